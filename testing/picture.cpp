@@ -1,0 +1,12 @@
+#include "testing/picture.h"
+
+#include <QDir>
+#include <QPixmap>
+#include <QWidget>
+
+void savePicture(QWidget& window, const QString& name)
+{
+    const QString folder = qEnvironmentVariable("SCREENS_FOLDER", QStringLiteral("screens"));
+    QDir().mkpath(folder);
+    window.grab().save(folder + '/' + name + QStringLiteral(".png"));
+}
