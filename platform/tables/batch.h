@@ -1,0 +1,33 @@
+// Changes that belong together: after commit() all of them stand, or none, whatever is killed or unplugged meanwhile.
+#pragma once
+
+#include "platform/tables/result.h"
+#include "platform/tables/table.h"
+
+#include <QString>
+
+#include <memory>
+
+namespace tables {
+
+class Batch {
+public:
+    explicit Batch(const QString& folder); // all tables of a batch lie in this folder
+    ~Batch();                              // without commit() nothing happens
+    Batch(const Batch&) = delete;
+    Batch& operator=(const Batch&) = delete;
+
+    void store(Table& table, const Row& row, bool onlyIfUnchanged = false);
+    void append(Table& table, const Row& row);
+    // Puts a finished new file in the place of a table that the caller holds exclusively.
+    void replaceFile(Table& table, const QString& finishedFile);
+
+    // Held: a row or table is locked elsewhere, nothing was written. After Ok the disk has it.
+    Result commit();
+
+private:
+    struct Work;
+    std::unique_ptr<Work> work_;
+};
+
+} // namespace tables

@@ -1,0 +1,32 @@
+// What opening, storing and maintenance answer: an expected refusal is a value, never an exception.
+#pragma once
+
+#include <QString>
+
+namespace tables {
+
+enum class Outcome {
+    Ok,
+    Held,       // another station, program or open holds the table or the row; ask again later
+    Missing,    // no such file, or no such row
+    Damaged,    // not a table, or one whose header and size disagree; it is left as it is
+    Changed,    // the row is no longer what the caller read, and the caller asked for that
+    DoesNotFit, // a number is too large for its field; the field kept its old value
+    Failed      // the disk, the share or the rights refused; detail() tells which file and why
+};
+
+class [[nodiscard]] Result {
+public:
+    Result(Outcome outcome = Outcome::Ok, QString detail = {}) : outcome_(outcome), detail_(std::move(detail)) {}
+
+    explicit operator bool() const { return outcome_ == Outcome::Ok; }
+    Outcome outcome() const { return outcome_; }
+    QString detail() const { return detail_; }
+    bool operator==(Outcome outcome) const { return outcome_ == outcome; }
+
+private:
+    Outcome outcome_;
+    QString detail_;
+};
+
+} // namespace tables

@@ -1,0 +1,55 @@
+// The one interface through which the table engine touches files: the disk, memory, and a failing disk for tests.
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+
+#include <memory>
+#include <span>
+
+namespace tables {
+
+class StorageFile {
+public:
+    virtual ~StorageFile() = default;
+
+    virtual qint64 size() const = 0;
+    virtual qint64 read(qint64 offset, std::span<char> into) const = 0; // bytes read; fewer at the end; -1 = failed
+    virtual bool write(qint64 offset, std::span<const char> bytes) = 0; // all or false; a false one may be half done
+    virtual bool resize(qint64 size) = 0;
+    virtual bool flush() = 0; // true = it is on the disk
+    virtual QString error() const = 0;
+};
+
+// Byte ranges of one lock file. Two handles exclude each other also within one process; a dead process holds nothing.
+class StorageLocks {
+public:
+    virtual ~StorageLocks() = default;
+
+    enum class Kind { Shared, Exclusive };
+    virtual bool tryLock(qint64 offset, qint64 length, Kind kind) = 0; // one attempt; converts an own lock
+    virtual void unlock(qint64 offset, qint64 length) = 0;
+    virtual bool isHeldByOther(qint64 offset, qint64 length) const = 0; // exclusive locks and shared ones alike
+};
+
+class Storage {
+public:
+    virtual ~Storage() = default;
+
+    enum class Mode { Read, ReadWrite, Create }; // Create: a new file; an existing one is an error
+    virtual std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error = nullptr) = 0;
+    virtual std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error = nullptr) = 0; // makes the file
+    virtual bool exists(const QString& path) const = 0;
+    virtual bool replace(const QString& from, const QString& to) = 0; // rename over an existing file
+    virtual bool remove(const QString& path) = 0;
+    virtual bool flushFolder(const QString& folder) = 0; // makes renames and removals last
+    virtual qint64 modified(const QString& path) const = 0; // nanoseconds; 0 = missing
+};
+
+Storage& disk();
+std::shared_ptr<Storage> memoryStorage();
+
+// The storage that tables opened from now on use; tests put a failing disk here. Returns the one before.
+Storage* useStorage(Storage* storage);
+
+} // namespace tables

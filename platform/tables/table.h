@@ -1,0 +1,172 @@
+// An open table: rows by number, orders, locks, stores and appends. Several stations and several opens in one process
+// may hold the same table; each sees only whole rows and true orders.
+#pragma once
+
+#include "platform/tables/layout.h"
+#include "platform/tables/result.h"
+#include "platform/tables/row.h"
+
+#include <QString>
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace tables {
+
+enum class Access {
+    Shared,
+    Exclusive, // for packs, structure changes and told maintenance only
+    Reading    // shared, and no store will come; works in a read-only folder too
+};
+
+class Table;
+struct OpenTable; // the engine's own side of an open table
+
+// Holds one record lock; unlocks at its end, and does nothing else.
+class RowLock {
+public:
+    RowLock() = default;
+    RowLock(RowLock&& other) noexcept;
+    RowLock& operator=(RowLock&& other) noexcept;
+    ~RowLock();
+
+    explicit operator bool() const { return table_ != nullptr; }
+    RecordNumber record() const { return record_; }
+    void release();
+
+private:
+    friend class Table;
+    std::shared_ptr<OpenTable> table_;
+    RecordNumber record_ = 0;
+};
+
+// One value of a key: a whole text (padded to its field's width), a date, a number.
+class KeyValue {
+public:
+    KeyValue(const QString& text);
+    KeyValue(QStringView text);
+    KeyValue(QDate date);
+    KeyValue(qint64 number);
+
+    enum class Kind { Text, Date, Number };
+    Kind kind;
+    QString text;
+    QDate date;
+    qint64 number = 0;
+};
+
+// The rows of a table in an order, or a range of it. Cheap to copy; it lives as long as somebody uses it, also when
+// the table that it came from is gone (then it is empty).
+class Order {
+public:
+    Order() = default;
+
+    // The rows whose key begins with these values; a range is walked like a table of its own.
+    Order range(std::initializer_list<KeyValue> values) const;
+    Order rangeOfText(QStringView beginning) const; // the beginning as typed, not padded
+
+    qint64 count() const;
+    std::vector<RecordNumber> records() const; // for a browse; a million in a few hundredths of a second
+    RecordNumber first() const;                // 0 = none
+    RecordNumber last() const;
+    RecordNumber seek(std::initializer_list<KeyValue> values) const; // the first row whose key begins so; 0 = none
+    RecordNumber seekText(QStringView beginning) const;
+    RecordNumber seekNext(std::initializer_list<KeyValue> values) const; // else the next greater key
+    RecordNumber seekNextText(QStringView beginning) const;
+    RecordNumber after(RecordNumber record, qint64 steps = 1) const; // steps may be negative; 0 = past the end or before
+                                                                     // the beginning
+    bool contains(RecordNumber record) const;
+
+private:
+    friend class Table;
+    friend class Cursor;
+    struct Source;
+    std::shared_ptr<const Source> source_;
+};
+
+class Table {
+public:
+    Table() = default; // not open
+
+    // A bare file name never means the process's current folder: the folder is always said.
+    // Lower-case files and missing extensions are found. Whatever the caller names, all indexes of the layout are kept
+    // true; one that is missing, stale or half written is repaired first, without touching a row.
+    Table(const QString& folder, const TableLayout& layout, Access access = Access::Shared);
+    Table(const QString& file, Access access); // a received or foreign table: full path, no indexes of its own
+    static Table inMemory(const TableLayout& layout); // a work table that only one screen sees
+
+    Table(Table&&) noexcept = default;
+    Table& operator=(Table&&) noexcept = default;
+
+    bool isOpen() const;
+    explicit operator bool() const { return isOpen(); }
+    const Result& result() const { return result_; } // why it is not open: Held, Missing, Damaged, Failed
+    Result close(); // waits for the disk and tells whether all is safe; the destructor closes too, but tells nobody
+
+    QString file() const;
+    const std::shared_ptr<const Structure>& structure() const;
+    RecordNumber count() const;   // rows in the file, those marked as deleted included
+    quint64 changeNumber() const; // moves with every change by anybody; a browse compares it
+
+    Row row(RecordNumber record) const;             // past the end: a row that does not exist
+    void read(RecordNumber record, Row& row) const; // the same into an existing value, without allocation
+    Row blank() const;                              // an empty row of this structure, to be filled and appended
+
+    // Every row in record order, fast; returning false from the function ends the walk.
+    void forEach(const std::function<bool(const Row&)>& visit) const;
+    void forEach(const Order& order, const std::function<bool(const Row&)>& visit) const;
+
+    // By key expression: an index of the layout when it has that key, else an order private to the caller, which
+    // follows later changes too.
+    Order orderBy(const char* key, bool descending = false) const;
+    Order recordOrder() const;
+
+    // One attempt, yes or no; an own locked row is locked again without a question.
+    [[nodiscard]] RowLock lock(RecordNumber record);
+
+    // Writes the changed fields at once. A row that somebody else has locked is Held. With `onlyIfUnchanged` a row
+    // that no longer holds what was read is refused as Changed.
+    Result store(Row& row, bool onlyIfUnchanged = false);
+
+    // Appends in one write and gives the row its number. Nobody ever sees it half filled.
+    Result append(Row& row);
+    // The same where the new row depends on those that are there (next free code, "only once"): `fill` runs while no
+    // other station can append or store; false means "do not".
+    Result append(Row& row, const std::function<bool(Row&)>& fill);
+
+private:
+    friend class Order;
+    friend class Batch;
+    friend struct Maintenance;
+    std::shared_ptr<OpenTable> open_;
+    Result result_ = Outcome::Missing;
+};
+
+// A place in an order that can be walked like a list: what old screens call "the current row".
+class Cursor {
+public:
+    explicit Cursor(const Table& table);       // record order, on the first row
+    Cursor(const Table& table, Order order);
+
+    bool first();
+    bool last();
+    bool skip(qint64 rows = 1); // skip(-1) on the first row stays there and sets beforeBeginning()
+    bool go(RecordNumber record);
+    bool seek(std::initializer_list<KeyValue> values); // not found = past the end
+    bool locate(const std::function<bool(const Row&)>& matches); // in the current order, from the first row
+    bool locateNext(const std::function<bool(const Row&)>& matches);
+
+    bool atEnd() const { return record_ == 0; }
+    bool beforeBeginning() const { return beforeBeginning_; }
+    RecordNumber record() const { return record_; }
+    Row row() const; // read anew at every call
+
+private:
+    const Table* table_;
+    Order order_;
+    RecordNumber record_ = 0;
+    bool beforeBeginning_ = false;
+};
+
+} // namespace tables
