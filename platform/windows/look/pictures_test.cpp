@@ -1,0 +1,127 @@
+#include "platform/windows/look/pictures.h"
+
+#include "platform/windows/look/drawing_list.h"
+#include "platform/windows/look/palette.h"
+#include "testing/picture.h"
+#include "testing/temporary_folder.h"
+
+#include <QBuffer>
+#include <QLabel>
+#include <QPainter>
+#include <QTest>
+#include <gtest/gtest.h>
+
+using namespace windows;
+
+namespace {
+
+QByteArray pictureFile(const QColor& colour, const char* format = "PNG")
+{
+    QImage image(10, 6, QImage::Format_RGB32);
+    image.fill(colour);
+    QByteArray content;
+    QBuffer buffer(&content);
+    buffer.open(QIODevice::WriteOnly);
+    image.save(&buffer, format);
+    return content;
+}
+
+QImage drawn(const Picture& picture, QSize size, const QColor& ground)
+{
+    QImage image(size, QImage::Format_RGB32);
+    image.fill(ground);
+    QPainter painter(&image);
+    painter.setPen(textColour({0, rgb(ground.red(), ground.green(), ground.blue())}));
+    picture.paint(painter, image.rect());
+    return image;
+}
+
+// The share of pixels that clearly stand out from the ground.
+double visible(const QImage& image, const QColor& ground)
+{
+    int count = 0;
+    for (int y = 0; y < image.height(); ++y) {
+        for (int x = 0; x < image.width(); ++x)
+            count += contrast(image.pixelColor(x, y), ground) >= 2.5;
+    }
+    return double(count) / image.width() / image.height();
+}
+
+} // namespace
+
+TEST(Pictures, EveryDrawingIsSeenOnLightAndDarkToolbars)
+{
+    for (const DrawingEntry& entry : drawingList()) {
+        const Picture found = picture(QString::fromLatin1(entry.name));
+        ASSERT_FALSE(found.isNull()) << entry.name;
+        for (const QColor& ground : {colour(white), colour(toolbarRed)})
+            EXPECT_GT(visible(drawn(found, found.size(), ground), ground), 0.04) << entry.name;
+    }
+}
+
+// All drawings with their names at 16, 32 and 64 pixels on both toolbar grounds, to be looked at.
+TEST(Pictures, ContactSheet)
+{
+    constexpr int cellWidth = 300;
+    constexpr int cellHeight = 84;
+    constexpr int columns = 6;
+    const auto entries = drawingList();
+    const int rows = (int(entries.size()) + columns - 1) / columns;
+    QPixmap sheet(columns * cellWidth, rows * cellHeight);
+    sheet.fill(Qt::white);
+    QPainter painter(&sheet);
+    for (int i = 0; i < int(entries.size()); ++i) {
+        const QPoint corner(i % columns * cellWidth, i / columns * cellHeight);
+        const Picture found = picture(QString::fromLatin1(entries[size_t(i)].name));
+        painter.fillRect(QRect(corner + QPoint(cellWidth / 2, 0), QSize(cellWidth / 2, cellHeight)), colour(toolbarRed));
+        for (const int half : {0, 1}) {
+            painter.setPen(half ? Qt::white : Qt::black);
+            int x = corner.x() + half * cellWidth / 2 + 4;
+            for (const int size : {16, 32, 64}) {
+                const bool wide = found.size().width() > 2 * found.size().height();
+                if (wide && size != 64)
+                    continue;
+                const QSize box = wide ? QSize(140, 64) : QSize(size, size);
+                found.paint(painter, QRectF(QPointF(x, corner.y() + 2), QSizeF(box)));
+                x += size + 6;
+            }
+        }
+        painter.setPen(Qt::black);
+        painter.drawText(corner + QPoint(4, cellHeight - 4), QString::fromLatin1(entries[size_t(i)].name));
+    }
+    painter.end();
+    QLabel label;
+    label.setPixmap(sheet);
+    savePicture(label, QStringLiteral("pictures"));
+    EXPECT_FALSE(label.grab().isNull());
+}
+
+TEST(Pictures, OwnFileWinsAndDamagedOrMissingOnesDoNoHarm)
+{
+    TemporaryFolder folder;
+    setPictureFolder(folder.path());
+    const QSize drawing = picture(QStringLiteral("BMP\\xNEW.GIF")).size();
+    folder.write(QStringLiteral("bmp/Xnew.gif"), pictureFile(Qt::green)); // the content decides, not the ending
+    EXPECT_EQ(picture(QStringLiteral("\\BMP\\xNEW.GIF")).size(), QSize(10, 6));
+    EXPECT_EQ(picture(QStringLiteral("xNEW")).size(), QSize(10, 6));
+
+    folder.write(QStringLiteral("bmp/Xnew.gif"), "no picture");
+    EXPECT_EQ(picture(QStringLiteral("BMP\\xNEW.GIF")).size(), drawing);
+
+    folder.write(QStringLiteral("DBF/7.BMP"), pictureFile(Qt::green, "BMP"));
+    EXPECT_EQ(picture(QStringLiteral("DBF\\7.BMP")).size(), QSize(10, 6));
+    for (const char* missing : {"", "\\", "BMP\\nobody.GIF", "BMP", "..\\..\\x", "987654"}) {
+        const Picture none = picture(QString::fromLatin1(missing));
+        EXPECT_TRUE(none.isNull()) << missing;
+        EXPECT_TRUE(none.icon().isNull() && none.pixmap().isNull() && none.size() == QSize(0, 0)) << missing;
+    }
+    setPictureFolder({});
+}
+
+TEST(Pictures, PixmapIsSharpAtEveryScale)
+{
+    const QPixmap pixmap = picture(11020).pixmap({20, 20}, 2);
+    EXPECT_EQ(pixmap.size(), QSize(40, 40));
+    EXPECT_EQ(pixmap.deviceIndependentSize(), QSizeF(20, 20));
+    EXPECT_EQ(picture(11020).icon().pixmap(QSize(14, 14)).size(), QSize(14, 14));
+}
