@@ -1,0 +1,100 @@
+// Every message, question, prompt, tone and wait window of the suite. One replaceable service stands behind them, so that
+// tests answer from a script and see what was shown; a box that a script does not expect fails its test at once.
+#pragma once
+
+#include <QDate>
+#include <QString>
+#include <QStringList>
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+class QWidget;
+
+namespace boxes {
+
+// The generic box: the number of the chosen button from 1, 0 = closed without one. A missing argument takes its default;
+// an empty text is not missing.
+struct AlertOptions {
+    QWidget* owner = nullptr;
+    std::optional<QString> text = {}; // ";" starts a new line
+    std::optional<QStringList> buttons = {};
+    std::optional<int> icon = {};
+    std::optional<QString> title = {};
+    QString font = {};   // font code: "H", "V", "C" ...
+    QString colour = {}; // colour code: "R" dark red, "B" dark blue
+    std::optional<int> picture = {};
+    bool closeBox = false;            // a title-bar icon brings the close box with it
+    std::optional<int> libraryPicture = {}; // used above 100
+};
+int ALERTBOX(const AlertOptions& options = {});
+
+// Lines break at CR and at CR LF.
+void C_GRESKA(const QString& text = QStringLiteral("Operacija nije uspela"), const QString& title = QStringLiteral("GREŠKA"));
+void C_PORUKA(const QString& text, const QString& title = {});
+void C_PROCITAJ(const QString& text, const QString& title = {});
+
+// The short forms of ALERTBOX with one button; lines break at ";" and at CR LF.
+void C__GRESKA(std::optional<QString> text = {}, std::optional<QString> title = {}, std::optional<int> icon = {},
+               std::optional<QString> font = {}, std::optional<QString> colour = {}, std::optional<QString> button = {});
+void C__PORUKA(std::optional<QString> text = {}, std::optional<QString> title = {}, std::optional<int> icon = {},
+               std::optional<QString> font = {}, std::optional<QString> colour = {}, std::optional<QString> button = {});
+// A long text, scrolled when it is longer than the screen.
+void C__PROCITAJ(const QString& text, const QString& title = {}, std::optional<int> icon = {}, const QString& font = {},
+                 const QString& colour = {});
+
+// The platform's plain box with one OK button.
+void confirmation(const QString& text, const QString& title, bool critical = false);
+
+// Questions: true = go on.
+bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon = {}, const QString& font = {},
+             const QString& colour = {});
+bool F_ND(const QString& text, const QString& secondText = {}, const QString& mark = QStringLiteral("?"),
+          const QString& title = {});
+
+// One value, as long as the initial text; cancelled = empty, EUPIS = 0.
+QString EZADAJ(const QString& initial, const QString& prompt, const QString& secondPrompt = {});
+QString EUPIS0(const QString& initial, const QString& label);
+qint64 EUPIS(qint64 initial, int width, const QString& label, const QString& title);
+QString ENTER_KEY(const QString& prompt, const QString& initial);
+std::optional<QDate> pickDate(QDate start); // the date pop-up
+
+struct DateRange { QDate from, to; };
+std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep = true); // keeps the range over restarts
+DateRange PERIOD_IZ_TABELE();                                                    // the last one confirmed, else today
+
+enum class PrintOrView { Cancelled, Print, View };
+PrintOrView STAMPA_1(const QString& title, const QString& question);
+
+// The table is held by somebody else on the network.
+void S_NET(const QString& tableTitle = {});
+
+// An open wait window; closed on every way out.
+class EC_P {
+public:
+    explicit EC_P(const QString& text = {});
+    ~EC_P();
+    EC_P(const EC_P&) = delete;
+    EC_P& operator=(const EC_P&) = delete;
+};
+// The same with a count.
+class Progress {
+public:
+    explicit Progress(qint64 count, const QString& text = {});
+    ~Progress();
+    void step();
+};
+
+// Tones: only those of errors sound; tests see all of them.
+void tone(int hertz, int eighteenths = 1);
+void TON_GRESKE();
+void TON_PORUKE();
+void C_SOUND(const QString& wavFile);
+
+// A modal viewer for a text file, with search and print.
+void LISTAJ(const QString& file);
+void printTextFile(const QString& file, int rows = 80, int orientation = 1, const QString& header = {},
+                   const QString& footer = {}, int leftMargin = 7, int fontSize = 8); // ETXT2PRINTER1
+
+} // namespace boxes

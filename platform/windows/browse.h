@@ -1,0 +1,134 @@
+// A list of the rows of a table in an order. Columns are data:
+//
+//   const Column<AccountContext> accountColumns[] = {
+//       {.header = u"DATE OF   ;READING;COUNTER; ", .value = field(DAT1_)},
+//       {.header = u"Type;Opis;    ;    ",
+//        .value = [](const Row& item, const AccountContext&) { return item.text(OPIS_).left(4); },
+//        .colour = [](const Row& item, const AccountContext& account) { return agreementColour(item, account.ratio); }},
+//   };
+//   BrowseView browse(table, table.orderBy("ROBS_+DTOS(DAT1_)"), columns(accountColumns, context));
+#pragma once
+
+#include "platform/tables/table.h"
+#include "platform/windows/keys.h"
+#include "platform/windows/look/palette.h"
+
+#include <QString>
+#include <QWidget>
+
+#include <functional>
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace windows {
+
+// A field of the row as lists show it.
+struct FieldValue {
+    tables::Field field;
+    template<class Context>
+    QString operator()(const tables::Row& row, const Context&) const { return row.shown(field); }
+};
+constexpr FieldValue field(tables::Field field) { return {field}; }
+
+template<class Context>
+struct Column {
+    QStringView header; // up to four lines, broken at ";"
+    QStringView tooltip = {};
+    std::function<QString(const tables::Row&, const Context&)> value = {};
+    double characters = 0; // width; 0 = from the header and the field
+    int pixels = 0;
+    const char* font = "";
+    std::function<Colours(const tables::Row&, const Context&)> colour = {};
+    std::function<QString(const tables::Row&, const Context&)> picture = {}; // shown in place of the value
+    std::function<bool(const Context&)> shown = {};
+    tables::Field edited = {}; // a field that is edited in place; it is stored when the cell is left and has changed
+    std::function<bool(const Context&)> locked = {};
+};
+
+// A column with its context bound; what the browse itself works with.
+struct BrowseColumn {
+    QString header, tooltip, font;
+    double characters = 0;
+    int pixels = 0;
+    std::function<QString(const tables::Row&)> value;
+    std::function<Colours(const tables::Row&)> colour;
+    std::function<QString(const tables::Row&)> picture;
+    std::function<bool()> shown;
+    std::function<bool()> locked;
+    tables::Field edited = {};
+    tables::Field sizedBy = {}; // the field that gives the width
+};
+
+template<class Context>
+std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const Context& context);
+template<class Context, size_t N>
+std::vector<BrowseColumn> columns(const Column<Context> (&specs)[N], const Context& context)
+{
+    return columns(std::span<const Column<Context>>(specs), context);
+}
+
+class BrowseView : public QWidget {
+public:
+    BrowseView(tables::Table& table, tables::Order order, std::vector<BrowseColumn> columns);
+    ~BrowseView() override;
+
+    // The cursor row is what actions work on.
+    tables::RecordNumber current() const; // 0 = none
+    tables::Row row() const;              // read anew
+    qint64 position() const;              // from 0 in the order
+    qint64 count() const;
+    bool go(tables::RecordNumber record);
+    void goFirst();
+    void goLast();
+
+    void setOrder(tables::Order order);   // the cursor stays on its row
+    void setColumns(std::vector<BrowseColumn> columns); // after column settings changed
+    void refresh();                       // reads the order again; the cursor stays on its row or the nearest one
+    void redrawRow();                     // only the current one
+    void editCell();                      // opens the editor of the current column
+
+    std::function<void()> onEnter;       // Enter and double click are one action; Enter never edits a cell here
+    std::function<void()> onMove;        // the cursor row changed
+    std::function<void(int column)> onClick;
+    std::function<void(QPoint)> onMenu;  // right click, global position
+    std::function<void()> onEditStart, onEditEnd;
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> impl_;
+};
+
+// -- binding a column table to its context
+
+template<class Context>
+std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const Context& context)
+{
+    std::vector<BrowseColumn> bound;
+    for (const Column<Context>& spec : specs) {
+        BrowseColumn column;
+        column.header = spec.header.toString();
+        column.tooltip = spec.tooltip.toString();
+        column.font = QString::fromLatin1(spec.font);
+        column.characters = spec.characters;
+        column.pixels = spec.pixels;
+        column.edited = spec.edited;
+        if (const auto* field = spec.value.template target<FieldValue>())
+            column.sizedBy = field->field;
+        const Context* with = &context;
+        if (spec.value)
+            column.value = [value = spec.value, with](const tables::Row& row) { return value(row, *with); };
+        if (spec.colour)
+            column.colour = [colour = spec.colour, with](const tables::Row& row) { return colour(row, *with); };
+        if (spec.picture)
+            column.picture = [picture = spec.picture, with](const tables::Row& row) { return picture(row, *with); };
+        if (spec.shown)
+            column.shown = [shown = spec.shown, with] { return shown(*with); };
+        if (spec.locked)
+            column.locked = [locked = spec.locked, with] { return locked(*with); };
+        bound.push_back(std::move(column));
+    }
+    return bound;
+}
+
+} // namespace windows

@@ -1,0 +1,197 @@
+// A screen is an ordered list of items, run modally. Positions are text rows and columns (one cell is 7 x 20 pixels,
+// fractions and negative rows allowed) or pixels; on resize everything scales in proportion.
+//
+//   Form form({.title = "Ratio", .cellsWide = 60, .cellsHigh = 12});
+//   form.add(Label{.at = cells(1, 2), .text = "Counter ratio", .font = "14.Verdana Bold"});
+//   auto ratio = form.add(Entry{.at = cells(3, 20, 8, 1), .value = card[ODNOS_], .picture = "9999",
+//                               .check = [](const Typed& typed) { return typed.whole() > 0; }});
+//   form.add(Button{.at = cells(9, 2, 12, 2), .caption = "Exit", .picture = "b_end", .keys = "Esc",
+//                   .action = [&] { form.close(); }});
+//   form.run();
+#pragma once
+
+#include "platform/windows/keys.h"
+#include "platform/windows/live.h"
+#include "platform/windows/look/palette.h"
+#include "platform/windows/value.h"
+
+#include <QIcon>
+#include <QString>
+#include <QWidget>
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+class QMenuBar;
+
+namespace windows {
+
+class Form;
+class BrowseView;
+class TreeView;
+
+struct Place {
+    double row = 0;
+    double column = 0;
+    double width = 0;  // 0 = sized to its text
+    double height = 0;
+    bool pixels = false; // row and column are then y and x
+    int inside = -1;     // an item to count from: a frame or group box
+};
+Place cells(double row, double column, double width = 0, double height = 0);
+Place pixels(double x, double y, double width = 0, double height = 0);
+
+using Action = std::function<void()>;
+using Item = int; // a handle for refresh() and focus()
+
+struct Label {
+    Place at;
+    Live<QString> text; // ";" breaks the line
+    QString font = {};  // "14.Verdana Bold"; empty = the form's
+    Live<Colours> colour = {};
+    Live<bool> hidden = false;
+    QString tooltip = {};
+};
+
+struct Frame { // a plain box, or with a caption a group box
+    Place at;
+    Live<QString> caption = {};
+    QString font = {};
+    Live<Colours> colour = {};
+};
+
+struct Picture {
+    Place at;
+    Live<QString> name; // number or file name in the registry of pictures
+    Live<bool> hidden = false;
+};
+
+struct Button {
+    Place at = {};
+    Live<QString> caption = {};
+    QString picture = {}; // shown in place of the caption when there is one
+    Keys keys = {};       // act from anywhere in the window while the button is enabled
+    Live<bool> enabled = true;
+    Live<bool> hidden = false;
+    Action action = {};
+    QString tooltip = {};
+    QString font = {};
+    Live<Colours> colour = {};
+    bool keysWhileEditing = false; // Tab, Enter, Insert, Delete, letters ... also while a text is being edited
+};
+
+struct Toolbar { // buttons from left to right; a button without a width takes the bar's
+    Place at;
+    double buttonWidth = 0;
+    Colours ground = {};
+    QString font = {};
+    std::vector<Button> buttons;
+};
+
+struct Entry {
+    Place at;
+    Value value;
+    QString picture = {}; // "9999999999.99", "99:99"; empty = by the value's kind and width
+    Live<bool> locked = false;
+    std::function<bool(const Typed&)> check = {}; // false: the value is refused and never reaches the row
+    Action changed = {};                          // after a changed value has been stored
+    QString font = {};
+    Live<Colours> colour = {};
+    Live<bool> hidden = false;
+    QString tooltip = {};
+    bool secret = false; // typed characters show as dots
+};
+
+struct Memo { // multi-line text
+    Place at;
+    Value value;
+    Live<bool> locked = false;
+    QString font = {};
+    Live<Colours> colour = {};
+};
+
+struct CheckBox {
+    Place at;
+    Live<QString> caption;
+    std::function<bool()> read;
+    std::function<void(bool)> store;
+    Live<bool> enabled = true;
+    Action changed = {};
+    QString font = {};
+    QString tooltip = {};
+};
+
+struct Choice { // one radio button; those with the same read/store are a group; none is set for a foreign value
+    Place at;
+    Live<QString> caption;
+    QString value;
+    std::function<QString()> read;
+    std::function<void(const QString&)> store;
+    Action chosen = {};
+    QString font = {};
+};
+
+struct FormOptions {
+    Live<QString> title = {};
+    double cellsWide = 0; // size of the drawing area, in cells or
+    double cellsHigh = 0;
+    int width = 0; // in pixels; all 0 = as large as the items need
+    int height = 0;
+    QString picture = {}; // background
+    QString labelFont = QStringLiteral("9.Helv");
+    QString entryFont = QStringLiteral("10.Courier");
+    QString buttonFont = {};
+    Colours colour = {};
+    Live<bool> locked = false; // no entry takes a change; buttons stay enabled
+    bool maximized = false;
+    bool resizable = true;
+    std::function<void(Form&)> shown = {};       // once, when the window exists and before the first event
+    std::function<bool()> mayClose = {};         // asked however the window is to be closed
+    QWidget* owner = nullptr;                    // default: the window on top
+};
+
+class Form {
+public:
+    explicit Form(FormOptions options);
+    ~Form();
+    Form(const Form&) = delete;
+    Form& operator=(const Form&) = delete;
+
+    Item add(Label item);
+    Item add(Frame item);
+    Item add(Picture item);
+    Item add(Button item); // without a size it carries only its keys
+    Item add(Toolbar item);
+    Item add(Entry item);
+    Item add(Memo item);
+    Item add(CheckBox item);
+    Item add(Choice item);
+    Item add(Place at, BrowseView& browse); // browse.h
+    Item add(Place at, TreeView& tree);     // tree.h
+    Item add(Place at, QWidget* widget);    // anything else; the form owns it
+
+    void edits(RowEditor& row); // read again at every refresh
+
+    void run();                 // modal; returns however the window was closed
+    void close();               // from inside an action; a value being typed is stored first, a refused one stops it
+    void refresh();             // every item reads its value, text, colour and rules again; also before the window exists
+    void refresh(Item item);
+    void focus(Item item);
+    void press(Item button);    // as if clicked
+    QMenuBar* menuBar();        // see menu.h
+    QWidget* window() const;    // nullptr before run()
+
+    // The window on top, which owns new boxes and forms.
+    static QWidget* top();
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> impl_;
+};
+
+// Runs an action the way a button does: stores the field being typed in, and turns an error into a box. Every action of
+// a screen goes through here.
+void runAction(const Action& action);
+
+} // namespace windows

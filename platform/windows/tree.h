@@ -1,0 +1,37 @@
+// A tree of captions with pictures, such as company > city > venue > machine.
+#pragma once
+
+#include <QString>
+#include <QVariant>
+#include <QWidget>
+
+#include <functional>
+#include <memory>
+
+namespace windows {
+
+class TreeView : public QWidget {
+public:
+    TreeView();
+    ~TreeView() override;
+
+    using Node = int; // 0 = the root's parent
+    Node add(Node parent, const QString& caption, const QString& picture = {}, const QString& expandedPicture = {},
+             const QVariant& data = {});
+    void clear();
+
+    Node current() const;
+    QVariant data(Node node) const;
+    QString caption(Node node) const;
+    Node parent(Node node) const;
+    void go(Node node);
+
+    std::function<void(Node)> onMark;   // the marked node changed
+    std::function<void(Node)> onSelect; // double click or Enter
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> impl_;
+};
+
+} // namespace windows
