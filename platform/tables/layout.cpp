@@ -1,6 +1,9 @@
+// Finds fields by name, fast enough for every cell of every list.
 #include "platform/tables/layout.h"
 
 #include <algorithm>
+#include <bit>
+#include <cstring>
 
 namespace tables {
 
@@ -14,23 +17,56 @@ std::shared_ptr<const Structure> Structure::of(const TableLayout& layout)
 
 Structure::Structure(std::vector<Column> columns) : columns_(std::move(columns))
 {
-    for (Column& column : columns_) {
+    names_.resize(std::bit_ceil(columns_.size() * 4 + 1));
+    places_.resize(names_.size());
+    for (size_t i = 0; i < columns_.size(); ++i) {
+        Column& column = columns_[i];
         column.offset = rowLength_;
         rowLength_ += column.width;
+
+        const PackedName name = pack(column.name.constData(), column.name.size());
+        if (name == PackedName{} || find(name) != nullptr)
+            continue; // of two fields with one name the first counts
+        size_t place = name.place(names_.size());
+        while (names_[place] != PackedName{})
+            place = (place + 1) & (names_.size() - 1);
+        names_[place] = name;
+        places_[place] = quint16(i);
     }
+}
+
+// Field names have at most 10 characters; a longer one is none of ours and packs as no name.
+Structure::PackedName Structure::pack(const char* name, qsizetype length)
+{
+    PackedName packed;
+    if (length > 16)
+        return packed;
+    for (qsizetype i = 0; i < length; ++i) {
+        const auto c = quint8(name[i]);
+        const quint8 upper = c - ((c >= 'a' && c <= 'z') ? 32 : 0);
+        (i < 8 ? packed.head : packed.tail) |= quint64(upper) << (i % 8 * 8);
+    }
+    return packed;
+}
+
+const Structure::Column* Structure::find(PackedName name) const
+{
+    if (name == PackedName{})
+        return nullptr;
+    for (size_t place = name.place(names_.size()); names_[place] != PackedName{}; place = (place + 1) & (names_.size() - 1))
+        if (names_[place] == name)
+            return &columns_[places_[place]];
+    return nullptr;
 }
 
 const Structure::Column* Structure::find(Field field) const
 {
-    return find(QByteArrayView(field.name));
+    return find(pack(field.name, qsizetype(std::strlen(field.name))));
 }
 
 const Structure::Column* Structure::find(QByteArrayView name) const
 {
-    const auto found = std::ranges::find_if(columns_, [&](const Column& column) {
-        return QByteArrayView(column.name).compare(name, Qt::CaseInsensitive) == 0;
-    });
-    return found == columns_.end() ? nullptr : &*found;
+    return find(pack(name.data(), name.size()));
 }
 
 bool Structure::operator==(const Structure& other) const

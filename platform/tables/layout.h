@@ -62,7 +62,19 @@ public:
     bool operator==(const Structure& other) const;
 
 private:
+    // A name in upper case as two numbers, so that finding a field costs a few steps and no string comparison.
+    struct PackedName {
+        quint64 head = 0;
+        quint64 tail = 0;
+        bool operator==(const PackedName&) const = default;
+        size_t place(size_t places) const { return ((head ^ tail << 7) * 0x9E3779B97F4A7C15u >> 32) & (places - 1); }
+    };
+    static PackedName pack(const char* name, qsizetype length);
+    const Column* find(PackedName name) const;
+
     std::vector<Column> columns_;
+    std::vector<PackedName> names_; // by hash; a place without a column has an empty name
+    std::vector<quint16> places_;   // the column of each name
     int rowLength_ = 1;
 };
 

@@ -59,10 +59,15 @@ private:
     friend class Table;
     friend class Batch;
 
+    const Structure::Column* column(Field field) const;
+    QByteArrayView stored(const Structure::Column& column) const;
+    void put(const Structure::Column& column, QByteArrayView bytes);
+    void writeChanges(char* rowBytes) const; // the changed fields over a row as it now stands in the file
+
     std::shared_ptr<const Structure> structure_;
     RecordNumber record_ = 0;
     QByteArray bytes_;
-    std::vector<bool> changed_; // by column; empty = none
+    std::vector<bool> changed_; // by column, the deletion mark behind them; empty = none
 };
 
 } // namespace tables
