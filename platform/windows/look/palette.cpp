@@ -15,9 +15,9 @@ constexpr std::array<QRgb, 18> palette{
     0xffd92d2d, //  2 red
     0xffd6246e, //  3 pink, a warning
     0xff2f9e58, //  4 green
-    0xff9fe3ec, //  5 cyan
+    0xffaee7ee, //  5 cyan
     0xffffe48a, //  6 yellow
-    0xffcbd2dc, //  7 neutral grey
+    0xffc9ced6, //  7 neutral grey
     0xff5b6678, //  8 dark grey
     0xff1e3a76, //  9 dark blue
     0xff8c1420, // 10 dark red

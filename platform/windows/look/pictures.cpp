@@ -69,9 +69,30 @@ public:
             renderer_.render(&painter, inside(box, renderer_.viewBoxF().size()));
             return;
         }
-        const double side = std::min(box.height() * 0.62, box.width() * 0.36);
-        const double gap = side * 0.3;
-        const QFont wanted = suiteFont(QStringLiteral("10.Arial Bold"), box.height() / 40);
+        if (box.height() > box.width() * 0.6)
+            paintAbove(painter, box, caption);
+        else
+            paintBeside(painter, box, caption);
+    }
+
+private:
+    void paintAbove(QPainter& painter, const QRectF& box, const QString& caption) const
+    {
+        const double side = box.height() * 0.58;
+        renderer_.render(&painter, QRectF(box.center().x() - side / 2, box.top() + box.height() * 0.08, side, side));
+        const QRectF below(box.left() + 3, box.top() + box.height() * 0.7, box.width() - 6, box.height() * 0.26);
+        painter.setFont(fitted(suiteFont(QStringLiteral("9.Arial Bold"), box.height() / 100), caption, below.size()));
+        painter.drawText(below, Qt::AlignCenter | Qt::TextDontClip, caption);
+    }
+
+    void paintBeside(QPainter& painter, const QRectF& box, const QString& caption) const
+    {
+        const double side = std::min(box.height() * 0.62, box.width() * 0.24);
+        const double gap = side * 0.25;
+        // One size for all faces of a toolbar; only a caption that has no room is written smaller.
+        const bool narrow = box.width() < box.height() * 4;
+        const QFont wanted = suiteFont(narrow ? QStringLiteral("8.Arial Bold") : QStringLiteral("10.Arial Bold"),
+                                       std::min(box.height() / 40, 1.5));
         const QFont font = fitted(wanted, caption, {box.width() - side - 3 * gap, box.height()});
         const double textWidth = QFontMetricsF(font).horizontalAdvance(caption);
         const double left = box.left() + std::max(gap, (box.width() - side - gap - textWidth) / 2);
@@ -81,7 +102,6 @@ public:
                          Qt::AlignLeft | Qt::AlignVCenter | Qt::TextDontClip, caption);
     }
 
-private:
     const DrawingEntry& entry_;
     mutable QSvgRenderer renderer_; // rendering is not const there
 };

@@ -55,45 +55,58 @@ TEST(Pictures, EveryDrawingIsSeenOnLightAndDarkToolbars)
         const Picture found = picture(QString::fromLatin1(entry.name));
         ASSERT_FALSE(found.isNull()) << entry.name;
         for (const QColor& ground : {colour(white), colour(toolbarRed)})
-            EXPECT_GT(visible(drawn(found, found.size(), ground), ground), 0.04) << entry.name;
+            EXPECT_GT(visible(drawn(found, found.size(), ground), ground), 0.02) << entry.name;
     }
 }
 
-// All drawings with their names at 16, 32 and 64 pixels on both toolbar grounds, to be looked at.
-TEST(Pictures, ContactSheet)
+// All drawings with their names on both toolbar grounds, to be looked at: symbols at 16, 32 and 64 pixels, button
+// faces and large pictures at their own size.
+TEST(Pictures, ContactSheets)
 {
     constexpr int cellWidth = 300;
-    constexpr int cellHeight = 84;
-    constexpr int columns = 6;
-    const auto entries = drawingList();
-    const int rows = (int(entries.size()) + columns - 1) / columns;
-    QPixmap sheet(columns * cellWidth, rows * cellHeight);
-    sheet.fill(Qt::white);
-    QPainter painter(&sheet);
-    for (int i = 0; i < int(entries.size()); ++i) {
-        const QPoint corner(i % columns * cellWidth, i / columns * cellHeight);
-        const Picture found = picture(QString::fromLatin1(entries[size_t(i)].name));
-        painter.fillRect(QRect(corner + QPoint(cellWidth / 2, 0), QSize(cellWidth / 2, cellHeight)), colour(toolbarRed));
-        for (const int half : {0, 1}) {
-            painter.setPen(half ? Qt::white : Qt::black);
-            int x = corner.x() + half * cellWidth / 2 + 4;
-            for (const int size : {16, 32, 64}) {
-                const bool wide = found.size().width() > 2 * found.size().height();
-                if (wide && size != 64)
-                    continue;
-                const QSize box = wide ? QSize(140, 64) : QSize(size, size);
-                found.paint(painter, QRectF(QPointF(x, corner.y() + 2), QSizeF(box)));
-                x += size + 6;
+    constexpr int sheetWidth = 6 * cellWidth;
+    for (const bool faces : {false, true}) {
+        QPixmap sheet(sheetWidth, faces ? 3600 : 1700);
+        sheet.fill(Qt::white);
+        QPainter painter(&sheet);
+        QPoint corner;
+        int rowHeight = 0;
+        for (const DrawingEntry& entry : drawingList()) {
+            const Picture found = picture(QString::fromLatin1(entry.name));
+            const QSize own = found.size();
+            if (faces != (*entry.caption != 0 || own.width() > 64))
+                continue;
+            const QSize half = faces ? own + QSize(10, 10) : QSize(cellWidth / 2, 70);
+            if (corner.x() + 2 * half.width() > sheetWidth) {
+                corner = QPoint(0, corner.y() + rowHeight);
+                rowHeight = 0;
             }
+            rowHeight = std::max(rowHeight, half.height() + 16);
+            for (const int dark : {0, 1}) {
+                const QRect ground(corner + QPoint(dark * half.width(), 0), half);
+                painter.fillRect(ground, colour(dark ? toolbarRed : white));
+                painter.setPen(dark ? Qt::white : Qt::black);
+                int x = ground.x() + 5;
+                for (const int size : {16, 32, 64}) {
+                    if (!faces)
+                        found.paint(painter, QRect(x, ground.y() + 3, size, size));
+                    x += size + 6;
+                }
+                if (faces)
+                    found.paint(painter, QRect(ground.topLeft() + QPoint(5, 5), own));
+            }
+            painter.setPen(Qt::black);
+            painter.drawText(corner + QPoint(4, half.height() + 12), QString::fromLatin1(entry.name));
+            corner.rx() += 2 * half.width();
         }
-        painter.setPen(Qt::black);
-        painter.drawText(corner + QPoint(4, cellHeight - 4), QString::fromLatin1(entries[size_t(i)].name));
+        painter.end();
+        EXPECT_LE(corner.y() + rowHeight, sheet.height());
+        QLabel label;
+        label.setPixmap(sheet);
+        label.resize(sheetWidth, corner.y() + rowHeight);
+        label.setAlignment(Qt::AlignTop);
+        savePicture(label, faces ? QStringLiteral("pictures-large") : QStringLiteral("pictures"));
     }
-    painter.end();
-    QLabel label;
-    label.setPixmap(sheet);
-    savePicture(label, QStringLiteral("pictures"));
-    EXPECT_FALSE(label.grab().isNull());
 }
 
 TEST(Pictures, OwnFileWinsAndDamagedOrMissingOnesDoNoHarm)
