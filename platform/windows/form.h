@@ -61,7 +61,7 @@ struct Frame { // a plain box, or with a caption a group box
     Live<Colours> colour = {};
 };
 
-struct Picture {
+struct Image {
     Place at;
     Live<QString> name; // number or file name in the registry of pictures
     Live<bool> hidden = false;
@@ -160,7 +160,7 @@ public:
 
     Item add(Label item);
     Item add(Frame item);
-    Item add(Picture item);
+    Item add(Image item);
     Item add(Button item); // without a size it carries only its keys
     Item add(Toolbar item);
     Item add(Entry item);

@@ -1,4 +1,4 @@
-// Keys that belong to buttons: "F1", "Esc", "Alt+D", "Tab", "Enter", "Insert", "Delete", "Space", "n".
+// Keys that belong to buttons: "F1", "Esc", "Alt+D", "Shift+F12", "Tab", "Enter", "Insert", "Delete", "Space", "n".
 #pragma once
 
 #include <QKeyEvent>
@@ -17,10 +17,18 @@ public:
 
     bool isEmpty() const { return keys_.empty(); }
     bool matches(const QKeyEvent& event) const; // the keypad's Enter is Enter; "n" matches n and N
+    QString name() const;                       // of the first key, for hints; empty = none
 
 private:
-    struct Key { int key; Qt::KeyboardModifiers modifiers; };
+    struct Key {
+        int key;
+        Qt::KeyboardModifiers modifiers;
+    };
     std::vector<Key> keys_;
 };
+
+// Whether a text that is being edited needs this key itself: characters, Tab, Enter, Insert, Delete, the arrows, and
+// the editing keys with Ctrl. F-keys, Esc and Alt combinations never do.
+bool belongsToText(const QKeyEvent& event);
 
 } // namespace windows

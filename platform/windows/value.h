@@ -19,8 +19,9 @@ public:
     Typed(ValueKind kind, QString text, int decimals);
 
     QString text() const { return text_; }
-    qint64 whole() const;
-    qint64 hundredths() const;
+    qint64 whole() const { return scaled(0); }
+    qint64 hundredths() const { return scaled(2); }
+    qint64 scaled(int decimals) const; // no number at all is 0
     QDate date() const;
 
 private:
