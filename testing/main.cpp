@@ -1,4 +1,6 @@
 // Runs the tests of a module that needs no window.
+#include "testing/scripted_boxes.h"
+
 #include <QCoreApplication>
 #include <gtest/gtest.h>
 
@@ -6,5 +8,6 @@ int main(int argc, char** argv)
 {
     QCoreApplication application(argc, argv);
     testing::InitGoogleTest(&argc, argv);
+    ScriptedBoxes noBoxes; // a test that expects some has a script of its own
     return RUN_ALL_TESTS();
 }

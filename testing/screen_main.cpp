@@ -1,4 +1,6 @@
 // Runs the tests of screens; without a display the windows are drawn in memory.
+#include "testing/scripted_boxes.h"
+
 #include <QApplication>
 #include <gtest/gtest.h>
 
@@ -9,5 +11,6 @@ int main(int argc, char** argv)
     QApplication application(argc, argv);
     QApplication::setQuitOnLastWindowClosed(false);
     testing::InitGoogleTest(&argc, argv);
+    ScriptedBoxes noBoxes; // a test that expects some has a script of its own
     return RUN_ALL_TESTS();
 }

@@ -1,12 +1,11 @@
-// Every message, question, prompt, tone and wait window of the suite. One replaceable service stands behind them, so that
-// tests answer from a script and see what was shown; a box that a script does not expect fails its test at once.
+// Every message, question, prompt, tone and wait window of the suite. One replaceable service stands behind them
+// (service.h), so that tests answer from a script and see what was shown (testing/scripted_boxes.h).
 #pragma once
 
 #include <QDate>
 #include <QString>
 #include <QStringList>
 
-#include <functional>
 #include <memory>
 #include <optional>
 
@@ -14,8 +13,10 @@ class QWidget;
 
 namespace boxes {
 
+class WaitWindow;
+
 // The generic box: the number of the chosen button from 1, 0 = closed without one. A missing argument takes its default;
-// an empty text is not missing.
+// an empty text is not missing. Default owner: the window on top.
 struct AlertOptions {
     QWidget* owner = nullptr;
     std::optional<QString> text = {}; // ";" starts a new line
@@ -30,7 +31,7 @@ struct AlertOptions {
 };
 int ALERTBOX(const AlertOptions& options = {});
 
-// Lines break at CR and at CR LF.
+// Lines break at ";", at CR and at CR LF. C_PROCITAJ shows a long text, which scrolls when it needs to.
 void C_GRESKA(const QString& text = QStringLiteral("Operacija nije uspela"), const QString& title = QStringLiteral("GREŠKA"));
 void C_PORUKA(const QString& text, const QString& title = {});
 void C_PROCITAJ(const QString& text, const QString& title = {});
@@ -40,27 +41,30 @@ void C__GRESKA(std::optional<QString> text = {}, std::optional<QString> title = 
                std::optional<QString> font = {}, std::optional<QString> colour = {}, std::optional<QString> button = {});
 void C__PORUKA(std::optional<QString> text = {}, std::optional<QString> title = {}, std::optional<int> icon = {},
                std::optional<QString> font = {}, std::optional<QString> colour = {}, std::optional<QString> button = {});
-// A long text, scrolled when it is longer than the screen.
+// A long text, which scrolls when it needs to; lines as in C_GRESKA.
 void C__PROCITAJ(const QString& text, const QString& title = {}, std::optional<int> icon = {}, const QString& font = {},
                  const QString& colour = {});
 
 // The platform's plain box with one OK button.
 void confirmation(const QString& text, const QString& title, bool critical = false);
 
-// Questions: true = go on.
+// Questions: true = go on. Lines as in C_GRESKA; the mark is "?" or, for what cannot be undone, "X".
 bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon = {}, const QString& font = {},
              const QString& colour = {});
 bool F_ND(const QString& text, const QString& secondText = {}, const QString& mark = QStringLiteral("?"),
           const QString& title = {});
 
-// One value, as long as the initial text; cancelled = empty, EUPIS = 0.
+// One value, at most as long as the initial text and without the blanks at its end; cancelled = empty, EUPIS = 0.
 QString EZADAJ(const QString& initial, const QString& prompt, const QString& secondPrompt = {});
 QString EUPIS0(const QString& initial, const QString& label);
 qint64 EUPIS(qint64 initial, int width, const QString& label, const QString& title);
 QString ENTER_KEY(const QString& prompt, const QString& initial);
 std::optional<QDate> pickDate(QDate start); // the date pop-up
 
-struct DateRange { QDate from, to; };
+struct DateRange {
+    QDate from, to;
+    bool operator==(const DateRange&) const = default;
+};
 std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep = true); // keeps the range over restarts
 DateRange PERIOD_IZ_TABELE();                                                    // the last one confirmed, else today
 
@@ -77,13 +81,23 @@ public:
     ~EC_P();
     EC_P(const EC_P&) = delete;
     EC_P& operator=(const EC_P&) = delete;
+
+private:
+    std::unique_ptr<WaitWindow> window_;
 };
-// The same with a count.
+
+// The same for a known number of steps.
 class Progress {
 public:
     explicit Progress(qint64 count, const QString& text = {});
     ~Progress();
+    Progress(const Progress&) = delete;
+    Progress& operator=(const Progress&) = delete;
     void step();
+
+private:
+    qint64 done_ = 0;
+    std::unique_ptr<WaitWindow> window_;
 };
 
 // Tones: only those of errors sound; tests see all of them.
@@ -94,7 +108,8 @@ void C_SOUND(const QString& wavFile);
 
 // A modal viewer for a text file, with search and print.
 void LISTAJ(const QString& file);
-void printTextFile(const QString& file, int rows = 80, int orientation = 1, const QString& header = {},
+// False = cancelled or not printed. Orientation 1 = upright, 2 = across.
+bool printTextFile(const QString& file, int rows = 80, int orientation = 1, const QString& header = {},
                    const QString& footer = {}, int leftMargin = 7, int fontSize = 8); // ETXT2PRINTER1
 
 } // namespace boxes

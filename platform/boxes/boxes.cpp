@@ -1,0 +1,233 @@
+#include "platform/boxes/boxes.h"
+
+#include "platform/boxes/service.h"
+#include "platform/text/lines.h"
+
+namespace boxes {
+namespace {
+
+const QString goOn = QStringLiteral(" Nastavi ");
+const QStringList yesNo = {QStringLiteral("  Da  "), QStringLiteral("  Ne  ")};
+const QString readMessage = QStringLiteral("Pročitaj poruku:");
+
+constexpr int information = 11;
+constexpr int question = 12;
+constexpr int error = 13;
+constexpr int warning = 14;
+
+QStringList messageLines(const QString& text)
+{
+    QStringList lines = text::captionLines(text);
+    while (!lines.isEmpty() && lines.last().trimmed().isEmpty())
+        lines.removeLast();
+    return lines;
+}
+
+void message(const QString& text, const QString& title, int icon, const QString& colour, bool longText = false)
+{
+    service().alert({.lines = messageLines(text), .title = title, .buttons = {goOn}, .icon = icon,
+                     .font = QStringLiteral("H"), .colour = colour, .longText = longText});
+}
+
+bool yes(const QStringList& lines, const QString& title, int icon, const QString& font, const QString& colour)
+{
+    return service().alert({.lines = lines, .title = title, .buttons = yesNo, .icon = icon, .font = font,
+                            .colour = colour}) == 1;
+}
+
+QString oneValue(const QString& title, const QStringList& lines, const Field& field)
+{
+    const auto values = service().ask({.title = title, .lines = lines, .fields = {field}});
+    if (!values)
+        return {};
+    QString value = values->value(0);
+    while (value.endsWith(u' '))
+        value.chop(1);
+    return value;
+}
+
+} // namespace
+
+int ALERTBOX(const AlertOptions& options)
+{
+    Alert alert{.owner = options.owner,
+                .lines = text::alertLines(options.text.value_or(
+                    QStringLiteral("Funkcija AlertBox();ĐŠĆČŽđšćčž;NEMA GREŠKE SVE JE OK"))),
+                .title = options.title.value_or(QStringLiteral("MERVO Systems")),
+                .buttons = options.buttons.value_or(QStringList()).mid(0, 5),
+                .icon = options.icon,
+                .font = options.font,
+                .colour = options.colour,
+                .picture = options.picture,
+                .closeBox = options.closeBox};
+    if (alert.buttons.isEmpty())
+        alert.buttons = {QStringLiteral("  OK  ")};
+    if (options.libraryPicture.value_or(0) > 100)
+        alert.picture = options.libraryPicture;
+    if (alert.picture)
+        alert.icon.reset();
+    return service().alert(alert);
+}
+
+void C_GRESKA(const QString& text, const QString& title)
+{
+    message(text, title, error, QStringLiteral("R"));
+}
+
+void C_PORUKA(const QString& text, const QString& title)
+{
+    message(text, title.isNull() ? readMessage : title, information, QStringLiteral("B"));
+}
+
+void C_PROCITAJ(const QString& text, const QString& title)
+{
+    message(text, title.isNull() ? readMessage : title, information, QStringLiteral("B"), true);
+}
+
+void C__GRESKA(std::optional<QString> text, std::optional<QString> title, std::optional<int> icon,
+               std::optional<QString> font, std::optional<QString> colour, std::optional<QString> button)
+{
+    ALERTBOX({.text = text::alertText(text.value_or(QStringLiteral("Izvršenje operacije nije moguće"))),
+              .buttons = QStringList{button.value_or(goOn)},
+              .icon = icon.value_or(error),
+              .title = title.value_or(QStringLiteral("STOP greška:")),
+              .font = font.value_or(QStringLiteral("H")),
+              .colour = colour.value_or(QStringLiteral("R"))});
+}
+
+void C__PORUKA(std::optional<QString> text, std::optional<QString> title, std::optional<int> icon,
+               std::optional<QString> font, std::optional<QString> colour, std::optional<QString> button)
+{
+    ALERTBOX({.text = text::alertText(text.value_or(QStringLiteral("Operacija je završena"))),
+              .buttons = QStringList{button.value_or(goOn)},
+              .icon = icon.value_or(information),
+              .title = title.value_or(readMessage),
+              .font = font.value_or(QStringLiteral("H")),
+              .colour = colour.value_or(QStringLiteral("B"))});
+}
+
+void C__PROCITAJ(const QString& text, const QString& title, std::optional<int> icon, const QString& font,
+                 const QString& colour)
+{
+    // The callers' icons above 100 are pictures of the library, such as the warning sign 3333.
+    Alert alert{.lines = messageLines(text), .title = title.isNull() ? readMessage : title, .buttons = {goOn},
+                .font = font, .colour = colour, .longText = true};
+    if (icon.value_or(0) > 100 && icon != 125)
+        alert.picture = icon;
+    else
+        alert.icon = icon.value_or(information);
+    service().alert(alert);
+}
+
+void confirmation(const QString& text, const QString& title, bool critical)
+{
+    service().alert({.lines = messageLines(text), .title = title, .buttons = {QStringLiteral("  OK  ")},
+                     .icon = critical ? error : information, .font = QStringLiteral("H"), .colour = {}});
+}
+
+bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon, const QString& font,
+             const QString& colour)
+{
+    return yes(messageLines(text), title, icon.value_or(question), font, colour);
+}
+
+bool F_ND(const QString& text, const QString& secondText, const QString& mark, const QString& title)
+{
+    QStringList lines = messageLines(text);
+    if (!secondText.trimmed().isEmpty())
+        lines += messageLines(secondText);
+    const bool final = mark == u'X';
+    return yes(lines, title, final ? warning : question, QStringLiteral("H"), final ? QStringLiteral("R") : QStringLiteral("B"));
+}
+
+QString EZADAJ(const QString& initial, const QString& prompt, const QString& secondPrompt)
+{
+    QStringList lines = messageLines(prompt);
+    lines += messageLines(secondPrompt);
+    return oneValue(lines.value(0), lines, {.initial = initial, .width = int(initial.size())});
+}
+
+QString EUPIS0(const QString& initial, const QString& label)
+{
+    return oneValue(label, {}, {.label = label, .initial = initial, .width = int(initial.size())});
+}
+
+qint64 EUPIS(qint64 initial, int width, const QString& label, const QString& title)
+{
+    return oneValue(title, {}, {.label = label, .initial = initial ? QString::number(initial) : QString(),
+                                .width = width, .kind = Field::Kind::Number}).toLongLong();
+}
+
+QString ENTER_KEY(const QString& prompt, const QString& initial)
+{
+    return oneValue(prompt, messageLines(prompt), {.initial = initial, .width = int(initial.size())});
+}
+
+std::optional<QDate> pickDate(QDate start)
+{
+    return service().pickDate(start);
+}
+
+PrintOrView STAMPA_1(const QString& title, const QString& question)
+{
+    const int button = service().alert({.lines = messageLines(question), .title = title,
+                                        .buttons = {QStringLiteral("Print - Štampa"), QStringLiteral("View - Pregled"),
+                                                    QStringLiteral("Cancel - Odustani")},
+                                        .icon = boxes::question, .font = QStringLiteral("H"),
+                                        .colour = QStringLiteral("B")});
+    return button == 1 ? PrintOrView::Print : button == 2 ? PrintOrView::View : PrintOrView::Cancelled;
+}
+
+void S_NET(const QString& tableTitle)
+{
+    QStringList lines = messageLines(tableTitle);
+    lines += QStringLiteral("Tabelu koristi drugi korisnik u mreži.");
+    lines += QStringLiteral("Pokušaj ponovo kada je oslobodi.");
+    service().alert({.lines = lines, .title = QStringLiteral("Zauzet u mreži::"), .buttons = {goOn}, .icon = error,
+                     .font = QStringLiteral("H"), .colour = QStringLiteral("R")});
+}
+
+EC_P::EC_P(const QString& text) : window_(service().wait(text, 0)) {}
+EC_P::~EC_P() = default;
+
+Progress::Progress(qint64 count, const QString& text) : window_(service().wait(text, count)) {}
+Progress::~Progress() = default;
+
+void Progress::step()
+{
+    window_->step(++done_);
+}
+
+void tone(int hertz, int eighteenths)
+{
+    service().tone(hertz, eighteenths, false);
+}
+
+void TON_GRESKE()
+{
+    service().tone(100, 3, true);
+}
+
+void TON_PORUKE()
+{
+    service().tone(1000, 2, false);
+}
+
+void C_SOUND(const QString& wavFile)
+{
+    service().sound(wavFile);
+}
+
+void LISTAJ(const QString& file)
+{
+    service().view(file);
+}
+
+bool printTextFile(const QString& file, int rows, int orientation, const QString& header, const QString& footer,
+                   int leftMargin, int fontSize)
+{
+    return service().print({.file = file, .rows = rows, .landscape = orientation == 2, .header = header,
+                            .footer = footer, .leftMargin = leftMargin, .fontSize = fontSize});
+}
+
+} // namespace boxes

@@ -1,0 +1,37 @@
+#include "platform/boxes/boxes.h"
+
+#include "testing/scripted_boxes.h"
+
+#include <gtest/gtest.h>
+
+using namespace boxes;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+TEST(Period, KeepsTheLastConfirmedRange)
+{
+    const DateRange march{{2024, 3, 1}, {2024, 3, 31}};
+    const DateRange april{{2024, 4, 1}, {2024, 4, 30}};
+    ScriptedBoxes boxes;
+    boxes.expectPeriod(u"Report for period"_s, march.from, march.to);
+    EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), march);
+    EXPECT_EQ(PERIOD_IZ_TABELE(), march);
+
+    boxes.expectPeriod(u"Protocol period"_s, april.from, april.to);
+    EXPECT_EQ(PERIOD_DATUMA2(u"Protocol period"_s, false), april);
+    boxes.cancelPrompt(u"Report for period"_s);
+    EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), std::nullopt);
+    EXPECT_EQ(PERIOD_IZ_TABELE(), march);
+}
+
+TEST(Period, RefusesARangeThatRunsBackwardsOrHasNoDate)
+{
+    ScriptedBoxes boxes;
+    boxes.expectPeriod({}, {2024, 4, 30}, {2024, 4, 1});
+    boxes.expectPeriod({}, {}, {2024, 4, 1});
+    boxes.expectPeriod({}, {2024, 4, 1}, {2024, 4, 1});
+    EXPECT_EQ(PERIOD_DATUMA2(u"Period"_s), (DateRange{{2024, 4, 1}, {2024, 4, 1}}));
+}
+
+} // namespace
