@@ -98,7 +98,7 @@ bool fits(QStringView text, CodePage page)
     return std::all_of(text.begin(), text.end(), [&](QChar c) { return table.byteOf(c.unicode()) >= 0; });
 }
 
-QString upper(QStringView text)
+QString upper(const QString& text)
 {
     QString result(text.size(), Qt::Uninitialized);
     QChar* out = result.data();

@@ -17,7 +17,7 @@ QByteArray encode(QStringView text, CodePage page = CodePage::Latin1250);
 bool fits(QStringView text, CodePage page = CodePage::Latin1250);
 
 // The one upper-case rule of the suite, letter by letter, so that the length never changes.
-QString upper(QStringView text);
+QString upper(const QString& text);
 QByteArray upperBytes(QByteArrayView latin1250); // the same rule on stored text: index keys with UPPER()
 
 } // namespace text

@@ -1,0 +1,85 @@
+#include "platform/files/ini.h"
+
+#include "platform/files/paths.h"
+#include "testing/temporary_folder.h"
+
+#include <QDir>
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace files;
+
+TEST(IniFile, a_change_touches_one_line)
+{
+    IniFile ini("; settings\r\nfirst = 1\r\n\r\n[Font]\r\nget_font =  11.Consolas Bold\r\nforeign line\r\n\r\n"
+                "[LANGUAGE]\nLOCAL=1");
+    EXPECT_EQ(ini.value("", "FIRST"), "1");
+    EXPECT_EQ(ini.value("font", "GET_FONT"), "11.Consolas Bold");
+    EXPECT_EQ(ini.value("LANGUAGE", "get_font"), std::nullopt);
+    EXPECT_EQ(ini.keys("language"), QStringList("LOCAL"));
+
+    ini.set("FONT", "Get_Font", "10.Arial");
+    ini.set("font", "say_font", "a\r\n[FTP]");
+    ini.set("language", "OTHER", "x");
+    ini.set("New", "key", "");
+    ini.rename("", "first", "second");
+    EXPECT_EQ(ini.text().toStdString(),
+              "; settings\r\nsecond = 1\r\n\r\n[Font]\r\nget_font =  10.Arial\r\nforeign line\r\nsay_font=a  [FTP]\r\n\r\n"
+              "[LANGUAGE]\nLOCAL=1\r\nOTHER=x\r\n[New]\r\nkey=\r\n");
+    ini.remove("language", "local");
+    EXPECT_EQ(ini.keys("LANGUAGE"), QStringList("OTHER"));
+}
+
+class Settings : public testing::Test {
+protected:
+    Settings() { qputenv("VODEVAD_FOLDER", folder.path().toUtf8()); }
+    ~Settings() override { qunsetenv("VODEVAD_FOLDER"); }
+
+    TemporaryFolder folder;
+};
+
+TEST_F(Settings, every_type_reads_back)
+{
+    EXPECT_EQ(INI_READ('C', "GLAVNI", "WINSIZE"), QVariant(QString()));
+    EXPECT_EQ(INI_READ('N', "GLAVNI", "WINSIZE").toInt(), 0);
+    EXPECT_FALSE(INI_READ('L', "GLAVNI", "WINSIZE").toBool());
+
+    EXPECT_TRUE(INI_WRITE('N', "GLAVNI", "WINSIZE", 1));
+    EXPECT_TRUE(INI_WRITE('L', "LANGUAGE", "LOCAL", true, GDE_EXE() + "\\SOLVAR.INI"));
+    EXPECT_EQ(INI_READ('N', "glavni", "winsize").toInt(), 1);
+    EXPECT_TRUE(INI_READ('L', "LANGUAGE", "local", GDE_EXE() + "\\solvar.ini").toBool());
+    EXPECT_FALSE(INI_READ('L', "LANGUAGE", "LOCAL").toBool());
+
+    for (const QString value : {"Čačak; đ", " two blanks  ", "\"quoted\"", "\"", "a=b"}) {
+        EXPECT_TRUE(writeIniText("T", "text", value));
+        EXPECT_EQ(iniText("T", "text"), value);
+    }
+    EXPECT_EQ(folder.read("KALDERIX.INI"), "[GLAVNI]\r\nWINSIZE=1\r\n[T]\r\ntext=a=b\r\n");
+}
+
+TEST_F(Settings, foreign_bytes_survive_and_what_does_not_fit_is_refused)
+{
+    const QByteArray foreign = "[X]\r\n;\x81\x83\xE8\xFF\r\n";
+    folder.write("KALDERIX.INI", foreign);
+    EXPECT_TRUE(writeIniText("X", "a", "č"));
+    EXPECT_EQ(folder.read("KALDERIX.INI"), foreign + "a=\xE8\r\n");
+    EXPECT_FALSE(writeIniText("X", "a", "Ж"));
+    EXPECT_EQ(iniText("X", "a"), "č");
+}
+
+TEST_F(Settings, writers_at_the_same_time_lose_nothing)
+{
+    std::vector<std::thread> writers;
+    for (int writer = 0; writer < 4; ++writer) {
+        writers.emplace_back([writer] {
+            for (int i = 0; i < 5; ++i)
+                EXPECT_TRUE(writeIniNumber("S" + QString::number(i), "K" + QString::number(writer), i + 1));
+        });
+    }
+    for (std::thread& writer : writers)
+        writer.join();
+    for (int writer = 0; writer < 4; ++writer)
+        for (int i = 0; i < 5; ++i)
+            EXPECT_EQ(iniNumber("S" + QString::number(i), "K" + QString::number(writer)), i + 1);
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList("KALDERIX.INI"));
+}

@@ -1,0 +1,123 @@
+#include "platform/files/paths.h"
+
+#include "platform/files/system.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QDirIterator>
+#include <QFileInfo>
+#include <QRegularExpression>
+
+namespace files {
+namespace {
+
+QString inFolder(const QString& folder, const QString& name)
+{
+    return folder + QStringView(u"/").first(folder.endsWith(u'/') ? 0 : 1) + name;
+}
+
+// The entry of a folder whose name differs in letter case at most; empty = none.
+QString findEntry(const QString& folder, const QString& name)
+{
+    if (QFileInfo::exists(inFolder(folder, name)))
+        return name;
+    QString found;
+    QDirIterator entries(folder, QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot);
+    while (entries.hasNext()) {
+        entries.next();
+        const QString entry = entries.fileName();
+        if (entry.compare(name, Qt::CaseInsensitive) == 0 && (found.isEmpty() || entry < found))
+            found = entry;
+    }
+    return found;
+}
+
+// Gives each part of a clean absolute path the spelling that it has on the disk, as far as it is there.
+QString spelledAsOnDisk(const QString& path)
+{
+    const qsizetype cut = path.lastIndexOf(u'/');
+    if (cut < 0 || cut == path.size() - 1 || QFileInfo::exists(path))
+        return path;
+    const QString folder = spelledAsOnDisk(path.first(cut == 0 ? 1 : cut));
+    const QString name = path.sliced(cut + 1);
+    const QString entry = findEntry(folder, name);
+    return inFolder(folder, entry.isEmpty() ? name : entry);
+}
+
+QStringView withoutBlanksAtEnd(QStringView text)
+{
+    while (text.endsWith(u' '))
+        text.chop(1);
+    return text;
+}
+
+} // namespace
+
+QString native(const QString& path)
+{
+    QString name = withoutBlanksAtEnd(path).toString().replace(u'\\', u'/');
+    if (name.isEmpty() || name.startsWith(QStringLiteral(":/")))
+        return name; // nothing, or a file inside the program
+    if (name.size() >= 2 && name[0].isLetter() && name[1] == u':')
+        name = system::driveFolder(name[0]) + name.sliced(2);
+    else if (!name.startsWith(u'/'))
+        name = GDE_EXE() + '/' + name;
+    name = QDir::cleanPath(name);
+
+    const QFileInfo info(name);
+    const QStringList nativeNames = system::nativeNames(info.fileName());
+    if (!nativeNames.isEmpty()) {
+        const QString folder = spelledAsOnDisk(info.path());
+        for (const QString& candidate : nativeNames) {
+            const QString entry = findEntry(folder, candidate);
+            if (!entry.isEmpty() && QFileInfo(inFolder(folder, entry)).isFile())
+                return inFolder(folder, entry);
+        }
+    }
+    return spelledAsOnDisk(name);
+}
+
+bool exists(const QString& path)
+{
+    const QString name = native(path);
+    return !name.isEmpty() && QFileInfo::exists(name);
+}
+
+bool makeFolder(const QString& path)
+{
+    const QString name = native(path);
+    return !name.isEmpty() && QDir().mkpath(name);
+}
+
+QString GDE_EXE()
+{
+    const QString chosen = qEnvironmentVariable("VODEVAD_FOLDER");
+    return chosen.isEmpty() ? QCoreApplication::applicationDirPath() : QDir::cleanPath(QDir(chosen).absolutePath());
+}
+
+QString safeName(const QString& rawText)
+{
+    QStringView text = withoutBlanksAtEnd(rawText);
+    if (text.isEmpty())
+        text = u" ";
+
+    static const QRegularExpression device(QStringLiteral("^(CON|PRN|AUX|NUL|CONIN\\$|CONOUT\\$|COM\\d|LPT\\d) *(\\.|$)"),
+                                           QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression escape(QStringLiteral("^~[0-9A-F]{2}"));
+    const bool isDevice = device.match(text.toString()).hasMatch();
+
+    QString name;
+    for (qsizetype i = 0; i < text.size(); ++i) {
+        const QChar c = text[i];
+        const bool last = i == text.size() - 1;
+        const bool forbidden = QStringView(u"/\\:*?\"<>|").contains(c) || c.category() == QChar::Other_Control;
+        const bool looksEscaped = c == u'~' && escape.match(text.sliced(i).toString()).hasMatch();
+        if (forbidden || looksEscaped || (last && (c == u'.' || c == u' ')) || (i == 0 && isDevice))
+            name += '~' + QString::number(c.unicode(), 16).toUpper().rightJustified(2, u'0');
+        else
+            name += c;
+    }
+    return name;
+}
+
+} // namespace files

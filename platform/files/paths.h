@@ -1,0 +1,26 @@
+// The one path layer: every file that the suite names is found through it.
+#pragma once
+
+#include <QString>
+
+namespace files {
+
+// The file of the system that a path of the suite means. "\" and "/" are alike, letter case does not matter, blanks
+// at the end are dropped, "NAME.EXE" and "NAME.DLL" stand for the native program and library, "C:\..." for the
+// user's own folder (~/SOLVAR, or what the environment variable SOLVAR_C names). A path without a root lies in
+// the program folder, never in the process's current one. What is not there yet: where it would be made.
+QString native(const QString& path);
+
+bool exists(const QString& path);     // a file or a folder; also the marker files of the program folder
+bool makeFolder(const QString& path); // with all folders above it; true when it is there afterwards
+
+// The program folder, without a separator at its end: that of the running program, or in tests what the
+// environment variable VODEVAD_FOLDER names.
+QString GDE_EXE();
+
+// Makes a code or a name that was typed, read from a table or received into one part of a path. Ordinary codes stay
+// as they are, blanks inside too; blanks at the end are dropped. What could lead elsewhere or is not allowed in a
+// name is written as "~" and its hexadecimal number, so that different codes keep different names.
+QString safeName(const QString& text);
+
+} // namespace files

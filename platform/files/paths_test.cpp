@@ -1,0 +1,86 @@
+#include "platform/files/paths.h"
+
+#include "testing/temporary_folder.h"
+
+#include <QDir>
+#include <gtest/gtest.h>
+
+using namespace files;
+
+class Paths : public testing::Test {
+protected:
+    Paths()
+    {
+        qputenv("VODEVAD_FOLDER", folder.path().toUtf8() + '/');
+        qputenv("SOLVAR_C", (folder / "drive").toUtf8());
+    }
+    ~Paths() override
+    {
+        qunsetenv("VODEVAD_FOLDER");
+        qunsetenv("SOLVAR_C");
+    }
+
+    TemporaryFolder folder;
+};
+
+TEST_F(Paths, finds_what_is_there_however_it_is_written)
+{
+    folder.write("Dbf/aps.dbf", "x");
+    folder.write("Dbf/ČAČAK.TXT", "x");
+    for (const char* name : {"\\DBF\\APS.DBF", "/dbf//Aps.dbf  ", "\\\\DBF/\\aps.DBF", "/TXT/../DBF/aps.dbf"})
+        EXPECT_EQ(native(GDE_EXE() + name), folder / "Dbf/aps.dbf") << name;
+    EXPECT_EQ(native("dbf\\čačak.txt"), folder / "Dbf/ČAČAK.TXT") << "without a root it lies in the program folder";
+
+    EXPECT_FALSE(exists(GDE_EXE() + "\\ADS"));
+    folder.write("ads", "");
+    EXPECT_TRUE(exists(GDE_EXE() + "\\ADS"));
+    EXPECT_FALSE(exists(""));
+    EXPECT_FALSE(exists(" "));
+}
+
+TEST_F(Paths, a_new_file_goes_into_the_folders_that_are_there)
+{
+    folder.write("Firme/Firma-01/x", "");
+    EXPECT_EQ(native(GDE_EXE() + "\\FIRME\\FIRMA-01\\2024\\New.DBF"), folder / "Firme/Firma-01/2024/New.DBF");
+    EXPECT_TRUE(makeFolder(GDE_EXE() + "\\FIRME\\firma-01\\2024"));
+    EXPECT_TRUE(folder.has("Firme/Firma-01/2024"));
+}
+
+TEST_F(Paths, of_two_spellings_the_exact_one_wins)
+{
+    folder.write("USER.TMP", "");
+    folder.write("user.tmp", "");
+    EXPECT_EQ(native("user.tmp"), folder / "user.tmp");
+    EXPECT_EQ(native("User.Tmp"), folder / "USER.TMP");
+}
+
+#ifndef Q_OS_WIN
+TEST_F(Paths, drives_and_program_files_have_their_place)
+{
+    EXPECT_EQ(native("c:\\SOLVAR\\LOG.BMP"), folder / "drive/SOLVAR/LOG.BMP");
+    EXPECT_TRUE(exists("C:\\"));
+    EXPECT_FALSE(exists("D:\\"));
+
+    folder.write("CALENDAR/x", "");
+    folder.write("Calendar.exe", "the Windows program of a copied folder");
+    EXPECT_EQ(native("CALENDAR.EXE"), folder / "Calendar.exe") << "a folder is no program";
+    folder.write("noteedit", "");
+    folder.write("NOTEEDIT.EXE", "");
+    EXPECT_EQ(native(GDE_EXE() + "\\NOTEEDIT.EXE "), folder / "noteedit");
+    folder.write("libsolvarlogo.so", "");
+    EXPECT_EQ(native("SOLVARLOGO.DLL"), folder / "libsolvarlogo.so");
+    EXPECT_FALSE(exists("KALDERIXU.DLL"));
+}
+#endif
+
+TEST(SafeName, ordinary_codes_stay_and_nothing_leads_elsewhere)
+{
+    struct { const char* text; const char* name; } cases[] = {
+        {"00017", "00017"}, {"A-12 b.3", "A-12 b.3"}, {"ČAČAK 1  ", "ČAČAK 1"}, {"  12", "  12"}, {"PROGRA~1", "PROGRA~1"},
+        {"", "~20"}, {"   ", "~20"}, {".", "~2E"}, {"..", ".~2E"}, {"../x", "..~2Fx"}, {"a\\b", "a~5Cb"},
+        {"C:", "C~3A"}, {"a\n", "a~0A"}, {"con", "~63on"}, {"LPT1.txt", "~4CPT1.txt"}, {"CONTI", "CONTI"}, {"A.", "A~2E"},
+        {"a~2Fb", "a~7E2Fb"},
+    };
+    for (const auto& c : cases)
+        EXPECT_EQ(safeName(QString::fromUtf8(c.text)).toStdString(), c.name) << c.text;
+}

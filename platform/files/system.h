@@ -1,0 +1,19 @@
+// What this layer needs of the operating system; system_unix.cpp and system_windows.cpp answer it.
+#pragma once
+
+#include <QStringList>
+
+namespace files::system {
+
+// Where "C:\..." and its like lead, ending in "/". A drive that this computer does not have leads to a folder
+// that does not exist, so that a write there fails instead of landing somewhere else.
+QString driveFolder(QChar letter);
+
+// The names under which "NOTEEDIT.EXE" or "KALDERIXU.DLL" may lie here; none for other files.
+QStringList nativeNames(const QString& fileName);
+
+bool isStartable(const QString& nativePath); // a program that this system can run
+bool processRuns(qint64 processId);          // of any user on this computer
+bool flushToDisk(int handle);                // waits for the disk; false = the bytes did not get there
+
+} // namespace files::system

@@ -1,0 +1,55 @@
+// Drives, program files and processes on Linux and its relatives.
+#include "platform/files/system.h"
+
+#include <QDir>
+#include <QFile>
+#include <QFileInfo>
+#include <cerrno>
+#include <signal.h>
+#include <unistd.h>
+
+namespace files::system {
+
+QString driveFolder(QChar letter)
+{
+    if (letter.toUpper() != u'C')
+        return '/' + QString(letter.toUpper()) + QStringLiteral(":/");
+    const QString chosen = qEnvironmentVariable("SOLVAR_C");
+    const QString folder = QDir::cleanPath(chosen.isEmpty() ? QDir::homePath() + QStringLiteral("/SOLVAR") : chosen);
+    QDir().mkpath(folder); // a drive's root is always there
+    return folder + '/';
+}
+
+QStringList nativeNames(const QString& fileName)
+{
+    const QString stem = fileName.chopped(qMin<qsizetype>(4, fileName.size()));
+    if (stem.isEmpty())
+        return {};
+    if (fileName.endsWith(QStringLiteral(".EXE"), Qt::CaseInsensitive))
+        return {stem};
+    if (fileName.endsWith(QStringLiteral(".DLL"), Qt::CaseInsensitive))
+        return {stem + QStringLiteral(".so"), QStringLiteral("lib") + stem + QStringLiteral(".so")};
+    return {};
+}
+
+bool isStartable(const QString& nativePath)
+{
+    const QFileInfo info(nativePath);
+    QFile file(nativePath);
+    if (!info.isFile() || !info.isExecutable())
+        return false;
+    // On drives shared with Windows every file counts as executable, Windows programs too.
+    return !file.open(QIODevice::ReadOnly) || file.read(2) != "MZ";
+}
+
+bool processRuns(qint64 processId)
+{
+    return ::kill(pid_t(processId), 0) == 0 || errno == EPERM;
+}
+
+bool flushToDisk(int handle)
+{
+    return ::fsync(handle) == 0 || errno == EINVAL || errno == ENOTSUP; // some file systems cannot wait
+}
+
+} // namespace files::system

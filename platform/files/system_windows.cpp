@@ -1,0 +1,42 @@
+// Drives, program files and processes on Windows.
+#include "platform/files/system.h"
+
+#include <QFileInfo>
+#include <io.h>
+#include <windows.h>
+
+namespace files::system {
+
+QString driveFolder(QChar letter)
+{
+    return QString(letter) + QStringLiteral(":/");
+}
+
+QStringList nativeNames(const QString&)
+{
+    return {};
+}
+
+bool isStartable(const QString& nativePath)
+{
+    const QFileInfo info(nativePath);
+    return info.isFile() && info.isExecutable();
+}
+
+bool processRuns(qint64 processId)
+{
+    const HANDLE process = OpenProcess(PROCESS_QUERY_LIMITED_INFORMATION, FALSE, DWORD(processId));
+    if (!process)
+        return GetLastError() == ERROR_ACCESS_DENIED;
+    DWORD exitCode = 0;
+    const bool runs = !GetExitCodeProcess(process, &exitCode) || exitCode == STILL_ACTIVE;
+    CloseHandle(process);
+    return runs;
+}
+
+bool flushToDisk(int handle)
+{
+    return _commit(handle) == 0;
+}
+
+} // namespace files::system

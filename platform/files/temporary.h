@@ -1,0 +1,17 @@
+// Names for files that live no longer than the program.
+#pragma once
+
+#include <QString>
+
+namespace files {
+
+// A new unused name at every call, in a temporary folder of this process alone. The tag is the beginning of the
+// file's name. The caller makes the file; the folder is there and goes when the program ends.
+QString GDETMP(const QString& tag = {}, const QString& extension = {});
+QString CTXT(); // for a text file
+
+// Empties the folder of this process, and removes what processes of this computer left that are no longer running.
+// This also happens by itself at the first name and at the program's end.
+void TMP_ISPRAZNI();
+
+} // namespace files

@@ -1,0 +1,44 @@
+#include "platform/files/temporary.h"
+
+#include "platform/files/paths.h"
+#include "testing/temporary_folder.h"
+
+#include <QCoreApplication>
+#include <QFileInfo>
+#include <QProcess>
+#include <gtest/gtest.h>
+
+using namespace files;
+
+TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
+{
+    TemporaryFolder folder;
+    qputenv("VODEVAD_FOLDER", folder.path().toUtf8());
+
+    const QString first = GDETMP("pp");
+    EXPECT_NE(first, GDETMP("pp"));
+    EXPECT_TRUE(GDETMP("AP", "DBF").endsWith(".DBF"));
+    EXPECT_TRUE(QFileInfo(CTXT()).dir().exists());
+
+    const QString ownPrefix = QFileInfo(QFileInfo(first).path()).fileName().section('-', 0, -2);
+    QProcess ended;
+    ended.start(QCoreApplication::applicationFilePath(), {"--gtest_list_tests"});
+    const qint64 dead = ended.processId();
+    ASSERT_TRUE(ended.waitForFinished());
+    const QString deadFolder = "TMP/" + ownPrefix + '-' + QString::number(dead);
+    const QString livingFolder = "TMP/" + ownPrefix + "-1";
+    const QString otherComputer = "TMP/other-" + QString::number(dead);
+    for (const QString& name : {deadFolder, livingFolder, otherComputer})
+        folder.write(name + "/work.dbf", "x");
+    folder.write("TMP/notes.txt", "x");
+    { QFile work(first); ASSERT_TRUE(work.open(QIODevice::WriteOnly)); }
+
+    TMP_ISPRAZNI();
+    EXPECT_FALSE(exists(first));
+    EXPECT_FALSE(folder.has(deadFolder));
+    EXPECT_TRUE(folder.has(livingFolder + "/work.dbf"));
+    EXPECT_TRUE(folder.has(otherComputer + "/work.dbf"));
+    EXPECT_TRUE(folder.has("TMP/notes.txt"));
+    EXPECT_TRUE(QFileInfo(GDETMP()).dir().exists()) << "names can be had again afterwards";
+    qunsetenv("VODEVAD_FOLDER");
+}

@@ -1,0 +1,22 @@
+#include "platform/files/text_report.h"
+
+#include "testing/temporary_folder.h"
+
+#include <gtest/gtest.h>
+
+TEST(TextReport, lines_begin_with_their_line_end_and_margin)
+{
+    TemporaryFolder folder;
+    files::TextReport report;
+    report.line(u"Račun");
+    report.line();
+    report.formFeed();
+    report.line(u"kraj");
+    EXPECT_TRUE(report.write(folder / "TXT/new/List.txt"));
+    EXPECT_EQ(folder.read("TXT/new/List.txt"), "\r\n  Ra\xE8un\r\n  \f\r\n  kraj");
+
+    folder.write("file", "");
+    QString reason;
+    EXPECT_FALSE(report.write(folder / "file/List.txt", &reason));
+    EXPECT_FALSE(reason.isEmpty());
+}

@@ -1,0 +1,79 @@
+#include "platform/files/write_whole.h"
+
+#include "platform/files/paths.h"
+#include "platform/files/system.h"
+
+#include <QDateTime>
+#include <QFile>
+#include <QSaveFile>
+
+namespace files {
+namespace {
+
+bool tell(const QFileDevice& file, QString* reason)
+{
+    if (reason)
+        *reason = file.errorString();
+    return false;
+}
+
+bool putInPlace(QSaveFile& file, QString* reason)
+{
+    if (!file.flush())
+        return tell(file, reason);
+    if (!system::flushToDisk(file.handle())) {
+        if (reason)
+            *reason = qt_error_string();
+        return false;
+    }
+    return file.commit() || tell(file, reason);
+}
+
+} // namespace
+
+bool writeWhole(const QString& path, QByteArrayView content, QString* reason)
+{
+    QSaveFile file(native(path));
+    if (!file.open(QIODevice::WriteOnly) || file.write(content.data(), content.size()) != content.size())
+        return tell(file, reason);
+    return putInPlace(file, reason);
+}
+
+bool copyFile(const QString& from, const QString& to, QString* reason)
+{
+    QFile original(native(from));
+    if (!original.open(QIODevice::ReadOnly))
+        return tell(original, reason);
+    QSaveFile copy(native(to));
+    if (!copy.open(QIODevice::WriteOnly))
+        return tell(copy, reason);
+    QByteArray piece(1 << 20, Qt::Uninitialized);
+    qint64 size;
+    while ((size = original.read(piece.data(), piece.size())) > 0) {
+        if (copy.write(piece.constData(), size) != size)
+            return tell(copy, reason);
+    }
+    if (size < 0)
+        return tell(original, reason);
+    const QDateTime time = original.fileTime(QFileDevice::FileModificationTime);
+    if (!copy.flush() || !copy.setFileTime(time, QFileDevice::FileModificationTime))
+        return tell(copy, reason);
+    return putInPlace(copy, reason);
+}
+
+std::optional<QByteArray> readWhole(const QString& path, QString* reason)
+{
+    QFile file(native(path));
+    if (!file.open(QIODevice::ReadOnly)) {
+        tell(file, reason);
+        return std::nullopt;
+    }
+    QByteArray content = file.readAll();
+    if (file.error() != QFileDevice::NoError) {
+        tell(file, reason);
+        return std::nullopt;
+    }
+    return content;
+}
+
+} // namespace files

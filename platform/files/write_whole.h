@@ -1,0 +1,20 @@
+// Whole files at once: whoever reads, or finds the file after a power cut, sees the old content or the new one,
+// never a part. All paths are paths of the suite.
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+#include <optional>
+
+namespace files {
+
+// Writes beside the file, waits for the disk and renames. false = the old file is as it was; the reason can be shown.
+[[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr);
+
+// The same for a copy, which keeps the date and time of the original.
+[[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);
+
+// Nothing = missing or not readable; exists() tells these two apart.
+std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);
+
+} // namespace files

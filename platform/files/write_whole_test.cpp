@@ -1,0 +1,70 @@
+#include "platform/files/write_whole.h"
+
+#include "testing/temporary_folder.h"
+
+#include <QDateTime>
+#include <QDir>
+#include <QFileInfo>
+#include <gtest/gtest.h>
+#ifndef Q_OS_WIN
+#include <csignal>
+#include <sys/resource.h>
+#endif
+
+using namespace files;
+
+TEST(WriteWhole, writes_and_replaces)
+{
+    TemporaryFolder folder;
+    folder.write("List.TXT", "a longer old content");
+    EXPECT_TRUE(writeWhole(folder / "LIST.txt", "new"));
+    EXPECT_EQ(folder.read("List.TXT"), "new");
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList("List.TXT"));
+
+    QString reason;
+    EXPECT_FALSE(writeWhole(folder / "missing/x.txt", "new", &reason));
+    EXPECT_FALSE(reason.isEmpty());
+}
+
+#ifndef Q_OS_WIN
+TEST(WriteWhole, a_full_disk_leaves_the_old_file)
+{
+    TemporaryFolder folder;
+    folder.write("accounts", "old");
+    folder.write("large", QByteArray(3 << 20, 'x'));
+
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit small{1 << 20, before.rlim_max};
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    QString reason;
+    const bool written = writeWhole(folder / "accounts", QByteArray(2 << 20, 'x'), &reason);
+    const bool copied = copyFile(folder / "large", folder / "accounts");
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, handler);
+
+    EXPECT_FALSE(written);
+    EXPECT_FALSE(copied);
+    EXPECT_FALSE(reason.isEmpty());
+    EXPECT_EQ(folder.read("accounts"), "old");
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList({"accounts", "large"}));
+}
+#endif
+
+TEST(CopyFile, keeps_content_and_time)
+{
+    TemporaryFolder folder;
+    const QByteArray content(3'000'000, 'p');
+    folder.write("photo.jpg", content);
+    const QDateTime taken(QDate(2019, 5, 17), QTime(8, 30, 12));
+    {
+        QFile photo(folder / "photo.jpg");
+        ASSERT_TRUE(photo.open(QIODevice::ReadWrite) && photo.setFileTime(taken, QFileDevice::FileModificationTime));
+    }
+    EXPECT_TRUE(copyFile(folder / "PHOTO.JPG", folder / "copy.jpg"));
+    EXPECT_EQ(folder.read("copy.jpg"), content);
+    EXPECT_EQ(QFileInfo(folder / "copy.jpg").lastModified(), taken);
+    EXPECT_FALSE(copyFile(folder / "none.jpg", folder / "copy.jpg"));
+    EXPECT_EQ(folder.read("copy.jpg"), content);
+}
