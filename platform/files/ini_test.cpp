@@ -24,7 +24,8 @@ TEST(IniFile, a_change_touches_one_line)
     ini.set("New", "key", "");
     ini.rename("", "first", "second");
     EXPECT_EQ(ini.text().toStdString(),
-              "; settings\r\nsecond = 1\r\n\r\n[Font]\r\nget_font =  10.Arial\r\nforeign line\r\nsay_font=a  [FTP]\r\n\r\n"
+              "; settings\r\nsecond = 1\r\n\r\n[Font]\r\nget_font =  10.Arial\r\nforeign line\r\n"
+              "say_font=a  [FTP]\r\n\r\n"
               "[LANGUAGE]\nLOCAL=1\r\nOTHER=x\r\n[New]\r\nkey=\r\n");
     ini.remove("language", "local");
     EXPECT_EQ(ini.keys("LANGUAGE"), QStringList("OTHER"));

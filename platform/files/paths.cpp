@@ -101,8 +101,9 @@ QString safeName(const QString& rawText)
     if (text.isEmpty())
         text = u" ";
 
-    static const QRegularExpression device(QStringLiteral("^(CON|PRN|AUX|NUL|CONIN\\$|CONOUT\\$|COM\\d|LPT\\d) *(\\.|$)"),
-                                           QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression device(
+        QStringLiteral("^(CON|PRN|AUX|NUL|CONIN\\$|CONOUT\\$|COM\\d|LPT\\d) *(\\.|$)"),
+        QRegularExpression::CaseInsensitiveOption);
     static const QRegularExpression escape(QStringLiteral("^~[0-9A-F]{2}"));
     const bool isDevice = device.match(text.toString()).hasMatch();
 

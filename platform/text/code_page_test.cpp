@@ -36,7 +36,7 @@ TEST(CodePage, a_character_outside_the_page_is_one_question_mark)
 
 TEST(CodePage, one_upper_case_rule_for_text_and_stored_bytes)
 {
-    EXPECT_EQ(upper(u"čćšžđ Đurđevak 12 ß÷›µ жћ"), QStringLiteral("ČĆŠŽĐ ĐURĐEVAK 12 ß÷›µ ЖЋ"));
+    EXPECT_EQ(upper("čćšžđ Đurđevak 12 ß÷›µ жћ"), QStringLiteral("ČĆŠŽĐ ĐURĐEVAK 12 ß÷›µ ЖЋ"));
     for (int i = 0; i < 256; ++i) {
         const QByteArray byte(1, char(i));
         EXPECT_EQ(upperBytes(byte), encode(upper(decode(byte)))) << i;
