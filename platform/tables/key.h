@@ -6,7 +6,9 @@
 #include <QByteArray>
 
 #include <initializer_list>
+#include <memory>
 #include <optional>
+#include <vector>
 
 namespace tables {
 
@@ -17,8 +19,8 @@ public:
     // Nothing when the expression cannot be read or names a field that the file does not have.
     static std::optional<KeyExpression> parse(const char* expression, const Structure& structure);
 
-    int width() const;
-    int decimals() const; // of a numeric key, as the index header tells it
+    int width() const { return width_; }
+    int decimals() const { return decimals_; } // of a numeric key, as the index header tells it
     void write(const char* rowBytes, char* key) const; // `key` has room for width() bytes
     QByteArray of(const char* rowBytes) const;
 
@@ -26,11 +28,12 @@ public:
     QByteArray beginning(std::initializer_list<KeyValue> values) const;
     QByteArray beginningOfText(QStringView text) const; // not padded
 
-    const QByteArray& expression() const; // as it stands in the index header
+    const QByteArray& expression() const { return expression_; } // as it stands in the index header
 
 private:
     struct Part;
-    std::vector<Part> parts_;
+    class Parser;
+    std::shared_ptr<const std::vector<Part>> parts_;
     QByteArray expression_;
     int width_ = 0;
     int decimals_ = 0;
