@@ -42,6 +42,11 @@ bool isStartable(const QString& nativePath)
     return !file.open(QIODevice::ReadOnly) || file.read(2) != "MZ";
 }
 
+QStringList desktopOpener()
+{
+    return {QStringLiteral("xdg-open")};
+}
+
 bool processRuns(qint64 processId)
 {
     return ::kill(pid_t(processId), 0) == 0 || errno == EPERM;

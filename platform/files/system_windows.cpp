@@ -23,6 +23,11 @@ bool isStartable(const QString& nativePath)
     return info.isFile() && info.isExecutable();
 }
 
+QStringList desktopOpener()
+{
+    return {QStringLiteral("rundll32.exe"), QStringLiteral("url.dll,FileProtocolHandler")};
+}
+
 bool processRuns(qint64 processId)
 {
     const HANDLE process = OpenProcess(PROCESS_QUERY_LIMITED_INFORMATION, FALSE, DWORD(processId));

@@ -1,0 +1,173 @@
+#include "platform/programs/starter.h"
+
+#include "platform/files/paths.h"
+#include "platform/files/system.h"
+
+#include <QCoreApplication>
+#include <QEvent>
+#include <QEventLoop>
+#include <QFileInfo>
+#include <QProcess>
+#include <QStandardPaths>
+#include <QUrl>
+#include <memory>
+
+namespace programs {
+namespace {
+
+StartRecorder* recorder = nullptr;
+
+// Keeps keys, mouse and closing away from all windows, for good: nothing is delivered afterwards.
+class InputBlock : public QObject {
+public:
+    InputBlock() { QCoreApplication::instance()->installEventFilter(this); }
+
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        switch (event->type()) {
+        case QEvent::Close:
+            if (!event->spontaneous())
+                return false; // the program closes its own windows, at logout for instance
+            event->ignore();
+            return true;
+        case QEvent::MouseButtonPress:
+        case QEvent::MouseButtonRelease:
+        case QEvent::MouseButtonDblClick:
+        case QEvent::MouseMove:
+        case QEvent::Wheel:
+        case QEvent::ContextMenu:
+        case QEvent::KeyPress:
+        case QEvent::KeyRelease:
+        case QEvent::ShortcutOverride:
+        case QEvent::Shortcut:
+        case QEvent::InputMethod:
+        case QEvent::TouchBegin:
+        case QEvent::TouchUpdate:
+        case QEvent::TouchEnd:
+        case QEvent::TabletPress:
+        case QEvent::TabletMove:
+        case QEvent::TabletRelease:
+        case QEvent::DragEnter:
+        case QEvent::DragMove:
+        case QEvent::Drop:
+            return true;
+        default:
+            return false;
+        }
+    }
+};
+
+QString fileNameOf(const QString& program)
+{
+    return program.trimmed().section(u'\\', -1).section(u'/', -1);
+}
+
+QString findProgram(const QString& program) // empty = none that this computer can start
+{
+    const QString file = files::native(program);
+    if (!file.isEmpty() && files::system::isStartable(file))
+        return file;
+    const QString name = program.trimmed();
+    return name.isEmpty() || name != fileNameOf(name) ? QString() : QStandardPaths::findExecutable(name);
+}
+
+Outcome recorded(const Start& start)
+{
+    if (!start.program.isEmpty() && !isPresent(start.program))
+        return {.reason = QStringLiteral("File not found: ") + start.program.trimmed()};
+    recorder->starts.push_back(start);
+    return recorder->answer ? recorder->answer(start) : Outcome{.started = true};
+}
+
+Outcome startDetached(const QString& file, const QStringList& arguments)
+{
+    QProcess process;
+    process.setProgram(file);
+    process.setArguments(arguments);
+    process.setWorkingDirectory(files::GDE_EXE());
+    process.setStandardInputFile(QProcess::nullDevice());
+    if (process.startDetached())
+        return {.started = true};
+    return {.reason = process.errorString()};
+}
+
+} // namespace
+
+bool isPresent(const QString& program)
+{
+    if (recorder)
+        return !recorder->missing.contains(fileNameOf(program), Qt::CaseInsensitive);
+    return !findProgram(program).isEmpty();
+}
+
+Outcome start(const QString& program, const QStringList& arguments)
+{
+    if (recorder)
+        return recorded({.program = program, .arguments = arguments});
+    const QString file = findProgram(program);
+    if (file.isEmpty())
+        return {.reason = QStringLiteral("File not found: ") + program.trimmed()};
+    return startDetached(file, arguments);
+}
+
+Outcome startAndWait(const QString& program, const QStringList& arguments)
+{
+    if (recorder)
+        return recorded({.program = program, .arguments = arguments, .waited = true});
+    const QString file = findProgram(program);
+    if (file.isEmpty())
+        return {.reason = QStringLiteral("File not found: ") + program.trimmed()};
+
+    auto process = std::make_unique<QProcess>();
+    process->setWorkingDirectory(files::GDE_EXE());
+    process->setStandardInputFile(QProcess::nullDevice());
+    process->setProcessChannelMode(QProcess::ForwardedChannels);
+    QEventLoop loop;
+    QObject::connect(process.get(), &QProcess::finished, &loop, &QEventLoop::quit);
+    process->start(file, arguments);
+    if (!process->waitForStarted())
+        return {.reason = process->errorString()};
+    {
+        const InputBlock block;
+        if (process->state() != QProcess::NotRunning)
+            loop.exec();
+    }
+    if (process->state() != QProcess::NotRunning) {
+        // This program is told to end. The other one may hold unsaved work, which deleting the object would kill.
+        process.release();
+        return {.started = true};
+    }
+    return {.started = true, .exitCode = process->exitStatus() == QProcess::NormalExit ? process->exitCode() : -1};
+}
+
+Outcome DC_SPAWNURL(const QString& target)
+{
+    QString address = target.trimmed();
+    if (recorder)
+        return recorded({.arguments = {address}});
+
+    if (address.startsWith(QStringLiteral("www."), Qt::CaseInsensitive))
+        address.prepend(QStringLiteral("http://"));
+    const QUrl url(address);
+    static const QStringList addresses = {"http", "https", "ftp", "mailto"};
+    if (!addresses.contains(url.scheme())) {
+        const QString file = files::native(url.isLocalFile() ? url.toLocalFile() : address);
+        if (file.isEmpty() || !QFileInfo::exists(file))
+            return {.reason = QStringLiteral("File not found: ") + address};
+        address = file;
+    }
+    const QStringList opener = files::system::desktopOpener();
+    const QString program = QStandardPaths::findExecutable(opener.first());
+    if (program.isEmpty())
+        return {.reason = QStringLiteral("File not found: ") + opener.first()};
+    return startDetached(program, opener.sliced(1) + QStringList(address));
+}
+
+StartRecorder::StartRecorder() : outer_(std::exchange(recorder, this)) {}
+
+StartRecorder::~StartRecorder()
+{
+    recorder = outer_;
+}
+
+} // namespace programs
