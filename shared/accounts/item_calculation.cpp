@@ -1,0 +1,110 @@
+#include "shared/accounts/item_calculation.h"
+
+#include "platform/text/numbers.h"
+#include "shared/accounts/percentages.h"
+
+#include <algorithm>
+
+namespace accounts {
+
+using namespace database;
+using tables::Row;
+using text::subtract;
+
+ItemValues ItemValues::of(const Row& item)
+{
+    ItemValues values;
+    values.reading = item.date(DAT1_);
+    values.previousReading = item.date(DAT0_);
+    values.history = item.date(DAT3_);
+    values.cleared = item.date(DAT2_);
+    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
+        const CounterPair& fields = counterPairs[pair];
+        values.counters[pair] = {item.scaled(fields.in, fields.decimals), item.scaled(fields.out, fields.decimals)};
+    }
+    values.game = item.hundredths(GAME_);
+    values.mystery = item.hundredths(MISTERY_);
+    values.game1 = item.hundredths(GAME1_);
+    values.mystery1 = item.hundredths(MISTERY1_);
+    values.commission1 = item.hundredths(PROC0_);
+    values.commission2 = item.hundredths(PROC1_);
+    values.mysteries = item.whole(MIS_);
+    values.jackpots = item.whole(MIS1_);
+    values.billingMonth = item.whole(MESEC_);
+    values.time = item.text(SAT1_);
+    values.reader = item.text(LICE_);
+    values.kind = item.text(OPIS_);
+    values.company = item.text(VEZA_);
+    values.profit = item.hundredths(ZARA1_);
+    values.commissionAmount1 = item.hundredths(PROV0_);
+    values.commissionAmount2 = item.hundredths(PROV1_);
+    return values;
+}
+
+ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
+{
+    ItemResults results;
+    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
+        // A counter that went down was cleared or replaced: it counts nothing for the period.
+        const auto counted = [](qint64 before, qint64 now) { return std::max<qint64>(0, subtract(now, before)); };
+        ItemResults::Period& period = results.pairs[pair];
+        period.in = counted(previous.counters[pair].in, current.counters[pair].in);
+        period.out = counted(previous.counters[pair].out, current.counters[pair].out);
+        period.profit = text::withDecimals(period.in - period.out, counterPairs[pair].decimals, 2);
+        period.payout = PROCENAT_A_KROZ_B(period.out, period.in);
+    }
+
+    // The second commission is taken from what the first one left, unrounded.
+    const qint64 profit = results.pairs[ElectronicInOut].profit;
+    results.commissionAmount1 = text::multiplyAndDivide(profit, current.commission1, 10'000);
+    results.commissionAmount2 =
+        text::multiplyAndDivide(profit, (10'000 - current.commission1) * current.commission2, 100'000'000);
+
+    const bool isFirst = !previous.reading.isValid();
+    results.previousReading = isFirst ? current.reading : previous.reading;
+    // A mistyped year must not leave the old number of days in the field.
+    results.days = isFirst || !current.reading.isValid()
+        ? 0
+        : std::clamp<qint64>(previous.reading.daysTo(current.reading), -999, 9999);
+
+    results.game = subtract(current.game, previous.game);
+    results.mystery = subtract(current.mystery, previous.mystery);
+    results.game1 = subtract(current.game1, previous.game1);
+    results.mystery1 = subtract(current.mystery1, previous.mystery1);
+
+    // A ZERO item only sets new counter states; days and game counters stay as calculated.
+    if (current.kind.trimmed() == QLatin1String("ZERO")) {
+        results.pairs = {};
+        results.commissionAmount1 = results.commissionAmount2 = 0;
+    }
+    return results;
+}
+
+void setResults(Row& item, const ItemResults& results)
+{
+    // A value that does not fit leaves its field as it was; the counters that made it are in the row for all to see.
+    const auto setHundredths = [&](Field field, qint64 value) { (void)item.setHundredths(field, value); };
+    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
+        const CounterPair& fields = counterPairs[pair];
+        const ItemResults::Period& period = results.pairs[pair];
+        (void)item.setScaled(fields.inPeriod, period.in, fields.decimals);
+        (void)item.setScaled(fields.outPeriod, period.out, fields.decimals);
+        setHundredths(fields.profit, period.profit);
+        setHundredths(fields.payout, period.payout);
+    }
+    setHundredths(PROV0_, results.commissionAmount1);
+    setHundredths(PROV1_, results.commissionAmount2);
+    item.set(DAT0_, results.previousReading);
+    (void)item.setWhole(DAYS_, results.days);
+    setHundredths(GAMED_, results.game);
+    setHundredths(MISD_, results.mystery);
+    setHundredths(GAME1D_, results.game1);
+    setHundredths(MIS1D_, results.mystery1);
+}
+
+void OBRACUNAJ_JEDNU_STAVKU(const ItemValues& previous, Row& item)
+{
+    setResults(item, calculateItem(previous, ItemValues::of(item)));
+}
+
+} // namespace accounts

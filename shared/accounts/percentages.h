@@ -1,0 +1,15 @@
+// The one rule by which two amounts become a percentage: a zero base gives 0, and so does more than 999.99.
+#pragma once
+
+#include <QtTypes>
+
+namespace accounts {
+
+// a as a percentage of b, in units of the last decimal (33.33 % with two decimals is 3333), halves away from zero.
+// a and b have the same number of decimals.
+qint64 PROCENAT_A_KROZ_B(qint64 a, qint64 b, int decimals = 2);
+
+// The same without the factor 100: the plain quotient.
+qint64 PROCENAT_ZBIRM_KROZ_BROJM(qint64 a, qint64 b, int decimals = 2);
+
+} // namespace accounts

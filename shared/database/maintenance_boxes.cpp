@@ -1,0 +1,51 @@
+#include "shared/database/maintenance_boxes.h"
+
+#include "platform/boxes/boxes.h"
+
+#include <algorithm>
+
+namespace database {
+
+using tables::Outcome;
+using tables::Result;
+
+namespace {
+
+void tell(const DatabaseTable& table, const Result& result)
+{
+    if (result == Outcome::Held)
+        boxes::confirmation(table.busyText.toString(), table.busyTitle.toString(), true);
+    else
+        boxes::C_GRESKA(result.detail(), QString::fromLatin1(table.layout.file));
+}
+
+bool rebuildOne(const QString& folder, const TableLayout& layout)
+{
+    const auto table = std::ranges::find(databaseTables, &layout, [](const DatabaseTable& each) { return &each.layout; });
+    const Result done = rebuild(folder, *table);
+    if (!done && !(done == Outcome::Missing))
+        tell(*table, done);
+    return bool(done);
+}
+
+} // namespace
+
+QStringList NTX_NAPRAVI(const QString& folder)
+{
+    QStringList skipped;
+    rebuildAll(folder, [&](const DatabaseTable& table, const Result& result) {
+        tell(table, result);
+        skipped += table.busyText.toString();
+    });
+    return skipped;
+}
+
+bool XX__APSINDEX(const QString& folder, Records records) { return rebuildOne(folder, machineTable(records)); }
+bool XX__APCINDEX(const QString& folder, Records records) { return rebuildOne(folder, counterTable(records)); }
+bool XX__APRINDEX(const QString& folder, Records records) { return rebuildOne(folder, stockTable(records)); }
+bool XX__APXINDEX(const QString& folder, Records records) { return rebuildOne(folder, serviceTable(records)); }
+bool XX__APTINDEX(const QString& folder, Records records) { return rebuildOne(folder, itemTable(records)); }
+bool APFIR_INDEX(const QString& folder) { return rebuildOne(folder, APFIR); }
+bool APOBJ_INDEX(const QString& folder) { return rebuildOne(folder, APOBJ); }
+
+} // namespace database

@@ -1,0 +1,20 @@
+// The index builders as screens call them: a table that is held elsewhere is told in a box.
+#pragma once
+
+#include "shared/database/database.h"
+
+namespace database {
+
+// Rebuilds every index of the folder; returns the titles of the tables that were busy, for the caller to name.
+QStringList NTX_NAPRAVI(const QString& folder);
+
+// One table; false when it is missing or busy (the box has been shown).
+bool XX__APSINDEX(const QString& folder, Records records = Records::Live);
+bool XX__APCINDEX(const QString& folder, Records records = Records::Live);
+bool XX__APRINDEX(const QString& folder, Records records = Records::Live);
+bool XX__APXINDEX(const QString& folder, Records records = Records::Live);
+bool XX__APTINDEX(const QString& folder, Records records = Records::Live);
+bool APFIR_INDEX(const QString& folder);
+bool APOBJ_INDEX(const QString& folder);
+
+} // namespace database
