@@ -1,7 +1,7 @@
 // The one rule by which two amounts become a percentage: a zero base gives 0, and so does more than 999.99.
 #pragma once
 
-#include <QtTypes>
+#include <QtGlobal>
 
 namespace accounts {
 
