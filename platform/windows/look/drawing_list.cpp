@@ -145,6 +145,12 @@ constexpr DrawingEntry entries[] = {
     {"9997", "monitors", 32, 32},
     {"9913", "gear", 32, 32},
 
+    {"9918", "logo", 150, 52},
+    {"1056", "database_local", 70, 81},
+    {"1057", "database_local_on", 70, 81},
+    {"1058", "database_server", 70, 81},
+    {"1059", "database_server_on", 70, 81},
+
     // Tree of companies, cities, venues and machines; 2 = marked
     {"icofirma1", "firm", 16, 16},
     {"icofirma2", "firm_marked", 16, 16},
@@ -160,6 +166,25 @@ constexpr DrawingEntry entries[] = {
     {"224", "thumb_up", 56, 40},
     {"225", "tools", 56, 40},
     {"226", "folder_find", 56, 40},
+    {"banner_company", "banner_company", 253, 50},
+    {"banner_roduzuve", "banner_roduzuve", 253, 50},
+    {"banner_service", "banner_service", 253, 50},
+
+    // Grounds and explanations
+    {"400", "card_ground", 591, 649},
+    {"5007", "help_ground", 800, 600},
+    {"SOLVAR_FTP", "package_exchange", 760, 430},
+    {"CONTROL_EM", "control_marks", 760, 400},
+
+    // Samples to choose from for printed reports; 0 = none
+    {"DBF/0", "sample_none", 120, 80},
+    {"DBF/1", "sample_logo1", 120, 80},
+    {"DBF/2", "sample_logo2", 120, 80},
+    {"DBF/3", "sample_logo3", 120, 80},
+    {"DBF/potpis0", "sample_none", 120, 80},
+    {"DBF/potpis1", "sample_signature1", 120, 80},
+    {"DBF/potpis2", "sample_signature2", 120, 80},
+    {"DBF/potpis3", "sample_signature3", 120, 80},
 };
 
 } // namespace

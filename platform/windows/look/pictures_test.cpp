@@ -54,6 +54,8 @@ TEST(Pictures, EveryDrawingIsSeenOnLightAndDarkToolbars)
     for (const DrawingEntry& entry : drawingList()) {
         const Picture found = picture(QString::fromLatin1(entry.name));
         ASSERT_FALSE(found.isNull()) << entry.name;
+        if (*entry.caption == 0 && found.size().width() > 64) // brings its own ground
+            continue;
         for (const QColor& ground : {colour(white), colour(toolbarRed)})
             EXPECT_GT(visible(drawn(found, found.size(), ground), ground), 0.02) << entry.name;
     }
