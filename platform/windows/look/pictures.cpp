@@ -1,10 +1,11 @@
 #include "platform/windows/look/pictures.h"
 
+#include "platform/files/paths.h"
 #include "platform/windows/look/drawing_list.h"
 #include "platform/windows/look/fonts.h"
 
-#include <QDir>
 #include <QFile>
+#include <QFileInfo>
 #include <QHash>
 #include <QIconEngine>
 #include <QImageReader>
@@ -49,43 +50,39 @@ private:
 
 class Drawing : public PictureSource {
 public:
-    explicit Drawing(const DrawingEntry& entry) : entry_(entry)
+    Drawing(QByteArray drawing, QSize size, const QString& caption = {}) : size_(size), caption_(caption)
     {
-        QFile file(QStringLiteral(":/pictures/%1.svg").arg(QLatin1String(entry.drawing)));
-        if (!file.open(QIODevice::ReadOnly))
-            return;
         // Titles are written in a face that every system replaces in its own way; ours keeps its width.
-        renderer_.load(file.readAll().replace("Verdana", suiteFont(QStringLiteral("10.Verdana")).family().toUtf8()));
+        renderer_.load(drawing.replace("Verdana", suiteFont(QStringLiteral("10.Verdana")).family().toUtf8()));
     }
 
     bool isValid() const { return renderer_.isValid(); }
 
-    QSize size() const override { return {entry_.width, entry_.height}; }
+    QSize size() const override { return size_; }
 
     void paint(QPainter& painter, const QRectF& box) const override
     {
-        const QString caption = QString::fromUtf8(entry_.caption);
-        if (caption.isEmpty()) {
+        if (caption_.isEmpty()) {
             renderer_.render(&painter, inside(box, renderer_.viewBoxF().size()));
             return;
         }
         if (box.height() > box.width() * 0.6)
-            paintAbove(painter, box, caption);
+            paintAbove(painter, box);
         else
-            paintBeside(painter, box, caption);
+            paintBeside(painter, box);
     }
 
 private:
-    void paintAbove(QPainter& painter, const QRectF& box, const QString& caption) const
+    void paintAbove(QPainter& painter, const QRectF& box) const
     {
         const double side = box.height() * 0.58;
         renderer_.render(&painter, QRectF(box.center().x() - side / 2, box.top() + box.height() * 0.08, side, side));
         const QRectF below(box.left() + 3, box.top() + box.height() * 0.7, box.width() - 6, box.height() * 0.26);
-        painter.setFont(fitted(suiteFont(QStringLiteral("9.Arial Bold"), box.height() / 100), caption, below.size()));
-        painter.drawText(below, Qt::AlignCenter | Qt::TextDontClip, caption);
+        painter.setFont(fitted(suiteFont(QStringLiteral("9.Arial Bold"), box.height() / 100), caption_, below.size()));
+        painter.drawText(below, Qt::AlignCenter | Qt::TextDontClip, caption_);
     }
 
-    void paintBeside(QPainter& painter, const QRectF& box, const QString& caption) const
+    void paintBeside(QPainter& painter, const QRectF& box) const
     {
         const double side = std::min(box.height() * 0.62, box.width() * 0.24);
         const double gap = side * 0.25;
@@ -93,16 +90,17 @@ private:
         const bool narrow = box.width() < box.height() * 4;
         const QFont wanted = suiteFont(narrow ? QStringLiteral("8.Arial Bold") : QStringLiteral("10.Arial Bold"),
                                        std::min(box.height() / 40, 1.5));
-        const QFont font = fitted(wanted, caption, {box.width() - side - 3 * gap, box.height()});
-        const double textWidth = QFontMetricsF(font).horizontalAdvance(caption);
+        const QFont font = fitted(wanted, caption_, {box.width() - side - 3 * gap, box.height()});
+        const double textWidth = QFontMetricsF(font).horizontalAdvance(caption_);
         const double left = box.left() + std::max(gap, (box.width() - side - gap - textWidth) / 2);
         renderer_.render(&painter, QRectF(left, box.center().y() - side / 2, side, side));
         painter.setFont(font);
         painter.drawText(QRectF(left + side + gap, box.top(), textWidth + 1, box.height()),
-                         Qt::AlignLeft | Qt::AlignVCenter | Qt::TextDontClip, caption);
+                         Qt::AlignLeft | Qt::AlignVCenter | Qt::TextDontClip, caption_);
     }
 
-    const DrawingEntry& entry_;
+    QSize size_;
+    QString caption_;
     mutable QSvgRenderer renderer_; // rendering is not const there
 };
 
@@ -137,69 +135,76 @@ private:
     QColor text_;
 };
 
-QString& pictureFolder()
+// Pictures of older systems know no transparency; there the ground is white or light grey.
+QImage withoutGround(const QImage& image)
 {
-    static QString folder;
-    return folder;
+    const QRgb corner = image.pixel(0, 0);
+    if (image.hasAlphaChannel() || (corner != qRgb(255, 255, 255) && corner != qRgb(192, 192, 192)))
+        return image;
+    QImage result = image.convertToFormat(QImage::Format_ARGB32);
+    for (int y = 0; y < result.height(); ++y) {
+        const auto line = reinterpret_cast<QRgb*>(result.scanLine(y));
+        std::replace(line, line + result.width(), corner, QRgb(0));
+    }
+    return result;
 }
 
-// The user's files come from systems that do not tell "xnew.gif" from "xNEW.GIF".
-QString existingFile(const QString& name)
+QStringList possibleFiles(const QString& name)
 {
-    if (pictureFolder().isEmpty())
-        return {};
-    QString path = pictureFolder();
-    for (const QString& part : name.split(QLatin1Char('/'), Qt::SkipEmptyParts)) {
-        const QStringList entries = QDir(path).entryList(QDir::AllEntries | QDir::NoDotAndDotDot);
-        const auto found = std::find_if(entries.begin(), entries.end(), [&](const QString& entry) {
-            return entry.compare(part, Qt::CaseInsensitive) == 0;
-        });
-        if (found == entries.end())
-            return {};
-        path += QLatin1Char('/') + *found;
-    }
-    return path;
+    const bool hasEnding = name.lastIndexOf(QLatin1Char('.')) > name.lastIndexOf(QLatin1Char('/'));
+    const QString file = name.contains(QLatin1Char('/')) ? name : QStringLiteral("BMP/") + name;
+    if (!hasEnding)
+        return {file + QStringLiteral(".GIF"), file + QStringLiteral(".PNG"), file + QStringLiteral(".BMP")};
+    if (name.startsWith(QLatin1Char('/'))) // a full path, or one below the program folder
+        return {name, name.mid(1)};
+    return {file, name};
 }
 
 Picture ownPicture(const QString& name)
 {
-    const QString file = name.contains(QLatin1Char('/')) ? name : QStringLiteral("BMP/") + name;
-    const bool hasEnding = file.lastIndexOf(QLatin1Char('.')) > file.lastIndexOf(QLatin1Char('/'));
-    for (const char* ending : {"", ".GIF", ".PNG", ".BMP"}) {
-        if ((*ending == 0) != hasEnding)
-            continue;
-        const QString path = existingFile(file + QLatin1String(ending));
-        if (path.isEmpty())
+    for (const QString& file : possibleFiles(name)) {
+        const QString path = files::native(file);
+        if (!QFileInfo(path).isFile())
             continue;
         QImageReader reader(path);
         reader.setDecideFormatFromContent(true);
+        reader.setAutoTransform(true);
         const QImage image = reader.read();
         if (!image.isNull())
-            return Picture(std::make_shared<File>(image));
+            return Picture(std::make_shared<File>(withoutGround(image)));
     }
     return {};
 }
 
-// The registry knows "BMP\xNEW.GIF" as XNEW and "DBF\1.BMP" as DBF/1, so that it is no other picture's number.
-QString registryName(QString name)
+// "BMP\xNEW.GIF" is registered as XNEW, but "DBF\1.BMP" as DBF/1, so that it is no other picture's number. What lies
+// in any other folder has no drawing.
+QString registryName(const QString& path)
 {
-    const qsizetype point = name.lastIndexOf(QLatin1Char('.'));
-    if (point > name.lastIndexOf(QLatin1Char('/')))
+    QStringList parts = path.toUpper().split(QLatin1Char('/'), Qt::SkipEmptyParts);
+    if (parts.isEmpty())
+        return {};
+    QString name = parts.takeLast();
+    if (const qsizetype point = name.lastIndexOf(QLatin1Char('.')); point >= 0)
         name.truncate(point);
-    name = name.toUpper();
-    return name.startsWith(QLatin1String("BMP/")) ? name.mid(4) : name;
+    const QString folder = parts.isEmpty() ? QString() : parts.last();
+    if (folder == QLatin1String("DBF"))
+        return QStringLiteral("DBF/") + name;
+    return folder.isEmpty() || folder == QLatin1String("BMP") ? name : QString();
 }
 
-Picture drawing(const QString& name)
+Picture drawing(const QString& key)
 {
     static QHash<QString, Picture> drawn;
-    const QString key = registryName(name);
     if (const auto known = drawn.constFind(key); known != drawn.constEnd())
         return *known;
     for (const DrawingEntry& entry : drawingList()) {
         if (key.compare(QLatin1String(entry.name), Qt::CaseInsensitive) != 0)
             continue;
-        const auto source = std::make_shared<Drawing>(entry);
+        QFile file(QStringLiteral(":/pictures/%1.svg").arg(QLatin1String(entry.drawing)));
+        if (!file.open(QIODevice::ReadOnly))
+            return {};
+        const auto source = std::make_shared<Drawing>(file.readAll(), QSize(entry.width, entry.height),
+                                                      QString::fromUtf8(entry.caption));
         return *drawn.insert(key, source->isValid() ? Picture(source) : Picture());
     }
     return {};
@@ -245,10 +250,10 @@ Picture picture(const QString& name)
 {
     QString path = name.trimmed();
     path.replace(QLatin1Char('\\'), QLatin1Char('/'));
-    while (path.startsWith(QLatin1Char('/')))
-        path.remove(0, 1);
+    if (path.isEmpty())
+        return {};
     const Picture own = ownPicture(path);
-    return own.isNull() ? drawing(path) : own;
+    return own.isNull() ? drawing(registryName(path)) : own;
 }
 
 Picture picture(int number)
@@ -256,9 +261,10 @@ Picture picture(int number)
     return drawing(QString::number(number));
 }
 
-void setPictureFolder(const QString& programFolder)
+Picture drawnPicture(const QByteArray& svg, QSize size)
 {
-    pictureFolder() = programFolder;
+    const auto source = std::make_shared<Drawing>(svg, size);
+    return source->isValid() ? Picture(source) : Picture();
 }
 
 } // namespace windows

@@ -35,12 +35,11 @@ private:
     std::shared_ptr<const PictureSource> source_;
 };
 
-// "BMP\xNEW.GIF", "xNEW", "11020". A picture file of that name in the program folder wins over the drawing.
-// An unknown name or an unreadable file gives the null picture, never an error.
+// "BMP\xNEW.GIF", "xNEW", "LOGO_user.GIF", or a full path. A file that the user put into the program folder wins over
+// the drawing. An unknown name or an unreadable file gives the null picture, never an error.
 Picture picture(const QString& name);
 Picture picture(int number);
 
-// Where the user's own pictures lie; without it only the drawings are found.
-void setPictureFolder(const QString& programFolder);
+Picture drawnPicture(const QByteArray& svg, QSize size); // a vector drawing from elsewhere
 
 } // namespace windows

@@ -111,26 +111,49 @@ TEST(Pictures, ContactSheets)
     }
 }
 
-TEST(Pictures, OwnFileWinsAndDamagedOrMissingOnesDoNoHarm)
-{
+class OwnPictures : public testing::Test {
+protected:
+    OwnPictures() { qputenv("VODEVAD_FOLDER", folder.path().toUtf8()); }
+    ~OwnPictures() override { qunsetenv("VODEVAD_FOLDER"); }
+
     TemporaryFolder folder;
-    setPictureFolder(folder.path());
-    const QSize drawing = picture(QStringLiteral("BMP\\xNEW.GIF")).size();
+    const QSize own{10, 6};
+};
+
+TEST_F(OwnPictures, WinOverTheDrawings)
+{
+    const QString name = QStringLiteral("BMP\\xNEW.GIF");
+    const QSize drawing = picture(name).size();
     folder.write(QStringLiteral("bmp/Xnew.gif"), pictureFile(Qt::green)); // the content decides, not the ending
-    EXPECT_EQ(picture(QStringLiteral("\\BMP\\xNEW.GIF")).size(), QSize(10, 6));
-    EXPECT_EQ(picture(QStringLiteral("xNEW")).size(), QSize(10, 6));
+    for (const QString& path : {name, QStringLiteral("\\BMP\\xNEW.GIF"), QStringLiteral("xNEW"), folder / name})
+        EXPECT_EQ(picture(path).size(), own) << path.toStdString();
 
     folder.write(QStringLiteral("bmp/Xnew.gif"), "no picture");
-    EXPECT_EQ(picture(QStringLiteral("BMP\\xNEW.GIF")).size(), drawing);
+    EXPECT_EQ(picture(name).size(), drawing);
+    EXPECT_EQ(picture(folder / name).size(), drawing);
 
-    folder.write(QStringLiteral("DBF/7.BMP"), pictureFile(Qt::green, "BMP"));
-    EXPECT_EQ(picture(QStringLiteral("DBF\\7.BMP")).size(), QSize(10, 6));
-    for (const char* missing : {"", "\\", "BMP\\nobody.GIF", "BMP", "..\\..\\x", "987654"}) {
+    folder.write(QStringLiteral("DBF/1.BMP"), pictureFile(Qt::green, "BMP"));
+    EXPECT_EQ(picture(QStringLiteral("DBF\\1.BMP")).size(), own);
+    EXPECT_EQ(picture(QStringLiteral("DBF\\2.BMP")).size(), QSize(120, 80));
+    folder.write(QStringLiteral("LOGO_user.GIF"), pictureFile(Qt::green));
+    EXPECT_EQ(picture(QStringLiteral("LOGO_user.GIF")).size(), own);
+}
+
+TEST_F(OwnPictures, MissingOnesAreNull)
+{
+    for (const char* missing : {"", "\\", "BMP\\nobody.GIF", "BMP", "..\\..\\x", "987654", "FOTO\\1.JPG"}) {
         const Picture none = picture(QString::fromLatin1(missing));
         EXPECT_TRUE(none.isNull()) << missing;
         EXPECT_TRUE(none.icon().isNull() && none.pixmap().isNull() && none.size() == QSize(0, 0)) << missing;
     }
-    setPictureFolder({});
+}
+
+TEST_F(OwnPictures, GroundOfOldFilesIsTransparent)
+{
+    folder.write(QStringLiteral("BMP/white.BMP"), pictureFile(Qt::white, "BMP"));
+    folder.write(QStringLiteral("BMP/green.BMP"), pictureFile(Qt::green, "BMP"));
+    EXPECT_EQ(drawn(picture(QStringLiteral("white.BMP")), own, Qt::red).pixelColor(5, 3), QColor(Qt::red));
+    EXPECT_EQ(drawn(picture(QStringLiteral("green.BMP")), own, Qt::red).pixelColor(5, 3), QColor(Qt::green));
 }
 
 TEST(Pictures, PixmapIsSharpAtEveryScale)
