@@ -81,8 +81,9 @@ public:
     // All record numbers from `from` on while the key begins with `beginning`; for browses and ranges.
     Result records(QByteArrayView beginning, std::vector<RecordNumber>& into) const;
 
+    struct Pages; // the engine's own side
+
 private:
-    struct Pages;
     std::unique_ptr<Pages> pages_;
 };
 
