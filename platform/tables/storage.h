@@ -40,6 +40,8 @@ public:
     virtual std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error = nullptr) = 0;
     virtual std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error = nullptr) = 0; // makes the file
     virtual bool exists(const QString& path) const = 0;
+    // The path of a file whose name differs at most in letter case; as asked when there is none.
+    virtual QString find(const QString& folder, const QString& name) const = 0;
     virtual bool replace(const QString& from, const QString& to) = 0; // rename over an existing file
     virtual bool remove(const QString& path) = 0;
     virtual bool flushFolder(const QString& folder) = 0; // makes renames and removals last
@@ -51,5 +53,6 @@ std::shared_ptr<Storage> memoryStorage();
 
 // The storage that tables opened from now on use; tests put a failing disk here. Returns the one before.
 Storage* useStorage(Storage* storage);
+Storage& usedStorage();
 
 } // namespace tables
