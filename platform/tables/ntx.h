@@ -52,7 +52,7 @@ public:
     // Entries stand in the order of (key bytes, record number); in a descending index the keys run backwards, equal keys
     // keep record order. Every call that finds a page that cannot be true (outside the file, pointing to itself, keys
     // out of order) ends with Damaged within the height of the tree.
-    Result insert(QByteArrayView key, RecordNumber record);
+    Result insert(QByteArrayView key, RecordNumber record); // once; an entry that is there already stays
     Result remove(QByteArrayView key, RecordNumber record); // Missing = it was not there
 
     // Walking. A place is good until the next change; the engine finds it again by key and record.

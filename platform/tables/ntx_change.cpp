@@ -153,6 +153,13 @@ Result NtxFile::insert(QByteArrayView key, RecordNumber record)
             pages.damaged("key of another width");
         Place place;
         pages.descend(place, pages.root, key, record);
+        for (int height = 0; height < place.depth_; ++height) {
+            const Place::Step& step = place.path_[height];
+            const NtxPage& page = pages.page(step.page);
+            if (step.entry < page.count() && page.record(step.entry) == record
+                && pages.compare(page.key(step.entry), record, key, record) == 0)
+                return; // it is there already
+        }
         char middleKey[NtxPageSize];
         NtxItem item = {0, record, key.data()};
         for (int height = place.depth_ - 1; height >= 0; --height) {

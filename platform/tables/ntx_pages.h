@@ -117,6 +117,7 @@ struct NtxFile::Pages {
     int lowerBound(const NtxPage& page, QByteArrayView key, RecordNumber record) const;
 
     // Walking: a place is the way to it from the first page on.
+    void push(Place& place, quint32 page, int entry);
     void descend(Place& place, quint32 number, QByteArrayView key, RecordNumber record);
     void descendToFirst(Place& place, quint32 number);
     void descendToLast(Place& place, quint32 number); // behind its last key
@@ -140,7 +141,6 @@ struct NtxFile::Pages {
 private:
     static constexpr size_t MostPages = 4096;
 
-    void push(Place& place, quint32 page, int entry);
     void take(Place& place, const NtxPage& page, int entry);
 
     NtxPage& frame();
