@@ -17,20 +17,20 @@ constexpr int largest = 200;
 struct Replacement {
     const char* face;
     const char* candidates; // the first that is installed, separated by ";"
-    int stretch;            // percent, for candidates that run wider than the face
+    int stretch = 0;        // percent of their own width, for candidates that run wider than the face
 };
 
 // A face is used itself where it is installed.
 constexpr Replacement replacements[] = {
-    {"Courier", "Courier New;Liberation Mono;DejaVu Sans Mono", 100},
+    {"Courier", "Courier New;Liberation Mono;DejaVu Sans Mono"},
     {"Consolas", "Liberation Mono;DejaVu Sans Mono", 92},
-    {"Lucida Console", "DejaVu Sans Mono;Liberation Mono", 100},
-    {"Helv", "Arial;Liberation Sans;DejaVu Sans Condensed", 100},
-    {"Arial", "Liberation Sans;DejaVu Sans Condensed", 100},
-    {"Verdana", "DejaVu Sans;Liberation Sans", 100},
-    {"Segoe UI", "Liberation Sans;DejaVu Sans Condensed", 100},
-    {"MS Shell DLG 2", "Tahoma;DejaVu Sans Condensed;Liberation Sans", 100},
-    {"Archivo Narrow", "Liberation Sans Narrow;DejaVu Sans Condensed", 100},
+    {"Lucida Console", "DejaVu Sans Mono;Liberation Mono"},
+    {"Helv", "Arial;Liberation Sans;DejaVu Sans Condensed"},
+    {"Arial", "Liberation Sans;DejaVu Sans Condensed"},
+    {"Verdana", "DejaVu Sans;Liberation Sans"},
+    {"Segoe UI", "Liberation Sans;DejaVu Sans Condensed"},
+    {"MS Shell DLG 2", "Tahoma;Liberation Sans;DejaVu Sans Condensed"},
+    {"Archivo Narrow", "Liberation Sans Narrow;DejaVu Sans Condensed"},
 };
 
 void useFace(QFont& font, const QString& face)
@@ -48,7 +48,8 @@ void useFace(QFont& font, const QString& face)
     for (const QString& candidate : QString::fromLatin1(known->candidates).split(QLatin1Char(';'))) {
         if (QFontDatabase::hasFamily(candidate)) {
             font.setFamily(candidate);
-            font.setStretch(known->stretch);
+            if (known->stretch) // setting 100 would widen a narrow face
+                font.setStretch(known->stretch);
             return;
         }
     }

@@ -19,6 +19,8 @@ TEST(Fonts, TextsFitTheirCells)
     EXPECT_LE(width(suiteFont(QStringLiteral("10.Courier")), "1234567890.12"), 104);
     EXPECT_LE(width(suiteFont(QStringLiteral("10.Consolas")), "1234567890.12"), 96);
     EXPECT_LE(QFontMetricsF(suiteFont(QStringLiteral("12.Courier Bold"))).height(), 20);
+    EXPECT_LT(width(suiteFont(QStringLiteral("10.Archivo Narrow")), "UNIT LIST"),
+              0.9 * width(suiteFont(QStringLiteral("10.Arial")), "UNIT LIST"));
     EXPECT_DOUBLE_EQ(width(suiteFont(QStringLiteral("10.Consolas Bold")), "iiii"),
                      width(suiteFont(QStringLiteral("10.Consolas Bold")), "WWWW"));
 }

@@ -192,22 +192,26 @@ QString registryName(const QString& path)
     return folder.isEmpty() || folder == QLatin1String("BMP") ? name : QString();
 }
 
+Picture drawn(const QString& key, const char* name, QSize size, const char* caption)
+{
+    static QHash<QString, Picture> drawings;
+    if (const auto known = drawings.constFind(key); known != drawings.constEnd())
+        return *known;
+    QFile file(QStringLiteral(":/pictures/%1.svg").arg(QLatin1String(name)));
+    if (!file.open(QIODevice::ReadOnly))
+        return {};
+    const auto source = std::make_shared<Drawing>(file.readAll(), size, QString::fromUtf8(caption));
+    return *drawings.insert(key, source->isValid() ? Picture(source) : Picture());
+}
+
 Picture drawing(const QString& key)
 {
-    static QHash<QString, Picture> drawn;
-    if (const auto known = drawn.constFind(key); known != drawn.constEnd())
-        return *known;
     for (const DrawingEntry& entry : drawingList()) {
         if (key.compare(QLatin1String(entry.name), Qt::CaseInsensitive) != 0)
             continue;
-        QFile file(QStringLiteral(":/pictures/%1.svg").arg(QLatin1String(entry.drawing)));
-        if (!file.open(QIODevice::ReadOnly))
-            return {};
-        const auto source = std::make_shared<Drawing>(file.readAll(), QSize(entry.width, entry.height),
-                                                      QString::fromUtf8(entry.caption));
-        return *drawn.insert(key, source->isValid() ? Picture(source) : Picture());
+        return drawn(key, entry.drawing, {entry.width, entry.height}, entry.caption);
     }
-    return {};
+    return drawn(key, key.toLower().toLatin1(), {32, 32}, "");
 }
 
 } // namespace
@@ -224,6 +228,16 @@ void Picture::paint(QPainter& painter, const QRectF& box) const
     painter.save();
     painter.setRenderHint(QPainter::Antialiasing);
     source_->paint(painter, box);
+    painter.restore();
+}
+
+void Picture::cover(QPainter& painter, const QRectF& box) const
+{
+    if (!source_ || box.isEmpty())
+        return;
+    painter.save();
+    painter.setClipRect(box, Qt::IntersectClip);
+    paint(painter, {box.topLeft(), QSizeF(size()).scaled(box.size(), Qt::KeepAspectRatioByExpanding)});
     painter.restore();
 }
 
@@ -249,6 +263,8 @@ QIcon Picture::icon(const QColor& text) const
 Picture picture(const QString& name)
 {
     QString path = name.trimmed();
+    if (bool isNumber = false; path.toInt(&isNumber), isNumber) // asked for in every cell of a list
+        return drawing(path);
     path.replace(QLatin1Char('\\'), QLatin1Char('/'));
     if (path.isEmpty())
         return {};

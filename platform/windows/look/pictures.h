@@ -27,6 +27,9 @@ public:
     // caption in the painter's pen, so they suit the ground of any button.
     void paint(QPainter& painter, const QRectF& box) const;
 
+    // As the ground of a window: no part of the box stays free, what juts out on the right or below is cut.
+    void cover(QPainter& painter, const QRectF& box) const;
+
     // `size` in pixels at scale 1 (empty = its own size); the pixmap holds `scale` times as many.
     QPixmap pixmap(QSize size = {}, qreal scale = 1, const QColor& text = Qt::black) const;
     QIcon icon(const QColor& text = Qt::black) const; // sharp at every size; null for the null picture
@@ -35,8 +38,9 @@ private:
     std::shared_ptr<const PictureSource> source_;
 };
 
-// "BMP\xNEW.GIF", "xNEW", "LOGO_user.GIF", or a full path. A file that the user put into the program folder wins over
-// the drawing. An unknown name or an unreadable file gives the null picture, never an error.
+// "BMP\xNEW.GIF", "xNEW", "11020", "LOGO_user.GIF", a full path, or what a drawing shows ("gear", "zoom_in": the file
+// names in drawings/). A file that the user put into the program folder wins over the drawing. An unknown name or an
+// unreadable file gives the null picture, never an error.
 Picture picture(const QString& name);
 Picture picture(int number);
 

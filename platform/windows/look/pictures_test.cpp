@@ -6,6 +6,7 @@
 #include "testing/temporary_folder.h"
 
 #include <QBuffer>
+#include <QDir>
 #include <QLabel>
 #include <QPainter>
 #include <QTest>
@@ -47,17 +48,28 @@ double visible(const QImage& image, const QColor& ground)
     return double(count) / image.width() / image.height();
 }
 
+QStringList allNames()
+{
+    QStringList names;
+    QStringList unlisted = QDir(QStringLiteral(":/pictures")).entryList();
+    for (const DrawingEntry& entry : drawingList()) {
+        names += QString::fromLatin1(entry.name);
+        unlisted.removeAll(QString::fromLatin1(entry.drawing) + ".svg");
+    }
+    return names + unlisted.replaceInStrings(QStringLiteral(".svg"), QString());
+}
+
 } // namespace
 
 TEST(Pictures, EveryDrawingIsSeenOnLightAndDarkToolbars)
 {
-    for (const DrawingEntry& entry : drawingList()) {
-        const Picture found = picture(QString::fromLatin1(entry.name));
-        ASSERT_FALSE(found.isNull()) << entry.name;
-        if (*entry.caption == 0 && found.size().width() > 64) // brings its own ground
+    for (const QString& name : allNames()) {
+        const Picture found = picture(name);
+        ASSERT_FALSE(found.isNull()) << name.toStdString();
+        if (name == "5007" || name == "DBF/0" || name == "DBF/potpis0") // meant to be pale
             continue;
         for (const QColor& ground : {colour(white), colour(toolbarRed)})
-            EXPECT_GT(visible(drawn(found, found.size(), ground), ground), 0.02) << entry.name;
+            EXPECT_GT(visible(drawn(found, found.size(), ground), ground), 0.02) << name.toStdString();
     }
 }
 
@@ -68,15 +80,15 @@ TEST(Pictures, ContactSheets)
     constexpr int cellWidth = 300;
     constexpr int sheetWidth = 6 * cellWidth;
     for (const bool faces : {false, true}) {
-        QPixmap sheet(sheetWidth, faces ? 3600 : 1700);
+        QPixmap sheet(sheetWidth, faces ? 3600 : 2000);
         sheet.fill(Qt::white);
         QPainter painter(&sheet);
         QPoint corner;
         int rowHeight = 0;
-        for (const DrawingEntry& entry : drawingList()) {
-            const Picture found = picture(QString::fromLatin1(entry.name));
+        for (const QString& name : allNames()) {
+            const Picture found = picture(name);
             const QSize own = found.size();
-            if (faces != (*entry.caption != 0 || own.width() > 64))
+            if (faces != (own.width() > 64))
                 continue;
             const QSize half = faces ? own + QSize(10, 10) : QSize(cellWidth / 2, 70);
             if (corner.x() + 2 * half.width() > sheetWidth) {
@@ -98,7 +110,7 @@ TEST(Pictures, ContactSheets)
                     found.paint(painter, QRect(ground.topLeft() + QPoint(5, 5), own));
             }
             painter.setPen(Qt::black);
-            painter.drawText(corner + QPoint(4, half.height() + 12), QString::fromLatin1(entry.name));
+            painter.drawText(corner + QPoint(4, half.height() + 12), name);
             corner.rx() += 2 * half.width();
         }
         painter.end();
