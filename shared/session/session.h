@@ -1,0 +1,38 @@
+// What screens are handed in place of global variables: where the data lie, who works, how the program was started.
+#pragma once
+
+#include "platform/access/access.h"
+
+#include <QString>
+
+namespace session {
+
+// One firm in one business year. It never changes: a change of firm or year makes a new one, and every open table and
+// screen keeps the one that it began with.
+struct DataFolder {
+    QString folder; // holds the tables; without a separator at its end
+    QString firm;   // the number in the name of the firm's folder, "01"
+    QString year;   // "2024"
+    QString firmName;
+    QString venue; // the one that the work modules work for
+};
+
+enum class Mode {
+    Local, // "LOC"
+    Server // "ADS": the same tables through the server's address
+};
+
+struct StartParameters { // handed on when the program restarts itself
+    QString PAR_IZMENA = QStringLiteral("T");
+    QString PAR_TIP = QStringLiteral("  ");
+};
+
+struct Session {
+    DataFolder data;
+    Mode mode = Mode::Local;
+    users::User user; // number 0 while no users are set up
+    StartParameters start;
+    QString location; // where program and data lie, as the status bar tells it; lines end at ";"
+};
+
+} // namespace session
