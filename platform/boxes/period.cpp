@@ -1,12 +1,27 @@
 #include "platform/boxes/boxes.h"
 
 #include "platform/boxes/service.h"
+#include "platform/files/ini.h"
 #include "platform/text/dates.h"
 
 namespace boxes {
 namespace {
 
-std::optional<DateRange> lastConfirmed;
+const QString settings = QStringLiteral("SOLVAR.INI");
+const QString section = QStringLiteral("PERIOD_DATUMA2");
+const QString fromKey = QStringLiteral("DATUM1");
+const QString toKey = QStringLiteral("DATUM2");
+
+std::optional<DateRange> unwritten; // confirmed, but the settings could not be written
+
+void keepRange(const DateRange& range)
+{
+    const bool written = files::updateIni(settings, [&](files::IniFile& ini) {
+        ini.set(section, fromKey, text::dateText(range.from));
+        ini.set(section, toKey, text::dateText(range.to));
+    });
+    unwritten = written ? std::nullopt : std::optional(range);
+}
 
 QString refusePeriod(const QStringList& values)
 {
@@ -36,14 +51,20 @@ std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep)
         return {};
     const DateRange range{text::dateFromText(dates->value(0)), text::dateFromText(dates->value(1))};
     if (keep)
-        lastConfirmed = range;
+        keepRange(range);
     return range;
 }
 
 DateRange PERIOD_IZ_TABELE()
 {
+    if (unwritten)
+        return *unwritten;
+    const DateRange range{text::dateFromText(files::iniText(section, fromKey, settings)),
+                          text::dateFromText(files::iniText(section, toKey, settings))};
+    if (range.from.isValid() && range.from <= range.to)
+        return range;
     const QDate today = QDate::currentDate();
-    return lastConfirmed.value_or(DateRange{today, today});
+    return {today, today};
 }
 
 } // namespace boxes

@@ -1,5 +1,6 @@
 #include "platform/boxes/boxes.h"
 
+#include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
 #include <gtest/gtest.h>
@@ -9,8 +10,11 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-TEST(Period, KeepsTheLastConfirmedRange)
+TEST(Period, KeepsTheLastConfirmedRangeInTheSettings)
 {
+    const ProgramFolder folder;
+    folder.write(u"SOLVAR.INI"_s, "[UNIT_RACUN]\r\nAccount_All_Period_Bill=1\r\n");
+    EXPECT_EQ(PERIOD_IZ_TABELE(), (DateRange{QDate::currentDate(), QDate::currentDate()}));
     const DateRange march{{2024, 3, 1}, {2024, 3, 31}};
     const DateRange april{{2024, 4, 1}, {2024, 4, 30}};
     ScriptedBoxes boxes;
@@ -23,10 +27,13 @@ TEST(Period, KeepsTheLastConfirmedRange)
     boxes.cancelPrompt(u"Report for period"_s);
     EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), std::nullopt);
     EXPECT_EQ(PERIOD_IZ_TABELE(), march);
+    EXPECT_EQ(folder.read(u"SOLVAR.INI"_s), "[UNIT_RACUN]\r\nAccount_All_Period_Bill=1\r\n"
+                                             "[PERIOD_DATUMA2]\r\nDATUM1=01.03.2024\r\nDATUM2=31.03.2024\r\n");
 }
 
 TEST(Period, RefusesARangeThatRunsBackwardsOrHasNoDate)
 {
+    const ProgramFolder folder;
     ScriptedBoxes boxes;
     boxes.expectPeriod({}, {2024, 4, 30}, {2024, 4, 1});
     boxes.expectPeriod({}, {}, {2024, 4, 1});

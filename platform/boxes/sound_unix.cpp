@@ -1,0 +1,23 @@
+#include "platform/boxes/sound.h"
+
+#include "platform/files/paths.h"
+
+#include <QProcess>
+#include <QStandardPaths>
+
+namespace boxes {
+
+void playSound(const QString& wavFile)
+{
+    if (!files::exists(wavFile))
+        return;
+    for (const char* player : {"pw-play", "paplay", "aplay", "afplay"}) {
+        const QString program = QStandardPaths::findExecutable(QString::fromLatin1(player));
+        if (!program.isEmpty()) {
+            QProcess::startDetached(program, {files::native(wavFile)});
+            return;
+        }
+    }
+}
+
+} // namespace boxes

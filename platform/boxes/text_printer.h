@@ -1,0 +1,13 @@
+// Prints text files, as many lines on a page as asked for and every line whole.
+#pragma once
+
+#include "platform/boxes/service.h"
+
+class QPrinter;
+
+namespace boxes {
+
+bool printWithDialog(const TextPrint& print); // the user picks the printer; false = cancelled or failed
+bool printText(const TextPrint& print, QPrinter& printer);
+
+} // namespace boxes

@@ -1,0 +1,150 @@
+#include "platform/boxes/text_viewer.h"
+
+#include "platform/boxes/box_window.h"
+#include "platform/boxes/boxes.h"
+#include "platform/boxes/text_pages.h"
+#include "platform/files/write_whole.h"
+#include "platform/windows/look/fonts.h"
+#include "platform/windows/look/palette.h"
+#include "platform/windows/look/pictures.h"
+
+#include <QCoreApplication>
+#include <QHBoxLayout>
+#include <QKeyEvent>
+#include <QLabel>
+#include <QLineEdit>
+#include <QPlainTextEdit>
+#include <QShortcut>
+
+namespace boxes {
+namespace {
+
+class Viewer : public BoxWindow {
+public:
+    Viewer(const QString& file, const std::vector<QStringList>& pages)
+        : BoxWindow(file.section(u'\\', -1).section(u'/', -1), nullptr), file_(file)
+    {
+        auto* layout = new QVBoxLayout(this);
+        layout->setContentsMargins(0, 0, 0, 0);
+        layout->setSpacing(0);
+        auto* bar = new QHBoxLayout;
+        bar->setContentsMargins(12, 8, 12, 8);
+        bar->setSpacing(8);
+        layout->addLayout(bar);
+
+        search_ = new QLineEdit(this);
+        search_->setPlaceholderText(QStringLiteral("Find - Traži"));
+        search_->setClearButtonEnabled(true);
+        search_->setMinimumWidth(220);
+        bar->addWidget(search_);
+        addButton(*bar, QStringLiteral("Next - Dalje (F3)"), {}, QKeySequence(Qt::Key_F3), [this] { find(); });
+        found_ = new QLabel(this);
+        found_->setStyleSheet(QStringLiteral("color: %1").arg(windows::textColour({.text = 10}).name()));
+        bar->addWidget(found_, 1);
+        addButton(*bar, QStringLiteral("Print - Štampa"), QStringLiteral("11036"), QKeySequence::Print,
+                  [this] { printTextFile(file_); });
+        addButton(*bar, QStringLiteral("Exit - Izlaz"), QStringLiteral("b_end"), {}, [this] { reject(); });
+
+        text_ = new QPlainTextEdit(this);
+        text_->setReadOnly(true);
+        text_->setLineWrapMode(QPlainTextEdit::NoWrap);
+        text_->setFont(windows::suiteFont(QStringLiteral("10.Courier")));
+        text_->setFrameShape(QFrame::NoFrame);
+        text_->setTextInteractionFlags(Qt::TextSelectableByMouse | Qt::TextSelectableByKeyboard);
+        QStringList all;
+        qsizetype longest = 0;
+        for (const QStringList& page : pages) {
+            if (!all.isEmpty())
+                all += QString(60, u'─'); // a new page
+            all += page;
+        }
+        for (const QString& line : all)
+            longest = std::max(longest, line.size());
+        text_->setPlainText(all.join(u'\n'));
+        layout->addWidget(text_, 1);
+
+        connect(search_, &QLineEdit::textEdited, this, [this] { find(true); });
+        connect(new QShortcut(QKeySequence::Find, this), &QShortcut::activated, this, [this] {
+            search_->setFocus();
+            search_->selectAll();
+        });
+        search_->installEventFilter(this);
+        text_->setFocus();
+
+        const int letter = QFontMetrics(text_->font()).horizontalAdvance(u'0');
+        resize(QSize(std::max(int(longest) * letter + 60, 860), 640).boundedTo(room()));
+    }
+
+protected:
+    // Enter in the search field goes on to the next place; Up, Down and the page keys move the text.
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        if (event->type() != QEvent::KeyPress)
+            return false;
+        switch (static_cast<QKeyEvent*>(event)->key()) {
+        case Qt::Key_Return:
+        case Qt::Key_Enter:
+            find();
+            return true;
+        case Qt::Key_Up:
+        case Qt::Key_Down:
+        case Qt::Key_PageUp:
+        case Qt::Key_PageDown:
+            text_->setFocus();
+            QCoreApplication::sendEvent(text_, event);
+            return true;
+        default:
+            return false;
+        }
+    }
+
+private:
+    template<class Clicked>
+    void addButton(QHBoxLayout& bar, const QString& caption, const QString& picture, const QKeySequence& key, Clicked clicked)
+    {
+        QPushButton* button = boxButton(caption, this);
+        button->setAutoDefault(false);
+        button->setFocusPolicy(Qt::TabFocus);
+        button->setShortcut(key);
+        if (!picture.isEmpty())
+            button->setIcon(windows::picture(picture).icon());
+        connect(button, &QPushButton::clicked, this, clicked);
+        bar.addWidget(button);
+    }
+
+    // From the selection on, then from the beginning; while typing the found place grows with the text.
+    void find(bool typing = false)
+    {
+        found_->clear();
+        if (search_->text().isEmpty())
+            return;
+        QTextCursor from = text_->textCursor();
+        if (typing)
+            from.setPosition(from.selectionStart());
+        QTextCursor place = text_->document()->find(search_->text(), from);
+        if (place.isNull())
+            place = text_->document()->find(search_->text());
+        if (place.isNull()) {
+            found_->setText(QStringLiteral("Nije nađeno"));
+            return;
+        }
+        text_->setTextCursor(place);
+    }
+
+    const QString file_;
+    QLineEdit* search_;
+    QLabel* found_;
+    QPlainTextEdit* text_;
+};
+
+} // namespace
+
+void showTextFile(const QString& file)
+{
+    const auto bytes = files::readWhole(file);
+    if (!bytes)
+        return C_GRESKA(QStringLiteral("Nema fajla:;") + file);
+    Viewer(file, textPages(*bytes)).run();
+}
+
+} // namespace boxes

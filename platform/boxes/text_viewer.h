@@ -1,0 +1,10 @@
+// The viewer for text files: reading, searching, printing.
+#pragma once
+
+#include <QString>
+
+namespace boxes {
+
+void showTextFile(const QString& file);
+
+} // namespace boxes

@@ -1,0 +1,187 @@
+#include "platform/boxes/wait_screen.h"
+
+#include "platform/boxes/box_window.h"
+
+#include <QApplication>
+#include <QElapsedTimer>
+#include <QFrame>
+#include <QLabel>
+#include <QPointer>
+#include <QProgressBar>
+#include <QScreen>
+#include <QTimer>
+#include <QVBoxLayout>
+
+#include <algorithm>
+
+namespace boxes {
+namespace {
+
+constexpr int shortWork = 250; // milliseconds that pass without a window
+constexpr int betweenPaints = 60;
+
+// Drops what the user types or clicks while the work goes on, so that it hits nothing afterwards.
+class InputStop : public QObject {
+public:
+    InputStop() { qApp->installEventFilter(this); }
+
+protected:
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        switch (event->type()) {
+        case QEvent::KeyPress:
+        case QEvent::KeyRelease:
+        case QEvent::ShortcutOverride:
+        case QEvent::Shortcut:
+        case QEvent::MouseButtonPress:
+        case QEvent::MouseButtonRelease:
+        case QEvent::MouseButtonDblClick:
+        case QEvent::Wheel:
+        case QEvent::ContextMenu:
+        case QEvent::TouchBegin:
+        case QEvent::TouchUpdate:
+        case QEvent::TouchEnd:
+            return true;
+        case QEvent::Close:
+            if (!event->spontaneous())
+                return false;
+            event->ignore();
+            return true;
+        default:
+            return false;
+        }
+    }
+};
+
+class Panel : public QFrame {
+public:
+    Panel(const QString& text, qint64 count, QWidget* owner)
+        : QFrame(owner, Qt::Dialog | Qt::FramelessWindowHint | Qt::WindowDoesNotAcceptFocus)
+    {
+        setAttribute(Qt::WA_ShowWithoutActivating);
+        setFrameShape(QFrame::StyledPanel);
+        setFont(boxFont());
+        setCursor(Qt::WaitCursor);
+        auto* layout = new QVBoxLayout(this);
+        layout->setContentsMargins(28, 20, 28, 20);
+        layout->setSpacing(12);
+        auto* label = new QLabel(text.isEmpty() ? QStringLiteral("Sačekajte trenutak ...") : text, this);
+        label->setTextFormat(Qt::PlainText);
+        label->setAlignment(Qt::AlignCenter);
+        layout->addWidget(label);
+        bar_ = new QProgressBar(this);
+        bar_->setRange(0, count > 0 ? 1000 : 0);
+        bar_->setTextVisible(count > 0);
+        bar_->setMinimumWidth(260);
+        layout->addWidget(bar_);
+        adjustSize();
+        const QRect area = owner ? owner->frameGeometry() : QApplication::primaryScreen()->availableGeometry();
+        move(area.center() - rect().center());
+    }
+
+    void show(qint64 done, qint64 count)
+    {
+        if (count > 0)
+            bar_->setValue(int(std::min(done, count) * 1000 / count));
+        setVisible(true);
+    }
+
+private:
+    QProgressBar* bar_;
+};
+
+class WaitOnScreen : public WaitWindow {
+public:
+    WaitOnScreen(const QString& text, qint64 count) : text_(text), count_(count)
+    {
+        open().push_back(this);
+        QApplication::setOverrideCursor(Qt::WaitCursor);
+        clock_.start();
+        // Work that runs an event loop of its own, such as a started program, takes no steps.
+        timer_.setSingleShot(true);
+        QObject::connect(&timer_, &QTimer::timeout, [this] { show(); });
+        timer_.start(shortWork);
+    }
+
+    ~WaitOnScreen() override
+    {
+        std::erase(open(), this);
+        delete panel_;
+        if (stop_)
+            QApplication::processEvents(); // what was typed meanwhile goes nowhere
+        QApplication::restoreOverrideCursor();
+    }
+
+    void step(qint64 done) override
+    {
+        done_ = done;
+        if (pauses_ || clock_.elapsed() < next_)
+            return;
+        show();
+        QApplication::processEvents();
+        next_ = clock_.elapsed() + betweenPaints;
+    }
+
+    void pause(int by)
+    {
+        pauses_ += by;
+        if (pauses_ == 0 && panel_)
+            return show();
+        stop_.reset();
+        if (panel_)
+            panel_->hide();
+    }
+
+    static std::vector<WaitOnScreen*>& open()
+    {
+        static std::vector<WaitOnScreen*> waits;
+        return waits;
+    }
+
+private:
+    void show()
+    {
+        if (pauses_)
+            return;
+        if (!stop_)
+            stop_ = std::make_unique<InputStop>();
+        if (!panel_)
+            panel_ = new Panel(text_, count_, topWindow());
+        panel_->show(done_, count_);
+    }
+
+    const QString text_;
+    const qint64 count_;
+    qint64 done_ = 0;
+    qint64 next_ = shortWork;
+    int pauses_ = 0; // boxes in front of it
+    QElapsedTimer clock_;
+    QTimer timer_;
+    std::unique_ptr<InputStop> stop_;
+    QPointer<Panel> panel_; // goes with its owner
+};
+
+} // namespace
+
+std::unique_ptr<WaitWindow> showWait(const QString& text, qint64 count)
+{
+    return std::make_unique<WaitOnScreen>(text, count);
+}
+
+PauseWaits::PauseWaits() : any_(!WaitOnScreen::open().empty())
+{
+    for (WaitOnScreen* wait : WaitOnScreen::open())
+        wait->pause(1);
+    if (any_)
+        QApplication::setOverrideCursor(Qt::ArrowCursor);
+}
+
+PauseWaits::~PauseWaits()
+{
+    for (WaitOnScreen* wait : WaitOnScreen::open())
+        wait->pause(-1);
+    if (any_)
+        QApplication::restoreOverrideCursor();
+}
+
+} // namespace boxes
