@@ -1,0 +1,21 @@
+// The language of the screens: Serbian texts, alone or beside the English ones, or English alone.
+#pragma once
+
+#include <QString>
+
+namespace settings {
+
+struct Language {
+    bool serbian = false;
+
+    QString text(const QString& english, const QString& local) const { return serbian ? local : english; }
+    QStringView text(QStringView english, QStringView local) const { return serbian ? local : english; }
+};
+
+// As stored now. A screen reads it once when it opens and builds all its texts with that value.
+Language LANGUAGE_READ();
+
+// Stores the other language and tells which one is on; false = it could not be stored (the box has told it).
+bool LANGUAGE_CHANGE();
+
+} // namespace settings

@@ -1,0 +1,36 @@
+// The period that all reports work on, as the user chose it for the whole program.
+#pragma once
+
+#include <QDate>
+#include <QString>
+
+namespace settings {
+
+struct Period {
+    enum class Kind { Full, Dates, BillingMonth };
+
+    Kind kind = Kind::Full;
+    QDate from, to;   // Dates; otherwise both are today
+    int month = 0;    // BillingMonth; otherwise the present month and year
+    int year = 0;
+    QString text;     // "Report for Period  01.03.2012 - 31.03.2012", shown and printed
+};
+
+Period REPORT_PERIOD(); // as stored now
+
+// Keep a choice that the user has made in its dialog; false = it could not be stored. A range of dates is kept by its
+// picker (PERIOD_DATUMA2), a billing month by storeBillingMonth().
+bool storePeriodKind(Period::Kind kind);
+
+struct BillingMonth {
+    int month = 0;
+    int year = 0;
+};
+BillingMonth storedBillingMonth(); // 0 = never chosen
+bool storeBillingMonth(BillingMonth chosen);
+
+// Whether an account item belongs to the period. A billing month is paired with the year of its reading; only that of
+// December, when it was read in January, belongs to the year before.
+bool itemInPeriod(const Period& period, QDate reading, int billingMonth);
+
+} // namespace settings
