@@ -3,6 +3,8 @@
 
 #include <QString>
 
+#include <stdexcept>
+
 namespace tables {
 
 enum class Outcome {
@@ -27,6 +29,12 @@ public:
 private:
     Outcome outcome_;
     QString detail_;
+};
+
+// Thrown where rows are read and the disk or the share does not answer: an empty answer would pass for an empty table.
+class ReadFailure : public std::runtime_error {
+public:
+    explicit ReadFailure(const QString& detail) : std::runtime_error(detail.toStdString()) {}
 };
 
 } // namespace tables

@@ -110,10 +110,18 @@ QString Row::shown(Field field) const
 void Row::put(const Structure::Column& column, QByteArrayView bytes)
 {
     const QByteArrayView kept = bytes.first(std::min<qsizetype>(bytes.size(), column.width));
+    markChanged(size_t(&column - structure_->columns().data()));
     char* const target = bytes_.data() + column.offset;
     std::fill(std::ranges::copy(kept, target).out, target + column.width, ' ');
-    changed_.resize(structure_->columns().size() + 1);
-    changed_[size_t(&column - structure_->columns().data())] = true;
+}
+
+void Row::markChanged(size_t column)
+{
+    if (changed_.empty()) {
+        asRead_ = bytes_;
+        changed_.resize(structure_->columns().size() + 1);
+    }
+    changed_[column] = true;
 }
 
 void Row::set(Field field, QStringView text)
@@ -174,9 +182,8 @@ void Row::setMarkedDeleted(bool deleted)
 {
     if (!structure_)
         return;
+    markChanged(structure_->columns().size());
     bytes_[0] = deleted ? '*' : ' ';
-    changed_.resize(structure_->columns().size() + 1);
-    changed_.back() = true;
 }
 
 void Row::clear()

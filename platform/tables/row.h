@@ -56,17 +56,19 @@ public:
     const QByteArray& bytes() const { return bytes_; }
 
 private:
-    friend class Table;
-    friend class Batch;
+    friend struct OpenTable;
+    friend class Change;
 
     const Structure::Column* column(Field field) const;
     QByteArrayView stored(const Structure::Column& column) const;
     void put(const Structure::Column& column, QByteArrayView bytes);
+    void markChanged(size_t column);
     void writeChanges(char* rowBytes) const; // the changed fields over a row as it now stands in the file
 
     std::shared_ptr<const Structure> structure_;
     RecordNumber record_ = 0;
     QByteArray bytes_;
+    QByteArray asRead_;         // before the first change
     std::vector<bool> changed_; // by column, the deletion mark behind them; empty = none
 };
 

@@ -30,6 +30,7 @@ public:
     virtual bool tryLock(qint64 offset, qint64 length, Kind kind) = 0; // one attempt; converts an own lock
     virtual void unlock(qint64 offset, qint64 length) = 0;
     virtual bool isHeldByOther(qint64 offset, qint64 length) const = 0; // exclusive locks and shared ones alike
+    virtual bool isReadOnly() const { return false; } // only shared locks can be had
 };
 
 class Storage {
@@ -38,7 +39,7 @@ public:
 
     enum class Mode { Read, ReadWrite, Create }; // Create: a new file; an existing one is an error
     virtual std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error = nullptr) = 0;
-    virtual std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error = nullptr) = 0; // makes the file
+    virtual std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error = nullptr) = 0; // made if need be
     virtual bool exists(const QString& path) const = 0;
     // The path of a file whose name differs at most in letter case; as asked when there is none.
     virtual QString find(const QString& folder, const QString& name) const = 0;

@@ -97,7 +97,9 @@ private:
 // Locks that belong to the open file description, so that two opens in one process exclude each other.
 class DiskLocks : public StorageLocks {
 public:
-    DiskLocks(const QString& path, int descriptor) : file_(path, descriptor) {}
+    DiskLocks(const QString& path, int descriptor, bool readOnly) : file_(path, descriptor), readOnly_(readOnly) {}
+
+    bool isReadOnly() const override { return readOnly_; }
 
     bool tryLock(qint64 offset, qint64 length, Kind kind) override
     {
@@ -129,13 +131,17 @@ private:
     }
 
     Descriptor file_;
+    bool readOnly_;
 };
 
 int openFile(const QString& path, int flags, QString* error)
 {
     const int descriptor = ::open(QFile::encodeName(path).constData(), flags | O_CLOEXEC, 0666);
-    if (descriptor < 0 && error != nullptr)
-        *error = reason(path, errno);
+    if (descriptor < 0 && error != nullptr) {
+        const int why = errno;
+        *error = reason(path, why);
+        errno = why;
+    }
     return descriptor;
 }
 
@@ -150,8 +156,11 @@ public:
 
     std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error) override
     {
-        const int descriptor = openFile(path, O_RDWR | O_CREAT, error);
-        return descriptor < 0 ? nullptr : std::make_unique<DiskLocks>(path, descriptor);
+        int descriptor = openFile(path, O_RDWR | O_CREAT, error);
+        const bool readOnly = descriptor < 0 && (errno == EACCES || errno == EROFS || errno == EPERM);
+        if (readOnly)
+            descriptor = openFile(path, O_RDONLY, error);
+        return descriptor < 0 ? nullptr : std::make_unique<DiskLocks>(path, descriptor, readOnly);
     }
 
     bool exists(const QString& path) const override

@@ -31,13 +31,13 @@ public:
     RowLock& operator=(RowLock&& other) noexcept;
     ~RowLock();
 
-    explicit operator bool() const { return table_ != nullptr; }
+    explicit operator bool() const { return record_ != 0; }
     RecordNumber record() const { return record_; }
     void release();
 
 private:
     friend class Table;
-    std::shared_ptr<OpenTable> table_;
+    std::weak_ptr<OpenTable> table_; // closing the table releases its locks
     RecordNumber record_ = 0;
 };
 
@@ -82,6 +82,11 @@ private:
     friend class Table;
     friend class Cursor;
     struct Source;
+    template <class Answer, class Body>
+    Answer ask(Answer none, Body&& body) const;
+    RecordNumber seekKey(const QByteArray& beginning, bool orNext) const;
+    Order rangeOfKey(const QByteArray& beginning) const;
+
     std::shared_ptr<const Source> source_;
 };
 
@@ -132,7 +137,7 @@ public:
     // Appends in one write and gives the row its number. Nobody ever sees it half filled.
     Result append(Row& row);
     // The same where the new row depends on those that are there (next free code, "only once"): `fill` runs while no
-    // other station can append or store; false means "do not".
+    // other station can append or store; false means "do not", and Outcome::Changed comes back.
     Result append(Row& row, const std::function<bool(Row&)>& fill);
 
 private:

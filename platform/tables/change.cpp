@@ -1,0 +1,326 @@
+#include "platform/tables/change.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace tables {
+
+namespace {
+
+constexpr qint64 DiskBlock = 4096; // what a disk writes wholly or not at all
+
+Result failure(const StorageFile& file)
+{
+    return {Outcome::Failed, file.error()};
+}
+
+struct Span {
+    qsizetype from;
+    qsizetype to; // behind the last byte that differs
+};
+
+Span difference(const RowChange& row)
+{
+    const auto [before, after] = std::ranges::mismatch(row.before, row.after);
+    qsizetype to = row.after.size();
+    const qsizetype from = after - row.after.begin();
+    while (to > from && row.before[to - 1] == row.after[to - 1])
+        --to;
+    return {from, to};
+}
+
+} // namespace
+
+Change::Change(Folder& folder, bool lasting) : folder_(folder), hold_(folder), isLasting_(lasting) {}
+
+Change::~Change()
+{
+    if (isDone_ || !hold_)
+        return;
+    for (const Part& part : parts_) // what stands behind the last row is nobody's, but it takes room
+        if (part.what.countAfter > part.what.countBefore)
+            (void)part.table->file->resize(part.table->header.offset(part.what.countBefore + 1));
+}
+
+Result Change::part(OpenTable& table, Part*& found)
+{
+    for (Part& known : parts_)
+        if (known.table == &table) {
+            found = &known;
+            return Outcome::Ok;
+        }
+    if (!table.file || !table.isWritable)
+        return {Outcome::Failed, table.path + QStringLiteral(": not open for writing")};
+    if (table.folder.get() != &folder_)
+        throw std::logic_error("a change of tables in two folders");
+    table.settle();
+    for (const auto& index : table.indexes)
+        index->makeTrue(table);
+    if (const Result result = table.prepareToWrite(); !result)
+        return result;
+
+    Part& part = parts_.emplace_back(table);
+    part.what.file = table.path.mid(folder_.path().size() + 1);
+    part.what.changeNumber = table.header.state.changeNumber + 1;
+    part.what.headerLength = table.header.length;
+    part.what.rowLength = table.rowLength();
+    part.what.countBefore = part.what.countAfter = table.header.state.count;
+    for (const auto& index : table.indexes)
+        part.appendedKeys.emplace_back(*index->key(), index->isDescending());
+    found = &part;
+    return Outcome::Ok;
+}
+
+QByteArray Change::bytesOf(OpenTable& table, RecordNumber record)
+{
+    for (const Part& part : parts_)
+        if (part.table == &table)
+            if (const auto place = part.places.find(record); place != part.places.end())
+                return part.what.rows[place->second].after;
+    QByteArray bytes(table.rowLength(), '\0');
+    table.readRaw(record, 1, bytes.data());
+    return bytes;
+}
+
+Result Change::store(OpenTable& table, const Row& row, bool onlyIfUnchanged)
+{
+    Part* part = nullptr;
+    if (const Result result = this->part(table, part); !result)
+        return result;
+    if (row.bytes_.size() != table.rowLength())
+        throw std::logic_error("a row of another table");
+    const RecordNumber record = row.record();
+    if (record == 0 || record > part->what.countBefore)
+        return Outcome::Missing;
+    if (table.isLockedByOther(record, record))
+        return Outcome::Held;
+    const QByteArray before = bytesOf(table, record);
+    if (onlyIfUnchanged && before != (row.isChanged() ? row.asRead_ : row.bytes_))
+        return Outcome::Changed;
+    QByteArray after = before;
+    row.writeChanges(after.data());
+    if (after == before)
+        return Outcome::Ok;
+    if (const auto place = part->places.find(record); place != part->places.end()) {
+        part->what.rows[place->second].after = after;
+    } else {
+        part->places[record] = part->what.rows.size();
+        part->what.rows.push_back({record, before, after});
+    }
+    return Outcome::Ok;
+}
+
+Result Change::append(OpenTable& table, const Row& row)
+{
+    if (row.bytes_.size() != table.rowLength())
+        throw std::logic_error("a row of another table");
+    return append(table, std::span(row.bytes_.constData(), size_t(row.bytes_.size())));
+}
+
+Result Change::append(OpenTable& table, std::span<const char> rows)
+{
+    Part* part = nullptr;
+    if (const Result result = this->part(table, part); !result)
+        return result;
+    TableChange& what = part->what;
+    const size_t length = size_t(what.rowLength);
+    const size_t count = rows.size() / length;
+    if (count > std::numeric_limits<RecordNumber>::max() - what.countAfter)
+        return {Outcome::Failed, table.path + QStringLiteral(": full")};
+    // Behind the last row nobody looks until the count says so.
+    const RecordNumber first = what.countAfter + 1;
+    if (!table.file->write(table.header.offset(first), rows))
+        return failure(*table.file);
+    part->isLasting = part->isLasting || std::ranges::find(rows, '\0') != rows.end();
+    for (size_t i = 0; i < count; ++i) {
+        const std::span<const char> row = rows.subspan(i * length, length);
+        what.appendedChecksum = checksum(row, what.appendedChecksum);
+        for (SortedKeys& keys : part->appendedKeys)
+            keys.add(first + RecordNumber(i), row.data());
+    }
+    what.countAfter += RecordNumber(count);
+    return Outcome::Ok;
+}
+
+Result Change::replace(OpenTable& table, const QString& finishedFile)
+{
+    Part* part = nullptr;
+    if (const Result result = this->part(table, part); !result)
+        return result;
+    if (table.access != Access::Exclusive || !finishedFile.startsWith(folder_.path() + u'/'))
+        throw std::logic_error("only a table held exclusively is replaced, and by a file of its folder");
+    QString error;
+    const std::unique_ptr<StorageFile> file = folder_.storage().open(finishedFile, Storage::Mode::ReadWrite, &error);
+    TableHeader header;
+    if (!file)
+        return {Outcome::Failed, error};
+    if (const Result result = readHeader(*file, header); !result)
+        return result;
+    // Its number goes on from the old file's, so that every index and every list notices.
+    if (!writeChangeNumber(*file, part->what.changeNumber + 3) || !writeUnflushed(*file, header.state.count + 1)
+        || !file->flush())
+        return failure(*file);
+    part->what.finishedFile = finishedFile.mid(folder_.path().size() + 1);
+    return Outcome::Ok;
+}
+
+// A row that lies in one block of the disk is old or new after a power cut; one that crosses a border could be torn.
+bool Change::crossesBlock(const OpenTable& table, const RowChange& row)
+{
+    const Span span = difference(row);
+    const qint64 place = table.header.offset(row.record);
+    return (place + span.from) / DiskBlock != (place + span.to - 1) / DiskBlock;
+}
+
+Result Change::commit()
+{
+    std::erase_if(parts_, [](const Part& part) {
+        return part.what.rows.empty() && part.what.countAfter == part.what.countBefore && part.what.finishedFile.isEmpty();
+    });
+    if (parts_.empty()) {
+        isDone_ = true;
+        return Outcome::Ok;
+    }
+    folder_.noteChange();
+    bool needsJournal = isLasting_;
+    for (const Part& part : parts_) {
+        isLasting_ = isLasting_ || part.isLasting || std::ranges::any_of(part.what.rows, [&](const RowChange& row) {
+            return crossesBlock(*part.table, row);
+        });
+        needsJournal = needsJournal || !part.what.rows.empty();
+    }
+    std::vector<TableChange> journal;
+    for (Part& part : parts_) {
+        if (part.what.countAfter > part.what.countBefore) {
+            StorageFile& file = *part.table->file;
+            if (!file.write(part.table->header.offset(part.what.countAfter + 1), std::span(&EndOfTable, 1))
+                || (isLasting_ && !file.flush()))
+                return failure(file);
+        }
+        if (needsJournal)
+            journal.push_back(std::move(part.what));
+    }
+    if (needsJournal) {
+        const bool isBegun = folder_.journal().begin(journal, isLasting_);
+        for (size_t i = 0; i < parts_.size(); ++i)
+            parts_[i].what = std::move(journal[i]);
+        if (!isBegun) {
+            const QString error = folder_.journal().error();
+            (void)folder_.journal().end();
+            return {Outcome::Failed, error};
+        }
+    }
+    for (Part& part : parts_)
+        if (const Result result = write(part); !result)
+            return undo(result);
+    for (Part& part : parts_)
+        if (const Result result = replaceFile(part); !result)
+            return undo(result);
+    isDone_ = true;
+    for (Part& part : parts_) {
+        if (!part.what.finishedFile.isEmpty())
+            continue;
+        // From here on readers see the new state.
+        if (!writeChangeNumber(*part.table->file, part.what.changeNumber + 1))
+            return failure(*part.table->file);
+        part.table->header.state.changeNumber = part.what.changeNumber + 1;
+        part.table->header.state.count = part.what.countAfter;
+    }
+    if (needsJournal && !folder_.journal().end())
+        return {Outcome::Failed, folder_.journal().error()};
+    return Outcome::Ok;
+}
+
+Result Change::write(Part& part)
+{
+    if (!part.what.finishedFile.isEmpty())
+        return Outcome::Ok;
+    StorageFile& file = *part.table->file;
+    if (!writeChangeNumber(file, part.what.changeNumber))
+        return failure(file);
+    for (const RowChange& row : part.what.rows) {
+        const Span span = difference(row);
+        if (!file.write(part.table->header.offset(row.record) + span.from,
+                        std::span(row.after).subspan(size_t(span.from), size_t(span.to - span.from))))
+            return failure(file);
+    }
+    if (const Result result = writeKeys(part); !result)
+        return result;
+    if (part.what.countAfter != part.what.countBefore && !writeCount(file, part.what.countAfter))
+        return failure(file);
+    if (isLasting_ && !(writeUnflushed(file, part.what.countAfter + 1) && file.flush()))
+        return failure(file);
+    return Outcome::Ok;
+}
+
+Result Change::writeKeys(Part& part)
+{
+    OpenTable& table = *part.table;
+    const RecordNumber appended = part.what.countAfter - part.what.countBefore;
+    for (size_t i = 0; i < table.indexes.size(); ++i) {
+        KeptIndex& index = *table.indexes[i];
+        if (!index.isTrueFor(part.what.changeNumber - 1))
+            continue; // whoever asks next builds it
+        index.distrust();
+        if (appended > 1000 && appended > part.what.countBefore / 4)
+            continue; // building it anew is quicker
+        Result result;
+        for (const RowChange& row : part.what.rows) {
+            const QByteArray before = index.key()->of(row.before.constData());
+            const QByteArray after = index.key()->of(row.after.constData());
+            if (result && before != after)
+                result = index.move(row.record, before, after);
+        }
+        SortedKeys& keys = part.appendedKeys[i];
+        keys.sort();
+        for (size_t place = 0; place < keys.size() && result; ++place)
+            result = index.insert(keys.entry(place).key, keys.entry(place).record);
+        if (result == Outcome::Failed)
+            return result;
+        if (result && !index.confirm(part.what.changeNumber + 1))
+            return {Outcome::Failed, table.path};
+    }
+    return Outcome::Ok;
+}
+
+Result Change::replaceFile(Part& part)
+{
+    if (part.what.finishedFile.isEmpty())
+        return Outcome::Ok;
+    OpenTable& table = *part.table;
+    const QString finished = folder_.path() + u'/' + part.what.finishedFile;
+    table.file.reset(); // some systems replace no open file
+    const bool isReplaced = folder_.storage().replace(finished, table.path) && folder_.storage().flushFolder(folder_.path());
+    QString error;
+    table.file = folder_.storage().open(table.path, Storage::Mode::ReadWrite, &error);
+    if (!table.file)
+        return {Outcome::Failed, error};
+    if (const Result result = readHeader(*table.file, table.header); !result)
+        return result;
+    return isReplaced ? Result() : Result(Outcome::Failed, table.path);
+}
+
+// Something could not be written: the rows get their old bytes back, and the keys are built anew when somebody asks.
+Result Change::undo(const Result& why)
+{
+    bool isUndone = true;
+    for (Part& part : parts_) {
+        OpenTable& table = *part.table;
+        if (!table.file || !part.what.finishedFile.isEmpty())
+            continue;
+        for (const RowChange& row : part.what.rows)
+            isUndone = table.file->write(table.header.offset(row.record), row.before) && isUndone;
+        isUndone = writeCount(*table.file, part.what.countBefore) && isUndone;
+        isUndone = (!isLasting_ || table.file->flush()) && isUndone;
+        for (const auto& index : table.indexes)
+            index->distrust();
+    }
+    // If not even that worked, the journal stays: whoever comes next and can write brings the change to its end.
+    if (isUndone && folder_.journal().end())
+        for (Part& part : parts_)
+            if (part.table->file && part.what.finishedFile.isEmpty())
+                (void)writeChangeNumber(*part.table->file, part.what.changeNumber + 3);
+    return why;
+}
+
+} // namespace tables

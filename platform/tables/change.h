@@ -1,0 +1,55 @@
+// One change of the tables in a folder: rows to store, to append, and finished files to put in place. Everything that
+// writes rows goes through here, so that a stop at any moment leaves all of the change or nothing of it.
+#pragma once
+
+#include "platform/tables/folder.h"
+#include "platform/tables/open_table.h"
+#include "platform/tables/sorted_keys.h"
+
+#include <deque>
+#include <unordered_map>
+#include <vector>
+
+namespace tables {
+
+class Change {
+public:
+    // `lasting`: commit() returns when the disk has it.
+    Change(Folder& folder, bool lasting);
+    ~Change(); // without commit() the tables are as before
+
+    const Result& result() const { return hold_.result(); } // Held: somebody else has been writing for 2 seconds
+
+    Result store(OpenTable& table, const Row& row, bool onlyIfUnchanged);
+    Result append(OpenTable& table, const Row& row);
+    Result append(OpenTable& table, std::span<const char> rows); // many, one after the other
+    Result replace(OpenTable& table, const QString& finishedFile); // full path, in the same folder
+    Result commit();
+
+    QByteArray bytesOf(OpenTable& table, RecordNumber record); // as they will stand after the change
+
+private:
+    struct Part {
+        explicit Part(OpenTable& open) : table(&open) {}
+        OpenTable* table;
+        TableChange what;
+        std::unordered_map<RecordNumber, size_t> places; // in what.rows
+        std::vector<SortedKeys> appendedKeys;            // one for each index that is true
+        bool isLasting = false;                          // its rows cannot go without waiting for the disk
+    };
+
+    Result part(OpenTable& table, Part*& found);
+    Result write(Part& part);
+    Result writeKeys(Part& part);
+    Result replaceFile(Part& part);
+    Result undo(const Result& why);
+    static bool crossesBlock(const OpenTable& table, const RowChange& row);
+
+    Folder& folder_;
+    Folder::Hold hold_;
+    bool isLasting_;
+    bool isDone_ = false;
+    std::deque<Part> parts_;
+};
+
+} // namespace tables

@@ -1,0 +1,59 @@
+// The journal of a folder: what a change is about to write, so that a stop in the middle leaves all of it or nothing.
+#pragma once
+
+#include "platform/tables/result.h"
+#include "platform/tables/row.h"
+#include "platform/tables/storage.h"
+
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace tables {
+
+// Goes on where the last call stopped; `before` = what that call gave.
+quint64 checksum(std::span<const char> bytes, quint64 before = 0);
+
+struct RowChange {
+    RecordNumber record;
+    QByteArray before;
+    QByteArray after;
+};
+
+// What one change does to one table.
+struct TableChange {
+    QString file;               // its name in the folder
+    quint64 changeNumber = 0;   // odd, as the table bears it while it is written
+    int headerLength = 0;
+    int rowLength = 0;
+    std::vector<RowChange> rows;
+    RecordNumber countBefore = 0;
+    RecordNumber countAfter = 0;   // the appended rows stand behind the last row already
+    quint64 appendedChecksum = 0;
+    QString finishedFile;          // not empty: this file of the folder comes in the table's place
+};
+
+class Journal {
+public:
+    static std::unique_ptr<Journal> open(Storage& storage, const QString& folder, QString* error);
+
+    // The change is decided when this returns true; `lasting` waits for the disk.
+    bool begin(std::span<const TableChange> changes, bool lasting);
+    bool end();
+
+    // Brings a change to its end that somebody began and did not finish. The folder's write lock is held.
+    Result finish();
+    QString error() const { return file_->error(); }
+
+private:
+    Journal(Storage& storage, const QString& folder, std::unique_ptr<StorageFile> file)
+        : storage_(storage), folder_(folder), file_(std::move(file)) {}
+    Result finish(const TableChange& change);
+
+    Storage& storage_;
+    QString folder_;
+    std::unique_ptr<StorageFile> file_;
+    QByteArray buffer_;
+};
+
+} // namespace tables

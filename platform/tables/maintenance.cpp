@@ -1,0 +1,296 @@
+#include "platform/tables/maintenance.h"
+
+#include "platform/tables/change.h"
+#include "platform/tables/new_table.h"
+#include "platform/tables/open_table.h"
+
+#include <QDir>
+
+#include <optional>
+#include <stdexcept>
+
+namespace tables {
+
+// The way from a Table to the engine's side of it.
+struct Maintenance {
+    static OpenTable* open(const Table& table) { return table.isOpen() ? table.open_.get() : nullptr; }
+};
+
+namespace {
+
+QString fileOf(const TableLayout& layout)
+{
+    return QString::fromLatin1(layout.file);
+}
+
+OpenTable& alone(Table& table)
+{
+    OpenTable* const open = Maintenance::open(table);
+    if (open == nullptr || open->access != Access::Exclusive)
+        throw std::logic_error("whole-table work needs an exclusive table");
+    return *open;
+}
+
+Result putInPlace(OpenTable& table, NewTable& next)
+{
+    if (const Result result = next.finish(); !result)
+        return result;
+    Change change(*table.folder, true);
+    Result result = change.result();
+    if (result)
+        result = change.replace(table, next.path());
+    if (result) {
+        next.keep(); // from here on the journal decides what becomes of it
+        result = change.commit();
+    }
+    for (const auto& index : table.indexes)
+        if (result && !index->makeTrue(table))
+            result = {Outcome::Failed, table.path + QStringLiteral(": index not built")};
+    return result;
+}
+
+// Puts a finished table where none is, or an empty one.
+Result putAsNew(Storage& storage, const QString& folder, const TableLayout& layout, NewTable& next)
+{
+    if (const Result result = next.finish(); !result)
+        return result;
+    const QString path = storage.find(folder, fileOf(layout));
+    const std::shared_ptr<Folder> whole = Folder::of(storage, folder);
+    const Folder::Hold hold(*whole);
+    if (!hold)
+        return hold.result();
+    const std::unique_ptr<StorageLocks> locks = storage.openLocks(whole->lockFile());
+    if (!locks || locks->isHeldByOther(OpenTable::placeOfLocks(path), 1))
+        return Outcome::Held;
+    if (const std::unique_ptr<StorageFile> there = storage.open(path, Storage::Mode::Read)) {
+        TableHeader header;
+        if (const Result result = readHeader(*there, header); !result)
+            return {result.outcome(), path + QStringLiteral(": ") + result.detail()};
+        if (header.state.count > 0)
+            return {Outcome::Held, path + QStringLiteral(": holds rows")};
+    }
+    if (!storage.replace(next.path(), path) || !storage.flushFolder(folder))
+        return {Outcome::Failed, path};
+    next.keep();
+    return Outcome::Ok;
+}
+
+} // namespace
+
+bool tableExists(const QString& folder, const TableLayout& layout)
+{
+    return usedStorage().exists(usedStorage().find(QDir::cleanPath(folder), fileOf(layout)));
+}
+
+Result createTable(Storage& storage, const QString& folder, const TableLayout& layout)
+{
+    NewTable next(storage, storage.find(folder, fileOf(layout)), Structure::of(layout));
+    return putAsNew(storage, folder, layout, next);
+}
+
+Result createTable(const QString& folder, const TableLayout& layout)
+{
+    if (const Result result = createTable(usedStorage(), QDir::cleanPath(folder), layout); !result)
+        return result;
+    return Table(folder, layout).close(); // builds the indexes
+}
+
+Result rewrite(Table& table, const std::function<bool(Row&)>& change)
+{
+    OpenTable& open = alone(table);
+    NewTable next(open.folder->storage(), open.path, open.header.structure);
+    table.forEach([&](const Row& row) {
+        Row changed = row;
+        if (change(changed))
+            next.add(changed);
+        return true;
+    });
+    return putInPlace(open, next);
+}
+
+Result pack(Table& table, const std::function<bool(const Row&)>& isDead)
+{
+    OpenTable& open = alone(table);
+    NewTable next(open.folder->storage(), open.path, open.header.structure);
+    table.forEach([&](const Row& row) {
+        if (!row.markedDeleted() && !(isDead && isDead(row)))
+            next.add(row);
+        return true;
+    });
+    return next.count() == table.count() ? Result() : putInPlace(open, next);
+}
+
+Result emptyTable(Table& table)
+{
+    return rewrite(table, [](Row&) { return false; });
+}
+
+Result rebuildIndexes(Table& table)
+{
+    OpenTable& open = alone(table);
+    Result result;
+    for (const auto& index : open.indexes)
+        if (!index->rebuild(open))
+            result = {Outcome::Failed, open.path + QStringLiteral(": index not built")};
+    return result;
+}
+
+Result changeStructure(const QString& folder, const TableLayout& layout, const std::function<void(Row&)>& amend)
+{
+    Storage& storage = usedStorage();
+    const QString path = storage.find(QDir::cleanPath(folder), fileOf(layout));
+    Table old(path, Access::Exclusive);
+    if (!old)
+        return old.result();
+    const auto structure = Structure::of(layout);
+    if (!(*old.structure() == *structure) || amend) {
+        NewTable next(storage, path, structure);
+        NewTable kept(storage, path.left(path.lastIndexOf(u'.')) + QStringLiteral(".OLD"), old.structure());
+        old.forEach([&](const Row& row) {
+            Row changed(structure);
+            changed.copyFrom(row);
+            changed.setMarkedDeleted(row.markedDeleted());
+            if (amend)
+                amend(changed);
+            next.add(changed);
+            kept.add(row);
+            return true;
+        });
+        if (const Result result = kept.finish(); !result)
+            return result;
+        if (!storage.replace(kept.path(), kept.path().chopped(4)))
+            return {Outcome::Failed, kept.path()};
+        if (const Result result = putInPlace(alone(old), next); !result)
+            return result;
+    }
+    if (const Result result = old.close(); !result)
+        return result;
+    return Table(folder, layout).close(); // builds the indexes
+}
+
+Result copyRows(const Table& from, const Order& order, const QString& folder, const TableLayout& to,
+                const std::function<bool(const Row&)>& wanted)
+{
+    Storage& storage = usedStorage();
+    const QString cleanFolder = QDir::cleanPath(folder);
+    const auto structure = Structure::of(to);
+    NewTable next(storage, storage.find(cleanFolder, fileOf(to)), structure);
+    const bool isSame = from.structure() && *from.structure() == *structure;
+    from.forEach(order, [&](const Row& row) {
+        if (wanted && !wanted(row))
+            return true;
+        if (isSame) {
+            next.add(row);
+            return true;
+        }
+        Row copy(structure);
+        copy.copyFrom(row);
+        copy.setMarkedDeleted(row.markedDeleted());
+        next.add(copy);
+        return true;
+    });
+    if (const Result result = putAsNew(storage, cleanFolder, to, next); !result)
+        return result;
+    return Table(folder, to).close(); // builds the indexes
+}
+
+Result appendRows(Table& to, const Table& from, const std::function<bool(Row&)>& amend)
+{
+    OpenTable* const open = Maintenance::open(to);
+    if (open == nullptr || !from.isOpen())
+        return Outcome::Missing;
+    constexpr qsizetype BlockLength = 1 << 20;
+    Change change(*open->folder, true);
+    Result result = change.result();
+    QByteArray rows;
+    const auto write = [&] {
+        if (result && !rows.isEmpty())
+            result = change.append(*open, std::span(rows.constData(), size_t(rows.size())));
+        rows.resize(0);
+    };
+    const bool isSame = !amend && *from.structure() == *to.structure();
+    from.forEach([&](const Row& row) {
+        if (!result)
+            return false;
+        if (isSame) {
+            rows += row.bytes();
+        } else {
+            Row copy = to.blank();
+            copy.copyFrom(row);
+            copy.setMarkedDeleted(row.markedDeleted());
+            if (!amend || amend(copy))
+                rows += copy.bytes();
+        }
+        if (rows.size() >= BlockLength)
+            write();
+        return true;
+    });
+    write();
+    return result ? change.commit() : result;
+}
+
+namespace {
+
+// One number field summed over a run, in whole steps of its last decimal.
+struct Sum {
+    Field field;
+    int decimals;
+    qint64 total = 0;
+
+    void add(const Row& row)
+    {
+        const qint64 value = row.scaled(field, decimals);
+        if (value > 0 ? total > std::numeric_limits<qint64>::max() - value
+                      : total < std::numeric_limits<qint64>::min() - value)
+            throw std::overflow_error(std::string("sum too large in field ") + field.name);
+        total += value;
+    }
+};
+
+} // namespace
+
+Result totalByKey(const Table& from, const Order& order, const char* key, std::span<const Field> summed, Table& into)
+{
+    if (!from.isOpen() || !into.isOpen())
+        return Outcome::Missing;
+    const std::optional<KeyExpression> expression = KeyExpression::parse(key, *from.structure());
+    if (!expression)
+        throw std::logic_error("a total by a key that the table does not have");
+    OpenTable& target = *Maintenance::open(into);
+    Change change(*target.folder, true);
+    Result result = change.result();
+    std::vector<Sum> sums;
+    for (const Field field : summed)
+        if (const Structure::Column* column = from.structure()->find(field))
+            sums.push_back({field, column->decimals});
+
+    Row total;
+    QByteArray keyOfRun;
+    const auto endRun = [&] {
+        if (!result || !total.structure())
+            return;
+        for (Sum& sum : sums) {
+            if (!total.setScaled(sum.field, sum.total, sum.decimals))
+                result = {Outcome::DoesNotFit, QString::fromLatin1(sum.field.name)};
+            sum.total = 0;
+        }
+        if (result)
+            result = change.append(target, total);
+    };
+    from.forEach(order, [&](const Row& row) {
+        const QByteArray keyOfRow = expression->of(row.bytes().constData());
+        if (!total.structure() || keyOfRow != keyOfRun) {
+            endRun();
+            total = into.blank();
+            total.copyFrom(row);
+            keyOfRun = keyOfRow;
+        }
+        for (Sum& sum : sums)
+            sum.add(row);
+        return bool(result);
+    });
+    endRun();
+    return result ? change.commit() : result;
+}
+
+} // namespace tables

@@ -1,0 +1,94 @@
+// The engine's own side of an open table: its files and locks, the state they are in, and reading that is never half done.
+#pragma once
+
+#include "platform/tables/folder.h"
+#include "platform/tables/kept_index.h"
+#include "platform/tables/table.h"
+#include "platform/tables/table_header.h"
+
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <vector>
+
+namespace tables {
+
+struct OpenTable {
+    static std::shared_ptr<OpenTable> open(const QString& folder, const QString& name, const TableLayout* layout,
+                                           Access access, Result& result, std::shared_ptr<Storage> own = {});
+    ~OpenTable();
+    Result close();
+    static qint64 placeOfLocks(const QString& path); // of a table, in the folder's lock file
+
+    // Reading. A body looks at the files and gives an answer; it runs again when somebody wrote meanwhile.
+    template <class Body>
+    auto look(Body&& body)
+    {
+        for (;;) {
+            const quint64 number = header.state.changeNumber;
+            auto answer = body();
+            if (isStill(number))
+                return answer;
+        }
+    }
+    bool isStill(quint64 changeNumber); // if not, `header.state` is the new one
+    const TableState& settle();         // waits for a writer, finishes the work of a dead one
+    bool read(RecordNumber record, char* into); // false = no such row
+    bool readRow(RecordNumber record, Row& row);
+    void eachRow(const std::function<bool(const Row&)>& visit);
+    void becomes(Row& row, RecordNumber record, const QByteArray& bytes) const; // what the file now holds
+    void readRaw(RecordNumber from, RecordNumber rows, char* into) const; // inside a look, or under the folder's hold
+
+    // Every row of a range in blocks, under the folder's hold or where a mixture of states does no harm.
+    template <class Visit>
+    void eachRaw(RecordNumber from, RecordNumber to, Visit&& visit) const;
+
+    // Writing, under the folder's hold.
+    Result prepareToWrite(); // what a power cut could take is marked as such, on the disk, before the first write
+    Result moveOn();         // another change number for the same rows
+    bool isLockedByOther(RecordNumber first, RecordNumber last) const;
+
+    bool lockRow(RecordNumber record);
+    void unlockRow(RecordNumber record);
+
+    int rowLength() const { return header.structure->rowLength(); }
+    RecordNumber rowsInBlock() const { return RecordNumber(std::max(1, 256 * 1024 / rowLength())); }
+    std::shared_ptr<Sequence> sequence(const char* key, bool descending);
+
+    std::shared_ptr<Storage> ownStorage; // of a table in memory
+    std::shared_ptr<Folder> folder;
+    QString path;
+    Access access = Access::Shared;
+    bool isWritable = false;
+    bool hasLayout = false;
+    bool hasWritten = false;
+    std::unique_ptr<StorageLocks> locks;
+    qint64 lockPlace = 0; // of the table; its rows' locks lie behind it
+    std::unique_ptr<StorageFile> file;
+    TableHeader header; // its state is the last settled one that was seen
+    std::vector<std::shared_ptr<KeptIndex>> indexes;
+    std::vector<std::weak_ptr<Sequence>> privateOrders;
+    std::map<RecordNumber, int> lockedRows;
+
+private:
+    Result openLocked(const TableLayout* layout, bool isHolding);
+    Result checkAsFirst();
+    RecordNumber soundRows() const;
+    void leaveClean();
+};
+
+template <class Visit>
+void OpenTable::eachRaw(RecordNumber from, RecordNumber to, Visit&& visit) const
+{
+    const int length = rowLength();
+    const RecordNumber most = rowsInBlock();
+    std::vector<char> block(size_t(std::min<qint64>(most, qint64(to) - from + 1)) * size_t(length));
+    for (RecordNumber record = from; record <= to && record >= from;) {
+        const RecordNumber rows = std::min(most, to - record + 1);
+        readRaw(record, rows, block.data());
+        for (const char* row = block.data(); row != block.data() + qint64(rows) * length; row += length)
+            visit(record++, row);
+    }
+}
+
+} // namespace tables

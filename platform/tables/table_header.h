@@ -1,0 +1,41 @@
+// The header of a table file: checked before anything relies on it, and composed for new files.
+#pragma once
+
+#include "platform/tables/layout.h"
+#include "platform/tables/result.h"
+#include "platform/tables/row.h"
+#include "platform/tables/storage.h"
+
+#include <memory>
+
+namespace tables {
+
+// What changes while a table is used.
+struct TableState {
+    quint64 changeNumber = 0; // moves by 2 with every change; odd = somebody writes, or died writing
+    quint32 unflushed = 0;    // 0 = all is on the disk; else 1 + the number of rows that certainly are
+    RecordNumber count = 0;
+
+    bool isSettled() const { return changeNumber % 2 == 0; }
+};
+
+struct TableHeader {
+    std::shared_ptr<const Structure> structure;
+    int length = 0;
+    TableState state;
+    RecordNumber fitting = 0; // rows for which the file is long enough
+
+    qint64 offset(RecordNumber record) const { return length + (qint64(record) - 1) * structure->rowLength(); }
+};
+
+Result readHeader(const StorageFile& file, TableHeader& header); // Damaged: not a table, or not one that we can read
+QByteArray composeHeader(const Structure& structure, const TableState& state);
+
+bool readState(const StorageFile& file, TableState& state);
+bool writeChangeNumber(StorageFile& file, quint64 changeNumber);
+bool writeCount(StorageFile& file, RecordNumber count); // and today's date
+bool writeUnflushed(StorageFile& file, quint32 unflushed);
+
+inline constexpr char EndOfTable = 0x1A; // behind the last row
+
+} // namespace tables
