@@ -9,19 +9,11 @@
 # A file NAME_test.cpp beside NAME.cpp is found by itself and becomes part of the module's test program;
 # tests without such a twin are listed under LOGIC_TESTS and SCREEN_TESTS.
 
+# What all our targets are compiled with; compiler.cmake has what depends on the compiler.
 add_library(suite_flags INTERFACE)
-target_compile_features(suite_flags INTERFACE cxx_std_20)
 target_include_directories(suite_flags INTERFACE ${PROJECT_SOURCE_DIR})
 target_compile_definitions(suite_flags INTERFACE QT_NO_CAST_TO_ASCII QT_NO_FOREACH QT_USE_QSTRINGBUILDER)
-if(MSVC)
-  target_compile_options(suite_flags INTERFACE /W4 /WX /utf-8 /permissive-)
-else()
-  target_compile_options(suite_flags INTERFACE -Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
-endif()
-if(SANITIZE)
-  target_compile_options(suite_flags INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -g1)
-  target_link_options(suite_flags INTERFACE -fsanitize=address,undefined)
-endif()
+target_compile_options(suite_flags INTERFACE ${SUITE_WARNINGS})
 
 function(_suite_twin_tests result)
   set(found)
@@ -75,14 +67,58 @@ function(suite_module name)
   endif()
 endfunction()
 
-# A program of the suite; ./run lays it into the program folder under OUTPUT.
+# The program folder: what ./run lays, by `cmake --install build --component suite --prefix FOLDER`.
+#
+#   suite_program(vodevad OUTPUT VODEVAD SOURCES main.cpp USES main_window_screens)
+#   suite_library(logo OUTPUT SOLVARLOGO SOURCES logo.cpp USES Qt6::Gui)           # shared; SOLVARLOGO.so or .dll
+#   suite_files(BMP pictures/camera.bmp pictures/pen.bmp)                          # always replaced
+#   suite_files(REPORT KEEP_CHANGED templates/account.html)                        # only where the user changed nothing
+#
+# Programs and libraries take FOLDER for a place below the program folder. Data that the programs write is never laid.
+
+add_custom_target(suite) # all that is laid
+set(_suite_lay "include(\"${PROJECT_SOURCE_DIR}/cmake/lay.cmake\")")
+install(CODE "${_suite_lay}\nlay_client_marker()" COMPONENT suite)
+
+function(suite_files folder)
+  cmake_parse_arguments(F "KEEP_CHANGED" "" "" ${ARGN})
+  set(files)
+  foreach(file ${F_UNPARSED_ARGUMENTS})
+    get_filename_component(file ${file} ABSOLUTE)
+    if(NOT EXISTS ${file})
+      message(FATAL_ERROR "suite_files(${folder}): there is no ${file}")
+    endif()
+    string(APPEND files " \"${file}\"")
+  endforeach()
+  install(CODE "${_suite_lay}\nlay(\"${folder}\" ${F_KEEP_CHANGED}${files})" COMPONENT suite)
+endfunction()
+
 function(suite_program name)
-  cmake_parse_arguments(P "" "OUTPUT;FOLDER" "SOURCES;USES" ${ARGN})
-  add_executable(${name} ${P_SOURCES})
-  target_link_libraries(${name} PRIVATE suite_flags ${P_USES})
-  if(P_OUTPUT)
-    set_target_properties(${name} PROPERTIES OUTPUT_NAME ${P_OUTPUT})
+  add_executable(${name})
+  _suite_binary(${name} ${ARGN})
+endfunction()
+
+function(suite_library name)
+  add_library(${name} SHARED)
+  _suite_binary(${name} ${ARGN})
+endfunction()
+
+function(_suite_binary name)
+  cmake_parse_arguments(B "" "OUTPUT;FOLDER" "SOURCES;USES" ${ARGN})
+  if(B_UNPARSED_ARGUMENTS)
+    message(FATAL_ERROR "${name}: ${B_UNPARSED_ARGUMENTS}?")
   endif()
-  set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/suite/${P_FOLDER})
-  install(TARGETS ${name} RUNTIME DESTINATION ./${P_FOLDER} COMPONENT suite)
+  if(NOT B_OUTPUT)
+    set(B_OUTPUT ${name})
+  endif()
+  target_sources(${name} PRIVATE ${B_SOURCES})
+  target_link_libraries(${name} PRIVATE suite_flags ${B_USES})
+  # The build folder has the same layout, so that a program finds its libraries and helpers there too.
+  set(place ${PROJECT_BINARY_DIR}/suite/${B_FOLDER})
+  file(RELATIVE_PATH up ${place} ${PROJECT_BINARY_DIR}/suite)
+  set_target_properties(${name} PROPERTIES OUTPUT_NAME ${B_OUTPUT} PREFIX "" WIN32_EXECUTABLE ON
+    RUNTIME_OUTPUT_DIRECTORY ${place} LIBRARY_OUTPUT_DIRECTORY ${place}
+    BUILD_WITH_INSTALL_RPATH ON INSTALL_RPATH "$ORIGIN/${up}")
+  add_dependencies(suite ${name})
+  install(CODE "${_suite_lay}\nlay(\"${B_FOLDER}\" FALSE \"$<TARGET_FILE:${name}>\")" COMPONENT suite)
 endfunction()

@@ -1,0 +1,41 @@
+# Compiler and linker: what is optimised, what is checked, and what makes the build quicker where it is installed.
+
+get_property(several_configurations GLOBAL PROPERTY GENERATOR_IS_MULTI_CONFIG)
+if(NOT CMAKE_BUILD_TYPE AND NOT several_configurations)
+  if(SANITIZE)
+    set(CMAKE_BUILD_TYPE Debug) # with Qt's own assertions
+  else()
+    set(CMAKE_BUILD_TYPE Release)
+  endif()
+endif()
+
+if(MSVC)
+  set(SUITE_WARNINGS /W4 /WX /utf-8 /permissive-)
+  return()
+endif()
+
+set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
+if(SANITIZE)
+  # Line numbers for the stack traces, no more. Warnings are the plain build's business: instrumented code brings
+  # false ones.
+  set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1 -fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS")
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all)
+  add_link_options(-fsanitize=address,undefined)
+  set(SUITE_WARNINGS -w)
+else()
+  set(SUITE_WARNINGS -Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
+endif()
+
+find_program(CCACHE ccache)
+if(CCACHE AND NOT CMAKE_CXX_COMPILER_LAUNCHER)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+endif()
+
+include(CheckLinkerFlag)
+foreach(linker mold lld)
+  check_linker_flag(CXX -fuse-ld=${linker} HAS_${linker})
+  if(HAS_${linker})
+    add_link_options(-fuse-ld=${linker})
+    break()
+  endif()
+endforeach()
