@@ -7,32 +7,14 @@
 #     SCREENS_USE windows boxes)                      # what the screens need besides
 #
 # A file NAME_test.cpp beside NAME.cpp is found by itself and becomes part of the module's test program;
-# tests without such a twin are listed under LOGIC_TESTS and SCREEN_TESTS.
+# tests without such a twin are listed under LOGIC_TESTS and SCREEN_TESTS. A library made by hand gets its tests by
+# `suite_tests(look testing_screens SOURCES palette.cpp fonts.cpp)`; `testing` in place of `testing_screens` has no window.
 
 # What all our targets are compiled with; compiler.cmake has what depends on the compiler.
 add_library(suite_flags INTERFACE)
 target_include_directories(suite_flags INTERFACE ${PROJECT_SOURCE_DIR})
 target_compile_definitions(suite_flags INTERFACE QT_NO_CAST_TO_ASCII QT_NO_FOREACH QT_USE_QSTRINGBUILDER)
 target_compile_options(suite_flags INTERFACE ${SUITE_WARNINGS})
-
-function(_suite_twin_tests result)
-  set(found)
-  foreach(source ${ARGN})
-    string(REGEX REPLACE "\\.cpp$" "_test.cpp" twin ${source})
-    if(EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/${twin})
-      list(APPEND found ${twin})
-    endif()
-  endforeach()
-  set(${result} ${found} PARENT_SCOPE)
-endfunction()
-
-function(_suite_test name main)
-  add_executable(${name} ${ARGN})
-  target_link_libraries(${name} PRIVATE ${main})
-  add_test(NAME ${name} COMMAND ${name})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 600
-    ENVIRONMENT "QT_QPA_PLATFORM=offscreen;SCREENS_FOLDER=${PROJECT_BINARY_DIR}/screens")
-endfunction()
 
 function(suite_module name)
   cmake_parse_arguments(M "" "" "LOGIC;SCREENS;USES;SCREENS_USE;LOGIC_TESTS;SCREEN_TESTS;RESOURCES" ${ARGN})
@@ -42,12 +24,7 @@ function(suite_module name)
   if(M_LOGIC)
     add_library(${name} STATIC ${M_LOGIC})
     target_link_libraries(${name} PUBLIC suite_flags Qt6::Core ${M_USES})
-    _suite_twin_tests(tests ${M_LOGIC})
-    list(APPEND tests ${M_LOGIC_TESTS})
-    if(tests)
-      _suite_test(${name}_test testing ${tests})
-      target_link_libraries(${name}_test PRIVATE ${name})
-    endif()
+    suite_tests(${name} testing SOURCES ${M_LOGIC} FURTHER ${M_LOGIC_TESTS})
   endif()
   if(M_SCREENS)
     add_library(${name}_screens STATIC ${M_SCREENS} ${M_RESOURCES})
@@ -58,12 +35,53 @@ function(suite_module name)
     if(M_LOGIC)
       target_link_libraries(${name}_screens PUBLIC ${name})
     endif()
-    _suite_twin_tests(tests ${M_SCREENS})
-    list(APPEND tests ${M_SCREEN_TESTS})
-    if(tests)
-      _suite_test(${name}_screens_test testing_screens ${tests})
-      target_link_libraries(${name}_screens_test PRIVATE ${name}_screens)
+    suite_tests(${name}_screens testing_screens SOURCES ${M_SCREENS} FURTHER ${M_SCREEN_TESTS})
+  endif()
+endfunction()
+
+# The test program of a library: the tests beside its SOURCES and the FURTHER ones. A new test file is noticed at the
+# next build; one that no library of its folder takes is an error, else it would never run.
+function(suite_tests library main)
+  cmake_parse_arguments(T "" "" "SOURCES;FURTHER" ${ARGN})
+  get_property(known DIRECTORY PROPERTY SUITE_TESTS_LEFT SET)
+  if(NOT known)
+    file(GLOB left CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *_test.cpp)
+    set_property(DIRECTORY PROPERTY SUITE_TESTS_LEFT ${left})
+    cmake_language(DEFER CALL _suite_no_test_left)
+  endif()
+  get_property(left DIRECTORY PROPERTY SUITE_TESTS_LEFT)
+
+  set(tests ${T_FURTHER})
+  foreach(source ${T_SOURCES})
+    string(REGEX REPLACE "\\.cpp$" "_test.cpp" twin ${source})
+    if(twin IN_LIST left)
+      list(APPEND tests ${twin})
     endif()
+  endforeach()
+  if(NOT tests)
+    return()
+  endif()
+  list(REMOVE_ITEM left ${tests})
+  set_property(DIRECTORY PROPERTY SUITE_TESTS_LEFT ${left})
+
+  add_executable(${library}_test ${tests})
+  target_link_libraries(${library}_test PRIVATE ${main} ${library})
+  set(environment QT_QPA_PLATFORM=offscreen SCREENS_FOLDER=${PROJECT_BINARY_DIR}/screens)
+  set(test ${library}_test)
+  if(SANITIZE)
+    # Here they also run as on a computer without any language settings.
+    string(APPEND test .sanitized)
+    list(APPEND environment SLOW_BUILD=1 LANG=C LC_ALL=)
+  endif()
+  add_test(NAME ${test} COMMAND ${library}_test)
+  set_tests_properties(${test} PROPERTIES TIMEOUT 600 ENVIRONMENT "${environment}")
+endfunction()
+
+function(_suite_no_test_left)
+  get_property(left DIRECTORY PROPERTY SUITE_TESTS_LEFT)
+  if(left)
+    message(FATAL_ERROR "${CMAKE_CURRENT_SOURCE_DIR}: no library takes ${left}. "
+      "Name it after a source file, or list it under LOGIC_TESTS or SCREEN_TESTS.")
   endif()
 endfunction()
 
