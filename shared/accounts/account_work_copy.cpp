@@ -1,0 +1,229 @@
+#include "shared/accounts/account_work_copy.h"
+
+#include "platform/tables/batch.h"
+#include "shared/accounts/counter_photos.h"
+#include "shared/accounts/item_record.h"
+#include "shared/accounts/write_back.h"
+#include "shared/database/fields.h"
+
+#include <algorithm>
+#include <limits>
+#include <stdexcept>
+
+namespace accounts {
+
+using namespace database;
+using tables::Outcome;
+using tables::RecordNumber;
+using tables::Result;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+ArchiveAnswer refusal(const Result& result, QStringView busyTitle)
+{
+    if (result == Outcome::Held)
+        return {ArchiveAnswer::TableBusy, busyTitle.toString()};
+    return {ArchiveAnswer::Failed, result.detail()};
+}
+
+// Memory does not refuse a row.
+void mustWork(const Result& result)
+{
+    if (!result)
+        throw std::runtime_error("work copy: " + result.detail().toStdString());
+}
+
+} // namespace
+
+AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_(Table::inMemory(APT))
+{
+    // An item holds only the beginning of a long company number.
+    if (choice_.company != u"*")
+        choice_.company = choice_.company.left(items_.structure()->find(VEZA_)->width).trimmed();
+
+    const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
+    if (!archive) {
+        answer_ = refusal(archive.result(), choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
+                                                                             : u"1. History-Račun : Pokušajte kasnije");
+        return;
+    }
+    archive.forEach(archive.orderBy(byCodeAndReading).range({choice_.machine}), [&](const Row& archived) {
+        if (!isWanted(archived)) {
+            leftOut_.push_back(archived);
+            return true;
+        }
+        Row work = items_.blank();
+        ZAPISI_RMFK_U_RACUN(archived, work);
+        mustWork(items_.append(work));
+        taken_.push_back(archived);
+        return true;
+    });
+}
+
+bool AccountWorkCopy::isWanted(const Row& archived) const
+{
+    if (choice_.records == Records::History && archived.date(DAT3_) != choice_.historyDate)
+        return false;
+    return choice_.company == u"*" || archived.text(VEZA_).trimmed() == choice_.company;
+}
+
+tables::Order AccountWorkCopy::order() const
+{
+    return items_.orderBy(byCodeAndReading);
+}
+
+RecordNumber AccountWorkCopy::add(const NewItem& item)
+{
+    Row row = items_.blank();
+    row.set(ROBS_, choice_.machine);
+    row.set(GRUP_, item.group);
+    row.set(DAT1_, item.time.date());
+    row.set(VEZA_, item.company);
+    row.set(OPIS_, u"Play");
+    if (item.reader >= 0 && item.reader <= 99) // a longer number would read as somebody else's
+        row.set(LICE_, QString::number(item.reader).rightJustified(2, u'0'));
+    row.set(SAT1_, item.time.toString(u"HH:mm"));
+    mustWork(items_.append(row));
+    return row.record();
+}
+
+void AccountWorkCopy::PONISTI_STAVKU(RecordNumber item)
+{
+    Row row = items_.row(item);
+    if (!row.exists())
+        return;
+    PONISTI_RMFK_STAVKU(row);
+    mustWork(items_.store(row));
+}
+
+void AccountWorkCopy::cancelAll()
+{
+    for (RecordNumber item = 1; item <= items_.count(); ++item)
+        PONISTI_STAVKU(item);
+}
+
+void AccountWorkCopy::markPhotos()
+{
+    const CounterPhotos photos(choice_.folder, choice_.machine);
+    for (RecordNumber item = 1; item <= items_.count(); ++item) {
+        Row row = items_.row(item);
+        const QStringView mark = photos.has(row.date(DAT1_)) ? u"F" : u"";
+        if (row.text(ZNAK_) == mark)
+            continue;
+        row.set(ZNAK_, mark);
+        mustWork(items_.store(row));
+    }
+}
+
+ItemValues AccountWorkCopy::previousOf(RecordNumber item) const
+{
+    const Row row = items_.row(item);
+    if (!row.exists() || isCancelled(row))
+        return {};
+    // Readings of one day follow each other as in the archive, and new ones come last.
+    using Place = std::pair<QDate, RecordNumber>;
+    const auto place = [&](const Row& of) {
+        const RecordNumber origin = of.record() <= taken_.size() ? taken_[of.record() - 1].record() : 0;
+        return Place(of.date(DAT1_), origin != 0 ? origin : std::numeric_limits<RecordNumber>::max());
+    };
+    const Row before = items_.row(order().range({choice_.machine}).after(item, -1));
+    const auto later = std::ranges::lower_bound(leftOut_, place(row), {}, [](const Row& left) {
+        return Place(left.date(DAT1_), left.record());
+    });
+    if (later == leftOut_.begin())
+        return ItemValues::of(before);
+    const Row& left = *std::prev(later);
+    const bool isLeftCloser = !before.exists() || place(before) < Place(left.date(DAT1_), left.record());
+    return ItemValues::of(isLeftCloser ? left : before);
+}
+
+// The items as the account table is to hold them, by work row.
+std::vector<Row> AccountWorkCopy::rowsToStore(const Table& like) const
+{
+    std::vector<Row> rows;
+    for (RecordNumber item = 1; item <= items_.count(); ++item) {
+        Row& row = rows.emplace_back(like.blank());
+        ZAPISI_RMFK_U_ARHIVU(items_.row(item), item <= taken_.size() ? taken_[item - 1].record() : 0, row);
+    }
+    return rows;
+}
+
+bool AccountWorkCopy::isChanged(size_t item, const Row& wanted) const
+{
+    return item >= taken_.size() || !isSameItem(taken_[item], wanted);
+}
+
+ArchiveAnswer AccountWorkCopy::VRATI_RACUN_U_ARHIVU()
+{
+    const std::vector<Row> now = rowsToStore(items_);
+    const auto isTouched = [&](const Row& row) { return isChanged(size_t(&row - now.data()), row); };
+    if (choice_.records == Records::History || std::ranges::none_of(now, isTouched))
+        return {};
+
+    Table archive(choice_.folder, APT);
+    if (!archive)
+        return refusal(archive.result(), u"2. Registar-Račun : Pokušajte kasnije");
+    // A write that failed half-way was undone, or completed by whoever came next.
+    if (isAttemptStored(archive))
+        taken_ = attempt_;
+    attempt_.clear();
+    for (;;) {
+        tables::Batch batch(choice_.folder);
+        std::vector<Row> stored = plan(archive, batch);
+        const Result result = batch.commit();
+        if (result) {
+            taken_ = std::move(stored);
+            return {};
+        }
+        if (result == Outcome::Held)
+            return {ArchiveAnswer::RowBusy, QStringLiteral("Upisivanje stavki;računa u db.arhivu.")};
+        if (result != Outcome::Changed) { // else somebody stored a row since it was read here
+            attempt_ = std::move(stored);
+            return {ArchiveAnswer::Failed, result.detail()};
+        }
+    }
+}
+
+bool AccountWorkCopy::isAttemptStored(const Table& archive) const
+{
+    std::vector<Row> changed;
+    for (size_t item = 0; item < attempt_.size(); ++item)
+        if (isChanged(item, attempt_[item]) && !isCancelled(attempt_[item]))
+            changed.push_back(attempt_[item]);
+    return !changed.empty() && holdsItems(archive, choice_.machine, changed);
+}
+
+// Puts everything that was changed here into the batch; returns the rows as they stand afterwards, by work row.
+std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) const
+{
+    std::vector<Row> known = taken_;
+    known.insert(known.end(), leftOut_.begin(), leftOut_.end());
+    const std::vector<RecordNumber> places = findItems(archive, choice_.machine, known);
+
+    std::vector<Row> rows = rowsToStore(archive);
+    for (size_t item = 0; item < rows.size(); ++item) {
+        Row& wanted = rows[item];
+        const bool isNew = item >= taken_.size();
+        if (!isChanged(item, wanted)) {
+            wanted = taken_[item];
+            continue;
+        }
+        if (isNew || places[item] == 0) {
+            if (isNew || !isCancelled(wanted)) // a cancelled item that is gone needs nothing
+                batch.append(archive, wanted);
+            continue;
+        }
+        Row present = archive.row(places[item]);
+        if (isCancelled(wanted) || isCancelled(present))
+            present.copyFrom(wanted);
+        else
+            mergeItem(taken_[item], wanted, present);
+        batch.store(archive, present, true);
+        wanted = present;
+    }
+    return rows;
+}
+
+} // namespace accounts

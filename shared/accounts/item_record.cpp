@@ -1,0 +1,47 @@
+#include "shared/accounts/item_record.h"
+
+#include "shared/database/fields.h"
+
+#include <algorithm>
+
+namespace accounts {
+
+using namespace database;
+using tables::Row;
+
+bool isCancelled(const Row& item)
+{
+    return item.text(ROBS_) == cancelledCode;
+}
+
+void ZAPISI_RMFK_U_RACUN(const Row& archived, Row& work)
+{
+    work.copyFrom(archived);
+    (void)work.setWhole(MERVO_, archived.record());
+}
+
+void ZAPISI_RMFK_U_ARHIVU(const Row& work, tables::RecordNumber origin, Row& archived)
+{
+    archived.copyFrom(work);
+    (void)archived.setWhole(MERVO_, origin);
+    if (archived.isBlank(DAT1_))
+        archived.set(ROBS_, cancelledCode);
+}
+
+void PONISTI_RMFK_STAVKU(Row& item)
+{
+    for (const tables::Structure::Column& column : item.structure()->columns()) {
+        const Field field{column.name.constData()};
+        if (column.name == MERVO_.name)
+            continue;
+        if (column.type == tables::FieldType::Number)
+            (void)item.setWhole(field, 0);
+        else
+            item.set(field, QStringView());
+    }
+    item.set(ROBS_, cancelledCode);
+    item.set(OPIS_, u"* PONISTENO *");
+    item.set(FLAG_, u"X");
+}
+
+} // namespace accounts

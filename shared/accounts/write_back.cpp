@@ -1,0 +1,161 @@
+#include "shared/accounts/write_back.h"
+
+#include "shared/accounts/item_record.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+
+#include <QHash>
+#include <QSet>
+
+#include <algorithm>
+
+namespace accounts {
+
+using namespace database;
+using tables::FieldType;
+using tables::RecordNumber;
+using tables::Row;
+using Column = tables::Structure::Column;
+
+namespace {
+
+Field fieldOf(const Column& column)
+{
+    return Field{column.name.constData()};
+}
+
+bool isOneOf(const Column& column, std::initializer_list<Field> fields)
+{
+    return std::ranges::any_of(fields, [&](Field field) { return column.name == field.name; });
+}
+
+bool isWorkedOut(const Column& column)
+{
+    return isOneOf(column, {ZNAK_, MERVO_});
+}
+
+// What the calculation reads and writes: values of two stations must not be mixed here.
+bool isCounted(const Column& column)
+{
+    return column.type == FieldType::Number ? !isOneOf(column, {MESEC_, MIS_, MIS1_, MERVO_}) : isOneOf(column, {DAT0_});
+}
+
+// Numbers by value: "12.5" and "12.50" are the same, and so are a blank and 0.
+bool isSameValue(const Column& column, const Row& one, const Row& other)
+{
+    const Field field = fieldOf(column);
+    if (one.stored(field) == other.stored(field))
+        return true;
+    switch (column.type) {
+    case FieldType::Number:
+        return one.scaled(field, column.decimals) == other.scaled(field, column.decimals);
+    case FieldType::Date:
+        return one.date(field) == other.date(field);
+    case FieldType::Text:
+        break;
+    }
+    return one.text(field) == other.text(field);
+}
+
+QByteArray wholeItem(const Row& row)
+{
+    QByteArray bytes;
+    for (const Column& column : row.structure()->columns())
+        if (!isWorkedOut(column))
+            bytes += row.stored(fieldOf(column));
+    return bytes;
+}
+
+QByteArray reading(const Row& row)
+{
+    QByteArray bytes;
+    for (const Field field : {ROBS_, DAT1_, SAT1_, LICE_})
+        bytes += row.stored(field);
+    return bytes;
+}
+
+std::vector<Row> itemsOf(const tables::Table& archive, const QString& machine)
+{
+    std::vector<Row> rows;
+    archive.forEach(archive.orderBy(byCodeAndReading).range({machine}), [&](const Row& row) {
+        rows.push_back(row);
+        return true;
+    });
+    return rows;
+}
+
+} // namespace
+
+bool isSameItem(const Row& one, const Row& other)
+{
+    return std::ranges::all_of(one.structure()->columns(), [&](const Column& column) {
+        return isWorkedOut(column) || isSameValue(column, one, other);
+    });
+}
+
+std::vector<RecordNumber> findItems(const tables::Table& archive, const QString& machine, std::span<const Row> taken)
+{
+    std::vector<RecordNumber> found(taken.size());
+    QSet<RecordNumber> used;
+    const auto take = [&](size_t item, RecordNumber record) {
+        if (used.contains(record))
+            return false;
+        used.insert(record);
+        found[item] = record;
+        return true;
+    };
+    const std::vector<Row> rows = itemsOf(archive, machine);
+
+    // First the rows that nobody changed, then those that still are the same reading; each first at its old place, then
+    // where a pack may have moved it.
+    for (const auto& likeness : {wholeItem, reading}) {
+        QHash<RecordNumber, QByteArray> byPlace;
+        QHash<QByteArray, std::vector<RecordNumber>> byLikeness;
+        for (const Row& row : rows) {
+            const QByteArray key = likeness(row);
+            byPlace.insert(row.record(), key);
+            byLikeness[key].push_back(row.record());
+        }
+        for (size_t i = 0; i < taken.size(); ++i) {
+            if (const auto there = byPlace.constFind(taken[i].record());
+                found[i] == 0 && there != byPlace.constEnd() && *there == likeness(taken[i]))
+                take(i, taken[i].record());
+        }
+        for (size_t i = 0; i < taken.size(); ++i) {
+            if (found[i] == 0)
+                (void)std::ranges::any_of(byLikeness.value(likeness(taken[i])),
+                                          [&](RecordNumber record) { return take(i, record); });
+        }
+    }
+    for (size_t i = 0; i < taken.size(); ++i) {
+        if (found[i] != 0 || taken[i].record() == 0)
+            continue;
+        const Row there = archive.row(taken[i].record());
+        if (there.exists() && isCancelled(there) && there.whole(MERVO_) == taken[i].record())
+            take(i, there.record());
+    }
+    return found;
+}
+
+bool holdsItems(const tables::Table& archive, const QString& machine, std::span<const Row> items)
+{
+    QSet<QByteArray> present;
+    for (const Row& row : itemsOf(archive, machine))
+        present.insert(wholeItem(row));
+    return std::ranges::all_of(items, [&](const Row& item) { return present.contains(wholeItem(item)); });
+}
+
+void mergeItem(const Row& taken, const Row& wanted, Row& present)
+{
+    const std::vector<Column>& columns = present.structure()->columns();
+    const bool isRecounted = std::ranges::any_of(columns, [&](const Column& column) {
+        return isCounted(column) && !isSameValue(column, taken, wanted);
+    });
+    for (const Column& column : columns) {
+        const bool isChanged = isCounted(column) ? isRecounted : !isSameValue(column, taken, wanted);
+        if (isChanged || isWorkedOut(column))
+            present.setStored(fieldOf(column), wanted.stored(fieldOf(column)));
+    }
+}
+
+} // namespace accounts

@@ -1,0 +1,30 @@
+// How the changed items of a work copy find their rows in an account table that others have changed, packed or added to
+// since the copy was taken.
+#pragma once
+
+#include "platform/tables/table.h"
+
+#include <QString>
+
+#include <span>
+#include <vector>
+
+namespace accounts {
+
+// True when both rows hold the same values. The photo mark ZNAK_ and the origin MERVO_ are worked out anew for every
+// work copy and do not count.
+bool isSameItem(const tables::Row& one, const tables::Row& other);
+
+// The record in which each taken row stands now; 0 = nowhere. No record is given to two rows, so all rows of the
+// machine must be asked for, also those that are not to be written.
+std::vector<tables::RecordNumber> findItems(const tables::Table& archive, const QString& machine,
+                                            std::span<const tables::Row> taken);
+
+// True when each of the items stands in the machine's account exactly as it is here.
+bool holdsItems(const tables::Table& archive, const QString& machine, std::span<const tables::Row> items);
+
+// Brings into the present row what was changed between `taken` and `wanted`. Counters and what is calculated from them
+// go together; every other field goes alone, so that a neighbour's change of it stays.
+void mergeItem(const tables::Row& taken, const tables::Row& wanted, tables::Row& present);
+
+} // namespace accounts
