@@ -10,7 +10,7 @@ namespace session {
 // One firm in one business year. It never changes: a change of firm or year makes a new one, and every open table and
 // screen keeps the one that it began with.
 struct DataFolder {
-    QString folder; // holds the tables; without a separator at its end
+    QString folder; // holds the tables; as the system names it, without a separator at its end
     QString firm;   // the number in the name of the firm's folder, "01"
     QString year;   // "2024"
     QString firmName;

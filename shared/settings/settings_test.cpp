@@ -2,8 +2,8 @@
 #include "shared/settings/fonts.h"
 #include "shared/settings/language.h"
 #include "shared/settings/period.h"
+#include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
-#include "testing/temporary_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -14,10 +14,7 @@ namespace {
 
 class Settings : public testing::Test {
 protected:
-    Settings() { qputenv("VODEVAD_FOLDER", folder.path().toUtf8()); }
-    ~Settings() override { qunsetenv("VODEVAD_FOLDER"); }
-
-    TemporaryFolder folder;
+    ProgramFolder folder;
 };
 
 TEST_F(Settings, LanguageChangesOnceForEachCall)

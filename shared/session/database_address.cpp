@@ -1,0 +1,130 @@
+#include "shared/session/database_address.h"
+
+#include "platform/text/code_page.h"
+
+namespace session {
+namespace {
+
+qsizetype lastSeparator(const QString& path)
+{
+    return qMax(path.lastIndexOf(u'\\'), path.lastIndexOf(u'/'));
+}
+
+QString lastComponent(const QString& path)
+{
+    return path.sliced(lastSeparator(path) + 1);
+}
+
+QString withoutLastComponent(const QString& path)
+{
+    const qsizetype cut = lastSeparator(path);
+    return cut < 0 ? path : path.first(cut);
+}
+
+bool hasDrive(const QString& path)
+{
+    return path.size() >= 2 && path[0].isLetter() && path[1] == u':';
+}
+
+QString joined(const QString& folder, const QString& name)
+{
+    return folder + QChar(folder.isEmpty() || folder.contains(u'/') ? u'/' : u'\\') + name;
+}
+
+} // namespace
+
+DatabaseAddress::DatabaseAddress(const QString& text) : text_(text.trimmed())
+{
+    while (text_.size() > 1 && (text_.endsWith(u'\\') || text_.endsWith(u'/')))
+        text_.chop(1);
+    if (hasDrive(text_) || text_.startsWith(QStringLiteral("//")))
+        text_.replace(u'/', u'\\'); // the form that other programs of the suite expect
+}
+
+DatabaseAddress DatabaseAddress::under(const QString& programFolder, const QString& firm, const QString& year)
+{
+    return DatabaseAddress(joined(joined(joined(programFolder, QStringLiteral("FIRME")), "FIRMA-" + firm), year));
+}
+
+QString DatabaseAddress::year() const
+{
+    return lastComponent(text_);
+}
+
+QString DatabaseAddress::firmFolder() const
+{
+    return withoutLastComponent(text_);
+}
+
+QString DatabaseAddress::firm() const
+{
+    const QString folder = lastComponent(firmFolder());
+    return folder.sliced(folder.lastIndexOf(u'-') + 1);
+}
+
+QString DatabaseAddress::firmsFolder() const
+{
+    const QString folder = firmFolder();
+    const bool isFirm = lastComponent(folder).startsWith(QStringLiteral("FIRMA-"), Qt::CaseInsensitive);
+    return isFirm ? withoutLastComponent(folder) : folder;
+}
+
+QString DatabaseAddress::baseFolder() const
+{
+    return withoutLastComponent(firmsFolder());
+}
+
+bool DatabaseAddress::isNetwork() const
+{
+    return text_.contains(QStringLiteral("\\\\"));
+}
+
+DatabaseAddress DatabaseAddress::withYear(const QString& year) const
+{
+    return DatabaseAddress(joined(firmFolder(), year));
+}
+
+QString FI_SERVER_PARSIRAJ(const QString& part, const QString& text)
+{
+    const DatabaseAddress address(text);
+    const QString above = withoutLastComponent(address.baseFolder());
+    const QString name = part.toUpper();
+    const QString value = name == u"GODINA" ? address.year()
+        : name == u"FIRMA"                  ? address.firm()
+        : name == u"DIRFIRME"               ? address.firmFolder()
+        : name == u"DIRFIRMI"               ? address.firmsFolder()
+        : name == u"DIRBAZE"                ? address.baseFolder()
+        : name == u"DIR"                    ? above
+        : name == u"DRAJV"                  ? above.first(qMin<qsizetype>(1, above.size()))
+                                            : address.text();
+    return text::upper(value);
+}
+
+Repointed repoint(const QString& stored, const QString& programFolder,
+                  const std::function<bool(const QString& folder)>& exists)
+{
+    const DatabaseAddress address(stored);
+    const QString startDrive = hasDrive(programFolder) ? programFolder.first(1) : programFolder;
+    Repointed result{.address = address.text(), .location = {}, .formerDrive = {}};
+
+    if (!address.isNetwork() && !address.text().isEmpty()) {
+        const bool toDrive = hasDrive(programFolder) && hasDrive(address.text());
+        if (toDrive) {
+            result.address = startDrive + address.text().sliced(1);
+        } else if (!exists(address.text())) {
+            const DatabaseAddress carried = DatabaseAddress::under(programFolder, address.firm(), address.year());
+            if (exists(carried.text()))
+                result.address = carried.text();
+        }
+        if (result.address != address.text())
+            result.formerDrive = hasDrive(address.text()) ? address.text().first(1) : address.baseFolder();
+    }
+
+    const QString header = address.isNetwork() ? QStringLiteral("Work in network:")
+        : result.formerDrive.isEmpty()         ? QStringLiteral("Work in local:")
+                                               : QStringLiteral("Change drive:");
+    result.location = header + ";Start program is to drive " + startDrive + ";Database on the location: ;" + result.address;
+    return result;
+}
+
+} // namespace session

@@ -1,0 +1,182 @@
+#include "shared/session/firms.h"
+
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/tables/maintenance.h"
+#include "shared/database/database.h"
+#include "shared/session/database_address.h"
+
+#include <QDir>
+
+#include <algorithm>
+#include <filesystem>
+
+namespace session {
+namespace {
+
+using tables::Access;
+using tables::Field;
+using tables::FieldType;
+using tables::Outcome;
+using tables::Result;
+using tables::Row;
+using tables::Table;
+
+constexpr Field FBRO_{"FBRO_"}; // number
+constexpr Field FIME_{"FIME_"}; // name
+constexpr Field PG00_{"PG00_"}; // present business year
+
+constexpr tables::FieldSpec fields[] = {
+    {FBRO_, FieldType::Text, 2},
+    {FIME_, FieldType::Text, 100},
+    {PG00_, FieldType::Number, 4},
+};
+constexpr tables::TableLayout FIRME{.file = "FIRME.DBF", .fields = fields};
+
+QStringList foldersIn(const QString& folder, const QString& mask)
+{
+    return QDir(files::native(folder)).entryList({mask}, QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name);
+}
+
+Result copyTables(const QString& from, const QString& to)
+{
+    std::vector<Table> held; // all of them before the first copy: counters and accounts must agree
+    for (const database::DatabaseTable& table : database::databaseTables) {
+        Table open(from, table.layout, Access::Exclusive);
+        if (open)
+            held.push_back(std::move(open));
+        else if (open.result() == Outcome::Held)
+            return {Outcome::Held, table.busyText.toString()};
+        else if (!(open.result() == Outcome::Missing))
+            return open.result();
+    }
+    for (const Table& table : held) {
+        QString reason;
+        if (!files::copyFile(table.file(), to + '/' + QFileInfo(table.file()).fileName(), &reason))
+            return {Outcome::Failed, reason};
+    }
+    return Outcome::Ok;
+}
+
+// Photos are never written again, only replaced, so both years can share them on the disk.
+Result sharePhotos(const QString& from, const QString& to)
+{
+    const QDir photos(files::native(from + QStringLiteral("/FOTO")));
+    const QStringList names = photos.exists() ? photos.entryList(QDir::Files) : QStringList();
+    const QString target = to + QStringLiteral("/FOTO");
+    if (!names.isEmpty() && !QDir().mkpath(target))
+        return {Outcome::Failed, target};
+    for (const QString& name : names) {
+        const QString copy = target + '/' + name;
+        std::error_code refused;
+        std::filesystem::create_hard_link(QFileInfo(photos.filePath(name)).filesystemFilePath(),
+                                          QFileInfo(copy).filesystemFilePath(), refused);
+        QString reason;
+        if (refused && !files::copyFile(photos.filePath(name), copy, &reason))
+            return {Outcome::Failed, reason};
+    }
+    return Outcome::Ok;
+}
+
+// Makes the folder under another name first, so that a stop in between leaves no half database behind.
+template <typename Fill>
+Created makeDatabase(DataFolder data, const Fill& fill)
+{
+    const QString started = data.folder + QStringLiteral(".NEW");
+    QDir(started).removeRecursively();
+    Result result = QDir().mkpath(started) ? fill(started) : Result(Outcome::Failed, started);
+    if (result)
+        result = database::XX__INIT(started);
+    if (result && !QDir().rename(started, data.folder))
+        result = {Outcome::Failed, data.folder};
+    if (!result) {
+        QDir(started).removeRecursively();
+        return {result};
+    }
+    // The list only helps people to choose; a database is found without it.
+    (void)listFirm(data, true);
+    return {Outcome::Ok, std::move(data)};
+}
+
+} // namespace
+
+std::vector<Firm> firmsIn(const QString& firmsFolder)
+{
+    std::vector<Firm> firms;
+    for (const QString& folder : foldersIn(firmsFolder, QStringLiteral("FIRMA-*"))) {
+        Firm firm{.number = folder.sliced(6), .name = {}, .years = {}, .emptyYears = {}};
+        for (const QString& year : foldersIn(firmsFolder + '/' + folder, QStringLiteral("20??"))) {
+            if (year.toInt() <= 2000)
+                continue;
+            firm.years += year;
+            if (!tables::tableExists(files::native(firmsFolder + '/' + folder + '/' + year), database::APS))
+                firm.emptyYears += year;
+        }
+        firms.push_back(std::move(firm));
+    }
+    std::ranges::stable_sort(firms, {}, [](const Firm& firm) { return firm.number.toInt(); });
+
+    if (const Table list(files::native(firmsFolder), FIRME, Access::Reading); list)
+        list.forEach([&](const Row& row) {
+            const auto firm = std::ranges::find(firms, row.text(FBRO_).trimmed(), &Firm::number);
+            if (firm != firms.end())
+                firm->name = row.text(FIME_);
+            return true;
+        });
+    return firms;
+}
+
+Result listFirm(const DataFolder& data, bool add)
+{
+    const QString folder = files::native(DatabaseAddress(data.folder).firmsFolder());
+    if (add && !tables::tableExists(folder, FIRME))
+        if (const Result made = tables::createTable(folder, FIRME); !made)
+            return made;
+    Table list(folder, FIRME);
+    if (!list)
+        return list.result();
+
+    const auto enter = [&](Row& row) {
+        row.set(FIME_, data.firmName);
+        return row.setWhole(PG00_, data.year.toInt());
+    };
+    tables::Cursor firm(list);
+    if (firm.locate([&](const Row& row) { return row.text(FBRO_).trimmed() == data.firm; })) {
+        Row row = firm.row();
+        return enter(row) ? list.store(row) : Outcome::DoesNotFit;
+    }
+    Row row = list.blank();
+    row.set(FBRO_, data.firm);
+    return add && enter(row) ? list.append(row) : Outcome::Missing;
+}
+
+Created newFirm(const QString& firmsFolder, const QString& name, int year)
+{
+    int highest = 0;
+    for (const Firm& firm : firmsIn(firmsFolder))
+        highest = std::max(highest, firm.number.toInt());
+    const QString number = QString::number(highest + 1).rightJustified(2, u'0');
+    if (number.size() > 2)
+        return {{Outcome::DoesNotFit, number}};
+    const QString folder = files::native(firmsFolder) + QStringLiteral("/FIRMA-") + number;
+    if (!QDir().mkpath(folder))
+        return {{Outcome::Failed, folder}};
+    return makeDatabase({.folder = folder + '/' + QString::number(year), .firm = number, .year = QString::number(year),
+                         .firmName = name, .venue = {}},
+                        [](const QString&) { return Result(Outcome::Ok); });
+}
+
+Created newYear(const DataFolder& from, int year)
+{
+    DataFolder next = from;
+    next.year = QString::number(year);
+    next.folder = files::native(DatabaseAddress(from.folder).withYear(next.year).text());
+    if (QFileInfo::exists(next.folder))
+        return {{Outcome::Held, next.folder}};
+    return makeDatabase(next, [&](const QString& folder) {
+        const Result copied = copyTables(from.folder, folder);
+        return copied ? sharePhotos(from.folder, folder) : copied;
+    });
+}
+
+} // namespace session

@@ -1,0 +1,36 @@
+// The firms and business years in a folder of firms (...\FIRME), and its list FIRME.DBF.
+#pragma once
+
+#include "platform/tables/result.h"
+#include "shared/session/session.h"
+
+#include <QStringList>
+
+#include <vector>
+
+namespace session {
+
+struct Firm {
+    QString number; // as its folder has it: "01"
+    QString name;   // from the list; empty = not listed
+    QStringList years;      // the latest last
+    QStringList emptyYears; // of them, those without a machine register
+};
+std::vector<Firm> firmsIn(const QString& firmsFolder); // by number
+
+// Enters name and present year of the firm into the list. With `add` a firm that is not listed gets its row, and a
+// missing list is made; without it such a firm is left alone.
+tables::Result listFirm(const DataFolder& data, bool add);
+
+// Makes a firm with the next free number and an empty database for the year.
+struct Created {
+    tables::Result result;
+    DataFolder data = {};
+};
+Created newFirm(const QString& firmsFolder, const QString& name, int year);
+
+// The next business year begins as a copy of the last one: the next reading needs the counters of the one before.
+// The tables must not be in use meanwhile (Held, with the title of the table). A year that is there is not touched.
+Created newYear(const DataFolder& from, int year);
+
+} // namespace session

@@ -1,0 +1,141 @@
+#include "shared/session/session_row.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "platform/tables/maintenance.h"
+#include "platform/text/code_page.h"
+#include "shared/session/database_address.h"
+
+#include <QElapsedTimer>
+#include <QThread>
+
+namespace session {
+namespace {
+
+using tables::Field;
+using tables::FieldType;
+using tables::Outcome;
+using tables::Result;
+using tables::Row;
+using tables::Table;
+
+constexpr Field DB_ADRESA_{"DB_ADRESA_"};
+constexpr Field DB_FIRMA_{"DB_FIRMA_"};
+constexpr Field DB_GODINA_{"DB_GODINA_"};
+constexpr Field DB_NAZIV_{"DB_NAZIV_"};
+constexpr Field DB_OBJEKT_{"DB_OBJEKT_"};
+
+constexpr int addressWidth = 250;
+constexpr tables::FieldSpec fields[] = {
+    {DB_ADRESA_, FieldType::Text, addressWidth}, {DB_FIRMA_, FieldType::Text, 10},   {DB_GODINA_, FieldType::Text, 10},
+    {DB_NAZIV_, FieldType::Text, 100},           {DB_OBJEKT_, FieldType::Text, 10},
+};
+constexpr tables::TableLayout SERVER{.file = "SERVER.DBF", .fields = fields};
+
+QString tableFolder()
+{
+    return files::native(QStringLiteral("DBF"));
+}
+
+// A path that the table cannot hold is written as it lies in the program folder; nothing = not even that helps.
+std::optional<QString> storable(const QString& folder)
+{
+    const auto holds = [](const QString& path) { return text::fits(path) && path.size() <= addressWidth; };
+    const QString address = DatabaseAddress(folder).text();
+    if (holds(address))
+        return address;
+    const QString programFolder = files::GDE_EXE() + '/';
+    if (address.startsWith(programFolder) && holds(address.sliced(programFolder.size())))
+        return address.sliced(programFolder.size());
+    return {};
+}
+
+Result storeWithPatience(Table& table, Row& row)
+{
+    QElapsedTimer waited;
+    waited.start();
+    for (;;) {
+        const Result stored = table.store(row);
+        if (!(stored == Outcome::Held) || waited.elapsed() > 2000)
+            return stored;
+        QThread::msleep(20);
+    }
+}
+
+// False after a box that names the file and the reason.
+bool succeeded(const Result& result, const QString& otherReason)
+{
+    if (!result)
+        boxes::C_GRESKA(files::native(QStringLiteral("DBF\\SERVER.DBF")),
+                        result == Outcome::Missing    ? QStringLiteral("Nije nađen fajl:")
+                            : result == Outcome::Held ? QStringLiteral("Zauzet u mreži fajl:")
+                                                      : otherReason);
+    return bool(result);
+}
+
+} // namespace
+
+StoredSession readSessionRow()
+{
+    const Table table(tableFolder(), SERVER, tables::Access::Reading);
+    if (!table)
+        return {.result = table.result(), .address = {}, .data = {}};
+    const Row row = table.row(1);
+    if (!row.exists())
+        return {.result = Outcome::Missing, .address = {}, .data = {}};
+
+    StoredSession stored{.result = Outcome::Ok, .address = row.text(DB_ADRESA_).trimmed(), .data = {}};
+    const DatabaseAddress address(stored.address);
+    const auto orFromAddress = [](const QString& value, const QString& part) { return value.isEmpty() ? part : value; };
+    stored.data.folder = files::native(address.text());
+    stored.data.firm = orFromAddress(row.text(DB_FIRMA_).trimmed(), address.firm());
+    stored.data.year = orFromAddress(row.text(DB_GODINA_).trimmed(), address.year());
+    stored.data.firmName = row.text(DB_NAZIV_).trimmed();
+    stored.data.venue = row.text(DB_OBJEKT_);
+    return stored;
+}
+
+Result storeSessionRow(const DataFolder& data)
+{
+    const std::optional<QString> address = storable(data.folder);
+    if (!address)
+        return {Outcome::DoesNotFit, data.folder};
+    if (!tables::tableExists(tableFolder(), SERVER)) {
+        files::makeFolder(QStringLiteral("DBF"));
+        if (const Result made = tables::createTable(tableFolder(), SERVER); !made)
+            return made;
+    }
+    Table table(tableFolder(), SERVER);
+    if (!table)
+        return table.result();
+    const bool isNew = table.count() == 0;
+    Row row = isNew ? table.blank() : table.row(1);
+    row.set(DB_ADRESA_, *address);
+    row.set(DB_FIRMA_, data.firm);
+    row.set(DB_GODINA_, data.year);
+    row.set(DB_NAZIV_, data.firmName);
+    row.set(DB_OBJEKT_, data.venue);
+    const Result stored = isNew ? table.append(row) : storeWithPatience(table, row);
+    return stored ? table.close() : stored;
+}
+
+bool CREATE_SERVER_UPIS(const DataFolder& data)
+{
+    return succeeded(storeSessionRow(data), QStringLiteral("Nije upisan fajl:"));
+}
+
+bool FI_SERVER_UPIS(const DataFolder& data)
+{
+    const bool isThere = tables::tableExists(tableFolder(), SERVER);
+    return succeeded(isThere ? storeSessionRow(data) : Outcome::Missing, QStringLiteral("Nije upisan fajl:"));
+}
+
+std::optional<DataFolder> FI_SERVER_CITANJE()
+{
+    const StoredSession stored = readSessionRow();
+    if (!succeeded(stored.result, QStringLiteral("Oštećen fajl:")))
+        return {};
+    return stored.data;
+}
+
+} // namespace session

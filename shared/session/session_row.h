@@ -1,0 +1,27 @@
+// DBF\SERVER.DBF of the program folder: its one row names the firm and year that the next start opens.
+#pragma once
+
+#include "platform/tables/result.h"
+#include "shared/session/session.h"
+
+#include <optional>
+
+namespace session {
+
+struct StoredSession {
+    tables::Result result; // Missing: no table, or no row in it
+    QString address;       // as it stands there
+    DataFolder data;
+};
+StoredSession readSessionRow();
+
+// Makes the table and its row when they are missing, else changes the row. One that is held elsewhere is waited for,
+// at most 2 seconds.
+tables::Result storeSessionRow(const DataFolder& data);
+
+// The same for callers that want a refusal told in a box.
+bool CREATE_SERVER_UPIS(const DataFolder& data);
+bool FI_SERVER_UPIS(const DataFolder& data); // the table must be there
+std::optional<DataFolder> FI_SERVER_CITANJE();
+
+} // namespace session
