@@ -171,7 +171,8 @@ public:
     Item add(Place at, TreeView& tree);     // tree.h
     Item add(Place at, QWidget* widget);    // anything else; the form owns it
 
-    void edits(RowEditor& row); // read again at every refresh
+    void edits(RowEditor& row);        // read again at every refresh
+    void beforeRefresh(Action read);   // anything else that items show
 
     void run();                 // modal; returns however the window was closed
     void close();               // from inside an action; a value being typed is stored first, a refused one stops it
@@ -186,6 +187,8 @@ public:
     static QWidget* top();
 
 private:
+    void lend(QWidget& view); // stays the caller's
+
     struct Impl;
     std::unique_ptr<Impl> impl_;
 };
@@ -193,5 +196,8 @@ private:
 // Runs an action the way a button does: stores the field being typed in, and turns an error into a box. Every action of
 // a screen goes through here.
 void runAction(const Action& action);
+
+// Only the second half: for what is no action but may throw while Qt is calling.
+void guarded(const Action& work);
 
 } // namespace windows

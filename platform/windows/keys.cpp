@@ -33,14 +33,18 @@ Keys::Keys(const char* key) : Keys({key}) {}
 
 Keys::Keys(std::initializer_list<const char*> keys)
 {
-    for (const char* name : keys) {
-        if (!name || !*name)
-            continue;
-        const QKeySequence sequence = QKeySequence::fromString(QString::fromUtf8(name), QKeySequence::PortableText);
-        Q_ASSERT_X(sequence.count() == 1 && sequence[0].key() != Qt::Key_unknown, "Keys", name);
-        const int key = sequence[0].key() == Qt::Key_Return ? int(Qt::Key_Enter) : int(sequence[0].key());
-        keys_.push_back({key, sequence[0].keyboardModifiers()});
-    }
+    for (const char* name : keys)
+        add(name);
+}
+
+void Keys::add(const char* name)
+{
+    if (!name || !*name)
+        return;
+    const QKeySequence sequence = QKeySequence::fromString(QString::fromUtf8(name), QKeySequence::PortableText);
+    Q_ASSERT_X(sequence.count() == 1 && sequence[0].key() != Qt::Key_unknown, "Keys", name);
+    const int key = sequence[0].key() == Qt::Key_Return ? int(Qt::Key_Enter) : int(sequence[0].key());
+    keys_.push_back({key, sequence[0].keyboardModifiers()});
 }
 
 bool Keys::matches(const QKeyEvent& event) const

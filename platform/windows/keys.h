@@ -15,6 +15,7 @@ public:
     Keys(const char* key);
     Keys(std::initializer_list<const char*> keys);
 
+    void add(const char* key);
     bool isEmpty() const { return keys_.empty(); }
     bool matches(const QKeyEvent& event) const; // the keypad's Enter is Enter; "n" matches n and N
     QString name() const;                       // of the first key, for hints; empty = none

@@ -1,0 +1,191 @@
+#include "platform/windows/entry_field.h"
+
+#include "platform/windows/look/fonts.h"
+
+#include <QKeyEvent>
+#include <QScopedValueRollback>
+#include <QValidator>
+
+namespace windows {
+
+namespace {
+
+// Every way of changing the text goes through here: typing, pasting, dropping, undo.
+class TypingRule : public QValidator {
+public:
+    TypingRule(const Typing& typing, const QString& start, QObject* parent)
+        : QValidator(parent), typing_(editing_), start_(start) {}
+
+    State validate(QString& text, int& cursor) const override
+    {
+        return typing_.accept(text, cursor, start_) ? Acceptable : Invalid;
+    }
+
+private:
+    const Typing& typing_;
+    const QString& start_;
+};
+
+} // namespace
+
+EntryField::EntryField(Entry entry, QWidget* parent)
+    : QLineEdit(parent), entry_(std::move(entry)),
+      typing_(entry_.value.kind, entry_.value.width, entry_.value.decimals, entry_.picture)
+{
+    setValidator(new TypingRule(typing_, start_, this));
+    setTextMargins(0, 0, 0, 0);
+    if (entry_.value.kind == ValueKind::Number)
+        setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    if (entry_.secret)
+        setEchoMode(QLineEdit::Password);
+    setPlaceholderText(typing_.blank());
+    setToolTip(entry_.tooltip);
+}
+
+void EntryField::refresh()
+{
+    const bool locked = entry_.locked() || !entry_.value.store;
+    const QString stored = entry_.value.read ? entry_.value.read() : QString();
+    const Colours colours = entry_.colour();
+    setHidden(entry_.hidden());
+
+    setReadOnly(locked);
+    setFocusPolicy(locked ? Qt::ClickFocus : Qt::StrongFocus);
+    QPalette look = palette();
+    const QColor ground = colours.ground != windowGround ? colour(colours.ground) : locked ? colour(15) : colour(white);
+    look.setColor(QPalette::Base, ground);
+    look.setColor(QPalette::Text, colours.text == 0 && colours.ground == 0 ? colour(black)
+                                                                           : readable(colour(colours.text ? colours.text : black), ground));
+    setPalette(look);
+    if (!isChanged())
+        show(stored);
+}
+
+void EntryField::show(const QString& stored)
+{
+    start_ = editing_ ? typing_.start(stored) : typing_.shown(stored);
+    if (text() == start_)
+        return;
+    const bool all = hasSelectedText() && selectedText() == text();
+    const int cursor = cursorPosition();
+    setText(start_);
+    if (all)
+        selectAll();
+    else
+        setCursorPosition(editing_ ? cursor : 0);
+    fit();
+}
+
+bool EntryField::isChanged() const
+{
+    return editing_ && !isReadOnly() && text() != start_;
+}
+
+bool EntryField::storeTyped()
+{
+    if (!isChanged() || storing_)
+        return true;
+    if (typing_.same(text(), start_)) {
+        setText(start_);
+        return true;
+    }
+    const auto finished = typing_.finished(text());
+    if (!finished)
+        return refuse();
+    const Typed typed(entry_.value.kind, *finished, entry_.value.decimals);
+    {
+        const QScopedValueRollback guard(storing_, true); // a check may show a box, which runs actions of its own
+        if ((entry_.check && !entry_.check(typed)) || !entry_.value.store(typed))
+            return refuse();
+    }
+    start_ = text();
+    show(entry_.value.read());
+    if (entry_.changed)
+        entry_.changed();
+    return true;
+}
+
+bool EntryField::refuse()
+{
+    setFocus();
+    selectAll();
+    return false;
+}
+
+bool EntryField::restoreOld()
+{
+    if (!isChanged())
+        return false;
+    setText(start_);
+    selectAll();
+    return true;
+}
+
+void EntryField::focusInEvent(QFocusEvent* event)
+{
+    QLineEdit::focusInEvent(event);
+    if (editing_ || isReadOnly())
+        return;
+    editing_ = true;
+    show(entry_.value.read());
+    // The first digit typed replaces the old value; a second click puts the cursor into it.
+    selectAll();
+    selectAtRelease_ = event->reason() == Qt::MouseFocusReason;
+}
+
+void EntryField::focusOutEvent(QFocusEvent* event)
+{
+    QLineEdit::focusOutEvent(event);
+    const Qt::FocusReason reason = event->reason();
+    if (!editing_ || reason == Qt::ActiveWindowFocusReason || reason == Qt::PopupFocusReason
+        || reason == Qt::MenuBarFocusReason)
+        return; // it comes back with what was typed
+    if (isChanged()) {
+        // Whoever moves the focus stores first; this is for those who did not.
+        QMetaObject::invokeMethod(this, [this] { runAction([this] { storeTyped(); }); }, Qt::QueuedConnection);
+        return;
+    }
+    editing_ = false;
+    show(entry_.value.read());
+    deselect();
+}
+
+void EntryField::mouseReleaseEvent(QMouseEvent* event)
+{
+    QLineEdit::mouseReleaseEvent(event);
+    if (selectAtRelease_ && !hasSelectedText())
+        selectAll();
+    selectAtRelease_ = false;
+}
+
+void EntryField::keyPressEvent(QKeyEvent* event)
+{
+    const bool digit = event->text().size() == 1 && event->text().at(0).isDigit();
+    if (digit && typing_.hasGroups() && !hasSelectedText() && text().size() >= typing_.characters()
+        && cursorPosition() < text().size()) {
+        if (!text().at(cursorPosition()).isDigit())
+            cursorForward(false);
+        cursorForward(true);
+    }
+    QLineEdit::keyPressEvent(event);
+}
+
+void EntryField::resizeEvent(QResizeEvent* event)
+{
+    QLineEdit::resizeEvent(event);
+    fit();
+}
+
+void EntryField::setBaseFont(const QFont& font)
+{
+    font_ = font;
+    fit();
+}
+
+void EntryField::fit()
+{
+    if (font_.pixelSize() > 0)
+        setFont(fitted(font_, text(), QSizeF(width() - 6, height())));
+}
+
+} // namespace windows

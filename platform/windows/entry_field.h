@@ -1,0 +1,45 @@
+// The widget of an entry field: shows a value, takes what is typed, and checks and stores it when it is left.
+#pragma once
+
+#include "platform/windows/form.h"
+#include "platform/windows/typed_field.h"
+#include "platform/windows/typing.h"
+
+#include <QLineEdit>
+
+namespace windows {
+
+class EntryField : public QLineEdit, public TypedField {
+public:
+    EntryField(Entry entry, QWidget* parent);
+
+    void refresh();                  // reads value, lock and colour again; what is being typed stays
+    void setBaseFont(const QFont& font); // shrunk as far as the text needs it
+    int characters() const { return typing_.characters(); }
+
+    bool storeTyped() override;
+    bool restoreOld() override;
+
+protected:
+    void focusInEvent(QFocusEvent* event) override;
+    void focusOutEvent(QFocusEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
+
+private:
+    bool isChanged() const;
+    bool refuse();
+    void show(const QString& stored);
+    void fit();
+
+    Entry entry_;
+    Typing typing_;
+    QString start_;  // the text as typing began
+    QFont font_;
+    bool editing_ = false; // the field has the focus and shows its text for editing
+    bool storing_ = false;
+    bool selectAtRelease_ = false;
+};
+
+} // namespace windows

@@ -1,0 +1,120 @@
+#include "platform/windows/face_button.h"
+
+#include "platform/windows/look/fonts.h"
+#include "platform/windows/look/pictures.h"
+
+#include <QFontMetricsF>
+#include <QKeyEvent>
+#include <QStyleOptionButton>
+#include <QStylePainter>
+
+namespace windows {
+
+FaceButton::FaceButton(QWidget* parent) : QPushButton(parent)
+{
+    // The typed value is stored before the focus goes to the button; the form moves it then.
+    setFocusPolicy(Qt::TabFocus);
+    setAutoDefault(false);
+}
+
+void FaceButton::setCaption(const QString& lines)
+{
+    if (caption_ == lines)
+        return;
+    caption_ = lines;
+    setText(QString(lines).replace(u'&', QStringLiteral("&&")));
+    setAccessibleName(lines.isEmpty() ? picture_ : lines);
+    fit();
+}
+
+void FaceButton::setPictureName(const QString& name)
+{
+    picture_ = name.isEmpty() || picture(name).isNull() ? QString() : name;
+    if (caption_.isEmpty())
+        setAccessibleName(name);
+}
+
+void FaceButton::setColours(Colours colours)
+{
+    if (colours_ == colours)
+        return;
+    colours_ = colours;
+    QPalette look;
+    if (colours.ground != windowGround)
+        look.setColor(QPalette::Button, colour(colours.ground));
+    if (colours != Colours{})
+        look.setColor(QPalette::Active, QPalette::ButtonText, textColour(colours));
+    look.setColor(QPalette::Inactive, QPalette::ButtonText, look.color(QPalette::Active, QPalette::ButtonText));
+    setPalette(look);
+}
+
+void FaceButton::setBaseFont(const QFont& font)
+{
+    font_ = font;
+    fit();
+}
+
+void FaceButton::setPlain(bool plain)
+{
+    plain_ = plain;
+    if (plain)
+        setFocusPolicy(Qt::NoFocus);
+}
+
+QSizeF FaceButton::captionSize(const QFont& font) const
+{
+    const QFontMetricsF metrics(font);
+    double width = 0;
+    const QStringList lines = caption_.split(u'\n');
+    for (const QString& line : lines)
+        width = std::max(width, metrics.horizontalAdvance(line));
+    return {width, metrics.height() * double(lines.size())};
+}
+
+QRectF FaceButton::face() const
+{
+    return QRectF(rect()).adjusted(3, 1, -3, -1);
+}
+
+void FaceButton::fit()
+{
+    if (font_.pixelSize() > 0)
+        setFont(fitted(font_, caption_, face().size()));
+}
+
+void FaceButton::paintEvent(QPaintEvent*)
+{
+    QStylePainter painter(this);
+    QStyleOptionButton option;
+    initStyleOption(&option);
+    if (plain_)
+        option.state &= ~(QStyle::State_MouseOver | QStyle::State_Sunken);
+    painter.drawPrimitive(QStyle::PE_PanelButtonCommand, option);
+
+    painter.setPen(palette().color(isEnabled() ? QPalette::Active : QPalette::Disabled, QPalette::ButtonText));
+    if (!picture_.isEmpty()) {
+        painter.setOpacity(isEnabled() ? 1 : 0.4);
+        picture(picture_).paint(painter, QRectF(rect()).adjusted(2, 2, -2, -2));
+        return;
+    }
+    painter.setFont(font());
+    painter.drawText(face(), Qt::AlignCenter | Qt::TextDontClip, caption_);
+}
+
+void FaceButton::resizeEvent(QResizeEvent* event)
+{
+    QPushButton::resizeEvent(event);
+    fit();
+}
+
+void FaceButton::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
+        if (!event->isAutoRepeat())
+            click();
+        return;
+    }
+    QPushButton::keyPressEvent(event);
+}
+
+} // namespace windows

@@ -1,0 +1,40 @@
+// A push button with a picture or a caption of one or more lines as its face.
+#pragma once
+
+#include "platform/windows/look/palette.h"
+
+#include <QPushButton>
+
+namespace windows {
+
+class FaceButton : public QPushButton {
+public:
+    explicit FaceButton(QWidget* parent);
+
+    void setCaption(const QString& lines); // "&" is a character
+    void setPictureName(const QString& name); // an unknown one leaves the caption
+    void setColours(Colours colours);      // {} = the style's own
+    void setBaseFont(const QFont& font);
+    void setPlain(bool plain); // a caption that only looks like a button: nothing happens when it is pressed
+
+    QString caption() const { return caption_; }
+    QString pictureName() const { return picture_; }
+    QSizeF captionSize(const QFont& font) const;
+
+protected:
+    void paintEvent(QPaintEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
+
+private:
+    void fit();
+    QRectF face() const;
+
+    QString caption_;
+    QString picture_;
+    QFont font_;
+    Colours colours_;
+    bool plain_ = false;
+};
+
+} // namespace windows

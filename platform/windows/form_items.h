@@ -1,0 +1,48 @@
+// The widgets behind a form's items: each reads its values and rules at a refresh and takes its place when the form is
+// arranged.
+#pragma once
+
+#include "platform/windows/form.h"
+
+#include <QPointer>
+#include <QPushButton>
+
+namespace windows {
+
+class FormItem {
+public:
+    FormItem(Place place, QWidget* widget) : at(place), widget_(widget) {}
+    virtual ~FormItem() = default;
+
+    const Place at;
+    QWidget* widget() const { return widget_; } // nullptr = nothing to see
+
+    virtual void refresh() {}
+    virtual QSizeF naturalSize(double) const { return {}; } // at a scale, where the place has none
+    virtual void setScale(double) {}                        // after the widget got its size
+    virtual bool isGround() const { return false; }         // others may stand on it
+    virtual int ground() const { return windowGround; }     // palette number that others stand on, if it has one
+    virtual const Button* button() const { return nullptr; }
+
+private:
+    QPointer<QWidget> widget_;
+};
+
+// What an item takes from its form.
+struct FormDefaults {
+    QString font;                // for items that name none
+    std::function<int()> ground; // palette number of what lies below
+};
+
+std::unique_ptr<FormItem> makeItem(const Label& item, QWidget& area, const FormDefaults& form);
+std::unique_ptr<FormItem> makeItem(const Frame& item, QWidget& area, const FormDefaults& form);
+std::unique_ptr<FormItem> makeItem(const Image& item, QWidget& area);
+std::unique_ptr<FormItem> makeItem(const Button& item, QWidget& area, const FormDefaults& form, bool inToolbar = false);
+std::unique_ptr<FormItem> makeItem(const Toolbar& item, QWidget& area);
+std::unique_ptr<FormItem> makeItem(const Entry& item, QWidget& area, const FormDefaults& form);
+std::unique_ptr<FormItem> makeItem(const Memo& item, QWidget& area, const FormDefaults& form);
+std::unique_ptr<FormItem> makeItem(const CheckBox& item, QWidget& area, const FormDefaults& form);
+std::unique_ptr<FormItem> makeItem(const Choice& item, QWidget& area, const FormDefaults& form,
+                                   const std::function<void()>& refreshGroup);
+
+} // namespace windows

@@ -1,0 +1,72 @@
+#include "platform/windows/memo_field.h"
+
+#include <QFocusEvent>
+#include <QSignalBlocker>
+
+namespace windows {
+
+MemoField::MemoField(Memo memo, QWidget* parent) : QPlainTextEdit(parent), memo_(std::move(memo))
+{
+    setTabChangesFocus(true);
+    connect(this, &QPlainTextEdit::textChanged, this, [this] { keepToWidth(); });
+}
+
+void MemoField::keepToWidth()
+{
+    const int most = std::max(memo_.value.width, int(start_.size()));
+    const int over = int(toPlainText().size()) - most;
+    if (memo_.value.width <= 0 || over <= 0)
+        return;
+    // What does not fit is dropped where it was typed, never at the end of the text.
+    const QSignalBlocker quiet(this);
+    QTextCursor cursor = textCursor();
+    cursor.movePosition(QTextCursor::PreviousCharacter, QTextCursor::KeepAnchor, std::min(over, cursor.position()));
+    cursor.removeSelectedText();
+}
+
+void MemoField::refresh()
+{
+    setReadOnly(memo_.locked() || !memo_.value.store);
+    const Colours colours = memo_.colour();
+    QPalette look = palette();
+    const int ground = colours.ground != windowGround ? colours.ground : isReadOnly() ? 15 : white;
+    look.setColor(QPalette::Base, colour(ground));
+    look.setColor(QPalette::Text, textColour({colours.text, ground}));
+    setPalette(look);
+    if (toPlainText() != start_)
+        return;
+    start_ = memo_.value.read();
+    if (toPlainText() != start_)
+        setPlainText(start_);
+    start_ = toPlainText();
+}
+
+bool MemoField::storeTyped()
+{
+    if (isReadOnly() || toPlainText() == start_)
+        return true;
+    if (!memo_.value.store(Typed(ValueKind::Text, toPlainText(), 0))) {
+        setFocus();
+        return false;
+    }
+    start_ = toPlainText();
+    return true;
+}
+
+bool MemoField::restoreOld()
+{
+    if (isReadOnly() || toPlainText() == start_)
+        return false;
+    setPlainText(start_);
+    return true;
+}
+
+void MemoField::focusOutEvent(QFocusEvent* event)
+{
+    QPlainTextEdit::focusOutEvent(event);
+    if (event->reason() == Qt::ActiveWindowFocusReason || event->reason() == Qt::PopupFocusReason)
+        return;
+    QMetaObject::invokeMethod(this, [this] { if (!hasFocus()) runAction([this] { storeTyped(); }); }, Qt::QueuedConnection);
+}
+
+} // namespace windows

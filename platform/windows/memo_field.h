@@ -1,0 +1,29 @@
+// The widget of a multi-line text: stored when it is left after a change.
+#pragma once
+
+#include "platform/windows/form.h"
+#include "platform/windows/modal/typed_field.h"
+
+#include <QPlainTextEdit>
+
+namespace windows {
+
+class MemoField : public QPlainTextEdit, public TypedField {
+public:
+    MemoField(Memo memo, QWidget* parent);
+
+    void refresh(); // what is being typed stays
+    bool storeTyped() override;
+    bool restoreOld() override;
+
+protected:
+    void focusOutEvent(QFocusEvent* event) override;
+
+private:
+    void keepToWidth();
+
+    Memo memo_;
+    QString start_;
+};
+
+} // namespace windows

@@ -1,0 +1,321 @@
+#include "platform/windows/modal/modal.h"
+
+#include "platform/windows/modal/termination.h"
+#include "platform/windows/modal/typed_field.h"
+
+#include <QApplication>
+#include <QCloseEvent>
+#include <QEventLoop>
+#include <QKeyEvent>
+#include <QPointer>
+#include <QScreen>
+#include <QScopedValueRollback>
+#include <QSessionManager>
+#include <QTimer>
+#include <QWindow>
+
+#include <algorithm>
+#include <deque>
+#include <memory>
+#include <vector>
+
+namespace windows {
+
+namespace {
+
+std::vector<ModalWindow*>& running()
+{
+    static std::vector<ModalWindow*> windows;
+    return windows;
+}
+
+bool isOver(const QWidget* window, const QWidget* below)
+{
+    const QWindow* one = window ? window->windowHandle() : nullptr;
+    const QWindow* other = below ? below->windowHandle() : nullptr;
+    return one && other && other->isAncestorOf(one, QWindow::IncludeTransients);
+}
+
+} // namespace
+
+// Watches all input of the program: gives keys to the window on top and keeps everything else from those below.
+class InputGuard : public QObject {
+public:
+    InputGuard() : QObject(qApp)
+    {
+        QApplication::setQuitOnLastWindowClosed(false);
+        qApp->installEventFilter(this);
+        connect(&closing_, &QTimer::timeout, this, [this] { closeTop(); });
+        onTermination(this, [this] { closing_.start(); });
+        connect(qApp, &QGuiApplication::commitDataRequest, this, [this](QSessionManager& session) {
+            session.setRestartHint(QSessionManager::RestartNever);
+            closing_.start();
+        }, Qt::DirectConnection);
+    }
+
+    static InputGuard& instance()
+    {
+        static QPointer<InputGuard> guard;
+        if (!guard)
+            guard = new InputGuard;
+        return *guard;
+    }
+
+    void closeAll() { closing_.start(); }
+
+    void discardKeys()
+    {
+        const QScopedValueRollback guard(discarding_, true);
+        QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
+    }
+
+    bool eventFilter(QObject* object, QEvent* event) override
+    {
+        if (event->type() == QEvent::Quit && object == qApp && !running().empty()) {
+            closing_.start();
+            return true;
+        }
+        if (object->isWindowType())
+            return windowEvent(static_cast<QWindow&>(*object), *event);
+        if (event->type() == QEvent::KeyPress && object->isWidgetType())
+            return keyPress(static_cast<QWidget&>(*object), static_cast<QKeyEvent&>(*event));
+        return false;
+    }
+
+private:
+    // The form on top, unless a dialog of Qt's own lies over it.
+    static ModalWindow* topForm()
+    {
+        ModalWindow* form = running().empty() ? nullptr : running().back();
+        QWidget* dialog = QApplication::activeModalWidget();
+        return form && dialog && !isOver(form, dialog) ? nullptr : form;
+    }
+
+    bool windowEvent(QWindow& window, QEvent& event)
+    {
+        const bool key = event.type() == QEvent::KeyPress || event.type() == QEvent::KeyRelease
+                         || event.type() == QEvent::ShortcutOverride;
+        if (discarding_ && key)
+            return true;
+        ModalWindow* top = topForm();
+        if (!top || !top->windowHandle())
+            return false;
+        const Qt::WindowType type = window.type();
+        if (&window == top->windowHandle() || type == Qt::Popup || type == Qt::ToolTip
+            || top->windowHandle()->isAncestorOf(&window, QWindow::IncludeTransients)) {
+            if (event.type() == QEvent::MouseButtonPress && &window == top->windowHandle())
+                return mousePress(*top, static_cast<QMouseEvent&>(event));
+            return false;
+        }
+
+        // A window that lies below, or one that has just closed.
+        switch (event.type()) {
+        case QEvent::ShortcutOverride: event.accept(); return true;
+        case QEvent::KeyPress:
+            if (top->takesEarlyKeys())
+                forward(*top, static_cast<QKeyEvent&>(event));
+            return true;
+        case QEvent::MouseButtonPress:
+            top->raise();
+            top->activateWindow();
+            return true;
+        case QEvent::FocusIn:
+            QTimer::singleShot(0, top, [top] {
+                if (top == topForm() && !top->isActiveWindow())
+                    top->activateWindow();
+            });
+            return false;
+        case QEvent::Close: event.ignore(); return true;
+        case QEvent::KeyRelease:
+        case QEvent::MouseButtonRelease:
+        case QEvent::MouseButtonDblClick:
+        case QEvent::MouseMove:
+        case QEvent::Wheel:
+        case QEvent::Enter:
+        case QEvent::TouchBegin:
+        case QEvent::TouchUpdate:
+        case QEvent::TouchEnd:
+        case QEvent::TabletPress:
+        case QEvent::TabletMove:
+        case QEvent::TabletRelease:
+        case QEvent::DragEnter:
+        case QEvent::DragMove:
+        case QEvent::Drop: return true;
+        default: return false;
+        }
+    }
+
+    static void forward(ModalWindow& top, const QKeyEvent& event)
+    {
+        QWidget* target = top.focusWidget() ? top.focusWidget() : &top;
+        QKeyEvent copy(event.type(), event.key(), event.modifiers(), event.text(), event.isAutoRepeat());
+        QCoreApplication::sendEvent(target, &copy);
+    }
+
+    // The receiver is the widget with the focus first, then its parents as long as nobody takes the key.
+    bool keyPress(QWidget& widget, QKeyEvent& event)
+    {
+        QWidget* window = widget.window();
+        if (QApplication::activePopupWidget() || &widget != (window->focusWidget() ? window->focusWidget() : window))
+            return false;
+        // A key that is held down acts only in the window in which it was pressed.
+        if (!event.isAutoRepeat())
+            pressedIn_ = window;
+        else if (pressedIn_ != window)
+            return true;
+        auto* modal = dynamic_cast<ModalWindow*>(window);
+        return modal && modal->isRunning() && modal->keyPressed(event);
+    }
+
+    static bool mousePress(ModalWindow& window, QMouseEvent& event)
+    {
+        QWidget* on = window.childAt(event.position().toPoint());
+        if (window.mousePressed(on ? *on : window))
+            return true;
+        // Storing a value may have shown a box; then the click is over, and must not press a button now.
+        return !(QGuiApplication::mouseButtons() & event.button());
+    }
+
+    void closeTop()
+    {
+        if (asking_)
+            return; // the window on top asks something; only the user answers that
+        const QScopedValueRollback guard(asking_, true);
+        if (QWidget* popup = QApplication::activePopupWidget()) {
+            popup->close();
+            return;
+        }
+        const QPointer<QWidget> top = ModalWindow::top();
+        if (running().empty() || !top) {
+            closing_.stop();
+            QCoreApplication::exit();
+            return;
+        }
+        auto* field = dynamic_cast<TypedField*>(top->focusWidget());
+        if (field && !field->storeTyped())
+            field->restoreOld(); // nobody is there to put it right
+        if (auto* modal = dynamic_cast<ModalWindow*>(top.data()))
+            modal->tryToClose();
+        else
+            top->close();
+        auto* modal = dynamic_cast<ModalWindow*>(top.data());
+        if (modal ? modal->isRunning() : top && top->isVisible())
+            closing_.stop();
+    }
+
+    QTimer closing_;
+    QPointer<QWidget> pressedIn_;
+    bool asking_ = false;
+    bool discarding_ = false;
+};
+
+ModalWindow::ModalWindow()
+{
+    InputGuard::instance();
+}
+
+ModalWindow::~ModalWindow()
+{
+    end();
+}
+
+void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
+{
+    Q_ASSERT(!loop_);
+    winId(); // there must be a window before it can have an owner
+    QWidget* below = owner ? owner->window() : nullptr;
+    windowHandle()->setTransientParent(below && !below->isMinimized() ? below->windowHandle() : nullptr);
+
+    const QRect screen = (below ? below->screen() : this->screen())->availableGeometry();
+    const QPoint middle = below && below->isVisible() && !below->isMinimized() ? below->frameGeometry().center()
+                                                                              : screen.center();
+    QRect place(QPoint(), size());
+    place.moveCenter(middle);
+    place.moveRight(std::min(place.right(), screen.right()));
+    place.moveBottom(std::min(place.bottom(), screen.bottom()));
+    move(std::max(place.left(), screen.left()), std::max(place.top(), screen.top()));
+
+    if (!takesEarlyKeys())
+        discardWaitingKeys();
+    QEventLoop loop;
+    loop_ = &loop;
+    running().push_back(this);
+    try {
+        if (windowState() & Qt::WindowMaximized)
+            showMaximized();
+        else
+            show();
+        activateWindow();
+        if (shown)
+            shown();
+        if (loop_)
+            loop.exec();
+        while (loop_) // somebody ended the application's loops; ours goes on until the window is closed
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    } catch (...) {
+        end();
+        throw;
+    }
+    if (below && below->isVisible())
+        below->activateWindow();
+}
+
+void ModalWindow::end()
+{
+    if (!loop_)
+        return;
+    std::erase(running(), this);
+    loop_->quit();
+    loop_ = nullptr;
+    hide();
+}
+
+QWidget* ModalWindow::top()
+{
+    QWidget* form = running().empty() ? nullptr : running().back();
+    QWidget* dialog = QApplication::activeModalWidget();
+    if (dialog && !isOver(form, dialog))
+        return dialog;
+    return form ? form : QApplication::activeWindow();
+}
+
+void ModalWindow::closeEvent(QCloseEvent* event)
+{
+    if (!loop_)
+        return;
+    event->ignore(); // end() hides the window when it is time
+    tryToClose();
+}
+
+bool storeTypedField()
+{
+    QWidget* top = ModalWindow::top();
+    auto* field = top ? dynamic_cast<TypedField*>(top->focusWidget()) : nullptr;
+    return !field || field->storeTyped();
+}
+
+void closeAllWindows()
+{
+    InputGuard::instance().closeAll();
+}
+
+void retire(ModalWindow* window)
+{
+    static std::deque<std::unique_ptr<ModalWindow>> closed;
+    static const bool once = [] {
+        qAddPostRoutine([] { closed.clear(); });
+        return true;
+    }();
+    Q_UNUSED(once);
+    window->end();
+    closed.emplace_back(window);
+    if (closed.size() > 4)
+        closed.pop_front();
+}
+
+void discardWaitingKeys()
+{
+    InputGuard::instance().discardKeys();
+}
+
+} // namespace windows

@@ -1,0 +1,57 @@
+// Windows that lie modally on top of each other. Only the one on top takes input, and they close from the top one by
+// one, also when the session ends or the system asks the program to stop.
+//
+// They are not modal in Qt's sense: there, keys typed while a window is still opening or already closing are lost. Here
+// they go to the window on top, so that fast typing always arrives where the focus will be.
+#pragma once
+
+#include <QWidget>
+
+#include <functional>
+
+class QEventLoop;
+class QKeyEvent;
+
+namespace windows {
+
+class ModalWindow : public QWidget {
+public:
+    ModalWindow();
+    ~ModalWindow() override;
+
+    // Shows the window over its owner and returns when it has ended. `shown` runs before the first event.
+    void run(QWidget* owner, const std::function<void()>& shown = {});
+    bool isRunning() const { return loop_ != nullptr; }
+    void end(); // without a question
+
+    static QWidget* top(); // the window on top, whoever made it; nullptr = none
+
+protected:
+    // However the user, an action or the system wants to close the window: end() or refuse.
+    virtual void tryToClose() { end(); }
+
+    // Before the widget with the focus gets it; true = done.
+    virtual bool keyPressed(QKeyEvent&) { return false; }
+    // Before the widget below the pointer gets it and the focus moves; true = done.
+    virtual bool mousePressed(QWidget&) { return false; }
+
+    // Keys typed before the window was there. A question says no: nobody answers what he has not read.
+    virtual bool takesEarlyKeys() const { return true; }
+
+    void closeEvent(QCloseEvent* event) override;
+
+private:
+    friend class InputGuard;
+    QEventLoop* loop_ = nullptr;
+};
+
+// Asks every window to close, from the top, each in its own event loop: what waits for an answer gets "closed" and goes
+// on. A window that refuses stops it.
+void closeAllWindows();
+
+// Deletes a closed window a little later: keys that were typed in it and are still on their way go to the one on top.
+void retire(ModalWindow* window);
+
+void discardWaitingKeys(); // typed so far and not yet handled
+
+} // namespace windows

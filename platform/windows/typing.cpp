@@ -1,0 +1,198 @@
+#include "platform/windows/typing.h"
+
+#include "platform/text/dates.h"
+#include "platform/text/numbers.h"
+
+#include <algorithm>
+
+namespace windows {
+
+namespace {
+
+bool isDigit(QChar c)
+{
+    return c >= u'0' && c <= u'9';
+}
+
+int digitsBefore(const QString& text, QChar point)
+{
+    const qsizetype end = text.indexOf(point);
+    return int(std::count_if(text.begin(), end < 0 ? text.end() : text.begin() + end, isDigit));
+}
+
+QString withoutTrailingBlanks(QString text)
+{
+    while (text.endsWith(u' '))
+        text.chop(1);
+    return text;
+}
+
+} // namespace
+
+Typing::Typing(ValueKind kind, int width, int decimals, const QString& picture)
+    : kind_(kind), decimals_(decimals), picture_(kind == ValueKind::Date ? QStringLiteral("99.99.9999") : picture)
+{
+    if (kind == ValueKind::Number) {
+        const qsizetype point = picture_.indexOf(u'.');
+        if (picture_.isEmpty()) {
+            fraction_ = decimals;
+            whole_ = std::max(1, width - (decimals > 0 ? decimals + 1 : 0));
+            characters_ = width;
+        } else {
+            fraction_ = point < 0 ? 0 : int(picture_.size() - point - 1);
+            whole_ = digitsBefore(picture_, u'.');
+            characters_ = int(picture_.size());
+        }
+        return;
+    }
+    groups_ = picture_.contains(u'9')
+              && std::any_of(picture_.begin(), picture_.end(), [](QChar c) { return !c.isLetterOrNumber(); });
+    characters_ = groups_ ? int(picture_.size()) : width;
+}
+
+QString Typing::blank() const
+{
+    return groups_ ? QString(picture_).replace(u'9', u' ') : QString();
+}
+
+QString Typing::shown(const QString& stored) const
+{
+    if (kind_ == ValueKind::Number && !picture_.isEmpty())
+        if (const auto number = text::writtenNumber(stored, decimals_))
+            return text::pictured(*number, decimals_, picture_).trimmed();
+    if (groups_ && start(stored).isEmpty())
+        return blank();
+    return kind_ == ValueKind::Text ? withoutTrailingBlanks(stored) : stored.trimmed();
+}
+
+QString Typing::start(const QString& stored) const
+{
+    if (kind_ == ValueKind::Number) {
+        const auto number = text::writtenNumber(stored, decimals_);
+        if (!number)
+            return stored.trimmed();
+        // Decimals that the picture does not show stay in the value as long as nobody types.
+        return text::numberText(text::withDecimals(*number, decimals_, fraction_), fraction_);
+    }
+    if (groups_ && std::none_of(stored.begin(), stored.end(), isDigit))
+        return {};
+    return withoutTrailingBlanks(stored);
+}
+
+bool Typing::accept(QString& text, int& cursor, const QString& start) const
+{
+    if (kind_ == ValueKind::Number)
+        return acceptNumber(text, cursor, start);
+    if (groups_)
+        return acceptGroups(text, cursor);
+    const int over = int(text.size()) - std::max(characters_, int(start.size()));
+    if (over > 0) {
+        if (over > cursor)
+            return false;
+        text.remove(cursor - over, over);
+        cursor -= over;
+    }
+    return true;
+}
+
+bool Typing::acceptNumber(QString& text, int& cursor, const QString& start) const
+{
+    QString result;
+    int place = 0;
+    const bool pasted = text.contains(u'.') && text.contains(u',') && text.lastIndexOf(u'.') > text.indexOf(u',');
+    for (int i = 0; i < text.size(); ++i) {
+        const QChar c = text.at(i) == u',' && !pasted ? QChar(u'.') : text.at(i);
+        const bool fits = isDigit(c) || (c == u'-' && result.isEmpty()) || (c == u'.' && !result.contains(u'.'));
+        if (!fits && !c.isSpace() && c != u',')
+            return false;
+        if (fits) {
+            result += c;
+            place += i < cursor;
+        }
+    }
+    const qsizetype point = result.indexOf(u'.');
+    if (point >= 0 && result.size() - point - 1 > fraction_)
+        return false;
+    if (digitsBefore(result, u'.') > std::max(whole_, digitsBefore(start, u'.')))
+        return false;
+    text = result;
+    cursor = place;
+    return true;
+}
+
+bool Typing::acceptGroups(QString& text, int& cursor) const
+{
+    QString result;
+    int place = 0;
+    qsizetype at = 0; // in the picture
+    for (int i = 0; i < text.size(); ++i) {
+        const QChar c = text.at(i);
+        if (isDigit(c)) {
+            if (at < picture_.size() && picture_.at(at) != u'9')
+                result += picture_.at(at++); // the fixed sign comes by itself
+            if (at >= picture_.size())
+                return false;
+            result += c;
+            ++at;
+        } else if (!c.isSpace()) {
+            // Any sign parts two groups; a short group is filled up when the field is left.
+            qsizetype sign = at;
+            while (sign < picture_.size() && picture_.at(sign) == u'9')
+                ++sign;
+            if (sign >= picture_.size() || result.isEmpty() || !isDigit(result.back()))
+                return false;
+            result += picture_.at(sign);
+            at = sign + 1;
+        }
+        if (i < cursor)
+            place = int(result.size());
+    }
+    text = result;
+    cursor = place;
+    return true;
+}
+
+std::optional<QString> Typing::finished(const QString& text) const
+{
+    if (kind_ == ValueKind::Number) {
+        const auto number = text::typedNumber(text, std::max(decimals_, fraction_));
+        if (!number)
+            return {};
+        return text::numberText(*number, std::max(decimals_, fraction_));
+    }
+    if (!groups_)
+        return withoutTrailingBlanks(text);
+    if (std::none_of(text.begin(), text.end(), isDigit))
+        return kind_ == ValueKind::Date ? blank() : QString();
+    if (kind_ == ValueKind::Date) {
+        const QDate date = text::dateFromText(text);
+        return date.isValid() ? std::optional(text::dateText(date)) : std::nullopt;
+    }
+    // Each group at its full width: "9:30" is "09:30".
+    QString result;
+    qsizetype from = 0;
+    for (qsizetype at = 0; at < picture_.size();) {
+        qsizetype end = at;
+        while (end < picture_.size() && picture_.at(end) == u'9')
+            ++end;
+        qsizetype to = from;
+        while (to < text.size() && isDigit(text.at(to)))
+            ++to;
+        result += text.mid(from, to - from).rightJustified(end - at, u'0');
+        if (end < picture_.size())
+            result += picture_.at(end);
+        from = to + 1;
+        at = end + 1;
+    }
+    return result;
+}
+
+bool Typing::same(const QString& text, const QString& start) const
+{
+    if (text == start)
+        return true;
+    const auto one = finished(text);
+    return one && one == finished(start);
+}
+
+} // namespace windows
