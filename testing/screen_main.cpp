@@ -1,4 +1,5 @@
 // Runs the tests of screens; without a display the windows are drawn in memory.
+#include "platform/windows/look/style.h"
 #include "testing/scripted_boxes.h"
 
 #include <QApplication>
@@ -10,6 +11,7 @@ int main(int argc, char** argv)
         qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication application(argc, argv);
     QApplication::setQuitOnLastWindowClosed(false);
+    windows::applyLook(application);
     testing::InitGoogleTest(&argc, argv);
     ScriptedBoxes noBoxes; // a test that expects some has a script of its own
     return RUN_ALL_TESTS();

@@ -1,68 +1,223 @@
 #include "testing/window_steps.h"
 
+#include "platform/windows/modal/modal.h"
+#include "testing/fits.h"
+#include "testing/picture.h"
+
+#include <QAbstractButton>
 #include <QApplication>
+#include <QDialog>
+#include <QElapsedTimer>
+#include <QKeySequence>
+#include <QPointer>
 #include <QTest>
-#include <gtest/gtest.h>
+#include <QTimer>
+#include <QWindow>
+
+#include <condition_variable>
+#include <deque>
+#include <thread>
+
+using windows::ModalWindow;
 
 namespace {
 
-constexpr int turn = 5; // milliseconds
+// Ends the program when even the event loop hangs.
+class Watchdog {
+public:
+    explicit Watchdog(std::chrono::seconds limit) : thread_([this, limit] {
+        std::unique_lock lock(mutex_);
+        if (!over_.wait_for(lock, limit, [this] { return done_; })) {
+            std::fputs("A window test hangs: no event loop has run for too long.\n", stderr);
+            std::abort();
+        }
+    }) {}
 
-QWidget* windowOnTop()
+    ~Watchdog()
+    {
+        {
+            const std::lock_guard lock(mutex_);
+            done_ = true;
+        }
+        over_.notify_all();
+        thread_.join();
+    }
+
+private:
+    std::mutex mutex_;
+    std::condition_variable over_;
+    bool done_ = false;
+    std::thread thread_;
+};
+
+void pressKey(QWindow* window, const QString& name)
 {
-    QWidget* modal = QApplication::activeModalWidget();
-    return modal ? modal : QApplication::activeWindow();
+    if (name.size() == 1) {
+        const QChar c = name.at(0);
+        const int key = c.unicode() < 0x80 ? c.toUpper().unicode() : c.unicode();
+        QTest::sendKeyEvent(QTest::Click, window, Qt::Key(key), QString(c), c.isUpper() ? Qt::ShiftModifier : Qt::NoModifier);
+        return;
+    }
+    const QKeySequence sequence = QKeySequence::fromString(name, QKeySequence::PortableText);
+    ASSERT_EQ(sequence.count(), 1) << "no such key: " << qPrintable(name);
+    // Both Enter keys exist; the large one is Return.
+    const Qt::Key key = sequence[0].key() == Qt::Key_Enter ? Qt::Key_Return : sequence[0].key();
+    QTest::keyClick(window, key, sequence[0].keyboardModifiers());
 }
 
-QWidget* receiver(QWidget& window)
+QAbstractButton* findButton(const QWidget& window, const QString& name)
 {
-    return window.focusWidget() ? window.focusWidget() : &window;
+    const QList<QAbstractButton*> buttons = window.findChildren<QAbstractButton*>();
+    for (const bool exact : {true, false})
+        for (QAbstractButton* button : buttons) {
+            const QStringList names = {button->text().replace(u'\n', u' '), button->accessibleName().replace(u'\n', u' '),
+                                       button->objectName()};
+            for (const QString& own : names)
+                if (button->isVisibleTo(&window) && (exact ? own.trimmed() == name : own.contains(name)))
+                    return button;
+        }
+    return nullptr;
 }
 
 } // namespace
 
-WindowSteps::WindowSteps(int secondsForAStep) : limit_(secondsForAStep * 1000 / turn)
+struct WindowSteps::Impl {
+    struct Act {
+        QString window;
+        QString what;
+        std::function<void(QWidget&)> run;
+    };
+
+    Impl(std::initializer_list<WindowStep> steps, std::chrono::seconds limit)
+        : limit(limit), before(ModalWindow::top()), watchdog(std::chrono::minutes(3))
+    {
+        for (const WindowStep& step : steps)
+            take(step);
+        idle.setInterval(0); // fires when the event queue is empty
+        QObject::connect(&idle, &QTimer::timeout, &idle, [this] { next(); });
+        idle.start();
+        waiting.start();
+    }
+
+    void take(const WindowStep& step)
+    {
+        const auto act = [&](const QString& what, std::function<void(QWidget&)> run) {
+            acts.push_back({step.window, what, std::move(run)});
+        };
+        act(QStringLiteral("to be there"), [](QWidget&) {});
+        if (!step.picture.isEmpty())
+            act(QStringLiteral("picture"), [name = step.picture](QWidget& window) {
+                savePicture(window, name);
+                EXPECT_TRUE(fitsAndReads(window));
+            });
+        if (step.look)
+            act(QStringLiteral("look"), step.look);
+        for (qsizetype at = 0; at < step.keys.size(); ++at) {
+            QString key = step.keys.mid(at, 1);
+            const qsizetype end = key == QLatin1String("{") ? step.keys.indexOf(u'}', at) : -1;
+            if (end > at) {
+                key = step.keys.mid(at + 1, end - at - 1);
+                at = end;
+            }
+            // Only the first key names its window; the next go where the focus is by then.
+            acts.push_back({{}, key, [key](QWidget& window) { pressKey(window.windowHandle(), key); }});
+        }
+        if (!step.click.isEmpty())
+            act(QStringLiteral("click"), [this, name = step.click](QWidget& window) { click(window, name); });
+    }
+
+    void click(QWidget& window, const QString& name)
+    {
+        QAbstractButton* button = findButton(window, name);
+        if (!button)
+            return fail(QStringLiteral("\"%1\" has no button \"%2\"").arg(window.windowTitle(), name));
+        const QPoint at = button->mapTo(&window, button->rect().center());
+        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, at);
+    }
+
+    void next()
+    {
+        QWidget* top = ModalWindow::top();
+        const bool late = waiting.elapsed() > std::chrono::milliseconds(limit).count();
+        if (acts.empty()) {
+            if (top && top != before && late)
+                fail(QStringLiteral("\"%1\" is still open after the last step").arg(top->windowTitle()));
+            return;
+        }
+        const Act act = acts.front();
+        if (!top || !top->windowHandle() || !top->isVisible() || !top->windowTitle().contains(act.window)) {
+            if (late)
+                fail(QStringLiteral("\"%1\" (%2) does not come; on top is \"%3\"")
+                         .arg(act.window, act.what, top ? top->windowTitle() : QStringLiteral("nothing")));
+            return;
+        }
+        // Off the list before it runs: it may open a window, in whose event loop the next one comes.
+        acts.pop_front();
+        waiting.restart();
+        act.run(*top);
+        waiting.restart();
+    }
+
+    void fail(const QString& what)
+    {
+        ADD_FAILURE() << qPrintable(what);
+        acts.clear();
+        failed = true;
+        if (QWidget* top = ModalWindow::top())
+            savePicture(*top, QStringLiteral("failed"));
+        QObject::connect(&ending, &QTimer::timeout, &ending, [this] { endTop(); });
+        ending.start(0);
+    }
+
+    // Without questions, one after the other, each in its own event loop.
+    void endTop() const
+    {
+        QWidget* top = ModalWindow::top();
+        if (QWidget* popup = QApplication::activePopupWidget())
+            popup->close();
+        else if (auto* window = dynamic_cast<ModalWindow*>(top); window && window->isRunning())
+            window->end();
+        else if (auto* dialog = qobject_cast<QDialog*>(top))
+            dialog->done(0);
+        else if (top && top != before)
+            top->close();
+    }
+
+    std::chrono::seconds limit;
+    QPointer<QWidget> before;
+    std::deque<Act> acts;
+    QTimer idle;
+    QTimer ending;
+    QElapsedTimer waiting;
+    bool failed = false;
+    Watchdog watchdog;
+};
+
+WindowSteps::WindowSteps(std::initializer_list<WindowStep> steps, std::chrono::seconds limit)
+    : impl_(std::make_unique<Impl>(steps, limit))
 {
-    QObject::connect(&timer_, &QTimer::timeout, [this] { next(); });
-    timer_.start(turn);
 }
 
 WindowSteps::~WindowSteps()
 {
-    for (const Step& step : steps_)
-        ADD_FAILURE() << "No window came for the step in \"" << step.title.toStdString() << "\"";
+    if (!impl_->failed && !impl_->acts.empty())
+        ADD_FAILURE() << "the windows closed before \"" << qPrintable(impl_->acts.front().window) << "\" ("
+                      << qPrintable(impl_->acts.front().what) << ")";
 }
 
 void WindowSteps::in(const QString& title, std::function<void(QWidget&)> step)
 {
-    steps_.push_back({title, std::move(step)});
-}
-
-void WindowSteps::next()
-{
-    QWidget* window = windowOnTop();
-    if (window && !steps_.empty() && window->windowTitle().contains(steps_.front().title)) {
-        const Step step = std::move(steps_.front()); // it may open windows in which the next steps run
-        steps_.pop_front();
-        turns_ = 0;
-        step.act(*window);
-        turns_ = 0;
-    } else if (window && ++turns_ > limit_) {
-        turns_ = limit_ / 2; // closing may bring a further window
-        ADD_FAILURE() << "Still open: \"" << window->windowTitle().toStdString() << "\", expected: \""
-                      << (steps_.empty() ? "nothing" : steps_.front().title.toStdString()) << "\"";
-        window->close();
-    }
+    impl_->acts.push_back({title, QStringLiteral("step"), std::move(step)});
 }
 
 void keys(QWidget& window, std::initializer_list<Qt::Key> keys, Qt::KeyboardModifiers modifiers)
 {
     for (const Qt::Key key : keys)
-        QTest::keyClick(receiver(window), key, modifiers);
+        QTest::keyClick(window.windowHandle(), key, modifiers);
 }
 
 void typeText(QWidget& window, const QString& text)
 {
     for (const QChar letter : text)
-        QTest::keyClick(receiver(window), letter.toLatin1());
+        pressKey(window.windowHandle(), letter);
 }

@@ -14,7 +14,7 @@ namespace {
 class TypingRule : public QValidator {
 public:
     TypingRule(const Typing& typing, const QString& start, QObject* parent)
-        : QValidator(parent), typing_(editing_), start_(start) {}
+        : QValidator(parent), typing_(typing), start_(start) {}
 
     State validate(QString& text, int& cursor) const override
     {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/windows/form.h"
-#include "platform/windows/typed_field.h"
+#include "platform/windows/modal/typed_field.h"
 #include "platform/windows/typing.h"
 
 #include <QLineEdit>

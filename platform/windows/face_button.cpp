@@ -22,7 +22,7 @@ void FaceButton::setCaption(const QString& lines)
     if (caption_ == lines)
         return;
     caption_ = lines;
-    setText(QString(lines).replace(u'&', QStringLiteral("&&")));
+    setText(picture_.isEmpty() ? QString(lines).replace(u'&', QStringLiteral("&&")) : QString());
     setAccessibleName(lines.isEmpty() ? picture_ : lines);
     fit();
 }

@@ -34,8 +34,8 @@ struct Value {
     ValueKind kind = ValueKind::Text;
     int width = 0;    // characters that can be typed
     int decimals = 0; // of a number
-    std::function<QString()> read;
-    std::function<bool(const Typed&)> store; // false = not stored; the field keeps its old value
+    std::function<QString()> read = {};
+    std::function<bool(const Typed&)> store = {}; // false = not stored; the field keeps its old value
 
     static Value of(QString& text, int width);
     static Value ofWhole(qint64& number, int width);
@@ -61,6 +61,8 @@ public:
     std::function<void(const tables::Result&)> onFailure;
 
 private:
+    tables::Result fail(const tables::Result& result) const;
+
     tables::Table& table_;
     tables::RecordNumber record_;
     tables::Row row_;

@@ -1,0 +1,77 @@
+#include "platform/boxes/boxes.h"
+#include "platform/text/dates.h"
+#include "platform/text/numbers.h"
+#include "platform/windows/form.h"
+#include "platform/windows/value.h"
+
+namespace windows {
+
+RowEditor::RowEditor(tables::Table& table, tables::RecordNumber record)
+    : table_(table), record_(record), row_(table.row(record))
+{
+}
+
+void RowEditor::refresh()
+{
+    table_.read(record_, row_);
+}
+
+tables::Result RowEditor::store(const std::function<void(tables::Row&)>& change)
+{
+    tables::Row row = table_.row(record_);
+    if (!row.exists())
+        return fail({tables::Outcome::Missing, table_.file()});
+    change(row);
+    if (row.isChanged())
+        if (const tables::Result result = table_.store(row); !result)
+            return fail(result);
+    row_ = row;
+    return {};
+}
+
+tables::Result RowEditor::fail(const tables::Result& result) const
+{
+    if (onFailure)
+        onFailure(result);
+    else if (result == tables::Outcome::Held)
+        boxes::S_NET();
+    else
+        boxes::C_GRESKA(QStringLiteral("Operacija nije uspela\r") + result.detail());
+    return result;
+}
+
+Value RowEditor::operator[](tables::Field field)
+{
+    const tables::Structure::Column* column = row_.structure() ? row_.structure()->find(field) : nullptr;
+    if (!column)
+        return {.read = [] { return QString(); }}; // an old copy of the table without this field: nothing to type
+    const int decimals = column->decimals;
+    switch (column->type) {
+    case tables::FieldType::Date:
+        return {.kind = ValueKind::Date, .width = 10,
+                .read = [this, field] { return text::dateText(row_.date(field)); },
+                .store = [this, field](const Typed& typed) {
+                    return bool(store([&](tables::Row& row) { row.set(field, typed.date()); }));
+                }};
+    case tables::FieldType::Number:
+        return {.kind = ValueKind::Number, .width = column->width, .decimals = decimals,
+                .read = [this, field, decimals] { return text::numberText(row_.scaled(field, decimals), decimals); },
+                .store = [this, field, decimals](const Typed& typed) {
+                    bool fits = true;
+                    const auto set = [&](tables::Row& row) { fits = row.setScaled(field, typed.scaled(decimals), decimals); };
+                    return store(set) && fits;
+                }};
+    default:
+        return {.kind = ValueKind::Text, .width = column->width, .read = [this, field] { return row_.text(field); },
+                .store = [this, field](const Typed& typed) {
+                    return bool(store([&](tables::Row& row) { row.set(field, QStringView(typed.text())); }));
+                }};
+    }
+}
+
+void Form::edits(RowEditor& row)
+{
+    beforeRefresh([&row] { row.refresh(); });
+}
+
+} // namespace windows
