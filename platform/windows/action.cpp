@@ -1,4 +1,5 @@
 #include "platform/boxes/boxes.h"
+#include "platform/windows/browse.h"
 #include "platform/windows/form.h"
 #include "platform/windows/modal/typed_field.h"
 
@@ -25,6 +26,7 @@ void runAction(const Action& action)
     guarded([&] {
         if (storeTypedField() && action)
             action();
+        BrowseView::refreshChanged();
     });
 }
 

@@ -13,8 +13,8 @@
 #include "platform/windows/keys.h"
 #include "platform/windows/look/palette.h"
 
+#include <QAbstractScrollArea>
 #include <QString>
-#include <QWidget>
 
 #include <functional>
 #include <memory>
@@ -68,31 +68,48 @@ std::vector<BrowseColumn> columns(const Column<Context> (&specs)[N], const Conte
     return columns(std::span<const Column<Context>>(specs), context);
 }
 
-class BrowseView : public QWidget {
+class BrowseView : public QAbstractScrollArea {
 public:
     BrowseView(tables::Table& table, tables::Order order, std::vector<BrowseColumn> columns);
     ~BrowseView() override;
 
-    // The cursor row is what actions work on.
+    // The cursor row is what actions work on; it is always in view.
     tables::RecordNumber current() const; // 0 = none
     tables::Row row() const;              // read anew
-    qint64 position() const;              // from 0 in the order
+    qint64 position() const;              // from 0 in the order; -1 = none
     qint64 count() const;
-    bool go(tables::RecordNumber record);
+    bool go(tables::RecordNumber record); // false = the order does not hold it; the cursor stays
     void goFirst();
     void goLast();
 
     void setOrder(tables::Order order);   // the cursor stays on its row
     void setColumns(std::vector<BrowseColumn> columns); // after column settings changed
-    void refresh();                       // reads the order again; the cursor stays on its row or the nearest one
+    void refresh(); // columns and rows are read again; the cursor stays on its row, or where that one was
     void redrawRow();                     // only the current one
     void editCell();                      // opens the editor of the current column
 
-    std::function<void()> onEnter;       // Enter and double click are one action; Enter never edits a cell here
+    std::function<void()> onEnter;       // Enter and double click are one action; without one, Enter is a window's key
     std::function<void()> onMove;        // the cursor row changed
-    std::function<void(int column)> onClick;
+    std::function<void(int column)> onClick; // left click; counted in the columns as given, hidden ones included
     std::function<void(QPoint)> onMenu;  // right click, global position
     std::function<void()> onEditStart, onEditEnd;
+
+    // Every open browse whose table has changed reads its order again; runAction() calls it after each action.
+    static void refreshChanged();
+
+protected:
+    bool event(QEvent* event) override;
+    bool viewportEvent(QEvent* event) override;
+    void paintEvent(QPaintEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
+    void scrollContentsBy(int dx, int dy) override;
+    void keyPressEvent(QKeyEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent*) override {}
+    void mouseDoubleClickEvent(QMouseEvent* event) override;
+    void contextMenuEvent(QContextMenuEvent* event) override;
+    void focusInEvent(QFocusEvent* event) override;
+    void focusOutEvent(QFocusEvent* event) override;
 
 private:
     struct Impl;

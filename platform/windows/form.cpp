@@ -329,7 +329,7 @@ struct Form::Impl {
         const Qt::KeyboardModifiers held = event.modifiers() & ~Qt::KeypadModifier;
         const bool tab = event.key() == Qt::Key_Tab && !held;
         const bool backTab = event.key() == Qt::Key_Backtab;
-        const bool field = isField(focus) && !held;
+        const bool field = dynamic_cast<TypedField*>(focus) && isField(focus) && !held; // lists keep their keys
         const bool next = event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter || event.key() == Qt::Key_Down;
         const bool before = event.key() == Qt::Key_Up;
         if (!tab && !backTab && !(field && (next || before)))

@@ -16,20 +16,25 @@ public:
     ~TreeView() override;
 
     using Node = int; // 0 = the root's parent
-    Node add(Node parent, const QString& caption, const QString& picture = {}, const QString& expandedPicture = {},
+    // Pictures by name; the second shows while the node is the marked one. Nothing is expanded at the start.
+    Node add(Node parent, const QString& caption, const QString& picture = {}, const QString& markedPicture = {},
              const QVariant& data = {});
     void clear();
 
-    Node current() const;
+    Node current() const; // the marked node; 0 = none yet
     QVariant data(Node node) const;
     QString caption(Node node) const;
     Node parent(Node node) const;
-    void go(Node node);
+    void go(Node node); // marks it and opens the way to it
 
     std::function<void(Node)> onMark;   // the marked node changed
     std::function<void(Node)> onSelect; // double click or Enter
 
+protected:
+    void keyPressEvent(QKeyEvent* event) override;
+
 private:
+    class Branches;
     struct Impl;
     std::unique_ptr<Impl> impl_;
 };

@@ -36,12 +36,6 @@ double light(const QColor& colour)
     return 0.2126 * part(colour.redF()) + 0.7152 * part(colour.greenF()) + 0.0722 * part(colour.blueF());
 }
 
-QColor mixed(const QColor& from, const QColor& to, double share)
-{
-    const auto part = [share](int one, int other) { return int(std::lround(one + (other - one) * share)); };
-    return {part(from.red(), to.red()), part(from.green(), to.green()), part(from.blue(), to.blue())};
-}
-
 } // namespace
 
 QColor colour(int number)
@@ -57,6 +51,12 @@ double contrast(const QColor& one, const QColor& other)
     const double first = light(one) + 0.05;
     const double second = light(other) + 0.05;
     return first > second ? first / second : second / first;
+}
+
+QColor mixed(const QColor& from, const QColor& to, double share)
+{
+    const auto part = [share](int one, int other) { return int(std::lround(one + (other - one) * share)); };
+    return {part(from.red(), to.red()), part(from.green(), to.green()), part(from.blue(), to.blue())};
 }
 
 QColor readable(const QColor& text, const QColor& ground)

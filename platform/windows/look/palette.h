@@ -31,6 +31,8 @@ QColor colour(int number); // an unknown number gives the window background
 QColor textColour(Colours colours);
 QColor readable(const QColor& text, const QColor& ground);
 
+QColor mixed(const QColor& from, const QColor& to, double share); // share 0 = from ... 1 = to
+
 double contrast(const QColor& one, const QColor& other); // 1 = equal ... 21 = black and white; 4.5 reads well
 
 } // namespace windows

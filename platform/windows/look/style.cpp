@@ -70,6 +70,7 @@ public:
             return;
         }
         case PE_FrameLineEdit: return; // part of the panel
+        case PE_PanelScrollAreaCorner: return; // between two scroll bars lies the ground
         case PE_PanelButtonCommand: {
             QColor ground = option->palette.color(QPalette::Button);
             if (option->state & (State_Sunken | State_On))

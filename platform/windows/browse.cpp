@@ -1,0 +1,567 @@
+#include "platform/windows/browse.h"
+
+#include "platform/text/lines.h"
+#include "platform/windows/browse_columns.h"
+#include "platform/windows/browse_drawing.h"
+#include "platform/windows/browse_editor.h"
+#include "platform/windows/look/fonts.h"
+
+#include <QHelpEvent>
+#include <QKeyEvent>
+#include <QPainter>
+#include <QPointer>
+#include <QScopedValueRollback>
+#include <QScrollBar>
+#include <QTimer>
+#include <QTextDocument>
+#include <QToolTip>
+
+#include <algorithm>
+
+namespace windows {
+
+namespace {
+
+constexpr int lookForChanges = 2000; // milliseconds
+
+std::vector<BrowseView*>& openBrowses()
+{
+    static std::vector<BrowseView*> browses;
+    return browses;
+}
+
+} // namespace
+
+struct BrowseView::Impl {
+    BrowseView& view;
+    tables::Table& table;
+    tables::Order order;
+    BrowseColumns columns{};
+
+    std::vector<tables::RecordNumber> records{};
+    quint64 changeNumber = 0;
+    qint64 position = -1;
+    tables::RecordNumber current = 0;
+    int editable = -1;     // the current column, where cells can be edited
+    bool arranging = false; // the browse scrolls by itself: the cursor does not follow
+
+    QTimer timer{};
+    QPointer<CellEditor> editor{}; // of the cursor row
+    tables::Row drawn{};
+    std::vector<BrowseCell> cells{};
+
+    // -- rows
+
+    void readOrder()
+    {
+        const qint64 before = position;
+        const tables::RecordNumber was = current;
+        records = {}; // first, so that the old and the new million are never there together
+        changeNumber = table.isOpen() ? table.changeNumber() : 0;
+        records = order.records();
+        position = find(was, before);
+        if (position < 0 && !records.empty())
+            position = std::clamp<qint64>(before, 0, count() - 1);
+        current = position < 0 ? 0 : records[size_t(position)];
+        if (editor && current != was)
+            endEditing(); // its row is gone from the list
+        arrange();
+        view.viewport()->update();
+        if (current != was)
+            moved();
+    }
+
+    bool hasChanged() const { return table.isOpen() && table.changeNumber() != changeNumber; }
+
+    void readIfChanged()
+    {
+        if (!editor && hasChanged())
+            readOrder();
+    }
+
+    qint64 find(tables::RecordNumber record, qint64 likely) const
+    {
+        if (record == 0)
+            return -1;
+        if (likely >= 0 && likely < count() && records[size_t(likely)] == record)
+            return likely;
+        const auto found = std::find(records.begin(), records.end(), record);
+        return found == records.end() ? -1 : found - records.begin();
+    }
+
+    qint64 count() const { return qint64(records.size()); }
+
+    // -- what is in view
+
+    int top() const { return view.verticalScrollBar()->value(); }
+    int offset() const { return view.horizontalScrollBar()->value(); }
+    int wholeRows() const
+    {
+        return std::max(1, (view.viewport()->height() - columns.headerHeight()) / columns.rowHeight());
+    }
+
+    QRect rowBox(qint64 row) const
+    {
+        return {0, columns.headerHeight() + int(row - top()) * columns.rowHeight(), view.viewport()->width(),
+                columns.rowHeight()};
+    }
+
+    qint64 rowAt(int y) const // -1 = the header or below the last row
+    {
+        if (y < columns.headerHeight())
+            return -1;
+        const qint64 row = top() + (y - columns.headerHeight()) / columns.rowHeight();
+        return row < count() ? row : -1;
+    }
+
+    // Scroll bars follow the rows, the columns and the size of the window; the cursor stays and is in view.
+    void arrange()
+    {
+        const QScopedValueRollback<bool> own(arranging, true);
+        QScrollBar& down = *view.verticalScrollBar();
+        down.setPageStep(wholeRows());
+        down.setRange(0, int(std::max<qint64>(0, count() - wholeRows())));
+        QScrollBar& across = *view.horizontalScrollBar();
+        across.setPageStep(view.viewport()->width());
+        across.setSingleStep(40);
+        across.setRange(0, std::max(0, columns.width() - view.viewport()->width()));
+        showCursor(false);
+        placeEditor();
+    }
+
+    void showCursor(bool withNeighbours)
+    {
+        if (position < 0)
+            return;
+        const QScopedValueRollback<bool> own(arranging, true);
+        const int rows = wholeRows();
+        const bool outside = position < top() || position >= top() + rows;
+        if (outside && withNeighbours)
+            view.verticalScrollBar()->setValue(int(position - rows / 2));
+        else if (position < top())
+            view.verticalScrollBar()->setValue(int(position));
+        else if (outside)
+            view.verticalScrollBar()->setValue(int(position - rows + 1));
+    }
+
+    void showColumn(int place)
+    {
+        if (place < 0)
+            return;
+        const PlacedColumn& column = columns.placed()[size_t(place)];
+        if (column.left + column.width > offset() + view.viewport()->width())
+            view.horizontalScrollBar()->setValue(column.left + column.width - view.viewport()->width());
+        if (column.left < offset())
+            view.horizontalScrollBar()->setValue(column.left);
+    }
+
+    void placeColumns()
+    {
+        columns.place(table.isOpen() ? table.structure().get() : nullptr, view.font());
+        if (!columns.isEditable(editable))
+            editable = columns.nextEditable(-1, 1);
+    }
+
+    // -- the cursor
+
+    void moved()
+    {
+        if (view.onMove)
+            runAction(view.onMove);
+    }
+
+    void moveTo(qint64 row, bool withNeighbours = false)
+    {
+        if (records.empty() || (editor && !editor->storeTyped()))
+            return;
+        row = std::clamp<qint64>(row, 0, count() - 1);
+        const tables::RecordNumber was = current;
+        view.viewport()->update(rowBox(position));
+        position = row;
+        current = records[size_t(row)];
+        showCursor(withNeighbours);
+        view.viewport()->update(rowBox(position));
+        if (current != was)
+            moved();
+    }
+
+    void moveAcross(int step)
+    {
+        const int next = columns.nextEditable(editable, step);
+        if (editable >= 0 && next >= 0) {
+            editable = next;
+            showColumn(next);
+            view.viewport()->update(rowBox(position));
+            return;
+        }
+        // By one column, so that the first one in view is whole.
+        const auto& placed = columns.placed();
+        int value = offset();
+        if (step > 0) {
+            const auto after = std::find_if(placed.begin(), placed.end(),
+                                            [value](const PlacedColumn& column) { return column.left > value; });
+            value = after == placed.end() ? columns.width() : after->left;
+        } else {
+            const auto before = std::find_if(placed.rbegin(), placed.rend(),
+                                             [value](const PlacedColumn& column) { return column.left < value; });
+            value = before == placed.rend() ? 0 : before->left;
+        }
+        view.horizontalScrollBar()->setValue(value);
+    }
+
+    // -- editing in place
+
+    void editCell()
+    {
+        if (editor || position < 0 || !columns.isEditable(editable))
+            return;
+        const QPointer<BrowseView> alive(&view);
+        if (view.onEditStart)
+            runAction(view.onEditStart);
+        if (!alive || editor || position < 0 || !columns.isEditable(editable))
+            return;
+        showCursor(false);
+        showColumn(editable);
+        const tables::Field field = columns.placed()[size_t(editable)].spec->edited;
+        editor = new CellEditor(table, current, field, view.viewport(), [this] { endEditing(); });
+        editor->setBaseFont(columns.placed()[size_t(editable)].font);
+        placeEditor();
+        editor->refresh();
+        editor->setFocus(Qt::OtherFocusReason);
+    }
+
+    void placeEditor()
+    {
+        if (!editor || editable < 0)
+            return;
+        const PlacedColumn& column = columns.placed()[size_t(editable)];
+        const QRect row = rowBox(position);
+        editor->setGeometry(column.left - offset(), row.top(), column.width, row.height());
+    }
+
+    void endEditing()
+    {
+        CellEditor* const ended = editor;
+        editor = nullptr;
+        if (ended->hasFocus())
+            view.setFocus(Qt::OtherFocusReason);
+        ended->hide();
+        ended->deleteLater();
+        view.redrawRow();
+        if (view.onEditEnd)
+            runAction(view.onEditEnd);
+    }
+
+    // -- drawing
+
+    BrowseArea across(const QRect& box) const
+    {
+        BrowseArea area{.area = box, .offset = offset()};
+        const auto& placed = columns.placed();
+        while (area.first < int(placed.size()) && placed[size_t(area.first)].left + placed[size_t(area.first)].width
+               <= area.offset)
+            ++area.first;
+        area.end = area.first;
+        while (area.end < int(placed.size()) && placed[size_t(area.end)].left < area.offset + box.width())
+            ++area.end;
+        return area;
+    }
+
+    // Reads the cells of these rows; a text wider than its column widens it, and then all must be drawn again.
+    bool readCells(qint64 first, qint64 end, const BrowseArea& area)
+    {
+        bool wider = false;
+        cells.clear();
+        for (qint64 row = first; row < end; ++row) {
+            table.read(records[size_t(row)], drawn);
+            for (int place = area.first; place < area.end; ++place) {
+                const PlacedColumn& column = columns.placed()[size_t(place)];
+                cells.push_back(browseCell(column, drawn));
+                if (column.grows && columns.widen(size_t(place), textWidth(column, cells.back())))
+                    wider = true;
+            }
+        }
+        return wider;
+    }
+
+    void paint(const QRect& dirty)
+    {
+        const int header = columns.headerHeight();
+        const int rowHeight = columns.rowHeight();
+        const int width = view.viewport()->width();
+        const qint64 first = top() + std::max(0, dirty.top() - header) / rowHeight;
+        const qint64 end = std::min<qint64>(count(), top() + std::max(0, dirty.bottom() - header) / rowHeight + 1);
+        const BrowseArea area = across(QRect(0, 0, width, header));
+        if (readCells(first, end, area)) {
+            QTimer::singleShot(0, &view, [this] {
+                arrange();
+                view.viewport()->update();
+            });
+        }
+
+        QPainter painter(view.viewport());
+        const size_t across = size_t(area.end - area.first);
+        for (qint64 row = first; row < end; ++row) {
+            BrowseArea line = area;
+            line.area = rowBox(row);
+            drawRow(painter, columns, std::span(cells).subspan(size_t(row - first) * across, across), line,
+                    {.odd = row % 2 == 1, .cursor = row == position, 
+                     .focus = view.hasFocus() || editor, .editable = editable});
+        }
+        const int below = rowBox(std::max(end, first)).top();
+        if (end == count() && below <= dirty.bottom())
+            drawGround(painter, QRect(0, below, width, view.viewport()->height() - below));
+        if (dirty.top() < header)
+            drawHeader(painter, columns, area);
+    }
+
+    QString tooltip(QPoint at) const
+    {
+        const int place = columns.at(at.x() + offset());
+        if (place < 0)
+            return {};
+        const PlacedColumn& column = columns.placed()[size_t(place)];
+        if (at.y() < columns.headerHeight())
+            return text::captionLines(column.spec->tooltip).join(QLatin1Char('\n'));
+        const qint64 row = rowAt(at.y());
+        if (row < 0)
+            return {};
+        const BrowseCell cell = browseCell(column, table.row(records[size_t(row)]));
+        return textWidth(column, cell) > column.width - 2 * BrowseColumns::padding ? cell.text : QString();
+    }
+};
+
+BrowseView::BrowseView(tables::Table& table, tables::Order order, std::vector<BrowseColumn> columns)
+    : impl_(new Impl{.view = *this, .table = table, .order = std::move(order)})
+{
+    setFrameShape(QFrame::NoFrame);
+    setFocusPolicy(Qt::StrongFocus);
+    setFont(suiteFont(QStringLiteral("10.Courier")));
+    viewport()->setAutoFillBackground(false);
+    viewport()->setAttribute(Qt::WA_OpaquePaintEvent);
+    verticalScrollBar()->setSingleStep(1);
+    openBrowses().push_back(this);
+    setColumns(std::move(columns));
+    impl_->readOrder();
+    QObject::connect(&impl_->timer, &QTimer::timeout, this, [this] { impl_->readIfChanged(); });
+    impl_->timer.start(lookForChanges);
+}
+
+BrowseView::~BrowseView()
+{
+    std::erase(openBrowses(), this);
+}
+
+tables::RecordNumber BrowseView::current() const { return impl_->current; }
+tables::Row BrowseView::row() const { return impl_->table.row(impl_->current); }
+qint64 BrowseView::position() const { return impl_->position; }
+qint64 BrowseView::count() const { return impl_->count(); }
+
+bool BrowseView::go(tables::RecordNumber record)
+{
+    impl_->readIfChanged();
+    const qint64 position = impl_->find(record, impl_->position);
+    if (position < 0)
+        return false;
+    impl_->moveTo(position, true);
+    return true;
+}
+
+void BrowseView::goFirst()
+{
+    impl_->readIfChanged();
+    impl_->moveTo(0);
+}
+
+void BrowseView::goLast()
+{
+    impl_->readIfChanged();
+    impl_->moveTo(count() - 1);
+}
+
+void BrowseView::setOrder(tables::Order order)
+{
+    impl_->order = std::move(order);
+    impl_->readOrder();
+}
+
+void BrowseView::setColumns(std::vector<BrowseColumn> columns)
+{
+    impl_->columns.set(std::move(columns));
+    impl_->placeColumns();
+    impl_->arrange();
+    viewport()->update();
+}
+
+void BrowseView::refresh()
+{
+    impl_->placeColumns();
+    if (impl_->hasChanged())
+        return impl_->readOrder();
+    impl_->arrange();
+    viewport()->update();
+}
+
+void BrowseView::editCell()
+{
+    impl_->editCell();
+}
+
+void BrowseView::redrawRow()
+{
+    viewport()->update(impl_->rowBox(impl_->position));
+}
+
+void BrowseView::refreshChanged()
+{
+    const std::vector<BrowseView*> browses = openBrowses(); // an action of one may close another
+    for (BrowseView* browse : browses) {
+        if (std::count(openBrowses().begin(), openBrowses().end(), browse))
+            browse->impl_->readIfChanged();
+    }
+}
+
+bool BrowseView::event(QEvent* event)
+{
+    if (event->type() == QEvent::WindowActivate)
+        impl_->readIfChanged();
+    return QAbstractScrollArea::event(event);
+}
+
+bool BrowseView::viewportEvent(QEvent* event)
+{
+    if (event->type() == QEvent::ToolTip) {
+        const auto& help = static_cast<QHelpEvent&>(*event);
+        const QString text = impl_->tooltip(help.pos());
+        QToolTip::showText(help.globalPos(), Qt::mightBeRichText(text) ? text.toHtmlEscaped() : text, viewport());
+        return true;
+    }
+    return QAbstractScrollArea::viewportEvent(event);
+}
+
+void BrowseView::paintEvent(QPaintEvent* event)
+{
+    impl_->paint(event->rect());
+}
+
+void BrowseView::resizeEvent(QResizeEvent*)
+{
+    impl_->arrange();
+}
+
+// The cursor stays in view when the list is scrolled, so that no action works on a row that nobody sees.
+void BrowseView::scrollContentsBy(int, int)
+{
+    viewport()->update();
+    if (impl_->arranging)
+        return impl_->placeEditor();
+    if (impl_->position < 0)
+        return;
+    if (impl_->editor && !impl_->editor->storeTyped())
+        return impl_->arrange(); // the refused value stays in view
+    const qint64 top = impl_->top();
+    const qint64 position = std::clamp<qint64>(impl_->position, top, top + impl_->wholeRows() - 1);
+    if (position != impl_->position)
+        impl_->moveTo(position);
+}
+
+void BrowseView::keyPressEvent(QKeyEvent* event)
+{
+    const Qt::KeyboardModifiers modifiers = event->modifiers() & ~Qt::KeypadModifier;
+    const bool control = modifiers == Qt::ControlModifier;
+    const int page = std::max(1, impl_->wholeRows() - 1);
+    event->accept();
+    if (modifiers == Qt::NoModifier || control) {
+        switch (event->key()) {
+        case Qt::Key_Home:
+            if (control)
+                horizontalScrollBar()->setValue(0);
+            return impl_->moveTo(0);
+        case Qt::Key_End:
+            if (control)
+                horizontalScrollBar()->setValue(horizontalScrollBar()->maximum());
+            return impl_->moveTo(count() - 1);
+        default:
+            break;
+        }
+    }
+    if (modifiers == Qt::NoModifier) {
+        switch (event->key()) {
+        case Qt::Key_Up:
+            return impl_->moveTo(impl_->position - 1);
+        case Qt::Key_Down:
+            return impl_->moveTo(impl_->position + 1);
+        case Qt::Key_PageUp:
+            return impl_->moveTo(impl_->position - page);
+        case Qt::Key_PageDown:
+            return impl_->moveTo(impl_->position + page);
+        case Qt::Key_Left:
+            return impl_->moveAcross(-1);
+        case Qt::Key_Right:
+            return impl_->moveAcross(1);
+        case Qt::Key_Return:
+        case Qt::Key_Enter:
+            if (onEnter)
+                return runAction(onEnter);
+            break;
+        default:
+            break;
+        }
+    }
+    event->ignore(); // it belongs to a button of the window
+}
+
+void BrowseView::mousePressEvent(QMouseEvent* event)
+{
+    const QPoint at = event->position().toPoint();
+    const qint64 row = impl_->rowAt(at.y());
+    const int place = impl_->columns.at(at.x() + impl_->offset());
+    if (row < 0 || (impl_->editor && !impl_->editor->storeTyped()))
+        return;
+    if (impl_->columns.isEditable(place))
+        impl_->editable = place;
+    const QPointer<BrowseView> self(this); // a move may close the window
+    impl_->moveTo(row);
+    if (self && event->button() == Qt::LeftButton && onClick && place >= 0) {
+        const int number = impl_->columns.placed()[size_t(place)].number;
+        runAction([this, number] { onClick(number); });
+    }
+}
+
+void BrowseView::mouseDoubleClickEvent(QMouseEvent* event)
+{
+    if (event->button() == Qt::LeftButton && onEnter && impl_->rowAt(event->position().toPoint().y()) >= 0)
+        runAction(onEnter);
+}
+
+void BrowseView::contextMenuEvent(QContextMenuEvent* event)
+{
+    if (!onMenu)
+        return event->ignore();
+    const QPoint at = event->reason() == QContextMenuEvent::Mouse
+        ? event->globalPos()
+        : viewport()->mapToGlobal(impl_->rowBox(impl_->position).bottomLeft());
+    runAction([this, at] { onMenu(at); });
+}
+
+void BrowseView::focusInEvent(QFocusEvent*)
+{
+    redrawRow();
+}
+
+void BrowseView::focusOutEvent(QFocusEvent*)
+{
+    redrawRow();
+}
+
+Item Form::add(Place at, BrowseView& browse)
+{
+    lend(browse);
+    beforeRefresh([view = QPointer<BrowseView>(&browse)] {
+        if (view)
+            view->refresh();
+    });
+    return add(at, static_cast<QWidget*>(&browse));
+}
+
+} // namespace windows

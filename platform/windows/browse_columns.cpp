@@ -1,0 +1,134 @@
+#include "platform/windows/browse_columns.h"
+
+#include "platform/text/lines.h"
+#include "platform/windows/look/fonts.h"
+
+#include <QFontMetrics>
+
+#include <algorithm>
+#include <cmath>
+
+namespace windows {
+
+namespace {
+
+constexpr int dateWidth = 10;
+
+QStringList headerOf(const BrowseColumn& column)
+{
+    QStringList lines = text::captionLines(column.header).mid(0, BrowseColumns::headerLines);
+    for (QString& line : lines)
+        line = line.trimmed();
+    return lines;
+}
+
+int charactersOf(const tables::Structure::Column* field)
+{
+    if (!field)
+        return 0;
+    return field->type == tables::FieldType::Date ? dateWidth : field->width;
+}
+
+} // namespace
+
+void BrowseColumns::set(std::vector<BrowseColumn> columns)
+{
+    placed_.clear();
+    columns_ = std::move(columns);
+    widest_.assign(columns_.size(), 0);
+}
+
+void BrowseColumns::place(const tables::Structure* structure, const QFont& font)
+{
+    headerFont_ = suiteFont(QStringLiteral("9.Helv"));
+    const QFontMetrics headerMetrics(headerFont_);
+    rowHeight_ = QFontMetrics(font).height() + 5;
+    qsizetype lines = 1;
+    placed_.clear();
+    for (size_t number = 0; number < columns_.size(); ++number) {
+        const BrowseColumn& column = columns_[number];
+        if (column.shown && !column.shown())
+            continue;
+        const auto* field = structure && column.sizedBy.name ? structure->find(column.sizedBy) : nullptr;
+        PlacedColumn place{.number = int(number),
+                           .spec = &column,
+                           .font = column.font.isEmpty() ? font : suiteFont(column.font),
+                           .header = headerOf(column),
+                           .isText = field && field->type == tables::FieldType::Text,
+                           .isNumber = field && field->type == tables::FieldType::Number,
+                           .grows = column.pixels <= 0 && column.characters <= 0};
+        const QFontMetrics metrics(place.font);
+        const int character = metrics.horizontalAdvance(QLatin1Char('0'));
+        if (column.pixels > 0) {
+            place.width = column.pixels;
+        } else if (column.characters > 0) {
+            place.width = int(std::ceil(column.characters * character)) + 2 * padding;
+        } else {
+            int widest = std::max(charactersOf(field) * character, widest_[number]);
+            for (const QString& line : place.header)
+                widest = std::max(widest, headerMetrics.horizontalAdvance(line));
+            place.width = widest + 2 * padding;
+        }
+        rowHeight_ = std::max(rowHeight_, metrics.height() + 5);
+        for (qsizetype line = 0; line < place.header.size(); ++line) {
+            if (!place.header[line].isEmpty())
+                lines = std::max(lines, line + 1);
+        }
+        placed_.push_back(std::move(place));
+    }
+    headerHeight_ = int(lines) * headerMetrics.height() + 8;
+    moveUp();
+}
+
+bool BrowseColumns::widen(size_t place, int textWidth)
+{
+    PlacedColumn& column = placed_[place];
+    if (!column.grows || textWidth + 2 * padding <= column.width)
+        return false;
+    widest_[size_t(column.number)] = textWidth;
+    column.width = textWidth + 2 * padding;
+    moveUp();
+    return true;
+}
+
+void BrowseColumns::moveUp()
+{
+    int left = 0;
+    for (PlacedColumn& column : placed_) {
+        column.left = left;
+        left += column.width;
+    }
+}
+
+int BrowseColumns::width() const
+{
+    return placed_.empty() ? 0 : placed_.back().left + placed_.back().width;
+}
+
+int BrowseColumns::at(int x) const
+{
+    for (size_t place = 0; place < placed_.size(); ++place) {
+        if (x >= placed_[place].left && x < placed_[place].left + placed_[place].width)
+            return int(place);
+    }
+    return -1;
+}
+
+bool BrowseColumns::isEditable(int place) const
+{
+    if (place < 0 || place >= int(placed_.size()))
+        return false;
+    const BrowseColumn& column = *placed_[size_t(place)].spec;
+    return column.edited.name && !(column.locked && column.locked());
+}
+
+int BrowseColumns::nextEditable(int place, int step) const
+{
+    for (place += step; place >= 0 && place < int(placed_.size()); place += step) {
+        if (isEditable(place))
+            return place;
+    }
+    return -1;
+}
+
+} // namespace windows

@@ -1,0 +1,53 @@
+// Where the columns of a browse lie, how wide they are and what stands above them.
+#pragma once
+
+#include "platform/windows/browse.h"
+
+#include <QFont>
+#include <QStringList>
+
+namespace windows {
+
+struct PlacedColumn {
+    int number; // among the columns as the screen gave them
+    const BrowseColumn* spec;
+    QFont font;
+    QStringList header;
+    bool isText; // shows a field of that type
+    bool isNumber;
+    bool grows; // without a width of its own it is as wide as its widest text
+    int left = 0;
+    int width = 0;
+};
+
+class BrowseColumns {
+public:
+    static constexpr int padding = 6; // between a text and the border of its column
+    static constexpr int headerLines = 4;
+
+    void set(std::vector<BrowseColumn> columns);
+    void place(const tables::Structure* structure, const QFont& font); // reads the "shown" rules again
+    bool widen(size_t place, int textWidth);                           // true = columns moved
+
+    const std::vector<PlacedColumn>& placed() const { return placed_; }
+    const QFont& headerFont() const { return headerFont_; }
+    int width() const;
+    int headerHeight() const { return headerHeight_; }
+    int rowHeight() const { return rowHeight_; }
+    int at(int x) const; // -1 = beside the columns
+
+    bool isEditable(int place) const;
+    int nextEditable(int place, int step) const; // -1 = none on that side
+
+private:
+    void moveUp();
+
+    std::vector<BrowseColumn> columns_;
+    std::vector<int> widest_; // by number: what widen() has seen, kept when columns are placed anew
+    std::vector<PlacedColumn> placed_;
+    QFont headerFont_;
+    int headerHeight_ = 0;
+    int rowHeight_ = 0;
+};
+
+} // namespace windows

@@ -1,0 +1,457 @@
+#include "platform/windows/browse.h"
+
+#include "platform/tables/maintenance.h"
+#include "platform/windows/form.h"
+#include "testing/picture.h"
+#include "testing/scripted_boxes.h"
+#include "testing/temporary_folder.h"
+#include "testing/window_steps.h"
+
+#include <QElapsedTimer>
+#include <QScrollBar>
+#include <QTest>
+
+#include <gtest/gtest.h>
+
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
+using namespace Qt::StringLiterals;
+using tables::Field;
+using tables::FieldType;
+using tables::RecordNumber;
+using tables::Row;
+using tables::Table;
+
+namespace windows {
+namespace {
+
+constexpr Field ROBS_{"ROBS_"}, ROBN_{"ROBN_"}, MESTO_{"MESTO_"}, OBJEKAT_{"OBJEKAT_"}, ZNAK_{"ZNAK_"}, DAT1_{"DAT1_"},
+    ULAZ_{"ULAZ1_"}, ULAZD_{"ULAZ1d_"}, ZARA_{"ZARA1_"}, PROC_{"PROCX_"}, OPIS_{"OPIS_"};
+
+constexpr tables::FieldSpec machineFields[] = {
+    {ROBS_, FieldType::Text, 5},      {ROBN_, FieldType::Text, 40}, {MESTO_, FieldType::Text, 30},
+    {OBJEKAT_, FieldType::Text, 30}, {ZNAK_, FieldType::Text, 1},
+};
+constexpr tables::TableLayout machines{"APS.DBF", machineFields};
+
+constexpr tables::FieldSpec readingFields[] = {
+    {OPIS_, FieldType::Text, 15},       {DAT1_, FieldType::Date, 8},        {ULAZ_, FieldType::Number, 17, 2},
+    {ULAZD_, FieldType::Number, 17, 2}, {ZARA_, FieldType::Number, 17, 2}, {PROC_, FieldType::Number, 6, 2},
+};
+constexpr tables::TableLayout readings{"APT.DBF", readingFields};
+
+struct NoContext {};
+constexpr NoContext none;
+
+const Column<NoContext> machineColumns[] = {
+    {.header = u"ŠIFRA;Code", .tooltip = u" Interna šifra uređaja ; Internal Code of unit ", .value = field(ROBS_),
+     .colour = [](const Row& row, const NoContext&) {
+         return Colours{row.text(ZNAK_) == u"+" ? 10 : row.text(ZNAK_) == u"D" ? 12 : 0, 0};
+     }},
+    {.header = u"NAZIV APARATA,PLOČE,KUĆIŠTA,UREĐAJA;Name unit,motherboard,housing,equipment", .value = field(ROBN_)},
+    {.header = u"MESTO OBJEKTA;City of Object", .value = field(MESTO_)},
+    {.header = u"OBJEKAT NAZIV-OPIS;Object Name-Description", .value = field(OBJEKAT_)},
+};
+
+Table someMachines(int count)
+{
+    const char16_t* names[] = {u"ZLATNA ZVEZDA", u"VOĆNI RAJ", u"SREĆNA SEDMICA", u"ČAROBNI ŠEŠIR", u"ĐERDAN 40"};
+    const char16_t* cities[] = {u"NOVI SAD", u"ČAČAK", u"ŠABAC", u"KRAGUJEVAC", u"UŽICE", u"ZRENJANIN", u"ĐURĐEVO"};
+    Table table = Table::inMemory(machines);
+    for (int number = 1; number <= count; ++number) {
+        Row row = table.blank();
+        row.set(ROBS_, u"%1"_s.arg(number, 5, 10, QChar(u'0')));
+        row.set(ROBN_, u"%1 %2"_s.arg(QStringView(names[number % 5])).arg(number % 7 + 1));
+        row.set(MESTO_, QStringView(cities[number % 7]));
+        row.set(OBJEKAT_, u"KAFE BAR \"ŽUTI MOST\" %1"_s.arg(number % 3 + 1));
+        row.set(ZNAK_, number % 9 == 4 ? u"+"_s : number % 9 == 7 ? u"D"_s : QString());
+        EXPECT_TRUE(table.append(row));
+    }
+    return table;
+}
+
+const Column<NoContext> readingColumns[] = {
+    {.header = u"Type;Opis;    ;    ",
+     .value = [](const Row& row, const NoContext&) { return row.text(OPIS_).left(4); },
+     .colour = [](const Row& row, const NoContext&) { return Colours{row.hundredths(ZARA_) < 0 ? 3 : 1, 0}; }},
+    {.header = u"DATE OF   ;READING;COUNTER; ", .value = field(DAT1_)},
+    {.header = u"ELECTRONIC;IN-OUT;COUNTERS;  ", .value = [](const Row&, const NoContext&) { return u"          "_s; }},
+    {.header = u"IN for date;Elektronic count;date;1", .value = field(ULAZ_),
+     .colour = [](const Row&, const NoContext&) { return Colours{1, 5}; }},
+    {.header = u"IN for period;Elektronic count;date - pr.date;2", .value = field(ULAZD_),
+     .colour = [](const Row&, const NoContext&) { return Colours{0, 14}; }},
+    {.header = u"PROFIT for period;Elektronic count;pr.date to date;5 = 2 - 4", .value = field(ZARA_), .characters = 10,
+     .colour = [](const Row&, const NoContext&) { return Colours{0, 10}; }},
+    {.header = u"OUT:IN;%;;5a=4:2", .value = field(PROC_),
+     .colour = [](const Row&, const NoContext&) { return Colours{3, 0}; }},
+};
+
+Table someReadings(int count)
+{
+    Table table = Table::inMemory(readings);
+    qint64 meter = 1'250'000'00;
+    for (int number = 0; number < count; ++number) {
+        Row row = table.blank();
+        row.set(OPIS_, number == 0 ? u"INIT"_s : number % 6 == 5 ? u"CMC"_s : u"Play"_s);
+        row.set(DAT1_, QDate(2024, 1, 3).addDays(number * 7));
+        const qint64 in = 48'150'00 + number * 7'919'37 % 30'000'00;
+        const qint64 profit = number % 5 == 3 ? -1'204'50 : in / 4;
+        meter += in;
+        EXPECT_TRUE(row.setHundredths(ULAZ_, meter) && row.setHundredths(ULAZD_, in) && row.setHundredths(ZARA_, profit)
+                    && row.setHundredths(PROC_, (in - profit) * 10000 / in));
+        EXPECT_TRUE(table.append(row));
+    }
+    return table;
+}
+
+void showActive(QWidget& window)
+{
+    window.show();
+    window.activateWindow();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
+    window.setFocus();
+}
+
+TEST(BrowseView, KeysMoveTheCursorAndTheOthersGoToTheWindow)
+{
+    Table table = someMachines(50);
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
+    browse.resize(600, 292);
+    showActive(browse);
+    EXPECT_EQ(browse.position(), 0);
+    const int page = browse.verticalScrollBar()->pageStep();
+
+    struct Step {
+        Qt::Key key;
+        Qt::KeyboardModifiers modifiers;
+        qint64 position;
+    };
+    const Step steps[] = {
+        {Qt::Key_Up, {}, 0},
+        {Qt::Key_Down, {}, 1},
+        {Qt::Key_Down, Qt::KeypadModifier, 2},
+        {Qt::Key_PageDown, {}, 1 + page},
+        {Qt::Key_End, {}, 49},
+        {Qt::Key_PageDown, {}, 49},
+        {Qt::Key_PageUp, {}, 50 - page},
+        {Qt::Key_Home, {}, 0},
+        {Qt::Key_End, Qt::ControlModifier, 49},
+        {Qt::Key_Home, Qt::ControlModifier, 0},
+    };
+    std::vector<qint64> visited;
+    browse.onMove = [&] { visited.push_back(browse.position()); };
+    for (const Step& step : steps) {
+        QTest::keyClick(&browse, step.key, step.modifiers);
+        EXPECT_EQ(browse.position(), step.position) << step.key;
+        const int top = browse.verticalScrollBar()->value();
+        EXPECT_TRUE(browse.position() >= top && browse.position() < top + page) << "in view after " << step.key;
+    }
+    EXPECT_EQ(visited.size(), 8U); // told only when the row is another one
+
+    int entered = 0;
+    for (const auto key : {Qt::Key_N, Qt::Key_Delete, Qt::Key_Tab, Qt::Key_Escape, Qt::Key_Return}) {
+        QKeyEvent press(QEvent::KeyPress, key, Qt::NoModifier);
+        QCoreApplication::sendEvent(&browse, &press);
+        EXPECT_FALSE(press.isAccepted()) << key;
+    }
+    browse.onEnter = [&] { ++entered; };
+    QTest::keyClick(&browse, Qt::Key_Return);
+    QTest::keyClick(&browse, Qt::Key_Enter, Qt::KeypadModifier);
+    QTest::mouseDClick(browse.viewport(), Qt::LeftButton, {}, {100, 100});
+    EXPECT_EQ(entered, 3);
+}
+
+TEST(BrowseView, ScrollingKeepsTheCursorInView)
+{
+    Table table = someMachines(200);
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
+    browse.resize(600, 292);
+    showActive(browse);
+    browse.verticalScrollBar()->setValue(100);
+    EXPECT_EQ(browse.position(), 100);
+    browse.verticalScrollBar()->setValue(0);
+    EXPECT_EQ(browse.position(), browse.verticalScrollBar()->pageStep() - 1);
+
+    browse.goLast();
+    browse.resize(600, 150); // a smaller window moves no cursor
+    EXPECT_EQ(browse.position(), 199);
+    EXPECT_EQ(browse.verticalScrollBar()->value(), browse.verticalScrollBar()->maximum());
+}
+
+TEST(BrowseView, AClickTellsRowAndColumn)
+{
+    struct Hidden { bool first; } hidden{true};
+    const Column<Hidden> specs[] = {
+        {.header = u"ŠIFRA", .value = field(ROBS_), .pixels = 60, .shown = [](const Hidden& is) { return !is.first; }},
+        {.header = u"ZNAK", .value = field(ZNAK_), .pixels = 50},
+        {.header = u"MESTO", .value = field(MESTO_), .pixels = 300},
+    };
+    Table table = someMachines(5);
+    BrowseView browse(table, table.recordOrder(), columns(specs, hidden));
+    browse.resize(400, 200);
+    showActive(browse);
+    std::vector<int> clicked;
+    browse.onClick = [&](int column) { clicked.push_back(column); };
+    const auto click = [&](int x, int y) { QTest::mouseClick(browse.viewport(), Qt::LeftButton, {}, {x, y}); };
+    click(40, 50);  // second row
+    click(60, 70);  // third row
+    click(60, 5);   // the header
+    click(60, 190); // below the rows
+    EXPECT_EQ(clicked, (std::vector{1, 2}));
+    EXPECT_EQ(browse.current(), 3U);
+
+    hidden.first = false;
+    browse.refresh();
+    click(40, 50);
+    EXPECT_EQ(clicked.back(), 0);
+}
+
+TEST(BrowseView, FollowsTheTableAndStaysOnItsRow)
+{
+    const TemporaryFolder folder;
+    constexpr tables::IndexSpec byName[] = {{"APSN.NTX", "ROBN_"}};
+    const tables::TableLayout layout{"APS.DBF", machineFields, byName};
+    ASSERT_TRUE(tables::createTable(folder.path(), layout));
+    Table table(folder.path(), layout);
+    Table neighbour(folder.path(), layout);
+    const auto add = [](Table& to, QStringView name) {
+        Row row = to.blank();
+        row.set(ROBN_, name);
+        EXPECT_TRUE(to.append(row));
+        return row.record();
+    };
+    const auto rename = [](Table& in, RecordNumber record, QStringView name) {
+        Row row = in.row(record);
+        row.set(ROBN_, name);
+        EXPECT_TRUE(in.store(row));
+    };
+    const RecordNumber kolo = add(table, u"KOLO");
+    const RecordNumber avala = add(table, u"AVALA");
+    const RecordNumber sava = add(table, u"SAVA");
+
+    BrowseView browse(table, table.orderBy("ROBN_"), columns(machineColumns, none));
+    browse.resize(600, 300);
+    showActive(browse);
+    EXPECT_EQ(browse.current(), avala);
+    ASSERT_TRUE(browse.go(kolo));
+    EXPECT_EQ(browse.position(), 1);
+    int moves = 0;
+    browse.onMove = [&] { ++moves; };
+
+    add(neighbour, u"BOR");
+    runAction([] {});
+    EXPECT_EQ(browse.count(), 4);
+    EXPECT_EQ(browse.position(), 2);
+    rename(neighbour, kolo, u"ZORA");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return browse.position() == 3; }, 5000)); // nobody acts
+    EXPECT_EQ(browse.current(), kolo);
+    EXPECT_EQ(moves, 0);
+    EXPECT_TRUE(browse.go(add(table, u"CER"))); // a row that has just come
+
+    // A row that leaves the range gives its place to the next one.
+    browse.setOrder(table.orderBy("ROBN_").rangeOfText(u"S"));
+    EXPECT_EQ(browse.current(), sava);
+    add(table, u"STIG");
+    browse.refresh();
+    rename(table, sava, u"DUNAV");
+    browse.refresh();
+    EXPECT_EQ(browse.row().text(ROBN_), u"STIG");
+    rename(table, browse.current(), u"TISA");
+    browse.refresh();
+    EXPECT_EQ(browse.current(), 0U);
+    EXPECT_EQ(browse.position(), -1);
+    browse.grab(); // an empty list draws its header
+    QTest::keyClick(&browse, Qt::Key_Down);
+    browse.goLast();
+    EXPECT_FALSE(browse.row().exists());
+}
+
+TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
+{
+    constexpr Field DAT0_{"DAT0_"}, TEXT_{"TEXT_"}, FLAG_{"FLAG_"};
+    constexpr tables::FieldSpec fields[] = {{DAT0_, FieldType::Date, 8},
+                                            {TEXT_, FieldType::Text, 80},
+                                            {FLAG_, FieldType::Text, 5},
+                                            {ROBS_, FieldType::Text, 5}};
+    const TemporaryFolder folder;
+    const tables::TableLayout layout{"APX.DBF", fields};
+    ASSERT_TRUE(tables::createTable(folder.path(), layout));
+    Table table(folder.path(), layout);
+    const char16_t* texts[] = {u"Zamena štampača i čišćenje kućišta", u"Nova baterija na ploči", u"Podešen žeton"};
+    for (int line = 0; line < 12; ++line) {
+        Row row = table.blank();
+        row.set(DAT0_, QDate(2024, 3, 4).addDays(line * 11));
+        row.set(TEXT_, QStringView(texts[line % 3]));
+        row.set(FLAG_, u"S0%1"_s.arg(line % 4));
+        row.set(ROBS_, u"00007"_s);
+        ASSERT_TRUE(table.append(row));
+    }
+
+    struct Rights { bool flag; } rights{false};
+    const Column<Rights> specs[] = {
+        {.header = u"Code ;Unit", .value = field(ROBS_)},
+        {.header = u"Date of   ;Datum rada", .value = field(DAT0_), .edited = DAT0_},
+        {.header = u"Code ;Job", .value = field(FLAG_), .edited = FLAG_,
+         .locked = [](const Rights& has) { return !has.flag; }},
+        {.header = u"Description of the work service ;Opis obavljenog posla servisera", .value = field(TEXT_),
+         .characters = 83, .edited = TEXT_},
+    };
+    BrowseView browse(table, table.recordOrder(), columns(specs, rights));
+    int starts = 0, ends = 0;
+    browse.onEnter = [&] { browse.editCell(); };
+    browse.onEditStart = [&] { ++starts; };
+    browse.onEditEnd = [&] { ++ends; };
+
+    Form form({.title = u"SERVISNA KNJIŽICA"_s});
+    form.add(cells(0.5, 1, 112, 14), browse);
+    form.add(Button{.at = cells(15, 1, 16, 2), .caption = u"EDIT"_s, .keys = "Tab", .action = [&] { browse.editCell(); }});
+
+    ScriptedBoxes boxes;
+    Table neighbour(folder.path(), layout);
+    tables::RowLock held;
+    const quint64 before = table.changeNumber();
+    const auto date = [&](RecordNumber record) { return table.row(record).date(DAT0_); };
+    const WindowSteps steps{
+        {.keys = "{Down}{Down}{Enter}"},
+        {.picture = "browse-editing", .keys = "{Enter}"}, // nothing typed, nothing written
+        {.look = [&](QWidget&) {
+             EXPECT_EQ(table.changeNumber(), before);
+             EXPECT_TRUE(starts == 1 && ends == 1 && browse.hasFocus());
+         },
+         .keys = "{Tab}05072024{Enter}"},
+        {.look = [&](QWidget&) { EXPECT_EQ(date(3), QDate(2024, 7, 5)); }, .keys = "{Enter}31122030{Esc}"},
+        {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Esc}"}, // first the value, then the editor
+        {.look = [&](QWidget&) {
+             EXPECT_TRUE(browse.hasFocus());
+             EXPECT_EQ(date(3), QDate(2024, 7, 5));
+         },
+         .keys = "{Right}{Enter}Kvar 4"}, // the code is locked: the next cell is the description
+        {.look = [&](QWidget& window) {
+             const QPoint otherRow = browse.viewport()->mapTo(&window, QPoint(300, 150));
+             QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, otherRow);
+             EXPECT_EQ(table.row(3).text(TEXT_), u"Kvar 4");
+             EXPECT_NE(browse.current(), 3U);
+             held = neighbour.lock(browse.current());
+             boxes.expect("Zauzet");
+         },
+         .keys = "{Enter}Kvar 5{Enter}"},
+        {.look = [&](QWidget&) { // refused: told, and what was typed is still there
+             EXPECT_FALSE(browse.hasFocus());
+             EXPECT_NE(browse.row().text(TEXT_), u"Kvar 5");
+             held.release();
+         },
+         .keys = "{Enter}"},
+        {.look = [&](QWidget&) {
+             EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 5");
+             EXPECT_EQ(starts, ends);
+         },
+         .keys = "{Esc}"},
+    };
+    form.run();
+}
+
+qint64 bytesInUse()
+{
+#ifdef __GLIBC__
+    const auto heap = mallinfo2();
+    return qint64(heap.uordblks + heap.hblkhd);
+#else
+    return 0;
+#endif
+}
+
+constexpr tables::IndexSpec byOperation[] = {{"APT.NTX", "OPIS_+DTOS(DAT1_)"}};
+constexpr tables::TableLayout indexedReadings{"APT.DBF", readingFields, byOperation};
+
+void writeReadings(const QString& folder, RecordNumber count)
+{
+    Table rows = someReadings(1000);
+    while (rows.count() < count) {
+        Table twice = Table::inMemory(readings);
+        ASSERT_TRUE(tables::appendRows(twice, rows) && tables::appendRows(twice, rows));
+        rows = std::move(twice);
+    }
+    ASSERT_TRUE(tables::copyRows(rows, rows.recordOrder(), folder, indexedReadings));
+    const Table indexed(folder, indexedReadings);
+}
+
+struct Effort {
+    qint64 first = 0, worstStep = 0; // milliseconds
+    qint64 memory = 0;
+};
+
+// Opens a list over a table on the disk and walks about in it as a person does.
+Effort browsing(const QString& folder)
+{
+    Effort effort;
+    const qint64 before = bytesInUse();
+    QElapsedTimer time;
+    time.start();
+    Table table(folder, indexedReadings);
+    BrowseView browse(table, table.orderBy(byOperation[0].key), columns(readingColumns, none));
+    browse.resize(1000, 700);
+    browse.show();
+    browse.grab();
+    effort.first = time.elapsed();
+    effort.memory = bytesInUse() - before;
+
+    const auto step = [&](const std::function<void()>& act) {
+        time.start();
+        act();
+        browse.grab();
+        effort.worstStep = std::max(effort.worstStep, time.elapsed());
+    };
+    QScrollBar& bar = *browse.verticalScrollBar();
+    for (int at = 1; at <= 20; ++at)
+        step([&] { bar.setValue(int(qint64(bar.maximum()) * (at * 7 % 20) / 20)); });
+    for (const auto key : {Qt::Key_Home, Qt::Key_Down, Qt::Key_PageDown, Qt::Key_End, Qt::Key_PageUp, Qt::Key_Up})
+        step([&] { QTest::keyClick(&browse, key); });
+    step([&] { // an own change, and the order is read again
+        Row row = browse.row();
+        row.set(OPIS_, u"ZERO");
+        EXPECT_TRUE(table.store(row));
+        browse.refresh();
+    });
+    EXPECT_EQ(browse.row().text(OPIS_), u"ZERO");
+    return effort;
+}
+
+TEST(BrowseView, AMillionRowsAreAsQuickAsAThousand)
+{
+    if (qEnvironmentVariableIntValue("SLOW_BUILD"))
+        GTEST_SKIP() << "times count in ordinary builds only";
+    const TemporaryFolder small, large;
+    writeReadings(small.path(), 1000);
+    writeReadings(large.path(), 1'000'000);
+    const Effort thousand = browsing(small.path());
+    Effort million = browsing(large.path());
+    for (int again = 0; again < 2 && (million.first > 200 || million.worstStep > 50); ++again)
+        million = browsing(large.path()); // other programs kept the machine busy
+    EXPECT_LE(million.first, 200);
+    EXPECT_LE(million.worstStep, 50);
+    EXPECT_LE(million.memory - thousand.memory, 16 << 20);
+    RecordProperty("first_rows_ms", int(million.first));
+    RecordProperty("worst_step_ms", int(million.worstStep));
+}
+
+TEST(BrowseView, LooksGood)
+{
+    Table table = someMachines(60);
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
+    browse.resize(679, 292);
+    showActive(browse);
+    browse.go(4);
+    savePicture(browse, u"browse-machines"_s);
+
+    Table account = someReadings(40);
+    BrowseView items(account, account.recordOrder(), columns(readingColumns, none));
+    items.resize(777, 368);
+    showActive(items);
+    items.goLast();
+    savePicture(items, u"browse-account"_s);
+}
+
+} // namespace
+} // namespace windows
