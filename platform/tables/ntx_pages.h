@@ -23,7 +23,8 @@ struct NtxGeometry {
     int firstItem() const { return 2 + 2 * (maximum + 1); }
     bool isPossible() const
     {
-        return keySize > 0 && maximum >= 2 && firstItem() + (maximum + 1) * itemSize() <= NtxPageSize;
+        return keySize > 0 && keySize < NtxPageSize && maximum >= 2 && maximum < NtxPageSize
+            && firstItem() + (maximum + 1) * itemSize() <= NtxPageSize;
     }
 };
 

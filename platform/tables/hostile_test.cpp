@@ -1,0 +1,150 @@
+// Damaged and hostile files: an answer within a second, no crash, the file as it was. A fixed seed here; to search on,
+//   FUZZ_SECONDS=600 build/platform/tables/tables_test --gtest_filter='Hostile*'
+#include "platform/tables/ntx.h"
+
+#include <QElapsedTimer>
+#include <QtEndian>
+#include <gtest/gtest.h>
+
+#include <random>
+
+using namespace tables;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// Files made from good ones by the changes that hurt most: numbers that point elsewhere, pages that stand twice.
+class Mutations {
+public:
+    Mutations()
+    {
+        const int seconds = qEnvironmentVariableIntValue("FUZZ_SECONDS");
+        if (seconds > 0) {
+            milliseconds_ = seconds * 1000;
+            random_.seed(std::random_device{}());
+        }
+        clock_.start();
+    }
+
+    bool more() { return milliseconds_ > 0 ? clock_.elapsed() < milliseconds_ : ++runs_ <= 3000; }
+    quint32 number(quint32 below) { return random_() % below; }
+
+    QByteArray of(QByteArray bytes, int pageSize)
+    {
+        for (quint32 i = 0, changes = 1 + number(4); i < changes; ++i) {
+            const quint32 size = quint32(bytes.size());
+            const quint32 pages = size / quint32(pageSize);
+            // Headers hold the numbers that everything else hangs on.
+            const quint32 place = number(number(3) == 0 ? std::min(size, 64u) : size - 4);
+            switch (number(8)) {
+            case 0: bytes[place] = char(number(256)); break;
+            case 1: qToLittleEndian(quint16(number(0x10000)), bytes.data() + place); break;
+            case 2: qToLittleEndian(number(pages + 1) * quint32(pageSize), bytes.data() + place); break;
+            case 3: qToLittleEndian(number(2) ? 0u : 0xFFFFFFFFu, bytes.data() + place); break;
+            case 4: bytes.truncate(size - number(size / 4)); break;
+            default:
+                if (pages > 1)
+                    std::memcpy(bytes.data() + number(pages) * quint32(pageSize),
+                                QByteArray(bytes.constData() + number(pages) * quint32(pageSize), pageSize).constData(),
+                                size_t(pageSize));
+            }
+        }
+        return bytes;
+    }
+
+private:
+    std::mt19937 random_{11};
+    QElapsedTimer clock_;
+    int milliseconds_ = 0;
+    int runs_ = 0;
+};
+
+std::unique_ptr<StorageFile> fileOf(const QByteArray& bytes)
+{
+    auto file = memoryStorage()->open(u"/T"_s, Storage::Mode::Create);
+    EXPECT_TRUE(file->write(0, bytes));
+    return file;
+}
+
+QByteArray contentOf(const StorageFile& file)
+{
+    QByteArray bytes(file.size(), Qt::Uninitialized);
+    file.read(0, {bytes.data(), size_t(bytes.size())});
+    return bytes;
+}
+
+QByteArray goodIndex(int width, int count)
+{
+    const auto storage = fileOf("");
+    NtxFile file(*storage);
+    int i = 0;
+    QByteArray key;
+    EXPECT_TRUE(file.build({"CODE_", width, 0, false}, [&](NtxEntry& entry) {
+        key = QByteArray::number(i / 3).rightJustified(width, '0');
+        entry = {key, RecordNumber(++i)};
+        return i <= count;
+    }));
+    return contentOf(*storage);
+}
+
+} // namespace
+
+TEST(Hostile, IndexFilesAreReadToAnEndOrRefused)
+{
+    Mutations mutations;
+    const QByteArray good[] = {goodIndex(13, 2500), goodIndex(100, 700)};
+    int refused = 0;
+    while (mutations.more()) {
+        const QByteArray bytes = mutations.of(good[mutations.number(2)], 1024);
+        const auto storage = fileOf(bytes);
+        QElapsedTimer clock;
+        clock.start();
+        NtxFile file(*storage);
+        if (!file.open()) {
+            ++refused;
+            continue;
+        }
+        const int width = file.description().width;
+        const QByteArray key = QByteArray::number(mutations.number(900)).rightJustified(width, '0', true);
+        NtxFile::Place place;
+        Result result = file.first(place);
+        while (result && !place.atEnd())
+            result = file.next(place);
+        refused += !result;
+        result = file.last(place);
+        while (result && !place.atEnd())
+            result = file.previous(place);
+        std::vector<RecordNumber> records;
+        (void)file.records("", records);
+        records.clear();
+        (void)file.records(key.first(width / 2), records);
+        (void)file.find(key, place);
+        EXPECT_EQ(contentOf(*storage), bytes);
+
+        for (RecordNumber record = 1; record < 100; ++record) {
+            (void)file.insert(key, record * 7);
+            (void)file.remove(QByteArray::number(mutations.number(900)).rightJustified(width, '0', true), record);
+        }
+        ASSERT_LT(clock.elapsed(), 1000);
+    }
+    EXPECT_GT(refused, 0);
+}
+
+TEST(Hostile, PagesThatPointInACircleAreDamage)
+{
+    QByteArray bytes = goodIndex(13, 2500);
+    const quint32 root = qFromLittleEndian<quint32>(bytes.constData() + 4);
+    const quint16 firstItem = qFromLittleEndian<quint16>(bytes.constData() + root + 2);
+    qToLittleEndian(root, bytes.data() + root + firstItem);
+    const auto storage = fileOf(bytes);
+    NtxFile file(*storage);
+    ASSERT_TRUE(file.open());
+    NtxFile::Place place;
+    std::vector<RecordNumber> records;
+    EXPECT_TRUE(file.first(place) == Outcome::Damaged);
+    EXPECT_TRUE(file.find("0", place) == Outcome::Damaged);
+    EXPECT_TRUE(file.records("", records) == Outcome::Damaged);
+    EXPECT_TRUE(file.insert("0000000000000", 9) == Outcome::Damaged);
+    EXPECT_TRUE(file.remove("0000000000000", 1) == Outcome::Damaged);
+    EXPECT_EQ(contentOf(*storage), bytes);
+}
