@@ -11,7 +11,7 @@ packages=(
   # tests: the second pair reads our tables with other people's code, the third shows real windows
   libgtest-dev
   python3-dbfread libdbd-xbase-perl
-  xvfb xdotool
+  xvfb xauth xdotool
 )
 
 if ! command -v apt-get >/dev/null; then
@@ -31,6 +31,6 @@ if [ "$(id -u)" -ne 0 ]; then
   command -v sudo >/dev/null || { echo "Without sudo only root can install them." >&2; exit 1; }
   as_root=(sudo)
 fi
-apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=600)
+apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o Dpkg::Use-Pty=0 -o DPkg::Lock::Timeout=600)
 "${apt[@]}" update
 "${apt[@]}" install -y --no-install-recommends "${missing[@]}"
