@@ -40,27 +40,27 @@ bool KeptIndex::isStrangeTo(const NtxFile::Stamp& stamp) const
 bool KeptIndex::makeTrue(OpenTable& table)
 {
     const quint64 number = table.header.state.changeNumber;
-    if (trueFor_ == number && !broken_)
+    const bool isBroken = brokenFor_ == number;
+    if (trueFor_ == number && !isBroken)
         return true;
     if (hopelessFor_ == number)
         return false;
-    if (file_ && !broken_ && file_->stamp().changeNumber == number) {
+    if (file_ && !isBroken && file_->stamp().changeNumber == number) {
         file_->forgetPages();
         trueFor_ = number;
         return true;
     }
-    const bool isHopeless = broken_ && builtFor_ == number;
+    const bool isHopeless = isBroken && builtFor_ == number;
     if (isHopeless || !table.isWritable || !build(table)) {
         hopelessFor_ = table.header.state.changeNumber;
         return false;
     }
-    broken_ = false;
     return true;
 }
 
 bool KeptIndex::rebuild(OpenTable& table)
 {
-    broken_ = true;
+    brokenFor_ = table.settle().changeNumber;
     builtFor_ = hopelessFor_ = Never;
     return makeTrue(table);
 }
@@ -73,7 +73,7 @@ bool KeptIndex::build(OpenTable& table)
     table.settle();
     const quint64 found = table.header.state.changeNumber;
     if (file_ && file_->stamp().changeNumber == found) {
-        if (!broken_) { // somebody else has repaired it meanwhile
+        if (brokenFor_ != found) { // somebody else has repaired it meanwhile
             file_->forgetPages();
             trueFor_ = found;
             return true;
@@ -86,7 +86,8 @@ bool KeptIndex::build(OpenTable& table)
         if (!table.prepareToWrite() || !table.moveOn())
             return false;
         for (KeptIndex* index : others)
-            (void)index->confirm(table.header.state.changeNumber);
+            if (index->confirm(table.header.state.changeNumber))
+                index->file_->forgetPages();
     }
     if (!table.prepareToWrite())
         return false;
@@ -144,7 +145,7 @@ Sequence& KeptIndex::ready(OpenTable& table)
 bool KeptIndex::went(const Result& result)
 {
     if (result == Outcome::Damaged)
-        broken_ = true;
+        brokenFor_ = trueFor_;
     else if (result == Outcome::Failed)
         throw ReadFailure(result.detail());
     return result && !place_.atEnd();

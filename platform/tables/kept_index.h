@@ -34,7 +34,7 @@ public:
     const KeyExpression* key() const override { return &key_; }
     bool isDescending() const override { return index_.descending; }
     Sequence& ready(OpenTable& table) override;
-    bool isBroken() const override { return broken_; }
+    bool isBroken() const override { return brokenFor_ == trueFor_; }
     bool toFirst() override { return went(file_->first(place_)); }
     bool toLast() override { return went(file_->last(place_)); }
     bool toBeginning(QByteArrayView keyBeginning) override { return went(file_->find(keyBeginning, place_)); }
@@ -61,8 +61,8 @@ private:
     quint64 trueFor_ = Never;
     quint64 placeFor_ = Never;
     quint64 builtFor_ = Never;
+    std::optional<quint64> brokenFor_; // a page that cannot be true was met in this state
     quint64 hopelessFor_ = Never; // could not be repaired in this state: disk full, or held too long
-    bool broken_ = false;
     std::unique_ptr<PrivateSequence> standIn_;
 };
 

@@ -49,31 +49,59 @@ Result putInPlace(OpenTable& table, NewTable& next)
     return result;
 }
 
-// Puts a finished table where none is, or an empty one.
-Result putAsNew(Storage& storage, const QString& folder, const TableLayout& layout, NewTable& next)
-{
-    if (const Result result = next.finish(); !result)
-        return result;
-    const QString path = storage.find(folder, fileOf(layout));
-    const std::shared_ptr<Folder> whole = Folder::of(storage, folder);
-    const Folder::Hold hold(*whole);
-    if (!hold)
-        return hold.result();
-    const std::unique_ptr<StorageLocks> locks = storage.openLocks(whole->lockFile());
-    if (!locks || locks->isHeldByOther(OpenTable::placeOfLocks(path), 1))
-        return Outcome::Held;
-    if (const std::unique_ptr<StorageFile> there = storage.open(path, Storage::Mode::Read)) {
-        TableHeader header;
-        if (const Result result = readHeader(*there, header); !result)
-            return {result.outcome(), path + QStringLiteral(": ") + result.detail()};
-        if (header.state.count > 0)
-            return {Outcome::Held, path + QStringLiteral(": holds rows")};
+// The place of a table that is about to be written whole: nobody else opens or writes it meanwhile.
+class NewPlace {
+public:
+    NewPlace(Storage& storage, const QString& folder, const TableLayout& layout)
+        : storage_(storage), folder_(Folder::of(storage, folder)), path_(storage.find(folder, fileOf(layout)))
+    {
+        QString error;
+        locks_ = storage.openLocks(folder_->lockFile(), &error);
+        if (!locks_ || locks_->isReadOnly())
+            result_ = {Outcome::Failed, error.isEmpty() ? folder : error};
+        else if (!locks_->tryLock(OpenTable::placeOfLocks(path_), 1, StorageLocks::Kind::Exclusive))
+            result_ = Outcome::Held;
     }
-    if (!storage.replace(next.path(), path) || !storage.flushFolder(folder))
-        return {Outcome::Failed, path};
-    next.keep();
-    return Outcome::Ok;
-}
+
+    const Result& result() const { return result_; }
+    const QString& path() const { return path_; }
+
+    // Rows that are there already stay.
+    Result take(NewTable& next)
+    {
+        if (const Result result = next.finish(); !result)
+            return result;
+        const Folder::Hold hold(*folder_);
+        if (!hold)
+            return hold.result();
+        TableHeader there;
+        if (const Result result = look(there); !result && !(result == Outcome::Missing))
+            return result;
+        if (there.state.count > 0)
+            return {Outcome::Held, path_ + QStringLiteral(": holds rows")};
+        if (!storage_.replace(next.path(), path_))
+            return {Outcome::Failed, path_};
+        next.keep();
+        return storage_.flushFolder(folder_->path()) ? Result() : Result(Outcome::Failed, folder_->path());
+    }
+
+    Result look(TableHeader& header) const
+    {
+        QString error;
+        const std::unique_ptr<StorageFile> file = storage_.open(path_, Storage::Mode::Read, &error);
+        if (!file)
+            return {storage_.exists(path_) ? Outcome::Failed : Outcome::Missing, error};
+        const Result result = readHeader(*file, header);
+        return result ? result : Result(result.outcome(), path_ + QStringLiteral(": ") + result.detail());
+    }
+
+private:
+    Storage& storage_;
+    std::shared_ptr<Folder> folder_;
+    QString path_;
+    std::unique_ptr<StorageLocks> locks_;
+    Result result_;
+};
 
 } // namespace
 
@@ -84,8 +112,19 @@ bool tableExists(const QString& folder, const TableLayout& layout)
 
 Result createTable(Storage& storage, const QString& folder, const TableLayout& layout)
 {
-    NewTable next(storage, storage.find(folder, fileOf(layout)), Structure::of(layout));
-    return putAsNew(storage, folder, layout, next);
+    const std::shared_ptr<Folder> whole = Folder::of(storage, folder);
+    const Folder::Hold hold(*whole); // two stations that start at once make one table
+    if (!hold)
+        return hold.result();
+    NewPlace place(storage, folder, layout);
+    const auto structure = Structure::of(layout);
+    TableHeader there;
+    if (place.look(there) && there.state.count == 0 && *there.structure == *structure)
+        return Outcome::Ok;
+    if (!place.result())
+        return place.result();
+    NewTable next(storage, place.path(), structure);
+    return place.take(next);
 }
 
 Result createTable(const QString& folder, const TableLayout& layout)
@@ -172,9 +211,11 @@ Result copyRows(const Table& from, const Order& order, const QString& folder, co
                 const std::function<bool(const Row&)>& wanted)
 {
     Storage& storage = usedStorage();
-    const QString cleanFolder = QDir::cleanPath(folder);
     const auto structure = Structure::of(to);
-    NewTable next(storage, storage.find(cleanFolder, fileOf(to)), structure);
+    std::optional<NewPlace> place(std::in_place, storage, QDir::cleanPath(folder), to);
+    if (!place->result())
+        return place->result();
+    NewTable next(storage, place->path(), structure);
     const bool isSame = from.structure() && *from.structure() == *structure;
     from.forEach(order, [&](const Row& row) {
         if (wanted && !wanted(row))
@@ -189,8 +230,9 @@ Result copyRows(const Table& from, const Order& order, const QString& folder, co
         next.add(copy);
         return true;
     });
-    if (const Result result = putAsNew(storage, cleanFolder, to, next); !result)
+    if (const Result result = place->take(next); !result)
         return result;
+    place.reset();
     return Table(folder, to).close(); // builds the indexes
 }
 

@@ -159,13 +159,17 @@ Result OpenTable::close()
     if (!file)
         return Outcome::Ok;
     Result result;
-    TableState state;
-    if (isWritable && !ownStorage && (hasWritten || (readState(*file, state) && state.unflushed != 0 && hasLayout))) {
-        const Folder::Hold hold(*folder);
+    if (isWritable && !ownStorage) {
         if (hasWritten && !file->flush())
             result = {Outcome::Failed, file->error()};
-        if (result && hold && hasLayout && !locks->isHeldByOther(lockPlace, 1))
-            leaveClean();
+        TableState state;
+        if (hasWritten || (hasLayout && readState(*file, state) && state.unflushed != 0)) {
+            const Folder::Hold hold(*folder);
+            if (result && hold && hasLayout && !locks->isHeldByOther(lockPlace, 1))
+                leaveClean();
+            if (locks)
+                locks->unlock(lockPlace, 1); // of two that close at once, one must find itself the last
+        }
     }
     file.reset();
     for (const auto& index : indexes)
@@ -181,7 +185,7 @@ void OpenTable::leaveClean()
 {
     try {
         settle();
-        bool isFlushed = file->flush();
+        bool isFlushed = file->flush(); // what a dead neighbour wrote, too
         for (const auto& index : indexes)
             isFlushed = index->makeTrue(*this) && index->flush() && isFlushed;
         if (!isFlushed || !writeUnflushed(*file, 0))

@@ -1,0 +1,32 @@
+// Kills stations at their work: build/platform/tables/table_stations [KILLS = 5000] [SEED = 1] ends with 0 if nothing broke.
+#include "platform/tables/stations.h"
+
+#include <QCoreApplication>
+#include <QTemporaryDir>
+
+#include <cstdio>
+
+int main(int argc, char** argv)
+{
+    const QCoreApplication application(argc, argv);
+    const QStringList arguments = application.arguments();
+    if (arguments.value(1) == QStringLiteral("work"))
+        stations::work(arguments.value(2), arguments.value(3).toUInt());
+
+    const int kills = arguments.value(1, QStringLiteral("5000")).toInt();
+    const unsigned first = arguments.value(2, QStringLiteral("1")).toUInt();
+    constexpr int Round = 100;
+    for (int done = 0; done < kills; done += Round) {
+        const QTemporaryDir folder;
+        stations::makeFolder(folder.path());
+        const std::string wrong = stations::killStations(application.applicationFilePath(), folder.path(),
+                                                         std::min(Round, kills - done), first + unsigned(done / Round));
+        if (!wrong.empty()) {
+            std::fprintf(stderr, "%s\n", wrong.c_str());
+            return 1;
+        }
+        std::printf("%d kills\n", std::min(done + Round, kills));
+        std::fflush(stdout);
+    }
+    return 0;
+}
