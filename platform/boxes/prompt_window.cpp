@@ -109,15 +109,22 @@ protected:
         if (enter && input == inputs_.back())
             finish();
         else if (enter || key == Qt::Key_Down)
-            focusNextPrevChild(true);
+            goOn(true);
         else if (key == Qt::Key_Up)
-            focusNextPrevChild(false);
+            goOn(false);
         else
             return false;
         return true;
     }
 
 private:
+    void goOn(bool down)
+    {
+        focusNextPrevChild(down);
+        if (auto* edit = qobject_cast<QLineEdit*>(focusWidget()))
+            edit->selectAll(); // the first letter replaces the old value
+    }
+
     QLabel* plainLabel(const QString& text)
     {
         auto* label = new QLabel(text, this);

@@ -105,7 +105,8 @@ private:
         QPushButton* button = boxButton(caption, this);
         button->setAutoDefault(false);
         button->setFocusPolicy(Qt::TabFocus);
-        button->setShortcut(key);
+        if (!key.isEmpty()) // not the button's own shortcut, which acts a moment later
+            connect(new QShortcut(key, this), &QShortcut::activated, this, clicked);
         if (!picture.isEmpty())
             button->setIcon(windows::picture(picture).icon());
         connect(button, &QPushButton::clicked, this, clicked);

@@ -1,15 +1,21 @@
 #include "platform/boxes/windows.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/code_page.h"
 #include "testing/picture.h"
+#include "testing/program_folder.h"
 #include "testing/window_steps.h"
 
 #include <QApplication>
 #include <QElapsedTimer>
 #include <QLabel>
 #include <QLineEdit>
+#include <QPlainTextEdit>
+#include <QProgressBar>
 #include <QPushButton>
+#include <QScreen>
 #include <QTest>
+#include <QToolButton>
 #include <gtest/gtest.h>
 
 using namespace boxes;
@@ -148,6 +154,105 @@ TEST(PromptWindow, TakesOneValueAsLongAsTheInitialText)
     EXPECT_EQ(EUPIS(17, 5, u"New code:"_s, u"Nova šifra"_s), 42);
     steps.in(u"CODE:"_s, press({Qt::Key_1, Qt::Key_Escape}, u"prompt-code"_s));
     EXPECT_EQ(EUPIS0(u"     "_s, u"CODE:"_s), QString());
+}
+
+TEST(PromptWindow, AsksForARangeUntilItIsOne)
+{
+    const ProgramFolder folder;
+    const Windows windows;
+    WindowSteps steps;
+    steps.in(u"Report for period"_s, [](QWidget& window) {
+        expectWhole(window);
+        typeText(window, u"31032024"_s);
+        keys(window, {Qt::Key_Return});
+        typeText(window, u"1.3.2024"_s);
+        keys(window, {Qt::Key_Return});
+        EXPECT_TRUE(window.isVisible());
+        savePicture(window, u"prompt-period"_s);
+        window.findChild<QToolButton*>()->click(); // the calendar of the first date
+        keys(window, {Qt::Key_Down});
+        typeText(window, u"31.3.2024"_s);
+        keys(window, {Qt::Key_Return});
+    });
+    steps.in(u"Datum"_s, press({Qt::Key_Home, Qt::Key_Return}, u"date-pop-up"_s));
+    EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), (DateRange{{2024, 3, 1}, {2024, 3, 31}}));
+}
+
+TEST(WaitWindow, ComesOnlyForLongWorkAndTakesNoInput)
+{
+    const Windows windows;
+    QPushButton below(u"Obriši"_s);
+    int clicks = 0;
+    QObject::connect(&below, &QPushButton::clicked, [&] { ++clicks; });
+    below.resize(400, 200);
+    below.show();
+    below.activateWindow();
+    QCoreApplication::processEvents();
+
+    const auto panel = []() -> QWidget* {
+        for (QWidget* widget : QApplication::topLevelWidgets()) {
+            const auto* bar = widget->findChild<QProgressBar*>();
+            if (bar && bar->isVisible())
+                return bar->window();
+        }
+        return nullptr;
+    };
+    {
+        Progress progress(1000, u"Indeksiranje ..."_s);
+        for (int i = 0; i < 100; ++i)
+            progress.step();
+        EXPECT_EQ(panel(), nullptr);
+        QTest::mouseClick(&below, Qt::LeftButton);
+        EXPECT_EQ(clicks, 1);
+
+        QElapsedTimer clock;
+        clock.start();
+        while (!panel() && clock.elapsed() < 5000)
+            progress.step();
+        ASSERT_NE(panel(), nullptr);
+        savePicture(*panel(), u"wait-window"_s);
+        QTest::mouseClick(&below, Qt::LeftButton);
+        QTest::keyClick(&below, Qt::Key_Space);
+        EXPECT_EQ(clicks, 1);
+
+        // A question in the middle of the work gets its answer.
+        WindowSteps steps;
+        steps.in(u"Pitanje"_s, [&](QWidget& window) {
+            EXPECT_EQ(panel(), nullptr);
+            keys(window, {Qt::Key_Return});
+        });
+        EXPECT_TRUE(C__NEDA(u"Dalje?"_s, u"Pitanje"_s));
+        EXPECT_NE(panel(), nullptr);
+    }
+    EXPECT_EQ(panel(), nullptr);
+    QTest::mouseClick(&below, Qt::LeftButton);
+    EXPECT_EQ(clicks, 2);
+    EXPECT_EQ(QApplication::overrideCursor(), nullptr);
+}
+
+TEST(TextViewer, ShowsAndSearchesAFile)
+{
+    const ProgramFolder folder;
+    const Windows windows;
+    QString report = u"\r\n  SERVISNA KARTICA\r\n"_s;
+    for (int i = 1; i <= 200; ++i)
+        report += u"  %1  Zamena štampača, broj %1\r"_s.arg(i, 5, 10, QChar(u'0'));
+    folder.write(u"TXT/lista.txt"_s, text::encode(report));
+    WindowSteps steps;
+    steps.in(u"lista.txt"_s, [](QWidget& window) {
+        keys(window, {Qt::Key_F}, Qt::ControlModifier);
+        typeText(window, u"BROJ 0015"_s);
+        auto* text = window.findChild<QPlainTextEdit*>();
+        EXPECT_EQ(text->textCursor().selectedText(), u"broj 0015"_s);
+        EXPECT_EQ(text->textCursor().blockNumber(), 151);
+        keys(window, {Qt::Key_Return, Qt::Key_F3});
+        EXPECT_EQ(text->textCursor().blockNumber(), 153);
+        savePicture(window, u"text-viewer"_s);
+        keys(window, {Qt::Key_Escape});
+    });
+    LISTAJ(u"TXT\\lista.txt"_s);
+    steps.in(u"GREŠKA"_s, press({Qt::Key_Return}));
+    LISTAJ(u"TXT\\nema.txt"_s);
 }
 
 } // namespace

@@ -1,0 +1,29 @@
+#include "platform/boxes/text_printer.h"
+
+#include "testing/program_folder.h"
+
+#include <QPrinter>
+#include <gtest/gtest.h>
+
+using namespace boxes;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+TEST(TextPrinter, PrintsEveryPageAndTellsWhenItCannot)
+{
+    const ProgramFolder folder;
+    folder.write(u"lista.txt"_s, QByteArray("  00001  Zamena \x9atampa\xe8""a\r\n").repeated(200));
+    QPrinter printer;
+    printer.setOutputFileName(folder / u"lista.pdf"_s);
+    const TextPrint print{.file = u"lista.txt"_s, .rows = 80, .header = u"POPISNA LISTA"_s, .footer = u"kraj"_s};
+    EXPECT_TRUE(printText(print, printer));
+    const QByteArray pdf = folder.read(u"lista.pdf"_s);
+    EXPECT_TRUE(pdf.contains("/Count 3")) << pdf.mid(pdf.indexOf("/Count"), 20).toStdString();
+
+    EXPECT_FALSE(printText({.file = u"nema.txt"_s}, printer));
+    printer.setOutputFileName(folder / u"nema/lista.pdf"_s);
+    EXPECT_FALSE(printText(print, printer));
+}
+
+} // namespace
