@@ -10,6 +10,7 @@
 #include <QElapsedTimer>
 #include <QKeySequence>
 #include <QPointer>
+#include <QScopedValueRollback>
 #include <QTest>
 #include <QTimer>
 #include <QWindow>
@@ -93,9 +94,7 @@ struct WindowSteps::Impl {
     {
         for (const WindowStep& step : steps)
             take(step);
-        idle.setInterval(0); // fires when the event queue is empty
-        QObject::connect(&idle, &QTimer::timeout, &idle, [this] { next(); });
-        idle.start();
+        comeBack();
         waiting.start();
     }
 
@@ -135,9 +134,26 @@ struct WindowSteps::Impl {
         QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, at);
     }
 
+    // When the event queue is empty. A new timer each time: one whose step has opened a window stays still as long as
+    // that window runs.
+    void comeBack()
+    {
+        auto* idle = new QTimer(&alive);
+        idle->setSingleShot(true);
+        QObject::connect(idle, &QTimer::timeout, idle, [this, idle] {
+            idle->deleteLater();
+            comeBack();
+            next();
+        });
+        idle->start(0);
+    }
+
     void next()
     {
         QWidget* top = ModalWindow::top();
+        // A step is still at work: only a window that it has opened may go on.
+        if (working && (!workingIn || !workingIn->isVisible() || top == workingIn))
+            return;
         const bool late = waiting.elapsed() > std::chrono::milliseconds(limit).count();
         if (acts.empty()) {
             if (top && top != before && late)
@@ -154,7 +170,11 @@ struct WindowSteps::Impl {
         // Off the list before it runs: it may open a window, in whose event loop the next one comes.
         acts.pop_front();
         waiting.restart();
-        act.run(*top);
+        {
+            const QScopedValueRollback atWork(working, true);
+            const QScopedValueRollback where(workingIn, QPointer<QWidget>(top));
+            act.run(*top);
+        }
         waiting.restart();
     }
 
@@ -186,9 +206,11 @@ struct WindowSteps::Impl {
     std::chrono::seconds limit;
     QPointer<QWidget> before;
     std::deque<Act> acts;
-    QTimer idle;
+    QObject alive;
     QTimer ending;
     QElapsedTimer waiting;
+    bool working = false;
+    QPointer<QWidget> workingIn;
     bool failed = false;
     Watchdog watchdog;
 };

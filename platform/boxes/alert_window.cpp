@@ -12,6 +12,8 @@
 #include <QScrollArea>
 #include <QScrollBar>
 
+#include <algorithm>
+
 namespace boxes {
 namespace {
 
@@ -98,7 +100,7 @@ public:
             parts.captions.push_back(captionMetrics.size(0, caption));
         const AlertLayout layout = layOutAlert(parts);
 
-        setWindowSize(layout.window);
+        setFixedSize(layout.window);
         if (!layout.picture.isEmpty()) {
             auto* image = new QLabel(this);
             image->setPixmap(picture.pixmap({}, devicePixelRatioF()));
@@ -118,8 +120,7 @@ public:
         for (qsizetype i = 0; i < alert.buttons.size(); ++i) {
             QPushButton* button = boxButton(alert.buttons[i], this);
             button->setGeometry(layout.buttons[size_t(i)]);
-            button->installEventFilter(this);
-            connect(button, &QPushButton::clicked, this, [this, i] { done(int(i) + 1); });
+            connect(button, &QPushButton::clicked, this, [this, i] { finish(int(i) + 1); });
             buttons_.push_back(button);
         }
         if (!buttons_.empty())
@@ -127,43 +128,40 @@ public:
     }
 
 protected:
-    // Arrows move in the row of buttons; what is higher than the screen scrolls by Up, Down and the page keys.
-    bool eventFilter(QObject* button, QEvent* event) override
+    bool takesEarlyKeys() const override { return false; }
+
+    // Enter presses the button with the focus and the arrows move in the row; what is higher than the screen scrolls by
+    // Up, Down and the page keys.
+    bool keyPressed(QKeyEvent& event) override
     {
-        if (event->type() != QEvent::KeyPress)
-            return false;
-        const int key = static_cast<QKeyEvent*>(event)->key();
         QScrollBar* bar = view_->verticalScrollBar();
         const bool scrolls = bar->maximum() > 0;
-        if (key == Qt::Key_Left || (key == Qt::Key_Up && !scrolls))
-            moveFocus(button, -1);
-        else if (key == Qt::Key_Right || (key == Qt::Key_Down && !scrolls))
-            moveFocus(button, 1);
-        else if (key == Qt::Key_Up)
-            bar->triggerAction(QScrollBar::SliderSingleStepSub);
-        else if (key == Qt::Key_Down)
-            bar->triggerAction(QScrollBar::SliderSingleStepAdd);
-        else if (key == Qt::Key_PageUp)
-            bar->triggerAction(QScrollBar::SliderPageStepSub);
-        else if (key == Qt::Key_PageDown)
-            bar->triggerAction(QScrollBar::SliderPageStepAdd);
-        else if (key == Qt::Key_Home)
-            bar->triggerAction(QScrollBar::SliderToMinimum);
-        else if (key == Qt::Key_End)
-            bar->triggerAction(QScrollBar::SliderToMaximum);
-        else
-            return false;
-        return true;
+        switch (event.key()) {
+        case Qt::Key_Return:
+        case Qt::Key_Enter: finish(focused() + 1); return true;
+        case Qt::Key_Left: moveFocus(-1); return true;
+        case Qt::Key_Right: moveFocus(1); return true;
+        case Qt::Key_Up: scrolls ? bar->triggerAction(QScrollBar::SliderSingleStepSub) : moveFocus(-1); return true;
+        case Qt::Key_Down: scrolls ? bar->triggerAction(QScrollBar::SliderSingleStepAdd) : moveFocus(1); return true;
+        case Qt::Key_PageUp: bar->triggerAction(QScrollBar::SliderPageStepSub); return true;
+        case Qt::Key_PageDown: bar->triggerAction(QScrollBar::SliderPageStepAdd); return true;
+        case Qt::Key_Home: bar->triggerAction(QScrollBar::SliderToMinimum); return true;
+        case Qt::Key_End: bar->triggerAction(QScrollBar::SliderToMaximum); return true;
+        default: return BoxWindow::keyPressed(event);
+        }
     }
 
 private:
-    void moveFocus(QObject* from, int by)
+    int focused() const
     {
-        const size_t count = buttons_.size();
-        for (size_t i = 0; i < count; ++i) {
-            if (buttons_[i] == from)
-                return buttons_[(i + count + size_t(by)) % count]->setFocus(Qt::TabFocusReason);
-        }
+        const auto button = std::ranges::find_if(buttons_, &QWidget::hasFocus);
+        return button == buttons_.end() ? 0 : int(button - buttons_.begin());
+    }
+
+    void moveFocus(int by)
+    {
+        const int count = int(buttons_.size());
+        buttons_[size_t((focused() + count + by) % count)]->setFocus(Qt::TabFocusReason);
     }
 
     QScrollArea* view_ = nullptr;

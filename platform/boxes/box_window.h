@@ -1,30 +1,31 @@
 // What the windows of all boxes and prompts have in common.
 #pragma once
 
-#include <QDialog>
-#include <QFont>
+#include "platform/windows/modal/modal.h"
+
 #include <QPushButton>
 
 namespace boxes {
 
-// Stands over its owner and inside the screen, and blocks every other window while it runs. Esc and the close box end
-// it with 0. A key that is still held from before a window came does nothing in it, and the key that closed it
-// nothing in the window below.
-class BoxWindow : public QDialog {
+// Stands over its owner and inside the screen. Esc and the close box end it with 0.
+class BoxWindow : public windows::ModalWindow {
 public:
     BoxWindow(const QString& title, QWidget* owner, bool closeBox = true); // no owner = the window on top
 
-    int run();
+    int run(); // what the window was finished with
 
 protected:
+    void finish(int result);
+    bool keyPressed(QKeyEvent& event) override;
+
     int titleWidth() const; // what the title bar needs to show the title whole
-    QSize room() const; // the most that the window's inside may take on its screen
-    void setWindowSize(QSize inside);
+    QSize room() const;     // the most that the window's inside may take on its screen
+
+private:
+    QWidget* owner_;
+    int result_ = 0;
 };
 
-QWidget* topWindow(); // that boxes belong to; nullptr before the first window
-
-QFont boxFont();                                                // of everything but the message itself
 QPushButton* boxButton(const QString& caption, QWidget* parent); // "&" is a character of the caption
 
 } // namespace boxes

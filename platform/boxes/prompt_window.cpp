@@ -33,8 +33,8 @@ public:
         calendar_->setSelectedDate(start.isValid() ? start : QDate::currentDate());
         layout->addWidget(calendar_);
         calendar_->setFocus();
-        connect(calendar_, &QCalendarWidget::activated, this, &QDialog::accept); // Enter or a double click
-        connect(calendar_, &QCalendarWidget::clicked, this, &QDialog::accept);
+        connect(calendar_, &QCalendarWidget::activated, this, [this] { finish(1); }); // Enter or a double click
+        connect(calendar_, &QCalendarWidget::clicked, this, [this] { finish(1); });
     }
 
     QDate date() const { return calendar_->selectedDate(); }
@@ -70,20 +70,19 @@ public:
         auto* row = new QHBoxLayout;
         row->setSpacing(10);
         row->addStretch();
-        accept_ = boxButton(prompt.buttons.value(0, QStringLiteral("  OK  ")), this);
+        QPushButton* accept = boxButton(prompt.buttons.value(0, QStringLiteral("  OK  ")), this);
         QPushButton* cancel = boxButton(prompt.buttons.value(1, QStringLiteral("Odustani")), this);
-        for (QPushButton* button : {accept_, cancel}) {
+        for (QPushButton* button : {accept, cancel}) {
             button->setMinimumSize(96, 32);
             row->addWidget(button);
         }
-        accept_->setDefault(true);
-        connect(accept_, &QPushButton::clicked, this, [this] { finish(); });
-        connect(cancel, &QPushButton::clicked, this, &QDialog::reject);
+        connect(accept, &QPushButton::clicked, this, [this] { tryToAccept(); });
+        connect(cancel, &QPushButton::clicked, this, [this] { finish(0); });
         layout->addSpacing(6);
         layout->addLayout(row);
         setMinimumWidth(std::min(titleWidth(), room().width()));
         if (!inputs_.empty())
-            inputs_.front()->setFocus(Qt::TabFocusReason);
+            enter(inputs_.front());
     }
 
     QStringList values() const
@@ -100,28 +99,40 @@ public:
 
 protected:
     // Enter and Down go to the next field, Up to the one before; Enter in the last field accepts.
-    bool eventFilter(QObject* input, QEvent* event) override
+    bool keyPressed(QKeyEvent& event) override
     {
-        if (event->type() != QEvent::KeyPress)
-            return false;
-        const int key = static_cast<QKeyEvent*>(event)->key();
-        const bool enter = key == Qt::Key_Return || key == Qt::Key_Enter;
-        if (enter && input == inputs_.back())
-            finish();
-        else if (enter || key == Qt::Key_Down)
-            goOn(true);
-        else if (key == Qt::Key_Up)
-            goOn(false);
-        else
-            return false;
-        return true;
+        const auto* button = qobject_cast<QPushButton*>(focusWidget());
+        switch (event.key()) {
+        case Qt::Key_Return:
+        case Qt::Key_Enter:
+            if (button)
+                return false;
+            focusWidget() == inputs_.back() ? tryToAccept() : goOn(true);
+            return true;
+        case Qt::Key_Down: goOn(true); return true;
+        case Qt::Key_Up: goOn(false); return true;
+        default: return BoxWindow::keyPressed(event);
+        }
     }
 
 private:
     void goOn(bool down)
     {
         focusNextPrevChild(down);
-        if (auto* edit = qobject_cast<QLineEdit*>(focusWidget()))
+        enter(focusWidget());
+    }
+
+    void enter(QWidget* input)
+    {
+        for (size_t i = 0; i < inputs_.size(); ++i) { // "1 .2 .2024" becomes "01.02.2024"
+            if (prompt_.fields[i].kind != Field::Kind::Date)
+                continue;
+            auto* edit = qobject_cast<QLineEdit*>(inputs_[i]);
+            if (const QDate date = text::dateFromText(edit->text()); date.isValid())
+                edit->setText(text::dateText(date));
+        }
+        input->setFocus();
+        if (auto* edit = qobject_cast<QLineEdit*>(input))
             edit->selectAll(); // the first letter replaces the old value
     }
 
@@ -158,7 +169,6 @@ private:
         while (initial.endsWith(u' '))
             initial.chop(1);
         edit->setText(initial);
-        edit->selectAll();
 
         auto* label = plainLabel(field.label);
         label->setVisible(!field.label.isEmpty());
@@ -167,6 +177,7 @@ private:
         place->addWidget(edit);
         if (field.kind == Field::Kind::Date) {
             auto* pick = new QToolButton(this);
+            pick->setAccessibleName(QStringLiteral("Kalendar"));
             pick->setIcon(windows::picture(52).icon());
             pick->setFocusPolicy(Qt::NoFocus);
             pick->setCursor(Qt::PointingHandCursor);
@@ -183,24 +194,22 @@ private:
 
     void add(QWidget* input)
     {
-        input->installEventFilter(this);
         inputs_.push_back(input);
     }
 
-    void finish()
+    void tryToAccept()
     {
         const QString refused = prompt_.refuse ? prompt_.refuse(values()) : QString();
         if (refused.isEmpty())
-            return accept();
+            return finish(1);
         wrong_->setText(refused);
         wrong_->show();
-        inputs_.front()->setFocus(Qt::TabFocusReason);
+        enter(inputs_.front());
     }
 
     const Prompt& prompt_;
     std::vector<QWidget*> inputs_;
     QLabel* wrong_ = nullptr;
-    QPushButton* accept_ = nullptr;
 };
 
 } // namespace

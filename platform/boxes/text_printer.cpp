@@ -1,10 +1,10 @@
 #include "platform/boxes/text_printer.h"
 
-#include "platform/boxes/box_window.h"
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/text_pages.h"
 #include "platform/files/write_whole.h"
 #include "platform/windows/look/fonts.h"
+#include "platform/windows/modal/modal.h"
 
 #include <QPainter>
 #include <QPrintDialog>
@@ -21,7 +21,7 @@ bool printWithDialog(const TextPrint& print)
     printer.setPageOrientation(print.landscape ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setPageMargins({10, 10, 10, 10}, QPageLayout::Millimeter);
     printer.setDocName(print.file.section(u'\\', -1).section(u'/', -1));
-    QPrintDialog dialog(&printer, topWindow());
+    QPrintDialog dialog(&printer, windows::ModalWindow::top());
     if (!dialog.exec())
         return false;
     const bool printed = printText(print, printer);

@@ -14,7 +14,6 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QPlainTextEdit>
-#include <QShortcut>
 
 namespace boxes {
 namespace {
@@ -37,13 +36,12 @@ public:
         search_->setClearButtonEnabled(true);
         search_->setMinimumWidth(220);
         bar->addWidget(search_);
-        addButton(*bar, QStringLiteral("Next - Dalje (F3)"), {}, QKeySequence(Qt::Key_F3), [this] { find(); });
+        addButton(*bar, QStringLiteral("Next - Dalje (F3)"), {}, [this] { find(); });
         found_ = new QLabel(this);
         found_->setStyleSheet(QStringLiteral("color: %1").arg(windows::textColour({.text = 10}).name()));
         bar->addWidget(found_, 1);
-        addButton(*bar, QStringLiteral("Print - Štampa"), QStringLiteral("11036"), QKeySequence::Print,
-                  [this] { printTextFile(file_); });
-        addButton(*bar, QStringLiteral("Exit - Izlaz"), QStringLiteral("b_end"), {}, [this] { reject(); });
+        addButton(*bar, QStringLiteral("Print - Štampa"), QStringLiteral("11036"), [this] { print(); });
+        addButton(*bar, QStringLiteral("Exit - Izlaz"), QStringLiteral("b_end"), [this] { finish(0); });
 
         text_ = new QPlainTextEdit(this);
         text_->setReadOnly(true);
@@ -64,11 +62,6 @@ public:
         layout->addWidget(text_, 1);
 
         connect(search_, &QLineEdit::textEdited, this, [this] { find(true); });
-        connect(new QShortcut(QKeySequence::Find, this), &QShortcut::activated, this, [this] {
-            search_->setFocus();
-            search_->selectAll();
-        });
-        search_->installEventFilter(this);
         text_->setFocus();
 
         const int letter = QFontMetrics(text_->font()).horizontalAdvance(u'0');
@@ -77,41 +70,49 @@ public:
 
 protected:
     // Enter in the search field goes on to the next place; Up, Down and the page keys move the text.
-    bool eventFilter(QObject*, QEvent* event) override
+    bool keyPressed(QKeyEvent& event) override
     {
-        if (event->type() != QEvent::KeyPress)
-            return false;
-        switch (static_cast<QKeyEvent*>(event)->key()) {
+        if (event.matches(QKeySequence::Find)) {
+            search_->setFocus();
+            search_->selectAll();
+            return true;
+        }
+        if (event.matches(QKeySequence::Print)) {
+            print();
+            return true;
+        }
+        const bool searching = focusWidget() == search_;
+        switch (event.key()) {
+        case Qt::Key_F3: find(); return true;
         case Qt::Key_Return:
         case Qt::Key_Enter:
-            find();
-            return true;
+            if (searching)
+                find();
+            return searching;
         case Qt::Key_Up:
         case Qt::Key_Down:
         case Qt::Key_PageUp:
         case Qt::Key_PageDown:
-            text_->setFocus();
-            QCoreApplication::sendEvent(text_, event);
-            return true;
-        default:
+            if (searching)
+                text_->setFocus();
             return false;
+        default: return BoxWindow::keyPressed(event);
         }
     }
 
 private:
     template<class Clicked>
-    void addButton(QHBoxLayout& bar, const QString& caption, const QString& picture, const QKeySequence& key, Clicked clicked)
+    void addButton(QHBoxLayout& bar, const QString& caption, const QString& picture, Clicked clicked)
     {
         QPushButton* button = boxButton(caption, this);
-        button->setAutoDefault(false);
         button->setFocusPolicy(Qt::TabFocus);
-        if (!key.isEmpty()) // not the button's own shortcut, which acts a moment later
-            connect(new QShortcut(key, this), &QShortcut::activated, this, clicked);
         if (!picture.isEmpty())
             button->setIcon(windows::picture(picture).icon());
         connect(button, &QPushButton::clicked, this, clicked);
         bar.addWidget(button);
     }
+
+    void print() { printTextFile(file_); }
 
     // From the selection on, then from the beginning; while typing the found place grows with the text.
     void find(bool typing = false)

@@ -1,6 +1,7 @@
 #include "platform/boxes/wait_screen.h"
 
-#include "platform/boxes/box_window.h"
+#include "platform/windows/look/fonts.h"
+#include "platform/windows/modal/modal.h"
 
 #include <QApplication>
 #include <QElapsedTimer>
@@ -60,7 +61,7 @@ public:
     {
         setAttribute(Qt::WA_ShowWithoutActivating);
         setFrameShape(QFrame::StyledPanel);
-        setFont(boxFont());
+        setFont(windows::suiteFont(QStringLiteral("9.Helv")));
         setCursor(Qt::WaitCursor);
         auto* layout = new QVBoxLayout(this);
         layout->setContentsMargins(28, 20, 28, 20);
@@ -146,7 +147,7 @@ private:
         if (!stop_)
             stop_ = std::make_unique<InputStop>();
         if (!panel_)
-            panel_ = new Panel(text_, count_, topWindow());
+            panel_ = new Panel(text_, count_, windows::ModalWindow::top());
         panel_->show(done_, count_);
     }
 
