@@ -21,13 +21,6 @@ using tables::Table;
 
 namespace {
 
-ArchiveAnswer refusal(const Result& result, QStringView busyTitle)
-{
-    if (result == Outcome::Held)
-        return {ArchiveAnswer::TableBusy, busyTitle.toString()};
-    return {ArchiveAnswer::Failed, result.detail()};
-}
-
 // Memory does not refuse a row.
 void mustWork(const Result& result)
 {
@@ -37,6 +30,14 @@ void mustWork(const Result& result)
 
 } // namespace
 
+ArchiveAnswer ArchiveAnswer::of(const Result& result, QStringView busyTitle)
+{
+    if (result)
+        return {};
+    return result == Outcome::Held ? ArchiveAnswer{TableBusy, busyTitle.toString()}
+                                   : ArchiveAnswer{Failed, result.detail()};
+}
+
 AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_(Table::inMemory(APT))
 {
     // An item holds only the beginning of a long company number.
@@ -45,7 +46,7 @@ AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_
 
     const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
     if (!archive) {
-        answer_ = refusal(archive.result(), choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
+        answer_ = ArchiveAnswer::of(archive.result(), choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
                                                                              : u"1. History-Račun : Pokušajte kasnije");
         return;
     }
@@ -74,6 +75,11 @@ tables::Order AccountWorkCopy::order() const
     return items_.orderBy(byCodeAndReading);
 }
 
+void AccountWorkCopy::store(Row& item)
+{
+    mustWork(items_.store(item));
+}
+
 RecordNumber AccountWorkCopy::add(const NewItem& item)
 {
     Row row = items_.blank();
@@ -95,7 +101,7 @@ void AccountWorkCopy::PONISTI_STAVKU(RecordNumber item)
     if (!row.exists())
         return;
     PONISTI_RMFK_STAVKU(row);
-    mustWork(items_.store(row));
+    store(row);
 }
 
 void AccountWorkCopy::cancelAll()
@@ -113,7 +119,7 @@ void AccountWorkCopy::markPhotos()
         if (row.text(ZNAK_) == mark)
             continue;
         row.set(ZNAK_, mark);
-        mustWork(items_.store(row));
+        store(row);
     }
 }
 
@@ -164,7 +170,7 @@ ArchiveAnswer AccountWorkCopy::VRATI_RACUN_U_ARHIVU()
 
     Table archive(choice_.folder, APT);
     if (!archive)
-        return refusal(archive.result(), u"2. Registar-Račun : Pokušajte kasnije");
+        return ArchiveAnswer::of(archive.result(), u"2. Registar-Račun : Pokušajte kasnije");
     // A write that failed half-way was undone, or completed by whoever came next.
     if (isAttemptStored(archive))
         taken_ = attempt_;

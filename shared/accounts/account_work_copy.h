@@ -26,6 +26,7 @@ struct ArchiveAnswer {
     QString text = {}; // busy: the title for S_NET; failed: which file and why
 
     explicit operator bool() const { return kind == Done; }
+    static ArchiveAnswer of(const tables::Result& result, QStringView busyTitle);
 };
 
 class AccountWorkCopy {
@@ -50,6 +51,7 @@ public:
     tables::Table& items() { return items_; }
     const tables::Table& items() const { return items_; }
     tables::Order order() const; // by code and reading date
+    void store(tables::Row& item);
 
     struct NewItem {
         QString group = {};

@@ -1,0 +1,325 @@
+// Accounts that several stations edit, while others pack the table and write to it: every entry is there once, as the
+// last one who changed it left it.
+#include "platform/tables/batch.h"
+#include "shared/accounts/account_station.h"
+#include "shared/accounts/items_for_tests.h"
+#include "shared/database/database.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <QProcess>
+
+#include <map>
+
+using namespace accounts;
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+const QStringList machines = {"00001", "00002", "00003"};
+
+std::vector<Row> rowsOf(const Table& table)
+{
+    std::vector<Row> rows;
+    table.forEach([&](const Row& row) {
+        rows.push_back(row);
+        return true;
+    });
+    return rows;
+}
+
+void addItems(const QString& folder, std::mt19937& random, int count)
+{
+    Table table(folder, APT);
+    tables::Batch batch(folder);
+    for (; count > 0; --count) {
+        Row row = table.blank();
+        row.set(ROBS_, machines[random() % 3]);
+        row.set(DAT1_, firstDay.addDays(random() % 60));
+        row.set(SAT1_, QString::number(10000 + random() % 90000));
+        row.set(VEZA_, QString::number(random() % 5));
+        row.set(OPIS_, u"PLAY");
+        EXPECT_TRUE(row.setWhole(ULAZ1_, random() % 100000) && row.setWhole(MISTERY1_, random() % 1'000'000'000));
+        batch.append(table, row);
+    }
+    EXPECT_TRUE(batch.commit());
+}
+
+// The value of every field but the two that each work copy works out for itself.
+QString valuesOf(const Row& row)
+{
+    QString values;
+    for (const auto& column : row.structure()->columns())
+        if (const Field field{column.name.constData()}; column.name != ZNAK_.name && column.name != MERVO_.name)
+            values += (column.type == tables::FieldType::Number ? QString::number(row.scaled(field, 2)) : row.text(field)) + u'|';
+    return values;
+}
+
+// What people know of an item: the texts one by one, the counters as a whole.
+struct Known {
+    std::array<QString, 6> texts;
+    QString counters;
+
+    static Known of(const Row& row)
+    {
+        Known known;
+        std::ranges::transform(std::array{ROBS_, DAT1_, SAT1_, VEZA_, OPIS_, DAT3_}, known.texts.begin(),
+                               [&](Field field) { return row.text(field); });
+        known.counters = row.text(DAT0_);
+        for (const auto& column : row.structure()->columns())
+            if (column.type == tables::FieldType::Number && !QByteArrayList({"MESEC_", "MIS_", "MIS1_", "MERVO_"}).contains(column.name))
+                known.counters += u' ' + QString::number(row.scaled(Field{column.name.constData()}, 2));
+        return known;
+    }
+    bool operator==(const Known&) const = default;
+};
+using Accounts = std::map<qint64, Known>; // by the number that every item has in these tests
+
+Accounts accountsOf(const Table& table)
+{
+    Accounts accounts;
+    for (const Row& row : rowsOf(table)) {
+        const bool isAlone = isDeadRow(row) || accounts.emplace(row.whole(MISTERY1_), Known::of(row)).second;
+        EXPECT_TRUE(isAlone) << "an entry stands there twice";
+    }
+    return accounts;
+}
+
+// What a closing does to the accounts, told by what was taken and what it became on the screen.
+void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<Row>& edited)
+{
+    for (size_t i = 0; i < edited.size(); ++i) {
+        if (i >= taken.size()) {
+            if (!isDeadRow(edited[i]))
+                accounts.emplace(edited[i].whole(MISTERY1_), Known::of(edited[i]));
+            continue;
+        }
+        const qint64 item = taken[i].whole(MISTERY1_);
+        const Known before = Known::of(taken[i]);
+        const Known after = Known::of(edited[i]);
+        if (isDeadRow(edited[i])) {
+            accounts.erase(item);
+        } else if (!accounts.contains(item)) {
+            if (!(before == after))
+                accounts[item] = after; // somebody cancelled it, but it was changed here
+        } else {
+            Known& present = accounts[item];
+            for (size_t text = 0; text < before.texts.size(); ++text)
+                if (before.texts[text] != after.texts[text])
+                    present.texts[text] = after.texts[text];
+            if (before.counters != after.counters)
+                present.counters = after.counters;
+        }
+    }
+}
+
+struct Station {
+    Station(const QString& folder, const QString& machine, unsigned seed, const QString& company = "*")
+        : account({.folder = folder, .machine = machine, .company = company}), taken(rowsOf(account.items()))
+    {
+        std::mt19937 random(seed);
+        station::editAtRandom(account, random, station::Counters);
+    }
+    AccountWorkCopy account;
+    std::vector<Row> taken;
+};
+
+void packTable(const QString& folder)
+{
+    Table table(folder, APT, tables::Access::Exclusive);
+    EXPECT_TRUE(tables::pack(table, isDeadRow));
+}
+
+// Marks the items of a machine as gone into the history, the last one visibly.
+void sendToHistory(const QString& folder, const QString& machine)
+{
+    Table table(folder, APT);
+    const tables::Order items = table.orderBy(byCodeAndReading).range({machine});
+    tables::Batch batch(folder);
+    table.forEach(items, [&](Row row) {
+        row.set(DAT3_, firstDay.addYears(1));
+        if (row.record() == items.last())
+            row.set(OPIS_, u"====");
+        batch.store(table, row);
+        return true;
+    });
+    EXPECT_TRUE(batch.commit());
+}
+
+void copyFolder(const QString& from, const QString& to)
+{
+    for (const QString& name : QDir(from).entryList(QDir::Files | QDir::Hidden))
+        EXPECT_TRUE(QFile::copy(from + u'/' + name, to + u'/' + name));
+}
+
+QStringList contentOf(const QString& folder)
+{
+    QStringList content;
+    for (const Row& row : rowsOf(Table(folder, APT)))
+        content += valuesOf(row);
+    return content;
+}
+
+struct StationProcess : QProcess {
+    StationProcess(const QStringList& arguments)
+    {
+        start(QCoreApplication::applicationDirPath() + "/account_station", arguments);
+    }
+    int finish()
+    {
+        write("\n");
+        EXPECT_TRUE(waitForFinished(30000));
+        return exitCode();
+    }
+};
+
+} // namespace
+
+TEST(AccountClosing, AloneItStoresEveryRowAsTheScreenLeftIt)
+{
+    const AccountFolder folder;
+    std::mt19937 random(1);
+    for (int round = 0; round < 40; ++round) {
+        addItems(folder.path(), random, 5);
+        const std::vector<Row> before = rowsOf(folder.open());
+        AccountWorkCopy account({.folder = folder.path(), .machine = machines[random() % 3]});
+        station::editAtRandom(account, random, station::CountersAndReadings);
+
+        std::vector<std::pair<QString, qint64>> expected;
+        for (const Row& row : before)
+            expected.emplace_back(valuesOf(row), row.whole(MERVO_));
+        for (Row& row : rowsOf(account.items())) {
+            if (row.isBlank(DAT1_))
+                row.set(ROBS_, u"*****");
+            const std::pair stored(valuesOf(row), row.whole(MERVO_));
+            if (stored.second == 0)
+                expected.push_back(stored);
+            else if (expected[size_t(stored.second) - 1].first != stored.first)
+                expected[size_t(stored.second) - 1] = stored;
+        }
+        ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+        std::vector<std::pair<QString, qint64>> found;
+        for (const Row& row : rowsOf(folder.open()))
+            found.emplace_back(valuesOf(row), row.whole(MERVO_));
+        ASSERT_EQ(found, expected) << "round " << round;
+        if (round % 10 == 9)
+            packTable(folder.path());
+    }
+}
+
+TEST(AccountClosing, NothingIsLostBetweenTwoStationsAndMaintenance)
+{
+    const AccountFolder folder;
+    std::mt19937 random(2);
+    for (unsigned round = 1; round <= 60; ++round) {
+        addItems(folder.path(), random, 4);
+        Accounts expected = accountsOf(folder.open());
+        const QString machine = machines[random() % 3];
+        Station one(folder.path(), machine, 2 * round);
+        Station other(folder.path(), random() % 3 == 0 ? machines[random() % 3] : machine, 2 * round + 1,
+                      random() % 3 == 0 ? QString::number(random() % 5) : "*");
+        for (Station* station : {&one, &other}) {
+            if (random() % 3 == 0)
+                packTable(folder.path());
+            if (random() % 4 == 0) {
+                sendToHistory(folder.path(), machine);
+                const Accounts present = accountsOf(folder.open());
+                for (auto& [item, known] : expected) // the closing that went before is checked below
+                    for (const size_t stamped : {4, 5})
+                        known.texts[stamped] = present.at(item).texts[stamped];
+            }
+            close(expected, station->taken, rowsOf(station->account.items()));
+            ASSERT_TRUE(station->account.VRATI_RACUN_U_ARHIVU());
+            ASSERT_EQ(accountsOf(folder.open()), expected) << "round " << round;
+        }
+        if (random() % 5 == 0)
+            packTable(folder.path());
+    }
+}
+
+TEST(AccountClosing, StationsThatCloseAtOnceComeOneAfterTheOther)
+{
+    const AccountFolder folder;
+    std::mt19937 random(3);
+    for (unsigned round = 1; round <= 10; ++round) {
+        addItems(folder.path(), random, 6);
+        const unsigned seeds[] = {2 * round, 2 * round + 1};
+        StationProcess processes[] = {{{folder.path(), "00001", QString::number(seeds[0])}},
+                                      {{folder.path(), "00001", QString::number(seeds[1])}}};
+        Station one(folder.path(), "00001", seeds[0]); // the same edits, to know them here
+        Station other(folder.path(), "00001", seeds[1]);
+        Accounts oneFirst = accountsOf(folder.open());
+        Accounts otherFirst = oneFirst;
+        for (StationProcess& process : processes)
+            ASSERT_TRUE(process.waitForReadyRead(30000));
+        packTable(folder.path());
+        for (StationProcess& process : processes)
+            process.write("\n");
+        for (StationProcess& process : processes)
+            ASSERT_EQ(process.finish(), 0);
+
+        close(oneFirst, one.taken, rowsOf(one.account.items()));
+        close(oneFirst, other.taken, rowsOf(other.account.items()));
+        close(otherFirst, other.taken, rowsOf(other.account.items()));
+        close(otherFirst, one.taken, rowsOf(one.account.items()));
+        const Accounts found = accountsOf(folder.open());
+        ASSERT_TRUE(found == oneFirst || found == otherFirst) << "round " << round;
+    }
+}
+
+TEST(AccountClosing, KilledAtAnyPointItLeavesTheOldAccountOrTheNewOne)
+{
+    const AccountFolder folder;
+    std::mt19937 random(4);
+    addItems(folder.path(), random, 20);
+    const QStringList before = contentOf(folder.path());
+    const TemporaryFolder whole;
+    copyFolder(folder.path(), whole.path());
+    ASSERT_EQ(StationProcess({whole.path(), "00001", "5"}).finish(), 0);
+    const QStringList after = contentOf(whole.path());
+    ASSERT_GT(after.size(), before.size());
+
+    int leftOld = 0;
+    int leftNew = 0;
+    for (int changes = 0, code = 9; code == 9; ++changes) {
+        const TemporaryFolder broken;
+        copyFolder(folder.path(), broken.path());
+        code = StationProcess({broken.path(), "00001", "5", QString::number(changes)}).finish();
+        if (changes % 3 == 0) // whoever comes next may be killed too, while it brings the change to its end
+            StationProcess({broken.path(), "00001", "0", QString::number(changes % 5)}).finish();
+        const QStringList found = contentOf(broken.path());
+        ASSERT_TRUE(found == before || found == after) << "after " << changes << " changes";
+        ++(found == before ? leftOld : leftNew);
+    }
+    EXPECT_GT(leftOld, 3);
+    EXPECT_GT(leftNew, 3);
+}
+
+TEST(AccountClosing, DiskThatFailsHalfWayLosesAndDoublesNothing)
+{
+    const AccountFolder folder;
+    std::mt19937 random(5);
+    addItems(folder.path(), random, 20);
+    const TemporaryFolder whole;
+    copyFolder(folder.path(), whole.path());
+    ASSERT_TRUE(Station(whole.path(), "00001", 5).account.VRATI_RACUN_U_ARHIVU());
+    const QStringList after = contentOf(whole.path());
+
+    bool isBroken = true;
+    for (int changes = 0; isBroken; ++changes) {
+        const TemporaryFolder broken;
+        copyFolder(folder.path(), broken.path());
+        Station station(broken.path(), "00001", 5);
+        AccountWorkCopy& account = station.account;
+        {
+            const station::BreakingDisk disk(changes, station::BreakingDisk::Refuses);
+            const ArchiveAnswer answer = account.VRATI_RACUN_U_ARHIVU();
+            isBroken = disk.isBroken();
+            ASSERT_TRUE(answer || (isBroken && answer.kind == ArchiveAnswer::Failed));
+        }
+        ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+        ASSERT_EQ(contentOf(broken.path()), after) << "after " << changes << " changes";
+    }
+}

@@ -1,0 +1,41 @@
+// Recalculating accounts: one item, an open account with its verdict, every account of a folder.
+#pragma once
+
+#include "shared/accounts/account_work_copy.h"
+
+#include <QString>
+
+namespace accounts {
+
+// Calculates one item anew from the one before it.
+void OBRACUNAJ_JEDNU_STAVKU1(AccountWorkCopy& account, tables::RecordNumber item);
+
+// Sums over all items of an account, in hundredths.
+struct ProfitSums {
+    qint64 electronicInOut = 0;  // ZARA1_
+    qint64 mechanicalInOut = 0;  // ZARA2_
+    qint64 electronicBetWin = 0; // ZARA3_
+    qint64 mechanicalBetWin = 0; // ZARA4_
+};
+
+// True when the electronic sum equals the mechanical one times the ratio, fractions left out.
+bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
+
+// Calculates all items anew, from the first reading to the last.
+ProfitSums OBRACUNAJ_RACUN(AccountWorkCopy& account);
+
+// The same, with what the user is told of it.
+struct Verdict {
+    ProfitSums sums;
+    bool agrees = false;
+    QString title; // of C_PORUKA when they agree, else of C_GRESKA
+    QString text;
+};
+Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio = 1);
+
+// Calculates every item anew whose machine stands in the register, and leaves cancelled items out. Maintenance that a
+// user asks for: it needs the account table alone, and writes it whole. A busy answer names the table.
+ArchiveAnswer OBRACUNAJ_RADNE_RACUNE(const QString& folder);
+ArchiveAnswer OBRACUNAJ_HISTORY_RACUNE(const QString& folder);
+
+} // namespace accounts

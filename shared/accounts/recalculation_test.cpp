@@ -1,0 +1,103 @@
+#include "shared/accounts/recalculation.h"
+
+#include "shared/accounts/items_for_tests.h"
+
+using namespace accounts;
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+std::vector<qint64> profits(const Table& table, const tables::Order& order)
+{
+    std::vector<qint64> profits;
+    table.forEach(order, [&](const Row& row) {
+        profits.push_back(row.whole(ZARA1_));
+        return true;
+    });
+    return profits;
+}
+
+using Profits = std::vector<qint64>;
+
+} // namespace
+
+TEST(Recalculation, ItemCountsFromTheReadingBeforeItAlsoWhenThatWasForAnotherCompany)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 100'000, 0, "1");
+    folder.add("00012", firstDay.addDays(30), 101'500, 0, "2");
+    folder.add("00012", firstDay.addDays(60), 107'000, 0, "1");
+    folder.add("00012", firstDay.addDays(90), 107'300, 0, "2");
+
+    AccountWorkCopy account({.folder = folder.path(), .machine = "00012", .company = "2"});
+    const Verdict verdict = OBRACUNAJ_SVE_STAVKE(account);
+    EXPECT_EQ(profits(account.items(), account.order()), Profits({1500, 300}));
+    EXPECT_EQ(verdict.sums.electronicInOut, 180000);
+    EXPECT_EQ(account.items().row(1).date(DAT0_), firstDay);
+
+    // A reading that is entered late takes its place between the others.
+    Row late = account.items().row(account.add({.time = {firstDay.addDays(45), QTime(9, 0)}}));
+    ASSERT_TRUE(late.setWhole(ULAZ1_, 102'000));
+    account.store(late);
+    OBRACUNAJ_JEDNU_STAVKU1(account, late.record());
+    EXPECT_EQ(account.items().row(late.record()).whole(ZARA1_), 500);
+
+    // An item of the history counts from the period before its own.
+    folder.add("00012", firstDay, 100'000, 0, "", APTI);
+    AccountWorkCopy history({.folder = folder.path(), .machine = "00012", .records = Records::History});
+    EXPECT_EQ(OBRACUNAJ_RACUN(history).electronicInOut, 100'000'00);
+    EXPECT_TRUE(history.VRATI_RACUN_U_ARHIVU());
+    EXPECT_EQ(folder.open(APTI).row(1).whole(ZARA1_), 0) << "the history was written";
+}
+
+TEST(Recalculation, VerdictComparesWholeAmounts)
+{
+    const struct {
+        qint64 electronic, mechanical, ratio;
+        bool agree;
+    } cases[] = {{100000, 50000, 2, true}, {100090, 50000, 2, true}, {99950, 50000, 2, false},
+                 {99960, 9999, 10, true},  {0, 0, 1, true},          {-100050, -100000, 1, true}};
+    for (const auto& each : cases)
+        EXPECT_EQ(sumsAgree(each.electronic, each.mechanical, each.ratio), each.agree) << each.electronic;
+
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 1000, 250);
+    AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
+    const Verdict verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
+    EXPECT_FALSE(verdict.agrees);
+    EXPECT_EQ(verdict.title, "WARNING");
+    EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750\r"
+                            "Mechanic counter suma  IN-OUT for period = 0\r \r"
+                            "ELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT\r"
+                            "Elektronski i mehanički brojač su različiti");
+}
+
+TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
+{
+    const AccountFolder folder;
+    Table machines = folder.open(APS);
+    for (const char* code : {"00012", "00013"}) {
+        Row machine = machines.blank();
+        machine.set(ROBS_, QString::fromLatin1(code));
+        ASSERT_TRUE(machines.append(machine));
+    }
+    folder.add("00012", firstDay.addDays(20), 700); // entered in any order
+    folder.add("00013", firstDay, 5000);
+    folder.add("*****", QDate(), 0);
+    folder.add("00012", firstDay, 100);
+    folder.add("00099", firstDay, 900); // not in the register
+    folder.add("00012", firstDay.addDays(10), 300);
+    folder.add("00013", firstDay.addDays(1), 5500);
+    {
+        const Table open = folder.open();
+        const ArchiveAnswer answer = OBRACUNAJ_RADNE_RACUNE(folder.path());
+        EXPECT_EQ(answer.kind, ArchiveAnswer::TableBusy);
+        EXPECT_EQ(answer.text, "Radni računi aparata");
+    }
+    ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+    const Table items = folder.open();
+    EXPECT_EQ(profits(items, items.recordOrder()), Profits({400, 5000, 100, 0, 200, 500}));
+    EXPECT_EQ(profits(items, items.orderBy(byCodeAndReading)), Profits({100, 200, 400, 5000, 500, 0}));
+}

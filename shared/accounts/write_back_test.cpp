@@ -1,0 +1,63 @@
+#include "shared/accounts/write_back.h"
+
+#include "shared/accounts/account_work_copy.h"
+#include "shared/accounts/items_for_tests.h"
+#include "shared/database/database.h"
+
+using namespace accounts;
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+void setCounter(AccountWorkCopy& account, tables::RecordNumber item, qint64 value)
+{
+    Row row = account.items().row(item);
+    ASSERT_TRUE(row.setWhole(ULAZ1_, value));
+    account.store(row);
+}
+
+QString codeCompanyAndCounter(const Row& row)
+{
+    return row.text(ROBS_) + u' ' + row.text(VEZA_) + u' ' + QString::number(row.whole(ULAZ1_));
+}
+
+} // namespace
+
+TEST(WriteBack, ReadingOfAnotherCompanyIsNeverTakenForAnItemThatIsGone)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 100, 0, "1"); // one morning, two companies, both readings without a time
+    folder.add("00012", firstDay, 100, 0, "2");
+    AccountWorkCopy account({.folder = folder.path(), .machine = "00012", .company = "2"});
+    AccountWorkCopy other({.folder = folder.path(), .machine = "00012", .company = "2"});
+    other.PONISTI_STAVKU(1);
+    ASSERT_TRUE(other.VRATI_RACUN_U_ARHIVU());
+    ASSERT_TRUE(rebuild(folder.path(), databaseTables[4]));
+
+    setCounter(account, 1, 150);
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+    const Table archive = folder.open();
+    ASSERT_EQ(archive.count(), 2);
+    EXPECT_EQ(codeCompanyAndCounter(archive.row(1)), "00012 1 100");
+    EXPECT_EQ(codeCompanyAndCounter(archive.row(2)), "00012 2 150");
+}
+
+TEST(WriteBack, ItemCancelledElsewhereComesBackInItsPlaceWhenItWasChangedHere)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 100);
+    folder.add("00012", firstDay.addDays(1), 200);
+    AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
+    AccountWorkCopy other({.folder = folder.path(), .machine = "00012"});
+    other.cancelAll();
+    ASSERT_TRUE(other.VRATI_RACUN_U_ARHIVU());
+
+    setCounter(account, 1, 150);
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+    const Table archive = folder.open();
+    ASSERT_EQ(archive.count(), 2);
+    EXPECT_EQ(codeCompanyAndCounter(archive.row(1)), "00012  150");
+    EXPECT_TRUE(isDeadRow(archive.row(2)));
+}
