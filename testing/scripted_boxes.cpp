@@ -188,8 +188,10 @@ bool ScriptedBoxes::print(const boxes::TextPrint& print)
     return step && step->button;
 }
 
-bool ScriptedBoxes::operatorCode(int level, const QString& prompt, const std::function<bool()>&)
+bool ScriptedBoxes::operatorCode(int level, const QString& prompt, const std::function<bool()>& check)
 {
+    if (realCodes_)
+        return check();
     const auto step = next({.kind = Shown::Code, .title = QString::number(level), .text = prompt, .number = level});
     return step && step->button;
 }

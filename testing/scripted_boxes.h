@@ -42,6 +42,7 @@ public:
     void expectPeriod(const QString& part, QDate from, QDate to); // PERIOD_DATUMA2
     void expectDate(std::optional<QDate> picked);
     void expectCode(int level, bool right);
+    void askRealCodes() { realCodes_ = true; } // C__SIFRA then shows its prompts, and the script answers those
     void expectView(const QString& partOfFileName, std::function<void()> meanwhile = {}); // LISTAJ
     void expectPrint(const QString& partOfFileName, bool printed = true);
 
@@ -77,6 +78,7 @@ private:
     std::deque<Step> script_;
     std::vector<Shown> shown_;
     int openWaits_ = 0;
+    bool realCodes_ = false;
     int unexpected_ = 0;
     boxes::UseService use_;
 };

@@ -31,10 +31,13 @@ bool putInPlace(QSaveFile& file, QString* reason)
 
 } // namespace
 
-bool writeWhole(const QString& path, QByteArrayView content, QString* reason)
+bool writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)
 {
     QSaveFile file(native(path));
-    if (!file.open(QIODevice::WriteOnly) || file.write(content.data(), content.size()) != content.size())
+    const auto protect = [&] {
+        return readers == For::Everyone || file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner);
+    };
+    if (!file.open(QIODevice::WriteOnly) || !protect() || file.write(content.data(), content.size()) != content.size())
         return tell(file, reason);
     return putInPlace(file, reason);
 }

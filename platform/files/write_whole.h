@@ -8,8 +8,11 @@
 
 namespace files {
 
+enum class For { Everyone, Owner }; // who may read the file, as far as the system can tell people apart
+
 // Writes beside the file, waits for the disk and renames. false = the old file is as it was; the reason can be shown.
-[[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr);
+[[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr,
+                              For readers = For::Everyone);
 
 // The same for a copy, which keeps the date and time of the original.
 [[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);

@@ -1,0 +1,195 @@
+#include "platform/access/access.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/boxes/service.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/code_page.h"
+
+#include <algorithm>
+
+namespace users {
+namespace {
+
+using boxes::Field;
+
+constexpr int attempts = 3;
+constexpr int secretWidth = 30;
+
+User current;
+
+Field secret(const QString& label)
+{
+    return {.label = label, .width = secretWidth, .kind = Field::Kind::Secret};
+}
+
+QString notTwiceTheSame(const QString& first, const QString& second)
+{
+    if (first.isEmpty())
+        return QStringLiteral("Upiši šifru.");
+    return first == second ? QString() : QStringLiteral("Dva upisa šifre nisu jednaka.");
+}
+
+bool couldNotWrite(const Store& store)
+{
+    boxes::C_GRESKA(QStringLiteral("Fajl ne može da se upiše:;") + store.file());
+    return false;
+}
+
+void tellDamaged(const Store& store)
+{
+    boxes::C_GRESKA(QStringLiteral("Fajl sa korisnicima je oštećen ili ne može da se čita:;") + store.file()
+                    + QStringLiteral(";;Vrati ga iz rezervne kopije."));
+}
+
+// A used folder without the file: whoever sits there first becomes its administrator.
+std::optional<User> askFirstUser(Store& store)
+{
+    User user{.number = firstNumber, .name = {}, .status = administrator};
+    const auto typed = boxes::service().ask({
+        .title = QStringLiteral("Prvi korisnik - First user"),
+        .lines = {QStringLiteral("Nema fajla sa korisnicima: ") + store.file(),
+                  QStringLiteral("Upiši prvog korisnika, koji postavlja ostale.")},
+        .fields = {{.label = QStringLiteral("Ime - Name:")}, secret(QStringLiteral("Šifra - Password:")),
+                   secret(QStringLiteral("Ponovi šifru - Repeat:"))},
+        .refuse = [&](const QStringList& values) {
+            user.name = values[0].trimmed();
+            const QString fault = store.unsuitable(user);
+            return fault.isEmpty() ? notTwiceTheSame(values[1], values[2]) : fault;
+        }});
+    if (!typed)
+        return {};
+    if (!store.setUser(user, typed->at(1))) {
+        couldNotWrite(store);
+        return {};
+    }
+    return user;
+}
+
+std::optional<User> askUser(const Store& store)
+{
+    std::optional<User> user;
+    int wrong = 0;
+    const auto typed = boxes::service().ask({
+        .title = QStringLiteral("Prijava - Login"),
+        .fields = {{.label = QStringLiteral("Korisnik - User:")}, secret(QStringLiteral("Šifra - Password:"))},
+        .refuse = [&](const QStringList& values) {
+            user = store.check(values[0], values[1]);
+            return user || ++wrong == attempts ? QString() : QStringLiteral("Ime ili šifra nisu ispravni.");
+        }});
+    if (typed && !user)
+        boxes::C_GRESKA(QStringLiteral("Ime ili šifra nisu ispravni."), QStringLiteral("STOP"));
+    return typed ? user : std::nullopt;
+}
+
+// For the programs that ask who is there; a reader takes "0|*|1" when there is no such file.
+bool writeCurrent(const User& user)
+{
+    const QString line = QStringLiteral("%1|%2|%3").arg(user.number).arg(user.name).arg(user.status);
+    return files::writeWhole(QStringLiteral("USER.TMP"), text::encode(line));
+}
+
+bool maySetCodes(const Store& store)
+{
+    const std::vector<User> all = store.users();
+    return all.empty() || std::ranges::any_of(all, [](const User& user) {
+        return user.number == current.number && user.status == administrator;
+    });
+}
+
+bool checkCode(Store& store, int level, const QString& prompt)
+{
+    if (store.state() == Store::State::Damaged) {
+        tellDamaged(store);
+        return false;
+    }
+    if (store.state() == Store::State::Missing) {
+        const auto first = askFirstUser(store);
+        if (!first)
+            return false;
+        current = *first;
+    }
+    if (!store.hasCode(level)) {
+        if (maySetCodes(store))
+            return askNewCode(store, level);
+        boxes::C_GRESKA(QStringLiteral("Nivo %1 još nema šifru.;Postavlja je administrator.").arg(level),
+                        QStringLiteral("STOP"));
+        return false;
+    }
+    bool right = false;
+    int wrong = 0;
+    const auto typed = boxes::service().ask({
+        .title = QStringLiteral("Kontrolna šifra - Control code"),
+        .lines = prompt.isEmpty() ? QStringList() : QStringList{prompt},
+        .fields = {secret(QStringLiteral("Nivo %1:").arg(level))},
+        .refuse = [&](const QStringList& values) {
+            right = store.checkCode(level, values[0]);
+            return right || ++wrong == attempts ? QString() : QStringLiteral("Šifra nije ispravna.");
+        }});
+    if (typed && !right)
+        boxes::C_GRESKA(QStringLiteral("Šifra nije ispravna."), QStringLiteral("STOP"));
+    return typed && right;
+}
+
+} // namespace
+
+std::optional<User> XLOGIN_KALDERIX(Store store)
+{
+    current = {};
+    std::optional<User> user;
+    switch (store.state()) {
+    case Store::State::Empty: return current;
+    case Store::State::Missing: user = askFirstUser(store); break;
+    case Store::State::HasUsers: user = askUser(store); break;
+    case Store::State::Damaged: tellDamaged(store); break;
+    }
+    if (user && !writeCurrent(*user)) {
+        boxes::C_GRESKA(QStringLiteral("Fajl ne može da se upiše:;USER.TMP"));
+        user.reset();
+    }
+    if (user)
+        current = *user;
+    return user;
+}
+
+void XLOGOUT_KALDERIX()
+{
+    current = {};
+}
+
+const User& currentUser()
+{
+    return current;
+}
+
+bool askNewCode(Store& store, int level)
+{
+    const auto typed = boxes::service().ask({
+        .title = QStringLiteral("Nova kontrolna šifra - New control code"),
+        .lines = {QStringLiteral("Postavi šifru nivoa %1.").arg(level)},
+        .fields = {secret(QStringLiteral("Šifra - Code:")), secret(QStringLiteral("Ponovi šifru - Repeat:")),
+                   {.label = QStringLiteral("Za sve nivoe bez šifre - For all levels without a code"),
+                    .kind = Field::Kind::Tick}},
+        .refuse = [](const QStringList& values) { return notTwiceTheSame(values[0], values[1]); }});
+    if (!typed)
+        return false;
+    bool written = store.setCode(level, typed->at(0));
+    if (!typed->at(2).isEmpty()) {
+        for (const int other : levels)
+            written = written && (store.hasCode(other) || store.setCode(other, typed->at(0)));
+    }
+    return written || couldNotWrite(store);
+}
+
+bool C__SIFRA(int level, const QString& prompt, Store store)
+{
+    return boxes::service().operatorCode(level, prompt, [&] { return checkCode(store, level, prompt); });
+}
+
+bool C__SIFRA(const QString& level, const QString& prompt, Store store)
+{
+    bool isNumber = false;
+    const int number = level.trimmed().toInt(&isNumber);
+    return isNumber && C__SIFRA(number, prompt, std::move(store));
+}
+
+} // namespace users
