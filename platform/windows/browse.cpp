@@ -4,7 +4,6 @@
 #include "platform/windows/browse_columns.h"
 #include "platform/windows/browse_drawing.h"
 #include "platform/windows/browse_editor.h"
-#include "platform/windows/look/fonts.h"
 
 #include <QHelpEvent>
 #include <QKeyEvent>
@@ -17,6 +16,7 @@
 #include <QToolTip>
 
 #include <algorithm>
+#include <cmath>
 
 namespace windows {
 
@@ -42,7 +42,8 @@ struct BrowseView::Impl {
     quint64 changeNumber = 0;
     qint64 position = -1;
     tables::RecordNumber current = 0;
-    int editable = -1;     // the current column, where cells can be edited
+    double scale = 1;
+    int editable = -1; // the current column, where cells can be edited
     bool arranging = false; // the browse scrolls by itself: the cursor does not follow
 
     QTimer timer{};
@@ -106,6 +107,8 @@ struct BrowseView::Impl {
                 columns.rowHeight()};
     }
 
+    void redrawRow() const { view.viewport()->update(rowBox(position).adjusted(0, -1, 0, 1)); }
+
     qint64 rowAt(int y) const // -1 = the header or below the last row
     {
         if (y < columns.headerHeight())
@@ -157,7 +160,7 @@ struct BrowseView::Impl {
 
     void placeColumns()
     {
-        columns.place(table.isOpen() ? table.structure().get() : nullptr, view.font());
+        columns.place(table.isOpen() ? table.structure().get() : nullptr, scale);
         if (!columns.isEditable(editable))
             editable = columns.nextEditable(-1, 1);
     }
@@ -176,11 +179,11 @@ struct BrowseView::Impl {
             return;
         row = std::clamp<qint64>(row, 0, count() - 1);
         const tables::RecordNumber was = current;
-        view.viewport()->update(rowBox(position));
+        redrawRow();
         position = row;
         current = records[size_t(row)];
         showCursor(withNeighbours);
-        view.viewport()->update(rowBox(position));
+        redrawRow();
         if (current != was)
             moved();
     }
@@ -191,7 +194,7 @@ struct BrowseView::Impl {
         if (editable >= 0 && next >= 0) {
             editable = next;
             showColumn(next);
-            view.viewport()->update(rowBox(position));
+            redrawRow();
             return;
         }
         // By one column, so that the first one in view is whole.
@@ -301,18 +304,23 @@ struct BrowseView::Impl {
 
         QPainter painter(view.viewport());
         const size_t across = size_t(area.end - area.first);
+        RowLook look{.odd = false, .cursor = false, .focus = view.hasFocus() || editor, .editable = editable};
+        BrowseArea line = area;
         for (qint64 row = first; row < end; ++row) {
-            BrowseArea line = area;
             line.area = rowBox(row);
-            drawRow(painter, columns, std::span(cells).subspan(size_t(row - first) * across, across), line,
-                    {.odd = row % 2 == 1, .cursor = row == position, 
-                     .focus = view.hasFocus() || editor, .editable = editable});
+            look.odd = row % 2 == 1;
+            look.cursor = row == position;
+            drawRow(painter, columns, std::span(cells).subspan(size_t(row - first) * across, across), line, look);
         }
         const int below = rowBox(std::max(end, first)).top();
         if (end == count() && below <= dirty.bottom())
             drawGround(painter, QRect(0, below, width, view.viewport()->height() - below));
         if (dirty.top() < header)
             drawHeader(painter, columns, area);
+        if (position >= 0) {
+            line.area = rowBox(position);
+            drawCursor(painter, columns, line, look);
+        }
     }
 
     QString tooltip(QPoint at) const
@@ -336,7 +344,6 @@ BrowseView::BrowseView(tables::Table& table, tables::Order order, std::vector<Br
 {
     setFrameShape(QFrame::NoFrame);
     setFocusPolicy(Qt::StrongFocus);
-    setFont(suiteFont(QStringLiteral("10.Courier")));
     viewport()->setAutoFillBackground(false);
     viewport()->setAttribute(Qt::WA_OpaquePaintEvent);
     verticalScrollBar()->setSingleStep(1);
@@ -393,6 +400,16 @@ void BrowseView::setColumns(std::vector<BrowseColumn> columns)
     viewport()->update();
 }
 
+void BrowseView::setScale(double scale)
+{
+    if (std::abs(impl_->scale - scale) < 0.01)
+        return;
+    impl_->scale = scale;
+    impl_->placeColumns();
+    impl_->arrange();
+    viewport()->update();
+}
+
 void BrowseView::refresh()
 {
     impl_->placeColumns();
@@ -409,7 +426,7 @@ void BrowseView::editCell()
 
 void BrowseView::redrawRow()
 {
-    viewport()->update(impl_->rowBox(impl_->position));
+    impl_->redrawRow();
 }
 
 void BrowseView::refreshChanged()
@@ -433,7 +450,8 @@ bool BrowseView::viewportEvent(QEvent* event)
     if (event->type() == QEvent::ToolTip) {
         const auto& help = static_cast<QHelpEvent&>(*event);
         const QString text = impl_->tooltip(help.pos());
-        QToolTip::showText(help.globalPos(), Qt::mightBeRichText(text) ? text.toHtmlEscaped() : text, viewport());
+        QToolTip::showText(help.globalPos(), Qt::mightBeRichText(text) ? Qt::convertFromPlainText(text) : text,
+                           viewport());
         return true;
     }
     return QAbstractScrollArea::viewportEvent(event);
@@ -552,16 +570,6 @@ void BrowseView::focusInEvent(QFocusEvent*)
 void BrowseView::focusOutEvent(QFocusEvent*)
 {
     redrawRow();
-}
-
-Item Form::add(Place at, BrowseView& browse)
-{
-    lend(browse);
-    beforeRefresh([view = QPointer<BrowseView>(&browse)] {
-        if (view)
-            view->refresh();
-    });
-    return add(at, static_cast<QWidget*>(&browse));
 }
 
 } // namespace windows

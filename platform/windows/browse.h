@@ -4,7 +4,7 @@
 //       {.header = u"DATE OF   ;READING;COUNTER; ", .value = field(DAT1_)},
 //       {.header = u"Type;Opis;    ;    ",
 //        .value = [](const Row& item, const AccountContext&) { return item.text(OPIS_).left(4); },
-//        .colour = [](const Row& item, const AccountContext& account) { return agreementColour(item, account.ratio); }},
+//        .colour = [](const Row& item, const AccountContext& of) { return agreementColour(item, of.ratio); }},
 //   };
 //   BrowseView browse(table, table.orderBy("ROBS_+DTOS(DAT1_)"), columns(accountColumns, context));
 #pragma once
@@ -85,6 +85,7 @@ public:
     void setOrder(tables::Order order);   // the cursor stays on its row
     void setColumns(std::vector<BrowseColumn> columns); // after column settings changed
     void refresh(); // columns and rows are read again; the cursor stays on its row, or where that one was
+    void setScale(double scale);          // of texts and column widths
     void redrawRow();                     // only the current one
     void editCell();                      // opens the editor of the current column
 

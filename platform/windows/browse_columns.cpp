@@ -13,6 +13,7 @@ namespace windows {
 namespace {
 
 constexpr int dateWidth = 10;
+constexpr int rowAir = 5; // above and below the text of a row
 
 QStringList headerOf(const BrowseColumn& column)
 {
@@ -20,6 +21,25 @@ QStringList headerOf(const BrowseColumn& column)
     for (QString& line : lines)
         line = line.trimmed();
     return lines;
+}
+
+int widestLine(const QStringList& lines, const QFont& font)
+{
+    const QFontMetrics metrics(font);
+    int widest = 0;
+    for (const QString& line : lines)
+        widest = std::max(widest, metrics.horizontalAdvance(line));
+    return widest;
+}
+
+QFont headerFont(const PlacedColumn& column, double scale)
+{
+    const QFont plain = suiteFont(QStringLiteral("9.Helv"), scale);
+    const int room = column.width - 4;
+    if (widestLine(column.header, plain) <= room)
+        return plain;
+    const QFont narrow = suiteFont(QStringLiteral("9.Archivo Narrow"), scale);
+    return fitted(narrow, column.header.join(QLatin1Char('\n')), QSizeF(room, QWIDGETSIZE_MAX));
 }
 
 int charactersOf(const tables::Structure::Column* field)
@@ -38,11 +58,14 @@ void BrowseColumns::set(std::vector<BrowseColumn> columns)
     widest_.assign(columns_.size(), 0);
 }
 
-void BrowseColumns::place(const tables::Structure* structure, const QFont& font)
+void BrowseColumns::place(const tables::Structure* structure, double scale)
 {
-    headerFont_ = suiteFont(QStringLiteral("9.Helv"));
-    const QFontMetrics headerMetrics(headerFont_);
-    rowHeight_ = QFontMetrics(font).height() + 5;
+    if (scale != scale_)
+        widest_.assign(columns_.size(), 0);
+    scale_ = scale;
+    const QFont font = suiteFont(QStringLiteral("10.Courier"), scale);
+    const QFont captions = suiteFont(QStringLiteral("9.Helv"), scale);
+    rowHeight_ = QFontMetrics(font).height() + rowAir;
     qsizetype lines = 1;
     placed_.clear();
     for (size_t number = 0; number < columns_.size(); ++number) {
@@ -52,7 +75,7 @@ void BrowseColumns::place(const tables::Structure* structure, const QFont& font)
         const auto* field = structure && column.sizedBy.name ? structure->find(column.sizedBy) : nullptr;
         PlacedColumn place{.number = int(number),
                            .spec = &column,
-                           .font = column.font.isEmpty() ? font : suiteFont(column.font),
+                           .font = column.font.isEmpty() ? font : suiteFont(column.font, scale),
                            .header = headerOf(column),
                            .isText = field && field->type == tables::FieldType::Text,
                            .isNumber = field && field->type == tables::FieldType::Number,
@@ -60,23 +83,23 @@ void BrowseColumns::place(const tables::Structure* structure, const QFont& font)
         const QFontMetrics metrics(place.font);
         const int character = metrics.horizontalAdvance(QLatin1Char('0'));
         if (column.pixels > 0) {
-            place.width = column.pixels;
+            place.width = int(std::lround(column.pixels * scale));
         } else if (column.characters > 0) {
             place.width = int(std::ceil(column.characters * character)) + 2 * padding;
         } else {
-            int widest = std::max(charactersOf(field) * character, widest_[number]);
-            for (const QString& line : place.header)
-                widest = std::max(widest, headerMetrics.horizontalAdvance(line));
-            place.width = widest + 2 * padding;
+            const int text = std::max(charactersOf(field) * character, widest_[number]);
+            place.width = std::max(text, widestLine(place.header, captions)) + 2 * padding;
         }
-        rowHeight_ = std::max(rowHeight_, metrics.height() + 5);
+        place.headerFont = headerFont(place, scale);
+        rowHeight_ = std::max(rowHeight_, metrics.height() + rowAir);
         for (qsizetype line = 0; line < place.header.size(); ++line) {
             if (!place.header[line].isEmpty())
                 lines = std::max(lines, line + 1);
         }
         placed_.push_back(std::move(place));
     }
-    headerHeight_ = int(lines) * headerMetrics.height() + 8;
+    headerLineHeight_ = QFontMetrics(captions).height();
+    headerHeight_ = int(lines) * headerLineHeight_ + 8;
     moveUp();
 }
 

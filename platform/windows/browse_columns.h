@@ -13,6 +13,7 @@ struct PlacedColumn {
     const BrowseColumn* spec;
     QFont font;
     QStringList header;
+    QFont headerFont{}; // narrower or smaller where the column has a width of its own
     bool isText; // shows a field of that type
     bool isNumber;
     bool grows; // without a width of its own it is as wide as its widest text
@@ -26,11 +27,11 @@ public:
     static constexpr int headerLines = 4;
 
     void set(std::vector<BrowseColumn> columns);
-    void place(const tables::Structure* structure, const QFont& font); // reads the "shown" rules again
-    bool widen(size_t place, int textWidth);                           // true = columns moved
+    void place(const tables::Structure* structure, double scale); // reads the "shown" rules again
+    bool widen(size_t place, int textWidth);                      // true = columns moved
 
     const std::vector<PlacedColumn>& placed() const { return placed_; }
-    const QFont& headerFont() const { return headerFont_; }
+    int headerLineHeight() const { return headerLineHeight_; }
     int width() const;
     int headerHeight() const { return headerHeight_; }
     int rowHeight() const { return rowHeight_; }
@@ -43,9 +44,10 @@ private:
     void moveUp();
 
     std::vector<BrowseColumn> columns_;
-    std::vector<int> widest_; // by number: what widen() has seen, kept when columns are placed anew
+    std::vector<int> widest_; // by number: what widen() has seen at this scale
+    double scale_ = 1;
     std::vector<PlacedColumn> placed_;
-    QFont headerFont_;
+    int headerLineHeight_ = 0;
     int headerHeight_ = 0;
     int rowHeight_ = 0;
 };

@@ -18,10 +18,11 @@ const QColor oddGround(0xf6, 0xf8, 0xfb);
 const QColor line(0xdd, 0xe3, 0xeb);
 const QColor headerGround(0xe6, 0xeb, 0xf2);
 const QColor headerLine(0xb9, 0xc3, 0xd1);
-const QColor headerText(0x25, 0x33, 0x4a);
+const QColor headerText(0x1c, 0x29, 0x40);
+const QColor headerSecond(0x51, 0x5e, 0x74);
+const QColor headerNumber(0x1d, 0x5f, 0xd1);
 const QColor cursorGround(0xcf, 0xe0, 0xfa);
 const QColor idleCursorGround(0xe2, 0xe6, 0xec);
-constexpr int cursorBar = 4;
 
 // "   12.50" and "12.50" stand to the right; a code such as "00001" does not.
 bool looksLikeNumber(QStringView text)
@@ -38,10 +39,10 @@ QColor cellGround(const BrowseCell& cell, const RowLook& look)
             return look.focus ? cursorGround : idleCursorGround;
         return look.odd ? oddGround : ground;
     }
+    // Away from the text, so that it reads the better.
     const QColor own = colour(cell.colours.ground);
-    if (look.cursor)
-        return mixed(own, look.focus ? cursorGround : idleCursorGround, 0.25);
-    return look.odd ? mixed(own, own.lightness() < 128 ? Qt::white : Qt::black, 0.05) : own;
+    const QColor away = textColour({.text = 0, .ground = cell.colours.ground}) == colour(white) ? Qt::black : Qt::white;
+    return mixed(own, away, look.cursor ? 0.25 : look.odd ? 0.08 : 0);
 }
 
 QColor cellText(const BrowseCell& cell, const QColor& on)
@@ -64,7 +65,8 @@ void drawPicture(QPainter& painter, const QString& name, const QRect& box)
         pixmap = drawing.pixmap(size, scale);
         QPixmapCache::insert(key, pixmap);
     }
-    painter.drawPixmap(box.x() + (box.width() - size.width()) / 2, box.y() + (box.height() - size.height()) / 2, pixmap);
+    const QSize gap = (box.size() - size) / 2;
+    painter.drawPixmap(box.x() + gap.width(), box.y() + gap.height(), pixmap);
 }
 
 // A number is never cut: it would read as another one. A text may end in "…"; the whole text is its tooltip.
@@ -81,8 +83,8 @@ void drawText(QPainter& painter, const PlacedColumn& column, const BrowseCell& c
         }
     }
     painter.setFont(font);
-    painter.drawText(box, int(Qt::AlignVCenter | Qt::TextSingleLine | (cell.toTheRight ? Qt::AlignRight : Qt::AlignLeft)),
-                     text);
+    const int side = cell.toTheRight ? Qt::AlignRight : Qt::AlignLeft;
+    painter.drawText(box, side | Qt::AlignVCenter | Qt::TextSingleLine, text);
 }
 
 } // namespace
@@ -117,20 +119,20 @@ int textWidth(const PlacedColumn& column, const BrowseCell& cell)
 void drawHeader(QPainter& painter, const BrowseColumns& columns, const BrowseArea& at)
 {
     painter.fillRect(at.area, headerGround);
-    const int height = QFontMetrics(columns.headerFont()).height();
     for (int place = at.first; place < at.end; ++place) {
         const PlacedColumn& column = columns.placed()[size_t(place)];
         const QRect box(at.area.x() + column.left - at.offset, at.area.y(), column.width, at.area.height());
         const int side = column.isText ? Qt::AlignLeft : Qt::AlignHCenter; // a wide name begins above its texts
         const int margin = column.isText ? BrowseColumns::padding : 2;
-        int top = box.y() + 4;
-        painter.setPen(headerText);
-        painter.setFont(fitted(columns.headerFont(), column.header.join(QLatin1Char('\n')),
-                               QSizeF(box.width() - 4, box.height())));
+        QRect line(box.x() + margin, box.y() + 4, box.width() - 2 * margin, columns.headerLineHeight());
+        painter.setFont(column.headerFont);
         for (const QString& text : column.header) {
-            const QRect row(box.x() + margin, top, box.width() - 2 * margin, height);
-            painter.drawText(row, side | Qt::AlignVCenter | Qt::TextSingleLine, text);
-            top += height;
+            // Most headers say the same in two languages, and many end in the number of their column.
+            const bool second = column.header.size() == 2 && &text == &column.header.back();
+            const bool number = !text.isEmpty() && text.front().isDigit() && &text == &column.header.back();
+            painter.setPen(number ? headerNumber : second ? headerSecond : headerText);
+            painter.drawText(line, side | Qt::AlignVCenter | Qt::TextSingleLine, text);
+            line.translate(0, line.height());
         }
         painter.setPen(headerLine);
         painter.drawLine(box.right(), box.top(), box.right(), box.bottom());
@@ -147,8 +149,9 @@ void drawRow(QPainter& painter, const BrowseColumns& columns, std::span<const Br
         const PlacedColumn& column = columns.placed()[size_t(place)];
         const BrowseCell& cell = cells[size_t(place - at.first)];
         const QRect box(at.area.x() + column.left - at.offset, at.area.y(), column.width, at.area.height());
-        const QColor behind = cellGround(cell, look);
-        if (cell.colours.ground != windowGround)
+        const bool entry = look.cursor && place == look.editable; // looks like a field to type in
+        const QColor behind = entry ? ground : cellGround(cell, look);
+        if (entry || cell.colours.ground != windowGround)
             painter.fillRect(box, behind);
         const QRect inner = box.adjusted(BrowseColumns::padding, 0, -BrowseColumns::padding, 0);
         if (!cell.picture.isEmpty()) {
@@ -160,19 +163,22 @@ void drawRow(QPainter& painter, const BrowseColumns& columns, std::span<const Br
         painter.setPen(mixed(behind, line.darker(140), 0.4));
         painter.drawLine(box.right(), box.top(), box.right(), box.bottom());
     }
-    if (!look.cursor)
-        return;
+}
 
+void drawCursor(QPainter& painter, const BrowseColumns& columns, const BrowseArea& at, const RowLook& look)
+{
     // Dark lines with white beside them stand out from every ground.
     const QColor mark = colour(look.focus ? 1 : 8);
-    const QRect row = at.area;
+    const QRect row = at.area.adjusted(0, -1, 0, 1);
+    painter.fillRect(row.x(), row.y() + 2, row.width(), 1, Qt::white);
+    painter.fillRect(row.x(), row.bottom() - 2, row.width(), 1, Qt::white);
     painter.fillRect(row.x(), row.y(), row.width(), 2, mark);
     painter.fillRect(row.x(), row.bottom() - 1, row.width(), 2, mark);
     if (look.editable >= at.first && look.editable < at.end) {
         const PlacedColumn& column = columns.placed()[size_t(look.editable)];
-        const QRect box(row.x() + column.left - at.offset, row.y(), column.width, row.height());
-        painter.setPen(QPen(mark, 2));
-        painter.drawRect(box.adjusted(1, 1, -1, -1));
+        const int left = row.x() + column.left - at.offset;
+        painter.fillRect(left - 1, row.y(), 2, row.height(), mark);
+        painter.fillRect(left + column.width - 1, row.y(), 2, row.height(), mark);
     }
 }
 

@@ -39,6 +39,8 @@ struct BrowseArea {
 void drawHeader(QPainter& painter, const BrowseColumns& columns, const BrowseArea& at);
 void drawRow(QPainter& painter, const BrowseColumns& columns, std::span<const BrowseCell> cells, const BrowseArea& at,
              const RowLook& look);
+// The lines around the cursor row, over one pixel of its neighbours.
+void drawCursor(QPainter& painter, const BrowseColumns& columns, const BrowseArea& at, const RowLook& look);
 void drawGround(QPainter& painter, const QRect& area); // where no row is
 
 } // namespace windows

@@ -23,6 +23,7 @@ CellEditor::CellEditor(tables::Table& table, tables::RecordNumber record, tables
                        Action ended)
     : EntryField(entryOf(table, record, field), parent), ended_(std::move(ended))
 {
+    setTextMargins(3, 0, 0, 0); // the text does not move when the editor opens
 }
 
 bool CellEditor::storeTyped()

@@ -9,7 +9,9 @@
 
 #include <QElapsedTimer>
 #include <QScrollBar>
+#include <QHelpEvent>
 #include <QTest>
+#include <QToolTip>
 
 #include <gtest/gtest.h>
 
@@ -206,6 +208,26 @@ TEST(BrowseView, AClickTellsRowAndColumn)
     browse.refresh();
     click(40, 50);
     EXPECT_EQ(clicked.back(), 0);
+}
+
+TEST(BrowseView, TooltipsExplainColumnsAndGiveCutTextsWhole)
+{
+    const Column<NoContext> specs[] = {
+        {.header = u"ŠIFRA", .tooltip = u" Interna šifra ; Code ", .value = field(ROBS_), .pixels = 60},
+        {.header = u"NAZIV", .value = field(ROBN_), .pixels = 60},
+    };
+    Table table = someMachines(3);
+    BrowseView browse(table, table.recordOrder(), columns(specs, none));
+    browse.resize(300, 200);
+    showActive(browse);
+    const auto tooltip = [&](int x, int y) {
+        QHelpEvent help(QEvent::ToolTip, {x, y}, browse.mapToGlobal(QPoint(x, y)));
+        QCoreApplication::sendEvent(browse.viewport(), &help);
+        return QToolTip::text();
+    };
+    EXPECT_EQ(tooltip(30, 50), QString()); // the code is shown whole
+    EXPECT_EQ(tooltip(90, 50), table.row(2).text(ROBN_));
+    EXPECT_EQ(tooltip(30, 5), u" Interna šifra \n Code ");
 }
 
 TEST(BrowseView, FollowsTheTableAndStaysOnItsRow)
@@ -436,21 +458,36 @@ TEST(BrowseView, AMillionRowsAreAsQuickAsAThousand)
     RecordProperty("worst_step_ms", int(million.worstStep));
 }
 
-TEST(BrowseView, LooksGood)
+TEST(BrowseView, LooksGoodInItsScreens)
 {
     Table table = someMachines(60);
     BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
-    browse.resize(679, 292);
-    showActive(browse);
-    browse.go(4);
-    savePicture(browse, u"browse-machines"_s);
+    Form form({.title = u"REGISTAR"_s, .cellsWide = 102, .cellsHigh = 22});
+    form.add(Label{.at = cells(0, 2), .text = u"UNIT REGISTRY : REGISTAR APARATA"_s, .font = u"14.Verdana Bold"_s,
+                   .colour = Colours{10, 0}});
+    const Item frame = form.add(Frame{.at = cells(1, 2, 98, 15)});
+    form.add({.row = 0.1, .column = 0.5, .width = 97, .height = 14.6, .inside = frame}, browse);
+    form.add(Toolbar{.at = cells(17.6, 2, 98, 2), .ground = {0, toolbarRed},
+                     .buttons = {{.caption = u"UNIT REGISTER CARD"_s, .keys = "Enter", .action = [] {}},
+                                 {.caption = u"Exit"_s, .keys = "Esc", .action = [&] { form.close(); }}}});
+    const WindowSteps machineSteps{
+        {.keys = "{Down}{Down}{Down}"},
+        {.picture = "browse-machines"},
+        {.look = [](QWidget& window) {
+             window.resize(1900, 1000);
+             savePicture(window, u"browse-machines-large"_s);
+         },
+         .keys = "{Esc}"},
+    };
+    form.run();
 
     Table account = someReadings(40);
     BrowseView items(account, account.recordOrder(), columns(readingColumns, none));
-    items.resize(777, 368);
-    showActive(items);
+    Form list({.title = u"RAČUN"_s, .cellsWide = 114, .cellsHigh = 21});
+    list.add(cells(1, 1, 111, 18.4), items);
     items.goLast();
-    savePicture(items, u"browse-account"_s);
+    const WindowSteps accountSteps{{.picture = "browse-account", .keys = "{Esc}"}};
+    list.run();
 }
 
 } // namespace

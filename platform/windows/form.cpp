@@ -1,10 +1,12 @@
 #include "platform/windows/form.h"
 
+#include "platform/windows/browse.h"
 #include "platform/windows/form_items.h"
 #include "platform/windows/look/palette.h"
 #include "platform/windows/look/pictures.h"
 #include "platform/windows/modal/modal.h"
 #include "platform/windows/modal/typed_field.h"
+#include "platform/windows/tree.h"
 
 #include <QAbstractButton>
 #include <QMenuBar>
@@ -464,6 +466,20 @@ Item Form::add(Choice item)
 {
     return impl_->add(makeItem(item, *impl_->area, impl_->defaults(impl_->options.labelFont, item.at),
                                [this] { impl_->refreshChoices(); }));
+}
+
+Item Form::add(Place at, BrowseView& browse)
+{
+    lend(browse);
+    browse.setParent(impl_->area);
+    return impl_->add(std::make_unique<ViewItem<BrowseView>>(at, browse));
+}
+
+Item Form::add(Place at, TreeView& tree)
+{
+    lend(tree);
+    tree.setParent(impl_->area);
+    return impl_->add(std::make_unique<ViewItem<TreeView>>(at, tree));
 }
 
 Item Form::add(Place at, QWidget* widget)

@@ -7,6 +7,8 @@
 #include <QPointer>
 #include <QPushButton>
 
+#include <cmath>
+
 namespace windows {
 
 class FormItem {
@@ -26,6 +28,27 @@ public:
 
 private:
     QPointer<QWidget> widget_;
+};
+
+// A list or a tree of the screen's own. A larger window shows more rows, and somewhat larger ones.
+template<class View>
+class ViewItem : public FormItem {
+public:
+    ViewItem(const Place& place, View& view) : FormItem(place, &view) {}
+
+    void refresh() override
+    {
+        if constexpr (requires(View& view) { view.refresh(); }) {
+            if (widget())
+                static_cast<View*>(widget())->refresh();
+        }
+    }
+
+    void setScale(double scale) override
+    {
+        if (widget())
+            static_cast<View*>(widget())->setScale(std::sqrt(scale));
+    }
 };
 
 // What an item takes from its form.

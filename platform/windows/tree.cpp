@@ -30,9 +30,8 @@ public:
         setHeaderHidden(true);
         setUniformRowHeights(true);
         setExpandsOnDoubleClick(false); // a double click selects
-        setIconSize({pictureSize, pictureSize});
         setIndentation(24);
-        setFont(suiteFont(QStringLiteral("12.Courier")));
+        setScale(1);
         header()->setStretchLastSection(false);
         header()->setSectionResizeMode(QHeaderView::ResizeToContents);
         QPalette colours = palette();
@@ -42,7 +41,11 @@ public:
         setPalette(colours);
     }
 
-    using QTreeWidget::indexFromItem;
+    void setScale(double scale)
+    {
+        setFont(suiteFont(QStringLiteral("12.Courier"), scale));
+        setIconSize(QSizeF(pictureSize * scale, pictureSize * scale).toSize());
+    }
 
     void press(QKeyEvent* event) { QTreeWidget::keyPressEvent(event); }
 
@@ -197,6 +200,8 @@ void TreeView::go(Node node)
     }
 }
 
+void TreeView::setScale(double scale) { impl_->branches->setScale(scale); }
+
 void TreeView::keyPressEvent(QKeyEvent* event)
 {
     event->ignore();
@@ -226,12 +231,6 @@ void TreeView::keyPressEvent(QKeyEvent* event)
     default: // letters, Tab and the rest belong to the buttons of the window
         break;
     }
-}
-
-Item Form::add(Place at, TreeView& tree)
-{
-    lend(tree);
-    return add(at, static_cast<QWidget*>(&tree));
 }
 
 } // namespace windows

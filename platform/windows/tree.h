@@ -26,6 +26,7 @@ public:
     QString caption(Node node) const;
     Node parent(Node node) const;
     void go(Node node); // marks it and opens the way to it
+    void setScale(double scale); // of texts and pictures
 
     std::function<void(Node)> onMark;   // the marked node changed
     std::function<void(Node)> onSelect; // double click or Enter

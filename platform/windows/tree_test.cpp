@@ -1,8 +1,7 @@
 #include "platform/windows/tree.h"
 
-#include "testing/picture.h"
-
-#include <QTest>
+#include "platform/windows/form.h"
+#include "testing/window_steps.h"
 
 #include <gtest/gtest.h>
 
@@ -14,7 +13,7 @@ namespace {
 TEST(TreeView, MarksSelectsAndLeavesOtherKeysToTheWindow)
 {
     TreeView tree;
-    const auto company = tree.add(0, u"ŽIVKOVIĆ I SINOVI              20123456"_s, u"11020"_s, u"11022"_s, u"firma"_s);
+    const auto company = tree.add(0, u"ŽIVKOVIĆ I SINOVI              20123456"_s, u"11020"_s, u"11022"_s);
     const auto city = tree.add(company, u"ČAČAK"_s, u"11020"_s);
     const auto venue = tree.add(city, u"KAFE BAR \"ŽUTI MOST\""_s);
     const auto machine = tree.add(venue, u"[ 00007 ]  SREĆNA SEDMICA 1"_s, u"11020"_s, u"11022"_s, 7);
@@ -25,31 +24,28 @@ TEST(TreeView, MarksSelectsAndLeavesOtherKeysToTheWindow)
     std::vector<TreeView::Node> marked, selected;
     tree.onMark = [&](TreeView::Node node) { marked.push_back(node); };
     tree.onSelect = [&](TreeView::Node node) { selected.push_back(node); };
-    tree.resize(532, 400);
-    tree.show();
-    tree.activateWindow();
-    ASSERT_TRUE(QTest::qWaitForWindowActive(&tree));
-    tree.setFocus();
-    EXPECT_EQ(tree.current(), 0);
-    QTest::keyClick(&tree, Qt::Key_Return);
-    EXPECT_TRUE(selected.empty());
-
-    // Nothing is expanded: the second key reaches the other company.
-    QTest::keyClick(&tree, Qt::Key_Down);
-    QTest::keyClick(&tree, Qt::Key_Down);
-    EXPECT_EQ(marked, (std::vector{company, other}));
-    QTest::keyClick(&tree, Qt::Key_Return);
-    EXPECT_EQ(selected, std::vector{other});
-
-    QKeyEvent letter(QEvent::KeyPress, Qt::Key_B, Qt::NoModifier, u"B"_s);
-    QCoreApplication::sendEvent(tree.focusProxy(), &letter);
-    EXPECT_FALSE(letter.isAccepted());
-    EXPECT_EQ(tree.current(), other);
-
-    tree.go(machine);
-    EXPECT_EQ(tree.data(tree.current()), 7);
-    EXPECT_EQ(tree.parent(machine), venue);
-    savePicture(tree, u"tree"_s);
+    int reports = 0;
+    Form form({.title = u"UNITS IN COMPANY"_s, .cellsWide = 80, .cellsHigh = 20});
+    form.add(cells(0.5, 2, 76, 16), tree);
+    form.add(Button{.at = cells(17, 2, 13, 2), .caption = u"REPORT"_s, .keys = "Tab", .action = [&] { ++reports; }});
+    const WindowSteps steps{
+        {.look = [&](QWidget&) { EXPECT_EQ(tree.current(), 0); }, .keys = "{Enter}{Down}{Down}{Enter}{Tab}"},
+        {.look = [&](QWidget&) {
+             EXPECT_EQ(marked, (std::vector{company, other})); // nothing is expanded
+             EXPECT_EQ(selected, std::vector{other});
+             EXPECT_EQ(reports, 1);
+             tree.go(machine);
+             EXPECT_EQ(tree.data(tree.current()), 7);
+             EXPECT_EQ(tree.parent(machine), venue);
+         },
+         .keys = "{Left}K"}, // a letter marks nothing
+        {.look = [&](QWidget&) {
+             EXPECT_EQ(tree.current(), venue);
+             tree.go(machine);
+         }},
+        {.picture = "tree", .keys = "{Esc}"},
+    };
+    form.run();
 
     tree.clear();
     EXPECT_EQ(tree.current(), 0);
