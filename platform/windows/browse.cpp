@@ -11,8 +11,8 @@
 #include <QPointer>
 #include <QScopedValueRollback>
 #include <QScrollBar>
-#include <QTimer>
 #include <QTextDocument>
+#include <QTimer>
 #include <QToolTip>
 
 #include <algorithm>
@@ -42,6 +42,8 @@ struct BrowseView::Impl {
     quint64 changeNumber = 0;
     qint64 position = -1;
     tables::RecordNumber current = 0;
+    tables::RecordNumber lastRecord = 0; // where the cursor was, also while the table is closed for a moment and there
+    qint64 lastPosition = 0;             // are no rows
     double scale = 1;
     int editable = -1; // the current column, where cells can be edited
     bool arranging = false; // the browse scrolls by itself: the cursor does not follow
@@ -55,14 +57,20 @@ struct BrowseView::Impl {
 
     void readOrder()
     {
-        const qint64 before = position;
         const tables::RecordNumber was = current;
+        if (was != 0) {
+            lastRecord = was;
+            lastPosition = position;
+        }
+        const quint64 change = table.isOpen() ? table.changeNumber() : 0;
         records = {}; // first, so that the old and the new million are never there together
-        changeNumber = table.isOpen() ? table.changeNumber() : 0;
+        position = -1;
+        current = 0;
         records = order.records();
-        position = find(was, before);
+        changeNumber = change;
+        position = find(lastRecord, lastPosition);
         if (position < 0 && !records.empty())
-            position = std::clamp<qint64>(before, 0, count() - 1);
+            position = std::clamp<qint64>(lastPosition, 0, count() - 1);
         current = position < 0 ? 0 : records[size_t(position)];
         if (editor && current != was)
             endEditing(); // its row is gone from the list
@@ -78,6 +86,25 @@ struct BrowseView::Impl {
     {
         if (!editor && hasChanged())
             readOrder();
+    }
+
+    // Nobody asked for anything: a disk that does not answer is told when somebody acts.
+    void lookAgain()
+    {
+        try {
+            readIfChanged();
+        } catch (const tables::ReadFailure&) {
+        }
+    }
+
+    bool readRow(qint64 row)
+    {
+        try {
+            table.read(records[size_t(row)], drawn);
+            return true;
+        } catch (const tables::ReadFailure&) {
+            return false;
+        }
     }
 
     qint64 find(tables::RecordNumber record, qint64 likely) const
@@ -276,10 +303,10 @@ struct BrowseView::Impl {
         bool wider = false;
         cells.clear();
         for (qint64 row = first; row < end; ++row) {
-            table.read(records[size_t(row)], drawn);
+            const bool isThere = readRow(row);
             for (int place = area.first; place < area.end; ++place) {
                 const PlacedColumn& column = columns.placed()[size_t(place)];
-                cells.push_back(browseCell(column, drawn));
+                cells.push_back(isThere ? browseCell(column, drawn) : BrowseCell{.text = QStringLiteral("?")});
                 if (column.grows && columns.widen(size_t(place), textWidth(column, cells.back())))
                     wider = true;
             }
@@ -323,7 +350,7 @@ struct BrowseView::Impl {
         }
     }
 
-    QString tooltip(QPoint at) const
+    QString tooltip(QPoint at)
     {
         const int place = columns.at(at.x() + offset());
         if (place < 0)
@@ -332,9 +359,9 @@ struct BrowseView::Impl {
         if (at.y() < columns.headerHeight())
             return text::captionLines(column.spec->tooltip).join(QLatin1Char('\n'));
         const qint64 row = rowAt(at.y());
-        if (row < 0)
+        if (row < 0 || !readRow(row))
             return {};
-        const BrowseCell cell = browseCell(column, table.row(records[size_t(row)]));
+        const BrowseCell cell = browseCell(column, drawn);
         return textWidth(column, cell) > column.width - 2 * BrowseColumns::padding ? cell.text : QString();
     }
 };
@@ -347,16 +374,17 @@ BrowseView::BrowseView(tables::Table& table, tables::Order order, std::vector<Br
     viewport()->setAutoFillBackground(false);
     viewport()->setAttribute(Qt::WA_OpaquePaintEvent);
     verticalScrollBar()->setSingleStep(1);
-    openBrowses().push_back(this);
     setColumns(std::move(columns));
     impl_->readOrder();
-    QObject::connect(&impl_->timer, &QTimer::timeout, this, [this] { impl_->readIfChanged(); });
+    openBrowses().push_back(this);
+    QObject::connect(&impl_->timer, &QTimer::timeout, this, [this] { impl_->lookAgain(); });
     impl_->timer.start(lookForChanges);
 }
 
 BrowseView::~BrowseView()
 {
     std::erase(openBrowses(), this);
+    delete impl_->editor;
 }
 
 tables::RecordNumber BrowseView::current() const { return impl_->current; }
@@ -389,6 +417,7 @@ void BrowseView::goLast()
 void BrowseView::setOrder(tables::Order order)
 {
     impl_->order = std::move(order);
+    impl_->placeColumns(); // the table may have been opened anew
     impl_->readOrder();
 }
 
@@ -441,7 +470,7 @@ void BrowseView::refreshChanged()
 bool BrowseView::event(QEvent* event)
 {
     if (event->type() == QEvent::WindowActivate)
-        impl_->readIfChanged();
+        impl_->lookAgain();
     return QAbstractScrollArea::event(event);
 }
 
@@ -520,7 +549,7 @@ void BrowseView::keyPressEvent(QKeyEvent* event)
         case Qt::Key_Return:
         case Qt::Key_Enter:
             if (onEnter)
-                return runAction(onEnter);
+                return count() > 0 ? runAction(onEnter) : void();
             break;
         default:
             break;

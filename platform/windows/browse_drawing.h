@@ -13,9 +13,9 @@ namespace windows {
 
 // What one cell shows, worked out before anything is drawn.
 struct BrowseCell {
-    QString text; // without the trailing blanks
-    QString picture;
-    Colours colours;
+    QString text{}; // without the trailing blanks
+    QString picture{};
+    Colours colours{};
     bool toTheRight = false; // numbers
 };
 BrowseCell browseCell(const PlacedColumn& column, const tables::Row& row); // throws nothing

@@ -75,9 +75,13 @@ Table someMachines(int count)
 }
 
 const Column<NoContext> readingColumns[] = {
+    {.header = u"F;O;T;O", .characters = 3,
+     .picture = [](const Row& row, const NoContext&) { return row.record() % 3 ? u"5001"_s : u"5002"_s; }},
     {.header = u"Type;Opis;    ;    ",
      .value = [](const Row& row, const NoContext&) { return row.text(OPIS_).left(4); },
      .colour = [](const Row& row, const NoContext&) { return Colours{row.hundredths(ZARA_) < 0 ? 3 : 1, 0}; }},
+    {.header = u"ID Number;Firm;Matični;br.firme",
+     .value = [](const Row&, const NoContext&) { return u"20123456     "_s; }},
     {.header = u"DATE OF   ;READING;COUNTER; ", .value = field(DAT1_)},
     {.header = u"ELECTRONIC;IN-OUT;COUNTERS;  ", .value = [](const Row&, const NoContext&) { return u"          "_s; }},
     {.header = u"IN for date;Elektronic count;date;1", .value = field(ULAZ_),
@@ -272,9 +276,20 @@ TEST(BrowseView, FollowsTheTableAndStaysOnItsRow)
     EXPECT_EQ(moves, 0);
     EXPECT_TRUE(browse.go(add(table, u"CER"))); // a row that has just come
 
+    // The table is closed for maintenance and opened again.
+    const QString name = browse.row().text(ROBN_);
+    table = Table();
+    neighbour = Table();
+    browse.refresh();
+    browse.setOrder({});
+    EXPECT_EQ(browse.count(), 0);
+    table = Table(folder.path(), layout);
+    browse.setOrder(table.orderBy("ROBN_"));
+    EXPECT_EQ(browse.row().text(ROBN_), name);
+
     // A row that leaves the range gives its place to the next one.
     browse.setOrder(table.orderBy("ROBN_").rangeOfText(u"S"));
-    EXPECT_EQ(browse.current(), sava);
+    ASSERT_EQ(browse.current(), sava);
     add(table, u"STIG");
     browse.refresh();
     rename(table, sava, u"DUNAV");
@@ -288,6 +303,30 @@ TEST(BrowseView, FollowsTheTableAndStaysOnItsRow)
     QTest::keyClick(&browse, Qt::Key_Down);
     browse.goLast();
     EXPECT_FALSE(browse.row().exists());
+}
+
+TEST(BrowseView, AFailingDiskIsToldWhenSomebodyActs)
+{
+    const TemporaryFolder folder;
+    const Table rows = someMachines(40);
+    ASSERT_TRUE(tables::copyRows(rows, rows.recordOrder(), folder.path(), machines));
+    Table table(folder.path(), machines);
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
+    browse.resize(600, 300);
+    showActive(browse);
+    ASSERT_TRUE(QFile::resize(table.file(), 1000)); // the share lost the rest
+    browse.grab();
+    QEvent activate(QEvent::WindowActivate);
+    QCoreApplication::sendEvent(&browse, &activate);
+    QTest::keyClick(&browse, Qt::Key_End);
+    EXPECT_EQ(browse.position(), 39);
+
+    ASSERT_TRUE(QFile::resize(table.file(), 0));
+    ScriptedBoxes boxes;
+    boxes.expect("Operacija nije uspela");
+    runAction([] {});
+    browse.grab();
+    QTest::keyClick(&browse, Qt::Key_Home);
 }
 
 TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
@@ -328,7 +367,8 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
 
     Form form({.title = u"SERVISNA KNJIŽICA"_s});
     form.add(cells(0.5, 1, 112, 14), browse);
-    form.add(Button{.at = cells(15, 1, 16, 2), .caption = u"EDIT"_s, .keys = "Tab", .action = [&] { browse.editCell(); }});
+    form.add(Button{.at = cells(15, 1, 16, 2), .caption = u"EDIT"_s, .keys = "Tab",
+                    .action = [&] { browse.editCell(); }});
 
     ScriptedBoxes boxes;
     Table neighbour(folder.path(), layout);
@@ -344,7 +384,8 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
          },
          .keys = "{Tab}05072024{Enter}"},
         {.look = [&](QWidget&) { EXPECT_EQ(date(3), QDate(2024, 7, 5)); }, .keys = "{Enter}31122030{Esc}"},
-        {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Esc}"}, // first the value, then the editor
+        // First the value comes back, then the editor closes.
+        {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Esc}"},
         {.look = [&](QWidget&) {
              EXPECT_TRUE(browse.hasFocus());
              EXPECT_EQ(date(3), QDate(2024, 7, 5));
