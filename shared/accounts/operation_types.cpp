@@ -1,0 +1,27 @@
+#include "shared/accounts/operation_types.h"
+
+#include <algorithm>
+
+namespace accounts {
+
+const std::array<OperationType, 10> operationTypes = {{
+    {u"PLAY", u"Counters after playing", u"Brojač posle igranja"},
+    {u"ZERO", u"Put profits to zero", u"Stavi zaradu na nulu"},
+    {u"INIT", u"Initial state counters (Start)", u"Početno stanje brojača (Start)"},
+    {u"TEST", u"Counters after testing", u"Brojač posle testiranja"},
+    {u"====", u"End of work company (send in History)", u"Završetak rada firme - Istorija"},
+    {u"CMC ", u"Clear Memory counters", u"Nuliranje brojača"},
+    {u"CMF ", u"Clear Memory counters for new Firm", u"Nuliranje brojača za novu Firmu"},
+    {u"CMO ", u"Clear Memory counters for new Object", u"Nuliranje brojača za novi Objekat"},
+    {u"CMH ", u"Clear Memory counters for new Hardware", u"Nuliranje brojača za novi Hardver"},
+    {u"CMS ", u"Clear Memory counters for new Software", u"Nuliranje brojača za novi Softver"},
+}};
+
+size_t placeOfOperationType(QStringView kind)
+{
+    const auto same = std::ranges::find(operationTypes, kind.trimmed(),
+                                        [](const OperationType& type) { return type.code.trimmed(); });
+    return same == operationTypes.end() ? 0 : size_t(same - operationTypes.begin());
+}
+
+} // namespace accounts
