@@ -17,6 +17,7 @@ struct Batch::Work {
     };
     QString folder;
     std::vector<Step> steps;
+    Result result; // of what was handed over
 
     void add(Step step);
     Result appendRun(Change& change, size_t& place) const;
@@ -24,9 +25,12 @@ struct Batch::Work {
 
 void Batch::Work::add(Step step)
 {
-    if (!step.table || QDir::cleanPath(folder) != step.table->folder->path())
-        throw std::logic_error("a batch takes open tables of its own folder");
-    steps.push_back(std::move(step));
+    if (!step.table || !step.table->file)
+        result = {Outcome::Missing, QStringLiteral("a table of the batch is not open")};
+    else if (QDir::cleanPath(folder) != step.table->folder->path())
+        throw std::logic_error("a batch takes tables of its own folder");
+    else
+        steps.push_back(std::move(step));
 }
 
 // Neighbouring rows for one table go in one write.
@@ -72,8 +76,8 @@ void Batch::replaceFile(Table& table, const QString& finishedFile)
 Result Batch::commit()
 {
     const std::vector<Work::Step>& steps = work_->steps;
-    if (steps.empty())
-        return Outcome::Ok;
+    if (steps.empty() || !work_->result)
+        return work_->result;
     Change change(*steps.front().table->folder, true);
     Result result = change.result();
     for (size_t place = 0; place < steps.size() && result;) {

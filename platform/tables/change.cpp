@@ -206,16 +206,23 @@ Result Change::commit()
             parts_[i].what = std::move(journal[i]);
         if (!isBegun) {
             const QString error = folder_.journal().error();
-            (void)folder_.journal().end();
+            isDone_ = !folder_.journal().abandon(); // else it may come to pass after all, and needs the appended rows
             return {Outcome::Failed, error};
         }
     }
     for (Part& part : parts_)
         if (const Result result = write(part); !result)
-            return undo(result);
-    for (Part& part : parts_)
-        if (const Result result = replaceFile(part); !result)
-            return undo(result);
+            return undo(result, needsJournal);
+    bool isReplaced = false;
+    for (Part& part : parts_) {
+        if (part.what.finishedFile.isEmpty())
+            continue;
+        if (const Result result = replaceFile(part, isReplaced); !result) {
+            // With one file in place there is no way back; whoever comes next puts the others there.
+            isDone_ = isReplaced;
+            return isReplaced ? result : undo(result, needsJournal);
+        }
+    }
     isDone_ = true;
     for (Part& part : parts_) {
         if (!part.what.finishedFile.isEmpty())
@@ -283,25 +290,25 @@ Result Change::writeKeys(Part& part)
     return Outcome::Ok;
 }
 
-Result Change::replaceFile(Part& part)
+Result Change::replaceFile(Part& part, bool& isReplaced)
 {
-    if (part.what.finishedFile.isEmpty())
-        return Outcome::Ok;
     OpenTable& table = *part.table;
     const QString finished = folder_.path() + u'/' + part.what.finishedFile;
     table.file.reset(); // some systems replace no open file
-    const bool isReplaced = folder_.storage().replace(finished, table.path) && folder_.storage().flushFolder(folder_.path());
-    QString error;
+    const bool isDone = folder_.storage().replace(finished, table.path);
+    isReplaced = isReplaced || isDone;
+    const bool isLasting = isDone && folder_.storage().flushFolder(folder_.path());
+    QString error = table.path;
     table.file = folder_.storage().open(table.path, Storage::Mode::ReadWrite, &error);
     if (!table.file)
         return {Outcome::Failed, error};
     if (const Result result = readHeader(*table.file, table.header); !result)
         return result;
-    return isReplaced ? Result() : Result(Outcome::Failed, table.path);
+    return isLasting ? Result() : Result(Outcome::Failed, error);
 }
 
 // Something could not be written: the rows get their old bytes back, and the keys are built anew when somebody asks.
-Result Change::undo(const Result& why)
+Result Change::undo(const Result& why, bool hasJournal)
 {
     bool isUndone = true;
     for (Part& part : parts_) {
@@ -315,11 +322,13 @@ Result Change::undo(const Result& why)
         for (const auto& index : table.indexes)
             index->distrust();
     }
+    if (hasJournal)
+        isUndone = isUndone && folder_.journal().abandon();
     // If not even that worked, the journal stays: whoever comes next and can write brings the change to its end.
-    if (isUndone && folder_.journal().end())
-        for (Part& part : parts_)
-            if (part.table->file && part.what.finishedFile.isEmpty())
-                (void)writeChangeNumber(*part.table->file, part.what.changeNumber + 3);
+    isDone_ = !isUndone;
+    for (Part& part : parts_)
+        if (isUndone && part.table->file && part.what.finishedFile.isEmpty())
+            (void)writeChangeNumber(*part.table->file, part.what.changeNumber + 3);
     return why;
 }
 

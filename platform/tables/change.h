@@ -41,8 +41,8 @@ private:
     Result part(OpenTable& table, Part*& found);
     Result write(Part& part);
     Result writeKeys(Part& part);
-    Result replaceFile(Part& part);
-    Result undo(const Result& why);
+    Result replaceFile(Part& part, bool& isReplaced);
+    Result undo(const Result& why, bool hasJournal);
     static bool crossesBlock(const OpenTable& table, const RowChange& row);
 
     Folder& folder_;

@@ -189,8 +189,16 @@ bool Journal::end()
     return file_->write(offsetof(Prefix, pending), done);
 }
 
+bool Journal::abandon()
+{
+    isAbandoned_ = !(end() && file_->flush());
+    return !isAbandoned_;
+}
+
 Result Journal::finish()
 {
+    if (isAbandoned_ && !abandon())
+        return {Outcome::Failed, file_->error()};
     Prefix prefix = {};
     const qint64 found = file_->read(0, std::span(reinterpret_cast<char*>(&prefix), sizeof prefix));
     if (found < 0)

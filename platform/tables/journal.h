@@ -40,6 +40,7 @@ public:
     // The change is decided when this returns true; `lasting` waits for the disk.
     bool begin(std::span<const TableChange> changes, bool lasting);
     bool end();
+    bool abandon(); // the change was given up and undone; no power cut may bring it back
 
     // Brings a change to its end that somebody began and did not finish. The folder's write lock is held.
     Result finish();
@@ -54,6 +55,7 @@ private:
     QString folder_;
     std::unique_ptr<StorageFile> file_;
     QByteArray buffer_;
+    bool isAbandoned_ = false; // and the disk does not know it yet
 };
 
 } // namespace tables

@@ -278,13 +278,15 @@ void OpenTable::becomes(Row& row, RecordNumber record, const QByteArray& bytes) 
 void OpenTable::eachRow(const std::function<bool(const Row&)>& visit)
 {
     const int length = rowLength();
-    std::vector<char> block(size_t(rowsInBlock()) * size_t(length));
+    std::vector<char> block;
     Row row(header.structure);
     for (RecordNumber next = 1;;) {
         const RecordNumber rows = look([&]() -> RecordNumber {
             if (next > header.state.count)
                 return 0;
             const RecordNumber found = std::min(rowsInBlock(), header.state.count - next + 1);
+            if (block.size() < size_t(found) * size_t(length))
+                block.resize(size_t(found) * size_t(length));
             readRaw(next, found, block.data());
             return found;
         });
@@ -315,11 +317,13 @@ Result OpenTable::prepareToWrite()
     return Outcome::Ok;
 }
 
+// Far on: after a power cut an index may bear the number of a change that the table itself has lost.
 Result OpenTable::moveOn()
 {
-    if (!writeChangeNumber(*file, header.state.changeNumber + 2))
+    const quint64 next = (header.state.changeNumber | 0xFFFF'FFFF) + 1;
+    if (!writeChangeNumber(*file, next))
         return {Outcome::Failed, file->error()};
-    header.state.changeNumber += 2;
+    header.state.changeNumber = next;
     return Outcome::Ok;
 }
 

@@ -1,0 +1,199 @@
+#include "platform/tables/failing_disk.h"
+
+#include "platform/tables/batch.h"
+#include "platform/tables/items_for_tests.h"
+#include "platform/tables/key.h"
+#include "platform/tables/maintenance.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+
+using namespace tables;
+using namespace items;
+
+namespace {
+
+const QString Folder = QStringLiteral("data");
+constexpr TableLayout history{"HISTORY.DBF", fields, {}};
+constexpr TableLayout fresh{"FRESH.DBF", fields, {}};
+constexpr FieldSpec fewFields[] = {{MERVO_, Number, 7}, {ROBS_, Text, 5}};
+constexpr TableLayout otherHistory{"HISTORY.DBF", fewFields, {}};
+using Trouble = FailingDisk::Trouble;
+using Rows = std::map<std::string, std::vector<QByteArray>>; // all bytes of all rows by table
+
+struct Work {
+    const char* name;
+    std::function<Result(Table&, Table&)> run;
+    Access access = Access::Shared;
+};
+
+Row changed(const Table& table, RecordNumber record)
+{
+    Row row = table.row(record);
+    row.set(ROBS_, QStringLiteral("99999"));
+    (void)row.setWhole(MERVO_, 123);
+    return row;
+}
+
+const Work works[] = {
+    {"store", [](Table& table, Table&) {
+         Row row = changed(table, 2);
+         return table.store(row);
+     }},
+    {"store over the border of a disk block", [](Table& table, Table&) {
+         Row row = changed(table, 4);
+         return table.store(row);
+     }},
+    {"append", [](Table& table, Table&) {
+         Row row = item(table, 3, 3);
+         return table.append(row);
+     }},
+    {"batch", [](Table& table, Table& other) {
+         Batch batch(Folder);
+         for (const RecordNumber record : {1, 4, 9}) {
+             batch.append(other, table.row(record));
+             batch.store(table, changed(table, record));
+         }
+         for (int i = 0; i < 5; ++i)
+             batch.append(table, item(table, 4, i));
+         return batch.commit();
+     }},
+    {"batch with two finished files", [](Table& table, Table& other) {
+         other = Table();
+         other = Table(Folder, history, Access::Exclusive);
+         Batch batch(Folder);
+         for (Table* one : {&table, &other}) {
+             const TableLayout next{one == &table ? "N1.DBF" : "N2.DBF", fields, {}};
+             const Result copied = copyRows(table, table.orderBy("DTOS(DAT1_)", one == &table), Folder, next);
+             if (!copied)
+                 return copied;
+             batch.replaceFile(*one, Folder + u'/' + QString::fromLatin1(next.file));
+         }
+         return batch.commit();
+     }, Access::Exclusive},
+    {"append many", [](Table& table, Table& other) { return appendRows(other, table); }},
+    {"pack", [](Table& table, Table&) {
+         return pack(table, [](const Row& row) { return row.record() % 3 == 0; });
+     }, Access::Exclusive},
+    {"create", [](Table&, Table&) { return createTable(Folder, fresh); }},
+    {"change the structure", [](Table&, Table& other) {
+         const Result closed = other.close();
+         return closed ? changeStructure(Folder, otherHistory) : closed;
+     }},
+    {"rebuild indexes", [](Table& table, Table&) { return rebuildIndexes(table); }, Access::Exclusive},
+};
+
+// Rows and orders as the next user of the folder finds them.
+Rows look()
+{
+    Rows rows;
+    if (tableExists(Folder, fresh)) {
+        rows[fresh.file] = {};
+        EXPECT_TRUE(Table(Folder, fresh));
+    }
+    for (const TableLayout& layout : {layoutOfTwo, history}) {
+        const Table table(Folder, layout);
+        EXPECT_TRUE(table) << table.result().detail().toStdString();
+        std::vector<QByteArray>& all = rows[layout.file];
+        table.forEach([&](const Row& row) {
+            all.push_back(row.bytes());
+            return true;
+        });
+        for (const IndexSpec& index : layout.indexes) {
+            const KeyExpression key = KeyExpression::parse(index.key, *table.structure()).value();
+            std::vector<std::pair<QByteArray, RecordNumber>> expected;
+            for (size_t i = 0; i < all.size(); ++i)
+                expected.emplace_back(key.of(all[i].constData()), RecordNumber(i + 1));
+            std::ranges::sort(expected, [&](const auto& a, const auto& b) {
+                return a.first == b.first ? a.second < b.second : (a.first < b.first) != index.descending;
+            });
+            const auto found = table.orderBy(index.key, index.descending).records();
+            EXPECT_TRUE(std::ranges::equal(expected, found, {}, &std::pair<QByteArray, RecordNumber>::second)) << index.key;
+        }
+    }
+    return rows;
+}
+
+class FailingDiskTest : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        before_ = useStorage(&prepared_);
+        ASSERT_TRUE(createTable(Folder, layoutOfTwo) && createTable(Folder, history));
+        Table table(Folder, layoutOfTwo);
+        for (int machine = 40; machine > 0; --machine) {
+            Row row = item(table, machine, machine);
+            ASSERT_TRUE(table.append(row));
+        }
+        ASSERT_TRUE(table.close());
+        Table old(Folder, history);
+        Row row = item(old, 77, 7);
+        ASSERT_TRUE(old.append(row) && old.close());
+    }
+    void TearDown() override { useStorage(before_); }
+
+    // Opens, works and closes; tells whether the caller heard "done" all the way.
+    static bool isDone(const Work& work)
+    {
+        try {
+            Table table(Folder, layoutOfTwo, work.access), other(Folder, history);
+            const bool isWorkDone = table && other && bool(work.run(table, other));
+            const bool isSafe(table.close());
+            return bool(other.close()) && isSafe && isWorkDone;
+        } catch (const ReadFailure&) {
+            return false;
+        }
+    }
+
+    FailingDisk prepared_;
+    Storage* before_ = nullptr;
+};
+
+} // namespace
+
+TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
+{
+    const Rows old = look();
+    enum End { Killed, PowerCut, SameProcess };
+    const struct { const char* name; Trouble trouble; End end; int repeats; } cases[] = {
+        {"killed", Trouble::Stop, Killed, 1},
+        {"power cut", Trouble::Stop, PowerCut, 10},
+        {"one failed call", Trouble::OneCall, SameProcess, 1},
+        {"one failed call, then a power cut", Trouble::OneCall, PowerCut, 5},
+        {"disk full", Trouble::FromHere, SameProcess, 1},
+    };
+    for (const Work& work : works) {
+        const std::unique_ptr<FailingDisk> sound = prepared_.copy();
+        useStorage(sound.get());
+        ASSERT_TRUE(isDone(work)) << work.name;
+        const Rows done = look();
+        useStorage(&prepared_);
+        for (const auto& one : cases) {
+            bool wasReached = true;
+            for (int call = 1; wasReached; ++call)
+                for (int repeat = 0; repeat < one.repeats; ++repeat) {
+                    SCOPED_TRACE(std::string(work.name) + ", " + one.name + " at call " + std::to_string(call) + " try "
+                                 + std::to_string(repeat));
+                    const std::unique_ptr<FailingDisk> disk = prepared_.copy();
+                    useStorage(disk.get());
+                    disk->troubleAt(call, one.trouble);
+                    const bool heardDone = isDone(work);
+                    wasReached = disk->wasReached();
+                    if (one.end == PowerCut)
+                        disk->restartAfterPowerCut(unsigned(call * 100 + repeat));
+                    else if (one.end == Killed)
+                        disk->restart();
+                    else
+                        disk->troubleAt(0, Trouble::None);
+                    const Rows found = look();
+                    EXPECT_TRUE(found == done || (found == old && !heardDone))
+                        << (heardDone ? "heard that all was well" : "a mixture");
+                    EXPECT_EQ(look(), found);
+                    if (HasFailure())
+                        return;
+                }
+        }
+    }
+}
