@@ -6,7 +6,7 @@
 
 void savePicture(QWidget& window, const QString& name)
 {
-    const QString folder = qEnvironmentVariable("SCREENS_FOLDER", QStringLiteral("screens"));
+    const QString folder = qEnvironmentVariable("SCREENS_FOLDER", QStringLiteral(SCREENS_FOLDER));
     QDir().mkpath(folder);
     window.grab().save(folder + '/' + name + QStringLiteral(".png"));
 }

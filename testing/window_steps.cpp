@@ -90,7 +90,7 @@ struct WindowSteps::Impl {
     };
 
     Impl(std::initializer_list<WindowStep> steps, std::chrono::seconds limit)
-        : limit(limit), before(ModalWindow::top()), watchdog(std::chrono::minutes(3))
+        : limit(limit), before(ModalWindow::top()), watchdog(std::chrono::minutes(2))
     {
         for (const WindowStep& step : steps)
             take(step);
@@ -143,7 +143,7 @@ struct WindowSteps::Impl {
         QObject::connect(idle, &QTimer::timeout, idle, [this, idle] {
             idle->deleteLater();
             comeBack();
-            next();
+            failed ? endTop() : next();
         });
         idle->start(0);
     }
@@ -185,8 +185,6 @@ struct WindowSteps::Impl {
         failed = true;
         if (QWidget* top = ModalWindow::top())
             savePicture(*top, QStringLiteral("failed"));
-        QObject::connect(&ending, &QTimer::timeout, &ending, [this] { endTop(); });
-        ending.start(0);
     }
 
     // Without questions, one after the other, each in its own event loop.
@@ -207,7 +205,6 @@ struct WindowSteps::Impl {
     QPointer<QWidget> before;
     std::deque<Act> acts;
     QObject alive;
-    QTimer ending;
     QElapsedTimer waiting;
     bool working = false;
     QPointer<QWidget> workingIn;

@@ -121,16 +121,28 @@ bool EntryField::restoreOld()
     return true;
 }
 
-void EntryField::focusInEvent(QFocusEvent* event)
+void EntryField::beginTyping()
 {
-    QLineEdit::focusInEvent(event);
-    if (editing_ || isReadOnly())
-        return;
     editing_ = true;
     show(entry_.value.read());
-    // The first digit typed replaces the old value; a second click puts the cursor into it.
-    selectAll();
-    selectAtRelease_ = event->reason() == Qt::MouseFocusReason;
+    selectAll(); // the first digit typed replaces the old value; a second click puts the cursor into it
+}
+
+void EntryField::focusInEvent(QFocusEvent* event)
+{
+    // Back from another window, or typed into before the system gave the window the focus: go on where it was.
+    const bool goOn = editing_;
+    const int cursor = cursorPosition();
+    const int from = selectionStart();
+    const int length = selectionLength();
+    QLineEdit::focusInEvent(event);
+    if (goOn) {
+        deselect();
+        from >= 0 ? setSelection(from, length) : setCursorPosition(cursor);
+    } else if (!isReadOnly()) {
+        beginTyping();
+        selectAtRelease_ = event->reason() == Qt::MouseFocusReason;
+    }
 }
 
 void EntryField::focusOutEvent(QFocusEvent* event)
@@ -160,6 +172,8 @@ void EntryField::mouseReleaseEvent(QMouseEvent* event)
 
 void EntryField::keyPressEvent(QKeyEvent* event)
 {
+    if (!editing_ && !isReadOnly())
+        beginTyping();
     const bool digit = event->text().size() == 1 && event->text().at(0).isDigit();
     if (digit && typing_.hasGroups() && !hasSelectedText() && text().size() >= typing_.characters()
         && cursorPosition() < text().size()) {

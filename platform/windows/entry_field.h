@@ -28,6 +28,7 @@ protected:
     void resizeEvent(QResizeEvent* event) override;
 
 private:
+    void beginTyping();
     bool isChanged() const;
     bool refuse();
     void show(const QString& stored);

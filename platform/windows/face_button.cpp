@@ -8,6 +8,8 @@
 #include <QStyleOptionButton>
 #include <QStylePainter>
 
+#include <algorithm>
+
 namespace windows {
 
 FaceButton::FaceButton(QWidget* parent) : QPushButton(parent)
@@ -73,7 +75,7 @@ QSizeF FaceButton::captionSize(const QFont& font) const
 
 QRectF FaceButton::face() const
 {
-    return QRectF(rect()).adjusted(3, 1, -3, -1);
+    return QRectF(rect()).adjusted(hasBoth() ? pictureBox().right() + 2 : 3, 1, -3, -1);
 }
 
 void FaceButton::fit()
@@ -92,13 +94,32 @@ void FaceButton::paintEvent(QPaintEvent*)
     painter.drawPrimitive(QStyle::PE_PanelButtonCommand, option);
 
     painter.setPen(palette().color(isEnabled() ? QPalette::Active : QPalette::Disabled, QPalette::ButtonText));
-    if (!picture_.isEmpty()) {
-        painter.setOpacity(isEnabled() ? 1 : 0.4);
-        picture(picture_).paint(painter, QRectF(rect()).adjusted(2, 2, -2, -2));
-        return;
-    }
     painter.setFont(font());
+    if (!picture_.isEmpty()) {
+        const QRectF box = hasBoth() ? pictureBox() : QRectF(rect()).adjusted(2, 2, -2, -2);
+        painter.save();
+        painter.setOpacity(isEnabled() ? 1 : 0.4);
+        picture(picture_).paint(painter, box);
+        painter.restore();
+        if (!hasBoth())
+            return;
+    }
     painter.drawText(face(), Qt::AlignCenter | Qt::TextDontClip, caption_);
+}
+
+// A picture without words leaves room for the caption on a wide button.
+bool FaceButton::hasBoth() const
+{
+    if (picture_.isEmpty() || caption_.isEmpty())
+        return false;
+    const QSize picture = windows::picture(picture_).size();
+    return picture.width() <= picture.height() * 3 / 2 && width() >= pictureBox().right() + 40;
+}
+
+QRectF FaceButton::pictureBox() const
+{
+    const double side = std::min(height() - 6, 40);
+    return {6, (height() - side) / 2, side, side};
 }
 
 void FaceButton::resizeEvent(QResizeEvent* event)

@@ -1,4 +1,4 @@
-// A push button with a picture or a caption of one or more lines as its face.
+// A push button with a picture, a caption of one or more lines, or both as its face.
 #pragma once
 
 #include "platform/windows/look/palette.h"
@@ -28,7 +28,9 @@ protected:
 
 private:
     void fit();
-    QRectF face() const;
+    QRectF face() const; // of the caption
+    bool hasBoth() const;
+    QRectF pictureBox() const;
 
     QString caption_;
     QString picture_;

@@ -70,7 +70,7 @@ struct Image {
 struct Button {
     Place at = {};
     Live<QString> caption = {};
-    QString picture = {}; // shown in place of the caption when there is one
+    QString picture = {}; // in place of the caption; beside it when it has no words of its own and there is room
     Keys keys = {};       // act from anywhere in the window while the button is enabled
     Live<bool> enabled = true;
     Live<bool> hidden = false;

@@ -69,6 +69,7 @@ public:
             look.setColor(QPalette::Window, colour(colours.ground));
         label_.setPalette(look);
         label_.setAutoFillBackground(filled);
+        label_.setIndent(filled ? 4 : 0);
         label_.setHidden(item_.hidden());
     }
 
@@ -76,7 +77,7 @@ public:
     {
         const QSizeF text = textSize(suiteFont(font_, scale), label_.text());
         // In rows, a text stands in the middle of its line, level with the entry field beside it.
-        return {text.width(), at.pixels ? text.height() : std::max(text.height(), std::floor(cellHeight * scale))};
+        return {text.width() + 2 * label_.indent(), at.pixels ? text.height() : std::max(text.height(), std::floor(cellHeight * scale))};
     }
 
     void setScale(double scale) override
@@ -89,7 +90,7 @@ private:
     void fit()
     {
         if (scale_ > 0)
-            label_.setFont(fitted(suiteFont(font_, scale_), label_.text(), label_.size()));
+            label_.setFont(fitted(suiteFont(font_, scale_), label_.text(), label_.size() - QSize(label_.indent(), 0)));
     }
 
     Label item_;

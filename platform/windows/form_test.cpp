@@ -1,40 +1,314 @@
 #include "platform/windows/form.h"
 
+#include "platform/windows/modal/modal.h"
+#include "testing/fits.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <QAbstractButton>
 #include <QLineEdit>
+#include <QTest>
+#include <QWindow>
 #include <gtest/gtest.h>
 
+#include <csignal>
+
 using namespace windows;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+QString focusText(const QWidget& window)
+{
+    const auto* field = qobject_cast<const QLineEdit*>(window.focusWidget());
+    return field ? field->text() : u"no field"_s;
+}
+
+} // namespace
 
 TEST(Form, FieldsAreTypedStoredAndLeft)
 {
-    QString name = QStringLiteral("Kasino Šćepanović");
+    QString name = u"Kasino Šćepanović"_s;
     qint64 ratio = 10;
     qint64 amount = -123450;
     QDate date(2024, 5, 31);
-    Form form({.title = QStringLiteral("Ratio"), .cellsWide = 60, .cellsHigh = 10});
-    form.add(Label{.at = cells(0.5, 2), .text = QStringLiteral("Counter ratio"), .font = QStringLiteral("14.Verdana Bold")});
-    form.add(Label{.at = cells(2, 2), .text = QStringLiteral("Naziv")});
-    form.add(Entry{.at = cells(2, 20, 30, 1), .value = Value::of(name, 30)});
-    form.add(Label{.at = cells(3, 2), .text = QStringLiteral("Odnos")});
-    form.add(Entry{.at = cells(3, 20, 8, 1), .value = Value::ofWhole(ratio, 4), .picture = QStringLiteral("9999"),
-                   .check = [](const Typed& typed) { return typed.whole() > 0; }});
-    form.add(Label{.at = cells(4, 2), .text = QStringLiteral("Iznos")});
-    form.add(Entry{.at = cells(4, 20, 14, 1), .value = Value::ofHundredths(amount, 13)});
-    form.add(Label{.at = cells(5, 2), .text = QStringLiteral("Datum")});
-    form.add(Entry{.at = cells(5, 20, 12, 1), .value = Value::of(date)});
-    form.add(Button{.at = cells(7, 2, 14, 1.5), .caption = QStringLiteral("Izmeni"), .keys = "F2", .action = [] {}});
-    form.add(Button{.at = cells(7, 20, 14, 1.5), .caption = QStringLiteral("Izlaz"), .keys = "Esc", .action = [&] { form.close(); }});
+    QStringList order;
+    Form form({.title = u"Ratio"_s, .cellsWide = 60, .cellsHigh = 9});
+    form.add(Label{.at = cells(0.3, 2), .text = u"Counter ratio"_s, .font = u"14.Verdana Bold"_s});
+    form.add(Label{.at = cells(2, 2), .text = u"Naziv"_s});
+    form.add(Entry{.at = cells(2, 20, 30, 1), .value = Value::of(name, 30), .changed = [&] { order += u"name"_s; }});
+    form.add(Label{.at = cells(3.1, 2), .text = u"Odnos"_s});
+    form.add(Button{.at = cells(3.1, 32, 8, 1), .caption = u"..."_s, .action = [] {}}); // Enter passes it
+    form.add(Entry{.at = cells(3.1, 20, 8, 1), .value = Value::ofWhole(ratio, 4), .picture = u"9999"_s,
+                   .check = [&](const Typed& typed) {
+                       order += u"check %1, still %2"_s.arg(typed.whole()).arg(ratio);
+                       return typed.whole() > 0;
+                   },
+                   .changed = [&] { order += u"stored %1"_s.arg(ratio); }});
+    form.add(Label{.at = cells(4.2, 2), .text = u"Iznos"_s});
+    form.add(Entry{.at = cells(4.2, 20, 14, 1), .value = Value::ofHundredths(amount, 13)});
+    form.add(Label{.at = cells(5.3, 2), .text = u"Datum"_s});
+    form.add(Entry{.at = cells(5.3, 20, 12, 1), .value = Value::of(date)});
+    form.add(Button{.at = cells(7, 2, 14, 1.5), .caption = u"Izlaz"_s, .keys = "Esc", .action = [&] { form.close(); }});
 
     WindowSteps steps{
-        {.window = QStringLiteral("Ratio"), .picture = QStringLiteral("form-fields"), .keys = QStringLiteral("{Down}0{Enter}25{Enter}77,5{Enter}01022023{Enter}")},
-        {.window = QStringLiteral("Ratio"), .picture = QStringLiteral("form-typed"), .keys = QStringLiteral("{Esc}")},
+        {.window = u"Ratio"_s, .picture = u"form-fields"_s, .keys = u"{Down}25{Enter}77,5{Down}01022023{Enter}"_s},
+        {.look = [](QWidget& window) { EXPECT_TRUE(qobject_cast<QAbstractButton*>(window.focusWidget())); },
+         .keys = u"{Esc}"_s},
     };
     form.run();
-    EXPECT_EQ(name, QStringLiteral("Kasino Šćepanović"));
+    EXPECT_EQ(name, u"Kasino Šćepanović"_s);
     EXPECT_EQ(ratio, 25);
     EXPECT_EQ(amount, 7750);
     EXPECT_EQ(date, QDate(2023, 2, 1));
+    EXPECT_EQ(order, QStringList({u"check 25, still 10"_s, u"stored 25"_s})); // nothing ran for the name
+}
+
+TEST(Form, RefusedValueStopsEverythingUntilEscBringsBackTheOldOne)
+{
+    qint64 month = 5;
+    qint64 other = 7;
+    int pressed = 0;
+    Form form({.title = u"Month"_s, .cellsWide = 50, .cellsHigh = 5});
+    form.add(Entry{.at = cells(1, 2, 6, 1), .value = Value::ofWhole(month, 2),
+                   .check = [](const Typed& typed) { return typed.whole() >= 0; }});
+    form.add(Entry{.at = cells(1, 12, 6, 1), .value = Value::ofWhole(other, 2)});
+    form.add(Button{.at = cells(3, 2, 10, 1.4), .caption = u"Do it"_s, .keys = "F5", .action = [&] { ++pressed; }});
+
+    const auto stays = [&](QWidget& window) {
+        EXPECT_EQ(focusText(window), u"-1"_s);
+        EXPECT_EQ(month, 5);
+        EXPECT_EQ(pressed, 0);
+    };
+    const auto clickOther = [&](QWidget& window) {
+        auto* field = window.findChildren<QLineEdit*>().at(1);
+        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, field->mapTo(&window, QPoint(5, 5)));
+        stays(window);
+    };
+    WindowSteps steps{
+        {.window = u"Month"_s, .keys = u"-1{Enter}"_s},
+        {.look = stays, .keys = u"{F5}"_s},
+        {.look = stays, .click = u"Do it"_s},
+        {.look = clickOther},
+        {.look = [&](QWidget& window) { window.close(); stays(window); }, .keys = u"{Esc}"_s},
+        {.look = [](QWidget& window) { EXPECT_EQ(focusText(window), u"5"_s); }, .keys = u"8"_s, .click = u"Do it"_s},
+        {.look = [&](QWidget&) { EXPECT_EQ(month, 8); }, .keys = u"{Esc}"_s},
+    };
+    form.run();
+    EXPECT_EQ(pressed, 1);
+}
+
+TEST(Form, KeysBelongToButtonsUnlessTheTextNeedsThem)
+{
+    QString text = u"old"_s;
+    QString log;
+    bool enabled = false;
+    const auto log1 = [&log](const QString& what) { return [&log, what] { log += what + u' '; }; };
+    Form form({.title = u"Keys"_s, .cellsWide = 50, .cellsHigh = 5});
+    const Item field = form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(text, 10)});
+    const Item button = form.add(Button{.at = cells(3, 2, 10, 1.4), .caption = u"Tab & Enter"_s, .action = log1(u"pressed"_s)});
+    form.add(Button{.keys = {"n", "Insert"}, .action = log1(u"new"_s)}); // without a size: only its keys
+    form.add(Button{.keys = "Tab", .action = log1(u"tab"_s)});
+    form.add(Button{.keys = "Space", .action = log1(u"space"_s)});
+    form.add(Button{.keys = {"F2", "Alt+M", "Shift+F12"}, .action = log1(u"F2"_s)});
+    form.add(Button{.keys = "F3", .enabled = [&] { return enabled; }, .action = log1(u"F3"_s)});
+    form.add(Button{.keys = "F4", .action = [&] { form.focus(button); }});
+    form.add(Button{.keys = "F6", .action = [&] { form.focus(field); }});
+
+    WindowSteps steps{
+        {.window = u"Keys"_s, .keys = u"nN {Alt+M}{Shift+F12}{F3}{F4}"_s}, // typed, but for the three
+        {.look = [&](QWidget&) { EXPECT_EQ(log, u"F2 F2 "_s); EXPECT_EQ(text, u"nN"_s); enabled = true; log.clear(); },
+         .keys = u"nN{Insert}{Tab}{Space}{F3}{Enter}"_s},
+        {.look = [&](QWidget&) { EXPECT_EQ(log, u"new new new tab space F3 pressed "_s); log.clear(); },
+         .keys = u"{F6}{Tab}"_s},
+        {.look = [&](QWidget&) { EXPECT_EQ(log, u""_s); }, .keys = u"{Esc}"_s},
+    };
+    form.run();
+
+    // The period dialogs give Tab to OK, also from within a date.
+    Form period({.title = u"Period"_s, .cellsWide = 30, .cellsHigh = 3});
+    period.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(text, 10)});
+    period.add(Button{.keys = "Tab", .action = [&] { period.close(); }, .keysWhileEditing = true});
+    WindowSteps ok{{.window = u"Period"_s, .keys = u"x{Tab}"_s}};
+    period.run();
+    EXPECT_EQ(text, u"x"_s);
+}
+
+TEST(Form, ThreeWindowsOnTopOfEachOther)
+{
+    QString first, second, third;
+    QStringList closed;
+    Form bottom({.title = u"Bottom"_s, .cellsWide = 60, .cellsHigh = 12});
+    bottom.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(first, 20)});
+    bottom.add(Button{.at = cells(3, 2, 14, 1.5), .caption = u"Middle..."_s, .keys = "F2", .action = [&] {
+        Form middle({.title = u"Middle"_s, .cellsWide = 50, .cellsHigh = 9});
+        middle.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(second, 20)});
+        middle.add(Button{.at = cells(3, 2, 14, 1.5), .caption = u"Top..."_s, .action = [&] {
+            Form top({.title = u"Top"_s, .cellsWide = 40, .cellsHigh = 6});
+            top.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(third, 20)});
+            top.add(Button{.at = cells(3, 2, 14, 1.5), .caption = u"Exit"_s, .picture = u"b_end"_s, .action = [&] { top.close(); }});
+            EXPECT_EQ(Form::top(), middle.window());
+            top.run();
+            closed += u"top"_s;
+        }});
+        middle.run();
+        closed += u"middle"_s;
+    }});
+
+    const auto lowerWindows = [&](QWidget& top) {
+        // Keys and clicks that still arrive at a window below: the text goes on top, everything else does nothing.
+        QWindow* below = bottom.window()->windowHandle();
+        QTest::sendKeyEvent(QTest::Click, below, Qt::Key_B, u"b"_s, Qt::NoModifier);
+        QTest::keyClick(below, Qt::Key_F2);
+        QTest::mouseClick(below, Qt::LeftButton, {}, QPoint(30, 70));
+        bottom.window()->close();
+        EXPECT_EQ(Form::top(), &top);
+        EXPECT_EQ(focusText(top), u"ab"_s);
+    };
+    WindowSteps steps{
+        {.window = u"Bottom"_s, .keys = u"1{F2}2"_s}, // the 2 already goes into the new window
+        {.window = u"Middle"_s, .look = [](QWidget& window) { EXPECT_EQ(focusText(window), u"2"_s); }, .click = u"Top..."_s},
+        {.window = u"Top"_s, .picture = u"form-on-top"_s, .keys = u"a"_s},
+        {.window = u"Top"_s, .look = lowerWindows, .click = u"Exit"_s},
+        {.window = u"Middle"_s, .keys = u"{Esc}"_s},
+        {.window = u"Bottom"_s, .click = u"Middle..."_s},
+        {.window = u"Middle"_s, .keys = u"{Esc}{Esc}"_s},
+    };
+    bottom.run();
+    EXPECT_EQ(first, u"1"_s);
+    EXPECT_EQ(second, u"2"_s);
+    EXPECT_EQ(third, u"ab"_s);
+    EXPECT_EQ(closed, QStringList({u"top"_s, u"middle"_s, u"middle"_s}));
+    EXPECT_EQ(bottom.window(), nullptr);
+}
+
+TEST(Form, HeldKeyClosesOneWindowOnly)
+{
+    Form below({.title = u"Below"_s, .cellsWide = 40, .cellsHigh = 5});
+    below.add(Button{.at = cells(1, 2, 14, 1.5), .caption = u"Open"_s, .action = [] {
+        Form top({.title = u"Held"_s, .cellsWide = 30, .cellsHigh = 3});
+        top.run();
+    }});
+    const auto repeat = [](QWidget& window) {
+        QKeyEvent again(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier, {}, true);
+        QCoreApplication::sendEvent(&window, &again);
+        EXPECT_TRUE(window.isVisible());
+    };
+    WindowSteps steps{{.window = u"Below"_s, .click = u"Open"_s},
+                      {.window = u"Held"_s, .keys = u"{Esc}"_s},
+                      {.window = u"Below"_s, .look = repeat, .keys = u"{Esc}"_s}};
+    below.run();
+}
+
+TEST(Form, SignalClosesEveryWindowFromTheTop)
+{
+    QStringList closed;
+    QString typed;
+    Form outer({.title = u"Outer"_s, .cellsWide = 40, .cellsHigh = 5,
+                .mayClose = [&] { closed += u"asked"_s; return true; }});
+    outer.add(Button{.keys = "F2", .action = [&] {
+        Form inner({.title = u"Inner"_s, .cellsWide = 30, .cellsHigh = 3});
+        inner.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(typed, 20)});
+        inner.run();
+        closed += u"inner"_s;
+        // What the action does after its window: another window, which is closed in its turn.
+        Form next({.title = u"Next"_s, .cellsWide = 30, .cellsHigh = 3});
+        next.run();
+        closed += u"next"_s;
+    }});
+    WindowSteps steps{{.window = u"Outer"_s, .keys = u"{F2}"_s},
+                      {.window = u"Inner"_s, .keys = u"abc"_s},
+                      {.window = u"Inner"_s, .look = [](QWidget&) { std::raise(SIGTERM); }}};
+    outer.run();
+    closed += u"outer"_s;
+    EXPECT_EQ(closed, QStringList({u"inner"_s, u"next"_s, u"asked"_s, u"outer"_s}));
+    EXPECT_EQ(typed, u"abc"_s);
+}
+
+TEST(Form, ErrorsEndInABoxAndTheWindowLivesOn)
+{
+    ScriptedBoxes boxes;
+    boxes.expect(u"disk on fire"_s);
+    boxes.expect(u"no such rule"_s);
+    int after = 0;
+    bool broken = false;
+    Form form({.title = u"Errors"_s, .cellsWide = 40, .cellsHigh = 5});
+    form.add(Label{.at = cells(1, 2), .text = [&]() -> QString {
+        if (broken)
+            throw std::runtime_error("no such rule");
+        return u"fine"_s;
+    }});
+    form.add(Button{.keys = "F2", .action = [] { throw std::runtime_error("disk on fire"); }});
+    form.add(Button{.keys = "F3", .action = [&] { ++after; }});
+    form.add(Button{.keys = "F4", .action = [&] { broken = true; form.refresh(); }});
+    WindowSteps steps{{.window = u"Errors"_s, .keys = u"{F2}{F3}{F4}{F3}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(after, 2);
+}
+
+TEST(Form, ItemsFollowTheirRulesAndTheWindow)
+{
+    QString title = u"One"_s;
+    QString text = u"Short"_s;
+    qint64 number = 1;
+    bool hidden = false;
+    Form form({.title = [&] { return title; }, .cellsWide = 60, .cellsHigh = 8});
+    const Item label = form.add(Label{.at = cells(-0.5, 2), .text = [&] { return text; }, .hidden = [&] { return hidden; }});
+    form.add(Entry{.at = cells(2, 30, 10, 1), .value = Value::ofWhole(number, 6)});
+    form.add(Entry{.at = cells(2, 42, 10, 1), .value = Value::ofWhole(number, 6)});
+    form.refresh(); // before the window exists
+    form.refresh(label);
+
+    QRect before;
+    const auto grow = [&](QWidget& window) {
+        QWidget* field = window.focusWidget();
+        before = field->geometry();
+        title = u"Two"_s;
+        text = u"A text that grew much too long for the room that is left before the entry field beside it"_s;
+        number = 22;
+        form.refresh();
+        EXPECT_EQ(focusText(window), u"33"_s); // what is being typed stays
+        EXPECT_EQ(window.findChildren<QLineEdit*>().at(1)->text(), u"22"_s);
+        window.resize(window.size() * 2);
+        EXPECT_EQ(window.focusWidget(), field);
+        EXPECT_NEAR(field->x(), before.x() * 2, 2);
+        EXPECT_NEAR(field->width(), before.width() * 2, 2);
+        window.resize(10, 10);
+        EXPECT_GE(window.width(), 300); // below that nobody could read it
+        window.resize(420, 170);
+    };
+    WindowSteps steps{{.window = u"One"_s, .keys = u"33"_s}, {.window = u"One"_s, .look = grow},
+                      {.window = u"Two"_s, .picture = u"form-long-label"_s, .keys = u"{Esc}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(number, 22);
+}
+
+TEST(Form, LockedFormTakesNoChange)
+{
+    QString text = u"kept"_s;
+    int pressed = 0;
+    Form form({.title = u"History"_s, .cellsWide = 40, .cellsHigh = 5, .locked = true});
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(text, 20)});
+    form.add(Button{.at = cells(3, 2, 14, 1.4), .caption = u"Print"_s, .keys = "p", .action = [&] { ++pressed; }});
+    const auto intoField = [](QWidget& window) { window.findChild<QLineEdit*>()->setFocus(); };
+    WindowSteps steps{{.window = u"History"_s, .look = intoField, .keys = u"xp{Enter}"_s},
+                      {.window = u"History"_s, .keys = u"{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(text, u"kept"_s);
+    EXPECT_EQ(pressed, 1);
+}
+
+TEST(Fits, FindsWhatCannotBeRead)
+{
+    Form form({.title = u"Faulty"_s, .cellsWide = 40, .cellsHigh = 6});
+    form.add(Label{.at = cells(1, 2, 5, 1), .text = u"Much longer than its place"_s});
+    form.add(Button{.at = cells(3, 2, 14, 1.4), .caption = u"Under"_s, .action = [] {}});
+    form.add(Button{.at = cells(3.5, 10, 14, 1.4), .caption = u"Over"_s, .action = [] {}});
+    QString found;
+    WindowSteps steps{{.window = u"Faulty"_s, .look = [&](QWidget& window) {
+                           found = QString::fromUtf8(fitsAndReads(window).message());
+                       }, .keys = u"{Esc}"_s}};
+    form.run();
+    EXPECT_TRUE(found.contains(u"\"Much longer than its place\" is"_s)) << qPrintable(found);
+    EXPECT_TRUE(found.contains(u"\"Under\" overlaps \"Over\""_s)) << qPrintable(found);
 }

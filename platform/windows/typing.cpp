@@ -97,18 +97,21 @@ bool Typing::accept(QString& text, int& cursor, const QString& start) const
 
 bool Typing::acceptNumber(QString& text, int& cursor, const QString& start) const
 {
+    // A pasted number may have both signs: the last one is the point then, the others part thousands.
+    const bool both = text.contains(u'.') && text.contains(u',');
+    const qsizetype last = std::max(text.lastIndexOf(u'.'), text.lastIndexOf(u','));
+    if (both && last == text.size() - 1)
+        return false; // a second sign typed behind "1.5"
     QString result;
     int place = 0;
-    const bool pasted = text.contains(u'.') && text.contains(u',') && text.lastIndexOf(u'.') > text.indexOf(u',');
     for (int i = 0; i < text.size(); ++i) {
-        const QChar c = text.at(i) == u',' && !pasted ? QChar(u'.') : text.at(i);
-        const bool fits = isDigit(c) || (c == u'-' && result.isEmpty()) || (c == u'.' && !result.contains(u'.'));
-        if (!fits && !c.isSpace() && c != u',')
+        const QChar c = text.at(i) == u',' ? QChar(u'.') : text.at(i);
+        if (c.isSpace() || (c == u'.' && both && i != last))
+            continue;
+        if (!isDigit(c) && !(c == u'-' && result.isEmpty()) && !(c == u'.' && !result.contains(u'.')))
             return false;
-        if (fits) {
-            result += c;
-            place += i < cursor;
-        }
+        result += c;
+        place += i < cursor;
     }
     const qsizetype point = result.indexOf(u'.');
     if (point >= 0 && result.size() - point - 1 > fraction_)
@@ -139,6 +142,8 @@ bool Typing::acceptGroups(QString& text, int& cursor) const
             qsizetype sign = at;
             while (sign < picture_.size() && picture_.at(sign) == u'9')
                 ++sign;
+            if (sign >= picture_.size() && i == text.size() - 1)
+                break; // "1.2.2024."
             if (sign >= picture_.size() || result.isEmpty() || !isDigit(result.back()))
                 return false;
             result += picture_.at(sign);

@@ -268,6 +268,7 @@ void ModalWindow::end()
     loop_->quit();
     loop_ = nullptr;
     hide();
+    windowHandle()->setTransientParent(nullptr); // it is nobody's helper window any more
 }
 
 QWidget* ModalWindow::top()

@@ -1,0 +1,102 @@
+#include "platform/windows/typing.h"
+
+#include <gtest/gtest.h>
+
+using namespace windows;
+
+namespace {
+
+// What the field holds after these keys, the first of which replaces what was there.
+QString typed(const Typing& typing, const char* keys, const QString& start = {})
+{
+    QString text;
+    int cursor = 0;
+    for (const QChar key : QString::fromUtf8(keys)) {
+        QString next = text;
+        next.insert(cursor, key);
+        int place = cursor + 1;
+        if (typing.accept(next, place, start)) {
+            text = next;
+            cursor = place;
+        }
+    }
+    return text;
+}
+
+} // namespace
+
+TEST(Typing, KeysBecomeValues)
+{
+    struct Case {
+        ValueKind kind;
+        int width, decimals;
+        const char* picture;
+        const char* keys;
+        const char* text;     // as the field shows it while typing
+        const char* finished; // nullptr = refused
+    };
+    constexpr auto number = ValueKind::Number;
+    constexpr auto plain = ValueKind::Text;
+    constexpr auto date = ValueKind::Date;
+    const Case cases[] = {
+        {number, 13, 2, "9999999999.99", "12,5", "12.5", "12.50"}, // the keypad's comma
+        {number, 13, 2, "9999999999.99", "-0.005", "-0.00", "0.00"},
+        {number, 13, 2, "9999999999.99", "12345678901.239", "1234567890.23", "1234567890.23"},
+        {number, 4, 0, "9999", "12.7", "12.", "12"},
+        {number, 4, 0, "", "12345", "1234", "1234"},
+        {number, 2, 0, "99", "-1", "-1", "-1"},
+        {number, 10, 2, "", "1.5,", "1.5", "1.50"},
+        {number, 10, 2, "", "a1b2", "12", "12.00"},
+        {number, 10, 2, "", "-", "-", nullptr},
+        {number, 10, 2, "", "", "", "0.00"},
+        {date, 10, 0, "", "31052024", "31.05.2024", "31.05.2024"},
+        {date, 10, 0, "", "1,2/2024", "1.2.2024", "01.02.2024"},
+        {date, 10, 0, "", "31022024", "31.02.2024", nullptr},
+        {date, 10, 0, "", "3105", "31.05", nullptr},
+        {date, 10, 0, "", "", "", "  .  .    "},
+        {plain, 5, 0, "99:99", "1245", "12:45", "12:45"},
+        {plain, 5, 0, "99:99", "9.3", "9:3", "09:03"},
+        {plain, 5, 0, "99:99", "124567", "12:45", "12:45"},
+        {plain, 4, 0, "", "Šifra", "Šifr", "Šifr"},
+        {plain, 9, 0, "", " ab  ", " ab  ", " ab"},
+    };
+    for (const Case& c : cases) {
+        const Typing typing(c.kind, c.width, c.decimals, QString::fromUtf8(c.picture));
+        const QString text = typed(typing, c.keys);
+        EXPECT_EQ(text, QString::fromUtf8(c.text)) << c.picture << " " << c.keys;
+        const auto finished = typing.finished(text);
+        EXPECT_EQ(finished.value_or(QStringLiteral("refused")), QString::fromUtf8(c.finished ? c.finished : "refused"))
+            << c.picture << " " << c.keys;
+    }
+}
+
+TEST(Typing, PastedTextIsPutRight)
+{
+    const auto pasted = [](const Typing& typing, const char* piece) {
+        QString text = QString::fromUtf8(piece);
+        int cursor = int(text.size());
+        return typing.accept(text, cursor, {}) ? text : QStringLiteral("refused");
+    };
+    const Typing money(ValueKind::Number, 13, 2, QStringLiteral("9999999999.99"));
+    EXPECT_EQ(pasted(money, " 1,234.50 "), "1234.50");
+    EXPECT_EQ(pasted(money, "1.234,50"), "1234.50");
+    EXPECT_EQ(pasted(money, "12 din"), "refused");
+    EXPECT_EQ(pasted(Typing(ValueKind::Date, 10, 0, {}), "1. 2. 2024."), "1.2.2024");
+    EXPECT_EQ(pasted(Typing(ValueKind::Text, 4, 0, {}), "0123456"), "0123");
+}
+
+TEST(Typing, WideValuesStayWhole)
+{
+    const Typing narrow(ValueKind::Number, 13, 2, QStringLiteral("999.99"));
+    const QString stored = QStringLiteral("1234567.89");
+    EXPECT_EQ(narrow.shown(stored), stored);
+    EXPECT_EQ(narrow.start(stored), stored);
+    EXPECT_TRUE(narrow.same(narrow.start(stored), narrow.start(stored)));
+    QString text = QStringLiteral("1234567.8"); // its last digit taken away: the rest may stand
+    int cursor = int(text.size());
+    EXPECT_TRUE(narrow.accept(text, cursor, stored));
+    // With thousands' commas for reading and without them for typing; decimals that are not shown are not lost.
+    const Typing grouped(ValueKind::Number, 18, 2, QStringLiteral("9,999,999,999,999.99"));
+    EXPECT_EQ(grouped.shown(stored), "1,234,567.89");
+    EXPECT_EQ(grouped.start(stored), stored);
+}
