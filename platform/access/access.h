@@ -36,7 +36,7 @@ public:
     // Damaged, or not readable by this person: nobody may pass then.
     enum class State { Missing, Empty, HasUsers, Damaged };
     State state() const;
-    const QString& file() const { return file_; }
+    QString path() const; // of the file, to be shown
 
     std::vector<User> users() const; // by number
     std::optional<User> check(const QString& name, const QString& password) const;
@@ -68,8 +68,9 @@ private:
 constexpr int levels[] = {1, 3, 5, 6, 7};
 
 // Nothing = refused or cancelled: the program must end before anything can be done. Where nobody is set up nobody is
-// asked, and the user is number 0.
+// asked, and the user is number 0. The login leaves "number|name|status" in USER.TMP for other programs.
 [[nodiscard]] std::optional<User> XLOGIN_KALDERIX(Store store = Store());
+[[nodiscard]] std::optional<User> identify(Store& store); // the same question alone
 void XLOGOUT_KALDERIX();
 const User& currentUser(); // of the last login; number 0 = nobody
 

@@ -31,13 +31,13 @@ QString notTwiceTheSame(const QString& first, const QString& second)
 
 bool couldNotWrite(const Store& store)
 {
-    boxes::C_GRESKA(QStringLiteral("Fajl ne može da se upiše:;") + store.file());
+    boxes::C_GRESKA(QStringLiteral("Fajl ne može da se upiše:;") + store.path());
     return false;
 }
 
 void tellDamaged(const Store& store)
 {
-    boxes::C_GRESKA(QStringLiteral("Fajl sa korisnicima je oštećen ili ne može da se čita:;") + store.file()
+    boxes::C_GRESKA(QStringLiteral("Fajl sa korisnicima je oštećen ili ne može da se čita:;") + store.path()
                     + QStringLiteral(";;Vrati ga iz rezervne kopije."));
 }
 
@@ -47,7 +47,7 @@ std::optional<User> askFirstUser(Store& store)
     User user{.number = firstNumber, .name = {}, .status = administrator};
     const auto typed = boxes::service().ask({
         .title = QStringLiteral("Prvi korisnik - First user"),
-        .lines = {QStringLiteral("Nema fajla sa korisnicima: ") + store.file(),
+        .lines = {QStringLiteral("Nema fajla sa korisnicima: ") + store.path(),
                   QStringLiteral("Upiši prvog korisnika, koji postavlja ostale.")},
         .fields = {{.label = QStringLiteral("Ime - Name:")}, secret(QStringLiteral("Šifra - Password:")),
                    secret(QStringLiteral("Ponovi šifru - Repeat:"))},
@@ -132,17 +132,23 @@ bool checkCode(Store& store, int level, const QString& prompt)
 
 } // namespace
 
+std::optional<User> identify(Store& store)
+{
+    switch (store.state()) {
+    case Store::State::Empty: return User();
+    case Store::State::Missing: return askFirstUser(store);
+    case Store::State::HasUsers: return askUser(store);
+    case Store::State::Damaged: break;
+    }
+    tellDamaged(store);
+    return {};
+}
+
 std::optional<User> XLOGIN_KALDERIX(Store store)
 {
     current = {};
-    std::optional<User> user;
-    switch (store.state()) {
-    case Store::State::Empty: return current;
-    case Store::State::Missing: user = askFirstUser(store); break;
-    case Store::State::HasUsers: user = askUser(store); break;
-    case Store::State::Damaged: tellDamaged(store); break;
-    }
-    if (user && !writeCurrent(*user)) {
+    std::optional<User> user = identify(store);
+    if (user && user->number && !writeCurrent(*user)) {
         boxes::C_GRESKA(QStringLiteral("Fajl ne može da se upiše:;USER.TMP"));
         user.reset();
     }

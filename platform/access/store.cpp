@@ -99,7 +99,7 @@ std::optional<Store::Content> Store::read() const
 
 bool Store::change(const std::function<bool(Content&)>& change)
 {
-    QLockFile lock(files::native(file_) + QStringLiteral(".lock"));
+    QLockFile lock(path() + QStringLiteral(".lock"));
     if (!lock.tryLock(lockPatience))
         return false;
     auto content = files::exists(file_) ? read() : std::optional(Content());
@@ -119,6 +119,11 @@ bool Store::fits(const QByteArray& hash, const QString& secret) const
 {
     const QByteArray bytes = secret.normalized(QString::NormalizationForm_C).toUtf8();
     return crypto_pwhash_str_verify(hash.constData(), bytes.constData(), size_t(bytes.size())) == 0;
+}
+
+QString Store::path() const
+{
+    return files::native(file_);
 }
 
 Store::State Store::state() const

@@ -5,6 +5,7 @@
 
 #include <QApplication>
 #include <QKeyEvent>
+#include <QLayout>
 #include <QScreen>
 
 namespace boxes {
@@ -20,6 +21,8 @@ BoxWindow::BoxWindow(const QString& title, QWidget* owner, bool closeBox) : owne
 int BoxWindow::run()
 {
     const PauseWaits pause;
+    if (layout() && layout()->sizeConstraint() == QLayout::SetFixedSize)
+        adjustSize(); // the window's place depends on it
     ModalWindow::run(owner_);
     return result_;
 }

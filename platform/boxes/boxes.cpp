@@ -190,6 +190,11 @@ void S_NET(const QString& tableTitle)
 EC_P::EC_P(const QString& text) : window_(service().wait(text, 0)) {}
 EC_P::~EC_P() = default;
 
+void EC_P::step()
+{
+    window_->step(0);
+}
+
 Progress::Progress(qint64 count, const QString& text) : window_(service().wait(text, count)) {}
 Progress::~Progress() = default;
 

@@ -74,13 +74,15 @@ PrintOrView STAMPA_1(const QString& title, const QString& question);
 // The table is held by somebody else on the network.
 void S_NET(const QString& tableTitle = {});
 
-// An open wait window; closed on every way out.
+// A wait window around long work; closed on every way out. It appears when the work has gone on for a moment: call
+// step() in every turn of a loop, which also keeps the windows painted. What the user types meanwhile is dropped.
 class EC_P {
 public:
     explicit EC_P(const QString& text = {});
     ~EC_P();
     EC_P(const EC_P&) = delete;
     EC_P& operator=(const EC_P&) = delete;
+    void step();
 
 private:
     std::unique_ptr<WaitWindow> window_;
