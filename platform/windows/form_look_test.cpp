@@ -1,6 +1,7 @@
 // One crowded form with every kind of item, to be looked at.
 #include "platform/windows/form.h"
 #include "platform/windows/menu.h"
+#include "testing/picture.h"
 #include "testing/window_steps.h"
 
 #include <QMenuBar>
@@ -84,6 +85,6 @@ TEST(FormLook, CrowdedForm)
 
     WindowSteps steps{{.window = utf8("ENTRY"), .picture = utf8("form-crowded")},
                       {.window = utf8("ENTRY"), .look = [](QWidget& window) { window.resize(window.size() * 1.25); }},
-                      {.window = utf8("ENTRY"), .look = [](QWidget& window) { window.grab().save(utf8("build/screens/form-crowded-large.png")); }, .keys = utf8("{Esc}")}};
+                      {.window = utf8("ENTRY"), .look = [](QWidget& window) { savePicture(window, utf8("form-crowded-large")); }, .keys = utf8("{Esc}")}};
     form.run();
 }
