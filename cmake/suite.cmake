@@ -13,7 +13,7 @@
 # What all our targets are compiled with; compiler.cmake has what depends on the compiler.
 add_library(suite_flags INTERFACE)
 target_include_directories(suite_flags INTERFACE ${PROJECT_SOURCE_DIR})
-target_compile_definitions(suite_flags INTERFACE QT_NO_CAST_TO_ASCII QT_NO_FOREACH QT_USE_QSTRINGBUILDER)
+target_compile_definitions(suite_flags INTERFACE QT_NO_CAST_TO_ASCII QT_NO_FOREACH)
 target_compile_options(suite_flags INTERFACE ${SUITE_WARNINGS})
 
 function(suite_module name)
@@ -43,8 +43,9 @@ endfunction()
 # next build; one that no library of its folder takes is an error, else it would never run.
 function(suite_tests library main)
   cmake_parse_arguments(T "" "" "SOURCES;FURTHER" ${ARGN})
-  get_property(known DIRECTORY PROPERTY SUITE_TESTS_LEFT SET)
+  get_property(known DIRECTORY PROPERTY SUITE_TESTS_KNOWN)
   if(NOT known)
+    set_property(DIRECTORY PROPERTY SUITE_TESTS_KNOWN ON) # the list itself counts as unset once it is empty
     file(GLOB left CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *_test.cpp)
     set_property(DIRECTORY PROPERTY SUITE_TESTS_LEFT ${left})
     cmake_language(DEFER CALL _suite_no_test_left)
@@ -88,12 +89,11 @@ endfunction()
 # The program folder: what ./run lays, by `cmake --install build --component suite --prefix FOLDER`.
 #
 #   suite_program(vodevad OUTPUT VODEVAD SOURCES main.cpp USES main_window_screens)
-#   suite_library(logo OUTPUT SOLVARLOGO SOURCES logo.cpp USES Qt6::Gui)           # SOLVARLOGO.so or .dll
+#   suite_library(logo OUTPUT SOLVARLOGO SOURCES logo.cpp USES Qt6::Gui)           # shared; SOLVARLOGO.so or .dll
 #   suite_files(BMP pictures/camera.bmp pictures/pen.bmp)                          # always replaced
 #   suite_files(REPORT KEEP_CHANGED templates/account.html)                        # only where the user changed nothing
 #
-# A library shows the outside only what it marks with Q_DECL_EXPORT. Programs and libraries take FOLDER for a place
-# below the program folder. Data that the programs write are never laid.
+# Programs and libraries take FOLDER for a place below the program folder. Data that the programs write is never laid.
 
 add_custom_target(suite) # all that is laid
 set(_suite_lay "include(\"${PROJECT_SOURCE_DIR}/cmake/lay.cmake\")")
@@ -135,7 +135,7 @@ function(_suite_binary name)
   # The build folder has the same layout, so that a program finds its libraries and helpers there too.
   set(place ${PROJECT_BINARY_DIR}/suite/${B_FOLDER})
   file(RELATIVE_PATH up ${place} ${PROJECT_BINARY_DIR}/suite)
-  set_target_properties(${name} PROPERTIES OUTPUT_NAME ${B_OUTPUT} PREFIX "" WIN32_EXECUTABLE ON CXX_VISIBILITY_PRESET hidden
+  set_target_properties(${name} PROPERTIES OUTPUT_NAME ${B_OUTPUT} PREFIX "" WIN32_EXECUTABLE ON
     RUNTIME_OUTPUT_DIRECTORY ${place} LIBRARY_OUTPUT_DIRECTORY ${place}
     BUILD_WITH_INSTALL_RPATH ON INSTALL_RPATH "$ORIGIN/${up}")
   add_dependencies(suite ${name})

@@ -17,11 +17,11 @@ const char* kindName(ScriptedBoxes::Shown::Kind kind)
 
 std::string describe(const ScriptedBoxes::Shown& shown)
 {
-    QString all = QString::fromLatin1(kindName(shown.kind)) + u" \"" + shown.title + u"\": " + shown.text;
+    QString all = QString::fromLatin1(kindName(shown.kind)) + " \"" + shown.title + "\": " + shown.text;
     for (const boxes::Field& field : shown.fields)
-        all += u" [" + field.label + u"]";
+        all += " [" + field.label + "]";
     if (shown.kind == ScriptedBoxes::Shown::Code)
-        all += u" level " + QString::number(shown.number);
+        all += " level " + QString::number(shown.number);
     return all.toStdString();
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 QString inFolder(const QString& folder, const QString& name)
 {
-    return folder + QStringView(u"/").first(folder.endsWith(u'/') ? 0 : 1) + name;
+    return folder + (folder.endsWith(u'/') ? "" : "/") + name;
 }
 
 // The entry of a folder whose name differs in letter case at most; empty = none.
