@@ -110,7 +110,7 @@ struct NtxFile::Pages {
     // Below 0: the entry stands before the key that is looked for. Only the given beginning of the keys is compared.
     int compare(const char* key, RecordNumber record, QByteArrayView wantedKey, RecordNumber wantedRecord) const
     {
-        const int difference = std::memcmp(key, wantedKey.data(), size_t(wantedKey.size()));
+        const int difference = wantedKey.isEmpty() ? 0 : std::memcmp(key, wantedKey.data(), size_t(wantedKey.size()));
         if (difference != 0)
             return description.descending ? -difference : difference;
         return record < wantedRecord ? -1 : record > wantedRecord;

@@ -73,7 +73,7 @@ struct BrowseView::Impl {
             position = std::clamp<qint64>(lastPosition, 0, count() - 1);
         current = position < 0 ? 0 : records[size_t(position)];
         if (editor && current != was)
-            endEditing(); // its row is gone from the list
+            editor->giveUp();
         arrange();
         view.viewport()->update();
         if (current != was)
@@ -277,9 +277,8 @@ struct BrowseView::Impl {
             view.setFocus(Qt::OtherFocusReason);
         ended->hide();
         ended->deleteLater();
-        view.redrawRow();
-        if (view.onEditEnd)
-            runAction(view.onEditEnd);
+        redrawRow();
+        runAction(view.onEditEnd); // the new value may have moved the row
     }
 
     // -- drawing
@@ -577,7 +576,11 @@ void BrowseView::mousePressEvent(QMouseEvent* event)
 
 void BrowseView::mouseDoubleClickEvent(QMouseEvent* event)
 {
-    if (event->button() == Qt::LeftButton && onEnter && impl_->rowAt(event->position().toPoint().y()) >= 0)
+    const QPoint at = event->position().toPoint();
+    if (event->button() != Qt::LeftButton || !onEnter || impl_->rowAt(at.y()) < 0)
+        return;
+    // Where cells are edited, a protected one opens no other.
+    if (impl_->editable < 0 || impl_->columns.isEditable(impl_->columns.at(at.x() + impl_->offset())))
         runAction(onEnter);
 }
 

@@ -41,6 +41,12 @@ bool CellEditor::restoreOld()
     return true;
 }
 
+void CellEditor::giveUp()
+{
+    EntryField::restoreOld();
+    end();
+}
+
 void CellEditor::focusOutEvent(QFocusEvent* event)
 {
     EntryField::focusOutEvent(event);

@@ -12,6 +12,7 @@ public:
 
     bool storeTyped() override; // whatever acts next ends the editing
     bool restoreOld() override; // the second Esc ends it
+    void giveUp();              // its row is gone
 
 protected:
     void focusOutEvent(QFocusEvent* event) override;

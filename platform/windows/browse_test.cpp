@@ -394,6 +394,9 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
         {.look = [&](QWidget& window) {
              const QPoint otherRow = browse.viewport()->mapTo(&window, QPoint(300, 150));
              QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, otherRow);
+             browse.horizontalScrollBar()->setValue(0);
+             QTest::mouseDClick(browse.viewport(), Qt::LeftButton, {}, {10, 150}); // the machine's code is never edited
+             EXPECT_TRUE(browse.hasFocus());
              EXPECT_EQ(table.row(3).text(TEXT_), u"Kvar 4");
              EXPECT_NE(browse.current(), 3U);
              held = neighbour.lock(browse.current());
