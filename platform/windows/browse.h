@@ -61,13 +61,17 @@ struct BrowseColumn {
 };
 
 template<class Context>
-std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const Context& context);
+std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const Context& context); // keeps the context
 template<class Context, size_t N>
 std::vector<BrowseColumn> columns(const Column<Context> (&specs)[N], const Context& context)
 {
     return columns(std::span<const Column<Context>>(specs), context);
 }
+template<class Context, size_t N>
+std::vector<BrowseColumn> columns(const Column<Context> (&specs)[N], const Context&& gone) = delete;
 
+// Keys: arrows, Page, Home and End for the first and last row (with Ctrl also the first and last column). Left and Right
+// go to the next column that can be edited, else they scroll. All others belong to the buttons of the window.
 class BrowseView : public QAbstractScrollArea {
 public:
     BrowseView(tables::Table& table, tables::Order order, std::vector<BrowseColumn> columns);
@@ -82,17 +86,17 @@ public:
     void goFirst();
     void goLast();
 
-    void setOrder(tables::Order order);   // the cursor stays on its row
-    void setColumns(std::vector<BrowseColumn> columns); // after column settings changed
-    void refresh(); // columns and rows are read again; the cursor stays on its row, or where that one was
-    void setScale(double scale);          // of texts and column widths
-    void redrawRow();                     // only the current one
-    void editCell();                      // opens the editor of the current column
+    void setOrder(tables::Order order); // the cursor stays on its row
+    void setColumns(std::vector<BrowseColumn> columns);
+    void refresh();              // columns and rows are read again; the cursor stays on its row, or where that one was
+    void redrawRow();            // only the current one
+    void setScale(double scale); // of texts and column widths
+    void editCell();             // opens the editor of the current column
 
-    std::function<void()> onEnter;       // Enter and double click are one action; without one, Enter is a window's key
-    std::function<void()> onMove;        // the cursor row changed
+    std::function<void()> onEnter; // Enter and double click are one action; without one, Enter is a key of the window
+    std::function<void()> onMove;  // the cursor row changed
     std::function<void(int column)> onClick; // left click; counted in the columns as given, hidden ones included
-    std::function<void(QPoint)> onMenu;  // right click, global position
+    std::function<void(QPoint)> onMenu;      // right click, global position
     std::function<void()> onEditStart, onEditEnd;
 
     // Every open browse whose table has changed reads its order again; runAction() calls it after each action.
