@@ -1,13 +1,15 @@
 // Starts the main program.
+#include "apps/vodevad/program.h"
+#include "platform/boxes/windows.h"
+#include "platform/windows/look/style.h"
+
 #include <QApplication>
-#include <QWidget>
 
 int main(int argc, char** argv)
 {
     QApplication application(argc, argv);
-    QWidget window;
-    window.setWindowTitle(QStringLiteral("VODEVAD"));
-    window.resize(1024, 700);
-    window.show();
-    return QApplication::exec();
+    QApplication::setQuitOnLastWindowClosed(false);
+    windows::applyLook(application);
+    const boxes::Windows boxes;
+    runProgram(application.arguments().mid(1));
 }

@@ -172,7 +172,7 @@ Created newYear(const DataFolder& from, int year)
     next.year = QString::number(year);
     next.folder = files::native(DatabaseAddress(from.folder).withYear(next.year).text());
     if (QFileInfo::exists(next.folder))
-        return {{Outcome::Held, next.folder}};
+        return {{Outcome::Failed, next.folder + QStringLiteral(": is there")}};
     return makeDatabase(next, [&](const QString& folder) {
         const Result copied = copyTables(from.folder, folder);
         return copied ? sharePhotos(from.folder, folder) : copied;

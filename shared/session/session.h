@@ -10,11 +10,11 @@ namespace session {
 // One firm in one business year. It never changes: a change of firm or year makes a new one, and every open table and
 // screen keeps the one that it began with.
 struct DataFolder {
-    QString folder; // holds the tables; as the system names it, without a separator at its end
-    QString firm;   // the number in the name of the firm's folder, "01"
-    QString year;   // "2024"
-    QString firmName;
-    QString venue; // the one that the work modules work for
+    QString folder = {}; // holds the tables; as the system names it, without a separator at its end
+    QString firm = {};   // the number in the name of the firm's folder, "01"
+    QString year = {};   // "2024"
+    QString firmName = {};
+    QString venue = {}; // the one that the work modules work for
 };
 
 enum class Mode {
@@ -28,11 +28,11 @@ struct StartParameters { // handed on when the program restarts itself
 };
 
 struct Session {
-    DataFolder data;
+    DataFolder data = {};
     Mode mode = Mode::Local;
-    users::User user; // number 0 while no users are set up
-    StartParameters start;
-    QString location; // where program and data lie, as the status bar tells it; lines end at ";"
+    users::User user = {}; // number 0 while no users are set up
+    StartParameters start = {};
+    QString location = {}; // where program and data lie, as the status bar tells it; lines end at ";"
 };
 
 } // namespace session

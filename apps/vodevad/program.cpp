@@ -1,0 +1,38 @@
+#include "apps/vodevad/program.h"
+
+#include "platform/access/access.h"
+#include "platform/boxes/boxes.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/files/temporary.h"
+#include "platform/programs/starter.h"
+#include "shared/session/location_dialog.h"
+#include "shared/session/start.h"
+
+#include <QCoreApplication>
+
+void runProgram(const QStringList& parameters, const MainWindow& mainWindow)
+{
+    std::optional<session::Session> session = session::MAIN(parameters, [] { return session::chooseDatabase({}); });
+    if (!session)
+        return;
+    if (!files::exists(QStringLiteral("KALDERIX.INI")))
+        files::writeIniSwitch(QStringLiteral("GLAVNI_TOOLBAR"), QStringLiteral("TOOLBAR_REGISTRI"), true);
+
+    main_window::Ended ended;
+    do {
+        const std::optional<users::User> user = users::XLOGIN_KALDERIX();
+        if (!user)
+            break;
+        session->user = *user;
+        ended = mainWindow(*session);
+        if (!ended.restart)
+            continue;
+        const programs::Outcome next = programs::start(QCoreApplication::applicationFilePath(),
+                                                       {session->start.PAR_IZMENA, session->start.PAR_TIP});
+        if (!next)
+            boxes::C_GRESKA(next.reason, QCoreApplication::applicationFilePath());
+    } while (ended.rebuild);
+    users::XLOGOUT_KALDERIX();
+    files::TMP_ISPRAZNI();
+}

@@ -1,0 +1,111 @@
+#include "apps/vodevad/program.h"
+
+#include "platform/access/access.h"
+#include "platform/files/temporary.h"
+#include "platform/files/write_whole.h"
+#include "platform/programs/starter.h"
+#include "platform/tables/table.h"
+#include "shared/database/layouts.h"
+#include "shared/session/session_row.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QProcess>
+#include <QThread>
+#include <csignal>
+#include <gtest/gtest.h>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+class Program : public testing::Test {
+protected:
+    Program() { folder.write(u"ADSNO"_s, ""); }
+
+    main_window::Ended noWindow(session::Session&)
+    {
+        ADD_FAILURE() << "no screen may open";
+        return {};
+    }
+
+    ProgramFolder folder;
+    ScriptedBoxes boxes;
+    programs::StartRecorder started;
+};
+
+TEST_F(Program, RestartHandsTheParametersOnAndRebuildStaysInTheProcess)
+{
+    boxes.expect(u"formira se nova baza"_s);
+    int builds = 0;
+    runProgram({u"N"_s}, [&](session::Session& session) {
+        EXPECT_EQ(session.start.PAR_IZMENA, u"N"_s);
+        return ++builds == 1 ? main_window::Ended{.rebuild = true} : main_window::Ended{.restart = true};
+    });
+    EXPECT_EQ(builds, 2);
+    ASSERT_EQ(started.starts.size(), 1u);
+    EXPECT_EQ(started.starts[0].program, QCoreApplication::applicationFilePath());
+    EXPECT_EQ(started.starts[0].arguments, QStringList({u"N"_s, u"  "_s}));
+    EXPECT_TRUE(folder.read(u"KALDERIX.INI"_s).contains("TOOLBAR_REGISTRI"));
+}
+
+TEST_F(Program, WithoutARightPasswordNoScreenOpens)
+{
+    boxes.expect(u"formira se nova baza"_s);
+    runProgram({}, [](session::Session&) { return main_window::Ended{}; });
+
+    users::Store store(u"USERS.CFG"_s, {.operations = 1, .memory = 8192, .pause = 0});
+    ASSERT_TRUE(store.setUser({.number = 3, .name = u"Ana"_s, .status = users::administrator}, u"tajna"_s));
+    boxes.cancelPrompt({});
+    runProgram({}, [this](session::Session& session) { return noWindow(session); });
+
+    boxes.expectPrompt({}, {u"Ana"_s, u"tajna"_s});
+    int number = 0;
+    runProgram({}, [&](session::Session& session) {
+        number = session.user.number;
+        return main_window::Ended{};
+    });
+    EXPECT_EQ(number, 3);
+}
+
+#ifdef Q_OS_LINUX
+// Whether the program has come as far as to end its windows when it is asked to.
+bool isRunning(qint64 process)
+{
+    QFile status(QStringLiteral("/proc/%1/status").arg(process));
+    if (!status.open(QIODevice::ReadOnly))
+        return false;
+    const QByteArray all = status.readAll();
+    const QByteArray caught = all.sliced(all.indexOf("SigCgt:") + 7).trimmed().first(16);
+    return caught.toULongLong(nullptr, 16) & 1ull << (SIGTERM - 1);
+}
+
+TEST_F(Program, EndingLeavesTheOpenWorkOfOthersAlone)
+{
+    boxes.expect(u"formira se nova baza"_s);
+    runProgram({}, [](session::Session&) { return main_window::Ended{}; });
+    const QString openAccount = files::GDETMP(u"account"_s, u"DBF"_s);
+    ASSERT_TRUE(files::writeWhole(openAccount, "readings"));
+    const tables::Table machines(session::readSessionRow().data.folder, database::APS);
+
+    QProcess other; // shows no box: it would wait for ever
+    other.start(QStringLiteral(VODEVAD_FILE), {});
+    ASSERT_TRUE(other.waitForStarted());
+    for (QElapsedTimer waited; !isRunning(other.processId()); QThread::msleep(10))
+        if (!waited.isValid())
+            waited.start();
+        else
+            ASSERT_LT(waited.elapsed(), 60'000);
+    other.terminate();
+    ASSERT_TRUE(other.waitForFinished(60'000));
+    EXPECT_EQ(other.exitStatus(), QProcess::NormalExit);
+    EXPECT_EQ(other.exitCode(), 0);
+    EXPECT_EQ(files::readWhole(openAccount), "readings");
+    EXPECT_EQ(tables::Table(session::readSessionRow().data.folder, database::APS, tables::Access::Exclusive).result(),
+              tables::Outcome::Held);
+}
+#endif
+
+} // namespace

@@ -1,0 +1,101 @@
+#include "shared/session/helper_programs.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/files/text_report.h"
+#include "platform/programs/starter.h"
+
+#include <algorithm>
+
+namespace session {
+namespace {
+
+const QString section = QStringLiteral("GLAVNI_MENI");
+const QString nameMissing = QStringLiteral("PRIKAZ_NAZIVA_EXE_FAJLA_AKO_GA_NEMA");
+const QString keepEnabled = QStringLiteral("DISABLE_MENI_AKO_NEMA_EXE_FAJLA");
+
+bool isOn(const QString& key)
+{
+    return files::iniNumber(section, key) == 1;
+}
+
+QString pathOf(const QString& program)
+{
+    return files::GDE_EXE() + '/' + program;
+}
+
+void switchSetting(const QString& key, int on, const QString& what, const QString& title)
+{
+    if (on != 0 && on != 1)
+        return;
+    if (!files::writeIniNumber(section, key, on))
+        return boxes::C_GRESKA(QStringLiteral("KALDERIX.INI"), QStringLiteral("Nije upisan fajl:"));
+    const QString state = on == 1 ? QStringLiteral("Uključen ") : QStringLiteral("Isključen ");
+    boxes::C_PROCITAJ(state + what, state + title);
+}
+
+} // namespace
+
+bool HelperPresence::FINDFILE(const QString& program) const
+{
+    const auto row = std::ranges::find(helperPrograms, program.trimmed(), [](const char* name) { return QString(name); });
+    return alwaysEnabled || (row != helperPrograms.end() && present[size_t(row - helperPrograms.begin())]);
+}
+
+HelperPresence INIT_FINDFILE()
+{
+    HelperPresence presence;
+    presence.alwaysEnabled = isOn(keepEnabled);
+    std::ranges::transform(helperPrograms, presence.present.begin(),
+                           [](const char* program) { return programs::isPresent(pathOf(program)); });
+    return presence;
+}
+
+void STARTUJ_EXE(const QString& program, const QStringList& arguments, const QString& shownName, bool beside)
+{
+    const QString path = pathOf(program);
+    if (!programs::isPresent(path)) {
+        if (isOn(nameMissing))
+            boxes::C__PROCITAJ("Nema programa;" + shownName + ';' + program, QStringLiteral("NEMA PROGRAMA"), 11012,
+                               QStringLiteral("H"), QStringLiteral("R"));
+        else
+            boxes::tone(50);
+        return;
+    }
+    const programs::Outcome outcome = beside ? programs::start(path, arguments) : programs::startAndWait(path, arguments);
+    if (!outcome)
+        boxes::C_GRESKA(outcome.reason, program.trimmed());
+}
+
+void PRIKAZ_EXE(int on)
+{
+    switchSetting(nameMissing, on, QStringLiteral("prikaz naziva EXE programa"), QStringLiteral("prikaz EXE"));
+}
+
+void DISABLE_MENI(int on)
+{
+    switchSetting(keepEnabled, on, QStringLiteral("prikaz menija ako nema EXE programa"), QStringLiteral("prikaz menija"));
+}
+
+bool FINDFILE_(const QString& program)
+{
+    return isOn(keepEnabled) || programs::isPresent(pathOf(program));
+}
+
+void INIT_FINDFILE_KONTROLA(const HelperPresence& presence)
+{
+    const QString file = QStringLiteral("txt\\t.txt");
+    files::TextReport report(0);
+    for (size_t i = 0; i < helperPrograms.size(); ++i)
+        report.line(QStringLiteral("%1 -- %2%3").arg(
+            QString::number(i + 1).leftJustified(3), QString(helperPrograms[i]).leftJustified(30, u'.'),
+            presence.present[i] ? QStringLiteral(" ") : QStringLiteral("*")));
+    QString reason;
+    if (report.write(file, &reason))
+        boxes::LISTAJ(files::native(file));
+    else
+        boxes::C_GRESKA(reason);
+}
+
+} // namespace session

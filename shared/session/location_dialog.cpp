@@ -1,0 +1,162 @@
+#include "shared/session/location_dialog.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/boxes/service.h"
+#include "platform/files/paths.h"
+#include "platform/tables/maintenance.h"
+#include "platform/windows/form.h"
+#include "shared/database/layouts.h"
+#include "shared/session/database_address.h"
+#include "shared/session/firms.h"
+#include "shared/session/year_change.h"
+
+#include <QDate>
+#include <QFileDialog>
+#include <QHeaderView>
+#include <QTreeWidget>
+
+#include <algorithm>
+
+namespace session {
+namespace {
+
+// The folder of firms that a picked folder belongs to: itself, one above it, or FIRME in it.
+QString firmsFolderOf(const QString& picked)
+{
+    if (tables::tableExists(picked, database::APS))
+        return DatabaseAddress(picked).firmsFolder();
+    const bool isOne = picked.endsWith(QStringLiteral("/FIRME"), Qt::CaseInsensitive) || !firmsIn(picked).empty();
+    return isOne ? picked : files::native(picked + QStringLiteral("/FIRME"));
+}
+
+class LocationDialog {
+public:
+    explicit LocationDialog(const DataFolder& present)
+        : firmsFolder_(present.folder.isEmpty() ? files::native(QStringLiteral("FIRME"))
+                                                : files::native(DatabaseAddress(present.folder).firmsFolder())),
+          form_({.title = QStringLiteral("Location Database - Lokacija Baze podataka"), .cellsWide = 104, .cellsHigh = 20})
+    {
+        list_ = new QTreeWidget;
+        list_->setRootIsDecorated(false);
+        list_->setUniformRowHeights(true);
+        list_->setHeaderLabels({QStringLiteral("No - Br."), QStringLiteral("Firm - Firma"), QStringLiteral("Year - Godina")});
+        list_->header()->setStretchLastSection(false);
+        list_->header()->setSectionResizeMode(1, QHeaderView::Stretch);
+        QObject::connect(list_, &QTreeWidget::itemDoubleClicked, list_, [this] { windows::runAction([this] { use(); }); });
+
+        form_.add(windows::Label{.at = windows::cells(0.4, 2, 100, 1), .text = [this] { return firmsFolder_; }});
+        const windows::Item list = form_.add(windows::cells(1.6, 2, 100, 15), list_);
+        const auto hasRow = [this] { return list_->currentItem() != nullptr; };
+        const auto add = [this](int place, const char* caption, const char* keys, windows::Live<bool> enabled,
+                                windows::Action action) {
+            form_.add(windows::Button{.at = windows::cells(17.3, 2 + place * 20.25, 19, 2), .caption = QString(caption),
+                                      .keys = keys, .enabled = std::move(enabled), .action = std::move(action)});
+        };
+        add(0, "Use;Koristi", "Enter", hasRow, [this] { use(); });
+        add(1, "New firm;Nova firma", "F2", true, [this] { addFirm(); });
+        add(2, "New year;Nova godina", "F3", hasRow, [this] { addYear(); });
+        add(3, "Other folder;Drugi folder", "F4", true, [this] { pickFolder(); });
+        add(4, "Exit;Izlaz", "Esc", true, [this] { form_.close(); });
+        fill(present);
+        form_.focus(list);
+    }
+
+    std::optional<DataFolder> run()
+    {
+        form_.run();
+        return chosen_;
+    }
+
+private:
+    void fill(const DataFolder& selected)
+    {
+        rows_.clear();
+        list_->clear();
+        for (const Firm& firm : firmsIn(firmsFolder_))
+            for (const QString& year : firm.years) {
+                const QString folder = files::native(firmsFolder_ + "/FIRMA-" + firm.number + '/' + year);
+                rows_.push_back({.folder = folder, .firm = firm.number, .year = year, .firmName = firm.name, .venue = {}});
+                auto* row = new QTreeWidgetItem(list_, {firm.number, firm.name, year});
+                if (folder == selected.folder || list_->topLevelItemCount() == 1)
+                    list_->setCurrentItem(row);
+            }
+    }
+
+    const DataFolder& current() const { return rows_[size_t(list_->indexOfTopLevelItem(list_->currentItem()))]; }
+
+    void use()
+    {
+        chosen_ = current();
+        form_.close();
+    }
+
+    void addFirm()
+    {
+        const auto refuse = [](const QStringList& values) {
+            return values[0].trimmed().isEmpty() ? QStringLiteral("Naziv nije upisan.") : QString();
+        };
+        const auto typed = boxes::service().ask({.title = QStringLiteral("New firm - Nova firma"),
+                                                 .fields = {{.label = QStringLiteral("Name - Naziv:"), .width = 50}},
+                                                 .refuse = refuse});
+        if (typed)
+            show(newFirm(firmsFolder_, typed->value(0).trimmed(), std::clamp(QDate::currentDate().year(), 2001, 2099)));
+    }
+
+    void addYear()
+    {
+        const DataFolder from = current();
+        const int year = from.year.toInt() + 1;
+        if (std::ranges::any_of(rows_, [&](const DataFolder& row) {
+                return row.firm == from.firm && row.year.toInt() == year;
+            }))
+            return boxes::C_PORUKA(QStringLiteral("Firma %1 već ima godinu %2.").arg(from.firm).arg(year),
+                                   QStringLiteral("New year - Nova godina"));
+        const QString question = QStringLiteral("Firma %1 %2;Godina %3 počinje sa podacima iz %4.;;Formirati godinu %3?")
+                                     .arg(from.firm, from.firmName, QString::number(year), from.year);
+        if (!boxes::C__NEDA(question, QStringLiteral("New year - Nova godina")))
+            return;
+        const boxes::EC_P wait;
+        show(newYear(from, year));
+    }
+
+    void show(const Created& made)
+    {
+        if (made.result)
+            fill(made.data);
+        else if (made.result == tables::Outcome::Held)
+            boxes::S_NET(made.result.detail());
+        else
+            boxes::C_GRESKA(made.result.detail());
+    }
+
+    void pickFolder()
+    {
+        const QString picked = QFileDialog::getExistingDirectory(
+            form_.window(), QStringLiteral("Folder of the database - Folder baze podataka"), firmsFolder_);
+        if (picked.isEmpty())
+            return;
+        firmsFolder_ = firmsFolderOf(picked);
+        fill({.folder = picked, .firm = {}, .year = {}, .firmName = {}, .venue = {}});
+    }
+
+    QString firmsFolder_;
+    windows::Form form_;
+    QTreeWidget* list_ = nullptr;
+    std::vector<DataFolder> rows_; // as listed
+    std::optional<DataFolder> chosen_;
+};
+
+} // namespace
+
+std::optional<DataFolder> chooseDatabase(const DataFolder& present)
+{
+    return LocationDialog(present).run();
+}
+
+bool LOKACIJA_PROGRAMA_DATABASE(Session& session)
+{
+    const std::optional<DataFolder> chosen = chooseDatabase(session.data);
+    return chosen && chosen->folder != session.data.folder && SREDI_SERVER(session, *chosen);
+}
+
+} // namespace session

@@ -1,0 +1,38 @@
+#include "shared/session/location_dialog.h"
+
+#include "shared/database/database.h"
+#include "shared/session/firms.h"
+#include "shared/session/session_row.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <QDate>
+#include <QDir>
+#include <gtest/gtest.h>
+
+using namespace session;
+using namespace Qt::StringLiterals;
+
+TEST(LocationDialog, MakesAFirmAndItsNextYearAndSwitchesToIt)
+{
+    const ProgramFolder program;
+    const Created first = newFirm(program / u"FIRME"_s, u"Zlatna Šansa"_s, 2024);
+    ASSERT_TRUE(first.result);
+    ASSERT_TRUE(storeSessionRow(first.data));
+    Session session{.data = first.data};
+
+    ScriptedBoxes boxes;
+    boxes.expectPrompt(u"New firm"_s, {u"Čarobni točak i sinovi"_s});
+    boxes.expect(u"Formirati godinu"_s);
+    WindowSteps steps{
+        {.window = u"Location"_s, .keys = u"{F2}"_s},
+        {.window = u"Location"_s, .keys = u"{F3}"_s},
+        {.window = u"Location"_s, .picture = u"location-dialog"_s, .keys = u"{Enter}"_s},
+    };
+    EXPECT_TRUE(LOKACIJA_PROGRAMA_DATABASE(session));
+    const QString year = QString::number(QDate::currentDate().year() + 1);
+    EXPECT_EQ(session.data.folder, program / u"FIRME/FIRMA-02/"_s + year);
+    EXPECT_EQ(session.data.firmName, u"Čarobni točak i sinovi"_s);
+    EXPECT_EQ(readSessionRow().data.folder, session.data.folder) << "the next start opens it";
+}

@@ -1,0 +1,179 @@
+#include "shared/session/start.h"
+
+#include "platform/access/access.h"
+#include "shared/database/database.h"
+#include "shared/database/fields.h"
+#include "shared/session/firms.h"
+#include "shared/session/session_row.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+
+#include <QDir>
+#include <gtest/gtest.h>
+
+using namespace session;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+std::optional<DataFolder> noChoice()
+{
+    ADD_FAILURE() << "nobody asked for a location";
+    return {};
+}
+
+void addMachine(const QString& folder, const QString& code)
+{
+    tables::Table machines(folder, database::APS);
+    tables::Row machine = machines.blank();
+    machine.set(database::ROBS_, code);
+    ASSERT_TRUE(machines.append(machine));
+}
+
+QString firstMachine(const QString& folder)
+{
+    return tables::Table(folder, database::APS, tables::Access::Reading).row(1).text(database::ROBS_);
+}
+
+class Start : public testing::Test {
+protected:
+    Start() { program.write(u"ADSNO"_s, ""); }
+
+    std::optional<Session> start(const ChooseLocation& choose = noChoice) { return MAIN({}, choose); }
+
+    QString thisYear = QString::number(QDate::currentDate().year());
+    ProgramFolder program;
+    ScriptedBoxes boxes;
+};
+
+TEST_F(Start, EmptyFolderBecomesAWorkingDatabaseAndTheSecondStartIsSilent)
+{
+    boxes.expect(u"formira se nova baza podataka programa"_s);
+    const std::optional<Session> first = start();
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->data.folder, program / u"FIRME/FIRMA-01/"_s + thisYear);
+    EXPECT_EQ(first->data.firm, u"01"_s);
+    EXPECT_EQ(first->data.year, thisYear);
+    EXPECT_EQ(first->mode, Mode::Local);
+    EXPECT_EQ(first->start.PAR_IZMENA, u"T"_s);
+    EXPECT_EQ(QDir(first->data.folder).entryList({u"*.DBF"_s}).size(), 12);
+    EXPECT_EQ(users::Store(program / u"USERS.CFG"_s).state(), users::Store::State::Empty);
+    addMachine(first->data.folder, u"0001"_s);
+
+    const std::optional<Session> second = MAIN({u"N"_s, u"A1"_s}, noChoice);
+    ASSERT_TRUE(second);
+    EXPECT_EQ(second->data.folder, first->data.folder);
+    EXPECT_EQ(second->start.PAR_IZMENA, u"N"_s);
+    EXPECT_EQ(second->start.PAR_TIP, u"A1"_s);
+    EXPECT_EQ(firstMachine(second->data.folder), u"0001"_s);
+}
+
+TEST_F(Start, CopyFromAnotherSystemIsFoundWithItsMachines)
+{
+    const QString copied = program / u"firme/firma-3/2014"_s;
+    QDir().mkpath(copied);
+    ASSERT_TRUE(database::XX__INIT(copied));
+    addMachine(copied, u"0001"_s);
+    for (const QString& name : QDir(copied).entryList(QDir::Files))
+        QFile::rename(copied + '/' + name, copied + '/' + name.toLower());
+    ASSERT_TRUE(storeSessionRow({.folder = u"D:\\VODEVAD\\FIRME\\FIRMA-3\\2014"_s, .firm = u"3"_s, .year = u"2014"_s,
+                                 .firmName = u"Šolja"_s, .venue = {}}));
+
+    boxes.expect(u"Change drive D"_s);
+    const std::optional<Session> session = start();
+    ASSERT_TRUE(session);
+    EXPECT_EQ(session->data.folder, copied);
+    EXPECT_EQ(session->data.firmName, u"Šolja"_s);
+    EXPECT_EQ(firstMachine(session->data.folder), u"0001"_s);
+    EXPECT_FALSE(program.has(u"firme/firma-3/2014/APS.DBF"_s)) << "no empty register beside the copied one";
+    EXPECT_FALSE(program.has(u"USERS.CFG"_s)) << "a used folder does not open itself to everybody";
+    EXPECT_TRUE(start()) << "and from now on without a box";
+}
+
+TEST_F(Start, LostSessionRowLeadsBackToTheLatestYearThatHasData)
+{
+    for (const QString& folder : {u"FIRMA-10/2023"_s, u"FIRMA-2/2021"_s, u"FIRMA-2/2022"_s}) {
+        QDir().mkpath(program / u"FIRME/"_s + folder);
+        ASSERT_TRUE(database::XX__INIT(program / u"FIRME/"_s + folder));
+    }
+    QDir().mkpath(program / u"FIRME/FIRMA-2/2023"_s); // made by hand, still empty
+    boxes.expect(u"formira se nova baza"_s);
+    const std::optional<Session> session = start();
+    ASSERT_TRUE(session);
+    EXPECT_EQ(session->data.folder, program / u"FIRME/FIRMA-2/2022"_s);
+}
+
+TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
+{
+    const TemporaryFolder stick;
+    const QString data = stick / u"FIRME/FIRMA-01/2024"_s;
+    ASSERT_TRUE(storeSessionRow({.folder = data, .firm = u"01"_s, .year = u"2024"_s, .firmName = {}, .venue = {}}));
+
+    boxes.expect(data, 3);
+    EXPECT_FALSE(start());
+    EXPECT_FALSE(QFileInfo::exists(data));
+    EXPECT_FALSE(program.has(u"FIRME"_s));
+
+    boxes.expect(data, 1, [&] { QDir().mkpath(data); }); // put in again
+    const std::optional<Session> again = start();
+    ASSERT_TRUE(again);
+    EXPECT_EQ(again->data.folder, data);
+
+    QDir(stick.path()).removeRecursively();
+    const QString other = program / u"FIRME/FIRMA-07/2023"_s;
+    QDir().mkpath(other);
+    boxes.expect(data, 2);
+    const auto choose = [&] { return DataFolder{other, u"07"_s, u"2023"_s, {}, {}}; };
+    const std::optional<Session> chosen = start(choose);
+    ASSERT_TRUE(chosen);
+    EXPECT_EQ(chosen->data.folder, other);
+    EXPECT_TRUE(chosen->location.endsWith(other));
+    EXPECT_EQ(start()->data.folder, other) << "the choice lasts";
+}
+
+TEST_F(Start, DamagedSessionRowIsNoFirstStart)
+{
+    program.write(u"DBF/SERVER.DBF"_s, "not a table");
+    boxes.expect(u"SERVER.DBF"_s, 0);
+    EXPECT_FALSE(start());
+    EXPECT_FALSE(program.has(u"FIRME"_s));
+    EXPECT_EQ(program.read(u"DBF/SERVER.DBF"_s), "not a table");
+}
+
+TEST_F(Start, MissingClientFilesEndTheStartBeforeAnythingIsTouched)
+{
+    QFile::remove(program / u"ADSNO"_s);
+    for (const QString& file : {u"adsloc32.dll"_s, u"ADSLOCAL.CFG"_s, u"ace32.dll"_s, u"axcws32.dll"_s, u"ansi.chr"_s,
+                                u"extend.chr"_s})
+        program.write(file, "x");
+    boxes.expect(u"ADS SERVER: Nedostaju programi za rad "_s);
+    EXPECT_FALSE(start());
+    EXPECT_TRUE(boxes.last().text.contains(program / u"ads.ini"_s));
+    EXPECT_FALSE(boxes.last().text.contains(u"ansi.chr"_s));
+    EXPECT_FALSE(program.has(u"DBF"_s));
+
+    program.write(u"ads.ini"_s, "x");
+    program.write(u"ADS"_s, "");
+    boxes.expect(u"formira se nova baza"_s);
+    const std::optional<Session> session = start();
+    ASSERT_TRUE(session);
+    EXPECT_EQ(session->mode, Mode::Server);
+
+    boxes.expect(u"Database Engine ADSDBE not loaded"_s);
+    EXPECT_FALSE(DBESYS(Mode::Server, {u"FOXDBE"_s, u"CDXDBE"_s, u"DBFDBE"_s, u"NTXDBE"_s}));
+}
+
+TEST_F(Start, ProgramFolderOfAnotherAlphabetKeepsItsData)
+{
+    const QString folder = program / u"Рачуни"_s;
+    QDir().mkpath(folder);
+    QFile::copy(program / u"ADSNO"_s, folder + u"/ADSNO"_s);
+    qputenv("VODEVAD_FOLDER", folder.toUtf8());
+    boxes.expect(u"formira se nova baza"_s);
+    ASSERT_TRUE(start());
+    const std::optional<Session> second = start();
+    ASSERT_TRUE(second);
+    EXPECT_EQ(second->data.folder, folder + u"/FIRME/FIRMA-01/"_s + thisYear);
+}
+
+} // namespace

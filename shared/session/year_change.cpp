@@ -1,0 +1,100 @@
+#include "shared/session/year_change.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/boxes/service.h"
+#include "platform/files/paths.h"
+#include "shared/database/database.h"
+#include "shared/session/database_address.h"
+#include "shared/session/firms.h"
+#include "shared/session/session_row.h"
+
+#include <QFileInfo>
+
+#include <algorithm>
+
+namespace session {
+namespace {
+
+QString FI_GODINA_DIALOGBOX(const QString& presentYear)
+{
+    const auto typed = boxes::service().ask({.title = "PROMENA POSLOVNE GODINE " + presentYear,
+                                             .fields = {{.label = QStringLiteral("U GODINU:"), .width = 10}},
+                                             .buttons = {QStringLiteral("Potvrdi")}});
+    return typed ? typed->value(0).trimmed() : QString();
+}
+
+// "2014a" is a year too: folders may be named so.
+bool isYear(const QString& text)
+{
+    const auto digit = [](QChar c) { return c >= u'0' && c <= u'9'; };
+    const auto end = std::find_if_not(text.begin(), text.end(), digit);
+    const int year = QStringView(text.begin(), end).toInt();
+    const bool leadsElsewhere = std::ranges::any_of(text, [](QChar c) { return QStringView(u"\\/:").contains(c); })
+        || text.contains(QStringLiteral(".."));
+    return year > 2000 && year < 2100 && !leadsElsewhere;
+}
+
+void tellYear(const DataFolder& firm, const QString& line, int icon, const QString& title, const QString& colour)
+{
+    boxes::ALERTBOX({.text = QStringList{"Firma: " + firm.firm, firm.firmName, line}.join(u';'),
+                     .buttons = QStringList{QStringLiteral("Nastavi")},
+                     .icon = icon,
+                     .title = title,
+                     .font = QStringLiteral("H"),
+                     .colour = colour});
+}
+
+} // namespace
+
+bool SREDI_SERVER(Session& session, const DataFolder& next)
+{
+    if (const tables::Result ready = database::XX__INIT(next.folder); !ready) {
+        boxes::C_GRESKA(next.folder + '\r' + ready.detail(), QStringLiteral("Baza podataka ne može da se otvori:"));
+        return false;
+    }
+    if (!FI_SERVER_UPIS(next))
+        return false;
+    session.data = next;
+    return true;
+}
+
+bool FI_GODINU_PROMENI(Session& session)
+{
+    const DatabaseAddress present(session.data.folder);
+    if (!isYear(present.year())) {
+        boxes::TON_GRESKE();
+        boxes::C_GRESKA(QStringList{QStringLiteral("Nedozvoljena lokacija baze podataka:"), session.data.folder,
+                                    QStringLiteral(" "), QStringLiteral("Treba instalirati Program i Bazu Podataka"),
+                                    QStringLiteral("korektno a prema uputstvu za instalaciju.")}
+                            .join(u'\r'),
+                        QStringLiteral("STOP"));
+        return false;
+    }
+    boxes::tone(100);
+    const QString year = FI_GODINA_DIALOGBOX(session.data.year);
+    if (year.isEmpty())
+        return false;
+    if (!isYear(year)) {
+        boxes::C_GRESKA(QStringLiteral("Dozvoljene su godine od 2001 do 2099"), QStringLiteral("STOP"));
+        return false;
+    }
+
+    DataFolder next = session.data;
+    next.folder = files::native(present.withYear(year).text());
+    next.firm = present.firm();
+    next.year = year;
+    if (!QFileInfo(next.folder).isDir()) {
+        boxes::tone(4000, 2);
+        tellYear(session.data, "nema poslovnu godinu " + year, 13, QStringLiteral("Godina nije promenjena"),
+                 QStringLiteral("R"));
+        return false;
+    }
+    if (!SREDI_SERVER(session, next))
+        return false;
+    (void)listFirm(next, false); // the list only helps people to choose
+    boxes::tone(2000);
+    tellYear(next, "Uključen rad sa godinom " + year, 3, "Uključena " + year, {});
+    return true;
+}
+
+} // namespace session
