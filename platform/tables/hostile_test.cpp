@@ -1,6 +1,9 @@
 // Damaged and hostile files: an answer within a second, no crash, the file as it was. A fixed seed here; to search on,
 //   FUZZ_SECONDS=600 build/platform/tables/tables_test --gtest_filter='Hostile*'
+#include "platform/tables/items_for_tests.h"
+#include "platform/tables/maintenance.h"
 #include "platform/tables/ntx.h"
+#include "platform/tables/storage.h"
 
 #include <QElapsedTimer>
 #include <QtEndian>
@@ -147,4 +150,58 @@ TEST(Hostile, PagesThatPointInACircleAreDamage)
     EXPECT_TRUE(file.insert("0000000000000", 9) == Outcome::Damaged);
     EXPECT_TRUE(file.remove("0000000000000", 1) == Outcome::Damaged);
     EXPECT_EQ(contentOf(*storage), bytes);
+}
+
+TEST(Hostile, TablesAreReadAsFarAsTheyGoOrRefused)
+{
+    const auto storage = memoryStorage();
+    Storage* const before = useStorage(storage.get());
+    const QString names[] = {u"/F/APT.DBF"_s, u"/F/APT.NTX"_s, u"/F/APTD.NTX"_s};
+    ASSERT_TRUE(createTable(u"/F"_s, items::layoutOfTwo));
+    {
+        Table table(u"/F"_s, items::layoutOfTwo);
+        for (int i = 0; i < 120; ++i) {
+            Row row = items::item(table, i % 9, i);
+            ASSERT_TRUE(table.append(row));
+        }
+        ASSERT_TRUE(table.close());
+    }
+    QByteArray good[3];
+    std::ranges::transform(names, good, [&](const QString& name) { return contentOf(*storage->open(name, Storage::Mode::Read)); });
+
+    Mutations mutations;
+    int refused = 0;
+    while (mutations.more()) {
+        const quint32 hit = mutations.number(3);
+        const QByteArray hostile = mutations.of(good[hit], hit == 0 ? 32 : 1024);
+        for (quint32 i = 0; i < 3; ++i) {
+            const auto file = storage->open(names[i], Storage::Mode::ReadWrite);
+            const QByteArray& bytes = i == hit ? hostile : good[i];
+            ASSERT_TRUE(file->write(0, bytes) && file->resize(bytes.size()));
+        }
+        QElapsedTimer clock;
+        clock.start();
+        Table table(u"/F"_s, items::layoutOfTwo, mutations.number(2) ? Access::Shared : Access::Reading);
+        if (table) {
+            const Order orders[] = {table.orderBy("ROBS_+DTOS(DAT1_)"), table.orderBy("DTOS(DAT1_)", true), table.recordOrder()};
+            for (const Order& order : orders) {
+                EXPECT_EQ(order.records().size(), table.count());
+                const RecordNumber found = order.seekNext({items::firstDay.addDays(int(mutations.number(120)))});
+                (void)order.after(found, -3);
+            }
+            table.forEach([](const Row& row) {
+                (void)row.shown(items::ULAZ1_);
+                return true;
+            });
+            Row row = items::item(table, 3, 5);
+            if (table.structure()->find(items::ROBS_) != nullptr)
+                (void)table.append(row);
+        } else {
+            ++refused;
+            EXPECT_EQ(contentOf(*storage->open(names[0], Storage::Mode::Read)), hit == 0 ? hostile : good[0]);
+        }
+        ASSERT_LT(clock.elapsed(), 1000);
+    }
+    EXPECT_GT(refused, 0);
+    useStorage(before);
 }

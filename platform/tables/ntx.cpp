@@ -235,7 +235,7 @@ Result NtxFile::records(QByteArrayView beginning, std::vector<RecordNumber>& int
         Pages& pages = *pages_;
         const size_t length = size_t(std::min<qsizetype>(beginning.size(), pages.geometry.keySize));
         const auto begins = [&](const NtxPage& page, int i) {
-            return std::memcmp(page.key(i), beginning.data(), length) == 0;
+            return length == 0 || std::memcmp(page.key(i), beginning.data(), length) == 0;
         };
         Place place;
         pages.descend(place, pages.root, beginning.first(qsizetype(length)), 0);

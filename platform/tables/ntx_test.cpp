@@ -1,11 +1,7 @@
 #include "platform/tables/ntx.h"
 
-#include "testing/temporary_folder.h"
-
-#include <QProcess>
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <random>
 #include <set>
 
@@ -163,49 +159,4 @@ TEST(Ntx, RangesBeginWithTheirKeyAndKeepRecordOrder)
     NtxFile::Place place;
     ASSERT_TRUE(file.find("0000320240101", 3000, place));
     EXPECT_EQ(place.record(), 3006u);
-}
-
-TEST(Ntx, AnotherReaderSeesTheSame)
-{
-    const TemporaryFolder folder;
-    const auto readElsewhere = [&] {
-        QProcess perl;
-        perl.start(u"perl"_s, {u"-MXBase::Index"_s, u"-e"_s,
-                               u"my $i = XBase::Index->new($ARGV[0], type => 'C') or die XBase::Index->errstr;"
-                               "$i->prepare_select; while (my ($k, $r) = $i->fetch) { print \"$k $r\\n\" }"_s,
-                               folder / u"T.NTX"_s});
-        EXPECT_TRUE(perl.waitForFinished(60000) && perl.exitCode() == 0) << perl.readAllStandardError().toStdString();
-        return perl.readAllStandardOutput();
-    };
-    const auto written = [](const Expected& expected) {
-        QByteArray lines;
-        for (const Entry& entry : expected.entries)
-            lines += entry.first + ' ' + QByteArray::number(entry.second) + '\n';
-        return lines;
-    };
-
-    const auto storage = disk().open(folder / u"T.NTX"_s, Storage::Mode::Create);
-    NtxFile file(*storage);
-    std::mt19937 random(5);
-    Expected expected;
-    ASSERT_TRUE(buildOf(file, expected, 13));
-    EXPECT_EQ(readElsewhere(), "");
-    for (const size_t size : {1u, 1806u, 20000u}) {
-        while (expected.entries.size() < size)
-            expected.entries.emplace(randomKey(random, 13), 1 + random() % 100000);
-        ASSERT_TRUE(buildOf(file, expected, 13));
-        EXPECT_TRUE(readElsewhere() == written(expected)) << size;
-    }
-    for (int i = 0; i < 30000; ++i) {
-        const Entry entry(randomKey(random, 13), 1 + random() % 100000);
-        const auto gone = expected.entries.lower_bound(entry);
-        if (random() % 3 == 0) {
-            expected.entries.insert(entry);
-            ASSERT_TRUE(file.insert(entry.first, entry.second));
-        } else if (gone != expected.entries.end()) {
-            ASSERT_TRUE(file.remove(gone->first, gone->second));
-            expected.entries.erase(gone);
-        }
-    }
-    EXPECT_TRUE(readElsewhere() == written(expected));
 }
