@@ -3,6 +3,7 @@
 #include "platform/windows/look/fonts.h"
 #include "platform/windows/look/pictures.h"
 
+#include <QFocusEvent>
 #include <QFontMetricsF>
 #include <QKeyEvent>
 #include <QStyleOptionButton>
@@ -17,6 +18,7 @@ FaceButton::FaceButton(QWidget* parent) : QPushButton(parent)
     // The typed value is stored before the focus goes to the button; the form moves it then.
     setFocusPolicy(Qt::TabFocus);
     setAutoDefault(false);
+    setCursor(Qt::PointingHandCursor);
 }
 
 void FaceButton::setCaption(const QString& lines)
@@ -50,17 +52,20 @@ void FaceButton::setColours(Colours colours)
     setPalette(look);
 }
 
-void FaceButton::setBaseFont(const QFont& font)
+void FaceButton::setBaseFont(const QFont& font, const QFont& focused)
 {
     font_ = font;
+    focusedFont_ = focused;
     fit();
 }
 
 void FaceButton::setPlain(bool plain)
 {
     plain_ = plain;
-    if (plain)
+    if (plain) {
         setFocusPolicy(Qt::NoFocus);
+        unsetCursor();
+    }
 }
 
 QSizeF FaceButton::captionSize(const QFont& font) const
@@ -81,7 +86,7 @@ QRectF FaceButton::face() const
 void FaceButton::fit()
 {
     if (font_.pixelSize() > 0)
-        setFont(fitted(font_, caption_, face().size()));
+        setFont(fitted(hasFocus() ? focusedFont_ : font_, caption_, face().size()));
 }
 
 void FaceButton::paintEvent(QPaintEvent*)
@@ -125,6 +130,20 @@ QRectF FaceButton::pictureBox() const
 void FaceButton::resizeEvent(QResizeEvent* event)
 {
     QPushButton::resizeEvent(event);
+    fit();
+}
+
+void FaceButton::focusInEvent(QFocusEvent* event)
+{
+    QPushButton::focusInEvent(event);
+    fit();
+    if (onFocus && event->reason() != Qt::ActiveWindowFocusReason && event->reason() != Qt::PopupFocusReason)
+        onFocus();
+}
+
+void FaceButton::focusOutEvent(QFocusEvent* event)
+{
+    QPushButton::focusOutEvent(event);
     fit();
 }
 

@@ -5,6 +5,8 @@
 
 #include <QPushButton>
 
+#include <functional>
+
 namespace windows {
 
 class FaceButton : public QPushButton {
@@ -14,17 +16,21 @@ public:
     void setCaption(const QString& lines); // "&" is a character
     void setPictureName(const QString& name); // an unknown one leaves the caption
     void setColours(Colours colours);      // {} = the style's own
-    void setBaseFont(const QFont& font);
+    void setBaseFont(const QFont& font, const QFont& focused);
     void setPlain(bool plain); // a caption that only looks like a button: nothing happens when it is pressed
 
     QString caption() const { return caption_; }
     QString pictureName() const { return picture_; }
     QSizeF captionSize(const QFont& font) const;
 
+    std::function<void()> onFocus;
+
 protected:
     void paintEvent(QPaintEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
+    void focusInEvent(QFocusEvent* event) override;
+    void focusOutEvent(QFocusEvent* event) override;
 
 private:
     void fit();
@@ -34,7 +40,7 @@ private:
 
     QString caption_;
     QString picture_;
-    QFont font_;
+    QFont font_, focusedFont_;
     Colours colours_;
     bool plain_ = false;
 };

@@ -9,6 +9,7 @@
 #include "platform/windows/tree.h"
 
 #include <QAbstractButton>
+#include <QContextMenuEvent>
 #include <QMenuBar>
 #include <QPainter>
 #include <QPlainTextEdit>
@@ -31,8 +32,15 @@ class Area : public QWidget {
 public:
     using QWidget::QWidget;
     Picture ground;
+    std::function<void(QPoint)> menu;
 
 protected:
+    void contextMenuEvent(QContextMenuEvent* event) override
+    {
+        if (menu)
+            runAction([&] { menu(event->globalPos()); });
+    }
+
     void paintEvent(QPaintEvent*) override
     {
         if (ground.isNull())
@@ -91,6 +99,7 @@ struct Form::Impl {
         look.setColor(QPalette::WindowText, textColour(options.colour));
         area->setPalette(look);
         area->setAutoFillBackground(true);
+        area->menu = options.menu;
         if (!options.picture.isEmpty())
             area->ground = picture(options.picture);
     }
@@ -556,6 +565,12 @@ QMenuBar* Form::menuBar()
 QWidget* Form::window() const
 {
     return impl_->window->isRunning() ? impl_->window : nullptr;
+}
+
+QRect Form::place(Item item) const
+{
+    const QWidget* widget = impl_->items.at(size_t(item))->widget();
+    return widget ? QRect(widget->mapToGlobal(QPoint()), widget->size()) : QRect();
 }
 
 QWidget* Form::top()

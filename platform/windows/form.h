@@ -15,7 +15,7 @@
 #include "platform/windows/look/palette.h"
 #include "platform/windows/value.h"
 
-#include <QIcon>
+#include <QRect>
 #include <QString>
 #include <QWidget>
 
@@ -79,6 +79,8 @@ struct Button {
     QString font = {};
     Live<Colours> colour = {};
     bool keysWhileEditing = false; // Tab, Enter, Insert, Delete, letters ... also while a text is being edited
+    QString focusedFont = {};      // of the caption while the button has the focus
+    Action focused = {};           // when it gets the focus
 };
 
 struct Toolbar { // buttons from left to right; a button without a width takes the bar's
@@ -146,6 +148,7 @@ struct FormOptions {
     Live<bool> locked = false; // no entry takes a change; buttons stay enabled
     bool maximized = false;
     bool resizable = true;
+    std::function<void(QPoint)> menu = {};       // right click on the drawing area, global position; see popupMenu()
     std::function<void(Form&)> shown = {};       // once, when the window exists and before the first event
     std::function<bool()> mayClose = {};         // asked however the window is to be closed
     QWidget* owner = nullptr;                    // default: the window on top
@@ -162,7 +165,7 @@ public:
     Item add(Frame item);
     Item add(Image item);
     Item add(Button item); // without a size it carries only its keys
-    Item add(Toolbar item);
+    Item add(Toolbar item); // its buttons are the next items: bar + 1, bar + 2 ...
     Item add(Entry item);
     Item add(Memo item);
     Item add(CheckBox item);
@@ -181,7 +184,8 @@ public:
     void focus(Item item);
     void press(Item button);    // as if clicked
     QMenuBar* menuBar();        // see menu.h
-    QWidget* window() const;    // nullptr before run()
+    QWidget* window() const;    // nullptr before run() and after it
+    QRect place(Item item) const; // on the screen, for a menu beside it
 
     // The window on top, which owns new boxes and forms.
     static QWidget* top();

@@ -211,6 +211,8 @@ public:
             return;
         face_->setPictureName(item_.picture);
         face_->setPlain(!item_.action);
+        if (item_.focused)
+            face_->onFocus = [this] { guarded(item_.focused); };
         if (inToolbar)
             face_->setFocusPolicy(Qt::NoFocus); // work goes on in the list or field where it was
         const QString key = item_.keys.name();
@@ -248,7 +250,8 @@ public:
     void setScale(double scale) override
     {
         if (face_)
-            face_->setBaseFont(suiteFont(font_, scale));
+            face_->setBaseFont(suiteFont(font_, scale),
+                               suiteFont(item_.focusedFont.isEmpty() ? font_ : item_.focusedFont, scale));
     }
 
     const Button* button() const override { return &item_; }
@@ -371,7 +374,7 @@ public:
                     item_.changed();
             });
             if (box)
-                refresh(); // a refused value elsewhere leaves it as it was
+                guarded([this] { refresh(); }); // a refused value elsewhere leaves it as it was
         });
     }
 
@@ -404,7 +407,7 @@ public:
                     item_.chosen();
             });
             if (button)
-                refresh();
+                guarded([this] { refresh(); });
         });
     }
 

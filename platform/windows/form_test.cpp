@@ -200,6 +200,36 @@ TEST(Form, HeldKeyClosesOneWindowOnly)
     below.run();
 }
 
+TEST(Form, DoubleClickClosesOneWindowOnly)
+{
+    int pressed = 0;
+    Form below({.title = u"Below"_s, .width = 300, .height = 100});
+    below.add(Button{.at = pixels(0, 0, 300, 100), .caption = u"Delete"_s, .action = [&] { ++pressed; }});
+    below.add(Button{.keys = "F2", .action = [] {
+        Form top({.title = u"Message"_s, .width = 300, .height = 100});
+        top.add(Button{.at = pixels(0, 0, 300, 100), .caption = u"OK"_s, .action = [&] { top.close(); }});
+        top.run();
+    }});
+    const auto click = [](QWidget& window, quint64 when) {
+        const QPointF at(150, 50);
+        for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+            const bool down = type == QEvent::MouseButtonPress;
+            QMouseEvent event(type, at, at, QPointF(500, 400), Qt::LeftButton, down ? Qt::LeftButton : Qt::NoButton, {});
+            event.setTimestamp(when);
+            QCoreApplication::sendEvent(window.windowHandle(), &event);
+        }
+    };
+    WindowSteps steps{
+        {.window = u"Below"_s, .keys = u"{F2}"_s},
+        {.window = u"Message"_s, .look = [&](QWidget& window) { click(window, 10000); }},
+        {.window = u"Below"_s, .look = [&](QWidget& window) { click(window, 10150); EXPECT_EQ(pressed, 0); },
+         .click = u"Delete"_s},
+        {.window = u"Below"_s, .keys = u"{Esc}"_s},
+    };
+    below.run();
+    EXPECT_EQ(pressed, 1);
+}
+
 TEST(Form, SignalClosesEveryWindowFromTheTop)
 {
     QStringList closed;

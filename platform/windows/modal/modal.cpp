@@ -100,8 +100,11 @@ private:
         ModalWindow* top = topForm();
         if (!top || !top->windowHandle())
             return false;
-        const Qt::WindowType type = window.type();
-        if (&window == top->windowHandle() || type == Qt::Popup || type == Qt::ToolTip
+        if (window.type() == Qt::Popup || window.type() == Qt::ToolTip)
+            return false;
+        if (event.type() == QEvent::MouseButtonPress && isSecondClick(window, static_cast<QMouseEvent&>(event)))
+            return true;
+        if (&window == top->windowHandle()
             || top->windowHandle()->isAncestorOf(&window, QWindow::IncludeTransients)) {
             if (event.type() == QEvent::MouseButtonPress && &window == top->windowHandle())
                 return mousePress(*top, static_cast<QMouseEvent&>(event));
@@ -145,6 +148,18 @@ private:
         }
     }
 
+    // The second half of a double click, when the first one has opened or closed a window.
+    bool isSecondClick(const QWindow& window, const QMouseEvent& event)
+    {
+        const QPoint at = event.globalPosition().toPoint();
+        const bool second = clickedIn_ && clickedIn_ != &window && (at - clickedAt_).manhattanLength() < 8
+                            && event.timestamp() - clickedWhen_ < quint64(QApplication::doubleClickInterval());
+        clickedIn_ = &window;
+        clickedAt_ = at;
+        clickedWhen_ = event.timestamp();
+        return second;
+    }
+
     static void forward(ModalWindow& top, const QKeyEvent& event)
     {
         QWidget* target = top.focusWidget() ? top.focusWidget() : &top;
@@ -170,10 +185,11 @@ private:
     static bool mousePress(ModalWindow& window, QMouseEvent& event)
     {
         QWidget* on = window.childAt(event.position().toPoint());
+        const Qt::MouseButtons before = QGuiApplication::mouseButtons();
         if (window.mousePressed(on ? *on : window))
             return true;
         // Storing a value may have shown a box; then the click is over, and must not press a button now.
-        return !(QGuiApplication::mouseButtons() & event.button());
+        return before & ~QGuiApplication::mouseButtons();
     }
 
     void closeTop()
@@ -205,6 +221,9 @@ private:
 
     QTimer closing_;
     QPointer<QWidget> pressedIn_;
+    const QWindow* clickedIn_ = nullptr; // compared, never used
+    QPoint clickedAt_;
+    quint64 clickedWhen_ = 0;
     bool asking_ = false;
     bool discarding_ = false;
 };

@@ -1,0 +1,85 @@
+#include "platform/tables/maintenance.h"
+#include "platform/windows/form.h"
+#include "testing/scripted_boxes.h"
+#include "testing/temporary_folder.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+using namespace tables;
+using namespace windows;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+constexpr Field NAZI_{"NAZI_"}, ODNOS_{"ODNOS_"}, IZNOS_{"IZNOS_"}, DAT1_{"DAT1_"}, NEMA_{"NEMA_"};
+constexpr FieldSpec fields[] = {{NAZI_, FieldType::Text, 20}, {ODNOS_, FieldType::Number, 4}, {IZNOS_, FieldType::Number, 12, 2},
+                                {DAT1_, FieldType::Date, 8}};
+constexpr IndexSpec indexes[] = {{"KARTICA.NTX", "NAZI_"}};
+constexpr TableLayout layout{"KARTICA.DBF", fields, indexes};
+
+class RowEditorTest : public testing::Test {
+protected:
+    RowEditorTest()
+    {
+        for (const char* name : {"Beograd", "Čačak", "Novi Sad"}) {
+            Row row = table.blank();
+            row.set(NAZI_, QString::fromUtf8(name));
+            EXPECT_TRUE(row.setWhole(ODNOS_, 10));
+            EXPECT_TRUE(table.append(row));
+        }
+    }
+
+    TemporaryFolder folder;
+    const bool made = bool(createTable(folder.path(), layout));
+    Table table{folder.path(), layout};
+    Table neighbour{folder.path(), layout};
+};
+
+} // namespace
+
+TEST_F(RowEditorTest, FormStaysOnItsRowAndWritesOnlyWhatWasTyped)
+{
+    RowEditor card(table, 2);
+    Form form({.title = u"Card"_s, .cellsWide = 50, .cellsHigh = 8});
+    form.edits(card);
+    form.add(Entry{.at = cells(1, 2, 24, 1), .value = card[NAZI_]});
+    form.add(Entry{.at = cells(2.2, 2, 8, 1), .value = card[ODNOS_], .changed = [&] { form.refresh(); }});
+    form.add(Entry{.at = cells(3.4, 2, 14, 1), .value = card[IZNOS_], .picture = u"9999999.99"_s});
+    form.add(Entry{.at = cells(4.6, 2, 12, 1), .value = card[DAT1_]});
+    form.add(Entry{.at = cells(5.8, 2, 12, 1), .value = card[NEMA_]}); // not in this old copy of the table
+
+    const auto neighbourWrites = [&](QWidget&) {
+        Row row = neighbour.row(2);
+        row.set(DAT1_, QDate(2024, 1, 15));
+        EXPECT_TRUE(neighbour.store(row));
+    };
+    WindowSteps steps{{.window = u"Card"_s, .keys = u"Aleksinac{Enter}"_s}, // moves the row in the index
+                      {.window = u"Card"_s, .look = neighbourWrites, .keys = u"25{Enter}-12,5{Enter}"_s},
+                      {.window = u"Card"_s, .picture = u"form-row"_s, .keys = u"{Esc}"_s}};
+    form.run();
+    const Row row = neighbour.row(2);
+    EXPECT_EQ(row.text(NAZI_), u"Aleksinac"_s);
+    EXPECT_EQ(row.whole(ODNOS_), 25);
+    EXPECT_EQ(row.hundredths(IZNOS_), -1250);
+    EXPECT_EQ(row.date(DAT1_), QDate(2024, 1, 15));
+    EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Beograd"_s);
+}
+
+TEST_F(RowEditorTest, HeldRowKeepsWhatWasTypedUntilItCanBeStored)
+{
+    ScriptedBoxes boxes;
+    boxes.expect({});
+    RowEditor card(table, 1);
+    Form form({.title = u"Card"_s, .cellsWide = 50, .cellsHigh = 4});
+    form.edits(card);
+    form.add(Entry{.at = cells(1, 2, 24, 1), .value = card[NAZI_]});
+    RowLock held = neighbour.lock(1);
+    WindowSteps steps{{.window = u"Card"_s, .keys = u"Niš{Enter}"_s},
+                      {.window = u"Card"_s, .look = [&](QWidget&) {
+                           EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Beograd"_s);
+                           held.release();
+                       }, .keys = u"{Enter}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Niš"_s);
+}
