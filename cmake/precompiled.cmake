@@ -1,0 +1,19 @@
+# Headers of Qt and the standard library that nearly every file includes, read once instead of five hundred times.
+# The files still include what they use; a build without this works all the same.
+
+set(_core_headers <QByteArray> <QDate> <QDir> <QFile> <QString> <QStringList> <algorithm> <functional> <map> <memory>
+  <optional> <span> <vector>)
+set(_window_headers ${_core_headers} <QApplication> <QKeyEvent> <QLabel> <QPainter> <QPointer> <QTimer> <QWidget>)
+
+file(WRITE ${PROJECT_BINARY_DIR}/precompiled.cpp "")
+function(_suite_precompile name headers)
+  add_library(precompiled_${name} STATIC ${PROJECT_BINARY_DIR}/precompiled.cpp)
+  target_link_libraries(precompiled_${name} PRIVATE suite_flags ${ARGN})
+  target_precompile_headers(precompiled_${name} PRIVATE ${${headers}})
+endfunction()
+_suite_precompile(core _core_headers Qt6::Core)
+_suite_precompile(windows _window_headers Qt6::Widgets)
+list(APPEND _core_headers <gtest/gtest.h>)
+list(APPEND _window_headers <gtest/gtest.h>)
+_suite_precompile(core_test _core_headers Qt6::Core GTest::gtest)
+_suite_precompile(windows_test _window_headers Qt6::Widgets GTest::gtest)
