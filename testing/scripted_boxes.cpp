@@ -127,7 +127,7 @@ std::optional<ScriptedBoxes::Step> ScriptedBoxes::next(Shown shown)
 int ScriptedBoxes::alert(const boxes::Alert& alert)
 {
     const auto step = next({.kind = Shown::Alert, .title = alert.title, .text = alert.lines.join(u'\n'),
-                            .buttons = alert.buttons, .icon = alert.picture ? alert.picture : alert.icon,
+                            .buttons = alert.buttons, .icon = alert.icon,
                             .font = alert.font, .colour = alert.colour});
     if (step && step->button > alert.buttons.size())
         ADD_FAILURE() << "The box has no button " << step->button << ": " << alert.title.toStdString();

@@ -16,9 +16,9 @@ TEST(LoginWindows, AreFilledInWithTheKeyboardAlone)
     const Store store(u"USERS.CFG"_s, {.operations = 1, .memory = 8192, .pause = 0});
     const boxes::Windows windows;
     WindowSteps steps{{.window = u"First user"_s, .keys = u"Ana{Enter}aaa{Enter}aab{Enter}"_s},
-                      {.window = u"First user"_s, .picture = u"login-first-user"_s, .keys = u"{Down}aaa{Enter}aaa{Enter}"_s},
+                      {.window = u"First user"_s, .picture = u"login-first-user"_s, .keys = u"aaa{Enter}"_s},
                       {.window = u"Login"_s, .keys = u"ana{Enter}x{Enter}"_s},
-                      {.window = u"Login"_s, .picture = u"login"_s, .keys = u"{Down}aaa{Enter}"_s},
+                      {.window = u"Login"_s, .picture = u"login"_s, .keys = u"aaa{Enter}"_s},
                       {.window = u"New control code"_s, .keys = u"12{Enter}12{Enter}{Space}"_s},
                       {.window = u"New control code"_s, .picture = u"code-new"_s, .keys = u"{Enter}"_s},
                       {.window = u"Control code"_s, .picture = u"code"_s, .keys = u"12{Enter}"_s}};

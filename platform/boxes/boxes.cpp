@@ -55,17 +55,14 @@ int ALERTBOX(const AlertOptions& options)
                     QStringLiteral("Funkcija AlertBox();ĐŠĆČŽđšćčž;NEMA GREŠKE SVE JE OK"))),
                 .title = options.title.value_or(QStringLiteral("MERVO Systems")),
                 .buttons = options.buttons.value_or(QStringList()).mid(0, 5),
-                .icon = options.icon,
+                .icon = options.picture ? options.picture : options.icon,
                 .font = options.font,
                 .colour = options.colour,
-                .picture = options.picture,
                 .closeBox = options.closeBox};
     if (alert.buttons.isEmpty())
         alert.buttons = {QStringLiteral("  OK  ")};
     if (options.libraryPicture.value_or(0) > 100)
-        alert.picture = options.libraryPicture;
-    if (alert.picture)
-        alert.icon.reset();
+        alert.icon = options.libraryPicture;
     return service().alert(alert);
 }
 
@@ -109,14 +106,8 @@ void C__PORUKA(std::optional<QString> text, std::optional<QString> title, std::o
 void C__PROCITAJ(const QString& text, const QString& title, std::optional<int> icon, const QString& font,
                  const QString& colour)
 {
-    // The callers' icons above 100 are pictures of the library, such as the warning sign 3333.
-    Alert alert{.lines = messageLines(text), .title = title.isNull() ? readMessage : title, .buttons = {goOn},
-                .font = font, .colour = colour, .longText = true};
-    if (icon.value_or(0) > 100 && icon != 125)
-        alert.picture = icon;
-    else
-        alert.icon = icon.value_or(information);
-    service().alert(alert);
+    service().alert({.lines = messageLines(text), .title = title.isNull() ? readMessage : title, .buttons = {goOn},
+                     .icon = icon.value_or(information), .font = font, .colour = colour, .longText = true});
 }
 
 void confirmation(const QString& text, const QString& title, bool critical)

@@ -16,6 +16,8 @@
 #include <QToolButton>
 #include <QVBoxLayout>
 
+#include <algorithm>
+
 namespace boxes {
 namespace {
 
@@ -204,7 +206,8 @@ private:
             return finish(1);
         wrong_->setText(refused);
         wrong_->show();
-        enter(inputs_.front());
+        const bool typing = std::ranges::find(inputs_, focusWidget()) != inputs_.end();
+        enter(typing ? focusWidget() : inputs_.front());
     }
 
     const Prompt& prompt_;

@@ -20,10 +20,9 @@ struct Alert { // a message with buttons
     QStringList lines = {};
     QString title = {};
     QStringList buttons = {};
-    std::optional<int> icon = {};
-    QString font = {};   // font code
-    QString colour = {}; // colour code
-    std::optional<int> picture = {}; // in the registry of pictures; takes the place of the icon
+    std::optional<int> icon = {}; // number in the registry of pictures
+    QString font = {};            // font code, or a font by its name
+    QString colour = {};          // colour code
     bool closeBox = false;
     bool longText = false; // lines stand at the left and scroll early
 };

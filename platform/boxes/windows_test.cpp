@@ -105,7 +105,7 @@ TEST(PromptWindow, AsksForARangeUntilItIsOne)
         {.window = u"Report for period"_s, .keys = u"31032024{Enter}1.3.2024{Enter}"_s},
         {.window = u"Report for period"_s, .picture = u"prompt-period"_s, .click = u"Kalendar"_s}, // of the first date
         {.window = u"Datum"_s, .picture = u"date-pop-up"_s, .keys = u"{Home}{Enter}"_s},
-        {.window = u"Report for period"_s, .keys = u"{Down}31.3.2024{Enter}"_s}};
+        {.window = u"Report for period"_s, .keys = u"31.3.2024{Enter}"_s}};
     EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), (DateRange{{2024, 3, 1}, {2024, 3, 31}}));
 }
 
