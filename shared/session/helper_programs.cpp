@@ -52,17 +52,23 @@ HelperPresence INIT_FINDFILE()
     return presence;
 }
 
+bool findHelper(const QString& program, const QString& shownName)
+{
+    if (programs::isPresent(pathOf(program)))
+        return true;
+    if (isOn(nameMissing))
+        boxes::C__PROCITAJ("Nema programa;" + shownName + ';' + program, QStringLiteral("NEMA PROGRAMA"), 11012,
+                           QStringLiteral("H"), QStringLiteral("R"));
+    else
+        boxes::tone(50);
+    return false;
+}
+
 void STARTUJ_EXE(const QString& program, const QStringList& arguments, const QString& shownName, bool beside)
 {
-    const QString path = pathOf(program);
-    if (!programs::isPresent(path)) {
-        if (isOn(nameMissing))
-            boxes::C__PROCITAJ("Nema programa;" + shownName + ';' + program, QStringLiteral("NEMA PROGRAMA"), 11012,
-                               QStringLiteral("H"), QStringLiteral("R"));
-        else
-            boxes::tone(50);
+    if (!findHelper(program, shownName))
         return;
-    }
+    const QString path = pathOf(program);
     const programs::Outcome outcome = beside ? programs::start(path, arguments) : programs::startAndWait(path, arguments);
     if (!outcome)
         boxes::C_GRESKA(outcome.reason, program.trimmed());

@@ -27,6 +27,7 @@ HelperPresence INIT_FINDFILE();
 // user has set it. Without `beside` the windows take no input until it has ended.
 void STARTUJ_EXE(const QString& program, const QStringList& arguments = {}, const QString& shownName = {},
                  bool beside = true);
+bool findHelper(const QString& program, const QString& shownName); // false after the box or the tone
 inline void STARTUJ(const QString& program, const QStringList& arguments) { STARTUJ_EXE(program, arguments); }
 inline void START1(const QString& program, const QString& shownName = {}) { STARTUJ_EXE(program, {}, shownName, false); }
 inline void START2(const QString& program, const QString& shownName = {}) { STARTUJ_EXE(program, {}, shownName); }

@@ -39,6 +39,7 @@ public:
         list_ = new QTreeWidget;
         list_->setRootIsDecorated(false);
         list_->setUniformRowHeights(true);
+        list_->setStyleSheet(QStringLiteral("QTreeWidget::item { height: 22px }"));
         list_->setHeaderLabels({QStringLiteral("No - Br."), QStringLiteral("Firm - Firma"), QStringLiteral("Year - Godina")});
         list_->header()->setStretchLastSection(false);
         list_->header()->setSectionResizeMode(1, QHeaderView::Stretch);

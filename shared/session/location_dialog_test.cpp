@@ -8,7 +8,7 @@
 #include "testing/window_steps.h"
 
 #include <QDate>
-#include <QDir>
+#include <QFileDialog>
 #include <gtest/gtest.h>
 
 using namespace session;
@@ -35,4 +35,26 @@ TEST(LocationDialog, MakesAFirmAndItsNextYearAndSwitchesToIt)
     EXPECT_EQ(session.data.folder, program / u"FIRME/FIRMA-02/"_s + year);
     EXPECT_EQ(session.data.firmName, u"Čarobni točak i sinovi"_s);
     EXPECT_EQ(readSessionRow().data.folder, session.data.folder) << "the next start opens it";
+}
+
+TEST(LocationDialog, FindsFirmsInAnotherFolder)
+{
+    const ProgramFolder program;
+    const TemporaryFolder share;
+    ASSERT_TRUE(newFirm(share / u"FIRME"_s, u"Alfa"_s, 2023).result);
+    const Created wanted = newFirm(share / u"FIRME"_s, u"Beta"_s, 2024);
+    ASSERT_TRUE(wanted.result);
+
+    WindowSteps steps;
+    steps.in(u"Location"_s, [](QWidget& window) { keys(window, {Qt::Key_F4}); });
+    steps.in(u"Folder of the database"_s, [&](QWidget& window) {
+        auto& dialog = dynamic_cast<QFileDialog&>(window);
+        dialog.selectFile(wanted.data.folder);
+        QMetaObject::invokeMethod(&dialog, "accept");
+    });
+    steps.in(u"Location"_s, [](QWidget& window) { keys(window, {Qt::Key_Return}); });
+    const std::optional<DataFolder> chosen = chooseDatabase({});
+    ASSERT_TRUE(chosen);
+    EXPECT_EQ(chosen->folder, wanted.data.folder);
+    EXPECT_EQ(chosen->firmName, u"Beta"_s);
 }

@@ -81,7 +81,8 @@ NoDatabase askWithoutDatabase(const QString& folder, const Result& why)
                                                               QStringLiteral(" Location - Lokacija "),
                                                               QStringLiteral(" Exit - Kraj ")},
                                        .icon = 13,
-                                       .title = QStringLiteral("Database - Baza podataka")}));
+                                       .title = QStringLiteral("Database - Baza podataka"),
+                                       .colour = QStringLiteral("R")}));
 }
 
 } // namespace

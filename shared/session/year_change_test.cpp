@@ -1,0 +1,108 @@
+#include "shared/session/year_change.h"
+
+#include "shared/database/database.h"
+#include "shared/database/fields.h"
+#include "shared/session/firms.h"
+#include "shared/session/session_row.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+
+#include <QDir>
+#include <gtest/gtest.h>
+
+using namespace session;
+using namespace Qt::StringLiterals;
+using tables::Access;
+using tables::Outcome;
+using tables::Table;
+
+namespace {
+
+class Years : public testing::Test {
+protected:
+    Years()
+    {
+        const Created firm = newFirm(program / u"Firme"_s, u"Šolja"_s, 2024);
+        EXPECT_TRUE(firm.result);
+        EXPECT_TRUE(storeSessionRow(firm.data));
+        session.data = firm.data;
+    }
+
+    ProgramFolder program;
+    ScriptedBoxes boxes;
+    Session session;
+};
+
+TEST_F(Years, YearIsChangedInItsOwnSpellingAndStaysChanged)
+{
+    const QString old = session.data.folder;
+    const QString next = program / u"Firme/FIRMA-01/2025"_s;
+    QDir().mkpath(next); // made by hand
+    boxes.expectPrompt(u"PROMENA POSLOVNE GODINE 2024"_s, {u"2025 "_s});
+    boxes.expect(u"Uključen rad sa godinom 2025"_s);
+    EXPECT_TRUE(FI_GODINU_PROMENI(session));
+    EXPECT_EQ(session.data.folder, next);
+    EXPECT_EQ(readSessionRow().address, next);
+    EXPECT_TRUE(Table(next, database::APS)) << "screens open their tables at once";
+    EXPECT_FALSE(program.has(u"FIRME"_s));
+
+    const tables::Row listed = Table(program / u"Firme/FIRME.DBF"_s, Access::Reading).row(1);
+    EXPECT_EQ(listed.whole({"PG00_"}), 2025);
+    EXPECT_EQ(listed.text({"FIME_"}), u"Šolja"_s);
+    EXPECT_NE(old, session.data.folder);
+}
+
+TEST_F(Years, RefusedChangesKeepTheYear)
+{
+    const DataFolder before = session.data;
+    QDir().mkpath(program / u"Firme/FIRMA-01/2014/../x"_s);
+    const struct {
+        QString typed, box;
+    } cases[] = {
+        {u"2100"_s, u"Dozvoljene su godine od 2001 do 2099"_s},
+        {u"2000"_s, u"Dozvoljene su godine od 2001 do 2099"_s},
+        {u"2014\\..\\x"_s, u"Dozvoljene su godine od 2001 do 2099"_s},
+        {u"2025"_s, u"nema poslovnu godinu 2025"_s},
+        {u"  "_s, {}},
+    };
+    for (const auto& c : cases) {
+        boxes.expectPrompt(u"GODIN"_s, {c.typed});
+        if (!c.box.isEmpty())
+            boxes.expect(c.box);
+        EXPECT_FALSE(FI_GODINU_PROMENI(session)) << c.typed.toStdString();
+    }
+
+    QDir().mkpath(program / u"Firme/FIRMA-01/2025"_s);
+    const Table held(program / u"DBF/SERVER.DBF"_s, Access::Exclusive);
+    ASSERT_TRUE(held);
+    boxes.expectPrompt(u"GODIN"_s, {u"2025"_s});
+    boxes.expect(u"Zauzet u mreži fajl:"_s);
+    EXPECT_FALSE(FI_GODINU_PROMENI(session));
+    EXPECT_EQ(session.data.folder, before.folder);
+    EXPECT_EQ(session.data.year, before.year);
+}
+
+TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
+{
+    Table machines(session.data.folder, database::APS);
+    tables::Row machine = machines.blank();
+    machine.set(database::ROBS_, u"0001"_s);
+    ASSERT_TRUE(machines.append(machine));
+    program.write(u"Firme/FIRMA-01/2024/FOTO/0001-20241231.JPG"_s, "photo");
+
+    EXPECT_EQ(newYear(session.data, 2025).result, Outcome::Held) << "somebody still writes in the old year";
+    EXPECT_EQ(QDir(program / u"Firme/FIRMA-01"_s).entryList(QDir::Dirs | QDir::NoDotAndDotDot), QStringList(u"2024"_s));
+    ASSERT_TRUE(machines.close());
+    machines = Table();
+
+    const Created next = newYear(session.data, 2025);
+    ASSERT_TRUE(next.result) << next.result.detail().toStdString();
+    EXPECT_EQ(next.data.year, u"2025"_s);
+    const Table copied(next.data.folder, database::APS);
+    EXPECT_EQ(copied.row(1).text(database::ROBS_), u"0001"_s);
+    EXPECT_EQ(copied.orderBy(database::byCode).seekText(u"0001"), 1u);
+    EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/FOTO/0001-20241231.JPG"_s), "photo");
+    EXPECT_FALSE(newYear(session.data, 2025).result) << "a year that is there is never replaced";
+}
+
+} // namespace
