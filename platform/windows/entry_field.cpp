@@ -1,5 +1,6 @@
 #include "platform/windows/entry_field.h"
 
+#include "platform/windows/form_items.h"
 #include "platform/windows/look/fonts.h"
 
 #include <QKeyEvent>
@@ -39,7 +40,7 @@ EntryField::EntryField(Entry entry, QWidget* parent)
     if (entry_.secret)
         setEchoMode(QLineEdit::Password);
     setPlaceholderText(typing_.blank());
-    setToolTip(entry_.tooltip);
+    setToolTip(tooltipText(entry_.tooltip));
 }
 
 void EntryField::refresh()

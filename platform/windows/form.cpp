@@ -448,6 +448,7 @@ Item Form::add(Toolbar bar)
         left += own;
         if (button.font.isEmpty())
             button.font = bar.font;
+        button.hidden = [bar = bar.hidden, own = button.hidden] { return bar() || own(); };
         impl_->add(makeItem(button, *impl_->area, impl_->defaults(impl_->buttonFont(), button.at), true));
     }
     return handle;

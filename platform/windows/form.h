@@ -75,7 +75,7 @@ struct Button {
     Live<bool> enabled = true;
     Live<bool> hidden = false;
     Action action = {};
-    QString tooltip = {};
+    Live<QString> tooltip = {}; // ";" breaks the line
     QString font = {};
     Live<Colours> colour = {};
     bool keysWhileEditing = false; // Tab, Enter, Insert, Delete, letters ... also while a text is being edited
@@ -89,6 +89,7 @@ struct Toolbar { // buttons from left to right; a button without a width takes t
     Colours ground = {};
     QString font = {};
     std::vector<Button> buttons;
+    Live<bool> hidden = false;
 };
 
 struct Entry {

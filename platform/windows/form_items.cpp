@@ -49,7 +49,7 @@ public:
           font_(item.font.isEmpty() ? form.font : item.font), label_(*static_cast<QLabel*>(widget()))
     {
         label_.setTextFormat(Qt::PlainText);
-        label_.setToolTip(item.tooltip);
+        label_.setToolTip(tooltipText(item.tooltip));
         label_.setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
         label_.setAttribute(Qt::WA_TransparentForMouseEvents, item.tooltip.isEmpty());
     }
@@ -215,10 +215,6 @@ public:
             face_->onFocus = [this] { guarded(item_.focused); };
         if (inToolbar)
             face_->setFocusPolicy(Qt::NoFocus); // work goes on in the list or field where it was
-        const QString key = item_.keys.name();
-        face_->setToolTip(item_.tooltip.trimmed().isEmpty() || key.isEmpty()
-                              ? item_.tooltip
-                              : item_.tooltip.trimmed() + QStringLiteral("  (") + key + u')');
         QObject::connect(face_, &QPushButton::clicked, face_, [this] {
             if (!item_.action)
                 return;
@@ -240,6 +236,7 @@ public:
         face_->setColours(item_.colour());
         face_->setEnabled(item_.enabled());
         face_->setHidden(item_.hidden());
+        face_->setToolTip(hint());
     }
 
     QSizeF naturalSize(double scale) const override
@@ -263,6 +260,16 @@ private:
         return inToolbar || item.at.width >= (item.at.pixels ? 4 : 0.5);
     }
 
+    // Names the key too, unless the text does so itself.
+    QString hint() const
+    {
+        const QString text = item_.tooltip();
+        const QString key = item_.keys.name();
+        return text.trimmed().isEmpty() || key.isEmpty() || text.contains(u'[' + key + u']')
+                   ? tooltipText(text)
+                   : tooltipText(text.trimmed() + QStringLiteral("  (") + key + u')');
+    }
+
     Button item_;
     QString font_;
     FaceButton* face_;
@@ -270,7 +277,7 @@ private:
 
 class ToolbarItem : public FormItem {
 public:
-    ToolbarItem(const Toolbar& item, QWidget& area) : FormItem(item.at, new QWidget(&area))
+    ToolbarItem(const Toolbar& item, QWidget& area) : FormItem(item.at, new QWidget(&area)), hidden_(item.hidden)
     {
         QPalette look;
         look.setColor(QPalette::Window, colour(item.ground.ground));
@@ -278,7 +285,11 @@ public:
         widget()->setAutoFillBackground(item.ground.ground != windowGround);
     }
 
+    void refresh() override { widget()->setHidden(hidden_()); }
     bool isGround() const override { return true; }
+
+private:
+    Live<bool> hidden_;
 };
 
 class EntryItem : public FormItem {
@@ -365,7 +376,7 @@ public:
           item_(item), box_(*static_cast<QCheckBox*>(widget()))
     {
         box_.setFocusPolicy(Qt::TabFocus);
-        box_.setToolTip(item.tooltip);
+        box_.setToolTip(tooltipText(item.tooltip));
         QObject::connect(&box_, &QCheckBox::clicked, &box_, [this](bool on) {
             const QPointer<QCheckBox> box = &box_;
             runAction([this, on] {
@@ -423,6 +434,12 @@ private:
 };
 
 } // namespace
+
+QString tooltipText(const QString& text)
+{
+    const QString shown = lines(text);
+    return Qt::mightBeRichText(shown) ? Qt::convertFromPlainText(shown) : shown;
+}
 
 std::unique_ptr<FormItem> makeItem(const Label& item, QWidget& area, const FormDefaults& form)
 {

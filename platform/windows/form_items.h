@@ -57,6 +57,8 @@ struct FormDefaults {
     std::function<int()> ground; // palette number of what lies below
 };
 
+QString tooltipText(const QString& text); // ";" breaks the line; what looks like markup is text
+
 std::unique_ptr<FormItem> makeItem(const Label& item, QWidget& area, const FormDefaults& form);
 std::unique_ptr<FormItem> makeItem(const Frame& item, QWidget& area, const FormDefaults& form);
 std::unique_ptr<FormItem> makeItem(const Image& item, QWidget& area);

@@ -2,6 +2,7 @@
 #include "shared/settings/fonts.h"
 #include "shared/settings/language.h"
 #include "shared/settings/period.h"
+#include "shared/settings/reports.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
@@ -29,12 +30,14 @@ TEST_F(Settings, LanguageChangesOnceForEachCall)
     EXPECT_FALSE(LANGUAGE_READ().serbian);
 }
 
-TEST_F(Settings, LanguageThatCannotBeStoredIsNotAnnounced)
+TEST_F(Settings, WhatCannotBeStoredIsNotAnnounced)
 {
     folder.write(u"SOLVAR.INI/in the way"_s, "");
     ScriptedBoxes boxes;
     boxes.expect(u"Nije upisan fajl:"_s);
     EXPECT_FALSE(LANGUAGE_CHANGE());
+    boxes.expect(u"Nije upisan fajl:"_s);
+    EXPECT_FALSE(PROTOCOLBROJ());
 }
 
 TEST_F(Settings, MissingFontsAreWrittenAndOthersKept)
@@ -47,6 +50,29 @@ TEST_F(Settings, MissingFontsAreWrittenAndOthersKept)
     EXPECT_EQ(files::iniText(u"FONT"_s, u"get_font"_s, u"SOLVAR.INI"_s), fonts.get_font);
     EXPECT_EQ(files::iniText(u"FONT"_s, u"say_font"_s, u"SOLVAR.INI"_s), fonts.say_font);
     EXPECT_EQ(files::iniText(u"FONT"_s, u"all_font"_s, u"SOLVAR.INI"_s), fonts.all_font);
+}
+
+TEST_F(Settings, ReportSwitchesTurnOverAndTellWhatIsStored)
+{
+    ScriptedBoxes boxes;
+    const struct {
+        bool (*turnOver)();
+        bool ReportSwitches::* value;
+        QString on, off;
+    } cases[] = {
+        {PROTOCOLBROJ, &ReportSwitches::protocolbroj, u"number of protocol for object is ON"_s, u"is OFF"_s},
+        {PROTOCOLPERIOD, &ReportSwitches::protocolperiod, u"period of protocol for object is ON"_s, u"is OFF"_s},
+        {PROTOCOLREPORT, &ReportSwitches::protocolreport, u"Printing forms for Protokols is ON"_s, u"for Reports is ON"_s},
+        {PROTOCOLXML, &ReportSwitches::protocolXML, u"Protokols in XML format is ON"_s, u"in XML format is OFF"_s},
+    };
+    for (const auto& c : cases) {
+        boxes.expect(c.on);
+        EXPECT_TRUE(c.turnOver());
+        EXPECT_TRUE(reportSwitches().*c.value);
+        boxes.expect(c.off);
+        EXPECT_FALSE(c.turnOver());
+        EXPECT_FALSE(reportSwitches().*c.value);
+    }
 }
 
 TEST_F(Settings, ReportPeriodIsBuiltFromWhatIsStored)

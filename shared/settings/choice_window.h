@@ -1,0 +1,25 @@
+// A small settings window: choices of which one holds, Help (F1) and Exit (Esc). There is no cancel: what is chosen when
+// the window closes, in whatever way, is the answer.
+#pragma once
+
+#include <QString>
+
+#include <functional>
+#include <vector>
+
+namespace settings {
+
+struct ChoiceWindow {
+    struct Choice {
+        QString value;
+        QString caption;
+    };
+    QString title;
+    std::vector<Choice> choices;
+    std::function<void()> help;
+};
+
+// A present value that no choice has comes back unchanged unless the user chooses one.
+QString choose(const ChoiceWindow& window, const QString& present);
+
+} // namespace settings

@@ -1,0 +1,77 @@
+#include "platform/files/ini.h"
+#include "shared/settings/period_dialogs.h"
+#include "shared/settings/report_windows.h"
+#include "shared/settings/reports.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+using namespace settings;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+class SettingsWindows : public testing::Test {
+protected:
+    ProgramFolder folder;
+    ScriptedBoxes boxes;
+};
+
+TEST_F(SettingsWindows, BillingMonthIsChosenWithTabAndRefusesTheThirteenth)
+{
+    const QDate today = QDate::currentDate();
+    {
+        WindowSteps steps{{.window = u"Stanje za:"_s, .picture = u"billing-month"_s, .keys = u"{Esc}"_s}};
+        EXPECT_FALSE(SET_BILL());
+    }
+    EXPECT_EQ(REPORT_PERIOD().kind, Period::Kind::Full);
+    EXPECT_EQ(storedBillingMonth().month, today.month()) << "proposed the next time, however the dialog was left";
+
+    storeBillingMonth({.month = 13, .year = 2011});
+    {
+        WindowSteps steps{{.window = u"Stanje za:"_s, .keys = u"{Tab}"_s}, // 13 holds it
+                          {.window = u"Stanje za:"_s, .keys = u"14{Tab}"_s},
+                          {.window = u"Stanje za:"_s, .keys = u"{Esc}3{Enter}2012{Tab}"_s}};
+        EXPECT_TRUE(SET_BILL());
+    }
+    EXPECT_EQ(REPORT_PERIOD().text, u"Report for Bill period  ( 03 )  2012"_s);
+}
+
+TEST_F(SettingsWindows, FullPeriodIsTakenOnlyWithOk)
+{
+    storePeriodKind(Period::Kind::BillingMonth);
+    {
+        WindowSteps steps{{.window = u"Report for full period"_s, .picture = u"full-period"_s, .keys = u"{Esc}"_s}};
+        EXPECT_FALSE(SET_ALL());
+    }
+    EXPECT_EQ(REPORT_PERIOD().kind, Period::Kind::BillingMonth);
+    WindowSteps steps{{.window = u"Report for full period"_s, .keys = u"{Tab}"_s}};
+    EXPECT_TRUE(SET_ALL());
+    EXPECT_EQ(REPORT_PERIOD().kind, Period::Kind::Full);
+}
+
+TEST_F(SettingsWindows, ReportOrderIsKeptHoweverTheWindowCloses)
+{
+    EXPECT_EQ(reportOrder(), ReportOrder::Code);
+    boxes.expect(u"sortirana po 8 različitih podataka"_s);
+    {
+        WindowSteps steps{{.window = u"Sort Report"_s, .picture = u"report-order"_s, .keys = u"{F1}"_s},
+                          {.window = u"Sort Report"_s, .click = u"GROUP UNIT"_s},
+                          {.window = u"Sort Report"_s, .keys = u"{Esc}"_s}};
+        SORTSPISAK();
+    }
+    EXPECT_EQ(reportOrder(), ReportOrder::Group);
+
+    folder.write(u"SOLVAR.INI"_s, "[PROTOCOL_FOR_OBJECT]\r\nsortspisak=12\r\n");
+    WindowSteps steps{{.window = u"Sort Report"_s, .keys = u"{Esc}"_s},
+                      {.window = u"Protocol for object"_s, .picture = u"protocol-number"_s, .click = u"object ON"_s},
+                      {.window = u"Protocol for object"_s, .keys = u"{Esc}"_s}};
+    SORTSPISAK();
+    EXPECT_EQ(files::iniNumber(u"PROTOCOL_FOR_OBJECT"_s, u"sortspisak"_s, u"SOLVAR.INI"_s), 12) << "a foreign value stays";
+    PROTOCOLBROJ_();
+    EXPECT_TRUE(reportSwitches().protocolbroj);
+}
+
+} // namespace
