@@ -181,7 +181,7 @@ void S_NET(const QString& tableTitle)
 EC_P::EC_P(const QString& text) : window_(service().wait(text, 0)) {}
 EC_P::~EC_P() = default;
 
-void EC_P::step()
+void EC_P::step() const
 {
     window_->step(0);
 }

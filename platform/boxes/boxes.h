@@ -82,7 +82,7 @@ public:
     ~EC_P();
     EC_P(const EC_P&) = delete;
     EC_P& operator=(const EC_P&) = delete;
-    void step();
+    void step() const;
 
 private:
     std::unique_ptr<WaitWindow> window_;
