@@ -106,6 +106,8 @@ struct WindowSteps::Impl {
         act(QStringLiteral("to be there"), [](QWidget&) {});
         if (!step.picture.isEmpty())
             act(QStringLiteral("picture"), [name = step.picture](QWidget& window) {
+                if (QWidget* menu = QApplication::activePopupWidget())
+                    return savePicture(*menu, name);
                 savePicture(window, name);
                 EXPECT_TRUE(fitsAndReads(window));
             });
@@ -151,10 +153,13 @@ struct WindowSteps::Impl {
     void next()
     {
         QWidget* top = ModalWindow::top();
-        // A step is still at work: only a window that it has opened may go on.
-        if (working && (!workingIn || !workingIn->isVisible() || top == workingIn))
-            return;
         const bool late = waiting.elapsed() > std::chrono::milliseconds(limit).count();
+        // A step is still at work: only a window or menu that it has opened may go on.
+        if (working && !QApplication::activePopupWidget() && (!workingIn || !workingIn->isVisible() || top == workingIn)) {
+            if (late)
+                fail(QStringLiteral("a step does not end in \"%1\"").arg(top ? top->windowTitle() : QString()));
+            return;
+        }
         if (acts.empty()) {
             if (top && top != before && late)
                 fail(QStringLiteral("\"%1\" is still open after the last step").arg(top->windowTitle()));

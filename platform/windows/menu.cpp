@@ -2,11 +2,11 @@
 
 #include "platform/windows/form.h"
 #include "platform/windows/look/pictures.h"
-#include "platform/windows/look/style.h"
 
-#include <QActionEvent>
+#include <QLabel>
 #include <QMenu>
 #include <QMenuBar>
+#include <QWidgetAction>
 
 namespace windows {
 
@@ -14,17 +14,40 @@ namespace {
 
 void readRules(QAction& action, const MenuEntry& entry)
 {
+    if (const auto* title = qobject_cast<QWidgetAction*>(&action)) {
+        static_cast<QLabel*>(title->defaultWidget())->setText(entry.caption());
+        return;
+    }
     action.setText(entry.caption().replace(u'&', QStringLiteral("&&")));
-    action.setEnabled(!entry.isTitle && entry.enabled());
+    action.setEnabled(entry.enabled());
     if (entry.checked)
         action.setChecked(entry.checked());
+}
+
+// A line of text that cannot be chosen.
+QAction* titleAction(QWidget& menu)
+{
+    auto* label = new QLabel;
+    label->setTextFormat(Qt::PlainText);
+    label->setMargin(5);
+    label->setIndent(8);
+    QFont bold = menu.font();
+    bold.setBold(true);
+    label->setFont(bold);
+    QPalette look = label->palette(); // the keys pass it, yet it is there to be read
+    look.setColor(QPalette::Disabled, QPalette::WindowText, look.color(QPalette::Active, QPalette::WindowText));
+    label->setPalette(look);
+    auto* action = new QWidgetAction(&menu);
+    action->setDefaultWidget(label);
+    action->setEnabled(false);
+    return action;
 }
 
 // Adds the entries to a menu or a menu bar. Their rules are read now and whenever the menu opens.
 void fill(QWidget& menu, const std::vector<MenuEntry>& entries, const std::function<void(const MenuEntry&)>& run)
 {
     for (const MenuEntry& entry : entries) {
-        auto* action = new QAction(&menu);
+        auto* action = entry.isTitle ? titleAction(menu) : new QAction(&menu);
         const bool separator = !entry.action && entry.entries.empty() && !entry.isTitle && entry.caption().isEmpty();
         action->setSeparator(separator);
         menu.addAction(action);
@@ -34,11 +57,6 @@ void fill(QWidget& menu, const std::vector<MenuEntry>& entries, const std::funct
         action->setToolTip(entry.hint);
         if (!entry.picture.isEmpty())
             action->setIcon(picture(entry.picture).icon());
-        if (entry.isTitle) {
-            QFont bold = menu.font();
-            bold.setBold(true);
-            action->setFont(bold);
-        }
         if (!entry.entries.empty()) {
             auto* submenu = new QMenu(&menu);
             submenu->setToolTipsVisible(true);

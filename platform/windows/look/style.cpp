@@ -98,6 +98,38 @@ public:
         }
     }
 
+    void drawControl(ControlElement element, const QStyleOption* option, QPainter* painter,
+                     const QWidget* widget) const override
+    {
+        const auto* bar = qstyleoption_cast<const QStyleOptionProgressBar*>(option);
+        if (element == CE_ProgressBarGroove)
+            return panel(*painter, option->rect, Qt::white, borderColour());
+        if (element == CE_ProgressBarContents && bar && bar->maximum > bar->minimum) {
+            QRectF done = option->rect;
+            done.setWidth(done.width() * double(bar->progress - bar->minimum) / double(bar->maximum - bar->minimum));
+            if (done.width() >= 2 * corner)
+                panel(*painter, done, accentColour(), accentColour());
+            return;
+        }
+        QProxyStyle::drawControl(element, option, painter, widget);
+    }
+
+    QIcon standardIcon(StandardPixmap icon, const QStyleOption* option, const QWidget* widget) const override
+    {
+        if (icon != SP_ArrowLeft && icon != SP_ArrowRight)
+            return QProxyStyle::standardIcon(icon, option, widget);
+        // Turns the pages of calendars, on their coloured bar.
+        QPixmap pixmap(64, 64);
+        pixmap.fill(Qt::transparent);
+        QPainter painter(&pixmap);
+        painter.setRenderHint(QPainter::Antialiasing);
+        painter.setPen(QPen(Qt::white, 9, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+        const double tip = icon == SP_ArrowLeft ? 22 : 42;
+        const QPointF arrow[] = {{64 - tip, 14}, {tip, 32}, {64 - tip, 50}};
+        painter.drawPolyline(arrow, 3);
+        return pixmap;
+    }
+
     void drawComplexControl(ComplexControl control, const QStyleOptionComplex* option, QPainter* painter,
                             const QWidget* widget) const override
     {
