@@ -11,6 +11,7 @@
 #include <QScreen>
 #include <QScopedValueRollback>
 #include <QSessionManager>
+#include <QThread>
 #include <QTimer>
 #include <QWindow>
 
@@ -62,6 +63,7 @@ public:
     }
 
     void closeAll() { closing_.start(); }
+    void allClosed() { closing_.stop(); }
 
     void discardKeys()
     {
@@ -204,7 +206,7 @@ private:
         const QPointer<QWidget> top = ModalWindow::top();
         if (running().empty() || !top) {
             closing_.stop();
-            QCoreApplication::exit();
+            QCoreApplication::quit(); // does nothing unless the program runs in the application's own loop
             return;
         }
         auto* field = dynamic_cast<TypedField*>(top->focusWidget());
@@ -277,6 +279,8 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     }
     if (below && below->isVisible())
         below->activateWindow();
+    if (running().empty() && thread()->loopLevel() == 0)
+        InputGuard::instance().allClosed(); // the program ends, or begins anew
 }
 
 void ModalWindow::end()
