@@ -8,6 +8,7 @@ namespace tables {
 namespace {
 
 constexpr qint64 DiskBlock = 4096; // what a disk writes wholly or not at all
+constexpr size_t MostNoted = 500;  // rows of one change; after more of them orders in memory are made anew
 
 Result failure(const StorageFile& file)
 {
@@ -37,9 +38,19 @@ Change::~Change()
 {
     if (isDone_ || !hold_)
         return;
-    for (const Part& part : parts_) // what stands behind the last row is nobody's, but it takes room
-        if (part.what.countAfter > part.what.countBefore)
-            (void)part.table->file->resize(part.table->header.offset(part.what.countBefore + 1));
+    for (const Part& part : parts_)
+        if (part.what.countAfter > part.what.countBefore && part.table->file)
+            (void)clearBehind(*part.table);
+}
+
+// Behind the last row the disk holds nothing: what is left of an appended row after a power cut must not look like one.
+Result Change::clearBehind(OpenTable& table)
+{
+    const qint64 end = table.header.offset(table.header.state.count + 1);
+    const qint64 size = table.file->size();
+    if (size >= 0 && size <= end + 1)
+        return Outcome::Ok;
+    return size >= 0 && table.file->resize(end) && table.file->flush() ? Result() : failure(*table.file);
 }
 
 Result Change::part(OpenTable& table, Part*& found)
@@ -56,7 +67,7 @@ Result Change::part(OpenTable& table, Part*& found)
     table.settle();
     for (const auto& index : table.indexes)
         index->makeTrue(table);
-    if (const Result result = table.prepareToWrite(); !result)
+    if (const Result result = table.mark(); !result)
         return result;
 
     Part& part = parts_.emplace_back(table);
@@ -127,6 +138,9 @@ Result Change::append(OpenTable& table, std::span<const char> rows)
     const size_t count = rows.size() / length;
     if (count > std::numeric_limits<RecordNumber>::max() - what.countAfter)
         return {Outcome::Failed, table.path + QStringLiteral(": full")};
+    if (what.countAfter == what.countBefore)
+        if (const Result result = clearBehind(table); !result)
+            return result;
     // Behind the last row nobody looks until the count says so.
     const RecordNumber first = what.countAfter + 1;
     if (!table.file->write(table.header.offset(first), rows))
@@ -191,12 +205,16 @@ Result Change::commit()
     }
     std::vector<TableChange> journal;
     for (Part& part : parts_) {
-        if (part.what.countAfter > part.what.countBefore) {
-            StorageFile& file = *part.table->file;
-            if (!file.write(part.table->header.offset(part.what.countAfter + 1), std::span(&EndOfTable, 1))
-                || (isLasting_ && !file.flush()))
-                return failure(file);
-        }
+        const size_t rows = part.what.rows.size();
+        part.what.numberAfter = part.what.changeNumber - 1 + 2 * (rows == 0 || rows > MostNoted ? 1 : rows);
+        StorageFile& file = *part.table->file;
+        const bool hasAppended = part.what.countAfter > part.what.countBefore;
+        if (hasAppended && !file.write(part.table->header.offset(part.what.countAfter + 1), std::span(&EndOfTable, 1)))
+            return failure(file);
+        if (hasAppended && isLasting_ && part.table->header.state.isMarked() && !file.flush())
+            return failure(file);
+        if (const Result result = part.table->flushMark(); !result) // the appended rows, too
+            return result;
         if (needsJournal)
             journal.push_back(std::move(part.what));
     }
@@ -227,15 +245,30 @@ Result Change::commit()
     for (Part& part : parts_) {
         if (!part.what.finishedFile.isEmpty())
             continue;
+        noteRows(part);
         // From here on readers see the new state.
-        if (!writeChangeNumber(*part.table->file, part.what.changeNumber + 1))
+        if (!writeChangeNumber(*part.table->file, part.what.numberAfter))
             return failure(*part.table->file);
-        part.table->header.state.changeNumber = part.what.changeNumber + 1;
+        part.table->header.state.changeNumber = part.what.numberAfter;
+        if (isLasting_)
+            part.table->flushedAt = part.what.numberAfter;
         part.table->header.state.count = part.what.countAfter;
     }
     if (needsJournal && !folder_.journal().end())
         return {Outcome::Failed, folder_.journal().error()};
     return Outcome::Ok;
+}
+
+void Change::noteRows(const Part& part)
+{
+    std::vector<RecordNumber> records;
+    for (const RowChange& row : part.what.rows)
+        records.push_back(row.record);
+    if (records.size() > MostNoted)
+        return;
+    if (records.empty())
+        records.push_back(0);
+    folder_.journal().note(part.table->tag(), part.what.changeNumber + 1, records);
 }
 
 Result Change::write(Part& part)
@@ -253,11 +286,13 @@ Result Change::write(Part& part)
     }
     if (const Result result = writeKeys(part); !result)
         return result;
-    if (part.what.countAfter != part.what.countBefore && !writeCount(file, part.what.countAfter))
+    const bool hasAppended = part.what.countAfter != part.what.countBefore;
+    if (hasAppended && !writeCount(file, part.what.countAfter))
         return failure(file);
-    if (isLasting_ && !(writeUnflushed(file, part.what.countAfter + 1) && file.flush()))
+    // The appended rows are on the disk already, and all before them.
+    if (hasAppended && isLasting_ && !writeUnflushed(file, part.what.countAfter + 1))
         return failure(file);
-    return Outcome::Ok;
+    return isLasting_ && !file.flush() ? failure(file) : Result();
 }
 
 Result Change::writeKeys(Part& part)
@@ -284,7 +319,7 @@ Result Change::writeKeys(Part& part)
             result = index.insert(keys.entry(place).key, keys.entry(place).record);
         if (result == Outcome::Failed)
             return result;
-        if (result && !index.confirm(part.what.changeNumber + 1))
+        if (result && !index.confirm(part.what.numberAfter))
             return {Outcome::Failed, table.path};
     }
     return Outcome::Ok;
@@ -328,7 +363,7 @@ Result Change::undo(const Result& why, bool hasJournal)
     isDone_ = !isUndone;
     for (Part& part : parts_)
         if (isUndone && part.table->file && part.what.finishedFile.isEmpty())
-            (void)writeChangeNumber(*part.table->file, part.what.changeNumber + 3);
+            (void)writeChangeNumber(*part.table->file, part.what.numberAfter + 2);
     return why;
 }
 

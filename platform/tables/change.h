@@ -39,8 +39,10 @@ private:
     };
 
     Result part(OpenTable& table, Part*& found);
+    static Result clearBehind(OpenTable& table);
     Result write(Part& part);
     Result writeKeys(Part& part);
+    void noteRows(const Part& part);
     Result replaceFile(Part& part, bool& isReplaced);
     Result undo(const Result& why, bool hasJournal);
     static bool crossesBlock(const OpenTable& table, const RowChange& row);

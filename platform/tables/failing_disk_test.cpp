@@ -178,6 +178,10 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
                                  + std::to_string(repeat));
                     const std::unique_ptr<FailingDisk> disk = prepared_.copy();
                     useStorage(disk.get());
+                    if (repeat % 2 != 0) { // a folder that has only been read so far
+                        disk->remove(Folder + QStringLiteral("/TABLES.JNL"));
+                        disk->flushFolder(Folder);
+                    }
                     disk->troubleAt(call, one.trouble);
                     const bool heardDone = isDone(work);
                     wasReached = disk->wasReached();

@@ -35,6 +35,7 @@ public:
 
     bool isWrittenByOther(); // at this moment
     Journal& journal() { return *journal_; } // only under a Hold
+    const Journal* notes() const { return journal_.get(); } // none before the first Hold
     quint64 changes() const { return changes_; } // by this process
     void noteChange() { ++changes_; }
     Storage& storage() { return storage_; }

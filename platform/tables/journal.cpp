@@ -18,6 +18,12 @@ struct Prefix {
     quint64 length; // of what follows the prefix
     quint64 checksum;
 };
+struct Note {
+    quint64 changeNumber;
+    quint32 table;
+    RecordNumber record;
+};
+constexpr qint64 PrefixPlace = Journal::MostNotes * sizeof(Note); // the notes come first
 constexpr char Mark[8] = {'J', 'O', 'U', 'R', 'N', 'A', 'L', '1'};
 
 // Numbers and texts one after the other, as they lie in memory: a journal never leaves the machines that share a folder.
@@ -75,6 +81,7 @@ void write(Writer& to, const TableChange& change)
 {
     to.text(change.file);
     to.number(change.changeNumber);
+    to.number(change.numberAfter);
     to.number(change.headerLength);
     to.number(change.rowLength);
     to.number(change.countBefore);
@@ -94,6 +101,7 @@ TableChange read(Reader& from)
     TableChange change;
     change.file = from.text();
     change.changeNumber = from.number<quint64>();
+    change.numberAfter = from.number<quint64>();
     change.headerLength = from.number<int>();
     change.rowLength = from.number<int>();
     change.countBefore = from.number<RecordNumber>();
@@ -156,9 +164,11 @@ quint64 checksum(std::span<const char> bytes, quint64 before)
 std::unique_ptr<Journal> Journal::open(Storage& storage, const QString& folder, QString* error)
 {
     const QString path = storage.find(folder, QStringLiteral("TABLES.JNL"));
-    std::unique_ptr<StorageFile> file = storage.open(path, Storage::Mode::ReadWrite);
-    if (!file)
-        file = storage.open(path, storage.exists(path) ? Storage::Mode::ReadWrite : Storage::Mode::Create, error);
+    const bool isNew = !storage.exists(path);
+    std::unique_ptr<StorageFile> file =
+        storage.open(path, isNew ? Storage::Mode::Create : Storage::Mode::ReadWrite, error);
+    if (file && isNew && !storage.flushFolder(folder)) // a journal that a power cut takes away helps nobody
+        return nullptr;
     return file ? std::unique_ptr<Journal>(new Journal(storage, folder, std::move(file))) : nullptr;
 }
 
@@ -177,7 +187,7 @@ bool Journal::begin(std::span<const TableChange> changes, bool lasting)
     prefix.length = quint64(buffer_.size()) - sizeof prefix;
     prefix.checksum = checksum(std::span(buffer_).subspan(sizeof prefix));
     std::memcpy(buffer_.data(), &prefix, sizeof prefix);
-    const bool written = file_->write(0, buffer_) && (!lasting || file_->flush());
+    const bool written = file_->write(PrefixPlace, buffer_) && (!lasting || file_->flush());
     if (buffer_.size() > 1'000'000)
         buffer_ = {};
     return written;
@@ -186,7 +196,7 @@ bool Journal::begin(std::span<const TableChange> changes, bool lasting)
 bool Journal::end()
 {
     constexpr std::array<char, sizeof(Prefix::pending)> done = {};
-    return file_->write(offsetof(Prefix, pending), done);
+    return file_->write(PrefixPlace + qint64(offsetof(Prefix, pending)), done);
 }
 
 bool Journal::abandon()
@@ -200,17 +210,17 @@ Result Journal::finish()
     if (isAbandoned_ && !abandon())
         return {Outcome::Failed, file_->error()};
     Prefix prefix = {};
-    const qint64 found = file_->read(0, std::span(reinterpret_cast<char*>(&prefix), sizeof prefix));
+    const qint64 found = file_->read(PrefixPlace, std::span(reinterpret_cast<char*>(&prefix), sizeof prefix));
     if (found < 0)
         return {Outcome::Failed, file_->error()};
     if (found < qint64(sizeof prefix) || prefix.pending == 0)
         return Outcome::Ok;
 
     QByteArray content;
-    const qint64 rest = file_->size() - qint64(sizeof prefix);
+    const qint64 rest = file_->size() - PrefixPlace - qint64(sizeof prefix);
     if (std::ranges::equal(prefix.mark, Mark) && prefix.length <= quint64(std::max<qint64>(rest, 0))) {
         content.resize(qsizetype(prefix.length));
-        if (file_->read(sizeof prefix, std::span(content.data(), size_t(content.size()))) != content.size())
+        if (file_->read(PrefixPlace + qint64(sizeof prefix), std::span(content.data(), size_t(content.size()))) != content.size())
             return {Outcome::Failed, file_->error()};
     }
     // Otherwise it was never wholly written, and no table was touched.
@@ -221,6 +231,42 @@ Result Journal::finish()
                 return result;
     }
     return end() ? Result() : Result(Outcome::Failed, file_->error());
+}
+
+void Journal::note(quint32 table, quint64 first, std::span<const RecordNumber> records)
+{
+    std::vector<Note> notes;
+    for (size_t i = 0; i < records.size();) {
+        const quint64 slot = (first / 2 + i + table) % MostNotes;
+        notes.clear();
+        for (; i < records.size() && slot + notes.size() < MostNotes; ++i)
+            notes.push_back({first + 2 * i, table, records[i]});
+        (void)file_->write(qint64(slot * sizeof(Note)),
+                           std::span(reinterpret_cast<const char*>(notes.data()), notes.size() * sizeof(Note)));
+    }
+}
+
+bool Journal::noted(quint32 table, quint64 after, quint64 upTo, std::vector<RecordNumber>& records) const
+{
+    const quint64 count = (upTo - after) / 2;
+    if (upTo < after || count > MostNotes / 2)
+        return false;
+    std::vector<Note> notes(count);
+    for (quint64 i = 0; i < count;) {
+        const quint64 slot = (after / 2 + 1 + i + table) % MostNotes;
+        const quint64 here = std::min(count - i, MostNotes - slot);
+        const std::span into(reinterpret_cast<char*>(notes.data() + i), here * sizeof(Note));
+        if (file_->read(qint64(slot * sizeof(Note)), into) != qint64(into.size()))
+            return false;
+        i += here;
+    }
+    for (quint64 i = 0; i < count; ++i) {
+        if (notes[i].table != table || notes[i].changeNumber != after + 2 * (i + 1))
+            return false;
+        if (notes[i].record != 0)
+            records.push_back(notes[i].record);
+    }
+    return true;
 }
 
 Result Journal::finish(const TableChange& change)
@@ -258,8 +304,8 @@ Result Journal::finish(const TableChange& change)
         && checksumOfRows(*file, header, change.countBefore + 1, change.countAfter) == change.appendedChecksum
         && !(file->flush() && writeCount(*file, change.countAfter) && writeUnflushed(*file, change.countAfter + 1)))
         return failed(*file);
-    // Two steps further than the writer would have come: indexes that it had begun are known as stale.
-    if (!file->flush() || !writeChangeNumber(*file, change.changeNumber + 3))
+    // Further than the writer would have come: indexes that it had begun are known as stale.
+    if (!file->flush() || !writeChangeNumber(*file, change.numberAfter + 2))
         return failed(*file);
     return Outcome::Ok;
 }

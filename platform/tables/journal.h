@@ -24,6 +24,7 @@ struct RowChange {
 struct TableChange {
     QString file;               // its name in the folder
     quint64 changeNumber = 0;   // odd, as the table bears it while it is written
+    quint64 numberAfter = 0;    // even, and one step further for each row, so that each can be noted under a number
     int headerLength = 0;
     int rowLength = 0;
     std::vector<RowChange> rows;
@@ -45,6 +46,13 @@ public:
     // Brings a change to its end that somebody began and did not finish. The folder's write lock is held.
     Result finish();
     QString error() const { return file_->error(); }
+
+    // Which rows changed lately, so that orders in memory need not be made anew. `table` tells tables apart; the first
+    // row is noted under `first`, each next one two higher; record 0 = only rows were appended.
+    void note(quint32 table, quint64 first, std::span<const RecordNumber> records);
+    // What was noted after one number up to another; false = no longer known.
+    bool noted(quint32 table, quint64 after, quint64 upTo, std::vector<RecordNumber>& records) const;
+    static constexpr int MostNotes = 4096;
 
 private:
     Journal(Storage& storage, const QString& folder, std::unique_ptr<StorageFile> file)

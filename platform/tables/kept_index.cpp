@@ -89,8 +89,7 @@ bool KeptIndex::build(OpenTable& table)
             if (index->confirm(table.header.state.changeNumber))
                 index->file_->forgetPages();
     }
-    if (!table.prepareToWrite())
-        return false;
+    table.hasBuiltIndex = true;
     if (!storage_) {
         Storage& storage = table.folder->storage();
         storage_ = storage.open(table.folder->path() + u'/' + QString::fromLatin1(index_.file), Storage::Mode::Create);

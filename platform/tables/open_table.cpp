@@ -139,7 +139,7 @@ Result OpenTable::checkAsFirst()
 RecordNumber OpenTable::soundRows() const
 {
     const RecordNumber count = std::min(header.state.count, header.fitting);
-    RecordNumber sound = std::min(count, header.state.unflushed - 1);
+    RecordNumber sound = std::min(count, header.state.certainRows());
     bool isWhole = true;
     eachRaw(sound + 1, count, [&](RecordNumber record, const char* row) {
         isWhole = isWhole && (*row == ' ' || *row == '*') && !QByteArrayView(row, rowLength()).contains('\0');
@@ -159,11 +159,16 @@ Result OpenTable::close()
     if (!file)
         return Outcome::Ok;
     Result result;
+    TableState state;
     if (isWritable && !ownStorage) {
-        if (hasWritten && !file->flush())
+        const bool isReadable = readState(*file, state);
+        const bool needsFlush = hasWritten && !(isReadable && flushedAt == state.changeNumber);
+        if (needsFlush && !file->flush())
             result = {Outcome::Failed, file->error()};
-        TableState state;
-        if (hasWritten || (hasLayout && readState(*file, state) && state.unflushed != 0)) {
+        else if (needsFlush && isReadable)
+            flushedAt = state.changeNumber;
+        const bool isClean = !hasWritten && !hasBuiltIndex && isReadable && state.unflushed == 0;
+        if (!isClean) {
             const Folder::Hold hold(*folder);
             if (result && hold && hasLayout && !locks->isHeldByOther(lockPlace, 1))
                 leaveClean();
@@ -185,10 +190,10 @@ void OpenTable::leaveClean()
 {
     try {
         settle();
-        bool isFlushed = file->flush(); // what a dead neighbour wrote, too
+        bool isFlushed = header.state.unflushed == 0 || header.state.changeNumber == flushedAt || file->flush();
         for (const auto& index : indexes)
             isFlushed = index->makeTrue(*this) && index->flush() && isFlushed;
-        if (!isFlushed || !writeUnflushed(*file, 0))
+        if (!isFlushed || (header.state.unflushed != 0 && !writeUnflushed(*file, 0)))
             return;
         const quint64 size = quint64(file->size());
         file.reset(); // some systems set the time only now
@@ -199,12 +204,17 @@ void OpenTable::leaveClean()
     }
 }
 
-bool OpenTable::isStill(quint64 changeNumber)
+bool OpenTable::isAt(quint64 changeNumber) const
 {
     TableState now;
     if (!readState(*file, now))
         throw ReadFailure(file->error());
-    if (now.changeNumber == changeNumber)
+    return now.changeNumber == changeNumber;
+}
+
+bool OpenTable::isStill(quint64 changeNumber)
+{
+    if (isAt(changeNumber))
         return true;
     settle();
     return false;
@@ -305,16 +315,42 @@ void OpenTable::eachRow(const std::function<bool(const Row&)>& visit)
     }
 }
 
-Result OpenTable::prepareToWrite()
+bool OpenTable::changedSince(quint64 changeNumber, std::vector<RecordNumber>& records) const
+{
+    const Journal* const notes = folder->notes();
+    TableState now;
+    return notes != nullptr && notes->noted(tag(), changeNumber, header.state.changeNumber, records)
+           // Notes are written over in time; those that were read just now were not.
+           && readState(*file, now) && now.changeNumber - changeNumber < Journal::MostNotes;
+}
+
+Result OpenTable::mark()
 {
     hasWritten = true;
     if (header.state.unflushed != 0)
         return Outcome::Ok;
-    const quint32 certain = header.state.count + 1;
-    if (!writeUnflushed(*file, certain) || !file->flush())
+    const quint32 certain = (header.state.count + 1) | TableState::Unsure;
+    if (!writeUnflushed(*file, certain))
         return {Outcome::Failed, file->error()};
     header.state.unflushed = certain;
     return Outcome::Ok;
+}
+
+Result OpenTable::flushMark()
+{
+    if (header.state.isMarked())
+        return Outcome::Ok;
+    const quint32 certain = header.state.unflushed & ~TableState::Unsure;
+    if (!file->flush() || !writeUnflushed(*file, certain))
+        return {Outcome::Failed, file->error()};
+    header.state.unflushed = certain;
+    return Outcome::Ok;
+}
+
+Result OpenTable::prepareToWrite()
+{
+    const Result result = mark();
+    return result ? flushMark() : result;
 }
 
 // Far on: after a power cut an index may bear the number of a change that the table itself has lost.

@@ -32,6 +32,7 @@ struct OpenTable {
         }
     }
     bool isStill(quint64 changeNumber); // if not, `header.state` is the new one
+    bool isAt(quint64 changeNumber) const;
     const TableState& settle();         // waits for a writer, finishes the work of a dead one
     bool read(RecordNumber record, char* into); // false = no such row
     bool readRow(RecordNumber record, Row& row);
@@ -44,12 +45,18 @@ struct OpenTable {
     void eachRaw(RecordNumber from, RecordNumber to, Visit&& visit) const;
 
     // Writing, under the folder's hold.
-    Result prepareToWrite(); // what a power cut could take is marked as such, on the disk, before the first write
+    Result mark();           // says in the header that a power cut could take something from here on
+    Result flushMark();      // the disk has the mark; only then may anything change that the disk holds already
+    Result prepareToWrite(); // both
     Result moveOn();         // another change number for the same rows
     bool isLockedByOther(RecordNumber first, RecordNumber last) const;
 
     bool lockRow(RecordNumber record);
     void unlockRow(RecordNumber record);
+
+    quint32 tag() const { return quint32(lockPlace >> 32); } // of the table among those of the folder
+    // Adds the rows that others or this open changed since; false = too much has happened to tell.
+    bool changedSince(quint64 changeNumber, std::vector<RecordNumber>& records) const;
 
     int rowLength() const { return header.structure->rowLength(); }
     RecordNumber rowsInBlock() const { return RecordNumber(std::max(1, 256 * 1024 / rowLength())); }
@@ -61,7 +68,9 @@ struct OpenTable {
     Access access = Access::Shared;
     bool isWritable = false;
     bool hasLayout = false;
-    bool hasWritten = false;
+    bool hasWritten = false;    // rows or their count
+    bool hasBuiltIndex = false;
+    quint64 flushedAt = 0;      // the disk has all rows as they were under this change number
     std::unique_ptr<StorageLocks> locks;
     qint64 lockPlace = 0; // of the table; its rows' locks lie behind it
     std::unique_ptr<StorageFile> file;

@@ -80,12 +80,16 @@ private:
 
     bool go(size_t place);
     const QByteArray& keyOf(RecordNumber record) const;
+    size_t placeOf(RecordNumber record) const; // where its key belongs
+    void build();
+    bool follow(); // false = build it anew
 
     KeyExpression key_;
     bool descending_;
     OpenTable* table_ = nullptr;
     quint64 trueFor_ = Never;
     std::vector<RecordNumber> records_;
+    std::vector<RecordNumber> moved_; // whose keys were read while somebody was writing
     size_t place_ = 0;
     mutable QByteArray row_;
     mutable QByteArray keyRead_;

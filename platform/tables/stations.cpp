@@ -1,6 +1,7 @@
 #include "platform/tables/stations.h"
 
 #include "platform/tables/batch.h"
+#include "platform/tables/failing_disk.h"
 #include "platform/tables/items_for_tests.h"
 #include "platform/tables/key.h"
 #include "platform/tables/maintenance.h"
@@ -142,7 +143,8 @@ private:
     {
         if (const std::string wrong = wrongRow(items_); !wrong.empty())
             return wrong;
-        return wrongOrder(items_, "ROBS_+DTOS(DAT1_)", false, 1);
+        ownOrder_ = items_.orderBy(OwnKey); // lives on, and follows what happens meanwhile
+        return wrongOrder(items_, below(2) == 0 ? OwnKey : "ROBS_+DTOS(DAT1_)", false, 5);
     }
 
     std::string pack()
@@ -158,8 +160,11 @@ private:
         return complain(result, "pack");
     }
 
+    static constexpr const char* OwnKey = "OPIS_+ROBS_";
+
     QString folder_;
     std::mt19937 random_;
+    Order ownOrder_;
     Table items_;
     Table purses_;
 };
@@ -257,6 +262,36 @@ std::string killStations(const QString& program, const QString& folder, int kill
     for (auto& station : working)
         station->waitForFinished();
     return whatIsWrong(folder);
+}
+
+std::string cutPower(int cuts, unsigned seed)
+{
+    std::mt19937 random(seed);
+    FailingDisk disk;
+    Storage* const before = useStorage(&disk);
+    const QString folder = QStringLiteral("data");
+    makeFolder(folder);
+    std::string wrong;
+    for (int cut = 0; cut < cuts && wrong.empty(); ++cut) {
+        disk.troubleAt(1 + int(random() % 2000), FailingDisk::Trouble::Stop);
+        {
+            Station station(folder, random());
+            try {
+                while (!disk.wasReached() && wrong.empty())
+                    wrong = station.doSomething();
+            } catch (const ReadFailure&) {
+            }
+            if (disk.wasReached())
+                wrong.clear(); // he only saw that the power was gone
+        }
+        disk.restartAfterPowerCut(random());
+        if (wrong.empty())
+            wrong = whatIsWrong(folder);
+        if (!wrong.empty())
+            wrong = "cut " + std::to_string(cut + 1) + " of seed " + std::to_string(seed) + ": " + wrong;
+    }
+    useStorage(before);
+    return wrong;
 }
 
 } // namespace stations

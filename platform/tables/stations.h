@@ -15,4 +15,7 @@ std::string whatIsWrong(const QString& folder); // empty = every row, every sum 
 // Starts `program work FOLDER SEED` several times over and kills the stations one by one, `kills` times in all.
 std::string killStations(const QString& program, const QString& folder, int kills, unsigned seed);
 
+// One station on a disk in memory; the power goes at any file call, and of what nobody waited for any part is lost.
+std::string cutPower(int cuts, unsigned seed);
+
 } // namespace stations

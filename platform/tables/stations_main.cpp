@@ -1,4 +1,5 @@
 // Kills stations at their work: build/platform/tables/table_stations [KILLS = 5000] [SEED = 1] ends with 0 if nothing broke.
+// For each kill the power of another station goes, on a disk in memory.
 #include "platform/tables/stations.h"
 
 #include <QCoreApplication>
@@ -19,8 +20,11 @@ int main(int argc, char** argv)
     for (int done = 0; done < kills; done += Round) {
         const QTemporaryDir folder;
         stations::makeFolder(folder.path());
-        const std::string wrong = stations::killStations(application.applicationFilePath(), folder.path(),
-                                                         std::min(Round, kills - done), first + unsigned(done / Round));
+        const int round = std::min(Round, kills - done);
+        const unsigned seed = first + unsigned(done / Round);
+        std::string wrong = stations::cutPower(round, seed);
+        if (wrong.empty())
+            wrong = stations::killStations(application.applicationFilePath(), folder.path(), round, seed);
         if (!wrong.empty()) {
             std::fprintf(stderr, "%s\n", wrong.c_str());
             return 1;

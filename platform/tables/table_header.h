@@ -16,7 +16,11 @@ struct TableState {
     quint32 unflushed = 0;    // 0 = all is on the disk; else 1 + the number of rows that certainly are
     RecordNumber count = 0;
 
+    static constexpr quint32 Unsure = 0x8000'0000; // in `unflushed`: the disk may not have this mark itself yet
+
     bool isSettled() const { return changeNumber % 2 == 0; }
+    bool isMarked() const { return unflushed != 0 && (unflushed & Unsure) == 0; }
+    RecordNumber certainRows() const { return (unflushed & ~Unsure) - 1; }
 };
 
 struct TableHeader {
