@@ -88,7 +88,9 @@ public:
         const QFont textFont = messageFont(alert.font);
         const QFontMetrics textMetrics(textFont);
         const QFontMetrics captionMetrics(font());
-        const windows::Picture picture = alert.icon ? windows::picture(*alert.icon) : windows::Picture();
+        const windows::Picture picture = !alert.picture.isEmpty() ? windows::picture(alert.picture)
+                                         : alert.icon             ? windows::picture(*alert.icon)
+                                                                  : windows::Picture();
         AlertParts parts{.usualCaption = captionMetrics.size(0, QStringLiteral("  OK  ")), .picture = picture.size(),
                          .title = titleWidth(), .screen = room(), .linesAtLeft = alert.longText};
         const QStringList lines = fitting(alert.lines, textMetrics, room().width() - 100 - picture.size().width());

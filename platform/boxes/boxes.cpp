@@ -56,6 +56,7 @@ int ALERTBOX(const AlertOptions& options)
                 .title = options.title.value_or(QStringLiteral("MERVO Systems")),
                 .buttons = options.buttons.value_or(QStringList()).mid(0, 5),
                 .icon = options.picture ? options.picture : options.icon,
+                .picture = options.pictureFile,
                 .font = options.font,
                 .colour = options.colour,
                 .closeBox = options.closeBox};

@@ -26,6 +26,7 @@ struct AlertOptions {
     QString font = {};   // font code: "H", "V", "C" ...
     QString colour = {}; // colour code: "R" dark red, "B" dark blue
     std::optional<int> picture = {};
+    QString pictureFile = {}; // "BMP\\xEOS.GIF", in place of a number
     bool closeBox = false;            // a title-bar icon brings the close box with it
     std::optional<int> libraryPicture = {}; // used above 100
 };

@@ -21,6 +21,7 @@ struct Alert { // a message with buttons
     QString title = {};
     QStringList buttons = {};
     std::optional<int> icon = {}; // number in the registry of pictures
+    QString picture = {};         // in place of the icon, by name
     QString font = {};            // font code, or a font by its name
     QString colour = {};          // colour code
     bool closeBox = false;

@@ -1,0 +1,169 @@
+#include "apps/vodevad/account/account_work.h"
+
+#include "apps/vodevad/account/account_help.h"
+#include "platform/access/access.h"
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/programs/starter.h"
+#include "platform/text/code_page.h"
+#include "platform/text/dates.h"
+#include "shared/accounts/account_balance.h"
+#include "shared/accounts/counter_photos.h"
+#include "shared/accounts/item_record.h"
+#include "shared/accounts/recalculation.h"
+#include "shared/database/fields.h"
+#include "shared/help/help_text.h"
+
+namespace account {
+
+using namespace database;
+using accounts::ArchiveAnswer;
+using tables::Row;
+
+AccountWork::AccountWork(const session::Session& session, const MachineAccount& machine,
+                         accounts::AccountWorkCopy& items)
+    : session_(session), machine_(machine), account_(items), context_{.odnos = machine.odnos},
+      browse_(items.items(), items.order(), windows::columns(accountColumns, context_))
+{
+    browse_.goLast();
+}
+
+void AccountWork::calculate()
+{
+    const accounts::Verdict verdict = accounts::OBRACUNAJ_SVE_STAVKE(account_, machine_.odnos);
+    boxes::tone(verdict.agrees ? 1000 : 4000);
+    (verdict.agrees ? boxes::C_PORUKA : boxes::C_GRESKA)(verdict.text, verdict.title);
+}
+
+void AccountWork::DODAJ_STAVKU()
+{
+    const tables::RecordNumber added = account_.add({.group = machine_.grupa,
+                                                     .company = machine_.machine.text(JMBR_),
+                                                     .reader = session_.user.number});
+    browse_.go(added);
+    boxes::tone(300);
+}
+
+void AccountWork::BRISI_STAVKU()
+{
+    const Row item = browse_.row();
+    if (!item.exists() || accounts::isCancelled(item))
+        return;
+    if (!users::C__SIFRA(1, QStringLiteral("Delete")))
+        return;
+    if (!boxes::F_ND(QStringLiteral("Deletes an item from the card:"),
+                     item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)), QStringLiteral("?"),
+                     QStringLiteral("DELETE")))
+        return;
+    // The cancelled item goes to the top of the list; the user goes on where he is.
+    const tables::Order order = account_.order();
+    const tables::RecordNumber next = order.after(item.record());
+    const tables::RecordNumber neighbour = next != 0 ? next : order.after(item.record(), -1);
+    account_.PONISTI_STAVKU(item.record());
+    browse_.go(neighbour);
+    boxes::tone(500);
+}
+
+void AccountWork::BRISI_SVE_STAVKE()
+{
+    if (!users::C__SIFRA(5, QStringLiteral("Delete")))
+        return;
+    if (!boxes::F_ND(QStringLiteral("Deletes all items from the card\r\nand the empty card:"),
+                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_), QStringLiteral("?"),
+                     QStringLiteral("EMPTY CARD")))
+        return;
+    account_.cancelAll();
+    boxes::tone(500);
+    boxes::confirmation(QStringLiteral("CARD IS EMPTY"), QStringLiteral("OK"));
+}
+
+void AccountWork::UNIT_RACUN_SALDO()
+{
+    std::vector<Row> items;
+    for (const tables::RecordNumber item : account_.order().records())
+        items.push_back(account_.items().row(item));
+    const accounts::AccountBalance balance
+        = accounts::UNIT_RACUN_SALDO(items, {.machine = machine_.sifra, .line1 = machine_.ime1, .line2 = machine_.ime2,
+                                             .company = machine_.machine.text(FIRMA_),
+                                             .companyNumber = machine_.machine.text(JMBR_), .venue = machine_.objekat},
+                                     machine_.odnos);
+    const int print = 2;
+    if (boxes::ALERTBOX({.text = balance.text, .buttons = QStringList{QStringLiteral("  OK  "), QStringLiteral("Print")},
+                         .icon = 11, .title = balance.title, .font = QStringLiteral("C"),
+                         .colour = QStringLiteral("B")}) != print)
+        return;
+    QString reason;
+    if (files::makeFolder(QStringLiteral("TXT"))
+        && files::writeWhole(balance.file, text::encode(balance.fileText, text::CodePage::Latin1250), &reason))
+        boxes::LISTAJ(balance.file);
+    else
+        boxes::C_GRESKA(balance.file + u'\r' + reason);
+}
+
+void AccountWork::FOTO_COUNTER()
+{
+    const Row item = browse_.row();
+    const QDate reading = item.date(DAT1_);
+    const QString date = text::dateText(reading);
+    const QString code = item.text(ROBS_);
+    const QString photos = accounts::CounterPhotos::pattern(session_.data.folder, code, reading);
+    if (!accounts::CounterPhotos(session_.data.folder, code).has(reading)) {
+        boxes::ALERTBOX({.text = QStringLiteral("Nema fotografije IN-OUT countera za datum: ") + date
+                                 + QStringLiteral(";There no photos IN-OUT counter for a date:  ") + date + u';' + photos,
+                         .buttons = QStringList{QStringLiteral("Nastavi")},
+                         .title = QStringLiteral("Fotos counters for date = ") + date,
+                         .font = QStringLiteral("H"),
+                         .colour = QStringLiteral("R"),
+                         .pictureFile = QStringLiteral("BMP\\xEOS.GIF")});
+        return;
+    }
+    const QString viewer = files::GDE_EXE() + QStringLiteral("\\SNAPVIEW.EXE");
+    if (!programs::isPresent(viewer)) {
+        boxes::C_GRESKA(QStringLiteral("Nema programa za pregled fotografija:\r") + viewer, QStringLiteral("Stop"));
+        return;
+    }
+    if (const auto viewed = programs::startAndWait(viewer, {photos, QStringLiteral("/800x600"), QStringLiteral("/win")});
+        !viewed)
+        boxes::C_GRESKA(viewer + u'\r' + viewed.reason, QStringLiteral("Stop"));
+}
+
+void AccountWork::showHelp()
+{
+    help::show(englishHelp, QStringLiteral("ACCOUNT-CARD UNIT"));
+    help::show(serbianHelp, QStringLiteral("RAČUN-KARTICA APARATA"));
+}
+
+bool AccountWork::store()
+{
+    for (;;) {
+        const ArchiveAnswer answer = account_.VRATI_RACUN_U_ARHIVU();
+        switch (answer.kind) {
+        case ArchiveAnswer::Done:
+            return true;
+        case ArchiveAnswer::RowBusy:
+            boxes::S_NET(answer.text);
+            continue;
+        case ArchiveAnswer::TableBusy:
+            boxes::S_NET(answer.text);
+            break;
+        case ArchiveAnswer::Failed:
+            boxes::C_GRESKA(answer.text);
+            break;
+        }
+        constexpr int yes = 1, no = 2;
+        const int again = boxes::ALERTBOX(
+            {.text = QStringLiteral("Čitanja još nisu upisana u račun. Pokušati ponovo?;"
+                                    "The readings are not stored yet. Try again?; ;"
+                                    "Ne = izmene se odbacuju | No = the changes are lost"),
+             .buttons = QStringList{QStringLiteral("  Da | Yes  "), QStringLiteral("  Ne | No  ")},
+             .icon = 14,
+             .title = machine_.sifra,
+             .font = QStringLiteral("H"),
+             .colour = QStringLiteral("R")});
+        if (again != yes)
+            return again == no;
+    }
+}
+
+} // namespace account

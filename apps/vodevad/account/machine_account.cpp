@@ -1,0 +1,41 @@
+#include "apps/vodevad/account/machine_account.h"
+
+#include "platform/tables/table.h"
+#include "shared/database/fields.h"
+
+namespace account {
+
+using namespace database;
+
+MachineAccount MachineAccount::of(const tables::Row& machine, Records records)
+{
+    MachineAccount account{.machine = machine, .records = records};
+    account.sifra = machine.text(ROBS_);
+    account.ime1 = machine.text(ROBN_) + u' ' + machine.text(ROBK_);
+    // Below the headings of the title, which stand 17 characters apart.
+    account.ime2.clear();
+    for (const Field part : {TIP1_, SERBR1_, TIP2_, SERBR2_, TIP3_, SERBR3_})
+        account.ime2 += machine.wholeText(part) + QStringLiteral("  ");
+    account.grupa = machine.text(GRUP_);
+    account.objekat = machine.text(OBJEKAT_);
+    account.datumhistory = machine.date(DATOTP_);
+    return account;
+}
+
+std::optional<qint64> counterRatio(const QString& folder, const tables::Row& machine, Records records)
+{
+    const tables::Table cards(folder, counterTable(records), tables::Access::Reading);
+    if (!cards)
+        return {};
+    // Of several cards the first one that was made counts.
+    tables::Row card;
+    cards.forEach(cards.orderBy(byCode).range({machine.wholeText(ROBS_)}), [&](const tables::Row& found) {
+        if ((records == Records::Live || found.date(DAT3_) == machine.date(DATOTP_))
+            && (!card.exists() || found.record() < card.record()))
+            card = found;
+        return true;
+    });
+    return card.exists() ? card.whole(ODNOS_) : 1;
+}
+
+} // namespace account

@@ -1,0 +1,33 @@
+// Which account a screen asks for: the machine, whose items of it, and whether they can be changed.
+#pragma once
+
+#include "platform/tables/row.h"
+#include "shared/database/layouts.h"
+
+#include <optional>
+
+namespace account {
+
+struct MachineAccount {
+    tables::Row machine = {}; // its row in the register, in the history or in a control table
+    database::Records records = database::Records::Live;
+
+    bool protect = false; // nothing can be changed
+    QString sifra = QStringLiteral("00001");
+    QString ime1 = QStringLiteral("Error in data | Greška u podacima"); // both lines of the title
+    QString ime2 = QStringLiteral("Error in data | Greška u podacima");
+    QString grupa = QStringLiteral("00");
+    QString objekat = QStringLiteral("*** Property | Objekat ***");
+    qint64 odnos = 1;        // one step of the mechanical counters is so many of the electronic ones
+    QDate datumhistory = {}; // in the history: the items that went there on this day
+    QString filter = QStringLiteral("*"); // else only the items of this company number
+
+    // Everything that the machine's row tells; ratio, protection and filter are the caller's.
+    static MachineAccount of(const tables::Row& machine, database::Records records = database::Records::Live);
+};
+
+// The ratio on the machine's counter card; 1 without a card, nothing when the table is held elsewhere.
+std::optional<qint64> counterRatio(const QString& folder, const tables::Row& machine,
+                                   database::Records records = database::Records::Live);
+
+} // namespace account
