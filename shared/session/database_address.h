@@ -30,6 +30,8 @@ private:
 // A part by its old name: "GODINA", "FIRMA", "DIRFIRME", "DIRFIRMI", "DIRBAZE", "DIR", "DRAJV"; any other name gives the
 // whole address. In capitals: for showing and comparing, never for making files.
 QString FI_SERVER_PARSIRAJ(const QString& part, const QString& address);
+inline QString FI_GODINA(const QString& address) { return FI_SERVER_PARSIRAJ(QStringLiteral("GODINA"), address); }
+inline QString FI_FIRMA(const QString& address) { return FI_SERVER_PARSIRAJ(QStringLiteral("FIRMA"), address); }
 
 struct Repointed {
     QString address;

@@ -2,6 +2,8 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/code_page.h"
 #include "shared/session/database_address.h"
 
 #include <QFileInfo>
@@ -103,6 +105,19 @@ void C__LISTAJ_FIRME_DBF(const DataFolder& data)
         boxes::LISTAJ(list);
     else
         boxes::C_GRESKA(list, QStringLiteral("Nije nađen fajl:"));
+}
+
+void TEST1(const QString& title, const DataFolder& data)
+{
+    const QByteArray computer = files::readWhole(QStringLiteral("server.net")).value_or(QByteArray());
+    const QStringList lines = {QStringLiteral("Iz fajla server.net upisani naziv je: "),
+                               text::decode(computer).trimmed(),
+                               "formirana PUBLIC server_DRIVE  = " + DatabaseAddress(data.folder).baseFolder(),
+                               "formirana PUBLIC klijent_DRIVE = " + files::GDE_EXE(),
+                               QStringLiteral(" "),
+                               QStringLiteral("Iz __DB_PUT() adresa database je"),
+                               data.folder};
+    boxes::C__PROCITAJ(lines.join(u';'), "TEST | " + title);
 }
 
 } // namespace session

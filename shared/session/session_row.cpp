@@ -7,6 +7,7 @@
 #include "shared/session/database_address.h"
 
 #include <QElapsedTimer>
+#include <QFile>
 #include <QThread>
 
 namespace session {
@@ -106,6 +107,9 @@ Result storeSessionRow(const DataFolder& data)
             return made;
     }
     Table table(tableFolder(), SERVER);
+    const QString file = files::native(QStringLiteral("DBF\\SERVER.DBF"));
+    if (table.result() == Outcome::Damaged && QFile::rename(file, file + QStringLiteral(".BAD")))
+        return storeSessionRow(data); // its one row is known anew, so the start need not ask again
     if (!table)
         return table.result();
     const bool isNew = table.count() == 0;

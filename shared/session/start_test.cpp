@@ -138,6 +138,12 @@ TEST_F(Start, DamagedSessionRowIsNoFirstStart)
     EXPECT_FALSE(start());
     EXPECT_FALSE(program.has(u"FIRME"_s));
     EXPECT_EQ(program.read(u"DBF/SERVER.DBF"_s), "not a table");
+
+    const QString folder = program / u"FIRME/FIRMA-01/2024"_s;
+    QDir().mkpath(folder);
+    boxes.expect(u"SERVER.DBF"_s, 2);
+    EXPECT_TRUE(start([&] { return DataFolder{folder, u"01"_s, u"2024"_s, {}, {}}; }));
+    EXPECT_EQ(start()->data.folder, folder) << "the next start need not ask again";
 }
 
 TEST_F(Start, MissingClientFilesEndTheStartBeforeAnythingIsTouched)
