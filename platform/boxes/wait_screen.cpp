@@ -21,39 +21,6 @@ namespace {
 constexpr int shortWork = 250; // milliseconds that pass without a window
 constexpr int betweenPaints = 60;
 
-// Drops what the user types or clicks while the work goes on, so that it hits nothing afterwards.
-class InputStop : public QObject {
-public:
-    InputStop() { qApp->installEventFilter(this); }
-
-protected:
-    bool eventFilter(QObject*, QEvent* event) override
-    {
-        switch (event->type()) {
-        case QEvent::KeyPress:
-        case QEvent::KeyRelease:
-        case QEvent::ShortcutOverride:
-        case QEvent::Shortcut:
-        case QEvent::MouseButtonPress:
-        case QEvent::MouseButtonRelease:
-        case QEvent::MouseButtonDblClick:
-        case QEvent::Wheel:
-        case QEvent::ContextMenu:
-        case QEvent::TouchBegin:
-        case QEvent::TouchUpdate:
-        case QEvent::TouchEnd:
-            return true;
-        case QEvent::Close:
-            if (!event->spontaneous())
-                return false;
-            event->ignore();
-            return true;
-        default:
-            return false;
-        }
-    }
-};
-
 class Panel : public QFrame {
 public:
     Panel(const QString& text, qint64 count, QWidget* owner)
@@ -108,8 +75,8 @@ public:
     {
         std::erase(open(), this);
         delete panel_;
-        if (stop_)
-            QApplication::processEvents(); // what was typed meanwhile goes nowhere
+        if (pause_)
+            QApplication::processEvents(); // clicks made meanwhile hit nothing; keys go where the work goes on
         QApplication::restoreOverrideCursor();
     }
 
@@ -128,7 +95,7 @@ public:
         pauses_ += by;
         if (pauses_ == 0 && panel_)
             return show();
-        stop_.reset();
+        pause_.reset();
         if (panel_)
             panel_->hide();
     }
@@ -144,8 +111,8 @@ private:
     {
         if (pauses_)
             return;
-        if (!stop_)
-            stop_ = std::make_unique<InputStop>();
+        if (!pause_)
+            pause_ = std::make_unique<windows::InputPause>();
         if (!panel_)
             panel_ = new Panel(text_, count_, windows::ModalWindow::top());
         panel_->show(done_, count_);
@@ -158,7 +125,7 @@ private:
     int pauses_ = 0; // boxes in front of it
     QElapsedTimer clock_;
     QTimer timer_;
-    std::unique_ptr<InputStop> stop_;
+    std::unique_ptr<windows::InputPause> pause_;
     QPointer<Panel> panel_; // goes with its owner
 };
 

@@ -230,6 +230,30 @@ TEST(Form, DoubleClickClosesOneWindowOnly)
     EXPECT_EQ(pressed, 1);
 }
 
+TEST(Form, KeysTypedDuringWorkGoWhereTheFocusIsAfterwards)
+{
+    QString first, second;
+    int saved = 0;
+    Form form({.title = u"Work"_s, .cellsWide = 40, .cellsHigh = 5});
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(first, 20)});
+    const Item next = form.add(Entry{.at = cells(2, 2, 20, 1), .value = Value::of(second, 20)});
+    form.add(Button{.at = cells(3.2, 2, 14, 1.4), .caption = u"Save"_s, .keys = "F2", .action = [&] {
+        ++saved;
+        const InputPause pause; // a wait window is open and paints now and then
+        QWindow* window = form.window()->windowHandle();
+        for (const QChar key : u"abc"_s)
+            QTest::sendKeyEvent(QTest::Click, window, Qt::Key(key.toUpper().unicode()), QString(key), Qt::NoModifier);
+        QTest::mouseClick(window, Qt::LeftButton, {}, QPoint(60, 75));
+        QCoreApplication::processEvents();
+        form.focus(next);
+    }});
+    WindowSteps steps{{.window = u"Work"_s, .keys = u"1{F2}"_s}, {.window = u"Work"_s, .keys = u"d{Enter}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(first, u"1"_s);
+    EXPECT_EQ(second, u"abcd"_s);
+    EXPECT_EQ(saved, 1);
+}
+
 TEST(Form, SignalClosesEveryWindowFromTheTop)
 {
     QStringList closed;

@@ -71,8 +71,21 @@ public:
         QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
     }
 
+    void pause(int by)
+    {
+        pauses_ += by;
+        if (pauses_ == 0)
+            giveNextKey();
+    }
+
     bool eventFilter(QObject* object, QEvent* event) override
     {
+        if (pauses_ > 0 && isInput(*event)) {
+            if (event->type() == QEvent::KeyPress && object->isWindowType())
+                waiting_.emplace_back(static_cast<QKeyEvent*>(event)->clone());
+            event->ignore();
+            return true;
+        }
         if (event->type() == QEvent::Quit && object == qApp && !running().empty()) {
             closing_.start();
             return true;
@@ -130,12 +143,27 @@ private:
                     top->activateWindow();
             });
             return false;
-        case QEvent::Close: event.ignore(); return true;
+        default:
+            if (!isInput(event))
+                return false;
+            event.ignore();
+            return true;
+        }
+    }
+
+    static bool isInput(const QEvent& event)
+    {
+        switch (event.type()) {
+        case QEvent::KeyPress:
         case QEvent::KeyRelease:
+        case QEvent::ShortcutOverride:
+        case QEvent::Shortcut:
+        case QEvent::MouseButtonPress:
         case QEvent::MouseButtonRelease:
         case QEvent::MouseButtonDblClick:
         case QEvent::MouseMove:
         case QEvent::Wheel:
+        case QEvent::ContextMenu:
         case QEvent::Enter:
         case QEvent::TouchBegin:
         case QEvent::TouchUpdate:
@@ -146,8 +174,25 @@ private:
         case QEvent::DragEnter:
         case QEvent::DragMove:
         case QEvent::Drop: return true;
+        case QEvent::Close: return event.spontaneous(); // not the program's own
         default: return false;
         }
+    }
+
+    // One after the other, each from the event loop: a key may open a window, which then gets the next ones.
+    void giveNextKey()
+    {
+        if (waiting_.empty() || pauses_ > 0)
+            return;
+        QMetaObject::invokeMethod(this, [this] {
+            if (waiting_.empty() || pauses_ > 0)
+                return;
+            const std::unique_ptr<QKeyEvent> key = std::move(waiting_.front());
+            waiting_.pop_front();
+            giveNextKey();
+            if (ModalWindow* top = topForm(); top && top->takesEarlyKeys())
+                forward(*top, *key);
+        }, Qt::QueuedConnection);
     }
 
     // The second half of a double click, when the first one has opened or closed a window.
@@ -226,6 +271,8 @@ private:
     const QWindow* clickedIn_ = nullptr; // compared, never used
     QPoint clickedAt_;
     quint64 clickedWhen_ = 0;
+    std::deque<std::unique_ptr<QKeyEvent>> waiting_;
+    int pauses_ = 0;
     bool asking_ = false;
     bool discarding_ = false;
 };
@@ -340,6 +387,16 @@ void retire(ModalWindow* window)
 void discardWaitingKeys()
 {
     InputGuard::instance().discardKeys();
+}
+
+InputPause::InputPause()
+{
+    InputGuard::instance().pause(1);
+}
+
+InputPause::~InputPause()
+{
+    InputGuard::instance().pause(-1);
 }
 
 } // namespace windows

@@ -54,4 +54,14 @@ void retire(ModalWindow* window);
 
 void discardWaitingKeys(); // typed so far and not yet handled
 
+// As long as it lives, windows paint but take no input. Clicks are dropped; keys wait, and go to the window on top when
+// it is over.
+class InputPause {
+public:
+    InputPause();
+    ~InputPause();
+    InputPause(const InputPause&) = delete;
+    InputPause& operator=(const InputPause&) = delete;
+};
+
 } // namespace windows
