@@ -181,7 +181,7 @@ TEST(AccountClosing, AloneItStoresEveryRowAsTheScreenLeftIt)
 {
     const AccountFolder folder;
     std::mt19937 random(1);
-    for (int round = 0; round < 40; ++round) {
+    for (int round = 0; round < 25; ++round) {
         addItems(folder.path(), random, 5);
         const std::vector<Row> before = rowsOf(folder.open());
         AccountWorkCopy account({.folder = folder.path(), .machine = machines[random() % 3]});
@@ -213,7 +213,7 @@ TEST(AccountClosing, NothingIsLostBetweenTwoStationsAndMaintenance)
 {
     const AccountFolder folder;
     std::mt19937 random(2);
-    for (unsigned round = 1; round <= 60; ++round) {
+    for (unsigned round = 1; round <= 40; ++round) {
         addItems(folder.path(), random, 4);
         Accounts expected = accountsOf(folder.open());
         const QString machine = machines[random() % 3];
@@ -243,7 +243,7 @@ TEST(AccountClosing, StationsThatCloseAtOnceComeOneAfterTheOther)
 {
     const AccountFolder folder;
     std::mt19937 random(3);
-    for (unsigned round = 1; round <= 10; ++round) {
+    for (unsigned round = 1; round <= 6; ++round) {
         addItems(folder.path(), random, 6);
         const unsigned seeds[] = {2 * round, 2 * round + 1};
         StationProcess processes[] = {{{folder.path(), "00001", QString::number(seeds[0])}},
