@@ -1,12 +1,12 @@
 // Accounts that several stations edit, while others pack the table and write to it: every entry is there once, as the
 // last one who changed it left it.
 #include "platform/tables/batch.h"
+#include "platform/tables/failing_disk.h"
 #include "shared/accounts/account_station.h"
 #include "shared/accounts/items_for_tests.h"
 #include "shared/database/database.h"
 
 #include <QCoreApplication>
-#include <QDir>
 #include <QProcess>
 
 #include <map>
@@ -15,6 +15,8 @@ using namespace accounts;
 using namespace database;
 using tables::Row;
 using tables::Table;
+using tables::FailingDisk;
+using Trouble = FailingDisk::Trouble;
 
 namespace {
 
@@ -148,12 +150,6 @@ void sendToHistory(const QString& folder, const QString& machine)
     EXPECT_TRUE(batch.commit());
 }
 
-void copyFolder(const QString& from, const QString& to)
-{
-    for (const QString& name : QDir(from).entryList(QDir::Files | QDir::Hidden))
-        EXPECT_TRUE(QFile::copy(from + u'/' + name, to + u'/' + name));
-}
-
 QStringList contentOf(const QString& folder)
 {
     QStringList content;
@@ -175,16 +171,32 @@ struct StationProcess : QProcess {
     }
 };
 
+class AccountClosing : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        before_ = tables::useStorage(&disk_);
+        ASSERT_TRUE(tables::createTable(folder, APT));
+    }
+    void TearDown() override { tables::useStorage(before_); }
+    Table open() const { return {folder, APT}; }
+
+    const QString folder = QStringLiteral("data");
+    FailingDisk disk_;
+
+private:
+    tables::Storage* before_ = nullptr;
+};
+
 } // namespace
 
-TEST(AccountClosing, AloneItStoresEveryRowAsTheScreenLeftIt)
+TEST_F(AccountClosing, AloneItStoresEveryRowAsTheScreenLeftIt)
 {
-    const AccountFolder folder;
     std::mt19937 random(1);
-    for (int round = 0; round < 25; ++round) {
-        addItems(folder.path(), random, 5);
-        const std::vector<Row> before = rowsOf(folder.open());
-        AccountWorkCopy account({.folder = folder.path(), .machine = machines[random() % 3]});
+    for (int round = 0; round < 100; ++round) {
+        addItems(folder, random, 5);
+        const std::vector<Row> before = rowsOf(open());
+        AccountWorkCopy account({.folder = folder, .machine = machines[random() % 3]});
         station::editAtRandom(account, random, station::CountersAndReadings);
 
         std::vector<std::pair<QString, qint64>> expected;
@@ -201,45 +213,44 @@ TEST(AccountClosing, AloneItStoresEveryRowAsTheScreenLeftIt)
         }
         ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
         std::vector<std::pair<QString, qint64>> found;
-        for (const Row& row : rowsOf(folder.open()))
+        for (const Row& row : rowsOf(open()))
             found.emplace_back(valuesOf(row), row.whole(MERVO_));
         ASSERT_EQ(found, expected) << "round " << round;
         if (round % 10 == 9)
-            packTable(folder.path());
+            packTable(folder);
     }
 }
 
-TEST(AccountClosing, NothingIsLostBetweenTwoStationsAndMaintenance)
+TEST_F(AccountClosing, NothingIsLostBetweenTwoStationsAndMaintenance)
 {
-    const AccountFolder folder;
     std::mt19937 random(2);
-    for (unsigned round = 1; round <= 40; ++round) {
-        addItems(folder.path(), random, 4);
-        Accounts expected = accountsOf(folder.open());
+    for (unsigned round = 1; round <= 300; ++round) {
+        addItems(folder, random, 4);
+        Accounts expected = accountsOf(open());
         const QString machine = machines[random() % 3];
-        Station one(folder.path(), machine, 2 * round);
-        Station other(folder.path(), random() % 3 == 0 ? machines[random() % 3] : machine, 2 * round + 1,
+        Station one(folder, machine, 2 * round);
+        Station other(folder, random() % 3 == 0 ? machines[random() % 3] : machine, 2 * round + 1,
                       random() % 3 == 0 ? QString::number(random() % 5) : "*");
         for (Station* station : {&one, &other}) {
             if (random() % 3 == 0)
-                packTable(folder.path());
+                packTable(folder);
             if (random() % 4 == 0) {
-                sendToHistory(folder.path(), machine);
-                const Accounts present = accountsOf(folder.open());
+                sendToHistory(folder, machine);
+                const Accounts present = accountsOf(open());
                 for (auto& [item, known] : expected) // the closing that went before is checked below
                     for (const size_t stamped : {4, 5})
                         known.texts[stamped] = present.at(item).texts[stamped];
             }
             close(expected, station->taken, rowsOf(station->account.items()));
             ASSERT_TRUE(station->account.VRATI_RACUN_U_ARHIVU());
-            ASSERT_EQ(accountsOf(folder.open()), expected) << "round " << round;
+            ASSERT_EQ(accountsOf(open()), expected) << "round " << round;
         }
         if (random() % 5 == 0)
-            packTable(folder.path());
+            packTable(folder);
     }
 }
 
-TEST(AccountClosing, StationsThatCloseAtOnceComeOneAfterTheOther)
+TEST(AccountStations, ThoseThatCloseAtOnceComeOneAfterTheOther)
 {
     const AccountFolder folder;
     std::mt19937 random(3);
@@ -269,57 +280,42 @@ TEST(AccountClosing, StationsThatCloseAtOnceComeOneAfterTheOther)
     }
 }
 
-TEST(AccountClosing, KilledAtAnyPointItLeavesTheOldAccountOrTheNewOne)
+TEST_F(AccountClosing, StoppedAtAnyCallItLosesAndDoublesNothing)
 {
-    const AccountFolder folder;
     std::mt19937 random(4);
-    addItems(folder.path(), random, 20);
-    const QStringList before = contentOf(folder.path());
-    const TemporaryFolder whole;
-    copyFolder(folder.path(), whole.path());
-    ASSERT_EQ(StationProcess({whole.path(), "00001", "5"}).finish(), 0);
-    const QStringList after = contentOf(whole.path());
+    addItems(folder, random, 20);
+    const QStringList before = contentOf(folder);
+    const std::unique_ptr<FailingDisk> sound = disk_.copy();
+    tables::useStorage(sound.get());
+    ASSERT_TRUE(Station(folder, "00001", 5).account.VRATI_RACUN_U_ARHIVU());
+    const QStringList after = contentOf(folder);
     ASSERT_GT(after.size(), before.size());
 
-    int leftOld = 0;
-    int leftNew = 0;
-    for (int changes = 0, code = 9; code == 9; ++changes) {
-        const TemporaryFolder broken;
-        copyFolder(folder.path(), broken.path());
-        code = StationProcess({broken.path(), "00001", "5", QString::number(changes)}).finish();
-        if (changes % 3 == 0) // whoever comes next may be killed too, while it brings the change to its end
-            StationProcess({broken.path(), "00001", "0", QString::number(changes % 5)}).finish();
-        const QStringList found = contentOf(broken.path());
-        ASSERT_TRUE(found == before || found == after) << "after " << changes << " changes";
-        ++(found == before ? leftOld : leftNew);
-    }
-    EXPECT_GT(leftOld, 3);
-    EXPECT_GT(leftNew, 3);
-}
-
-TEST(AccountClosing, DiskThatFailsHalfWayLosesAndDoublesNothing)
-{
-    const AccountFolder folder;
-    std::mt19937 random(5);
-    addItems(folder.path(), random, 20);
-    const TemporaryFolder whole;
-    copyFolder(folder.path(), whole.path());
-    ASSERT_TRUE(Station(whole.path(), "00001", 5).account.VRATI_RACUN_U_ARHIVU());
-    const QStringList after = contentOf(whole.path());
-
-    bool isBroken = true;
-    for (int changes = 0; isBroken; ++changes) {
-        const TemporaryFolder broken;
-        copyFolder(folder.path(), broken.path());
-        Station station(broken.path(), "00001", 5);
-        AccountWorkCopy& account = station.account;
-        {
-            const station::BreakingDisk disk(changes, station::BreakingDisk::Refuses);
-            const ArchiveAnswer answer = account.VRATI_RACUN_U_ARHIVU();
-            isBroken = disk.isBroken();
-            ASSERT_TRUE(answer || (isBroken && answer.kind == ArchiveAnswer::Failed));
+    const struct {
+        const char* name;
+        Trouble trouble;
+        bool isPowerCut;
+    } cases[] = {{"killed", Trouble::Stop, false}, {"power cut", Trouble::Stop, true},
+                 {"one failed call", Trouble::OneCall, false}, {"share gone for a while", Trouble::FromHere, false}};
+    for (const auto& each : cases) {
+        bool wasReached = true;
+        for (int call = 1; wasReached; ++call) {
+            SCOPED_TRACE(std::string(each.name) + " at call " + std::to_string(call));
+            const std::unique_ptr<FailingDisk> disk = disk_.copy();
+            tables::useStorage(disk.get());
+            Station station(folder, "00001", 5);
+            disk->troubleAt(call, each.trouble);
+            const ArchiveAnswer answer = station.account.VRATI_RACUN_U_ARHIVU();
+            wasReached = disk->wasReached();
+            if (each.trouble == Trouble::Stop) {
+                each.isPowerCut ? disk->restartAfterPowerCut(unsigned(call)) : disk->restart();
+                const QStringList found = contentOf(folder);
+                ASSERT_TRUE(found == after || (found == before && !answer));
+                continue;
+            }
+            disk->troubleAt(0, Trouble::None);
+            ASSERT_TRUE(station.account.VRATI_RACUN_U_ARHIVU()); // the user tries again
+            ASSERT_EQ(contentOf(folder), after);
         }
-        ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
-        ASSERT_EQ(contentOf(broken.path()), after) << "after " << changes << " changes";
     }
 }

@@ -3,8 +3,6 @@
 #include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
 
-#include <cstdlib>
-
 namespace station {
 
 using namespace database;
@@ -52,61 +50,6 @@ void editAtRandom(accounts::AccountWorkCopy& account, std::mt19937& random, Edit
     }
     if (oneOf(3) == 0)
         (void)accounts::OBRACUNAJ_RACUN(account);
-}
-
-namespace {
-
-class File : public tables::StorageFile {
-public:
-    File(std::unique_ptr<StorageFile> file, BreakingDisk& disk) : file_(std::move(file)), disk_(disk) {}
-
-    qint64 size() const override { return file_->size(); }
-    qint64 read(qint64 offset, std::span<char> into) const override { return file_->read(offset, into); }
-    bool write(qint64 offset, std::span<const char> bytes) override
-    {
-        return disk_.mayChange() && file_->write(offset, bytes);
-    }
-    bool resize(qint64 size) override { return disk_.mayChange() && file_->resize(size); }
-    bool flush() override { return disk_.mayChange() && file_->flush(); }
-    QString error() const override { return QStringLiteral("broken disk"); }
-
-private:
-    std::unique_ptr<StorageFile> file_;
-    BreakingDisk& disk_;
-};
-
-} // namespace
-
-bool BreakingDisk::mayChange()
-{
-    if (--left_ >= 0)
-        return true;
-    if (how_ == EndsProcess)
-        std::_Exit(9);
-    return false;
-}
-
-std::unique_ptr<tables::StorageFile> BreakingDisk::open(const QString& path, Mode mode, QString* error)
-{
-    if (mode == Mode::Create && !mayChange())
-        return nullptr;
-    std::unique_ptr<tables::StorageFile> file = tables::disk().open(path, mode, error);
-    return file ? std::make_unique<File>(std::move(file), *this) : nullptr;
-}
-
-std::unique_ptr<tables::StorageLocks> BreakingDisk::openLocks(const QString& path, QString* error)
-{
-    return tables::disk().openLocks(path, error);
-}
-
-bool BreakingDisk::replace(const QString& from, const QString& to)
-{
-    return mayChange() && tables::disk().replace(from, to);
-}
-
-bool BreakingDisk::remove(const QString& path)
-{
-    return mayChange() && tables::disk().remove(path);
 }
 
 } // namespace station

@@ -1,5 +1,4 @@
-// account_station FOLDER MACHINE SEED [CHANGES]: takes the account, edits it (not with seed 0), says so, waits for a
-// line and stores it back. With CHANGES the process ends when it has written that often.
+// account_station FOLDER MACHINE SEED: takes the account, edits it, says so, waits for a line and stores it back.
 #include "shared/accounts/account_station.h"
 
 #include <QCoreApplication>
@@ -12,15 +11,11 @@ int main(int argc, char** argv)
     const QStringList arguments = application.arguments();
     if (arguments.size() < 4)
         return 2;
-    std::optional<station::BreakingDisk> disk;
-    if (arguments.size() > 4)
-        disk.emplace(arguments[4].toInt(), station::BreakingDisk::EndsProcess);
     accounts::AccountWorkCopy account({.folder = arguments[1], .machine = arguments[2]});
     std::mt19937 random(arguments[3].toUInt());
     if (!account.answer())
         return 3;
-    if (arguments[3] != u"0")
-        station::editAtRandom(account, random, station::Counters);
+    station::editAtRandom(account, random, station::Counters);
     std::puts("taken");
     std::fflush(stdout);
     (void)std::getchar();

@@ -44,6 +44,15 @@ AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_
     if (choice_.company != u"*")
         choice_.company = choice_.company.left(items_.structure()->find(VEZA_)->width).trimmed();
 
+    try {
+        take();
+    } catch (const tables::ReadFailure& failure) {
+        answer_ = {ArchiveAnswer::Failed, QString::fromUtf8(failure.what())};
+    }
+}
+
+void AccountWorkCopy::take()
+{
     const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
     if (!archive) {
         answer_ = ArchiveAnswer::of(archive.result(), choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
@@ -168,27 +177,35 @@ ArchiveAnswer AccountWorkCopy::VRATI_RACUN_U_ARHIVU()
     if (choice_.records == Records::History || std::ranges::none_of(now, isTouched))
         return {};
 
+    try {
+        return writeBack();
+    } catch (const tables::ReadFailure& failure) {
+        return {ArchiveAnswer::Failed, QString::fromUtf8(failure.what())};
+    }
+}
+
+ArchiveAnswer AccountWorkCopy::writeBack()
+{
     Table archive(choice_.folder, APT);
     if (!archive)
         return ArchiveAnswer::of(archive.result(), u"2. Registar-Račun : Pokušajte kasnije");
     // A write that failed half-way was undone, or completed by whoever came next.
     if (isAttemptStored(archive))
         taken_ = attempt_;
-    attempt_.clear();
     for (;;) {
+        attempt_.clear();
         tables::Batch batch(choice_.folder);
         std::vector<Row> stored = plan(archive, batch);
+        attempt_ = stored;
         const Result result = batch.commit();
-        if (result) {
+        if (result)
             taken_ = std::move(stored);
-            return {};
-        }
+        if (result || result == Outcome::Held || result == Outcome::Changed)
+            attempt_.clear();
         if (result == Outcome::Held)
             return {ArchiveAnswer::RowBusy, QStringLiteral("Upisivanje stavki;računa u db.arhivu.")};
-        if (result != Outcome::Changed) { // else somebody stored a row since it was read here
-            attempt_ = std::move(stored);
-            return {ArchiveAnswer::Failed, result.detail()};
-        }
+        if (result != Outcome::Changed) // else somebody stored a row since it was read here
+            return ArchiveAnswer::of(result, {});
     }
 }
 

@@ -75,9 +75,11 @@ public:
     ArchiveAnswer VRATI_RACUN_U_ARHIVU();
 
 private:
+    void take();
     bool isWanted(const tables::Row& archived) const;
     std::vector<tables::Row> rowsToStore(const tables::Table& like) const;
     bool isChanged(size_t item, const tables::Row& wanted) const;
+    ArchiveAnswer writeBack();
     bool isAttemptStored(const tables::Table& archive) const;
     std::vector<tables::Row> plan(tables::Table& archive, tables::Batch& batch) const;
 
