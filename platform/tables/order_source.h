@@ -9,7 +9,7 @@ namespace tables {
 struct Order::Source {
     std::weak_ptr<OpenTable> table;
     std::shared_ptr<Sequence> rows;
-    QByteArray beginning;
+    QByteArray beginning = ""; // of keys; never null, since it is compared as memory
     bool isEmpty = false; // a range outside of the range that it was taken from
 };
 

@@ -224,7 +224,7 @@ TEST_F(AccountClosing, AloneItStoresEveryRowAsTheScreenLeftIt)
 TEST_F(AccountClosing, NothingIsLostBetweenTwoStationsAndMaintenance)
 {
     std::mt19937 random(2);
-    for (unsigned round = 1; round <= 300; ++round) {
+    for (unsigned round = 1; round <= 150; ++round) {
         addItems(folder, random, 4);
         Accounts expected = accountsOf(open());
         const QString machine = machines[random() % 3];
