@@ -6,6 +6,7 @@
 #include "platform/text/numbers.h"
 
 #include <algorithm>
+#include <array>
 #include <cstring>
 #include <stdexcept>
 
@@ -159,6 +160,11 @@ bool Row::setScaled(Field field, qint64 value, int decimals)
     const Structure::Column* found = column(field);
     if (found == nullptr)
         return true; // like a text that has nowhere to go
+    if (std::array<char, 255> field; decimals == found->decimals && decimals <= 18
+                                     && writeNumber(value, decimals, std::span(field).first(size_t(found->width)))) {
+        put(*found, QByteArrayView(field.data(), found->width));
+        return true;
+    }
     for (int wanted = found->decimals; wanted >= 0; --wanted) {
         const int rounded = std::min(wanted, decimals);
         QByteArray digits = text::numberText(text::withDecimals(value, decimals, rounded), rounded).toLatin1();

@@ -1,5 +1,7 @@
 #include "platform/tables/stored_number.h"
 
+#include <algorithm>
+#include <array>
 #include <limits>
 
 namespace tables {
@@ -38,6 +40,26 @@ std::optional<qint64> readNumber(QByteArrayView bytes, int decimals)
     if (value > limit)
         return std::nullopt;
     return negative ? -qint64(value) : qint64(value);
+}
+
+bool writeNumber(qint64 value, int decimals, std::span<char> field)
+{
+    std::array<char, 24> text; // 19 digits, point and sign
+    char* at = text.data() + text.size();
+    char* const end = at;
+    quint64 rest = value < 0 ? 0 - quint64(value) : quint64(value);
+    for (int written = 0; rest != 0 || written <= decimals; ++written, rest /= 10) {
+        if (written == decimals && decimals > 0)
+            *--at = '.';
+        *--at = char('0' + rest % 10);
+    }
+    if (value < 0)
+        *--at = '-';
+    const size_t length = size_t(end - at);
+    if (length > field.size())
+        return false;
+    std::copy(at, end, std::fill_n(field.begin(), field.size() - length, ' '));
+    return true;
 }
 
 } // namespace tables

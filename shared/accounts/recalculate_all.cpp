@@ -3,8 +3,9 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 
-#include <QHash>
-#include <QSet>
+#include <limits>
+#include <unordered_map>
+#include <utility>
 
 namespace accounts {
 
@@ -16,54 +17,53 @@ using tables::Table;
 
 namespace {
 
-// For each record the one whose reading it counts from; 0 = the machine's first.
-std::vector<RecordNumber> previousRecords(const Table& items)
+constexpr RecordNumber notCounted = std::numeric_limits<RecordNumber>::max();
+
+// For each record the one whose reading it counts from: 0 = none, it is the machine's first. Items of machines that do
+// not stand in the register are not counted.
+std::vector<RecordNumber> previousRecords(const Table& items, const Table& machines)
 {
-    std::vector<QByteArray> codes(items.count() + 1);
-    items.forEach([&](const Row& row) {
-        codes[row.record()] = row.stored(ROBS_).toByteArray();
+    std::vector<RecordNumber> previous(items.count() + 1, notCounted);
+    const tables::Order order = items.orderBy(byCodeAndReading);
+    machines.forEach([&](const Row& machine) {
+        RecordNumber last = 0;
+        for (const RecordNumber record : order.range({machine.text(ROBS_)}).records())
+            previous[record] = std::exchange(last, record);
         return true;
     });
-    std::vector<RecordNumber> previous(codes.size());
-    RecordNumber last = 0;
-    for (const RecordNumber record : items.orderBy(byCodeAndReading).records()) {
-        if (codes[record] == codes[last])
-            previous[record] = last;
-        last = record;
-    }
     return previous;
 }
 
-ArchiveAnswer recalculate(const QString& folder, Records records, QStringView registerTitle, QStringView itemsTitle)
+ArchiveAnswer recalculate(const QString& folder, Records records, QStringView registerTitle, QStringView itemsTitle,
+                          const std::function<void()>& step)
 {
     const Table machines(folder, machineTable(records), tables::Access::Reading);
     if (!machines)
         return ArchiveAnswer::of(machines.result(), registerTitle);
-    QSet<QByteArray> codes;
-    machines.forEach([&](const Row& machine) {
-        codes.insert(machine.stored(ROBS_).toByteArray());
-        return true;
-    });
-
     Table items(folder, itemTable(records), tables::Access::Exclusive);
     if (!items)
         return ArchiveAnswer::of(items.result(), itemsTitle);
-    const std::vector<RecordNumber> previous = previousRecords(items);
-    // Readings mostly follow each other as they were entered, so the last of each machine is at hand.
-    QHash<QByteArray, std::pair<RecordNumber, ItemValues>> latest;
+    const std::vector<RecordNumber> previous = previousRecords(items, machines);
+    // Readings mostly stand in the order in which they were taken, so the one before was seen a moment ago.
+    std::unordered_map<RecordNumber, ItemValues> lastOfMachines;
     const Result result = tables::rewrite(items, [&](Row& item) {
+        if (step)
+            step();
         if (isDeadRow(item))
             return false;
-        const QByteArray code = item.stored(ROBS_).toByteArray();
-        if (!codes.contains(code))
+        const RecordNumber before = previous[item.record()];
+        if (before == notCounted)
             return true;
-        auto& [record, values] = latest[code];
-        if (const RecordNumber before = previous[item.record()]; record != before)
-            values = ItemValues::of(items.row(before));
-        const ItemValues current = ItemValues::of(item);
-        setResults(item, calculateItem(values, current));
-        record = item.record();
-        values = current;
+        ItemValues current = ItemValues::of(item);
+        auto last = lastOfMachines.extract(before);
+        setResults(item, calculateItem(last ? last.mapped() : ItemValues::of(items.row(before)), current));
+        if (last) {
+            last.key() = item.record();
+            last.mapped() = std::move(current);
+            lastOfMachines.insert(std::move(last));
+        } else {
+            lastOfMachines.emplace(item.record(), std::move(current));
+        }
         return true;
     });
     return ArchiveAnswer::of(result ? items.close() : result, itemsTitle);
@@ -71,14 +71,14 @@ ArchiveAnswer recalculate(const QString& folder, Records records, QStringView re
 
 } // namespace
 
-ArchiveAnswer OBRACUNAJ_RADNE_RACUNE(const QString& folder)
+ArchiveAnswer OBRACUNAJ_RADNE_RACUNE(const QString& folder, const std::function<void()>& step)
 {
-    return recalculate(folder, Records::Live, u"Radni registar aparata", u"Radni računi aparata");
+    return recalculate(folder, Records::Live, u"Radni registar aparata", u"Radni računi aparata", step);
 }
 
-ArchiveAnswer OBRACUNAJ_HISTORY_RACUNE(const QString& folder)
+ArchiveAnswer OBRACUNAJ_HISTORY_RACUNE(const QString& folder, const std::function<void()>& step)
 {
-    return recalculate(folder, Records::History, u"History registar aparata", u"History računi aparata");
+    return recalculate(folder, Records::History, u"History registar aparata", u"History računi aparata", step);
 }
 
 } // namespace accounts

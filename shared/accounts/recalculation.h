@@ -5,6 +5,8 @@
 
 #include <QString>
 
+#include <functional>
+
 namespace accounts {
 
 // Calculates one item anew from the one before it.
@@ -34,8 +36,9 @@ struct Verdict {
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio = 1);
 
 // Calculates every item anew whose machine stands in the register, and leaves cancelled items out. Maintenance that a
-// user asks for: it needs the account table alone, and writes it whole. A busy answer names the table.
-ArchiveAnswer OBRACUNAJ_RADNE_RACUNE(const QString& folder);
-ArchiveAnswer OBRACUNAJ_HISTORY_RACUNE(const QString& folder);
+// user asks for: it needs the account table alone, and writes it whole. A busy answer names the table. `step` runs for
+// every item, so that a wait window can live.
+ArchiveAnswer OBRACUNAJ_RADNE_RACUNE(const QString& folder, const std::function<void()>& step = {});
+ArchiveAnswer OBRACUNAJ_HISTORY_RACUNE(const QString& folder, const std::function<void()>& step = {});
 
 } // namespace accounts
