@@ -1,7 +1,6 @@
 #include "platform/windows/face_button.h"
 
 #include "platform/windows/look/fonts.h"
-#include "platform/windows/look/pictures.h"
 
 #include <QFocusEvent>
 #include <QFontMetricsF>
@@ -33,7 +32,8 @@ void FaceButton::setCaption(const QString& lines)
 
 void FaceButton::setPictureName(const QString& name)
 {
-    picture_ = name.isEmpty() || picture(name).isNull() ? QString() : name;
+    drawing_ = picture(name);
+    picture_ = drawing_.isNull() ? QString() : name;
     if (caption_.isEmpty())
         setAccessibleName(name);
 }
@@ -104,7 +104,7 @@ void FaceButton::paintEvent(QPaintEvent*)
         const QRectF box = hasBoth() ? pictureBox() : QRectF(rect()).adjusted(2, 2, -2, -2);
         painter.save();
         painter.setOpacity(isEnabled() ? 1 : 0.4);
-        picture(picture_).paint(painter, box);
+        drawing_.paint(painter, box);
         painter.restore();
         if (!hasBoth())
             return;
@@ -117,7 +117,7 @@ bool FaceButton::hasBoth() const
 {
     if (picture_.isEmpty() || caption_.isEmpty())
         return false;
-    const QSize picture = windows::picture(picture_).size();
+    const QSize picture = drawing_.size();
     return picture.width() <= picture.height() * 3 / 2 && width() >= pictureBox().right() + 40;
 }
 

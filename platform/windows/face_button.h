@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/windows/look/palette.h"
+#include "platform/windows/look/pictures.h"
 
 #include <QPushButton>
 
@@ -40,6 +41,7 @@ private:
 
     QString caption_;
     QString picture_;
+    Picture drawing_;
     QFont font_, focusedFont_;
     Colours colours_;
     bool plain_ = false;

@@ -2,6 +2,7 @@
 
 #include <QFontDatabase>
 #include <QFontMetricsF>
+#include <QHash>
 #include <QStringList>
 
 #include <algorithm>
@@ -33,26 +34,38 @@ constexpr Replacement replacements[] = {
     {"Archivo Narrow", "Liberation Sans Narrow;DejaVu Sans Condensed"},
 };
 
-void useFace(QFont& font, const QString& face)
+struct Face {
+    QString family;
+    int stretch = 0;
+};
+
+Face installedFace(const QString& wanted)
 {
-    const QString wanted = face.isEmpty() ? QStringLiteral("Helv") : face;
-    if (QFontDatabase::hasFamily(wanted)) {
-        font.setFamily(wanted);
-        return;
-    }
+    if (QFontDatabase::hasFamily(wanted))
+        return {wanted};
     const auto known = std::find_if(std::begin(replacements), std::end(replacements), [&](const Replacement& entry) {
         return wanted.compare(QLatin1String(entry.face), Qt::CaseInsensitive) == 0;
     });
     if (known == std::end(replacements))
-        return useFace(font, QStringLiteral("Helv"));
+        return installedFace(QStringLiteral("Helv"));
     for (const QString& candidate : QString::fromLatin1(known->candidates).split(QLatin1Char(';'))) {
-        if (QFontDatabase::hasFamily(candidate)) {
-            font.setFamily(candidate);
-            if (known->stretch) // setting 100 would widen a narrow face
-                font.setStretch(known->stretch);
-            return;
-        }
+        if (QFontDatabase::hasFamily(candidate))
+            return {candidate, known->stretch};
     }
+    return {};
+}
+
+void useFace(QFont& font, const QString& face)
+{
+    static QHash<QString, Face> known; // a window asks hundreds of times, and the system answers slowly
+    const QString wanted = face.isEmpty() ? QStringLiteral("Helv") : face;
+    auto found = known.constFind(wanted);
+    if (found == known.constEnd())
+        found = known.insert(wanted, installedFace(wanted));
+    if (!found->family.isEmpty())
+        font.setFamily(found->family);
+    if (found->stretch) // setting 100 would widen a narrow face
+        font.setStretch(found->stretch);
 }
 
 } // namespace
