@@ -32,7 +32,7 @@ const Command upperRow[] = {
      "Alt+C", true, &AccountWork::calculate},
     {u"EDIT", "xEDIT",
      u" REGISTRATION OF COUNTER ; [Tab], [Enter] ; entry of data into account items ; upis podataka u stavku računa     ",
-     {"Tab", "Enter"}, true},
+     {"Tab", "Enter"}, true, &AccountWork::edit},
     {u"NEW", "xNEW", u" Add new items in the account ; [Insert] Dodaj novu stavku u račun", "Insert", true,
      &AccountWork::DODAJ_STAVKU},
     {u"DELETE", "xDELETE", u" Deletes an item from account ; [Delete] Briši stavku iz računa ", "Delete", true,

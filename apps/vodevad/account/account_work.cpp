@@ -1,6 +1,7 @@
 #include "apps/vodevad/account/account_work.h"
 
 #include "apps/vodevad/account/account_help.h"
+#include "apps/vodevad/entry/entry_form.h"
 #include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
@@ -34,6 +35,14 @@ void AccountWork::calculate()
     const accounts::Verdict verdict = accounts::OBRACUNAJ_SVE_STAVKE(account_, machine_.odnos);
     boxes::tone(verdict.agrees ? 1000 : 4000);
     (verdict.agrees ? boxes::C_PORUKA : boxes::C_GRESKA)(verdict.text, verdict.title);
+}
+
+void AccountWork::edit()
+{
+    const Row item = browse_.row();
+    const tables::RecordNumber edited = accounts::isCancelled(item) ? 0 : item.record(); // 0 = there is none to edit
+    entry::UPISUSTAVKU(session_, account_, edited, {.card = machine_.machine, .records = machine_.records}, true,
+                       machine_.odnos);
 }
 
 void AccountWork::DODAJ_STAVKU()

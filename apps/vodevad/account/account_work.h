@@ -15,6 +15,7 @@ public:
     windows::BrowseView& browse() { return browse_; }
 
     void calculate();
+    void edit();
     void DODAJ_STAVKU();
     void BRISI_STAVKU();
     void BRISI_SVE_STAVKE();
