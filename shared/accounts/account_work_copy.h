@@ -20,7 +20,7 @@ struct ArchiveAnswer {
         Done,
         TableBusy, // nothing was read or written; the user decides whether to try again
         RowBusy,   // somebody is writing this moment: tell it and try again
-        Failed     // nothing was written; the copy still holds everything
+        Failed     // the copy still holds everything; another attempt stores nothing twice
     };
     Kind kind = Done;
     QString text = {}; // busy: the title for S_NET; failed: which file and why
@@ -56,7 +56,7 @@ public:
     struct NewItem {
         QString group = {};
         QString company = {}; // JMBR_ of the machine's register row
-        int reader = 0;  // number of the user
+        int reader = 0;       // number of the user
         QDateTime time = QDateTime::currentDateTime();
     };
     tables::RecordNumber add(const NewItem& item); // nothing is calculated; the counters come with the entry form
