@@ -4,6 +4,7 @@
 
 #include <QDir>
 
+#include <deque>
 #include <stdexcept>
 
 namespace tables {
@@ -16,7 +17,7 @@ struct Batch::Work {
         QString finishedFile;
     };
     QString folder;
-    std::vector<Step> steps;
+    std::deque<Step> steps;
     Result result; // of what was handed over
 
     void add(Step step);
@@ -75,7 +76,7 @@ void Batch::replaceFile(Table& table, const QString& finishedFile)
 
 Result Batch::commit()
 {
-    const std::vector<Work::Step>& steps = work_->steps;
+    const std::deque<Work::Step>& steps = work_->steps;
     if (steps.empty() || !work_->result)
         return work_->result;
     Change change(*steps.front().table->folder, true);

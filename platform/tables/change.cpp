@@ -103,7 +103,7 @@ Result Change::store(OpenTable& table, const Row& row, bool onlyIfUnchanged)
     const RecordNumber record = row.record();
     if (record == 0 || record > part->what.countBefore)
         return Outcome::Missing;
-    if (table.isLockedByOther(record, record))
+    if (table.isLockedByOther(record))
         return Outcome::Held;
     const QByteArray before = bytesOf(table, record);
     if (onlyIfUnchanged && before != (row.isChanged() ? row.asRead_ : row.bytes_))
@@ -145,14 +145,15 @@ Result Change::append(OpenTable& table, std::span<const char> rows)
     const RecordNumber first = what.countAfter + 1;
     if (!table.file->write(table.header.offset(first), rows))
         return failure(*table.file);
-    part->isLasting = part->isLasting || std::ranges::find(rows, '\0') != rows.end();
+    what.countAfter += RecordNumber(count);
+    part->isLasting = part->isLasting || QByteArrayView(rows).contains('\0');
     for (size_t i = 0; i < count; ++i) {
         const std::span<const char> row = rows.subspan(i * length, length);
         what.appendedChecksum = checksum(row, what.appendedChecksum);
-        for (SortedKeys& keys : part->appendedKeys)
-            keys.add(first + RecordNumber(i), row.data());
+        if (!part->isBulk())
+            for (SortedKeys& keys : part->appendedKeys)
+                keys.add(first + RecordNumber(i), row.data());
     }
-    what.countAfter += RecordNumber(count);
     return Outcome::Ok;
 }
 
@@ -298,14 +299,13 @@ Result Change::write(Part& part)
 Result Change::writeKeys(Part& part)
 {
     OpenTable& table = *part.table;
-    const RecordNumber appended = part.what.countAfter - part.what.countBefore;
     for (size_t i = 0; i < table.indexes.size(); ++i) {
         KeptIndex& index = *table.indexes[i];
         if (!index.isTrueFor(part.what.changeNumber - 1))
             continue; // whoever asks next builds it
         index.distrust();
-        if (appended > 1000 && appended > part.what.countBefore / 4)
-            continue; // building it anew is quicker
+        if (part.isBulk())
+            continue;
         Result result;
         for (const RowChange& row : part.what.rows) {
             const QByteArray before = index.key()->of(row.before.constData());
@@ -316,7 +316,7 @@ Result Change::writeKeys(Part& part)
         SortedKeys& keys = part.appendedKeys[i];
         keys.sort();
         for (size_t place = 0; place < keys.size() && result; ++place)
-            result = index.insert(keys.entry(place).key, keys.entry(place).record);
+            result = index.insert(keys.key(place), keys.record(place));
         if (result == Outcome::Failed)
             return result;
         if (result && !index.confirm(part.what.numberAfter))

@@ -31,6 +31,13 @@ public:
 private:
     struct Part {
         explicit Part(OpenTable& open) : table(&open) {}
+        // So many new rows that building an index anew is quicker than adding them.
+        bool isBulk() const
+        {
+            const RecordNumber appended = what.countAfter - what.countBefore;
+            return appended > 1000 && appended > what.countBefore / 4;
+        }
+
         OpenTable* table;
         TableChange what;
         std::unordered_map<RecordNumber, size_t> places; // in what.rows

@@ -54,7 +54,7 @@ Result Folder::enter()
         return Outcome::Ok;
     }
     Result result = prepare();
-    for (auto pause = 0us; result && !locks_->tryLock(WriteLock, 1, StorageLocks::Kind::Exclusive);
+    for (auto pause = 0us; result && !locks_->tryLock(WriteLock, StorageLocks::Kind::Exclusive);
          pause = std::min<std::chrono::microseconds>(pause + 50us, 2ms)) {
         if (std::chrono::steady_clock::now() > end)
             result = Outcome::Held;
@@ -67,7 +67,7 @@ Result Folder::enter()
             journal_ = Journal::open(storage_, path_, &error);
         result = journal_ ? journal_->finish() : Result(Outcome::Failed, error);
         if (!result)
-            locks_->unlock(WriteLock, 1);
+            locks_->unlock(WriteLock);
     }
     if (result)
         ++depth_;
@@ -79,7 +79,7 @@ Result Folder::enter()
 void Folder::leave()
 {
     if (--depth_ == 0)
-        locks_->unlock(WriteLock, 1);
+        locks_->unlock(WriteLock);
     mutex_.unlock();
 }
 
@@ -88,7 +88,7 @@ bool Folder::isWrittenByOther()
     if (!mutex_.try_lock())
         return true;
     (void)prepare();
-    const bool held = depth_ == 0 && locks_ && locks_->isHeldByOther(WriteLock, 1);
+    const bool held = depth_ == 0 && locks_ && locks_->isHeldByOther(WriteLock);
     mutex_.unlock();
     return held;
 }

@@ -107,7 +107,8 @@ bool KeptIndex::build(OpenTable& table)
     const Result built = file_->build(description, [&](NtxEntry& entry) {
         if (place == keys.size())
             return false;
-        entry = keys.entry(place++);
+        entry = {keys.key(place), keys.record(place)};
+        ++place;
         return true;
     });
     builtFor_ = state.changeNumber;

@@ -59,7 +59,7 @@ public:
         locks_ = storage.openLocks(folder_->lockFile(), &error);
         if (!locks_ || locks_->isReadOnly())
             result_ = {Outcome::Failed, error.isEmpty() ? folder : error};
-        else if (!locks_->tryLock(OpenTable::placeOfLocks(path_), 1, StorageLocks::Kind::Exclusive))
+        else if (!locks_->tryLock(OpenTable::placeOfLocks(path_), StorageLocks::Kind::Exclusive))
             result_ = Outcome::Held;
     }
 
@@ -250,22 +250,22 @@ Result appendRows(Table& to, const Table& from, const std::function<bool(Row&)>&
             result = change.append(*open, std::span(rows.constData(), size_t(rows.size())));
         rows.resize(0);
     };
-    const bool isSame = !amend && *from.structure() == *to.structure();
+    if (!amend && *from.structure() == *to.structure()) {
+        Maintenance::open(from)->eachBlock([&](RecordNumber, std::span<const char> block) {
+            result = change.append(*open, block);
+            return result ? RecordNumber(block.size() / size_t(open->rowLength())) : 0;
+        });
+        return result ? change.commit() : result;
+    }
     from.forEach([&](const Row& row) {
-        if (!result)
-            return false;
-        if (isSame) {
-            rows += row.bytes();
-        } else {
-            Row copy = to.blank();
-            copy.copyFrom(row);
-            copy.setMarkedDeleted(row.markedDeleted());
-            if (!amend || amend(copy))
-                rows += copy.bytes();
-        }
+        Row copy = to.blank();
+        copy.copyFrom(row);
+        copy.setMarkedDeleted(row.markedDeleted());
+        if (!amend || amend(copy))
+            rows += copy.bytes();
         if (rows.size() >= BlockLength)
             write();
-        return true;
+        return bool(result);
     });
     write();
     return result ? change.commit() : result;

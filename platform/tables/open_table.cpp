@@ -3,16 +3,11 @@
 #include <QDir>
 
 #include <algorithm>
-#include <chrono>
 #include <optional>
-#include <thread>
 
 namespace tables {
 
 namespace {
-
-using namespace std::chrono_literals;
-constexpr auto LongestWait = 10s; // for a reader while somebody writes; longer means that his machine hangs
 
 QByteArray plainKey(const char* key)
 {
@@ -79,7 +74,7 @@ std::shared_ptr<OpenTable> OpenTable::open(const QString& folder, const QString&
 Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
 {
     const auto kind = access == Access::Exclusive ? StorageLocks::Kind::Exclusive : StorageLocks::Kind::Shared;
-    if (locks && !locks->tryLock(lockPlace, 1, kind))
+    if (locks && !locks->tryLock(lockPlace, kind))
         return Outcome::Held;
     QString error;
     file = folder->storage().open(path, Storage::Mode::ReadWrite, &error);
@@ -91,7 +86,7 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
     if (const Result result = readHeader(*file, header); !result)
         return result;
     const bool mayMend = isHolding && isWritable;
-    const bool isFirst = mayMend && !locks->isHeldByOther(lockPlace, 1);
+    const bool isFirst = mayMend && !locks->isHeldByOther(lockPlace);
     if (header.state.count > header.fitting && !(isFirst && header.state.unflushed != 0))
         return {Outcome::Damaged, QStringLiteral("shorter than its number of rows")};
 
@@ -170,10 +165,10 @@ Result OpenTable::close()
         const bool isClean = !hasWritten && !hasBuiltIndex && isReadable && state.unflushed == 0;
         if (!isClean) {
             const Folder::Hold hold(*folder);
-            if (result && hold && hasLayout && !locks->isHeldByOther(lockPlace, 1))
+            if (result && hold && hasLayout && !locks->isHeldByOther(lockPlace))
                 leaveClean();
             if (locks)
-                locks->unlock(lockPlace, 1); // of two that close at once, one must find itself the last
+                locks->unlock(lockPlace); // of two that close at once, one must find itself the last
         }
     }
     file.reset();
@@ -202,126 +197,6 @@ void OpenTable::leaveClean()
             (void)index->leave({header.state.changeNumber, modified, size, 0});
     } catch (const ReadFailure&) {
     }
-}
-
-bool OpenTable::isAt(quint64 changeNumber) const
-{
-    TableState now;
-    if (!readState(*file, now))
-        throw ReadFailure(file->error());
-    return now.changeNumber == changeNumber;
-}
-
-bool OpenTable::isStill(quint64 changeNumber)
-{
-    if (isAt(changeNumber))
-        return true;
-    settle();
-    return false;
-}
-
-const TableState& OpenTable::settle()
-{
-    const auto end = std::chrono::steady_clock::now() + LongestWait;
-    for (auto pause = 0us;; pause = std::min<std::chrono::microseconds>(pause + 20us, 1ms)) {
-        TableState now;
-        if (!readState(*file, now))
-            throw ReadFailure(file->error());
-        if (now.isSettled()) {
-            header.state = now;
-            return header.state;
-        }
-        if (std::chrono::steady_clock::now() > end)
-            throw ReadFailure(path + QStringLiteral(": somebody has been writing for too long"));
-        if (!folder->isWrittenByOther()) {
-            const Folder::Hold hold(*folder); // finishes what lies in the journal
-            if (!hold && hold.result() != Outcome::Held) {
-                header.state = now; // a copy or a share that cannot be written: its rows are read as they are
-                return header.state;
-            }
-            // An odd number without a journal: rows are whole, keys may be missing.
-            if (hold && readState(*file, now) && !now.isSettled())
-                (void)writeChangeNumber(*file, now.changeNumber + 3);
-        }
-        std::this_thread::sleep_for(pause);
-    }
-}
-
-void OpenTable::readRaw(RecordNumber from, RecordNumber rows, char* into) const
-{
-    const qint64 length = qint64(rows) * rowLength();
-    const qint64 found = file->read(header.offset(from), std::span(into, size_t(length)));
-    if (found != length)
-        throw ReadFailure(found < 0 ? file->error() : path + QStringLiteral(": shorter than its number of rows"));
-}
-
-bool OpenTable::read(RecordNumber record, char* into)
-{
-    return look([&] {
-        if (record == 0 || record > header.state.count)
-            return false;
-        readRaw(record, 1, into);
-        return true;
-    });
-}
-
-bool OpenTable::readRow(RecordNumber record, Row& row)
-{
-    row.bytes_.resize(rowLength());
-    if (!read(record, row.bytes_.data()))
-        return false;
-    row.structure_ = header.structure;
-    row.record_ = record;
-    row.changed_.clear();
-    row.asRead_.clear();
-    return true;
-}
-
-void OpenTable::becomes(Row& row, RecordNumber record, const QByteArray& bytes) const
-{
-    row.bytes_ = bytes;
-    row.record_ = record;
-    row.changed_.clear();
-    row.asRead_.clear();
-}
-
-void OpenTable::eachRow(const std::function<bool(const Row&)>& visit)
-{
-    const int length = rowLength();
-    std::vector<char> block;
-    Row row(header.structure);
-    for (RecordNumber next = 1;;) {
-        const RecordNumber rows = look([&]() -> RecordNumber {
-            if (next > header.state.count)
-                return 0;
-            const RecordNumber found = std::min(rowsInBlock(), header.state.count - next + 1);
-            if (block.size() < size_t(found) * size_t(length))
-                block.resize(size_t(found) * size_t(length));
-            readRaw(next, found, block.data());
-            return found;
-        });
-        if (rows == 0)
-            return;
-        // A visitor may write; what he changed is read again.
-        const quint64 changes = folder->changes();
-        for (const char* from = block.data(); from != block.data() + qint64(rows) * length; from += length) {
-            std::copy_n(from, length, row.bytes_.data());
-            row.record_ = next++;
-            if (!visit(row))
-                return;
-            if (folder->changes() != changes)
-                break;
-        }
-    }
-}
-
-bool OpenTable::changedSince(quint64 changeNumber, std::vector<RecordNumber>& records) const
-{
-    const Journal* const notes = folder->notes();
-    TableState now;
-    return notes != nullptr && notes->noted(tag(), changeNumber, header.state.changeNumber, records)
-           // Notes are written over in time; those that were read just now were not.
-           && readState(*file, now) && now.changeNumber - changeNumber < Journal::MostNotes;
 }
 
 Result OpenTable::mark()
@@ -363,9 +238,9 @@ Result OpenTable::moveOn()
     return Outcome::Ok;
 }
 
-bool OpenTable::isLockedByOther(RecordNumber first, RecordNumber last) const
+bool OpenTable::isLockedByOther(RecordNumber record) const
 {
-    return locks && locks->isHeldByOther(lockPlace + first, qint64(last) - first + 1);
+    return locks && locks->isHeldByOther(lockPlace + record);
 }
 
 bool OpenTable::lockRow(RecordNumber record)
@@ -376,11 +251,11 @@ bool OpenTable::lockRow(RecordNumber record)
         ++own->second;
         return true;
     }
-    if (!locks->tryLock(lockPlace + record, 1, StorageLocks::Kind::Exclusive))
+    if (!locks->tryLock(lockPlace + record, StorageLocks::Kind::Exclusive))
         return false;
     // A store that found the row free a moment ago ends first; what is read from now on stays.
     if (const Folder::Hold hold(*folder); !hold) {
-        locks->unlock(lockPlace + record, 1);
+        locks->unlock(lockPlace + record);
         return false;
     }
     lockedRows[record] = 1;
@@ -393,7 +268,7 @@ void OpenTable::unlockRow(RecordNumber record)
     if (own == lockedRows.end() || --own->second > 0)
         return;
     lockedRows.erase(own);
-    locks->unlock(lockPlace + record, 1);
+    locks->unlock(lockPlace + record);
 }
 
 std::shared_ptr<Sequence> OpenTable::sequence(const char* key, bool descending)

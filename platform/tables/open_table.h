@@ -36,7 +36,11 @@ struct OpenTable {
     const TableState& settle();         // waits for a writer, finishes the work of a dead one
     bool read(RecordNumber record, char* into); // false = no such row
     bool readRow(RecordNumber record, Row& row);
+    // In record order, many rows at a time; the visitor says how many he has taken, less than all = read on from there,
+    // and 0 = enough.
+    void eachBlock(const std::function<RecordNumber(RecordNumber first, std::span<const char> rows)>& visit);
     void eachRow(const std::function<bool(const Row&)>& visit);
+    void eachRow(std::span<const RecordNumber> records, const std::function<bool(const Row&)>& visit);
     void becomes(Row& row, RecordNumber record, const QByteArray& bytes) const; // what the file now holds
     void readRaw(RecordNumber from, RecordNumber rows, char* into) const; // inside a look, or under the folder's hold
 
@@ -49,7 +53,7 @@ struct OpenTable {
     Result flushMark();      // the disk has the mark; only then may anything change that the disk holds already
     Result prepareToWrite(); // both
     Result moveOn();         // another change number for the same rows
-    bool isLockedByOther(RecordNumber first, RecordNumber last) const;
+    bool isLockedByOther(RecordNumber record) const;
 
     bool lockRow(RecordNumber record);
     void unlockRow(RecordNumber record);
@@ -80,6 +84,7 @@ struct OpenTable {
     std::map<RecordNumber, int> lockedRows;
 
 private:
+    void gather(std::span<const RecordNumber> records, std::vector<char>& into) const;
     Result openLocked(const TableLayout* layout, bool isHolding);
     Result checkAsFirst();
     RecordNumber soundRows() const;

@@ -9,34 +9,38 @@ namespace tables {
 
 void SortedKeys::reserve(RecordNumber rows)
 {
-    keys_.reserve(size_t(rows) * size_t(key_->width()));
     items_.reserve(rows);
+    if (restLength() > 0)
+        rests_.reserve(size_t(rows) * size_t(restLength()));
+}
+
+void SortedKeys::clear()
+{
+    items_ = {};
+    rests_ = {};
 }
 
 void SortedKeys::add(RecordNumber record, const char* row)
 {
-    const size_t width = size_t(key_->width());
-    const size_t place = items_.size();
-    keys_.resize(keys_.size() + width);
-    char* const key = keys_.data() + place * width;
+    if (buffer_.isEmpty())
+        buffer_.resize(std::max(key_->width(), HeadLength));
+    char* const key = buffer_.data();
     key_->write(row, key);
-    char head[sizeof(quint64)] = {};
-    std::memcpy(head, key, std::min(width, sizeof head));
-    const quint64 number = qFromBigEndian<quint64>(head);
-    items_.push_back({descending_ ? ~number : number, record, quint32(place)});
-}
-
-const char* SortedKeys::rest(const Item& item) const
-{
-    return keys_.data() + size_t(item.place) * size_t(key_->width()) + sizeof item.head;
+    const quint64 reversed = descending_ ? ~quint64(0) : 0;
+    items_.push_back({qFromBigEndian<quint64>(key) ^ reversed, qFromBigEndian<quint64>(key + sizeof(quint64)) ^ reversed,
+                      record, quint32(items_.size())});
+    if (restLength() > 0)
+        rests_.insert(rests_.end(), key + HeadLength, key + key_->width());
 }
 
 void SortedKeys::sort()
 {
-    const int left = key_->width() - int(sizeof(quint64));
+    const int left = restLength();
     const auto isBefore = [&](const Item& a, const Item& b) {
         if (a.head != b.head)
             return a.head < b.head;
+        if (a.middle != b.middle)
+            return a.middle < b.middle;
         if (left > 0)
             if (const int difference = std::memcmp(rest(a), rest(b), size_t(left)); difference != 0)
                 return (difference < 0) != descending_;
@@ -46,11 +50,16 @@ void SortedKeys::sort()
         std::ranges::sort(items_, isBefore);
 }
 
-NtxEntry SortedKeys::entry(size_t position) const
+QByteArrayView SortedKeys::key(size_t position) const
 {
     const Item& item = items_[position];
-    const size_t width = size_t(key_->width());
-    return {QByteArrayView(keys_.data() + size_t(item.place) * width, qsizetype(width)), item.record};
+    const quint64 reversed = descending_ ? ~quint64(0) : 0;
+    char* const key = buffer_.data();
+    qToBigEndian(item.head ^ reversed, key);
+    qToBigEndian(item.middle ^ reversed, key + sizeof(quint64));
+    if (restLength() > 0)
+        std::memcpy(key + HeadLength, rest(item), size_t(restLength()));
+    return QByteArrayView(key, key_->width());
 }
 
 std::vector<RecordNumber> SortedKeys::records() const

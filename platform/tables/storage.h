@@ -21,16 +21,16 @@ public:
     virtual QString error() const = 0;
 };
 
-// Byte ranges of one lock file. Two handles exclude each other also within one process; a dead process holds nothing.
+// Single bytes of one lock file. Two handles exclude each other also within one process; a dead process holds nothing.
 class StorageLocks {
 public:
     virtual ~StorageLocks() = default;
 
     enum class Kind { Shared, Exclusive };
-    virtual bool tryLock(qint64 offset, qint64 length, Kind kind) = 0; // one attempt; converts an own lock
-    virtual void unlock(qint64 offset, qint64 length) = 0;
-    virtual bool isHeldByOther(qint64 offset, qint64 length) const = 0; // exclusive locks and shared ones alike
-    virtual bool isReadOnly() const { return false; } // only shared locks can be had
+    virtual bool tryLock(qint64 place, Kind kind) = 0; // one attempt, for a byte that this handle does not hold yet
+    virtual void unlock(qint64 place) = 0;
+    virtual bool isHeldByOther(qint64 place) const = 0; // exclusive locks and shared ones alike
+    virtual bool isReadOnly() const { return false; }   // only shared locks can be had
 };
 
 class Storage {

@@ -101,29 +101,28 @@ public:
 
     bool isReadOnly() const override { return readOnly_; }
 
-    bool tryLock(qint64 offset, qint64 length, Kind kind) override
-    {
-        return set(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, offset, length);
-    }
+    bool tryLock(qint64 place, Kind kind) override { return set(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, place); }
+    void unlock(qint64 place) override { set(F_UNLCK, place); }
 
-    void unlock(qint64 offset, qint64 length) override { set(F_UNLCK, offset, length); }
-
-    bool isHeldByOther(qint64 offset, qint64 length) const override
+    bool isHeldByOther(qint64 place) const override
     {
-        struct flock range = {};
-        range.l_type = F_WRLCK;
-        range.l_start = offset;
-        range.l_len = length;
+        struct flock range = byte(F_WRLCK, place);
         return ::fcntl(file_, F_OFD_GETLK, &range) != 0 || range.l_type != F_UNLCK;
     }
 
 private:
-    bool set(short type, qint64 offset, qint64 length)
+    static struct flock byte(short type, qint64 place)
     {
         struct flock range = {};
         range.l_type = type;
-        range.l_start = offset;
-        range.l_len = length;
+        range.l_start = place;
+        range.l_len = 1;
+        return range;
+    }
+
+    bool set(short type, qint64 place)
+    {
+        struct flock range = byte(type, place);
         while (::fcntl(file_, F_OFD_SETLK, &range) != 0)
             if (errno != EINTR)
                 return false;

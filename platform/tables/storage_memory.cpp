@@ -10,16 +10,15 @@ namespace tables {
 
 namespace {
 
-struct HeldRange {
+struct HeldByte {
     const void* owner;
-    qint64 from;
-    qint64 to; // behind the last byte
+    qint64 place;
     StorageLocks::Kind kind;
 };
 
 struct Content {
     std::vector<char> bytes;
-    std::vector<HeldRange> locks;
+    std::vector<HeldByte> locks;
     qint64 changes = 1;
 };
 
@@ -68,45 +67,29 @@ public:
     explicit MemoryLocks(std::shared_ptr<Content> content) : content_(std::move(content)) {}
     ~MemoryLocks() override
     {
-        std::erase_if(content_->locks, [&](const HeldRange& range) { return range.owner == this; });
+        std::erase_if(content_->locks, [&](const HeldByte& held) { return held.owner == this; });
     }
 
-    bool tryLock(qint64 offset, qint64 length, Kind kind) override
+    bool tryLock(qint64 place, Kind kind) override
     {
-        if (meetsOther(offset, length, kind))
+        if (meetsOther(place, kind))
             return false;
-        unlock(offset, length);
-        content_->locks.push_back({this, offset, offset + length, kind});
+        content_->locks.push_back({this, place, kind});
         return true;
     }
 
-    void unlock(qint64 offset, qint64 length) override
+    void unlock(qint64 place) override
     {
-        const qint64 end = offset + length;
-        std::vector<HeldRange> rest;
-        std::erase_if(content_->locks, [&](const HeldRange& range) {
-            if (range.owner != this || range.to <= offset || range.from >= end)
-                return false;
-            if (range.from < offset)
-                rest.push_back({this, range.from, offset, range.kind});
-            if (range.to > end)
-                rest.push_back({this, end, range.to, range.kind});
-            return true;
-        });
-        content_->locks.insert(content_->locks.end(), rest.begin(), rest.end());
+        std::erase_if(content_->locks, [&](const HeldByte& held) { return held.owner == this && held.place == place; });
     }
 
-    bool isHeldByOther(qint64 offset, qint64 length) const override
-    {
-        return meetsOther(offset, length, Kind::Exclusive);
-    }
+    bool isHeldByOther(qint64 place) const override { return meetsOther(place, Kind::Exclusive); }
 
 private:
-    bool meetsOther(qint64 offset, qint64 length, Kind kind) const
+    bool meetsOther(qint64 place, Kind kind) const
     {
-        return std::ranges::any_of(content_->locks, [&](const HeldRange& range) {
-            return range.owner != this && range.from < offset + length && range.to > offset &&
-                   (kind == Kind::Exclusive || range.kind == Kind::Exclusive);
+        return std::ranges::any_of(content_->locks, [&](const HeldByte& held) {
+            return held.owner != this && held.place == place && (kind == Kind::Exclusive || held.kind == Kind::Exclusive);
         });
     }
 

@@ -120,12 +120,8 @@ void Table::forEach(const std::function<bool(const Row&)>& visit) const
 
 void Table::forEach(const Order& order, const std::function<bool(const Row&)>& visit) const
 {
-    Row row;
-    for (const RecordNumber record : order.records()) {
-        read(record, row);
-        if (row.exists() && !visit(row))
-            return;
-    }
+    if (isOpen())
+        open_->eachRow(order.records(), visit);
 }
 
 Order Table::orderBy(const char* key, bool descending) const
