@@ -3,7 +3,6 @@
 #include "platform/windows/look/fonts.h"
 
 #include <QFocusEvent>
-#include <QFontMetricsF>
 #include <QKeyEvent>
 #include <QStyleOptionButton>
 #include <QStylePainter>
@@ -66,16 +65,6 @@ void FaceButton::setPlain(bool plain)
         setFocusPolicy(Qt::NoFocus);
         unsetCursor();
     }
-}
-
-QSizeF FaceButton::captionSize(const QFont& font) const
-{
-    const QFontMetricsF metrics(font);
-    double width = 0;
-    const QStringList lines = caption_.split(u'\n');
-    for (const QString& line : lines)
-        width = std::max(width, metrics.horizontalAdvance(line));
-    return {width, metrics.height() * double(lines.size())};
 }
 
 QRectF FaceButton::face() const

@@ -22,7 +22,6 @@ public:
 
     QString caption() const { return caption_; }
     QString pictureName() const { return picture_; }
-    QSizeF captionSize(const QFont& font) const;
 
     std::function<void()> onFocus;
 

@@ -21,6 +21,7 @@ public:
 
     virtual void refresh() {}
     virtual QSizeF naturalSize(double) const { return {}; } // at a scale, where the place has none
+    virtual QRect inner(const QRect& place) const { return place; }
     virtual void setScale(double) {}                        // after the widget got its size
     virtual bool isGround() const { return false; }         // others may stand on it
     virtual int ground() const { return windowGround; }     // palette number that others stand on, if it has one
@@ -57,6 +58,11 @@ struct FormDefaults {
     std::function<int()> ground; // palette number of what lies below
 };
 
+constexpr double cellWidth = 7;
+constexpr double cellHeight = 20;
+
+QString captionText(const QString& text); // ";" breaks the line
+QSizeF textSize(const QFont& font, const QString& text);
 QString tooltipText(const QString& text); // ";" breaks the line; what looks like markup is text
 
 std::unique_ptr<FormItem> makeItem(const Label& item, QWidget& area, const FormDefaults& form);

@@ -84,10 +84,9 @@ public:
         }
         case PE_FrameFocusRect:
             if (qobject_cast<const QAbstractButton*>(widget) && !widget->inherits("QPushButton")) {
-                painter->save();
-                painter->setPen(QPen(accentColour(), 1, Qt::DotLine));
-                painter->drawRect(option->rect.adjusted(0, 0, -1, -1));
-                painter->restore();
+                QColor faint = accentColour();
+                faint.setAlphaF(0.12F);
+                panel(*painter, rect, faint, accentColour());
             }
             return;
         case PE_IndicatorCheckBox:
