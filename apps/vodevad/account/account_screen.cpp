@@ -122,6 +122,11 @@ private:
                                        : QStringLiteral("IZMENA JE DOZVOLJENA (EDIT PERMITTED)"),
                         .font = QStringLiteral("10.Arial Bold"),
                         .colour = Colours{locked ? 3 : 12, isHistory() ? windowGround : white}});
+        form_.add(Label{.at = cells(22.3, 63),
+                        .text = QStringLiteral("Alt +   C Calculation   E Empty   A Account   F Foto;"
+                                               "P Print   O Period   B Billing   D Dossier   S Service   R Register"),
+                        .font = QStringLiteral("8.Arial"),
+                        .colour = Colours{8, windowGround}});
     }
 
     Button button(const Command& command)
