@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/text_pages.h"
+#include "platform/files/ini.h"
 #include "platform/files/write_whole.h"
 #include "platform/windows/look/fonts.h"
 #include "platform/windows/modal/modal.h"
@@ -9,10 +10,27 @@
 #include <QPainter>
 #include <QPrintDialog>
 #include <QPrinter>
+#include <QPrinterInfo>
 
 #include <algorithm>
 
 namespace boxes {
+namespace {
+
+const QString section = QStringLiteral("GLAVNI");
+const QString printerKey = QStringLiteral("PRINTER");
+
+} // namespace
+
+QString preferredPrinter()
+{
+    return files::iniText(section, printerKey);
+}
+
+bool preferPrinter(const QString& name)
+{
+    return files::writeIniText(section, printerKey, name);
+}
 
 bool printWithDialog(const TextPrint& print)
 {
@@ -21,6 +39,8 @@ bool printWithDialog(const TextPrint& print)
     printer.setPageOrientation(print.landscape ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setPageMargins({10, 10, 10, 10}, QPageLayout::Millimeter);
     printer.setDocName(print.file.section(u'\\', -1).section(u'/', -1));
+    if (const QString name = preferredPrinter(); QPrinterInfo::availablePrinterNames().contains(name))
+        printer.setPrinterName(name);
     QPrintDialog dialog(&printer, windows::ModalWindow::top());
     if (!dialog.exec())
         return false;

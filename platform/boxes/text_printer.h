@@ -10,4 +10,8 @@ namespace boxes {
 bool printWithDialog(const TextPrint& print); // the user picks the printer; false = cancelled or failed
 bool printText(const TextPrint& print, QPrinter& printer);
 
+// The printer that every print proposes; empty = that of the computer.
+QString preferredPrinter();
+bool preferPrinter(const QString& name); // false = not stored
+
 } // namespace boxes

@@ -92,7 +92,8 @@ void FaceButton::paintEvent(QPaintEvent*)
     if (!picture_.isEmpty()) {
         const QRectF box = hasBoth() ? pictureBox() : QRectF(rect()).adjusted(2, 2, -2, -2);
         painter.save();
-        painter.setOpacity(isEnabled() ? 1 : 0.4);
+        painter.setOpacity(isEnabled() ? 1 : 0.45);
+        painter.setPen(palette().color(QPalette::Active, QPalette::ButtonText)); // for words in the picture
         drawing_.paint(painter, box);
         painter.restore();
         if (!hasBoth())

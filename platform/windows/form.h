@@ -88,7 +88,7 @@ struct Toolbar { // buttons from left to right; a button without a width takes t
     double buttonWidth = 0;
     Colours ground = {};
     QString font = {};
-    std::vector<Button> buttons;
+    std::vector<Button> buttons = {};
     Live<bool> hidden = false;
 };
 

@@ -1,6 +1,7 @@
 #include "platform/windows/menu.h"
 
 #include "platform/windows/form.h"
+#include "platform/windows/form_items.h"
 #include "platform/windows/look/pictures.h"
 
 #include <QLabel>
@@ -54,7 +55,7 @@ void fill(QWidget& menu, const std::vector<MenuEntry>& entries, const std::funct
         if (separator)
             continue;
         action->setCheckable(bool(entry.checked));
-        action->setToolTip(entry.hint);
+        action->setToolTip(tooltipText(entry.hint));
         if (!entry.picture.isEmpty())
             action->setIcon(picture(entry.picture).icon());
         if (!entry.entries.empty()) {

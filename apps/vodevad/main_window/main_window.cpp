@@ -1,36 +1,163 @@
 #include "apps/vodevad/main_window/main_window.h"
 
-#include "platform/windows/form.h"
-#include "shared/session/location_dialog.h"
-#include "shared/session/year_change.h"
-#include "shared/settings/language.h"
+#include "apps/vodevad/main_window/menu_table.h"
+#include "apps/vodevad/main_window/places.h"
+#include "apps/vodevad/main_window/status_bar.h"
+#include "apps/vodevad/main_window/toolbar.h"
+#include "libs/solvarlogo/logos.h"
+#include "platform/boxes/boxes.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/windows/look/pictures.h"
+#include "platform/windows/menu.h"
+#include "shared/help/help.h"
+#include "shared/session/window_place.h"
+
+#include <QFile>
+#include <QGuiApplication>
+#include <QMenuBar>
+#include <QPainter>
+#include <QScreen>
 
 namespace main_window {
+namespace {
+
+// What a window needs beside its drawing area
+constexpr int frameWidth = 8, frameHeight = 36, menuHeight = 26;
+
+// The picture that fills the window: whole, or repeated like a wallpaper.
+class TitlePicture : public QWidget {
+public:
+    TitlePicture(windows::Picture picture, bool repeated) : picture_(std::move(picture)), repeated_(repeated)
+    {
+        setAttribute(Qt::WA_TransparentForMouseEvents);
+    }
+
+protected:
+    void paintEvent(QPaintEvent*) override
+    {
+        QPainter painter(this);
+        if (repeated_)
+            painter.drawTiledPixmap(rect(), picture_.pixmap({}, devicePixelRatioF()));
+        else
+            picture_.paint(painter, rect());
+    }
+
+private:
+    windows::Picture picture_;
+    bool repeated_;
+};
+
+struct Title {
+    windows::Picture picture;
+    bool inOwnSize = true;
+};
+
+Title DISPLAYLOGO(int logo)
+{
+    const solvarlogo::Logos logos = solvarlogo::SOLVARLOGO(
+        [](const QString& text, const QString& title) { boxes::confirmation(text, title, true); });
+    switch (logo) {
+    case 0:
+    case 1: return {logos.GLAVNI800};
+    case 3: return {logos.GLAVNI1024, false};
+    case 4:
+        if (const windows::Picture own = windows::picture(QStringLiteral("LOGO_user.GIF")); !own.isNull())
+            return {own};
+        return {logos.GLAVNI800};
+    default: return {logos.GLAVNINULL, false};
+    }
+}
+
+void addTitlePicture(windows::Form& form, const Places& places)
+{
+    const Title title = DISPLAYLOGO(int(files::iniNumber(QStringLiteral("LOGO"), QStringLiteral("LOGO"))));
+    if (title.picture.isNull())
+        return;
+    const QRectF place = title.inOwnSize ? places.title(title.picture.size())
+                                         : QRectF(0, 0, places.bar.width(), places.bar.top());
+    form.add(windows::pixels(place.x(), place.y(), place.width(), place.height()),
+             new TitlePicture(title.picture, !title.inOwnSize));
+}
+
+void addCyrillicButton(windows::Form& form, const Places& places)
+{
+    const QRectF& place = places.cyrillic;
+    form.add(windows::Button{.at = windows::pixels(place.x(), place.y(), place.width(), place.height()),
+                             .caption = QStringLiteral(" Укључивање верзије на ћирилици "),
+                             .action = [] {
+                                 boxes::C__PROCITAJ(QStringLiteral("Isporučuje se po posebnoj narudžbini;"
+                                                                   "Delivered by special order"),
+                                                    QStringLiteral("Cyrillic version"), {}, QStringLiteral("G1"));
+                             },
+                             .font = QStringLiteral("10.Tahoma")});
+}
+
+windows::MenuEntry entryOf(Desk& desk, const MenuRow& row)
+{
+    const QString caption(row.caption);
+    if (!row.action)
+        return {.caption = caption, .enabled = caption.trimmed().isEmpty(), .picture = QString(row.picture),
+                .hint = caption.trimmed().isEmpty() ? QString() : QString(comesLater)};
+    windows::MenuEntry entry{.caption = caption, .action = actionOf(desk, row.action), .picture = QString(row.picture),
+                             .hint = QString(row.hint)};
+    if (row.enabled)
+        entry.enabled = [&desk, &row] { return row.enabled(desk); };
+    if (row.checked)
+        entry.checked = [&desk, &row] { return row.checked(desk); };
+    return entry;
+}
+
+std::vector<windows::MenuEntry> menuOf(Desk& desk)
+{
+    std::vector<windows::MenuEntry> bar;
+    const char* last = nullptr;
+    for (const MenuRow& row : menuRows()) {
+        if (row.bar == exitEntry) {
+            bar.push_back(entryOf(desk, row));
+            continue;
+        }
+        if (!last || qstrcmp(row.bar, last) != 0) {
+            const bool server = row.bar == modeEntry && desk.session.mode == session::Mode::Server;
+            bar.push_back({.caption = server ? QStringLiteral("ADS") : QString(row.bar)});
+        }
+        last = row.bar;
+        bar.back().entries.push_back(entryOf(desk, row));
+    }
+    return bar;
+}
+
+} // namespace
 
 Ended C_GLAVNI_MENU(session::Session& session)
 {
-    using windows::cells;
+    const session::WindowPlace window = session::APP_WIN_POZICIJA_VELICINA();
+    const int width = window.width - frameWidth;
+    const int height = window.height - frameHeight - menuHeight;
+    const Places places = placesFor(width, height + 48);
 
-    Ended ended;
-    const auto modeName = session.mode == session::Mode::Server ? QStringLiteral("ADS") : QStringLiteral("LOC");
-    windows::Form form({.title = modeName + "| S O L V A R ™", .cellsWide = 100, .cellsHigh = 20});
-    form.add(windows::Label{.at = cells(2, 4), .text = [&] {
-        return session.data.firm + "  " + session.data.firmName + "  " + session.data.year;
-    }});
-    const auto add = [&](double row, const char* caption, const char* keys, windows::Action action) {
-        form.add(windows::Button{.at = cells(row, 4, 44, 1.6), .caption = QString(caption), .keys = keys,
-                                 .action = [&form, action = std::move(action)] { action(); form.refresh(); }});
-    };
-    add(5, " Location Database - Lokacija Baze podataka", "F2", [&] { session::LOKACIJA_PROGRAMA_DATABASE(session); });
-    add(7, " Business year - Poslovna godina", "F3", [&] { session::FI_GODINU_PROMENI(session); });
-    add(9, " Change language - Promena jezika", "F4", [&] {
-        settings::LANGUAGE_CHANGE();
-        ended.restart = true;
-        form.close();
-    });
-    add(11, " Exit - Kraj", "Esc", [&] { form.close(); });
+    Desk* opened = nullptr;
+    windows::Form form({.title = (session.mode == session::Mode::Server ? "ADS" : "LOC")
+                            + QStringLiteral("| S O L V A R ™ | ") + help::programVersion(),
+                        .width = width,
+                        .height = height,
+                        .colour = {0, windows::rgb(140, 34, 24)},
+                        .maximized = QSize(window.width, window.height) == QGuiApplication::primaryScreen()->availableSize(),
+                        .menu = [&opened](QPoint at) { periodMenu(*opened, at); }});
+    Desk desk{.session = session, .form = form};
+    opened = &desk;
+    form.beforeRefresh([&desk] { desk.read(); });
+
+    addTitlePicture(form, places);
+    windows::fillMenuBar(*form.menuBar(), menuOf(desk));
+    addCyrillicButton(form, places);
+    C_TOOLBAR_REGISTRI(desk, places);
+    C_STATUSBAR(desk, places);
+    form.add(windows::Button{.keys = "Esc", .action = [] {}}); // closes every other window, never the program
     form.run();
-    return ended;
+
+    QFile::remove(files::native(QStringLiteral("C:\\___")));
+    return desk.ended;
 }
 
 } // namespace main_window

@@ -1,0 +1,29 @@
+// What the menu entries do that open no screen of another subject.
+#pragma once
+
+#include "apps/vodevad/main_window/desk.h"
+
+namespace main_window {
+
+inline const QString product = QStringLiteral("SOLVAR"); // as the help boxes name it
+
+void leave(Desk& desk);
+
+bool isServerMode(const Desk& desk);
+bool isLocalMode(const Desk& desk);
+void tellServerMode(Desk& desk);
+
+void REKONSTRUKCIJA_PODATAKA(Desk& desk); // every index of the database
+void ODRZAVANJE_PODATAKA(Desk& desk);
+void tellUnitReports(Desk& desk);
+
+void XPMANIFEST(Desk& desk);
+void changeLanguage(Desk& desk);
+
+void CFG_ZIPDRAJV_CHECKBOX(Desk& desk);
+void CFG_EDITOR_CHECKBOX(Desk& desk);
+void CFG_PRINTER_CHECKBOX(Desk& desk);
+
+void VKP1(Desk& desk); // what the reports for one customer are, and how machines must be named for them
+
+} // namespace main_window

@@ -1,0 +1,174 @@
+#include "apps/vodevad/main_window/menu_table.h"
+
+#include "apps/vodevad/main_window/menu_actions.h"
+#include "apps/vodevad/main_window/status_bar.h"
+#include "apps/vodevad/main_window/toolbar.h"
+#include "shared/help/help.h"
+#include "shared/session/location_dialog.h"
+#include "shared/settings/report_windows.h"
+#include "shared/settings/reports.h"
+
+namespace main_window {
+namespace {
+
+const char* const readingList = " List of reading unit in object ; Lista za čitanje aparata u objektu ";
+
+constexpr char archiving[] = "PACKRAT.EXE";
+constexpr char setup[] = "SETUPPER.EXE";
+constexpr char recovery[] = "DBMENDER.EXE";
+constexpr char passwords[] = "KEYWARDEN.EXE";
+
+template<const char* program>
+void start(Desk&)
+{
+    session::START1(QString(program));
+}
+
+template<const char* program>
+bool isThere(const Desk& desk)
+{
+    return desk.helpers.FINDFILE(QString(program));
+}
+
+template<bool (*reportSwitch)()>
+void turnOver(Desk&)
+{
+    reportSwitch();
+}
+
+template<bool settings::ReportSwitches::* value>
+bool isOn(const Desk&)
+{
+    return settings::reportSwitches().*value;
+}
+
+const MenuRow rows[] = {
+    {modeEntry, " ADS Server ON - Rad sa ADS serverom", "58", tellServerMode, isServerMode},
+    {modeEntry, " ADS Server OFF - Rad bez ADS servera", "59", tellServerMode, isLocalMode},
+    {modeEntry},
+    {modeEntry, " Exit - Kraj", "205", leave},
+    {"Company", " Marks the company - Oznake firme ", "208", OZNAKE_FIRME},
+    {"Company", " Location Database - Lokacija Baze podataka", "207",
+     [](Desk& desk) { session::LOKACIJA_PROGRAMA_DATABASE(desk.session); }},
+    {"Company"},
+    {"Company", " Installations BMP logo - Instalacija BMP logo", "97"},
+    {"Company", " Installations BMP signatures - Instalacija BMP potpisa", "97"},
+    {"Data", " Reconstruction data - Rekonstrukcija", "54", REKONSTRUKCIJA_PODATAKA},
+    {"Data"},
+    {"Data", " Maintaining Database - Održavanje", "55", ODRZAVANJE_PODATAKA},
+    {"Data", " Archiving Database - Arhiviranje", "56", start<archiving>, isThere<archiving>, nullptr, archiving},
+    {"Data"},
+    {"Data", " Special Operations ", "201"},
+    {"Data"},
+    {"Data", " 1. Make names units with large letters", "209"},
+    {"Data", " 2. Make names units by scheme CabinetType", "209"},
+    {"Data", " 3. Make names units by scheme SoftwareType", "209"},
+    {"Data", " 4. Make names units by scheme ComputerType", "209"},
+    {"Options", " Where the archived data - Gde se arhiviraju podaci", "94", CFG_ZIPDRAJV_CHECKBOX},
+    {"Options", " With which to view data - Čime se pregledaju podaci", "92", CFG_EDITOR_CHECKBOX},
+    {"Options", " With which the print data - Čime se štampaju podaci", "93", CFG_PRINTER_CHECKBOX},
+    {"Options", " Install PDF printer - Instalacija PDF printera", "206"},
+    {"Options"},
+    {"Options", " Setup and configuration - Podešavanje i konfiguracija", "209", start<setup>, isThere<setup>,
+     nullptr, setup},
+    {"Options", " Recover Database - Obnova baze podataka programa", "204", start<recovery>, isThere<recovery>,
+     nullptr, recovery},
+    {"Options", " Password systems - Password sistem programa", "98", start<passwords>, isThere<passwords>, nullptr,
+     passwords},
+    {"Options", " Change the appearance of - Promena izgleda u XP stil", "97", XPMANIFEST},
+    {"Options"},
+    {"Options", " Change language - Promena jezika", "97", changeLanguage},
+    {"Options"},
+    {"Options", " ToolBar on/off - ToolBar uključi/isključi", "", TOOLBAR_REGISTRI_ON_OFF, nullptr,
+     [](const Desk& desk) { return desk.toolbarShown; }},
+    {"UNIT ACCOUNTS", " Unit Registry - Registar Aparata ", "208"},
+    {"UNIT ACCOUNTS"},
+    {"UNIT ACCOUNTS", " Unit History - Istorija Aparata ", "208"},
+    {"UNIT ACCOUNTS"},
+    {"UNIT ACCOUNTS", " Units in Company - Vodevad u firmi ", "219"},
+    {"UNIT ACCOUNTS"},
+    {"UNIT ACCOUNTS", " Unit control  ", "201"},
+    {"UNIT ACCOUNTS"},
+    {"UNIT ACCOUNTS", " Unit reports ", "93", tellUnitReports},
+    {"UNIT SERVICING", " Download photos - preuzmi fotografije", "5001"},
+    {"UNIT SERVICING"},
+    {"UNIT SERVICING", " TXT Register Book active", "92"},
+    {"UNIT SERVICING", " HTML Register Book active ", "100"},
+    {"UNIT SERVICING"},
+    {"UNIT SERVICING", " TXT Register Book history", "92"},
+    {"UNIT SERVICING", " HTML Register Book history ", "100"},
+    {"UNIT SERVICING"},
+    {"UNIT SERVICING", " TXT Service Book active ", "92"},
+    {"UNIT SERVICING", " HTML Service Book active ", "100"},
+    {"UNIT SERVICING"},
+    {"UNIT SERVICING", " TXT Service Book history ", "92"},
+    {"UNIT SERVICING", " HTML Service Book history ", "100"},
+    {"UNIT SERVICING"},
+    {"UNIT SERVICING", " "},
+    {"UNIT SERVICING"},
+    {"UNIT SERVICING", " HTML Service List type 1", "99", nullptr, nullptr, nullptr, readingList},
+    {"UNIT SERVICING"},
+    {"UNIT SERVICING", " HTML Service List type 2", "99", nullptr, nullptr, nullptr, readingList},
+    {"SETUP REPORTS", " Manually enter number of protocol for object", "", turnOver<settings::PROTOCOLBROJ>, nullptr,
+     isOn<&settings::ReportSwitches::protocolbroj>},
+    {"SETUP REPORTS", " Manually enter period of protocol for object", "", turnOver<settings::PROTOCOLPERIOD>, nullptr,
+     isOn<&settings::ReportSwitches::protocolperiod>},
+    {"SETUP REPORTS"},
+    {"SETUP REPORTS", " Printing forms for Protocols (or for Reports)", "", turnOver<settings::PROTOCOLREPORT>, nullptr,
+     isOn<&settings::ReportSwitches::protocolreport>},
+    {"SETUP REPORTS", " Printing forms for Protocols in XML format", "", turnOver<settings::PROTOCOLXML>, nullptr,
+     isOn<&settings::ReportSwitches::protocolXML>},
+    {"SETUP REPORTS"},
+    {"SETUP REPORTS", " Sort the Report list by a selection of data", "", [](Desk&) { settings::SORTSPISAK(); }},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " VKP Reports and Protocols Help", "53", VKP1},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " Create current and present data source ", "201"},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " 1.1. List of all units for all company ", "100"},
+    {"VKP REPORTS", " 1.2. List of all company ", "220"},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " 2.1. List of all units for all objects", "100"},
+    {"VKP REPORTS", " 2.2. List of all objects", "220"},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " 3.1. List of all units for all cabinets", "100"},
+    {"VKP REPORTS", " 3.2. List of all cabinets", "220"},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " 4.1. List of all units for all games", "100"},
+    {"VKP REPORTS", " 4.2. List of all games", "220"},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " 5.1. List of all units for all computers", "100"},
+    {"VKP REPORTS", " 5.2. List of all computers", "220"},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " 6.1. List of all units for all manufacturers", "100"},
+    {"VKP REPORTS", " 6.2. List of all manufacturers", "220"},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " 7.1. List of all units for all groups", "100"},
+    {"VKP REPORTS", " 7.2. List of all groups", "220"},
+    {"VKP REPORTS"},
+    {"VKP REPORTS", " 8.1. List of all units for one cabinet", "100"},
+    {"VKP REPORTS", " 8.2. List of all games in units for one cabinet", "92"},
+    {"VKP REPORTS", " 8.3. List of all games for one cabinet", "92"},
+    {"Companies", " REGISTER COMPANIES ", "100"},
+    {"Companies", " LIST COMPANIES ", "92"},
+    {"Companies", " LIST OBJECTS ", "92"},
+    {"Companies"},
+    {"Companies", " RECONSTRUCTION     ", "54"},
+    {"Companies", " Changing ID of Company ", "54"},
+    {"Companies", " Changing ID of Object  ", "54"},
+    {"Help", " General help", "53", [](Desk&) { help::GENERALNI_HELP(product); }},
+    {"Help", " Book program", "100"},
+    {"Help"},
+    {"Help", " About the program", "201", [](Desk&) { help::XC_PROGRAM1(product); }},
+    {"Help", " About the Author", "202", [](Desk&) { help::XC_AUTOR1(); }},
+    {exitEntry, "Exit", "", leave},
+};
+
+} // namespace
+
+std::span<const MenuRow> menuRows()
+{
+    return rows;
+}
+
+} // namespace main_window

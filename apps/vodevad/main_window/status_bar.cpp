@@ -1,0 +1,220 @@
+#include "apps/vodevad/main_window/status_bar.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/programs/starter.h"
+#include "platform/text/dates.h"
+#include "platform/windows/menu.h"
+#include "shared/session/database_status.h"
+#include "shared/session/firm_marks.h"
+#include "shared/session/year_change.h"
+#include "shared/settings/period_dialogs.h"
+
+#include <QCryptographicHash>
+#include <QFile>
+#include <QSysInfo>
+#include <QtEndian>
+
+namespace main_window {
+namespace {
+
+windows::Place at(const QRectF& place)
+{
+    return windows::pixels(place.x(), place.y(), place.width(), place.height());
+}
+
+void tellIniFailed()
+{
+    boxes::C_GRESKA(QStringLiteral("KALDERIX.INI"), QStringLiteral("Nije upisan fajl:"));
+}
+
+// -- the small buttons that choose the picture of the window
+
+void DRUGILOGO(Desk& desk, int logo)
+{
+    if (files::writeIniNumber(QStringLiteral("LOGO"), QStringLiteral("LOGO"), logo))
+        desk.rebuild();
+    else
+        tellIniFailed();
+}
+
+// -- programs and boxes
+
+void FULLSCREEN(Desk& desk)
+{
+    const QString section = QStringLiteral("GLAVNI");
+    const QString key = QStringLiteral("WINSIZE");
+    if (files::writeIniNumber(section, key, files::iniNumber(section, key) == 0 ? 1 : 0))
+        desk.restart();
+    else
+        tellIniFailed();
+}
+
+void NOTACIJATXT(Desk& desk)
+{
+    const QString& folder = desk.session.data.folder;
+    const QString& atStart = desk.session.location; // nothing at the first start, and others since
+    boxes::C__PROCITAJ(atStart.contains(folder) ? atStart : "Database on the location: ;" + folder,
+                       QStringLiteral("System:"), {}, QStringLiteral("HB"), QStringLiteral("B"));
+}
+
+struct Tool {
+    const char* picture;
+    const char* tooltip;
+    const char* key;
+    const char* program; // in the program folder; nullptr = the action
+    const char* shownName;
+    Action action;
+};
+const Tool tools[] = {
+    {"9992", " kalendar [F2] ", "F2", "EXTRA\\TOOLBAR\\CALENDAR.EXE", "KALENDAR", nullptr},
+    {"9991", " Rokovnik [F3] ", "F3", "EXTRA\\TOOLBAR\\REMINDER.EXE", "ROKOVNIK", nullptr},
+    {"9993", " Kalkulator [F4] ", "F4", "EXTRA\\TOOLBAR\\CALCULATOR.EXE", "KALKULATOR", nullptr},
+    {"9994", " Podsetnik [F5] ", "F5", "EXTRA\\TOOLBAR\\BELESKE.EXE", "", nullptr},
+    {"9995", " Editor [F6] ", "F6", nullptr, "", nullptr},
+    {"9996", " Windows Adress Book [F7] ", "F7", "EXTRA\\TOOLBAR\\WAB\\WAB.EXE", "Windows Adress Book", nullptr},
+    {"9913", " Radna Baza Podataka [F8] ", "F8", nullptr, "",
+     [](Desk& desk) { session::__DATABASE__STATUS(desk.session.data); }},
+    {"9997", " Full Screen [F9] ", "F9", nullptr, "", FULLSCREEN},
+};
+
+void start(const Tool& tool)
+{
+    if (tool.program == QLatin1String("EXTRA\\TOOLBAR\\BELESKE.EXE"))
+        session::STARTUJ(QString(tool.program), {QStringLiteral("-show")});
+    else
+        session::START2(QString(tool.program), QString(tool.shownName));
+}
+
+// A missing program is named in a box where the user has set it so. Else pressing its button would do nothing.
+bool wouldAnswer(const Tool& tool)
+{
+    return programs::isPresent(files::GDE_EXE() + '/' + tool.program)
+        || files::iniNumber(QStringLiteral("GLAVNI_MENI"), QStringLiteral("PRIKAZ_NAZIVA_EXE_FAJLA_AKO_GA_NEMA")) == 1;
+}
+
+void addTool(Desk& desk, const Tool& tool, const QRectF& place)
+{
+    const bool works = tool.program ? wouldAnswer(tool) : tool.action != nullptr;
+    const QString why = works ? QString() : ";" + QString(tool.program ? tool.program : comesLater);
+    desk.form.add(windows::Button{.at = at(place), .picture = QString(tool.picture), .keys = tool.key, .enabled = works,
+                                  .action = tool.program ? [&tool] { start(tool); } : actionOf(desk, tool.action),
+                                  .tooltip = tool.tooltip + why});
+}
+
+// -- the number of the computer
+
+QString computerNumber()
+{
+    const QByteArray id = QSysInfo::machineUniqueId() + QSysInfo::machineHostName().toUtf8();
+    return QString::number(qFromBigEndian<quint32>(QCryptographicHash::hash(id, QCryptographicHash::Sha256).constData()));
+}
+
+// Five presses lock the date field, the next one frees it. The marker file lets other instances free it too.
+class DateLock {
+public:
+    bool isLocked() const { return locked_; }
+
+    void C_STATUSBAR_CRTA()
+    {
+        const QString marker = QStringLiteral("C:\\___");
+        if (locked_ || files::exists(marker)) {
+            locked_ = false;
+            presses_ = 0;
+            for (const QString& file : {marker, QStringLiteral("C:\\__"), QStringLiteral("C:\\_")})
+                QFile::remove(files::native(file));
+            return;
+        }
+        if (++presses_ == 1)
+            boxes::C_PORUKA(computerNumber(), QStringLiteral("Broj Računara"));
+        if (presses_ < 5)
+            return;
+        presses_ = 0;
+        locked_ = true;
+        (void)files::writeWhole(files::native(marker), "."); // locked in this window all the same
+    }
+
+private:
+    int presses_ = 0;
+    bool locked_ = false;
+};
+
+} // namespace
+
+void OZNAKE_FIRME(Desk& desk)
+{
+    session::XC_KEDIT(desk.session);
+}
+
+void periodMenu(Desk& desk, QPoint at)
+{
+    const auto choose = [&desk](bool (*set)()) {
+        return [&desk, set] {
+            set();
+            desk.form.refresh();
+        };
+    };
+    windows::popupMenu({{.caption = QStringLiteral(" SET REPORT CONTENT:"), .isTitle = true},
+                        {},
+                        {.caption = QStringLiteral(" • Report for Bill period"), .action = choose(settings::SET_BILL)},
+                        {.caption = QStringLiteral(" • Report for Period     "), .action = choose(settings::SET_PERIOD)},
+                        {.caption = QStringLiteral(" • Report for Full period"), .action = choose(settings::SET_ALL)},
+                        {},
+                        {.caption = QStringLiteral("Exit"), .action = [&desk] { desk.close(); }}},
+                       at, 2);
+}
+
+void C_STATUSBAR(Desk& desk, const Places& places)
+{
+    windows::Form& form = desk.form;
+    form.add(windows::Toolbar{.at = at(places.bar), .ground = {0, windows::toolbarRed}});
+
+    for (int i = 0; i < 4; ++i)
+        form.add(windows::Button{.at = at(places.logos[size_t(i)]), .caption = QStringLiteral(" "),
+                                 .action = [&desk, i] { DRUGILOGO(desk, i + 1); },
+                                 .tooltip = QStringLiteral(" Logo %1 ").arg(i + 1)});
+
+    const QString large = QStringLiteral("14.Verdana Bold");
+    const auto lock = std::make_shared<DateLock>();
+    const windows::Item date = form.add(windows::Button{
+        .at = at(places.date), .caption = [] { return text::dateText(QDate::currentDate()); },
+        .enabled = [lock] { return !lock->isLocked(); },
+        .action = [] { session::START2(QStringLiteral("\\EXTRA\\TOOLBAR\\CALENDAR.EXE"), QStringLiteral("Kalendar")); },
+        .tooltip = QStringLiteral(" Tekući sistemski datum i kalendar [F2] "), .font = large});
+    const windows::Item firm = form.add(windows::Button{
+        .at = at(places.firm),
+        .caption = [&desk] { return QString(desk.session.data.firm + "  " + desk.session.data.firmName).trimmed(); },
+        .action = actionOf(desk, OZNAKE_FIRME),
+        .tooltip = QStringLiteral(" Šifra i naziv Firme klijenta programa - Kartica Firme [Enter] "), .font = large});
+    form.add(windows::Button{.at = at(places.year), .caption = [&desk] { return desk.session.data.year; }, .keys = "Tab",
+                             .action = [&desk, firm] {
+                                 session::FI_GODINU_PROMENI(desk.session);
+                                 desk.form.refresh();
+                                 desk.form.focus(firm);
+                             },
+                             .tooltip = QStringLiteral(" Poslovna godina Firme [Tab] "), .font = large});
+    form.focus(firm);
+
+    form.add(windows::Button{.at = at(places.maker), .picture = QStringLiteral("9918"),
+                             .action = actionOf(desk, NOTACIJATXT), .tooltip = QStringLiteral(" System ")});
+    for (size_t i = 0; i < std::size(tools); ++i)
+        addTool(desk, tools[i], places.tools[i]);
+
+    const auto period = std::make_shared<windows::Item>();
+    *period = form.add(windows::Button{.at = at(places.period), .caption = [&desk] { return desk.period.text; },
+                                       .action = [&desk, period] {
+                                           periodMenu(desk, desk.form.place(*period).bottomLeft() + QPoint(1, -1));
+                                       },
+                                       .tooltip = QStringLiteral(" Period sa kojim program radi "),
+                                       .font = QStringLiteral("10.Verdana Bold")});
+    form.add(windows::Button{.at = at(places.disk), .caption = computerNumber(),
+                             .action = [&desk, lock, date] {
+                                 lock->C_STATUSBAR_CRTA();
+                                 desk.form.refresh(date);
+                             },
+                             .tooltip = QStringLiteral(" Broj Računara ; (broj hard diska) ")});
+}
+
+} // namespace main_window

@@ -1,0 +1,10 @@
+// The long texts of the main window's help boxes.
+#pragma once
+
+#include <QStringView>
+
+namespace main_window {
+
+extern const QStringView reportRules;
+
+} // namespace main_window

@@ -1,0 +1,75 @@
+#include "apps/vodevad/main_window/toolbar.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/ini.h"
+#include "platform/windows/look/pictures.h"
+
+namespace main_window {
+namespace {
+
+struct LargeButton {
+    const char* picture; // a file of this name in the program folder wins over the drawing
+    const char* caption; // where there is no picture
+    const char* tooltip;
+    Action action;
+    bool tellsPeriod = false;
+};
+
+const LargeButton column[] = {
+    {"BMP\\LIST_FULLCOMPANY.PNG", "FULL LIST",
+     "Print report: Full list units in companies ; Izveštaj: Pun popis aparata po firmama ", nullptr, true},
+    {"BMP\\LIST_RANGCOMPANY.PNG", "RANK LIST",
+     "Print report: Ranking companies by profit ; Izveštaj: Rangiranje firmi po profitu ", nullptr, true},
+    {"BMP\\LIST_SERVICEBOOK.PNG", "SERVICE BOOK", " All Service Book ; Sve Servisne knjižice ", nullptr},
+    {"BMP\\LIST_RODUZUVEBOOK.PNG", "RODUZUVE LIST",
+     " List of reading unit in object ; Lista za čitanje aparata u objektu ", nullptr},
+};
+
+const LargeButton strip[] = {
+    {"BMP\\UNIT_REGISTRY.GIF", "UNIT REGISTER", " Unit Registry - Registar Aparata ", nullptr},
+    {"BMP\\UNIT_HISTORY.GIF", "UNIT HISTORY", " Unit History - Istorija Aparata ", nullptr},
+    {"BMP\\UNITS_COMPANY.GIF", "UNITS IN COMPANY", " Units in Company - Vodevad u firmi ", nullptr},
+    {"BMP\\UNITS_CONTROL.GIF", "UNITS ANALYSES", " Business Analysis - Analiza poslovanja ", nullptr},
+};
+
+windows::Button buttonOf(Desk& desk, const LargeButton& button)
+{
+    const auto tooltip = [&desk, &button] {
+        const QString rule = " ; " + QString(34, u'_') + " ; ";
+        const QString text = button.tellsPeriod ? " ; " + desk.period.text + rule + button.tooltip : QString(button.tooltip);
+        return button.action ? text : text + ';' + comesLater;
+    };
+    // The drawings have their words in them.
+    const bool hasPicture = !windows::picture(QString(button.picture)).isNull();
+    return {.caption = hasPicture ? QString() : QString(button.caption), .picture = QString(button.picture),
+            .enabled = button.action != nullptr,
+            .action = button.action ? actionOf(desk, button.action) : [] {}, .tooltip = tooltip};
+}
+
+} // namespace
+
+void C_TOOLBAR_REGISTRI(Desk& desk, const Places& places)
+{
+    for (size_t i = 0; i < std::size(column); ++i) {
+        const QRectF& place = places.columnButtons[i];
+        windows::Button button = buttonOf(desk, column[i]);
+        button.at = windows::pixels(place.x(), place.y(), place.width(), place.height());
+        desk.form.add(button);
+    }
+    windows::Toolbar bar{.at = windows::pixels(places.strip.x(), places.strip.y(), places.strip.width(), places.strip.height()),
+                         .buttonWidth = places.stripButtonWidth, .ground = {0, windows::toolbarRed},
+                         .hidden = [&desk] { return !desk.toolbarShown; }};
+    for (const LargeButton& button : strip)
+        bar.buttons.push_back(buttonOf(desk, button));
+    desk.form.add(bar);
+}
+
+void TOOLBAR_REGISTRI_ON_OFF(Desk&)
+{
+    const QString section = QStringLiteral("GLAVNI_TOOLBAR");
+    const QString key = QStringLiteral("TOOLBAR_REGISTRI");
+    if (!files::writeIniSwitch(section, key, !files::iniSwitch(section, key)))
+        boxes::C_GRESKA(QStringLiteral("KALDERIX.INI"), QStringLiteral("Nije upisan fajl:"));
+}
+
+} // namespace main_window

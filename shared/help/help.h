@@ -1,0 +1,15 @@
+// Help and about boxes that the programs of the suite share. `program` is the product word that the menu hands on.
+#pragma once
+
+#include <QString>
+
+namespace help {
+
+void GENERALNI_HELP(const QString& program);
+void XC_PROGRAM1(const QString& program);
+void XC_AUTOR1();
+void UPUTSTVO111(); // a picture: how packages travel over the internet
+
+QString programVersion(); // "verzija 16.12.2024", the day on which the program file was made
+
+} // namespace help

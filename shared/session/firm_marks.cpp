@@ -1,0 +1,82 @@
+#include "shared/session/firm_marks.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/boxes/service.h"
+#include "platform/files/ini.h"
+#include "shared/session/database_address.h"
+#include "shared/session/firms.h"
+#include "shared/session/year_change.h"
+
+namespace session {
+namespace {
+
+const QString section = QStringLiteral("FIRMA");
+
+struct Mark {
+    QString FirmMarks::* value;
+    const char* key;
+    const char* label;
+    int width;
+};
+constexpr Mark marks[] = {
+    {&FirmMarks::P_NAZIV, "P_NAZIV", "Naziv - Name:", 50},
+    {&FirmMarks::P_LICE, "P_LICE", "Odgovorno lice - Responsible person:", 50},
+    {&FirmMarks::P_MESTO, "P_MESTO", "Mesto - City:", 50},
+    {&FirmMarks::P_ADR, "P_ADR", "Adresa - Address:", 50},
+    {&FirmMarks::P_TEL, "P_TEL", "Telefon - Telephone:", 30},
+    {&FirmMarks::P_ZIRORN, "P_ZIRORN", "Tekući račun - Bank account:", 30},
+    {&FirmMarks::P_PORRN, "P_PORRN", "PIB - Tax number:", 20},
+    {&FirmMarks::P_MG_MA_BR, "P_MG_MA_BR", "Matični broj - Company number:", 20},
+    {&FirmMarks::P_MG_RE_BR, "P_MG_RE_BR", "Šifra delatnosti - Activity code:", 20},
+    {&FirmMarks::P_MG_OS_BR, "P_MG_OS_BR", "Reg. broj - Registration number:", 20},
+    {&FirmMarks::P_GKDIR, "P_GKDIR", "Direktor - Director:", 50},
+};
+
+QString fileOf(const DataFolder& data)
+{
+    return DatabaseAddress(data.folder).firmFolder() + "/FIRMA.INI";
+}
+
+} // namespace
+
+FirmMarks firmMarks(const DataFolder& data)
+{
+    FirmMarks found;
+    for (const Mark& mark : marks)
+        found.*mark.value = files::iniText(section, QString(mark.key), fileOf(data));
+    if (found.P_NAZIV.isEmpty())
+        found.P_NAZIV = data.firmName;
+    return found;
+}
+
+bool XC_KEDIT(Session& session)
+{
+    const FirmMarks present = firmMarks(session.data);
+    boxes::Prompt prompt{.title = QStringLiteral("Marks the company - Oznake firme")};
+    for (const Mark& mark : marks)
+        prompt.fields.push_back({.label = QString(mark.label), .initial = present.*mark.value, .width = mark.width});
+    const std::optional<QStringList> typed = boxes::service().ask(prompt);
+    if (!typed)
+        return false;
+
+    const QString file = fileOf(session.data);
+    const bool written = files::updateIni(file, [&](files::IniFile& ini) {
+        for (size_t i = 0; i < std::size(marks); ++i)
+            ini.set(section, QString(marks[i].key), typed->value(qsizetype(i)).trimmed());
+    });
+    if (!written) {
+        boxes::C_GRESKA(file, QStringLiteral("Nije upisan fajl:"));
+        return false;
+    }
+    DataFolder named = session.data;
+    named.firmName = typed->value(0).trimmed();
+    if (named.firmName == session.data.firmName)
+        return true;
+    if (!SREDI_SERVER(session, named))
+        return false;
+    if (const tables::Result listed = listFirm(named, true); !listed)
+        boxes::S_NET(listed.detail());
+    return true;
+}
+
+} // namespace session

@@ -1,0 +1,33 @@
+#include "shared/session/firm_marks.h"
+
+#include "shared/session/firms.h"
+#include "shared/session/session_row.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+
+#include <gtest/gtest.h>
+
+using namespace session;
+using namespace Qt::StringLiterals;
+
+TEST(FirmMarks, TheNameReachesTheSessionTheNextStartAndTheListOfFirms)
+{
+    const ProgramFolder folder;
+    ScriptedBoxes boxes;
+    Session session;
+    session.data = newFirm(folder / u"FIRME"_s, u"Prva"_s, 2024).data;
+    ASSERT_TRUE(storeSessionRow(session.data));
+
+    boxes.cancelPrompt(u"Oznake firme"_s);
+    EXPECT_FALSE(XC_KEDIT(session));
+    EXPECT_EQ(firmMarks(session.data).P_NAZIV, u"Prva"_s);
+
+    boxes.expectPrompt(u"Oznake firme"_s, {u"Šećer Čačak"_s, u"Ana Đorđević"_s, u"Čačak"_s});
+    ASSERT_TRUE(XC_KEDIT(session));
+    EXPECT_EQ(session.data.firmName, u"Šećer Čačak"_s);
+    EXPECT_EQ(readSessionRow().data.firmName, u"Šećer Čačak"_s);
+    EXPECT_EQ(firmsIn(folder / u"FIRME"_s).at(0).name, u"Šećer Čačak"_s);
+
+    session.data = newYear(session.data, 2025).data;
+    EXPECT_EQ(firmMarks(session.data).P_LICE, u"Ana Đorđević"_s) << "the marks are those of all years";
+}
