@@ -1,6 +1,7 @@
 #include "apps/vodevad/main_window/menu_table.h"
 
 #include "apps/vodevad/main_window/menu_actions.h"
+#include "apps/vodevad/main_window/screens.h"
 #include "apps/vodevad/main_window/status_bar.h"
 #include "apps/vodevad/main_window/toolbar.h"
 #include "shared/help/help.h"
@@ -81,9 +82,9 @@ const MenuRow rows[] = {
     {"Options"},
     {"Options", " ToolBar on/off - ToolBar uključi/isključi", "", TOOLBAR_REGISTRI_ON_OFF, nullptr,
      [](const Desk& desk) { return desk.toolbarShown; }},
-    {"UNIT ACCOUNTS", " Unit Registry - Registar Aparata ", "208"},
+    {"UNIT ACCOUNTS", " Unit Registry - Registar Aparata ", "208", machineRegister},
     {"UNIT ACCOUNTS"},
-    {"UNIT ACCOUNTS", " Unit History - Istorija Aparata ", "208"},
+    {"UNIT ACCOUNTS", " Unit History - Istorija Aparata ", "208", machineHistory},
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Units in Company - Vodevad u firmi ", "219"},
     {"UNIT ACCOUNTS"},

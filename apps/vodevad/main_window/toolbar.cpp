@@ -1,5 +1,6 @@
 #include "apps/vodevad/main_window/toolbar.h"
 
+#include "apps/vodevad/main_window/screens.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/ini.h"
 #include "platform/windows/look/pictures.h"
@@ -26,8 +27,8 @@ const LargeButton column[] = {
 };
 
 const LargeButton strip[] = {
-    {"BMP\\UNIT_REGISTRY.GIF", "UNIT REGISTER", " Unit Registry - Registar Aparata ", nullptr},
-    {"BMP\\UNIT_HISTORY.GIF", "UNIT HISTORY", " Unit History - Istorija Aparata ", nullptr},
+    {"BMP\\UNIT_REGISTRY.GIF", "UNIT REGISTER", " Unit Registry - Registar Aparata ", machineRegister},
+    {"BMP\\UNIT_HISTORY.GIF", "UNIT HISTORY", " Unit History - Istorija Aparata ", machineHistory},
     {"BMP\\UNITS_COMPANY.GIF", "UNITS IN COMPANY", " Units in Company - Vodevad u firmi ", nullptr},
     {"BMP\\UNITS_CONTROL.GIF", "UNITS ANALYSES", " Business Analysis - Analiza poslovanja ", nullptr},
 };

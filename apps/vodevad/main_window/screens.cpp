@@ -1,0 +1,17 @@
+#include "apps/vodevad/main_window/screens.h"
+
+#include "apps/vodevad/register/register_list.h"
+
+namespace main_window {
+
+void machineRegister(Desk& desk)
+{
+    register_list::UNIT_SPISAK(desk.session);
+}
+
+void machineHistory(Desk& desk)
+{
+    register_list::UNIT_SPISAK(desk.session, true, database::Records::History);
+}
+
+} // namespace main_window

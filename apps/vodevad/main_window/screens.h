@@ -1,0 +1,11 @@
+// The screens of other subjects, as the menu and the toolbar both open them.
+#pragma once
+
+#include "apps/vodevad/main_window/desk.h"
+
+namespace main_window {
+
+void machineRegister(Desk& desk);
+void machineHistory(Desk& desk);
+
+} // namespace main_window
