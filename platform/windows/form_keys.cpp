@@ -94,7 +94,8 @@ bool Form::Impl::handleKey(QKeyEvent& event)
     if (auto* field = dynamic_cast<TypedField*>(focus); escape && field && field->restoreOld())
         return true;
     if (const FormItem* item = buttonFor(event, isTextEditor(focus))) {
-        press(*item);
+        if (!event.isAutoRepeat()) // a key held down would add a dozen rows
+            press(*item);
         return true;
     }
     const bool taken = std::any_of(items.begin(), items.end(), [&](const auto& item) {

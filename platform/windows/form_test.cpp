@@ -182,22 +182,28 @@ TEST(Form, ThreeWindowsOnTopOfEachOther)
     EXPECT_EQ(bottom.window(), nullptr);
 }
 
-TEST(Form, HeldKeyClosesOneWindowOnly)
+TEST(Form, HeldKeyActsOnce)
 {
+    int added = 0;
     Form below({.title = u"Below"_s, .cellsWide = 40, .cellsHigh = 5});
     below.add(Button{.at = cells(1, 2, 14, 1.5), .caption = u"Open"_s, .action = [] {
         Form top({.title = u"Held"_s, .cellsWide = 30, .cellsHigh = 3});
         top.run();
     }});
-    const auto repeat = [](QWidget& window) {
-        QKeyEvent again(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier, {}, true);
-        QCoreApplication::sendEvent(&window, &again);
-        EXPECT_TRUE(window.isVisible());
+    below.add(Button{.keys = "Insert", .action = [&] { ++added; }});
+    const auto repeat = [](Qt::Key key) {
+        return [key](QWidget& window) {
+            QKeyEvent again(QEvent::KeyPress, key, Qt::NoModifier, {}, true);
+            QCoreApplication::sendEvent(window.focusWidget(), &again);
+            EXPECT_TRUE(window.isVisible());
+        };
     };
     WindowSteps steps{{.window = u"Below"_s, .click = u"Open"_s},
                       {.window = u"Held"_s, .keys = u"{Esc}"_s},
-                      {.window = u"Below"_s, .look = repeat, .keys = u"{Esc}"_s}};
+                      {.window = u"Below"_s, .look = repeat(Qt::Key_Escape), .keys = u"{Insert}"_s},
+                      {.window = u"Below"_s, .look = repeat(Qt::Key_Insert), .keys = u"{Esc}"_s}};
     below.run();
+    EXPECT_EQ(added, 1);
 }
 
 TEST(Form, DoubleClickClosesOneWindowOnly)
