@@ -69,7 +69,7 @@ void FaceButton::setPlain(bool plain)
 
 QRectF FaceButton::face() const
 {
-    return QRectF(rect()).adjusted(hasBoth() ? pictureBox().right() + 2 : 3, 1, -3, -1);
+    return QRectF(rect()).adjusted(hasBoth() ? pictureBox().right() + 2 : left_ ? 10 : 3, 1, -3, -1);
 }
 
 void FaceButton::fit()
@@ -99,7 +99,7 @@ void FaceButton::paintEvent(QPaintEvent*)
         if (!hasBoth())
             return;
     }
-    painter.drawText(face(), Qt::AlignCenter | Qt::TextDontClip, caption_);
+    painter.drawText(face(), (left_ ? Qt::AlignLeft | Qt::AlignVCenter : Qt::AlignCenter) | Qt::TextDontClip, caption_);
 }
 
 // A picture without words leaves room for the caption on a wide button.

@@ -18,6 +18,7 @@ public:
     void setPictureName(const QString& name); // an unknown one leaves the caption
     void setColours(Colours colours);      // {} = the style's own
     void setBaseFont(const QFont& font, const QFont& focused);
+    void setLeft(bool left) { left_ = left; } // where the caption begins
     void setPlain(bool plain); // a caption that only looks like a button: nothing happens when it is pressed
 
     QString caption() const { return caption_; }
@@ -44,6 +45,7 @@ private:
     QFont font_, focusedFont_;
     Colours colours_;
     bool plain_ = false;
+    bool left_ = false;
 };
 
 } // namespace windows

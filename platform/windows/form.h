@@ -52,6 +52,7 @@ struct Label {
     Live<Colours> colour = {};
     Live<bool> hidden = false;
     QString tooltip = {};
+    bool right = false; // ends at the right edge of its width, as the numbers below it do
 };
 
 struct Frame { // a plain box, or with a caption a group box
@@ -81,6 +82,7 @@ struct Button {
     bool keysWhileEditing = false; // Tab, Enter, Insert, Delete, letters ... also while a text is being edited
     QString focusedFont = {};      // of the caption while the button has the focus
     Action focused = {};           // when it gets the focus
+    bool left = false;             // the caption begins at the left edge: for buttons in a column
 };
 
 struct Toolbar { // buttons from left to right; a button without a width takes the bar's

@@ -28,6 +28,7 @@ public:
             return;
         face_->setPictureName(item_.picture);
         face_->setPlain(!item_.action);
+        face_->setLeft(item_.left);
         if (item_.focused)
             face_->onFocus = [this] { guarded(item_.focused); };
         if (inToolbar)

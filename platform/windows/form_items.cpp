@@ -23,7 +23,7 @@ public:
     {
         label_.setTextFormat(Qt::PlainText);
         label_.setToolTip(tooltipText(item.tooltip));
-        label_.setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+        label_.setAlignment((item.right ? Qt::AlignRight : Qt::AlignLeft) | Qt::AlignVCenter);
         label_.setAttribute(Qt::WA_TransparentForMouseEvents, item.tooltip.isEmpty());
     }
 

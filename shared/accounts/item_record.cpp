@@ -1,6 +1,7 @@
 #include "shared/accounts/item_record.h"
 
 #include "shared/database/fields.h"
+#include "shared/database/layouts.h"
 
 #include <algorithm>
 
@@ -12,6 +13,12 @@ using tables::Row;
 bool isCancelled(const Row& item)
 {
     return item.text(ROBS_) == cancelledCode;
+}
+
+QString companyOfItems(const QString& registered)
+{
+    static const int width = tables::Structure::of(database::APT)->find(database::VEZA_)->width;
+    return registered.left(width).trimmed();
 }
 
 void ZAPISI_RMFK_U_RACUN(const Row& archived, Row& work)

@@ -10,6 +10,9 @@ namespace accounts {
 inline constexpr QStringView cancelledCode = u"*****";
 bool isCancelled(const tables::Row& item);
 
+// The number of a company as items hold it: theirs is a shorter field than that of the register.
+QString companyOfItems(const QString& registered);
+
 // Into the work row: everything, and in MERVO_ the place in the account table that it came from.
 void ZAPISI_RMFK_U_RACUN(const tables::Row& archived, tables::Row& work);
 

@@ -1,24 +1,138 @@
-#include "apps/vodevad/entry/entry_form.h"
-
+#include "apps/vodevad/account/commission_window.h"
+#include "apps/vodevad/entry/clear_memory.h"
+#include "apps/vodevad/entry/counter_grid.h"
+#include "apps/vodevad/entry/entry_header.h"
+#include "apps/vodevad/entry/item_help.h"
+#include "apps/vodevad/pick/company_picker.h"
 #include "platform/boxes/boxes.h"
-#include "platform/windows/form.h"
-#include "shared/database/fields.h"
+#include "platform/files/paths.h"
+#include "platform/text/dates.h"
+#include "shared/accounts/recalculation.h"
 
 namespace entry {
 
 using namespace database;
+using namespace windows;
 
-void UPISUSTAVKU(const session::Session&, accounts::AccountWorkCopy& account, tables::RecordNumber item,
-                 const EntryMachine&, bool, qint64)
+namespace {
+
+// What went to the history stays as it is, unless the office allows it by a file in the program folder.
+bool isProtected(const tables::Row& item, bool edit_kljuc)
 {
-    const tables::Row row = account.items().row(item);
-    if (!row.exists()) {
+    return !edit_kljuc || (item.date(DAT3_).isValid() && !files::exists(QStringLiteral("history.edit")));
+}
+
+void CONTROL_HELP()
+{
+    Form form({.title = QStringLiteral("Control Help")});
+    form.add(Image{.at = cells(0, 0), .name = QStringLiteral("BMP\\CONTROL_EM.GIF")});
+    form.run();
+}
+
+void showHelp(const EntryWork& work)
+{
+    const ItemHelp help = HELP_ZA_UPIS_U_STAVKU(work.item.row(), work.machine.card);
+    boxes::C__PROCITAJ(help.text, help.title, help.icon, QStringLiteral("H"), help.colour);
+}
+
+void addTitle(EntryWork& work)
+{
+    Form& form = work.form;
+    const auto itsDate = [&work] { return text::dateText(work.item.row().date(DAT1_)); };
+    const QString bold = QStringLiteral("9.Helv Bold");
+    form.add(Image{.at = pixels(0, 0, 32, 32), .name = QStringLiteral("11065")});
+    form.add(Label{.at = cells(0, 5), .text = [itsDate] { return QStringLiteral("UNIT ACCOUNT CARD: COUNTERS ") + itsDate(); },
+                   .font = QStringLiteral("14.Verdana Bold"), .colour = Colours{10, windowGround}});
+    if (work.item.row().date(DAT3_).isValid())
+        form.add(Label{.at = cells(0, 81), .text = QStringLiteral(" HISTORY"), .font = QStringLiteral("9.Verdana Bold"),
+                       .colour = Colours{0, 3}});
+    form.add(Label{.at = cells(1, 30), .text = QStringLiteral("State to a previous date:"), .font = bold});
+    form.add(Label{.at = cells(1, 52), .text = text::dateText(work.previous.reading), .font = bold});
+    form.add(Label{.at = cells(1, 74), .text = QStringLiteral("state here:"), .font = bold});
+    form.add(Label{.at = cells(1, 83), .text = itsDate, .font = bold});
+}
+
+void addTools(EntryWork& work)
+{
+    Form& form = work.form;
+    double column = 2;
+    const auto tool = [&](double width, Button button, int tone) {
+        button.at = cells(29.5, column, width - 0.3, 1.4);
+        column += width;
+        button.action = [&work, tone, action = button.action] {
+            action();
+            if (tone)
+                boxes::tone(tone);
+            work.form.refresh();
+        };
+        form.add(std::move(button));
+    };
+    tool(28,
+         {.caption = QStringLiteral("COMMISSION ( Provizija )"), .enabled = !work.oprotect,
+          .action = [&work] { account::UPISUSTAVKU_PROFIT(work.account, work.item.record(), work.previous, work.oprotect); },
+          .tooltip = QStringLiteral(" Calculate commissions ; Izračunavanje provizije "),
+          .font = QStringLiteral("10.Arial Bold")},
+         100);
+    tool(28,
+         {.caption = QStringLiteral("Clear Memory Mechanical Counters"), .enabled = !work.oprotect,
+          .action = [&work] { _LISTA_DATUMA_NULIRANJA_MECHANIC(work); },
+          .tooltip = QStringLiteral(" Operation is permitted only with special authorization ;"
+                                    " Operacija je dozvoljena samo uz posebno ovlašćenje ")},
+         0);
+    tool(11,
+         {.caption = QStringLiteral("Control"), .action = [&work] { work.lControl = !work.lControl; },
+          .tooltip = QStringLiteral(" Control SHOW/HIDE ; Kontrolu PRIKAŽI/SAKRIJ")},
+         100);
+    tool(11,
+         {.caption = QStringLiteral("Control Help"), .action = CONTROL_HELP,
+          .tooltip = QStringLiteral(" Explanation of control ; Objašnjenje rada kontrole")},
+         100);
+    tool(5.3,
+         {.picture = QStringLiteral("b_hlp"), .action = [&work] { showHelp(work); }, .tooltip = QStringLiteral("Help [F1]")},
+         0);
+    form.add(Button{.at = cells(29.5, column, 5.3, 1.4), .picture = QStringLiteral("b_end"),
+                    .action = [&work] { work.form.close(); }, .tooltip = QStringLiteral("Exit [Esc]")});
+    form.add(Button{.keys = "Alt+M", .enabled = !work.oprotect, .action = [&work] {
+        pick::ALT_M(work.item);
+        work.form.refresh();
+        boxes::tone(4000);
+    }});
+}
+
+} // namespace
+
+EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& itemsOf, tables::RecordNumber record,
+                     const EntryMachine& whose, bool edit_kljuc, qint64 ratio)
+    : session(of), machine(whose), account(itemsOf), item(itemsOf.items(), record), previous(itemsOf.previousOf(record)),
+      odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
+      form({.title = QStringLiteral("ITEM on the Account | STAVKA na Računu ") + item.row().text(ROBS_)})
+{
+    form.edits(item);
+}
+
+void EntryWork::calculate()
+{
+    accounts::OBRACUNAJ_JEDNU_STAVKU1(account, item.record());
+    boxes::tone(2000);
+    form.refresh();
+}
+
+void UPISUSTAVKU(const session::Session& session, accounts::AccountWorkCopy& account, tables::RecordNumber item,
+                 const EntryMachine& machine, bool edit_kljuc, qint64 odnos)
+{
+    if (!account.items().row(item).exists()) {
         boxes::C_GRESKA(QStringLiteral("Add new items in the Account\rDodaj novu stavku u račun"), QStringLiteral("Stop:"));
         return;
     }
-    windows::Form form({.title = QStringLiteral("ITEM on the Account | STAVKA na Računu ") + row.text(ROBS_),
-                        .cellsWide = 93, .cellsHigh = 30.9});
-    form.run();
+    EntryWork work(session, account, item, machine, edit_kljuc, odnos);
+    addTitle(work);
+    addHeader(work);
+    const Item begin = addCounterPairs(work);
+    addGameCounters(work);
+    addTools(work);
+    if (!work.oprotect)
+        work.form.focus(begin); // date, time and reader are there already
+    work.form.run();
 }
 
 } // namespace entry

@@ -1,0 +1,12 @@
+// The counters of a reading beside those of the reading before it: four pairs, then games, mysteries and jackpots.
+#pragma once
+
+#include "apps/vodevad/entry/entry_work.h"
+
+namespace entry {
+
+// Returns the field that typing begins with.
+windows::Item addCounterPairs(EntryWork& work);
+void addGameCounters(EntryWork& work);
+
+} // namespace entry

@@ -1,0 +1,223 @@
+#include "apps/vodevad/entry/entry_form.h"
+
+#include "platform/tables/maintenance.h"
+#include "shared/accounts/recalculation.h"
+#include "shared/database/fields.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+using namespace database;
+using namespace Qt::StringLiterals;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+// The account of a machine with two readings: the first with counters, the second as a new one begins.
+struct Account : ProgramFolder {
+    Account()
+    {
+        session.data.folder = path();
+        for (const tables::TableLayout* layout : {&APS, &APSI, &APT, &APTI})
+            EXPECT_TRUE(tables::createTable(path(), *layout));
+        Table machines(path(), APS);
+        machine.card = machines.blank();
+        machine.card.set(ROBS_, u"00123");
+        machine.card.set(JMBR_, u"1234567890123456");
+        machine.card.set(FIRMA_, u"Čačak Igre d.o.o.");
+        EXPECT_TRUE(machines.append(machine.card));
+
+        add({2014, 3, 1}, {{ULAZ1_, 152'340'00}, {IZLA1_, 101'250'50}, {ULAZ3_, 1'204'300'00}, {IZLA3_, 1'153'210'50},
+                           {ULAZ2_, 15'234'00}, {IZLA2_, 10'125'00}, {ULAZ4_, 120'430'00}, {IZLA4_, 115'321'00},
+                           {GAME_, 88'000'00}, {MISTERY_, 350'00}});
+        item = add({2014, 3, 8}, {});
+    }
+
+    tables::RecordNumber add(QDate day, std::initializer_list<std::pair<tables::Field, qint64>> hundredths)
+    {
+        const tables::RecordNumber added = copy.add({.company = u"1234567890123456"_s, .reader = 7, .time = QDateTime(day, QTime(9, 5))});
+        Row row = copy.items().row(added);
+        for (const auto& [field, value] : hundredths)
+            EXPECT_TRUE(row.setHundredths(field, value));
+        copy.store(row);
+        accounts::OBRACUNAJ_JEDNU_STAVKU1(copy, added);
+        return added;
+    }
+
+    Row row() { return copy.items().row(item); }
+    void open(bool edit_kljuc = true) { entry::UPISUSTAVKU(session, copy, item, machine, edit_kljuc, 10); }
+
+    session::Session session;
+    entry::EntryMachine machine;
+    accounts::AccountWorkCopy copy{{.folder = path(), .machine = u"00123"_s}};
+    tables::RecordNumber item = 0;
+};
+
+} // namespace
+
+TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
+{
+    Account account;
+    Row row = account.row();
+    EXPECT_TRUE(row.setHundredths(PROC0_, 12'50));
+    account.copy.store(row);
+    ScriptedBoxes boxes;
+    // One run over the keyboard: comma or point, Enter or Down, and the last number is only half typed.
+    WindowSteps steps{
+        {.window = u"ITEM on the Account | STAVKA na Računu 00123"_s, .picture = u"entry-new"_s, .keys = u"158340,75{Enter}"_s},
+        {.keys = u"104250{Down}1250300{Enter}1196209.25{Enter}15834{Enter}10425{Enter}125030{Enter}119620{Enter}91000{Enter}"_s},
+        {.keys = u"400{Enter}3{Enter}77"_s},
+        {.picture = u"entry"_s, .click = u"Control"_s},
+        {.keys = u"{Esc}"_s}};
+    account.open();
+
+    ASSERT_TRUE(account.copy.VRATI_RACUN_U_ARHIVU());
+    const Row stored = Table(account.path(), APT).row(2);
+    const std::pair<tables::Field, qint64> expected[] = {
+        {ULAZ1_, 158'340'75}, {ULAZ1d_, 6'000'75}, {IZLA1d_, 2'999'50}, {ZARA1_, 3'001'25}, {PROV0_, 375'16},
+        {ULAZ3d_, 46'000'00}, {IZLA3d_, 42'998'75}, {ZARA3_, 3'001'25}, {PROC3_, 93'48}, {ULAZ2d_, 600'00},
+        {ZARA2_, 300'00},     {ZARA4_, 301'00},     {GAMED_, 3'000'00}, {MISD_, 50'00},  {MIS_, 3'00},
+        {GAME1_, 77'00},      {DAYS_, 7'00}};
+    for (const auto& [field, value] : expected)
+        EXPECT_EQ(stored.hundredths(field), value) << field.name;
+}
+
+TEST(EntryForm, ALowerCounterIsToldAndKept)
+{
+    Account account;
+    ScriptedBoxes boxes;
+    boxes.expect(u"This number may not be lower than the previous number: \t152340.00"_s);
+    WindowSteps steps{{.keys = u"152339,99{Enter}101260{Enter}"_s}, {.keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(boxes.last().title, u"Error - Greška"_s);
+    EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'339'99);
+    EXPECT_EQ(account.row().hundredths(ULAZ1d_), 0);
+    EXPECT_EQ(account.row().hundredths(ZARA1_), -9'50);
+}
+
+TEST(EntryForm, WhatTheHeaderRefuses)
+{
+    Account account;
+    ScriptedBoxes boxes;
+    boxes.expect(u"datum"_s);
+    boxes.expect(u"Allowed a period of 1-99"_s);
+    // From the first counter up to the date; each refused value goes back with Esc.
+    WindowSteps steps{{.keys = u"{Up}{Up}{Up}{Up}{Delete}{Enter}"_s},
+                      {.keys = u"{Esc}{Enter}-1{Enter}"_s},
+                      {.keys = u"{Esc}3{Enter}7:5{Enter}"_s},
+                      {.keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().date(DAT1_), QDate(2014, 3, 8));
+    EXPECT_EQ(account.row().whole(MESEC_), 3);
+    EXPECT_EQ(account.row().text(SAT1_), u"07:05"_s);
+}
+
+TEST(EntryForm, KindZeroTakesTheProfitButNotTheCounters)
+{
+    Account account;
+    ScriptedBoxes boxes;
+    boxes.expect(u"Profit postavljen na nulu"_s);
+    WindowSteps steps{{.keys = u"152440{Enter}{Alt+A}"_s},
+                      {.window = u"DESCRIPTIONS (10)"_s, .picture = u"operation-types"_s, .keys = u"{Down}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().text(OPIS_), u"ZERO"_s);
+    for (const tables::Field result : {ULAZ1d_, ZARA1_, ZARA3_})
+        EXPECT_EQ(account.row().hundredths(result), 0) << result.name;
+    const tables::RecordNumber next = account.add({2014, 3, 9}, {{ULAZ1_, 152'450'00}});
+    EXPECT_EQ(account.copy.items().row(next).hundredths(ULAZ1d_), 10'00);
+}
+
+TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
+{
+    Account account;
+    Row row = account.row();
+    row.set(OPIS_, u"CMC ");
+    for (const tables::Field counter : {ULAZ1_, IZLA1_, ULAZ2_, IZLA2_, ULAZ3_, IZLA3_, ULAZ4_, IZLA4_, GAME_})
+        EXPECT_TRUE(row.setWhole(counter, 2'000'000));
+    account.copy.store(row);
+    const auto counters = [&] {
+        const Row now = account.row();
+        return QStringLiteral("%1 %2 %3 %4 %5 %6").arg(now.whole(ULAZ1_)).arg(now.whole(IZLA3_)).arg(now.whole(ULAZ2_))
+            .arg(now.whole(IZLA4_)).arg(now.whole(GAME_)).arg(now.date(DAT1_).day());
+    };
+    const QString before = counters();
+    ScriptedBoxes boxes;
+    boxes.expect(u"E L E C T R O N I C"_s);
+    boxes.expectDate({});
+    boxes.expectCode(7, false);
+    boxes.expect(u"E L E C T R O N I C"_s);
+    boxes.expectDate(QDate(2014, 3, 10));
+    boxes.expectCode(7, true);
+    boxes.expect(u"M E C H A N I C A L"_s);
+    boxes.expectDate(QDate(2014, 3, 11));
+    WindowSteps steps{{.keys = u"{Alt+E}"_s},
+                      {.click = u"Clear Memory Mechanical"_s},
+                      {.look = [&](QWidget&) { EXPECT_EQ(counters(), before); }, .keys = u"{Alt+E}"_s},
+                      {.look = [&](QWidget&) { EXPECT_EQ(counters(), u"0 0 2000000 2000000 2000000 10"_s); },
+                       .click = u"Clear Memory Mechanical"_s},
+                      {.keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(counters(), u"0 0 0 0 2000000 11"_s);
+    EXPECT_EQ(account.row().date(DAT2_), QDate(2014, 3, 11));
+    EXPECT_EQ(account.row().hundredths(ZARA1_), 0);
+
+    // On a reading of another kind the same button takes the date away.
+    row = account.row();
+    row.set(OPIS_, u"Play");
+    account.copy.store(row);
+    boxes.expect(u"Description operation must be: Clear Memory"_s);
+    WindowSteps again{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_FALSE(account.row().date(DAT2_).isValid());
+}
+
+TEST(EntryForm, CommissionsAreSetFromTheForm)
+{
+    Account account;
+    ScriptedBoxes boxes;
+    WindowSteps steps{{.keys = u"152463,45{Enter}101250,50{Enter}"_s}, // a profit of 123.45
+                      {.click = u"COMMISSION"_s},
+                      {.window = u"PROFIT FOR PERIOD"_s, .keys = u"12,5{Enter}50{Enter}{Esc}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().hundredths(PROV0_), 15'43);
+    EXPECT_EQ(account.row().hundredths(PROV1_), 54'01);
+}
+
+TEST(EntryForm, WhatWentToTheHistoryIsLocked)
+{
+    Account account;
+    Row row = account.row();
+    row.set(DAT3_, QDate(2014, 4, 1));
+    row.set(VEZA_, u"777");
+    account.copy.store(row);
+    ScriptedBoxes boxes;
+    {
+        // The list of companies may be looked at, but nothing is taken over.
+        WindowSteps steps{{.picture = u"entry-history"_s, .keys = u"{Alt+B}"_s},
+                          {.window = u"Company - Firms (1)"_s, .picture = u"companies"_s, .keys = u"{Enter}"_s},
+                          {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Alt+A}{Alt+E}5{Esc}"_s}};
+        account.open();
+        EXPECT_EQ(account.row().text(VEZA_), u"777"_s);
+        EXPECT_EQ(account.row().bytes(), row.bytes());
+    }
+    account.write(u"history.edit"_s, "");
+    boxes.expect(u"Change ID number: 777\nwith new ID number: 1234567890123456"_s);
+    WindowSteps steps{{.keys = u"{Alt+M}160000{Enter}"_s}, {.keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().text(VEZA_), u"1234567890123"_s);
+    EXPECT_EQ(account.row().hundredths(ULAZ1_), 160'000'00);
+}
+
+TEST(EntryForm, AnEmptyAccountHasNothingToEdit)
+{
+    Account account;
+    ScriptedBoxes boxes;
+    boxes.expect(u"Dodaj novu stavku u račun"_s);
+    account.item = 0;
+    account.open();
+}

@@ -1,0 +1,31 @@
+// The entry form while it is open: the item that is typed, the reading before it, and what its fields share.
+#pragma once
+
+#include "apps/vodevad/entry/entry_form.h"
+#include "platform/windows/form.h"
+
+namespace entry {
+
+struct EntryWork {
+    EntryWork(const session::Session& session, accounts::AccountWorkCopy& account, tables::RecordNumber item,
+              const EntryMachine& machine, bool edit_kljuc, qint64 odnos);
+
+    void calculate(); // the item anew, and everything that the form shows of it
+
+    const session::Session& session;
+    const EntryMachine& machine;
+    accounts::AccountWorkCopy& account;
+    windows::RowEditor item;
+    const accounts::ItemValues previous; // as it was when the form opened
+    const qint64 odnos;
+    const bool oprotect;   // nothing can be changed
+    bool lControl = false; // the marks of the counter grid are hidden
+    windows::Form form;
+};
+
+// Cells of the form: what can be typed stands out from what is only shown.
+constexpr windows::Colours boja_zelena{10, 5};    // shown
+constexpr windows::Colours boja_zuta{10, 7};      // of this item: counters, and what only buttons change
+constexpr windows::Colours boja_zuta_cr{3, 7};    // typed in the header
+
+} // namespace entry

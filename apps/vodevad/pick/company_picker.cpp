@@ -1,0 +1,121 @@
+#include "apps/vodevad/pick/company_picker.h"
+
+#include "apps/vodevad/pick/pick_dialog.h"
+#include "platform/boxes/boxes.h"
+#include "shared/accounts/item_record.h"
+#include "shared/database/fields.h"
+
+#include <QSet>
+
+namespace pick {
+
+using namespace database;
+
+namespace {
+
+constexpr tables::FieldSpec companyFields[] = {{JMBR_, tables::FieldType::Text, 30}, {FIRMA_, tables::FieldType::Text, 30}};
+constexpr tables::TableLayout companyList{"FIRMS.DBF", companyFields};
+
+struct NoContext {};
+constexpr NoContext none;
+const windows::Column<NoContext> companyColumns[] = {
+    {.header = u"Firm ID number;Matični Broj", .value = windows::field(JMBR_), .characters = 20, .font = "8.Helv"},
+    {.header = u"Firm Name;Naziv firme", .value = windows::field(FIRMA_), .characters = 55, .font = "8.Helv"},
+};
+
+void HELP11()
+{
+    boxes::C__PROCITAJ(QStringLiteral("Lista firmi sadrži spisak svih firmi koje se upisane\n"
+                                      "u registar kartice aparata. Svaka firma na spisku ima\n"
+                                      "matični broj i naziv firme. Izborom firme sa ovog\n"
+                                      "spiska, matični broj firme se prepisuje u stavku.\n"
+                                      "\n"
+                                      "List of firms contains a list of all firms that\n"
+                                      "are registered the registry card machines. Each firm\n"
+                                      "on the list has ID number and firm name.\n"
+                                      "Firms with this choice Register, the ID number of\n"
+                                      "the firm will be overwritten in the item."),
+                       QStringLiteral("List of firms : Lista firmi"), {}, QStringLiteral("H"));
+}
+
+// Each number once, with the name that its first machine tells.
+tables::Table companiesOf(const tables::Table& machines)
+{
+    tables::Table companies = tables::Table::inMemory(companyList);
+    QSet<QString> known;
+    machines.forEach([&](const tables::Row& machine) {
+        const QString number = machine.text(JMBR_);
+        if (known.contains(number))
+            return true;
+        known.insert(number);
+        tables::Row company = companies.blank();
+        company.copyFrom(machine);
+        addRow(companies, company);
+        return true;
+    });
+    return companies;
+}
+
+Company& taken()
+{
+    static Company company;
+    return company;
+}
+
+} // namespace
+
+Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
+{
+    tables::Table companies;
+    {
+        const tables::Table machines(folder, machineTable(records), tables::Access::Reading);
+        if (!machines) {
+            boxes::S_NET();
+            return {};
+        }
+        companies = companiesOf(machines);
+    }
+    if (companies.count() == 0) {
+        boxes::C_GRESKA(QStringLiteral("Companies not found. Perform operations:\r"
+                                       "1. Menu Companies - Register Companies\r"
+                                       "2. New Companies - Objects - New objects\r"
+                                       "3. Menu Unit Registry - New Unit aparatus)\r"
+                                       "4. Unit register card - Code Unit, Name Unit\r"
+                                       "5. Unit: Changing data company and object"),
+                        QStringLiteral("Stop"));
+        return {};
+    }
+    tables::RecordNumber start = 0;
+    companies.forEach([&](const tables::Row& company) {
+        const bool same = accounts::companyOfItems(company.text(JMBR_)) == veza.trimmed();
+        start = same ? company.record() : 0;
+        return !same;
+    });
+    PickDialog dialog({.title = QStringLiteral("Company - Firms (%1)").arg(companies.count()), .start = start, .help = HELP11},
+                      companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns, none));
+    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"), .enabled = false,
+                .tooltip = QStringLiteral(" List of units in the company ; not available yet : još nije dostupno ")});
+    const tables::Row company = dialog.run();
+    return {company.text(JMBR_), company.text(FIRMA_)};
+}
+
+void _LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
+{
+    taken() = {}; // whoever cancels has no company any more
+    taken() = LISTA_FIRMI(folder, records, veza);
+}
+
+void ALT_M(windows::RowEditor& item)
+{
+    const QString number = taken().veza___firme.trimmed();
+    if (number.isEmpty()) {
+        boxes::C_GRESKA(QStringLiteral("Prvo izaberi firmu iz šifarnika firmi"));
+        return;
+    }
+    if (boxes::F_ND(QStringLiteral("Change ID number: ") + item.row().text(VEZA_).trimmed()
+                        + QStringLiteral("\rwith new ID number: ") + number + QStringLiteral("\r "),
+                    {}, QStringLiteral("?"), QStringLiteral("Change ID Firm")))
+        (void)item.store([](tables::Row& row) { row.set(VEZA_, taken().veza___firme); }); // a failure has been told
+}
+
+} // namespace pick

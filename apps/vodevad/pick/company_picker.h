@@ -1,0 +1,23 @@
+// The companies of the machine register: one is taken from their list and then written into readings.
+#pragma once
+
+#include "platform/windows/value.h"
+#include "shared/database/layouts.h"
+
+namespace pick {
+
+struct Company {
+    QString veza___firme; // its number
+    QString naziv___firme;
+};
+
+// The company that was taken; both texts empty = none. The list opens on the one with this number.
+Company LISTA_FIRMI(const QString& folder, database::Records records, const QString& veza);
+
+// The same, and ALT_M offers what was taken until the list is opened again.
+void _LISTA_FIRMI(const QString& folder, database::Records records, const QString& veza);
+
+// After a question, the row gets the number of the company that was taken last.
+void ALT_M(windows::RowEditor& item);
+
+} // namespace pick

@@ -1,0 +1,52 @@
+#include "apps/vodevad/pick/pick_dialog.h"
+
+#include <stdexcept>
+
+namespace pick {
+
+using namespace windows;
+
+void addRow(tables::Table& list, tables::Row row)
+{
+    if (const tables::Result result = list.append(row); !result)
+        throw std::runtime_error("list: " + result.detail().toStdString());
+}
+
+PickDialog::PickDialog(PickOptions options, tables::Table& rows, tables::Order order, std::vector<BrowseColumn> columns)
+    : options_(std::move(options)), list_(rows, std::move(order), std::move(columns))
+{
+    if (options_.start)
+        list_.go(options_.start);
+}
+
+void PickDialog::add(Button button)
+{
+    buttons_.push_back(std::move(button));
+}
+
+tables::Row PickDialog::run()
+{
+    tables::Row taken;
+    Form form({.title = options_.title});
+    const Action take = [&] {
+        taken = list_.row();
+        if (taken.exists())
+            form.close();
+    };
+    list_.onEnter = take;
+    form.focus(form.add(cells(0.3, 0.5, options_.width, options_.height), list_));
+
+    std::vector<Button> buttons{{.at = cells(0, 0, 7), .picture = QStringLiteral("3345"), .keys = "Enter", .action = take,
+                                 .tooltip = options_.takeHint}};
+    buttons.insert(buttons.end(), buttons_.begin(), buttons_.end());
+    buttons.push_back({.at = cells(0, 0, 7), .picture = QStringLiteral("3309"), .keys = "F1", .action = options_.help,
+                       .tooltip = options_.helpHint});
+    buttons.push_back({.at = cells(0, 0, 7), .picture = QStringLiteral("3317"), .keys = "Esc",
+                       .action = [&] { form.close(); }, .tooltip = options_.cancelHint});
+    form.add(Toolbar{.at = cells(options_.height + 0.6, 0.5, options_.width, 1.7), .buttons = std::move(buttons)});
+    form.run();
+    list_.onEnter = {};
+    return taken;
+}
+
+} // namespace pick
