@@ -77,6 +77,13 @@ const Work works[] = {
     {"pack", [](Table& table, Table&) {
          return pack(table, [](const Row& row) { return row.record() % 3 == 0; });
      }, Access::Exclusive},
+    {"rewrite two tables", [](Table& table, Table& other) {
+         other = Table();
+         other = Table(Folder, history, Access::Exclusive);
+         return !other ? other.result()
+                       : rewrite({{table, [](Row& row) { return row.record() != 3; }},
+                                  {other, [](Row&) { return false; }}});
+     }, Access::Exclusive},
     {"create", [](Table&, Table&) { return createTable(Folder, fresh); }},
     {"change the structure", [](Table&, Table& other) {
          const Result closed = other.close();

@@ -277,8 +277,11 @@ Result Journal::finish(const TableChange& change)
     const std::unique_ptr<StorageFile> file = storage_.open(path, Storage::Mode::ReadWrite);
     TableHeader header;
     if (!file || !readHeader(*file, header) || header.length != change.headerLength
-        || header.structure->rowLength() != change.rowLength || header.state.changeNumber > change.changeNumber)
-        return Outcome::Ok; // done already, or no longer the table that the change was for
+        || header.structure->rowLength() != change.rowLength || header.state.changeNumber > change.changeNumber) {
+        // Done already, though perhaps not yet on the disk, or no longer the table that the change was for.
+        const bool isSafe = change.finishedFile.isEmpty() || storage_.flushFolder(folder_);
+        return isSafe ? Result() : Result(Outcome::Failed, folder_);
+    }
     const auto failed = [&](const StorageFile& at) { return Result(Outcome::Failed, at.error()); };
 
     if (!change.finishedFile.isEmpty()) {

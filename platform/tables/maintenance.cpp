@@ -6,6 +6,7 @@
 
 #include <QDir>
 
+#include <list>
 #include <optional>
 #include <stdexcept>
 
@@ -31,21 +32,34 @@ OpenTable& alone(Table& table)
     return *open;
 }
 
-Result putInPlace(OpenTable& table, NewTable& next)
+struct Replacement {
+    OpenTable* table;
+    NewTable* next;
+};
+
+Result putInPlace(const std::vector<Replacement>& all)
 {
-    if (const Result result = next.finish(); !result)
-        return result;
-    Change change(*table.folder, true);
+    for (const Replacement& one : all)
+        if (const Result result = one.next->finish(); !result)
+            return result;
+    // With one file in place the others must be there to follow it, by name too.
+    Folder& folder = *all.front().table->folder;
+    if (all.size() > 1 && !folder.storage().flushFolder(folder.path()))
+        return {Outcome::Failed, folder.path()};
+    Change change(folder, true);
     Result result = change.result();
-    if (result)
-        result = change.replace(table, next.path());
+    for (const Replacement& one : all)
+        if (result)
+            result = change.replace(*one.table, one.next->path());
     if (result) {
-        next.keep(); // from here on the journal decides what becomes of it
+        for (const Replacement& one : all)
+            one.next->keep(); // from here on the journal decides what becomes of it
         result = change.commit();
     }
-    for (const auto& index : table.indexes)
-        if (result && !index->makeTrue(table))
-            result = {Outcome::Failed, table.path + QStringLiteral(": index not built")};
+    for (const Replacement& one : all)
+        for (const auto& index : one.table->indexes)
+            if (result && !index->makeTrue(*one.table))
+                result = {Outcome::Failed, one.table->path + QStringLiteral(": index not built")};
     return result;
 }
 
@@ -134,17 +148,27 @@ Result createTable(const QString& folder, const TableLayout& layout)
     return Table(folder, layout).close(); // builds the indexes
 }
 
+Result rewrite(const std::vector<Rewriting>& tables)
+{
+    std::list<NewTable> next;
+    std::vector<Replacement> all;
+    for (const Rewriting& one : tables) {
+        OpenTable& open = alone(one.table);
+        next.emplace_back(open.folder->storage(), open.path, open.header.structure);
+        all.push_back({&open, &next.back()});
+        one.table.forEach([&](const Row& row) {
+            Row changed = row;
+            if (one.change(changed))
+                next.back().add(changed);
+            return true;
+        });
+    }
+    return all.empty() ? Result() : putInPlace(all);
+}
+
 Result rewrite(Table& table, const std::function<bool(Row&)>& change)
 {
-    OpenTable& open = alone(table);
-    NewTable next(open.folder->storage(), open.path, open.header.structure);
-    table.forEach([&](const Row& row) {
-        Row changed = row;
-        if (change(changed))
-            next.add(changed);
-        return true;
-    });
-    return putInPlace(open, next);
+    return rewrite({{table, change}});
 }
 
 Result pack(Table& table, const std::function<bool(const Row&)>& isDead)
@@ -156,7 +180,7 @@ Result pack(Table& table, const std::function<bool(const Row&)>& isDead)
             next.add(row);
         return true;
     });
-    return next.count() == table.count() ? Result() : putInPlace(open, next);
+    return next.count() == table.count() ? Result() : putInPlace({{&open, &next}});
 }
 
 Result emptyTable(Table& table)
@@ -199,7 +223,7 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
             return result;
         if (!storage.replace(kept.path(), kept.path().chopped(4)))
             return {Outcome::Failed, kept.path()};
-        if (const Result result = putInPlace(alone(old), next); !result)
+        if (const Result result = putInPlace({{&alone(old), &next}}); !result)
             return result;
     }
     if (const Result result = old.close(); !result)

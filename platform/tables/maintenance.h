@@ -9,6 +9,7 @@
 
 #include <functional>
 #include <span>
+#include <vector>
 
 namespace tables {
 
@@ -29,6 +30,13 @@ Result rebuildIndexes(Table& table);
 
 // Rewrites every row (exclusive): `change` edits the row; returning false leaves it out of the new file.
 Result rewrite(Table& table, const std::function<bool(Row&)>& change);
+
+// The same for several tables of one folder: all of them are rewritten, or none.
+struct Rewriting {
+    Table& table;
+    std::function<bool(Row&)> change;
+};
+Result rewrite(const std::vector<Rewriting>& tables);
 
 // Carries a table over into the present layout by field name; fields of another type go through text. Marked rows
 // come along marked. The old file stays beside it as NAME.OLD until the next change of structure.
