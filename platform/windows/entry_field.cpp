@@ -1,5 +1,6 @@
 #include "platform/windows/entry_field.h"
 
+#include "platform/text/code_page.h"
 #include "platform/windows/form_items.h"
 #include "platform/windows/look/fonts.h"
 
@@ -14,17 +15,18 @@ namespace {
 // Every way of changing the text goes through here: typing, pasting, dropping, undo.
 class TypingRule : public QValidator {
 public:
-    TypingRule(const Typing& typing, const QString& start, QObject* parent)
-        : QValidator(parent), typing_(typing), start_(start) {}
+    TypingRule(const Typing& typing, const QString& start, bool forTable, QObject* parent)
+        : QValidator(parent), typing_(typing), start_(start), forTable_(forTable) {}
 
     State validate(QString& text, int& cursor) const override
     {
-        return typing_.accept(text, cursor, start_) ? Acceptable : Invalid;
+        return typing_.accept(text, cursor, start_) && (!forTable_ || text::fits(text)) ? Acceptable : Invalid;
     }
 
 private:
     const Typing& typing_;
     const QString& start_;
+    const bool forTable_;
 };
 
 } // namespace
@@ -33,7 +35,7 @@ EntryField::EntryField(Entry entry, QWidget* parent)
     : QLineEdit(parent), entry_(std::move(entry)),
       typing_(entry_.value.kind, entry_.value.width, entry_.value.decimals, entry_.picture)
 {
-    setValidator(new TypingRule(typing_, start_, this));
+    setValidator(new TypingRule(typing_, start_, entry_.value.forTable, this));
     setTextMargins(0, 0, 0, 0);
     if (entry_.value.kind == ValueKind::Number)
         setAlignment(Qt::AlignRight | Qt::AlignVCenter);

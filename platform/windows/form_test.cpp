@@ -7,6 +7,7 @@
 
 #include <QAbstractButton>
 #include <QLineEdit>
+#include <QScreen>
 #include <QTest>
 #include <QWindow>
 #include <gtest/gtest.h>
@@ -341,6 +342,18 @@ TEST(Form, ItemsFollowTheirRulesAndTheWindow)
                       {.window = u"Two"_s, .picture = u"form-long-label"_s, .keys = u"{Esc}{Esc}"_s}};
     form.run();
     EXPECT_EQ(number, 22);
+}
+
+TEST(Form, MaximizedFormFillsTheScreen)
+{
+    qint64 number = 1;
+    Form form({.title = u"Large"_s, .cellsWide = 50, .cellsHigh = 10, .maximized = true});
+    form.add(Entry{.at = cells(8, 40, 10, 1), .value = Value::ofWhole(number, 6)});
+    WindowSteps steps{{.window = u"Large"_s, .look = [](QWidget& window) {
+                           EXPECT_GT(window.width(), window.screen()->availableSize().width() - 10);
+                           EXPECT_GT(window.focusWidget()->x(), window.width() * 0.79);
+                       }, .keys = u"{Esc}"_s}};
+    form.run();
 }
 
 TEST(Form, LockedFormTakesNoChange)

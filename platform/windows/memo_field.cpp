@@ -1,5 +1,7 @@
 #include "platform/windows/memo_field.h"
 
+#include "platform/text/code_page.h"
+
 #include <QFocusEvent>
 #include <QSignalBlocker>
 
@@ -8,20 +10,28 @@ namespace windows {
 MemoField::MemoField(Memo memo, QWidget* parent) : QPlainTextEdit(parent), memo_(std::move(memo))
 {
     setTabChangesFocus(true);
-    connect(this, &QPlainTextEdit::textChanged, this, [this] { keepToWidth(); });
+    connect(this, &QPlainTextEdit::textChanged, this, [this] { keepStorable(); });
 }
 
-void MemoField::keepToWidth()
+void MemoField::keepStorable()
 {
+    // What cannot be stored is dropped where it was typed, never at the end of the text.
+    const QSignalBlocker quiet(this);
+    const auto dropBefore = [this](int place, int count) {
+        QTextCursor cursor(document());
+        cursor.setPosition(place);
+        cursor.movePosition(QTextCursor::PreviousCharacter, QTextCursor::KeepAnchor, count);
+        cursor.removeSelectedText();
+    };
+    const QString text = toPlainText();
+    if (memo_.value.forTable && !text::fits(text))
+        for (int at = int(text.size()); at > 0; --at)
+            if (!text::fits(QStringView(text).mid(at - 1, 1)))
+                dropBefore(at, 1);
     const int most = std::max(memo_.value.width, int(start_.size()));
     const int over = int(toPlainText().size()) - most;
-    if (memo_.value.width <= 0 || over <= 0)
-        return;
-    // What does not fit is dropped where it was typed, never at the end of the text.
-    const QSignalBlocker quiet(this);
-    QTextCursor cursor = textCursor();
-    cursor.movePosition(QTextCursor::PreviousCharacter, QTextCursor::KeepAnchor, std::min(over, cursor.position()));
-    cursor.removeSelectedText();
+    if (memo_.value.width > 0 && over > 0)
+        dropBefore(textCursor().position(), std::min(over, textCursor().position()));
 }
 
 void MemoField::refresh()

@@ -20,7 +20,7 @@ protected:
     void focusOutEvent(QFocusEvent* event) override;
 
 private:
-    void keepToWidth();
+    void keepStorable();
 
     Memo memo_;
     QString start_;

@@ -62,7 +62,7 @@ Value RowEditor::operator[](tables::Field field)
                     return store(set) && fits;
                 }};
     default:
-        return {.kind = ValueKind::Text, .width = column->width, .read = [this, field] { return row_.text(field); },
+        return {.kind = ValueKind::Text, .width = column->width, .forTable = true, .read = [this, field] { return row_.text(field); },
                 .store = [this, field](const Typed& typed) {
                     return bool(store([&](tables::Row& row) { row.set(field, QStringView(typed.text())); }));
                 }};

@@ -12,9 +12,9 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-constexpr Field NAZI_{"NAZI_"}, ODNOS_{"ODNOS_"}, IZNOS_{"IZNOS_"}, DAT1_{"DAT1_"}, NEMA_{"NEMA_"};
+constexpr Field NAZI_{"NAZI_"}, ODNOS_{"ODNOS_"}, IZNOS_{"IZNOS_"}, DAT1_{"DAT1_"}, NEMA_{"NEMA_"}, OPIS_{"OPIS_"};
 constexpr FieldSpec fields[] = {{NAZI_, FieldType::Text, 20}, {ODNOS_, FieldType::Number, 4}, {IZNOS_, FieldType::Number, 12, 2},
-                                {DAT1_, FieldType::Date, 8}};
+                                {DAT1_, FieldType::Date, 8}, {OPIS_, FieldType::Text, 8}};
 constexpr IndexSpec indexes[] = {{"KARTICA.NTX", "NAZI_"}};
 constexpr TableLayout layout{"KARTICA.DBF", fields, indexes};
 
@@ -48,21 +48,25 @@ TEST_F(RowEditorTest, FormStaysOnItsRowAndWritesOnlyWhatWasTyped)
     form.add(Entry{.at = cells(3.4, 2, 14, 1), .value = card[IZNOS_], .picture = u"9999999.99"_s});
     form.add(Entry{.at = cells(4.6, 2, 12, 1), .value = card[DAT1_]});
     form.add(Entry{.at = cells(5.8, 2, 12, 1), .value = card[NEMA_]}); // not in this old copy of the table
+    const Item memo = form.add(Memo{.at = cells(1, 28, 20, 4), .value = card[OPIS_]});
+    form.add(Button{.keys = "F2", .action = [&] { form.focus(memo); }});
 
     const auto neighbourWrites = [&](QWidget&) {
         Row row = neighbour.row(2);
         row.set(DAT1_, QDate(2024, 1, 15));
         EXPECT_TRUE(neighbour.store(row));
     };
-    WindowSteps steps{{.window = u"Card"_s, .keys = u"Aleksinac{Enter}"_s}, // moves the row in the index
+    WindowSteps steps{{.window = u"Card"_s, .keys = u"Alekжsinac{Enter}"_s}, // moves the row in the index
                       {.window = u"Card"_s, .look = neighbourWrites, .keys = u"25{Enter}-12,5{Enter}"_s},
-                      {.window = u"Card"_s, .picture = u"form-row"_s, .keys = u"{Esc}"_s}};
+                      {.window = u"Card"_s, .keys = u"{F2}0123ж4567x89"_s}, // full before the x
+                      {.window = u"Card"_s, .picture = u"form-row"_s, .keys = u"{F2}{Esc}"_s}};
     form.run();
     const Row row = neighbour.row(2);
     EXPECT_EQ(row.text(NAZI_), u"Aleksinac"_s);
     EXPECT_EQ(row.whole(ODNOS_), 25);
     EXPECT_EQ(row.hundredths(IZNOS_), -1250);
     EXPECT_EQ(row.date(DAT1_), QDate(2024, 1, 15));
+    EXPECT_EQ(row.text(OPIS_), u"01234567"_s);
     EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Beograd"_s);
 }
 

@@ -34,6 +34,7 @@ struct Value {
     ValueKind kind = ValueKind::Text;
     int width = 0;    // characters that can be typed
     int decimals = 0; // of a number
+    bool forTable = false; // only characters that tables can hold are taken; others would be stored as "?"
     std::function<QString()> read = {};
     std::function<bool(const Typed&)> store = {}; // false = not stored; the field keeps its old value
 
