@@ -50,25 +50,34 @@ constexpr CardItem items[] = {
     {u"37. CARD READERS code : šifra", Register, SIFRA16_},
     {u"38. CARD READERS serial nr : serijski br", Register, SERBR16_},
     {u"39. CARD READERS : Tip", Register, TIP16_},
-    {u"40a. Denomination : Denominacija ", Counters, DENOMIN_},
-    {u"40b. Max Bet : Maksimalni ulog ", Counters, MAXBET_},
-    {u"40. Clear Memory date : Brisanje memorije na Datum ", Counters, CMDATE_},
-    {u"41. Clear Memory note : Brisanje memorije beleška", Counters, CMNOTE_},
-    {u"42. Fiscal seal m.counter : Fiskalna plomba datum", Counters, PLOMBAF_},
-    {u"43. Service seal m.e.device : Servisna plomba datum", Counters, PLOMBAS_},
-    {u"44. Software seal : Softverska plomba datum", Counters, PLOMBAP_},
-    {u"45. Fiscal ID number : Fiskalni ID broj aparata ", Counters, IDBR_},
-    {u"46. IN e.counter : Ulaz e.brojač", Counters, ULAZ1_},
-    {u"47. OUT e.counter : Izlaz e.brojač", Counters, IZLA1_},
-    {u"48. IN m.counter : Ulaz m.brojač", Counters, ULAZ2_},
-    {u"49. OUT m.counter : Izlaz m.brojač", Counters, IZLA2_},
-    {u"50. BET e.counter : BET e.brojač", Counters, ULAZ3_},
-    {u"51. WIN e.counter : WIN e.brojač", Counters, IZLA3_},
-    {u"52. BET m.counter : BET m.brojač", Counters, ULAZ4_},
-    {u"53. WIN m.counter : WIN m.brojač", Counters, IZLA4_},
-    {u"54. Game counter : Brojač igri", Counters, GAME_},
-    {u"55. Mistery counter: Brojač misterija", Counters, MISTERY_},
-    {u"56. Relationship m-e : Odnos m-e", Counters, ODNOS_},
+    {u"40a. Denomination : Denominacija ", Counters, DENOMIN_, u" Denomination for unit ; Denominacija za aparat "},
+    {u"40b. Max Bet : Maksimalni ulog ", Counters, MAXBET_, u" Maximum bet for unit ; Maksimalni ulog za aparat "},
+    {u"40. Clear Memory date : Brisanje memorije na Datum ", Counters, CMDATE_,
+     u" Datum postavljanja na nulu elektronskih brojača ; (Nuliranje) Datum stavljanja aparata u istoriju. "},
+    {u"41. Clear Memory note : Brisanje memorije beleška", Counters, CMNOTE_,
+     u" Beleška i opis razloga za postavljanje ; elektronskih brojača na nulu (Nuliranje) "},
+    {u"42. Fiscal seal m.counter : Fiskalna plomba datum", Counters, PLOMBAF_,
+     u" Fiscal seal the mechanical counter ; Fiskalna plomba na mehaničkim brojačima "},
+    {u"43. Service seal m.e.device : Servisna plomba datum", Counters, PLOMBAS_,
+     u" Service seal the mechanical and electronic device ; servisna plomba na mehaničkom i elektronskom uređaju "},
+    {u"44. Software seal : Softverska plomba datum", Counters, PLOMBAP_,
+     u" Seal the program memory - Software seal, seal the game ; Plomba na programskoj memoriji - softverska plomba "},
+    {u"45. Fiscal ID number : Fiskalni ID broj aparata ", Counters, IDBR_,
+     u" Fiscal ID number of machines issued by Tax Administration ; "
+      "Fiskalni ID broj aparata - Fiskalni ID broj izdaje poreska uprava "},
+    {u"46. IN e.counter : Ulaz e.brojač", Counters, ULAZ1_, u" IN electronic counter ; Ulaz elektronski brojač "},
+    {u"47. OUT e.counter : Izlaz e.brojač", Counters, IZLA1_, u" OUT electronic counter ; Izlaz elektronski brojač "},
+    {u"48. IN m.counter : Ulaz m.brojač", Counters, ULAZ2_, u" IN mechanic counter ; Ulaz mehanički brojač "},
+    {u"49. OUT m.counter : Izlaz m.brojač", Counters, IZLA2_, u" OUT mechanic counter ; Izlaz mehanički brojač "},
+    {u"50. BET e.counter : BET e.brojač", Counters, ULAZ3_, u" BET electronic counter ; BET elektronski brojač "},
+    {u"51. WIN e.counter : WIN e.brojač", Counters, IZLA3_, u" WIN electronic counter ; WIN elektronski brojač "},
+    {u"52. BET m.counter : BET m.brojač", Counters, ULAZ4_, u" BET mechanic counter ; BET mehanički brojač "},
+    {u"53. WIN m.counter : WIN m.brojač", Counters, IZLA4_, u" WIN mechanic counter ; WIN mechanic brojač "},
+    {u"54. Game counter : Brojač igri", Counters, GAME_, u" Game counter ; Igre - brojač "},
+    {u"55. Mistery counter: Brojač misterija", Counters, MISTERY_,
+     u" Mistery counter (bonus counter) ; Brojač misterija (brojač bonusa) "},
+    {u"56. Relationship m-e : Odnos m-e", Counters, ODNOS_,
+     u" Relationship mechanichal and electronical counter ; Odnos između mehaničkog i elektronskog brojača "},
     {u"57. Code of stock : Šifra magacina", Stock, MAGS_},
     {u"58. Name of stock : Naziv magacina", Stock, MAGN_},
     {u"59. Status of the Unit : Stanje aparata", Stock, STANJE_},
@@ -87,10 +96,12 @@ std::span<const CardItem> cardItems()
     return items;
 }
 
-QStringView itemName(tables::Field field)
+const CardItem& cardItem(tables::Field field)
 {
-    const auto* item = std::ranges::find_if(items, [&](const CardItem& of) { return qstrcmp(of.field.name, field.name) == 0; });
-    return item == std::end(items) ? QStringView() : item->name;
+    const auto has = [&](const CardItem& item) { return qstrcmp(item.field.name, field.name) == 0; };
+    const auto* item = std::ranges::find_if(items, has);
+    Q_ASSERT_X(item != std::end(items), "cardItem", field.name);
+    return *item;
 }
 
 } // namespace cards

@@ -15,10 +15,11 @@ struct CardItem {
     QStringView name; // "1. Code Unit : Šifra aparata": its number, then both languages
     Source source;
     tables::Field field;
+    QStringView hint = {}; // more about it, in both languages
 };
 
 std::span<const CardItem> cardItems(); // in the order of the card; 40a and 40b stand before 40
 
-QStringView itemName(tables::Field field); // empty = no item of the card
+const CardItem& cardItem(tables::Field field); // of a field that is on the card
 
 } // namespace cards

@@ -100,6 +100,4 @@ TEST(CardItems, EveryItemIsAFieldOfItsTable)
     const TableLayout* layouts[] = {&APS, &APC, &APR};
     for (const CardItem& item : cardItems())
         EXPECT_TRUE(tables::Structure::of(*layouts[int(item.source)])->find(item.field)) << item.field.name;
-    EXPECT_EQ(itemName(PLOMBAF_), u"42. Fiscal seal m.counter : Fiskalna plomba datum");
-    EXPECT_TRUE(itemName(FADDR_).isEmpty());
 }

@@ -1,0 +1,88 @@
+#include "apps/vodevad/card/card_help.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/text/dates.h"
+#include "shared/database/fields.h"
+#include "shared/help/help_text.h"
+
+namespace card {
+
+using namespace database;
+
+namespace {
+
+constexpr QStringView english = uR"(REGISTER CARD UNIT
+
+Includes registration information appliance, device, unit, article, system board,
+housing and other material that is recorded in the registry - the codebook.
+
+It is recommended to enter all required information except for those that do not exist.
+
+It is obligatory registration codes apparatus, called the appliance, the appliance
+serial number, name, facility in which the apparatus is called a place where the
+facility is located and the name company which belongs to the object.
+
+[SHIFT][F12] change object)";
+
+constexpr QStringView serbian = uR"(REGISTAR KARTICA APARATA
+
+Sadrži registarske podatke o aparatu, uređaju, jedinici, artiklu, matičnoj ploči,
+kućištu i drugom materijalu koji se evidentira u ovom registru - šifarniku.
+
+Preporučuje se upisivanje svih traženih podataka osim onih koji ne postoje.
+
+Obavezan je upis šifre aparata, naziva aparata, serijskog broja aparata, naziva
+objekta u kome se aparat nalazi, naziva mesta u kome se objekat nalazi i naziva
+kompanije kojoj objekat pripada.
+
+[SHIFT][F12] promena objekta)";
+
+// %1 = date of the reading, %2 = number of the company, %3 = date on which the machine left it
+const QString former = QStringLiteral(R"(The selected item posted on the Account apparatus with date:  %1
+belongs to history when the Unit is worked in the company of: %2
+Unit is not in the company starting from the date: %3
+
+Registry card Unit in the title is marked for history: HISTORY
+has entered date of sending devices in history - in the archive: %3
+
+----------
+
+Ova izabrana stavka knjiženja na Računu aparata sa datumom: %1
+pripada istoriji kada se aparat nalazio i radio u firmi broj: %2
+Aparat nije u toj firmi počevši od datuma: %3
+
+Registar kartica aparata u naslovu ima oznaku za istoriju: HISTORY
+i u naslovu ima upisan datum slanja aparata u istoriju - u arhivu: %3)");
+
+const QString present = QStringLiteral(R"(The selected item posted on the Account apparatus with date: %1
+belongs to the period in which the unit working in the company: %2
+
+----------
+
+Ova izabrana stavka knjiženja na Računu aparata sa datumom: %1
+pripada periodu u kome se aparat nalazi i radi u firmi broj: %2)");
+
+} // namespace
+
+QString presentCardHelp(const tables::Row& item)
+{
+    return present.arg(text::dateText(item.date(DAT1_)), item.text(VEZA_).trimmed());
+}
+
+QString formerCardHelp(const tables::Row& item)
+{
+    return former.arg(text::dateText(item.date(DAT1_)), item.text(VEZA_).trimmed(), text::dateText(item.date(DAT3_)));
+}
+
+void HELP_ZA_UPIS_U_KARTICU(const QString& explanation)
+{
+    boxes::C__PROCITAJ(explanation, QStringLiteral("UNIT REGISTER CARD"), {}, QStringLiteral("H"), QStringLiteral("B"));
+}
+
+void HELP_ZA_UPIS_U_KARTICU(const settings::Language& language)
+{
+    const QStringView text = language.text(english, serbian);
+    help::show(text, text.first(text.indexOf(u'\n')).toString());
+}
+
+} // namespace card

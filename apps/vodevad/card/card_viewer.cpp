@@ -1,0 +1,135 @@
+#include "apps/vodevad/card/card_help.h"
+#include "apps/vodevad/card/card_window.h"
+#include "apps/vodevad/card/register_card.h"
+#include "platform/boxes/boxes.h"
+#include "platform/text/dates.h"
+
+namespace card {
+
+using namespace database;
+using namespace windows;
+
+namespace {
+
+constexpr CardGrid components{.caption = 1, .field = 35, .fieldWidth = 30, .height = 1, .step = 1};
+constexpr CardGrid counters{.caption = 1, .field = 39, .fieldWidth = 26, .height = 1, .step = 1};
+constexpr double barWidth = 64;
+constexpr double buttonWidth = barWidth / 4;
+
+struct Viewer {
+    OpenCard card;
+    QString title; // which card it is, for every page
+    QString help;  // why it is this one
+
+    Toolbar toolbar(double row) const
+    {
+        return {.at = cells(row, 1, barWidth, 2), .buttonWidth = buttonWidth, .ground = {toolbarRed, toolbarRed}, .buttons = {}};
+    }
+
+    void show(const CardPage& page, const CardGrid& grid, double barRow, const std::function<void(Form&)>& add = {})
+    {
+        withRow(card, page, [&](RowEditor& row) {
+            Form form({.title = QStringLiteral("UNIT REGISTER CARD :: ") + title,
+                       .cellsWide = barWidth + 2,
+                       .cellsHigh = barRow + 2.4,
+                       .labelFont = QStringLiteral("8.Helv"),
+                       .entryFont = QStringLiteral("8.Helv"),
+                       .locked = card.protect});
+            form.edits(row);
+            addFields(form, page, grid, row, card.language);
+            if (add)
+                add(form);
+            Toolbar bar = toolbar(barRow);
+            bar.buttons = {Button{.at = {.width = 3 * buttonWidth}, .caption = page.title.toString(),
+                                  .font = QStringLiteral("13.Verdana Bold"), .colour = Colours{white, toolbarRed}},
+                           helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(help); }), exitButton(buttonWidth / 2, form)};
+            form.add(bar);
+            if (page.source != cards::Source::Register)
+                boxes::tone(100);
+            form.run();
+        });
+    }
+
+    void run()
+    {
+        show(REGISTER_CARD11, components, 28.1, [&](Form& form) {
+            const QString missing = QStringLiteral(";Još nije napravljeno - Not available yet");
+            Toolbar bar = toolbar(26);
+            bar.buttons = {
+                Button{.caption = QStringLiteral("DEVICES"), .picture = QStringLiteral("xDEVICES"),
+                       .action = [&] { show(REGISTER_CARD12, components, 25); },
+                       .tooltip = QStringLiteral(" UNIT DEVICES ; UREĐAJI NA APARATU ")},
+                Button{.caption = QStringLiteral("COUNTERS"), .picture = QStringLiteral("xCOUNTERS"),
+                       .action = [&] { show(REGISTER_CARD13, counters, 25); },
+                       .tooltip = QStringLiteral(" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ")},
+                Button{.caption = QStringLiteral("DOSSIER"), .picture = QStringLiteral("xDOSSIER"), .enabled = false,
+                       .tooltip = QStringLiteral(" UNIT DOSSIER ; DOSIJE APARATA ") + missing},
+                Button{.caption = QStringLiteral("SERVICE CARD"), .picture = QStringLiteral("xSERVICECARD"), .keys = "F2",
+                       .enabled = false,
+                       .tooltip = QStringLiteral(" [F2] ; SERVICE CARD ; SERVISNA KARTICA ") + missing}};
+            form.add(bar);
+        });
+    }
+};
+
+// Account items keep the first characters of a company number.
+bool isCompanyOf(const tables::Row& card, const tables::Row& item)
+{
+    const tables::Structure::Column* kept = item.structure()->find(VEZA_);
+    return card.text(JMBR_).left(kept ? kept->width : 0).trimmed() == item.text(VEZA_).trimmed();
+}
+
+// The card that went into the history when the machine left the company of the item; 0 = none.
+tables::RecordNumber formerCard(const tables::Table& history, const tables::Row& item)
+{
+    tables::RecordNumber first = 0;
+    history.forEach(history.orderBy(byCode).range({item.wholeText(ROBS_)}), [&](const tables::Row& card) {
+        if (card.date(DATOTP_) == item.date(DAT3_) && isCompanyOf(card, item) && (first == 0 || card.record() < first))
+            first = card.record();
+        return true;
+    });
+    return first;
+}
+
+} // namespace
+
+bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, const tables::Row& machine, Records records,
+                    bool xProtect)
+{
+    cards::HeldRow held{.table = tables::Table(session.data.folder, machineTable(records))};
+    if (!held.table) {
+        tellRefusal(held, u"Stop in network");
+        return false;
+    }
+    tables::RecordNumber record = cards::machineRow(held.table, machine, records);
+    const bool isPresent = isCompanyOf(held.table.row(record), item);
+    if (!isPresent) {
+        held.table = tables::Table(session.data.folder, APSI);
+        if (!held.table) {
+            boxes::confirmation(QStringLiteral("HISTORY-REGISTAR-ŠIFARNIK"), QStringLiteral("Zauzet u mreži::"), true);
+            return false;
+        }
+        record = formerCard(held.table, item);
+    }
+    if (record == 0) {
+        boxes::confirmation(item.text(ROBS_) + u' ' + item.text(VEZA_).trimmed() + u' ' + text::dateText(item.date(DAT3_)),
+                            QStringLiteral("History-Nema registar kartice::"), true);
+        return false;
+    }
+
+    const bool protect = xProtect || records == Records::History;
+    if (!protect && !(held.lock = held.table.lock(record))) {
+        boxes::S_NET(QStringLiteral("Stop in network"));
+        return false;
+    }
+    RowEditor row(held.table, record);
+    const bool isLive = isPresent && records == Records::Live;
+    Viewer{.card = {.session = session, .machine = row, .records = isLive ? Records::Live : Records::History, .protect = protect},
+           .title = (isLive ? QString() : QStringLiteral("HISTORY ")) + row.row().text(ROBS_) + u' '
+                    + row.row().text(JMBR_).trimmed() + u' ' + text::dateText(row.row().date(DATOTP_)),
+           .help = isLive ? presentCardHelp(item) : formerCardHelp(item)}
+        .run();
+    return true;
+}
+
+} // namespace card

@@ -1,0 +1,67 @@
+#include "apps/vodevad/card/card_window.h"
+
+#include "platform/boxes/boxes.h"
+
+namespace card {
+
+using namespace database;
+using namespace windows;
+
+QString OpenCard::title() const
+{
+    return machine.row().wholeText(ROBS_) + u' ' + machine.row().text(ROBN_).trimmed();
+}
+
+void tellRefusal(const cards::HeldRow& row, QStringView busy)
+{
+    if (row.table || row.table.result() == tables::Outcome::Held)
+        boxes::S_NET(busy.toString());
+    else
+        boxes::C_GRESKA(busy.toString() + u'\r' + row.table.result().detail());
+}
+
+void withRow(const OpenCard& card, const CardPage& page, const std::function<void(RowEditor&)>& show)
+{
+    if (page.source == cards::Source::Register)
+        return show(card.machine);
+    const TableLayout& layout = page.source == cards::Source::Stock ? stockTable(card.records) : counterTable(card.records);
+    cards::HeldRow held = cards::holdCard(card.session.data.folder, layout, card.machine.row(), card.records);
+    if (!held)
+        return tellRefusal(held, held.table ? page.locked : card.isHistory() ? page.busyHistory : page.busy);
+    RowEditor row(held.table, held.record());
+    show(row);
+}
+
+void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor& row, const settings::Language& language)
+{
+    double line = page.firstRow;
+    for (const CardField& field : page.fields) {
+        line += field.look.gap;
+        const cards::CardItem& item = cards::cardItem(field.field);
+        const QStringView caption = field.english.isEmpty() ? item.name : language.text(field.english, field.serbian);
+        form.add(Label{.at = cells(line, grid.caption, grid.field - grid.caption - 0.6, grid.height),
+                       .text = caption.trimmed().toString(),
+                       .colour = Colours{field.look.colour, windowGround}});
+        form.add(Entry{.at = cells(line, grid.field, field.look.width > 0 ? field.look.width : grid.fieldWidth, grid.height),
+                       .value = row[field.field],
+                       .locked = field.look.shownOnly,
+                       .font = QString::fromLatin1(field.look.font),
+                       .colour = Colours{field.look.colour, windowGround},
+                       .tooltip = item.hint.toString()});
+        line += grid.step;
+    }
+}
+
+Button helpButton(double width, Action show)
+{
+    return {.at = {.width = width}, .caption = QStringLiteral("Help"), .picture = QStringLiteral("xINFO"), .keys = "F1",
+            .action = std::move(show), .tooltip = QStringLiteral(" [F1] ; Help ; Pomoć ")};
+}
+
+Button exitButton(double width, Form& form)
+{
+    return {.at = {.width = width}, .caption = QStringLiteral("Exit"), .picture = QStringLiteral("xEXIT"), .keys = "Esc",
+            .action = [&form] { form.close(); }, .tooltip = QStringLiteral(" [Esc] ; Exit ; Izlaz ")};
+}
+
+} // namespace card

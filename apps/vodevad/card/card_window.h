@@ -1,0 +1,46 @@
+// What all windows of the register card share: the machine they show, the row they work on, captions and fields.
+#pragma once
+
+#include "apps/vodevad/card/card_pages.h"
+#include "platform/windows/form.h"
+#include "shared/cards/machine_rows.h"
+#include "shared/session/session.h"
+#include "shared/settings/language.h"
+
+namespace card {
+
+struct OpenCard {
+    const session::Session& session;
+    windows::RowEditor& machine; // its row in the register
+    database::Records records;
+    bool protect;                // nothing can be changed
+    settings::Language language = settings::LANGUAGE_READ();
+
+    bool isHistory() const { return records == database::Records::History; }
+    QString title() const; // "00123 KING OF SPADES"
+};
+
+// Runs `show` with the row that the page works on. A counter or stock card is made when the machine has none, and stays
+// locked meanwhile. Held elsewhere: the user is told, and nothing is shown.
+void withRow(const OpenCard& card, const CardPage& page, const std::function<void(windows::RowEditor&)>& show);
+
+// Why a row could not be had, as a box: `busy` when somebody else holds it.
+void tellRefusal(const cards::HeldRow& row, QStringView busy);
+
+// Where the columns of a page stand, in cells.
+struct CardGrid {
+    double caption;
+    double field;
+    double fieldWidth;
+    double height;
+    double step; // from row to row
+};
+
+void addFields(windows::Form& form, const CardPage& page, const CardGrid& grid, windows::RowEditor& row,
+               const settings::Language& language);
+
+// Help [F1] and Exit [Esc], at the right end of each toolbar.
+windows::Button helpButton(double width, windows::Action show);
+windows::Button exitButton(double width, windows::Form& form);
+
+} // namespace card

@@ -1,0 +1,152 @@
+#include "apps/vodevad/card/register_card.h"
+
+#include "apps/vodevad/card/card_help.h"
+#include "apps/vodevad/card/card_window.h"
+#include "apps/vodevad/card/ratio_dialog.h"
+#include "platform/boxes/boxes.h"
+#include "shared/settings/fonts.h"
+
+namespace card {
+
+using namespace database;
+using namespace windows;
+
+namespace {
+
+constexpr CardGrid grid{.caption = 1.8, .field = 33.4, .fieldWidth = 48.8, .height = 1.4, .step = 1.5};
+constexpr Colours paper{0, rgb(0xf5, 0xf7, 0xfa)}; // below the fields, whatever picture the window has
+constexpr double barWidth = 80;
+constexpr double buttonWidth = barWidth / 5;
+
+QString windowTitle(const OpenCard& card, const CardPage& page)
+{
+    const QStringView rights = card.protect ? card.language.text(u"[CHANGE PROHIBITED]", u"[ZABRANJEN UPIS]")
+                                            : card.language.text(u"(CHANGE ALLOWED)", u"(DOZVOLJEN UPIS)");
+    return QStringLiteral("REGISTER CARD UNIT | ") + page.title.toString() + rights.toString();
+}
+
+// The window that all pages of the card stand in.
+class CardWindow {
+public:
+    CardWindow(const OpenCard& card, const CardPage& page, RowEditor& row, const settings::Fonts& fonts = settings::FONT_READ())
+        : form({.title = windowTitle(card, page),
+                .width = 591,
+                .height = 649,
+                .picture = QStringLiteral("400"),
+                .labelFont = fonts.all_font,
+                .entryFont = fonts.get_font,
+                .locked = card.protect})
+    {
+        form.edits(row);
+        form.add(Label{.at = cells(1, 29),
+                       .text = card.isHistory() ? QStringLiteral(" REGISTER CARD UNIT - HISTORY ")
+                                                : QStringLiteral(" REGISTER CARD UNIT - CURRENT "),
+                       .font = QStringLiteral("14.Verdana Bold"),
+                       .colour = Colours{windowGround, 10}});
+        double end = page.firstRow;
+        for (const CardField& field : page.fields)
+            end += field.look.gap + grid.step;
+        form.add(Frame{.at = cells(page.firstRow - 0.35, 1, 82, end - page.firstRow + 0.6), .colour = paper});
+        addFields(form, page, grid, row, card.language);
+    }
+
+    Form form;
+
+    static Toolbar toolbar(double line)
+    {
+        return {.at = cells(line, 2, barWidth, 2), .buttonWidth = buttonWidth, .buttons = {}};
+    }
+};
+
+void openPage(const OpenCard& card, const CardPage& page)
+{
+    withRow(card, page, [&](RowEditor& row) {
+        CardWindow window(card, page, row);
+        Toolbar bar = window.toolbar(30.4);
+        Button first{.at = {.width = 4 * buttonWidth}, .hidden = true};
+        if (&page == &RK_COUNTERS)
+            first = {.at = {.width = 4 * buttonWidth},
+                     .caption = QStringLiteral("Relationship between mechanical and electronic counters : Odnos između m.e. brojača "),
+                     .picture = QStringLiteral("xRELATIONSHIP"),
+                     .enabled = !card.protect,
+                     .action = [&] {
+                         BROJAC_PS(row);
+                         window.form.refresh();
+                     }};
+        bar.buttons = {first, helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }),
+                       exitButton(buttonWidth / 2, window.form)};
+        window.form.add(bar);
+        boxes::tone(100);
+        window.form.run();
+    });
+}
+
+struct PageButton {
+    QStringView caption;
+    const char* picture;
+    QStringView tooltip;
+    const CardPage* page;
+};
+
+const PageButton pages[] = {
+    {u"COMPONENTS", "xCOMPONENTS", u" UNIT COMPONENTS ; KOMPONENTE APARATA ", &RK_COMPONENTS},
+    {u"MONITORS", "xMONITORS", u" UNIT MONITORS ; MONITORI APARATA ", &RK_MONITORS},
+    {u"DEVICES", "xDEVICES", u" UNIT DEVICES ; UREĐAJI NA APARATU ", &RK_DEVICES},
+    {u"SEALS", "xSEALS", u" UNIT SEALS ; PLOMBE NA APARATU ", &RK_EXTRAS},
+    {u"COUNTERS", "xCOUNTERS", u" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ", &RK_COUNTERS},
+    {u"STOCK", "xSTOCK", u" UNIT STOCK ; ZALIHA APARATA ; SKLADIŠTE APARATA ", &RK_STOCK},
+};
+
+void runCard(const OpenCard& card)
+{
+    CardWindow window(card, identity, card.machine);
+    Form& form = window.form;
+    const auto change = [&] { form.refresh(); };
+    form.add(Image{.at = cells(25.4, 47.4, 4.6, 1.5), .name = QStringLiteral("11050")});
+    form.add(Button{.at = cells(25.4, 51.8, 30.4, 1.5),
+                    .caption = card.language.text(QStringLiteral("Changing data;company and object"),
+                                                  QStringLiteral("Izmeni podatke;firme i objekta")),
+                    .keys = "Shift+F12",
+                    .enabled = false,
+                    .action = change});
+
+    Toolbar upper = window.toolbar(28.3);
+    Toolbar lower = window.toolbar(30.4);
+    for (const PageButton& button : pages)
+        (upper.buttons.size() < 5 ? upper : lower)
+            .buttons.push_back({.caption = button.caption.toString(),
+                                .picture = QString::fromLatin1(button.picture),
+                                .action = [&card, page = button.page] { openPage(card, *page); },
+                                .tooltip = button.tooltip.toString()});
+    const QString missing = QStringLiteral(";Još nije napravljeno - Not available yet");
+    lower.buttons.push_back({.caption = QStringLiteral("DOSSIER"), .picture = QStringLiteral("xDOSSIER"), .enabled = false,
+                             .tooltip = QStringLiteral(" UNIT DOSSIER ; DOSIJE APARATA ") + missing});
+    lower.buttons.push_back({.caption = QStringLiteral("DOCUMENTS"), .picture = QStringLiteral("xDOCUMENTS"), .enabled = false,
+                             .tooltip = QStringLiteral(" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA ") + missing});
+    lower.buttons.push_back({.caption = QStringLiteral("SERVICE CARD"), .picture = QStringLiteral("xSERVICECARD"), .keys = "F2",
+                             .enabled = false,
+                             .tooltip = QStringLiteral(" [F2] ; SERVICE CARD ; SERVISNA KARTICA ") + missing});
+    lower.buttons.push_back(helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }));
+    lower.buttons.push_back(exitButton(buttonWidth / 2, form));
+    form.add(upper);
+    form.add(lower);
+    form.run();
+}
+
+} // namespace
+
+bool RK(const session::Session& session, const tables::Row& machine, Records records, bool xProtect)
+{
+    cards::HeldRow held = cards::holdMachine(session.data.folder, machine, records);
+    if (!held) {
+        tellRefusal(held, u"Stop in network");
+        return false;
+    }
+    RowEditor row(held.table, held.record());
+    runCard({.session = session, .machine = row, .records = records, .protect = xProtect});
+    if (row.row().text(ZNAK_) == u'D') // a copy is one until its card has been looked at
+        (void)row.store([](tables::Row& card) { card.set(ZNAK_, u""); });
+    return true;
+}
+
+} // namespace card
