@@ -1,6 +1,6 @@
 #include "apps/vodevad/account/machine_account.h"
 
-#include "platform/tables/table.h"
+#include "shared/cards/machine_rows.h"
 #include "shared/database/fields.h"
 
 namespace account {
@@ -24,17 +24,10 @@ MachineAccount MachineAccount::of(const tables::Row& machine, Records records)
 
 std::optional<qint64> counterRatio(const QString& folder, const tables::Row& machine, Records records)
 {
-    const tables::Table cards(folder, counterTable(records), tables::Access::Reading);
-    if (!cards)
+    const tables::Table table(folder, counterTable(records), tables::Access::Reading);
+    if (!table)
         return {};
-    // Of several cards the first one that was made counts.
-    tables::Row card;
-    cards.forEach(cards.orderBy(byCode).range({machine.wholeText(ROBS_)}), [&](const tables::Row& found) {
-        if ((records == Records::Live || found.date(DAT3_) == machine.date(DATOTP_))
-            && (!card.exists() || found.record() < card.record()))
-            card = found;
-        return true;
-    });
+    const tables::Row card = table.row(cards::cardRow(table, machine, records));
     return card.exists() ? card.whole(ODNOS_) : 1;
 }
 
