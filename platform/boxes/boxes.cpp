@@ -72,6 +72,11 @@ void C_GRESKA(const QString& text, const QString& title)
     message(text, title, error, QStringLiteral("R"));
 }
 
+void notWritten(const QString& file)
+{
+    C_GRESKA(file, QStringLiteral("Nije upisan fajl:"));
+}
+
 void C_PORUKA(const QString& text, const QString& title)
 {
     message(text, title.isNull() ? readMessage : title, information, QStringLiteral("B"));

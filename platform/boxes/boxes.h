@@ -34,6 +34,7 @@ int ALERTBOX(const AlertOptions& options = {});
 
 // Lines break at ";", at CR and at CR LF. C_PROCITAJ shows a long text, which scrolls when it needs to.
 void C_GRESKA(const QString& text = QStringLiteral("Operacija nije uspela"), const QString& title = QStringLiteral("GREŠKA"));
+void notWritten(const QString& file = QStringLiteral("KALDERIX.INI")); // a setting was not stored
 void C_PORUKA(const QString& text, const QString& title = {});
 void C_PROCITAJ(const QString& text, const QString& title = {});
 

@@ -65,7 +65,7 @@ bool XC_KEDIT(Session& session)
             ini.set(section, QString(marks[i].key), typed->value(qsizetype(i)).trimmed());
     });
     if (!written) {
-        boxes::C_GRESKA(file, QStringLiteral("Nije upisan fajl:"));
+        boxes::notWritten(file);
         return false;
     }
     DataFolder named = session.data;

@@ -30,7 +30,7 @@ void switchSetting(const QString& key, int on, const QString& what, const QStrin
     if (on != 0 && on != 1)
         return;
     if (!files::writeIniNumber(section, key, on))
-        return boxes::C_GRESKA(QStringLiteral("KALDERIX.INI"), QStringLiteral("Nije upisan fajl:"));
+        return boxes::notWritten();
     const QString state = on == 1 ? QStringLiteral("Uključen ") : QStringLiteral("Isključen ");
     boxes::C_PROCITAJ(state + what, state + title);
 }
@@ -72,6 +72,14 @@ void STARTUJ_EXE(const QString& program, const QStringList& arguments, const QSt
     const programs::Outcome outcome = beside ? programs::start(path, arguments) : programs::startAndWait(path, arguments);
     if (!outcome)
         boxes::C_GRESKA(outcome.reason, program.trimmed());
+}
+
+void STARTUJ_NOVI_STARI(const QString& newer, const QString& older, const QStringList& arguments)
+{
+    for (const QString& program : {newer, older})
+        if (programs::isPresent(pathOf(program)))
+            return STARTUJ_EXE(program, arguments);
+    boxes::C_GRESKA("Nije instaliran program\r" + pathOf(newer), QStringLiteral("STOP"));
 }
 
 void PRIKAZ_EXE(int on)

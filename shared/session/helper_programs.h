@@ -32,6 +32,9 @@ inline void STARTUJ(const QString& program, const QStringList& arguments) { STAR
 inline void START1(const QString& program, const QString& shownName = {}) { STARTUJ_EXE(program, {}, shownName, false); }
 inline void START2(const QString& program, const QString& shownName = {}) { STARTUJ_EXE(program, {}, shownName); }
 
+// Starts the newer of two programs, or the older one where only that is there.
+void STARTUJ_NOVI_STARI(const QString& newer, const QString& older, const QStringList& arguments = {});
+
 void PRIKAZ_EXE(int on);   // name missing programs in a box: 1 on, 0 off
 void DISABLE_MENI(int on); // keep the menu entries of missing programs enabled: 1 on, 0 off
 bool FINDFILE_(const QString& program); // the same answer as FINDFILE, from the disk as it is now

@@ -21,7 +21,7 @@ bool LANGUAGE_CHANGE()
 {
     const bool serbian = !LANGUAGE_READ().serbian;
     if (!files::writeIniSwitch(section, key, serbian, file)) {
-        boxes::C_GRESKA(file, QStringLiteral("Nije upisan fajl:"));
+        boxes::notWritten(file);
         return false;
     }
     boxes::C__PORUKA(serbian ? QStringLiteral("LOCAL LANGUAGE IS ON") : QStringLiteral("ENGLISH LANGUAGE IS ON"),

@@ -21,7 +21,7 @@ bool keep(Period::Kind kind)
 {
     if (storePeriodKind(kind))
         return true;
-    boxes::C_GRESKA(QStringLiteral("SOLVAR.INI"), QStringLiteral("Nije upisan fajl:"));
+    boxes::notWritten(QStringLiteral("SOLVAR.INI"));
     return false;
 }
 
@@ -75,7 +75,7 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
 
     const BillingMonth chosen{.month = int(month), .year = int(year)};
     if (!storeBillingMonth(chosen)) {
-        boxes::C_GRESKA(QStringLiteral("SOLVAR.INI"), QStringLiteral("Nije upisan fajl:"));
+        boxes::notWritten(QStringLiteral("SOLVAR.INI"));
         return {};
     }
     return ok ? std::optional(chosen) : std::nullopt;

@@ -38,7 +38,7 @@ void HELPPRIKAZ2()
 void tellIfNot(bool stored)
 {
     if (!stored)
-        boxes::C_GRESKA(file, QStringLiteral("Nije upisan fajl:"));
+        boxes::notWritten(file);
 }
 
 } // namespace

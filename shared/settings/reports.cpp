@@ -27,7 +27,7 @@ bool turnOver(const SwitchTexts& texts)
     files::writeIniSwitch(section, texts.key, !before, file);
     const bool now = files::iniSwitch(section, texts.key, file);
     if (now == before)
-        boxes::C_GRESKA(file, QStringLiteral("Nije upisan fajl:"));
+        boxes::notWritten(file);
     else
         boxes::C_PORUKA(now ? texts.on : texts.off, now ? texts.onTitle : texts.offTitle);
     return now;

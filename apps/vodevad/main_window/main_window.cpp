@@ -132,6 +132,7 @@ std::vector<windows::MenuEntry> menuOf(Desk& desk)
 Ended C_GLAVNI_MENU(session::Session& session)
 {
     const session::WindowPlace window = session::APP_WIN_POZICIJA_VELICINA();
+    const bool full = QSize(window.width, window.height) == QGuiApplication::primaryScreen()->availableSize();
     const int width = window.width - frameWidth;
     const int height = window.height - frameHeight - menuHeight;
     const Places places = placesFor(width, height + 48);
@@ -142,7 +143,7 @@ Ended C_GLAVNI_MENU(session::Session& session)
                         .width = width,
                         .height = height,
                         .colour = {0, windows::rgb(140, 34, 24)},
-                        .maximized = QSize(window.width, window.height) == QGuiApplication::primaryScreen()->availableSize(),
+                        .maximized = full,
                         .menu = [&opened](QPoint at) { periodMenu(*opened, at); }});
     Desk desk{.session = session, .form = form};
     opened = &desk;

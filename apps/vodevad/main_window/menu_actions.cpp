@@ -34,11 +34,11 @@ bool isLocalMode(const Desk& desk)
 
 void tellServerMode(Desk& desk)
 {
-    const QString change = QStringLiteral("\r\rPromena načina rada: program DBTOGGLE\rTo change it: program DBTOGGLE");
-    if (isServerMode(desk))
-        boxes::C_PORUKA("Program radi sa ADS serverom\rThe program works with the ADS server" + change, QStringLiteral("ADS"));
-    else
-        boxes::C_PORUKA("Program radi bez ADS servera\rThe program works without the ADS server" + change, QStringLiteral("LOC"));
+    const QString mode = isServerMode(desk)
+        ? QStringLiteral("Program radi sa ADS serverom\rThe program works with the ADS server")
+        : QStringLiteral("Program radi bez ADS servera\rThe program works without the ADS server");
+    boxes::C_PORUKA(mode + "\r\rPromena načina rada: program DBTOGGLE\rTo change it: program DBTOGGLE",
+                    QStringLiteral("ADS Server"));
 }
 
 void REKONSTRUKCIJA_PODATAKA(Desk& desk)
@@ -54,13 +54,18 @@ void REKONSTRUKCIJA_PODATAKA(Desk& desk)
     if (busy.isEmpty())
         boxes::C_PORUKA(QStringLiteral("Rekonstrukcija podataka izvršena\rData reconstruction completed"), title);
     else
-        boxes::C_GRESKA("Nisu rekonstruisane zauzete tabele:\rBusy tables were not reconstructed:\r\r" + busy.join(u'\r'),
+        boxes::C_GRESKA("Zauzete tabele nisu rekonstruisane:\rBusy tables are not reconstructed:\r\r" + busy.join(u'\r'),
                         title);
 }
 
 void ODRZAVANJE_PODATAKA(Desk&)
 {
     boxes::C_PORUKA(onRequest, QStringLiteral("Data maintenance"));
+}
+
+void ARHIVIRANJE_PODATAKA(Desk&)
+{
+    boxes::C_PORUKA(onRequest, QStringLiteral("Data archiving"));
 }
 
 void tellUnitReports(Desk&)
@@ -109,13 +114,19 @@ void CFG_PRINTER_CHECKBOX(Desk&)
         window.choices.push_back({printer, printer});
     const QString chosen = settings::choose(window, boxes::preferredPrinter());
     if (!boxes::preferPrinter(chosen))
-        boxes::C_GRESKA(QStringLiteral("KALDERIX.INI"), QStringLiteral("Nije upisan fajl:"));
+        boxes::notWritten();
 }
 
 void VKP1(Desk&)
 {
     boxes::C__PROCITAJ(reportRules.toString(), QStringLiteral("VKP Report and Protocols"), 11014, QStringLiteral("H"),
                        QStringLiteral("B"));
+}
+
+void NIL1(Desk&)
+{
+    boxes::C__PROCITAJ(madeOnRequest.toString(), QStringLiteral("The program is not defined"), 3333, QStringLiteral("H"),
+                       QStringLiteral("R"));
 }
 
 } // namespace main_window

@@ -15,6 +15,7 @@ void tellServerMode(Desk& desk);
 
 void REKONSTRUKCIJA_PODATAKA(Desk& desk); // every index of the database
 void ODRZAVANJE_PODATAKA(Desk& desk);
+void ARHIVIRANJE_PODATAKA(Desk& desk); // no entry has it
 void tellUnitReports(Desk& desk);
 
 void XPMANIFEST(Desk& desk);
@@ -25,5 +26,6 @@ void CFG_EDITOR_CHECKBOX(Desk& desk);
 void CFG_PRINTER_CHECKBOX(Desk& desk);
 
 void VKP1(Desk& desk); // what the reports for one customer are, and how machines must be named for them
+void NIL1(Desk& desk); // for programs that are made at a customer's request; no entry has it
 
 } // namespace main_window

@@ -16,7 +16,8 @@ Places placesFor(double width, double height)
     const double dateCell = full / 5;
     const double logoWidth = dateCell / 11;
     for (size_t i = 0; i < places.logos.size(); ++i)
-        places.logos[i] = {left + double(i % 2) * logoWidth, lower + double(i / 2) * rowHeight / 2, logoWidth, rowHeight / 2};
+        places.logos[i] = {left + double(i % 2) * logoWidth, lower + double(i / 2) * rowHeight / 2, logoWidth,
+                           rowHeight / 2};
     places.date = {left + 2 * logoWidth, lower, dateCell - 2 * logoWidth, rowHeight};
     places.firm = {left + dateCell, lower, full * 0.7, rowHeight};
     places.year = {places.firm.right(), lower, full / 10, rowHeight};

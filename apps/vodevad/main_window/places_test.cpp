@@ -27,7 +27,8 @@ TEST(Places, FillTheWindowOfEverySize)
     // A screen of 1024 x 768, less frame, title and menu: the picture gives way to what stands around it.
     const Places least = placesFor(1016, 754);
     const QRectF title = least.title({681, 483});
-    EXPECT_FALSE(title.intersects(least.cyrillic) || title.intersects(least.strip) || title.intersects(least.columnButtons[0]));
+    for (const QRectF& other : {least.cyrillic, least.strip, least.columnButtons[0]})
+        EXPECT_FALSE(title.intersects(other));
     EXPECT_GT(title.width(), 600);
     EXPECT_LT(least.columnButtons[3].bottom(), least.strip.top());
 }

@@ -25,11 +25,6 @@ windows::Place at(const QRectF& place)
     return windows::pixels(place.x(), place.y(), place.width(), place.height());
 }
 
-void tellIniFailed()
-{
-    boxes::C_GRESKA(QStringLiteral("KALDERIX.INI"), QStringLiteral("Nije upisan fajl:"));
-}
-
 // -- the small buttons that choose the picture of the window
 
 void DRUGILOGO(Desk& desk, int logo)
@@ -37,7 +32,7 @@ void DRUGILOGO(Desk& desk, int logo)
     if (files::writeIniNumber(QStringLiteral("LOGO"), QStringLiteral("LOGO"), logo))
         desk.rebuild();
     else
-        tellIniFailed();
+        boxes::notWritten();
 }
 
 // -- programs and boxes
@@ -49,7 +44,7 @@ void FULLSCREEN(Desk& desk)
     if (files::writeIniNumber(section, key, files::iniNumber(section, key) == 0 ? 1 : 0))
         desk.restart();
     else
-        tellIniFailed();
+        boxes::notWritten();
 }
 
 void NOTACIJATXT(Desk& desk)
@@ -109,7 +104,8 @@ void addTool(Desk& desk, const Tool& tool, const QRectF& place)
 QString computerNumber()
 {
     const QByteArray id = QSysInfo::machineUniqueId() + QSysInfo::machineHostName().toUtf8();
-    return QString::number(qFromBigEndian<quint32>(QCryptographicHash::hash(id, QCryptographicHash::Sha256).constData()));
+    const QByteArray hash = QCryptographicHash::hash(id, QCryptographicHash::Sha256);
+    return QString::number(qFromBigEndian<quint32>(hash.constData()));
 }
 
 // Five presses lock the date field, the next one frees it. The marker file lets other instances free it too.
@@ -188,7 +184,8 @@ void C_STATUSBAR(Desk& desk, const Places& places)
         .caption = [&desk] { return QString(desk.session.data.firm + "  " + desk.session.data.firmName).trimmed(); },
         .action = actionOf(desk, OZNAKE_FIRME),
         .tooltip = QStringLiteral(" Šifra i naziv Firme klijenta programa - Kartica Firme [Enter] "), .font = large});
-    form.add(windows::Button{.at = at(places.year), .caption = [&desk] { return desk.session.data.year; }, .keys = "Tab",
+    form.add(windows::Button{.at = at(places.year), .caption = [&desk] { return desk.session.data.year; },
+                             .keys = "Tab",
                              .action = [&desk, firm] {
                                  session::FI_GODINU_PROMENI(desk.session);
                                  desk.form.refresh();

@@ -26,4 +26,10 @@ REGULATIONS:
 - Casing description = Group description = slot, roulette, black-jack...
  )";
 
+const QStringView madeOnRequest = uR"(The program is made at the request of the customer under a special contract
+The program is made through basis of a given project by the customer
+ 
+Program se pravi po zahtevu kupca po posebnom ugovoru
+Program se pravi na osnovu datog projekta od strane kupca)";
+
 } // namespace main_window

@@ -6,5 +6,6 @@
 namespace main_window {
 
 extern const QStringView reportRules;
+extern const QStringView madeOnRequest;
 
 } // namespace main_window

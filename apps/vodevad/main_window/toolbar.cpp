@@ -37,7 +37,7 @@ windows::Button buttonOf(Desk& desk, const LargeButton& button)
 {
     const auto tooltip = [&desk, &button] {
         const QString rule = " ; " + QString(34, u'_') + " ; ";
-        const QString text = button.tellsPeriod ? " ; " + desk.period.text + rule + button.tooltip : QString(button.tooltip);
+        const QString text = (button.tellsPeriod ? " ; " + desk.period.text + rule : QString()) + button.tooltip;
         return button.action ? text : text + ';' + comesLater;
     };
     // The drawings have their words in them.
@@ -57,7 +57,8 @@ void C_TOOLBAR_REGISTRI(Desk& desk, const Places& places)
         button.at = windows::pixels(place.x(), place.y(), place.width(), place.height());
         desk.form.add(button);
     }
-    windows::Toolbar bar{.at = windows::pixels(places.strip.x(), places.strip.y(), places.strip.width(), places.strip.height()),
+    const QRectF& place = places.strip;
+    windows::Toolbar bar{.at = windows::pixels(place.x(), place.y(), place.width(), place.height()),
                          .buttonWidth = places.stripButtonWidth, .ground = {0, windows::toolbarRed},
                          .hidden = [&desk] { return !desk.toolbarShown; }};
     for (const LargeButton& button : strip)
@@ -70,7 +71,7 @@ void TOOLBAR_REGISTRI_ON_OFF(Desk&)
     const QString section = QStringLiteral("GLAVNI_TOOLBAR");
     const QString key = QStringLiteral("TOOLBAR_REGISTRI");
     if (!files::writeIniSwitch(section, key, !files::iniSwitch(section, key)))
-        boxes::C_GRESKA(QStringLiteral("KALDERIX.INI"), QStringLiteral("Nije upisan fajl:"));
+        boxes::notWritten();
 }
 
 } // namespace main_window

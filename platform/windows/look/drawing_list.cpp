@@ -55,6 +55,8 @@ constexpr DrawingEntry entries[] = {
     {"11012", "program_missing", 32, 32},
     {"11014", "page_information", 32, 32},
     {"11015", "information", 32, 32},
+    {"33001", "app_dbtoggle_on", 48, 48},
+    {"33002", "app_dbtoggle_off", 48, 48},
 
     // Menus
     {"30", "upload", 13, 13},

@@ -1,0 +1,70 @@
+#include "tools/dbtoggle/client_version.h"
+
+#include "platform/files/paths.h"
+#include "platform/text/code_page.h"
+#include "platform/text/dates.h"
+
+#include <QFileInfo>
+#include <QLibrary>
+
+namespace dbtoggle {
+namespace {
+
+// Only the library of the program folder counts: one that lies elsewhere is not the one that the suite would use.
+QFileInfo libraryFile()
+{
+    return QFileInfo(files::native(QStringLiteral("ACE32.DLL")));
+}
+
+} // namespace
+
+QString ClientVersion::token() const
+{
+    return (QString::number(major) + '.' + QString::number(minor) + QLatin1Char(letter)).trimmed();
+}
+
+ClientVersion ADSGETVERSION()
+{
+    ClientVersion version;
+#ifdef Q_OS_WIN
+    using Entry = quint32(__stdcall*)(quint32*, quint32*, char*, char*, quint16*);
+#else
+    using Entry = quint32 (*)(quint32*, quint32*, char*, char*, quint16*);
+#endif
+    if (!libraryFile().isFile())
+        return version;
+    QLibrary library(libraryFile().filePath());
+    if (const auto entry = Entry(library.resolve("AdsGetVersion"))) {
+        QByteArray description(500, ' ');
+        quint16 length = quint16(description.size());
+        entry(&version.major, &version.minor, &version.letter, description.data(), &length);
+        version.description = text::decode(description.first(std::min<qsizetype>(length, description.size())));
+    }
+    return version;
+}
+
+QString AX_VERSION(int mode)
+{
+    const QFileInfo file = libraryFile();
+    const QDateTime made = file.isFile() ? file.lastModified() : QDateTime();
+    const QString date = made.isValid() ? text::dateText(made.date()) : QString();
+    const QString time = made.isValid() ? made.time().toString(QStringLiteral("hh:mm:ss")) : QString();
+    if (mode == 1)
+        return date;
+    if (mode == 2)
+        return time;
+    const ClientVersion version = ADSGETVERSION();
+    if (mode == 0)
+        return version.token();
+    if (mode != 3)
+        return {};
+    const QString name = made.isValid() ? file.fileName() : QStringLiteral("Nema fajla ACE32.DLL");
+    return QStringList{version.description,
+                       name + " verzija: " + version.token() + "  (" + date + ' ' + time + " )",
+                       {},
+                       QStringLiteral("DBFNTX = 1.0"), // the table engine of the suite itself
+                       QStringLiteral("KALDERIX")}
+        .join(QStringLiteral("\r\n"));
+}
+
+} // namespace dbtoggle
