@@ -33,8 +33,6 @@ Kada je A.Opis operacije: INIT (početno stanje) ili TEST (testiranje rada apara
 i kada je IN-OUT PERIOD veće od nule, tada se procenat % postavlja na nulu,
 ŠTO DAJE PROVIZIJU JEDNAKU NULI, JER TADA NEMA PROVIZIJE)";
 
-constexpr Colours shownCell{10, 5};
-constexpr Colours typedCell{10, 7};
 const QString small = QStringLiteral("8.Arial Bold");
 
 // One of the two commissions: what it is worked out from, its percentage and its amount.
@@ -51,8 +49,7 @@ Entry shownNumber(const Place& at, const std::function<qint64()>& hundredths, co
     return {.at = at,
             .value = {.kind = ValueKind::Number, .width = 17, .decimals = 2,
                       .read = [hundredths] { return text::numberText(hundredths(), 2); }},
-            .picture = QString::fromLatin1(picture),
-            .colour = shownCell};
+            .picture = QString::fromLatin1(picture)};
 }
 
 } // namespace
@@ -132,8 +129,7 @@ void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber
                        .changed = [&] {
                            OBRACUNAJ_JEDNU_STAVKU1(account, item);
                            form.refresh();
-                       },
-                       .colour = typedCell});
+                       }});
         number(4, 45, 17, [&row, field = of.amountField] { return row.row().hundredths(field); }, "9999999999.99");
     }
 

@@ -49,7 +49,7 @@ void addTitle(EntryWork& work)
     form.add(Label{.at = cells(1, 30), .text = QStringLiteral("State to a previous date:"), .font = bold});
     form.add(Label{.at = cells(1, 52), .text = text::dateText(work.previous.reading), .font = bold});
     form.add(Label{.at = cells(1, 74), .text = QStringLiteral("state here:"), .font = bold});
-    form.add(Label{.at = cells(1, 83), .text = itsDate, .font = bold});
+    form.add(Label{.at = cells(1, 83.8), .text = itsDate, .font = bold});
 }
 
 void addTools(EntryWork& work)

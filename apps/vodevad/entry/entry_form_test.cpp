@@ -1,11 +1,14 @@
 #include "apps/vodevad/entry/entry_form.h"
 
 #include "platform/tables/maintenance.h"
+#include "platform/windows/look/palette.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
+
+#include <QLabel>
 
 #include <gtest/gtest.h>
 
@@ -96,6 +99,46 @@ TEST(EntryForm, ALowerCounterIsToldAndKept)
     EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'339'99);
     EXPECT_EQ(account.row().hundredths(ULAZ1d_), 0);
     EXPECT_EQ(account.row().hundredths(ZARA1_), -9'50);
+}
+
+TEST(EntryForm, MarksTellWhichProfitsDisagree)
+{
+    Account account;
+    // The palette numbers of the marks, row by row; 0 = hidden.
+    const auto marks = [](QWidget& window) {
+        std::vector<std::pair<std::pair<int, int>, QString>> found;
+        for (const QLabel* label : window.findChildren<QLabel*>())
+            if (label->text() == u" ")
+                for (const int number : {windows::white, 3, 5, 7, 10})
+                    if (label->palette().color(QPalette::Window) == windows::colour(number))
+                        found.push_back({{label->y(), label->x()}, QString::number(label->isVisible() ? number : 0)});
+        std::ranges::sort(found);
+        QStringList numbers;
+        for (const auto& mark : found)
+            numbers += mark.second;
+        return numbers.join(u' ');
+    };
+    // Since the reading before; one step of a mechanical meter is 10.00, and so much may be missing.
+    const struct {
+        qint64 in, bet, mechanicalIn, mechanicalBet;
+        const char* marks;
+    } cases[] = {{100'00, 100'00, 10, 10, "-2 -2 -2 -2 -2 -2 -2 -2"},
+                 {100'00, 100'01, 11, 10, "3 -2 3 -2 10 -2 10 -2"},
+                 {110'01, 110'01, 10, 10, "-2 5 -2 7 -2 5 -2 7"}};
+    for (const auto& of : cases) {
+        account.item = account.add({2014, 3, 1}, {{ULAZ1_, 152'340'00 + of.in}, {IZLA1_, 101'250'50},
+                                                  {ULAZ3_, 1'204'300'00 + of.bet}, {IZLA3_, 1'153'210'50},
+                                                  {ULAZ2_, (15'234 + of.mechanicalIn) * 100}, {IZLA2_, 10'125'00},
+                                                  {ULAZ4_, (120'430 + of.mechanicalBet) * 100}, {IZLA4_, 115'321'00}});
+        const auto shows = [&](const char* expected) {
+            return [&marks, expected](QWidget& window) { EXPECT_EQ(marks(window), QString::fromLatin1(expected)); };
+        };
+        WindowSteps steps{{.look = shows(of.marks), .click = u"Control"_s},
+                          {.look = shows("0 0 0 0 0 0 0 0"), .click = u"Control"_s},
+                          {.look = shows(of.marks), .keys = u"{Esc}"_s}};
+        account.open();
+        account.copy.PONISTI_STAVKU(account.item);
+    }
 }
 
 TEST(EntryForm, WhatTheHeaderRefuses)

@@ -23,9 +23,4 @@ struct EntryWork {
     windows::Form form;
 };
 
-// Cells of the form: what can be typed stands out from what is only shown.
-constexpr windows::Colours boja_zelena{10, 5};    // shown
-constexpr windows::Colours boja_zuta{10, 7};      // of this item: counters, and what only buttons change
-constexpr windows::Colours boja_zuta_cr{3, 7};    // typed in the header
-
 } // namespace entry

@@ -105,6 +105,22 @@ void _LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
     taken() = LISTA_FIRMI(folder, records, veza);
 }
 
+static void showCompanies(const QString& folder, Records records)
+{
+    const QString first = tables::Table(folder, machineTable(records), tables::Access::Reading).row(1).text(VEZA_);
+    _LISTA_FIRMI(folder, records, first);
+}
+
+void VIDI_LISTU_FIRMI_REGISTER(const QString& folder)
+{
+    showCompanies(folder, Records::Live);
+}
+
+void VIDI_LISTU_FIRMI_HISTORY(const QString& folder)
+{
+    showCompanies(folder, Records::History);
+}
+
 void ALT_M(windows::RowEditor& item)
 {
     const QString number = taken().veza___firme.trimmed();
