@@ -62,8 +62,12 @@ Result Change::part(OpenTable& table, Part*& found)
         }
     if (!table.file || !table.isWritable)
         return {Outcome::Failed, table.path + QStringLiteral(": not open for writing")};
+    if (!table.file->isInPlace())
+        return {Outcome::Failed, table.path + QStringLiteral(": was removed or replaced since it was opened")};
     if (table.folder.get() != &folder_)
         throw std::logic_error("a change of tables in two folders");
+    if (const Result result = table.checkLocks(); !result)
+        return result;
     table.settle();
     for (const auto& index : table.indexes)
         index->makeTrue(table);

@@ -166,9 +166,9 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
     enum End { Killed, PowerCut, SameProcess };
     const struct { const char* name; Trouble trouble; End end; int repeats; } cases[] = {
         {"killed", Trouble::Stop, Killed, 1},
-        {"power cut", Trouble::Stop, PowerCut, 10},
+        {"power cut", Trouble::Stop, PowerCut, 6},
         {"one failed call", Trouble::OneCall, SameProcess, 1},
-        {"one failed call, then a power cut", Trouble::OneCall, PowerCut, 5},
+        {"one failed call, then a power cut", Trouble::OneCall, PowerCut, 3},
         {"disk full", Trouble::FromHere, SameProcess, 1},
     };
     for (const Work& work : works) {

@@ -37,8 +37,11 @@ QString Folder::lockFile() const
 Result Folder::prepare()
 {
     QString error;
-    if (!locks_)
+    if (!locks_ || !locks_->isInPlace()) {
         locks_ = storage_.openLocks(lockFile(), &error);
+        journal_.reset();
+        ++lockFilesSeen_;
+    }
     if (!locks_ || locks_->isReadOnly())
         return {Outcome::Failed, error.isEmpty() ? lockFile() : error};
     return Outcome::Ok;
@@ -87,8 +90,11 @@ bool Folder::isWrittenByOther()
 {
     if (!mutex_.try_lock())
         return true;
-    (void)prepare();
-    const bool held = depth_ == 0 && locks_ && locks_->isHeldByOther(WriteLock);
+    bool held = false;
+    if (depth_ == 0) {
+        (void)prepare();
+        held = locks_ && locks_->isHeldByOther(WriteLock);
+    }
     mutex_.unlock();
     return held;
 }

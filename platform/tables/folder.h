@@ -41,6 +41,7 @@ public:
     Storage& storage() { return storage_; }
     const QString& path() const { return path_; }
     QString lockFile() const;
+    int lockFilesSeen() const { return lockFilesSeen_; } // more than before: somebody removed or replaced the lock file
 
 private:
     Result enter();
@@ -53,6 +54,7 @@ private:
     int depth_ = 0;
     std::atomic<quint64> changes_ = 0;
     std::unique_ptr<StorageLocks> locks_;
+    int lockFilesSeen_ = 0;
     std::unique_ptr<Journal> journal_;
 };
 

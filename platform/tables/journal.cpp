@@ -174,6 +174,9 @@ std::unique_ptr<Journal> Journal::open(Storage& storage, const QString& folder, 
 
 bool Journal::begin(std::span<const TableChange> changes, bool lasting)
 {
+    if (!file_->isInPlace()) // somebody tidied up; a journal that nobody finds helps nobody
+        if (const std::unique_ptr<Journal> next = open(storage_, folder_, nullptr))
+            file_ = std::move(next->file_);
     buffer_.resize(0);
     buffer_.append(sizeof(Prefix), '\0');
     Writer writer(buffer_);

@@ -61,6 +61,7 @@ std::shared_ptr<OpenTable> OpenTable::open(const QString& folder, const QString&
         }
     }
     const bool isHolding = hold && *hold;
+    table->lockFile = table->folder->lockFilesSeen();
     result = table->openLocked(layout, isHolding);
     if (!result) {
         if (result.detail().isEmpty() || !result.detail().contains(path))
@@ -243,6 +244,25 @@ bool OpenTable::isLockedByOther(RecordNumber record) const
     return locks && locks->isHeldByOther(lockPlace + record);
 }
 
+Result OpenTable::checkLocks()
+{
+    if (lockFile == folder->lockFilesSeen())
+        return Outcome::Ok;
+    QString error;
+    std::unique_ptr<StorageLocks> again = folder->storage().openLocks(folder->lockFile(), &error);
+    if (!again)
+        return {Outcome::Failed, error};
+    const auto kind = access == Access::Exclusive ? StorageLocks::Kind::Exclusive : StorageLocks::Kind::Shared;
+    bool isLocked = again->tryLock(lockPlace, kind);
+    for (const auto& [record, times] : lockedRows)
+        isLocked = isLocked && again->tryLock(lockPlace + record, StorageLocks::Kind::Exclusive);
+    if (!isLocked)
+        return Outcome::Held;
+    locks = std::move(again);
+    lockFile = folder->lockFilesSeen();
+    return Outcome::Ok;
+}
+
 bool OpenTable::lockRow(RecordNumber record)
 {
     if (record == 0 || !locks)
@@ -254,12 +274,12 @@ bool OpenTable::lockRow(RecordNumber record)
     if (!locks->tryLock(lockPlace + record, StorageLocks::Kind::Exclusive))
         return false;
     // A store that found the row free a moment ago ends first; what is read from now on stays.
-    if (const Folder::Hold hold(*folder); !hold) {
-        locks->unlock(lockPlace + record);
-        return false;
-    }
+    const Folder::Hold hold(*folder);
     lockedRows[record] = 1;
-    return true;
+    if (hold && checkLocks())
+        return true;
+    unlockRow(record);
+    return false;
 }
 
 void OpenTable::unlockRow(RecordNumber record)

@@ -54,6 +54,7 @@ struct OpenTable {
     Result prepareToWrite(); // both
     Result moveOn();         // another change number for the same rows
     bool isLockedByOther(RecordNumber record) const;
+    Result checkLocks(); // takes them again where the lock file was removed or replaced
 
     bool lockRow(RecordNumber record);
     void unlockRow(RecordNumber record);
@@ -76,6 +77,7 @@ struct OpenTable {
     bool hasBuiltIndex = false;
     quint64 flushedAt = 0;      // the disk has all rows as they were under this change number
     std::unique_ptr<StorageLocks> locks;
+    int lockFile = 0;     // which one of those that the folder has seen
     qint64 lockPlace = 0; // of the table; its rows' locks lie behind it
     std::unique_ptr<StorageFile> file;
     TableHeader header; // its state is the last settled one that was seen

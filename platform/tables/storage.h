@@ -19,6 +19,8 @@ public:
     virtual bool resize(qint64 size) = 0;
     virtual bool flush() = 0; // true = it is on the disk
     virtual QString error() const = 0;
+    // False once the file was removed, or another one put in its place: what is written now would be lost.
+    virtual bool isInPlace() const { return true; }
 };
 
 // Single bytes of one lock file. Two handles exclude each other also within one process; a dead process holds nothing.
@@ -31,6 +33,7 @@ public:
     virtual void unlock(qint64 place) = 0;
     virtual bool isHeldByOther(qint64 place) const = 0; // exclusive locks and shared ones alike
     virtual bool isReadOnly() const { return false; }   // only shared locks can be had
+    virtual bool isInPlace() const { return true; }     // false: others lock another file of that name by now
 };
 
 class Storage {

@@ -30,6 +30,13 @@ public:
     const QString& path() const { return path_; }
     operator int() const { return number_; }
 
+    bool isInPlace() const
+    {
+        struct stat opened, there;
+        return ::fstat(number_, &opened) == 0 && ::stat(QFile::encodeName(path_).constData(), &there) == 0
+               && opened.st_ino == there.st_ino && opened.st_dev == there.st_dev;
+    }
+
 private:
     QString path_;
     int number_;
@@ -82,6 +89,8 @@ public:
     bool flush() override { return ::fdatasync(file_) == 0 || noted(false); }
     QString error() const override { return error_ == 0 ? QString() : reason(file_.path(), error_); }
 
+    bool isInPlace() const override { return file_.isInPlace(); }
+
 private:
     template <class Answer>
     Answer noted(Answer answer) const
@@ -100,6 +109,7 @@ public:
     DiskLocks(const QString& path, int descriptor, bool readOnly) : file_(path, descriptor), readOnly_(readOnly) {}
 
     bool isReadOnly() const override { return readOnly_; }
+    bool isInPlace() const override { return file_.isInPlace(); }
 
     bool tryLock(qint64 place, Kind kind) override { return set(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, place); }
     void unlock(qint64 place) override { set(F_UNLCK, place); }

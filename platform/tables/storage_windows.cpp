@@ -44,6 +44,13 @@ public:
     const QString& path() const { return path_; }
     operator HANDLE() const { return handle_; }
 
+    bool isInPlace() const
+    {
+        FILE_STANDARD_INFO information;
+        return ::GetFileInformationByHandleEx(handle_, FileStandardInfo, &information, sizeof information)
+               && !information.DeletePending && information.NumberOfLinks > 0;
+    }
+
 private:
     QString path_;
     HANDLE handle_;
@@ -97,6 +104,8 @@ public:
     bool flush() override { return ::FlushFileBuffers(file_) || noted(false); }
     QString error() const override { return error_ == 0 ? QString() : reason(file_.path(), error_); }
 
+    bool isInPlace() const override { return file_.isInPlace(); }
+
 private:
     static DWORD piece(qint64 length) { return DWORD(std::min<qint64>(length, 1 << 30)); }
 
@@ -118,6 +127,7 @@ public:
     DiskLocks(const QString& path, HANDLE handle, bool readOnly) : file_(path, handle), readOnly_(readOnly) {}
 
     bool isReadOnly() const override { return readOnly_; }
+    bool isInPlace() const override { return file_.isInPlace(); }
 
     bool tryLock(qint64 place, Kind kind) override
     {

@@ -1,0 +1,142 @@
+#include "platform/tables/storage.h"
+
+#include "platform/tables/items_for_tests.h"
+#include "platform/tables/maintenance.h"
+#include "testing/temporary_folder.h"
+
+#include <QDir>
+#include <QFile>
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <sys/fsuid.h>
+#include <sys/resource.h>
+#include <sys/stat.h>
+
+using namespace tables;
+using namespace items;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// No file of this process can grow beyond a size; for a writer that is what a full disk looks like.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t largestFile)
+    {
+        ::getrlimit(RLIMIT_FSIZE, &before_);
+        const rlimit small = {largestFile, before_.rlim_max};
+        ::setrlimit(RLIMIT_FSIZE, &small);
+        signal_ = std::signal(SIGXFSZ, SIG_IGN);
+    }
+    ~FullDisk()
+    {
+        ::setrlimit(RLIMIT_FSIZE, &before_);
+        std::signal(SIGXFSZ, signal_);
+    }
+
+private:
+    rlimit before_;
+    void (*signal_)(int);
+};
+
+// Rights mean nothing to the administrator, so he looks at files as somebody else for a while.
+class OrdinaryUser {
+public:
+    OrdinaryUser() : before_(::setfsuid(65534)) {}
+    ~OrdinaryUser() { ::setfsuid(uid_t(before_)); }
+
+private:
+    int before_;
+};
+
+class RealDisk : public testing::Test {
+protected:
+    void SetUp() override
+    {
+        ASSERT_TRUE(createTable(folder.path(), layout));
+        Table table(folder.path(), layout);
+        for (int machine = 3; machine > 0; --machine) {
+            Row row = item(table, machine, 1);
+            ASSERT_TRUE(table.append(row));
+        }
+    }
+
+    TemporaryFolder folder;
+    const std::vector<RecordNumber> byMachine = {3, 2, 1};
+};
+
+} // namespace
+
+TEST_F(RealDisk, WhenFullRefusesWhatDoesNotFitAndKeepsTheRest)
+{
+    Table table(folder.path(), layout);
+    Row row = item(table, 7, 7);
+    {
+        const FullDisk full(4000);
+        Result result;
+        while (result)
+            result = table.append(row);
+        EXPECT_EQ(result, Outcome::Failed);
+        EXPECT_TRUE(result.detail().contains(u"APT.DBF"_s)) << result.detail().toStdString();
+        EXPECT_EQ(table.orderBy("ROBS_+DTOS(DAT1_)").count(), qint64(table.count()));
+    }
+    const RecordNumber count = table.count();
+    EXPECT_GE(count, 3u);
+    EXPECT_TRUE(table.append(row));
+    EXPECT_EQ(row.record(), count + 1);
+    EXPECT_EQ(table.orderBy("ROBS_+DTOS(DAT1_)").first(), 3u);
+}
+
+TEST_F(RealDisk, AFolderWithoutRightsCanStillBeRead)
+{
+    const QByteArray path = QFile::encodeName(folder.path());
+    for (const QString& name : QDir(folder.path()).entryList(QDir::Files))
+        ::chmod(QFile::encodeName(folder / name).constData(), 0444);
+    ::chmod(path.constData(), 0555);
+    {
+        const OrdinaryUser user;
+        const Table table(folder.path(), layout, Access::Reading);
+        ASSERT_TRUE(table) << table.result().detail().toStdString();
+        EXPECT_EQ(table.orderBy("ROBS_+DTOS(DAT1_)").records(), byMachine);
+        EXPECT_EQ(Table(folder.path(), layout).result(), Outcome::Failed);
+        EXPECT_EQ(createTable(folder.path(), layoutOfTwo), Outcome::Failed);
+    }
+    // The same with an index that cannot be repaired here.
+    QFile::setPermissions(folder / u"APT.NTX"_s, QFile::ReadOwner | QFile::WriteOwner);
+    folder.write(u"APT.NTX"_s, "broken");
+    {
+        const OrdinaryUser user;
+        EXPECT_EQ(Table(folder.path(), layout, Access::Reading).orderBy("ROBS_+DTOS(DAT1_)").records(), byMachine);
+    }
+    ::chmod(path.constData(), 0755);
+}
+
+TEST_F(RealDisk, LocksHoldAlsoWhenSomebodyRemovesTheLockFile)
+{
+    Table one(folder.path(), layout), other(folder.path(), layout);
+    const RowLock lock = one.lock(1);
+    ASSERT_TRUE(QFile::remove(folder / u"TABLES.LCK"_s) && QFile::remove(folder / u"TABLES.JNL"_s));
+    Row row = one.row(1);
+    row.set(OPIS_, u"x"_s);
+    EXPECT_TRUE(one.store(row));
+    EXPECT_EQ(other.store(row), Outcome::Held);
+    EXPECT_FALSE(Table(folder.path(), layout).lock(1));
+}
+
+TEST_F(RealDisk, NothingIsWrittenIntoAFileThatIsGone)
+{
+    Table table(folder.path(), layout);
+    Row row = table.row(1);
+    row.set(OPIS_, u"x"_s);
+    const QByteArray backup = folder.read(u"APT.DBF"_s);
+    ASSERT_TRUE(QFile::remove(folder / u"APT.DBF"_s));
+    EXPECT_EQ(table.store(row), Outcome::Failed);
+    folder.write(u"APT.DBF"_s, backup);
+    EXPECT_EQ(table.store(row), Outcome::Failed) << "a copy was put back; the open table is not that file";
+    EXPECT_TRUE(Table(folder.path(), layout).store(row));
+
+    ASSERT_TRUE(QDir(folder.path()).removeRecursively());
+    EXPECT_EQ(table.append(row), Outcome::Failed);
+    EXPECT_EQ(Table(folder.path(), layout).result(), Outcome::Missing);
+}
