@@ -103,7 +103,7 @@ void CFG_EDITOR_CHECKBOX(Desk&)
 
 void CFG_PRINTER_CHECKBOX(Desk&)
 {
-    settings::ChoiceWindow window{.title = QStringLiteral("With which the print data - Čime se štampaju podaci"),
+    settings::ChoiceWindow window{.title = QStringLiteral("Printer - Štampač"),
                                   .choices = {{{}, QStringLiteral("Printer of the computer - Štampač računara")}},
                                   .help = [] {
                                       boxes::C_PORUKA(QStringLiteral("Izabrani štampač se predlaže pri svakom štampanju.\r"

@@ -84,19 +84,28 @@ void start(const Tool& tool)
 }
 
 // A missing program is named in a box where the user has set it so. Else pressing its button would do nothing.
-bool wouldAnswer(const Tool& tool)
+bool wouldAnswer(const char* program)
 {
-    return programs::isPresent(files::GDE_EXE() + '/' + tool.program)
+    return programs::isPresent(files::GDE_EXE() + '/' + program)
         || files::iniNumber(QStringLiteral("GLAVNI_MENI"), QStringLiteral("PRIKAZ_NAZIVA_EXE_FAJLA_AKO_GA_NEMA")) == 1;
 }
 
 void addTool(Desk& desk, const Tool& tool, const QRectF& place)
 {
-    const bool works = tool.program ? wouldAnswer(tool) : tool.action != nullptr;
+    const bool works = tool.program ? wouldAnswer(tool.program) : tool.action != nullptr;
     const QString why = works ? QString() : ";" + QString(tool.program ? tool.program : comesLater);
     desk.form.add(windows::Button{.at = at(place), .picture = QString(tool.picture), .keys = tool.key, .enabled = works,
                                   .action = tool.program ? [&tool] { start(tool); } : actionOf(desk, tool.action),
                                   .tooltip = tool.tooltip + why});
+}
+
+void showCalendar()
+{
+    const char* const program = "\\EXTRA\\TOOLBAR\\CALENDAR.EXE";
+    if (wouldAnswer(program))
+        session::START2(QString(program), QStringLiteral("Kalendar"));
+    else
+        boxes::pickDate(QDate::currentDate());
 }
 
 // -- the number of the computer
@@ -176,8 +185,7 @@ void C_STATUSBAR(Desk& desk, const Places& places)
     const auto lock = std::make_shared<DateLock>();
     const windows::Item date = form.add(windows::Button{
         .at = at(places.date), .caption = [] { return text::dateText(QDate::currentDate()); },
-        .enabled = [lock] { return !lock->isLocked(); },
-        .action = [] { session::START2(QStringLiteral("\\EXTRA\\TOOLBAR\\CALENDAR.EXE"), QStringLiteral("Kalendar")); },
+        .keys = "F2", .enabled = [lock] { return !lock->isLocked(); }, .action = showCalendar,
         .tooltip = QStringLiteral(" Tekući sistemski datum i kalendar [F2] "), .font = large});
     const windows::Item firm = form.add(windows::Button{
         .at = at(places.firm),
