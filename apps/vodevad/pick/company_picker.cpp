@@ -62,6 +62,12 @@ Company& taken()
     return company;
 }
 
+void showCompanies(const QString& folder, Records records)
+{
+    const QString first = tables::Table(folder, machineTable(records), tables::Access::Reading).row(1).text(VEZA_);
+    _LISTA_FIRMI(folder, records, first);
+}
+
 } // namespace
 
 Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
@@ -103,12 +109,6 @@ void _LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
 {
     taken() = {}; // whoever cancels has no company any more
     taken() = LISTA_FIRMI(folder, records, veza);
-}
-
-static void showCompanies(const QString& folder, Records records)
-{
-    const QString first = tables::Table(folder, machineTable(records), tables::Access::Reading).row(1).text(VEZA_);
-    _LISTA_FIRMI(folder, records, first);
 }
 
 void VIDI_LISTU_FIRMI_REGISTER(const QString& folder)
