@@ -53,7 +53,8 @@ const Command lowerRow[] = {
      u" Print specify billing month of account unit ; Štampaj zadati obračunski mesec iz računa ", "Alt+B"},
     {u"DOSSIER", "xDOSSIER", u" DOSSIER UNIT ; DOSIJE APARATA ", "Alt+D"},
     {u"SERVICE CARD", "xSERVICECARD", u" SERVICE CARD UNIT ; SERVISNA KARTICA APARATA ", "Alt+S"},
-    {u"REGISTER CARD", "xREGISTERCARD", u" REGISTER CARD UNIT ; REGISTAR KARTICA APARATA ", "Alt+R"},
+    {u"REGISTER CARD", "xREGISTERCARD", u" REGISTER CARD UNIT ; REGISTAR KARTICA APARATA ", "Alt+R", false,
+     &AccountWork::showRegisterCard},
 };
 
 class Screen {

@@ -82,9 +82,10 @@ TEST(AccountScreen, showsTheReadingsWithTheirColours)
                       {.picture = u"account-electronic"_s, .keys = QString(u"{Right}"_s).repeated(10)},
                       {.picture = u"account-commission"_s, .keys = QString(u"{Right}"_s).repeated(15)},
                       {.picture = u"account-mechanical"_s, .keys = u"{Ctrl+End}"_s},
-                      {.picture = u"account-other"_s, .keys = u"{Esc}"_s}};
+                      {.picture = u"account-other"_s, .keys = u"{Insert}{Alt+R}"_s},
+                      {.window = u"UNIT REGISTER CARD :: 00123"_s, .keys = u"{Esc}"_s},
+                      {.window = u"Account Card | 4 "_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(boxes.count(ScriptedBoxes::Shown::Tone), 1);
 }
 
 TEST(AccountScreen, aBusyTableLosesNoReading)

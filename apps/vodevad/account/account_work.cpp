@@ -1,6 +1,7 @@
 #include "apps/vodevad/account/account_work.h"
 
 #include "apps/vodevad/account/account_help.h"
+#include "apps/vodevad/card/register_card.h"
 #include "apps/vodevad/entry/entry_form.h"
 #include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
@@ -135,6 +136,11 @@ void AccountWork::FOTO_COUNTER()
     if (const auto viewed = programs::startAndWait(viewer, {photos, QStringLiteral("/800x600"), QStringLiteral("/win")});
         !viewed)
         boxes::C_GRESKA(viewer + u'\r' + viewed.reason, QStringLiteral("Stop"));
+}
+
+void AccountWork::showRegisterCard()
+{
+    card::REGISTER_CARD1(session_, browse_.row(), machine_.machine, machine_.records, machine_.protect);
 }
 
 void AccountWork::showHelp()

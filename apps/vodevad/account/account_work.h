@@ -21,6 +21,7 @@ public:
     void BRISI_SVE_STAVKE();
     void UNIT_RACUN_SALDO();
     void FOTO_COUNTER();
+    void showRegisterCard();
     void showHelp();
 
     // Puts the readings into the account table. False = they are not there, and the user wants to go on with them: only
