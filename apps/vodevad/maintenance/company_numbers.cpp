@@ -1,0 +1,141 @@
+#include "apps/vodevad/maintenance/company_numbers.h"
+
+#include "platform/tables/maintenance.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+
+#include <set>
+
+namespace maintenance {
+
+using namespace database;
+using tables::Access;
+using tables::Outcome;
+using tables::Result;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+Result read(const QString& folder, const TableLayout& layout, Field number, CompanyNumbers& into)
+{
+    const Table table(folder, layout, Access::Reading);
+    if (!table)
+        return table.result();
+    table.forEach([&](const Row& row) {
+        if (const QByteArray key = row.stored(number).toByteArray(); !into.contains(key))
+            into[key] = row.stored(FIRMA_).toByteArray();
+        return true;
+    });
+    return Outcome::Ok;
+}
+
+const QString inOrder = QStringLiteral("*** NEMA RAZLIKE - BROJEVI FIRMI SU U REDU *** ");
+
+// A machine in the time that ended on a day; without a day it is the present one.
+QByteArray stay(const Row& row, Field day)
+{
+    return row.stored(ROBS_).toByteArray() + row.stored(day).toByteArray();
+}
+
+} // namespace
+
+Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lists, QString& table)
+{
+    const struct {
+        const TableLayout& layout;
+        Field number;
+        CompanyNumbers& into;
+    } sources[] = {{APS, JMBR_, lists.machines},
+                   {APT, VEZA_, lists.items},
+                   {APSI, JMBR_, lists.historyMachines},
+                   {APTI, VEZA_, lists.historyItems}};
+    for (const auto& source : sources) {
+        table = QString::fromLatin1(source.layout.file);
+        if (const Result result = read(folder, source.layout, source.number, source.into); !result)
+            return result;
+    }
+    return Outcome::Ok;
+}
+
+QString liveVerdict(qint64 difference)
+{
+    if (difference > 0)
+        return QStringLiteral("Razlika su firme brisane iz radnog registra i prebačene u history registar:\t ")
+            + QString::number(difference);
+    if (difference < 0)
+        return QStringLiteral("Razlika su firme upisane u radni registar uz aparat čiji račun je prazan: \t")
+            + QString::number(difference);
+    return inOrder;
+}
+
+QString historyVerdict(qint64 difference)
+{
+    if (difference > 0)
+        return QStringLiteral("Razlika su firme brisane iz history registra usled oštećenja baze podataka:\t ")
+            + QString::number(difference)
+            + QStringLiteral("\r *** TREBA IZVRŠITI ISPRAVKU PODATAKA PUTEM OPERACIJE IZMENE BROJA FIRMI *** \r")
+            + QString(76, u'-') + u' ';
+    if (difference < 0)
+        return QStringLiteral("Razlika su firme upisane u history registar uz aparat čiji račun je prazan: \t")
+            + QString::number(difference);
+    return inOrder;
+}
+
+Result renumberCompanies(const QString& folder)
+{
+    Table machines(folder, APS, Access::Exclusive), items(folder, APT, Access::Exclusive);
+    Table historyMachines(folder, APSI, Access::Exclusive), historyItems(folder, APTI, Access::Exclusive);
+    for (const Table* table : {&machines, &items, &historyMachines, &historyItems})
+        if (!*table)
+            return table->result();
+
+    // Names stand in the order of their bytes, as an index has them.
+    const auto names = [](const Table& table) {
+        std::set<QByteArray> found;
+        table.forEach([&](const Row& row) {
+            found.insert(row.stored(FIRMA_).toByteArray());
+            return true;
+        });
+        return found;
+    };
+    std::map<QByteArray, QString> numbers;
+    qint64 last = 0;
+    for (const QByteArray& name : names(machines))
+        numbers[name] = QString::number(++last);
+    for (const QByteArray& name : names(historyMachines)) {
+        ++last;
+        numbers.try_emplace(name, QString::number(last));
+    }
+
+    // The last machine of a code gives the number to the code's items.
+    std::map<QByteArray, QString> now, before;
+    machines.forEach([&](const Row& row) {
+        now[row.stored(ROBS_).toByteArray()] = numbers[row.stored(FIRMA_).toByteArray()];
+        return true;
+    });
+    historyMachines.forEach([&](const Row& row) {
+        before[stay(row, DATOTP_)] = numbers[row.stored(FIRMA_).toByteArray()];
+        return true;
+    });
+
+    const auto numberMachine = [&](Row& row) {
+        row.set(JMBR_, numbers[row.stored(FIRMA_).toByteArray()]);
+        return true;
+    };
+    const auto numberItem = [&](Row& row, bool isLive) {
+        QString number;
+        if (const auto found = before.find(stay(row, DAT3_)); found != before.end())
+            number = found->second;
+        else if (const auto code = now.find(row.stored(ROBS_).toByteArray()); isLive && row.isBlank(DAT3_) && code != now.end())
+            number = code->second;
+        row.set(VEZA_, number);
+        return true;
+    };
+    return tables::rewrite({{machines, numberMachine},
+                            {items, [&](Row& row) { return numberItem(row, true); }},
+                            {historyMachines, numberMachine},
+                            {historyItems, [&](Row& row) { return numberItem(row, false); }}});
+}
+
+} // namespace maintenance

@@ -1,0 +1,175 @@
+#include "apps/vodevad/maintenance/operations.h"
+#include "apps/vodevad/maintenance/special_operations.h"
+#include "apps/vodevad/maintenance/structure_change.h"
+#include "platform/tables/maintenance.h"
+#include "shared/database/database.h"
+#include "shared/database/fields.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+using namespace database;
+using tables::Access;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+class Maintenance : public testing::Test {
+protected:
+    ProgramFolder program;
+    const QString folder = program.path() + "/data";
+    ScriptedBoxes boxes;
+
+    void SetUp() override
+    {
+        QDir().mkpath(folder);
+        ASSERT_TRUE(XX__INIT(folder));
+    }
+
+    void add(const TableLayout& layout, const std::vector<std::pair<Field, QString>>& texts,
+             const std::vector<std::pair<Field, QDate>>& dates = {})
+    {
+        Table table(folder, layout);
+        Row row = table.blank();
+        for (const auto& [field, text] : texts)
+            row.set(field, text);
+        for (const auto& [field, date] : dates)
+            row.set(field, date);
+        ASSERT_TRUE(table.append(row));
+    }
+
+    QStringList column(const TableLayout& layout, Field field)
+    {
+        QStringList values;
+        Table(folder, layout).forEach([&](const Row& row) {
+            values += row.text(field);
+            return true;
+        });
+        return values;
+    }
+};
+
+const QDate march(2024, 3, 19);
+
+} // namespace
+
+TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
+{
+    const char* machines[][3] = {{"00001", "Beta", "77"}, {"00002", "Alfa", "77"}, {"00003", "Gama", ""}};
+    for (const auto& [code, company, number] : machines) {
+        add(APS, {{ROBS_, code}, {FIRMA_, company}, {JMBR_, number}});
+        add(APT, {{ROBS_, code}, {VEZA_, "old"}}, {{DAT1_, march}});
+    }
+    add(APSI, {{ROBS_, "00009"}, {FIRMA_, "Alfa"}}, {{DATOTP_, march}});
+    add(APSI, {{ROBS_, "00009"}, {FIRMA_, "Delta"}}, {{DATOTP_, march.addDays(9)}});
+    add(APTI, {{ROBS_, "00009"}}, {{DAT3_, march}});
+    add(APTI, {{ROBS_, "00009"}}, {{DAT3_, march.addDays(9)}});
+    add(APT, {{ROBS_, "00009"}, {VEZA_, "old"}}, {{DAT3_, march.addDays(1)}}); // belongs to no stay
+
+    boxes.expect("ISPRAVKA BROJEVA FIRMI");
+    boxes.expectCode(7, true);
+    boxes.expect("GOTOVO");
+    maintenance::ISPRAVKA_BROJEVA_FIRMI(folder);
+    EXPECT_EQ(column(APS, JMBR_), QStringList({"2", "1", "3"}));
+    EXPECT_EQ(column(APT, VEZA_), QStringList({"2", "1", "3", ""}));
+    EXPECT_EQ(column(APSI, JMBR_), QStringList({"1", "5"}));
+    EXPECT_EQ(column(APTI, VEZA_), QStringList({"1", "5"}));
+
+    boxes.expect("KONTROLA BROJEVA FIRMI");
+    boxes.expectCode(1, true);
+    boxes.expectView(QString(), [&] {
+        const QByteArray report = QByteArray(program.read(QDir(program.path()).relativeFilePath(boxes.last().text)));
+        EXPECT_TRUE(report.startsWith("\r\n  IZVE"));
+        EXPECT_TRUE(report.contains("radnom registru aparata:\t 3\r\n"));
+        EXPECT_TRUE(report.contains("brisane iz radnog registra")); // one number more in the accounts
+        EXPECT_TRUE(report.contains("*** NEMA RAZLIKE"));           // in the history
+    });
+    maintenance::KONTROLA_BROJEVA_FIRMI(folder);
+}
+
+TEST_F(Maintenance, NothingChangesWhileATableIsHeldOrTheCodeIsWrong)
+{
+    add(APS, {{ROBS_, "00001"}, {FIRMA_, "Beta"}, {JMBR_, "77"}});
+    boxes.expect("ISPRAVKA BROJEVA FIRMI");
+    boxes.expectCode(7, false);
+    maintenance::ISPRAVKA_BROJEVA_FIRMI(folder);
+
+    const Table held(folder, APTI);
+    boxes.expect("ISPRAVKA BROJEVA FIRMI");
+    boxes.expectCode(7, true);
+    boxes.expect(""); // busy
+    maintenance::ISPRAVKA_BROJEVA_FIRMI(folder);
+    EXPECT_EQ(column(APS, JMBR_), QStringList("77"));
+}
+
+TEST_F(Maintenance, BillingMonthComesFromTheDateAndNamesFromTheParts)
+{
+    for (const QDate date : {march, march.addDays(1), QDate(2024, 1, 5), QDate(2023, 12, 31), QDate()})
+        add(APT, {{ROBS_, "00001"}}, {{DAT1_, date}});
+    add(APTI, {{ROBS_, "00001"}}, {{DAT1_, march}});
+    boxes.expect("Upis broja meseca");
+    boxes.expect("Mesec upisan");
+    maintenance::UPIS_MESECA(folder);
+    EXPECT_EQ(column(APT, MESEC_), QStringList({" 2", " 3", "12", "12", "-1"}));
+    EXPECT_EQ(column(APTI, MESEC_), QStringList(" 2"));
+
+    add(APS, {{ROBS_, "00001"}, {TIP1_, " Slant"}, {SERBR1_, "7č"}, {TIP3_, "Multi"}, {TIP2_, "PC"}});
+    const char16_t* names[] = {u"SLANT <7Č><MULTI>", u"Slant <Multi>", u"Slant <7č><Multi>", u"Slant <7č><Multi><PC>"};
+    for (int scheme = 1; scheme <= 4; ++scheme) {
+        boxes.expect("Help");
+        boxes.expectCode(3, true);
+        boxes.expect("The operation was completed");
+        maintenance::MAKE_UNIT_NAME(folder, scheme);
+        EXPECT_EQ(column(APS, ROBN_), QStringList(QString::fromUtf16(names[scheme - 1])));
+    }
+}
+
+TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
+{
+    // A register of an older version: one field less, one more, no index.
+    const tables::FieldSpec old[] = {{ROBS_, tables::FieldType::Text, 5},
+                                     {Field{"STARO_"}, tables::FieldType::Text, 3},
+                                     {ROBN_, tables::FieldType::Text, 20}};
+    QFile::remove(folder + "/APS.DBF");
+    ASSERT_TRUE(tables::createTable(folder, {"APS.DBF", old}));
+    {
+        Table table(folder, TableLayout{"APS.DBF", old});
+        Row row = table.blank();
+        row.set(ROBS_, u"00007");
+        row.set(ROBN_, u"Rulet Šabac");
+        ASSERT_TRUE(table.append(row));
+    }
+    boxes.expect("Change of structure database");
+    boxes.expectCode(7, true);
+    boxes.expect("Register Units is changed");
+    boxes.expect("account is changed");
+    boxes.expect("Completed:");
+    maintenance::DBF_STRUCTURE(folder);
+    EXPECT_TRUE(*Table(folder, APS).structure() == *tables::Structure::of(APS));
+    EXPECT_EQ(column(APS, ROBN_), QStringList(QStringLiteral("Rulet Šabac")));
+
+    // One table held: the other half still runs, and nobody is told that all is done.
+    const Table held(folder, APC);
+    boxes.expect("Change of structure database");
+    boxes.expectCode(7, true);
+    boxes.expect("2.REGISTAR");
+    boxes.expect("", 1); // the account half is told with the box of the held table's index
+    boxes.expect("Not completed");
+    maintenance::DBF_STRUCTURE(folder);
+}
+
+TEST_F(Maintenance, TheWindowOpensOnlyWithItsMarker)
+{
+    boxes.expect("Special Operations");
+    maintenance::MENI_DBF_SPECIAL_OPERATIONS(folder, {});
+    EXPECT_TRUE(boxes.last().text.contains(":  data"));
+
+    program.write("___", {});
+    boxes.expect("Upis broja meseca", 2);
+    WindowSteps steps{{.window = "Special operations", .picture = "special-operations", .click = "5. Upis meseca"},
+                      {.window = "Special operations", .keys = "{Esc}"}};
+    maintenance::MENI_DBF_SPECIAL_OPERATIONS(folder, [] {});
+}

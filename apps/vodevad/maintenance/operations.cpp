@@ -1,0 +1,154 @@
+#include "apps/vodevad/maintenance/operations.h"
+
+#include "apps/vodevad/maintenance/billing_month.h"
+#include "apps/vodevad/maintenance/company_numbers.h"
+#include "apps/vodevad/maintenance/machine_names.h"
+#include "apps/vodevad/maintenance/texts.h"
+#include "platform/access/access.h"
+#include "platform/boxes/boxes.h"
+#include "platform/files/temporary.h"
+#include "platform/files/text_report.h"
+#include "platform/tables/change_rows.h"
+#include "platform/text/code_page.h"
+#include "shared/database/fields.h"
+#include "shared/database/maintenance_boxes.h"
+
+namespace maintenance {
+
+using namespace database;
+using tables::Outcome;
+using tables::Result;
+using tables::Row;
+
+namespace {
+
+// False when it was not done; the user knows why.
+bool told(const Result& result, const QString& table = {})
+{
+    if (result == Outcome::Held)
+        boxes::S_NET(table);
+    else if (!result)
+        boxes::C_GRESKA(result.detail());
+    return bool(result);
+}
+
+void list(files::TextReport& report, const QString& heading, const CompanyNumbers& numbers, bool withNames)
+{
+    report.line(heading);
+    for (const auto& [number, name] : numbers)
+        report.line(text::decode(number) + "  ---  " + (withNames ? text::decode(name) : QString()));
+    report.line("Ukupno " + QString::number(numbers.size()).rightJustified(10));
+    report.line(u" ");
+}
+
+void summary(files::TextReport& report, const QString& inRegister, const CompanyNumbers& machines, const QString& inAccounts,
+             const CompanyNumbers& items, QString (*verdict)(qint64))
+{
+    const QString total = QStringLiteral("Ukupno firmi (matičnih brojeva firmi) registrovano u ");
+    report.line(total + inRegister + " aparata:\t " + QString::number(machines.size()));
+    report.line(total + inAccounts + " aparata:\t " + QString::number(items.size()));
+    report.line(verdict(qint64(items.size()) - qint64(machines.size())));
+    report.line(u" ");
+    report.line(u" ");
+}
+
+} // namespace
+
+void KONTROLA_BROJEVA_FIRMI(const QString& folder)
+{
+    boxes::C__PROCITAJ(companyNumberCheckText.toString(), QStringLiteral("KONTROLA BROJEVA FIRMI"), {}, QStringLiteral("H"),
+                       QStringLiteral("B"));
+    if (!users::C__SIFRA(1))
+        return;
+    CompanyNumberLists lists;
+    {
+        const boxes::EC_P wait;
+        QString table;
+        if (!told(readCompanyNumbers(folder, lists, table), table))
+            return;
+    }
+    files::TextReport report;
+    report.line(u"IZVEŠTAJ O KONTROLI ISPRAVNOSTI BROJEVA FIRMI");
+    report.line(u" ");
+    list(report, QStringLiteral("RADNI REGISTAR APARATA:"), lists.machines, true);
+    list(report, QStringLiteral("RADNI RAČUNI APARATA:"), lists.items, false);
+    summary(report, QStringLiteral("radnom registru"), lists.machines, QStringLiteral("radnim računima"), lists.items,
+            liveVerdict);
+    list(report, QStringLiteral("HISTORY REGISTAR APARATA:"), lists.historyMachines, true);
+    list(report, QStringLiteral("HISTORY RAČUNI APARATA:"), lists.historyItems, false);
+    summary(report, QStringLiteral("history registru"), lists.historyMachines, QStringLiteral("history računima"),
+            lists.historyItems, historyVerdict);
+
+    const QString file = files::CTXT();
+    QString reason;
+    if (report.write(file, &reason))
+        boxes::LISTAJ(file);
+    else
+        boxes::C_GRESKA(reason);
+}
+
+void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
+{
+    boxes::C__PROCITAJ(companyNumberRepairText.toString(), QStringLiteral("ISPRAVKA BROJEVA FIRMI"), {}, QStringLiteral("H"),
+                       QStringLiteral("R"));
+    if (!users::C__SIFRA(7))
+        return;
+    {
+        const boxes::EC_P wait;
+        if (!told(renumberCompanies(folder)))
+            return;
+    }
+    const QStringList skipped = NTX_NAPRAVI(folder);
+    boxes::C_PORUKA(skipped.isEmpty() ? QStringLiteral("GOTOVO")
+                                      : "GOTOVO\r\rNisu rekonstruisane zauzete tabele:\r" + skipped.join(u'\r'),
+                    QStringLiteral("OK"));
+}
+
+void UPIS_MESECA(const QString& folder)
+{
+    if (!boxes::F_ND(QStringLiteral("Upis broja meseca u stavku - iz datuma stavke"), {}, QStringLiteral("?"),
+                     QStringLiteral("Mesec")))
+        return;
+    {
+        const boxes::EC_P wait;
+        const auto change = [](Row& item) { (void)item.setWhole(MESEC_, billingMonthOf(item.date(DAT1_))); };
+        if (!told(tables::changeRows(folder, {{APT, change}, {APTI, change}}), QStringLiteral("RAČUN")))
+            return;
+    }
+    boxes::C_PORUKA(QStringLiteral("Mesec upisan"));
+}
+
+void MAKE_UNIT_NAME(const QString& folder, int scheme)
+{
+    const auto lines = [](std::initializer_list<const char16_t*> texts, int width) {
+        QStringList padded;
+        for (const char16_t* text : texts)
+            padded += QString::fromUtf16(text).leftJustified(width);
+        return padded.join(u';');
+    };
+    const QString questions[] = {
+        lines({u"make names units with large letters", u"Napravi nazive aparata sa velikim slovima"}, 0),
+        lines({u"make names units by scheme:", u"CabinetType <SoftwareType>", u"Napravi nazive aparata prema šemi:",
+               u"KabinetTip <SoftverTip>"},
+              43),
+        lines({u"make names units by scheme:", u"CabinetType <CabinetSerNumb><SoftwareType>",
+               u"Napravi nazive aparata prema šemi:", u"KabinetTip <KabinetSerBroj><SoftverTip>"},
+              43),
+        lines({u"make names units by scheme:", u"CabinetType <KabinetSerNumb><SoftwareType><ComputerType>",
+               u"Napravi nazive aparata prema šemi:", u"KabinetTip <KabinetSerBroj><SoftverTip><ComputerTip>"},
+              56),
+    };
+    if (scheme < 1 || scheme > 4
+        || !boxes::C__NEDA(questions[scheme - 1], QStringLiteral("Help"), {}, QStringLiteral("H"), QStringLiteral("R"))
+        || !users::C__SIFRA(3))
+        return;
+    {
+        const boxes::EC_P wait;
+        const auto rename = [scheme](Row& machine) { machine.set(ROBN_, machineName(machine, scheme)); };
+        if (!told(tables::changeRows(folder, {{APS, rename}})))
+            return;
+    }
+    boxes::C_PORUKA(QStringLiteral("The operation was completed"), QStringLiteral("OK"));
+}
+
+} // namespace maintenance

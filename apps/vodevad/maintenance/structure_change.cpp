@@ -1,0 +1,142 @@
+#include "apps/vodevad/maintenance/structure_change.h"
+
+#include "apps/vodevad/maintenance/texts.h"
+#include "platform/access/access.h"
+#include "platform/boxes/boxes.h"
+#include "platform/tables/batch.h"
+#include "platform/tables/maintenance.h"
+#include "shared/database/fields.h"
+#include "shared/database/maintenance_boxes.h"
+
+#include <span>
+
+namespace maintenance {
+
+using namespace database;
+using tables::Access;
+using tables::Outcome;
+using tables::Result;
+using tables::Table;
+
+namespace {
+
+struct Step {
+    const TableLayout& layout;
+    QStringView busyTitle;
+};
+
+const Step liveRegisters[] = {{APS, u"1.REGISTAR"},
+                              {APC, u"2.REGISTAR"},
+                              {APR, u"3.REGISTAR"},
+                              {APX, u"4.SERVISNA KNJIŽICA"},
+                              {APFIR, u"5.REGISTAR FIRMI"},
+                              {APOBJ, u"6.REGISTAR OBJEKATA"}};
+const Step historyRegisters[] = {{APSI, u"1.REGISTAR-HISTORY"},
+                                 {APCI, u"2.REGISTAR"},
+                                 {APRI, u"3.REGISTAR-HISTORY"},
+                                 {APXI, u"4.SERVISNA KNJIŽICA-HISTORY"}};
+const Step liveAccounts[] = {{APT, u"RAČUN"}};
+const Step historyAccounts[] = {{APTI, u"RAČUN-HISTORY"}};
+
+bool told(const Result& result, const Step& step)
+{
+    if (result == Outcome::Held)
+        boxes::S_NET(step.busyTitle.toString());
+    else if (!result)
+        boxes::C_GRESKA(result.detail(), step.busyTitle.toString());
+    return bool(result);
+}
+
+// A machine without a company number gets its record number: every statistic by company needs one.
+Result fillCompanyNumbers(const QString& folder, const TableLayout& layout)
+{
+    Table machines(folder, layout, Access::Exclusive);
+    if (!machines)
+        return machines.result();
+    tables::Batch batch(folder);
+    machines.forEach([&](const tables::Row& row) {
+        if (row.isBlank(JMBR_)) {
+            tables::Row filled = row;
+            filled.set(JMBR_, QString::number(row.record()));
+            batch.store(machines, filled);
+        }
+        return true;
+    });
+    return batch.commit();
+}
+
+// All tables must be free before the first is changed.
+bool areFree(const QString& folder, std::span<const Step> steps)
+{
+    std::vector<Table> held;
+    for (const Step& step : steps) {
+        held.emplace_back(folder, step.layout, Access::Exclusive);
+        if (!told(held.back().result(), step))
+            return false;
+    }
+    return true;
+}
+
+bool change(const QString& folder, std::span<const Step> steps, const QString& waitText)
+{
+    if (!areFree(folder, steps))
+        return false;
+    const boxes::EC_P wait(waitText);
+    for (const Step& step : steps) {
+        if (!told(tables::changeStructure(folder, step.layout), step))
+            return false;
+        wait.step();
+    }
+    return true;
+}
+
+} // namespace
+
+bool XX__MENJAJSTRUKTURU1(const QString& folder)
+{
+    if (!told(fillCompanyNumbers(folder, APS), liveRegisters[0])
+        || !change(folder, liveRegisters, QStringLiteral("Izmena registra"))
+        || !told(fillCompanyNumbers(folder, APSI), historyRegisters[0])
+        || !change(folder, historyRegisters, QStringLiteral("Izmena registra History")))
+        return false;
+    if (!NTX_NAPRAVI(folder).isEmpty())
+        return false;
+    boxes::C_PORUKA(QStringLiteral("Ddatabase Register Units is changed\rBaza podataka aparata promenjena"),
+                    QStringLiteral("OK"));
+    return true;
+}
+
+bool XX__MENJAJSTRUKTURU2(const QString& folder)
+{
+    if (!change(folder, liveAccounts, QStringLiteral("Izmena računa"))
+        || !change(folder, historyAccounts, QStringLiteral("Izmena računa History")))
+        return false;
+    if (!NTX_NAPRAVI(folder).isEmpty())
+        return false;
+    boxes::C_PORUKA(QStringLiteral("Ddatabase account is changed\rBaza podataka računa promenjena"), QStringLiteral("OK"));
+    return true;
+}
+
+void DBF_STRUCTURE(const QString& folder)
+{
+    const QString title = QStringLiteral("Change of structure database :: Promena strukture baze podataka");
+    if (!boxes::C__NEDA(structureWarning.toString(), title, {}, QStringLiteral("H"), QStringLiteral("R"))
+        || !users::C__SIFRA(7))
+        return;
+    const bool registers = XX__MENJAJSTRUKTURU1(folder);
+    const bool accounts = XX__MENJAJSTRUKTURU2(folder);
+    if (registers && accounts) {
+        boxes::C_PORUKA(title, QStringLiteral("Completed:"));
+        return;
+    }
+    QString unfinished;
+    if (!registers)
+        unfinished += QStringLiteral("\rRegister Units - Registri aparata");
+    if (!accounts)
+        unfinished += QStringLiteral("\rAccounts - Računi aparata");
+    boxes::C_GRESKA("Nije završeno, ponovite kada tabele budu slobodne:\rNot completed, repeat when the tables are free:\r"
+                        + unfinished,
+                    title);
+}
+
+} // namespace maintenance

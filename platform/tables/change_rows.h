@@ -1,0 +1,23 @@
+// Changing some fields in many rows of one or several tables, all of it or nothing.
+#pragma once
+
+#include "platform/tables/result.h"
+#include "platform/tables/row.h"
+
+#include <QString>
+
+#include <functional>
+#include <vector>
+
+namespace tables {
+
+struct RowsToChange {
+    const TableLayout& layout;
+    std::function<void(Row&)> change; // sees every row once or twice, in record order, and sets what has to be different
+};
+
+// The tables are opened shared, so that other stations only wait for the moment of writing. When very many rows change,
+// new files are quicker than a journal of all rows: then the tables are needed alone. Held: nothing was changed.
+Result changeRows(const QString& folder, const std::vector<RowsToChange>& tables);
+
+} // namespace tables
