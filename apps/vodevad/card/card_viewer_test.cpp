@@ -1,22 +1,86 @@
 #include "apps/vodevad/card/firm_for_tests.h"
 #include "apps/vodevad/card/register_card.h"
 
-using namespace card;
+using card::REGISTER_CARD1;
 
-TEST(CardViewer, pages)
+namespace {
+
+// A machine that worked in the company 0007 until it left for the present one.
+struct MovedMachine : Firm {
+    MovedMachine()
+        : former(add(APSI, {{ROBN_, u"KING OF SPADES"}, {JMBR_, u"0007"}, {DATOTP_, u"31.12.2013"}, {TIP1_, u"Old casing"}})),
+          now(add(APT, {{VEZA_, u"1234567890123"}, {DAT1_, u"01.03.2014"}})), // items keep 13 characters of a number
+          then(add(APT, {{VEZA_, u"0007"}, {DAT1_, u"01.03.2013"}, {DAT3_, u"31.12.2013"}}))
+    {
+    }
+
+    Row former;
+    Row now, then; // items of the account
+};
+
+} // namespace
+
+TEST(CardViewer, ShowsThePresentCardOfAnItemOfThePresentCompany)
 {
-    Firm firm;
-    Table items(firm.path(), APT);
-    Row item = items.blank();
-    item.set(ROBS_, u"00123");
-    item.set(VEZA_, u"1234567890123");
-    item.set(DAT1_, QDate(2014, 3, 1));
+    const MovedMachine firm;
     ScriptedBoxes boxes;
-    boxes.expect(u"selected item"_s);
-    WindowSteps steps{{.window = u"UNIT REGISTER CARD :: 00123 1234567890123456   .  .    "_s, .picture = u"viewer"_s, .click = u"DEVICES"_s},
-                      {.picture = u"viewer-devices"_s, .keys = u"{F1}{Esc}"_s},
-                      {.click = u"COUNTERS"_s},
-                      {.picture = u"viewer-counters"_s, .keys = u"{Esc}"_s},
+    boxes.expect(u"belongs to the period in which the unit working in the company: 1234567890123"_s);
+    WindowSteps steps{
+        {.window = u"UNIT REGISTER CARD :: 00123 1234567890123456   .  .    "_s, .picture = u"viewer"_s, .keys = u"K17{Enter}"_s},
+        {.look = [&](QWidget&) { EXPECT_FALSE(Table(firm.path(), APS).lock(1)); }, .click = u"DEVICES"_s},
+        {.picture = u"viewer-devices"_s, .keys = u"M1{Enter}{F1}{Esc}"_s},
+        {.click = u"COUNTERS"_s},
+        {.picture = u"viewer-counters"_s, .keys = u"{Tab}max 50{Enter}{Esc}"_s},
+        {.keys = u"{Esc}"_s}};
+    EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.now, firm.machine));
+    EXPECT_EQ(firm.stored().text(SIFRA1_), u"K17");
+    EXPECT_EQ(firm.stored().text(SIFRA11_), u"M1");
+    EXPECT_EQ(firm.stored().text(ROBN_), u"KING OF SPADES");
+    EXPECT_EQ(firm.stored(APC).text(MAXBET_), u"max 50");
+}
+
+TEST(CardViewer, ShowsTheHistoryCardOfAnItemOfAnEarlierCompany)
+{
+    const MovedMachine firm;
+    firm.add(APC, {{MAXBET_, u"now"}});
+    firm.add(APCI, {{MAXBET_, u"then"}, {DAT3_, u"31.12.2013"}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"Unit is not in the company starting from the date: 31.12.2013"_s);
+    WindowSteps steps{{.window = u"UNIT REGISTER CARD :: HISTORY 00123 0007 31.12.2013"_s, .keys = u"{F1}"_s, .click = u"COUNTERS"_s},
+                      {.keys = u"{Tab}changed{Enter}{Esc}"_s},
                       {.keys = u"{Esc}"_s}};
-    EXPECT_TRUE(REGISTER_CARD1(firm.session, item, firm.machine));
+    EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.then, firm.machine));
+    EXPECT_EQ(firm.stored(APCI).text(MAXBET_), u"changed");
+    EXPECT_EQ(firm.stored(APC).text(MAXBET_), u"now");
+}
+
+TEST(CardViewer, AnAccountOfTheHistoryOnlyShowsItsCard)
+{
+    const MovedMachine firm;
+    ScriptedBoxes boxes;
+    WindowSteps steps{{.window = u":: HISTORY 00123 0007"_s,
+                       .look = [&](QWidget&) { EXPECT_EQ(Table(firm.path(), APSI).lock(1).record(), 1u) << "nobody is kept out"; },
+                       .keys = u"K17{Enter}{Esc}"_s}};
+    EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.then, firm.former, Records::History));
+    EXPECT_EQ(firm.stored(APSI).text(SIFRA1_), u"");
+}
+
+TEST(CardViewer, TellsWhyThereIsNoCard)
+{
+    const MovedMachine firm;
+    ScriptedBoxes boxes;
+    {
+        const Table alone(firm.path(), APSI, tables::Access::Exclusive);
+        boxes.expect(u"HISTORY-REGISTAR-ŠIFARNIK"_s);
+        EXPECT_FALSE(REGISTER_CARD1(firm.session, firm.then, firm.machine));
+    }
+    Table station(firm.path(), APS);
+    const tables::RowLock lock = station.lock(1);
+    boxes.expect(u"Stop in network"_s);
+    EXPECT_FALSE(REGISTER_CARD1(firm.session, firm.now, firm.machine));
+
+    const Row lost = firm.add(APT, {{VEZA_, u"0007"}, {DAT3_, u"30.06.2012"}});
+    boxes.expect(u"00123 0007 30.06.2012"_s);
+    EXPECT_FALSE(REGISTER_CARD1(firm.session, lost, firm.machine));
+    EXPECT_EQ(boxes.last().title, u"History-Nema registar kartice::");
 }

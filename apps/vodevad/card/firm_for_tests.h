@@ -20,18 +20,31 @@ struct Firm : ProgramFolder {
     Firm()
     {
         session.data.folder = path();
-        for (const TableLayout* layout : {&APS, &APSI, &APC, &APCI, &APR, &APRI, &APT, &APTI})
+        for (const TableLayout* layout : {&APS, &APSI, &APC, &APCI, &APR, &APRI, &APT})
             EXPECT_TRUE(tables::createTable(path(), *layout));
-        Table machines(path(), APS);
-        machine = machines.blank();
-        for (const auto& [field, text] : {std::pair{ROBS_, u"00123"}, {ROBN_, u"KING OF SPADES"}, {ROBK_, u"Slot"},
-                                          {MESTO_, u"Čačak"}, {ADRESA_, u"Kneza Miloša 14"}, {TIP1_, u"Slant top 19"}, {SERBR1_, u"C-2012-000418"}, {TIP2_, u"PC-104 rev.B"},
-                                          {SERBR2_, u"PC-88123345"}, {TIP3_, u"Multi 12"}, {SERBR3_, u"V 4.17"},
-                                          {GRUP_, u"03"}, {JMBR_, u"1234567890123456"}, {FIRMA_, u"Čačak Igre d.o.o."},
-                                          {OBJEKAT_, u"Kafe Žabac"}})
-            machine.set(field, QStringView(text));
-        EXPECT_TRUE(machines.append(machine));
+        machine = add(APS, {{ROBN_, u"KING OF SPADES"}, {ROBK_, u"Slot"}, {MESTO_, u"Čačak"}, {ADRESA_, u"Kneza Miloša 14"},
+                            {OBJEKAT_, u"Kafe Žabac"}, {OBJCODE_, u"626"}, {FIRMA_, u"Čačak Igre d.o.o."},
+                            {JMBR_, u"1234567890123456"}, {GRUP_, u"03"}, {SERBR1_, u"C-2012-000418"}, {TIP2_, u"PC-104 rev.B"}});
     }
+
+    // A row of the machine 00123. Numbers and dates as they are typed.
+    Row add(const TableLayout& layout, std::initializer_list<std::pair<Field, QStringView>> values) const
+    {
+        Table table(path(), layout);
+        Row row = table.blank();
+        row.set(ROBS_, u"00123");
+        for (const auto& [field, value] : values)
+            row.set(field, value);
+        EXPECT_TRUE(table.append(row));
+        return row;
+    }
+
+    Row stored(const TableLayout& layout = APS, tables::RecordNumber record = 1) const
+    {
+        return Table(path(), layout).row(record);
+    }
+
+    void speakSerbian() const { write(u"SOLVAR.INI"_s, "[LANGUAGE]\r\nLOCAL=1\r\n"); }
 
     session::Session session;
     Row machine;
