@@ -4,6 +4,7 @@
 #include "apps/vodevad/main_window/screens.h"
 #include "apps/vodevad/main_window/status_bar.h"
 #include "apps/vodevad/main_window/toolbar.h"
+#include "apps/vodevad/maintenance/operations.h"
 #include "shared/help/help.h"
 #include "shared/session/location_dialog.h"
 #include "shared/settings/report_windows.h"
@@ -29,6 +30,12 @@ template<const char* program>
 bool isThere(const Desk& desk)
 {
     return desk.helpers.FINDFILE(QString(program));
+}
+
+template<int scheme>
+void nameMachines(Desk& desk)
+{
+    maintenance::MAKE_UNIT_NAME(desk.session.data.folder, scheme);
 }
 
 template<bool (*reportSwitch)()>
@@ -59,12 +66,12 @@ const MenuRow rows[] = {
     {"Data", " Maintaining Database - Održavanje", "55", ODRZAVANJE_PODATAKA},
     {"Data", " Archiving Database - Arhiviranje", "56", start<archiving>, isThere<archiving>, nullptr, archiving},
     {"Data"},
-    {"Data", " Special Operations ", "201"},
+    {"Data", " Special Operations ", "201", specialOperations},
     {"Data"},
-    {"Data", " 1. Make names units with large letters", "209"},
-    {"Data", " 2. Make names units by scheme CabinetType", "209"},
-    {"Data", " 3. Make names units by scheme SoftwareType", "209"},
-    {"Data", " 4. Make names units by scheme ComputerType", "209"},
+    {"Data", " 1. Make names units with large letters", "209", nameMachines<1>},
+    {"Data", " 2. Make names units by scheme CabinetType", "209", nameMachines<2>},
+    {"Data", " 3. Make names units by scheme SoftwareType", "209", nameMachines<3>},
+    {"Data", " 4. Make names units by scheme ComputerType", "209", nameMachines<4>},
     {"Options", " Where the archived data - Gde se arhiviraju podaci", "94", CFG_ZIPDRAJV_CHECKBOX},
     {"Options", " With which to view data - Čime se pregledaju podaci", "92", CFG_EDITOR_CHECKBOX},
     {"Options", " With which the print data - Čime se štampaju podaci", "93", CFG_PRINTER_CHECKBOX},

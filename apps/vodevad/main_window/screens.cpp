@@ -1,5 +1,6 @@
 #include "apps/vodevad/main_window/screens.h"
 
+#include "apps/vodevad/maintenance/special_operations.h"
 #include "apps/vodevad/register/register_list.h"
 
 namespace main_window {
@@ -12,6 +13,11 @@ void machineRegister(Desk& desk)
 void machineHistory(Desk& desk)
 {
     register_list::UNIT_SPISAK(desk.session, true, database::Records::History);
+}
+
+void specialOperations(Desk& desk)
+{
+    maintenance::MENI_DBF_SPECIAL_OPERATIONS(desk.session.data.folder, {});
 }
 
 } // namespace main_window

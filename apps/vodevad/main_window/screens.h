@@ -7,5 +7,6 @@ namespace main_window {
 
 void machineRegister(Desk& desk);
 void machineHistory(Desk& desk);
+void specialOperations(Desk& desk);
 
 } // namespace main_window
