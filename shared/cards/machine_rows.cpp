@@ -42,8 +42,10 @@ RecordNumber cardRow(const Table& cards, const Row& machine, Records records)
 HeldRow holdMachine(const QString& folder, const Row& known, Records records)
 {
     HeldRow held{.table = Table(folder, machineTable(records))};
-    if (const RecordNumber record = held.table ? machineRow(held.table, known, records) : 0)
-        held.lock = held.table.lock(record);
+    if (held.table)
+        held.record = machineRow(held.table, known, records);
+    if (held.record != 0)
+        held.lock = held.table.lock(held.record);
     return held;
 }
 
@@ -52,20 +54,20 @@ HeldRow holdCard(const QString& folder, const tables::TableLayout& cards, const 
     HeldRow held{.table = Table(folder, cards)};
     if (!held.table)
         return held;
-    RecordNumber record = cardRow(held.table, machine, records);
-    if (record == 0) {
+    held.record = cardRow(held.table, machine, records);
+    if (held.record == 0) {
         Row card = held.table.blank();
         card.set(ROBS_, machine.wholeText(ROBS_));
         card.set(DAT3_, machine.date(DATOTP_));
         const tables::Result added = held.table.append(card, [&](Row&) {
-            record = cardRow(held.table, machine, records); // another station may have been faster
-            return record == 0;
+            held.record = cardRow(held.table, machine, records); // another station may have been faster
+            return held.record == 0;
         });
         if (added)
-            record = card.record();
+            held.record = card.record();
     }
-    if (record != 0)
-        held.lock = held.table.lock(record);
+    if (held.record != 0)
+        held.lock = held.table.lock(held.record);
     return held;
 }
 

@@ -14,14 +14,13 @@ tables::RecordNumber machineRow(const tables::Table& machines, const tables::Row
 // made first; 0 = none.
 tables::RecordNumber cardRow(const tables::Table& cards, const tables::Row& machine, database::Records records);
 
-// A row that one screen works on: locked for every other station until this value ends. Without a lock the table says
-// more: not open, or the row is being worked on elsewhere.
+// A row that one screen works on: locked for every other station until this value ends.
 struct HeldRow {
-    tables::Table table = {};
-    tables::RowLock lock = {};
+    tables::Table table = {};        // not open: its result tells why
+    tables::RecordNumber record = 0; // 0 = there is no such row
+    tables::RowLock lock = {};       // none = it is being worked on elsewhere
 
     explicit operator bool() const { return bool(lock); }
-    tables::RecordNumber record() const { return lock.record(); }
 };
 
 HeldRow holdMachine(const QString& folder, const tables::Row& known, database::Records records);

@@ -47,7 +47,7 @@ TEST(MachineRows, CardOfALiveMachineIsTheFirstWithItsCode)
     folder.add(APC, u"7"_s);
     const RecordNumber first = folder.add(APC, u"00007"_s, DAT3_, left).record();
     folder.add(APC, u"00007"_s);
-    EXPECT_EQ(holdCard(folder.path(), APC, machine, Records::Live).record(), first);
+    EXPECT_EQ(holdCard(folder.path(), APC, machine, Records::Live).record, first);
     EXPECT_EQ(folder.count(APC), 3);
 }
 
@@ -56,12 +56,12 @@ TEST(MachineRows, EachHistoryDateHasItsCard)
     const Cards folder;
     const Row machine = folder.add(APSI, u"00007"_s, DATOTP_, leftAgain);
     folder.add(APRI, u"00007"_s, DAT3_, left);
-    const RecordNumber made = holdCard(folder.path(), APRI, machine, Records::History).record();
+    const RecordNumber made = holdCard(folder.path(), APRI, machine, Records::History).record;
     EXPECT_EQ(made, 2u);
     const Table cards(folder.path(), APRI);
     EXPECT_EQ(cards.row(made).date(DAT3_), leftAgain);
     EXPECT_EQ(cards.orderBy(byCode).range({u"00007"_s}).count(), 2) << "the new card stands in the index";
-    EXPECT_EQ(holdCard(folder.path(), APRI, machine, Records::History).record(), made);
+    EXPECT_EQ(holdCard(folder.path(), APRI, machine, Records::History).record, made);
 }
 
 TEST(MachineRows, HeldRowIsRefusedToOthers)

@@ -28,7 +28,7 @@ void withRow(const OpenCard& card, const CardPage& page, const std::function<voi
     cards::HeldRow held = cards::holdCard(card.session.data.folder, layout, card.machine.row(), card.records);
     if (!held)
         return tellRefusal(held, held.table ? page.locked : card.isHistory() ? page.busyHistory : page.busy);
-    RowEditor row(held.table, held.record());
+    RowEditor row(held.table, held.record);
     show(row);
 }
 
@@ -50,6 +50,17 @@ void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor
                        .tooltip = item.hint.toString()});
         line += grid.step;
     }
+}
+
+Button toolbarButton(const CardButton& button, const OpenCard& card)
+{
+    const QString missing = button.run ? QString() : QStringLiteral(";Još nije napravljeno - Not available yet");
+    return {.caption = button.caption.toString(),
+            .picture = QString::fromLatin1(button.picture),
+            .keys = button.keys,
+            .enabled = button.run != nullptr,
+            .action = [&card, run = button.run] { run(card); },
+            .tooltip = button.tooltip.toString() + missing};
 }
 
 Button helpButton(double width, Action show)

@@ -39,6 +39,15 @@ struct CardGrid {
 void addFields(windows::Form& form, const CardPage& page, const CardGrid& grid, windows::RowEditor& row,
                const settings::Language& language);
 
+struct CardButton {
+    QStringView caption;
+    const char* picture;
+    QStringView tooltip;
+    void (*run)(const OpenCard&); // none = its screen does not exist yet
+    windows::Keys keys = {};
+};
+windows::Button toolbarButton(const CardButton& button, const OpenCard& card);
+
 // Help [F1] and Exit [Esc], at the right end of each toolbar.
 windows::Button helpButton(double width, windows::Action show);
 windows::Button exitButton(double width, windows::Form& form);

@@ -81,20 +81,25 @@ void openPage(const OpenCard& card, const CardPage& page)
     });
 }
 
-struct PageButton {
-    QStringView caption;
-    const char* picture;
-    QStringView tooltip;
-    const CardPage* page;
+template<const CardPage& page>
+void open(const OpenCard& card)
+{
+    openPage(card, page);
+}
+
+const CardButton upperRow[] = {
+    {u"COMPONENTS", "xCOMPONENTS", u" UNIT COMPONENTS ; KOMPONENTE APARATA ", open<RK_COMPONENTS>},
+    {u"MONITORS", "xMONITORS", u" UNIT MONITORS ; MONITORI APARATA ", open<RK_MONITORS>},
+    {u"DEVICES", "xDEVICES", u" UNIT DEVICES ; UREĐAJI NA APARATU ", open<RK_DEVICES>},
+    {u"SEALS", "xSEALS", u" UNIT SEALS ; PLOMBE NA APARATU ", open<RK_EXTRAS>},
+    {u"COUNTERS", "xCOUNTERS", u" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ", open<RK_COUNTERS>},
 };
 
-const PageButton pages[] = {
-    {u"COMPONENTS", "xCOMPONENTS", u" UNIT COMPONENTS ; KOMPONENTE APARATA ", &RK_COMPONENTS},
-    {u"MONITORS", "xMONITORS", u" UNIT MONITORS ; MONITORI APARATA ", &RK_MONITORS},
-    {u"DEVICES", "xDEVICES", u" UNIT DEVICES ; UREĐAJI NA APARATU ", &RK_DEVICES},
-    {u"SEALS", "xSEALS", u" UNIT SEALS ; PLOMBE NA APARATU ", &RK_EXTRAS},
-    {u"COUNTERS", "xCOUNTERS", u" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ", &RK_COUNTERS},
-    {u"STOCK", "xSTOCK", u" UNIT STOCK ; ZALIHA APARATA ; SKLADIŠTE APARATA ", &RK_STOCK},
+const CardButton lowerRow[] = {
+    {u"STOCK", "xSTOCK", u" UNIT STOCK ; ZALIHA APARATA ; SKLADIŠTE APARATA ", open<RK_STOCK>},
+    {u"DOSSIER", "xDOSSIER", u" UNIT DOSSIER ; DOSIJE APARATA ", nullptr},
+    {u"DOCUMENTS", "xDOCUMENTS", u" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA ", nullptr},
+    {u"SERVICE CARD", "xSERVICECARD", u" [F2] ; SERVICE CARD ; SERVISNA KARTICA ", nullptr, "F2"},
 };
 
 void runCard(const OpenCard& card)
@@ -112,20 +117,10 @@ void runCard(const OpenCard& card)
 
     Toolbar upper = window.toolbar(28.3);
     Toolbar lower = window.toolbar(30.4);
-    for (const PageButton& button : pages)
-        (upper.buttons.size() < 5 ? upper : lower)
-            .buttons.push_back({.caption = button.caption.toString(),
-                                .picture = QString::fromLatin1(button.picture),
-                                .action = [&card, page = button.page] { openPage(card, *page); },
-                                .tooltip = button.tooltip.toString()});
-    const QString missing = QStringLiteral(";Još nije napravljeno - Not available yet");
-    lower.buttons.push_back({.caption = QStringLiteral("DOSSIER"), .picture = QStringLiteral("xDOSSIER"), .enabled = false,
-                             .tooltip = QStringLiteral(" UNIT DOSSIER ; DOSIJE APARATA ") + missing});
-    lower.buttons.push_back({.caption = QStringLiteral("DOCUMENTS"), .picture = QStringLiteral("xDOCUMENTS"), .enabled = false,
-                             .tooltip = QStringLiteral(" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA ") + missing});
-    lower.buttons.push_back({.caption = QStringLiteral("SERVICE CARD"), .picture = QStringLiteral("xSERVICECARD"), .keys = "F2",
-                             .enabled = false,
-                             .tooltip = QStringLiteral(" [F2] ; SERVICE CARD ; SERVISNA KARTICA ") + missing});
+    for (const CardButton& button : upperRow)
+        upper.buttons.push_back(toolbarButton(button, card));
+    for (const CardButton& button : lowerRow)
+        lower.buttons.push_back(toolbarButton(button, card));
     lower.buttons.push_back(helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }));
     lower.buttons.push_back(exitButton(buttonWidth / 2, form));
     form.add(upper);
@@ -138,11 +133,15 @@ void runCard(const OpenCard& card)
 bool RK(const session::Session& session, const tables::Row& machine, Records records, bool xProtect)
 {
     cards::HeldRow held = cards::holdMachine(session.data.folder, machine, records);
+    if (held.table && held.record == 0) {
+        boxes::C_GRESKA(QStringLiteral("Not found ") + machine.text(ROBS_), QStringLiteral("Nije nađeno"));
+        return false;
+    }
     if (!held) {
         tellRefusal(held, u"Stop in network");
         return false;
     }
-    RowEditor row(held.table, held.record());
+    RowEditor row(held.table, held.record);
     runCard({.session = session, .machine = row, .records = records, .protect = xProtect});
     if (row.row().text(ZNAK_) == u'D') // a copy is one until its card has been looked at
         (void)row.store([](tables::Row& card) { card.set(ZNAK_, u""); });
