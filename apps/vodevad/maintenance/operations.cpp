@@ -12,25 +12,14 @@
 #include "platform/text/code_page.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
+#include "shared/database/refusal.h"
 
 namespace maintenance {
 
 using namespace database;
-using tables::Outcome;
-using tables::Result;
 using tables::Row;
 
 namespace {
-
-// False when it was not done; the user knows why.
-bool told(const Result& result, const QString& table = {})
-{
-    if (result == Outcome::Held)
-        boxes::S_NET(table);
-    else if (!result)
-        boxes::C_GRESKA(result.detail());
-    return bool(result);
-}
 
 void list(files::TextReport& report, const QString& heading, const CompanyNumbers& numbers, bool withNames)
 {

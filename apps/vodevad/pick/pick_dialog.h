@@ -14,6 +14,7 @@ void addRow(tables::Table& list, tables::Row row); // to a list in memory, which
 
 struct PickOptions {
     QString title;
+    QString heading = {}; // above the list
     double width = 71; // of the list, in cells
     double height = 11;
     tables::RecordNumber start = 0; // the row that it opens on; 0 = the first

@@ -1,0 +1,110 @@
+#include "apps/vodevad/venues/venue_picker.h"
+
+#include "apps/vodevad/pick/pick_dialog.h"
+#include "platform/boxes/boxes.h"
+#include "platform/tables/maintenance.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+#include "shared/database/refusal.h"
+
+namespace venues {
+
+using namespace database;
+using tables::Cursor;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+const QString title = QStringLiteral("CodeBook :: Objects");
+
+struct NoContext {};
+constexpr NoContext none;
+const windows::Column<NoContext> venueColumns[] = {
+    {.header = u"Object ID", .value = windows::field(FPIB_), .characters = 10, .font = "8.Helv"},
+    {.header = u"Name of object", .value = windows::field(FNAME_), .characters = 24, .font = "8.Helv"},
+    {.header = u"City of object", .value = windows::field(FCITY_), .characters = 20, .font = "8.Helv"},
+    {.header = u"Address of object", .value = windows::field(FADDR_), .characters = 24, .font = "8.Helv"},
+    {.header = u"Company ID", .value = windows::field(FMBR_), .characters = 14, .font = "8.Helv"},
+    {.header = u"Company name or Note", .value = windows::field(FNOTE_), .characters = 24, .font = "8.Helv"},
+};
+
+void VIDI_HELP()
+{
+    boxes::C_PROCITAJ(QStringLiteral("Select the object and press ENTER\r"
+                                     "Data Object and the Company will be\r"
+                                     "imported in Unit register card\r"
+                                     " \r"
+                                     "Izaberi objekat i pritisni ENTER\r"
+                                     "Podaci o objektu i firmi biće preneti\r"
+                                     "u registar karticu aparata"),
+                      title);
+}
+
+// The first venue whose field begins with what is typed; the search always starts at the top.
+void find(windows::BrowseView& list, const Table& venues, const tables::Order& order, const QString& prompt,
+          tables::Field field, int width)
+{
+    const QString beginning = boxes::ENTER_KEY(prompt, QString(width, u' ')).trimmed();
+    Cursor venue(venues, order);
+    if (venue.locate([&](const Row& row) { return row.wholeText(field).startsWith(beginning); }))
+        list.go(venue.record());
+    else
+        boxes::tone(2000);
+}
+
+// The chosen venue with its company; nothing when the companies cannot be read, which has been told.
+std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue)
+{
+    const Table companies(folder, APFIR, tables::Access::Reading);
+    if (!told(companies.result(), QStringLiteral("PREUZMI :: Register companies")))
+        return {};
+    const QString number = venue.text(FMBR_).trimmed();
+    const Row company = number.isEmpty() ? Row()
+                                         : companies.row(companies.orderBy(byCompanyNumber).seek({number}));
+    const auto text = [](const Row& row, tables::Field field) { return row.text(field).trimmed(); };
+    return PickedVenue{text(venue, FPIB_),   text(venue, FNAME_), text(venue, FZIPC_),   text(venue, FCITY_),
+                       text(venue, FADDR_),  number,              text(company, FNAME_), text(company, FZIPC_),
+                       text(company, FCITY_), text(company, FADDR_)};
+}
+
+} // namespace
+
+std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& csifra)
+{
+    const std::pair<const TableLayout&, QString> needed[] = {{APOBJ, QStringLiteral("DBF Register objects")},
+                                                             {APFIR, QStringLiteral("DBF Register companies")}};
+    for (const auto& [layout, name] : needed)
+        if (!tables::tableExists(folder, layout)) {
+            boxes::C_GRESKA(name, QStringLiteral("Not found"));
+            return {};
+        }
+    Table venues(folder, APOBJ, tables::Access::Reading);
+    if (!told(venues.result(), QStringLiteral("register objects")))
+        return {};
+    const tables::Order byCompany = venues.orderBy(byCompanyNumber);
+    Cursor present(venues, byCompany);
+    present.locate([code = csifra.trimmed()](const Row& venue) { return venue.text(FPIB_).trimmed() == code; });
+
+    pick::PickDialog dialog({.title = title,
+                             .heading = QStringLiteral("OBJECTS"),
+                             .width = 118,
+                             .height = 16,
+                             .start = present.record(),
+                             .help = VIDI_HELP,
+                             .takeHint = QStringLiteral("Download code;Taster [Enter]"),
+                             .helpHint = QStringLiteral("Help [F1]"),
+                             .cancelHint = QStringLiteral("Exit [Esc]")},
+                            venues, byCompany, windows::columns(venueColumns, none));
+    windows::BrowseView& list = dialog.list();
+    dialog.add({.at = windows::cells(0, 0, 12), .caption = QStringLiteral("(N)ame"), .keys = {"F2", "N"},
+                .action = [&] { find(list, venues, byCompany, QStringLiteral("Traži po nazivu"), FNAME_, 20); },
+                .tooltip = QStringLiteral("Find a name;Taster [F2]")});
+    dialog.add({.at = windows::cells(0, 0, 12), .caption = QStringLiteral("(C)ode"), .keys = {"F3", "C"},
+                .action = [&] { find(list, venues, byCompany, QStringLiteral("Šifra"), FPIB_, 10); },
+                .tooltip = QStringLiteral("Find a code;Taster [F3]")});
+    const Row chosen = dialog.run();
+    return chosen.exists() ? PREUZMI(folder, chosen) : std::nullopt;
+}
+
+} // namespace venues
