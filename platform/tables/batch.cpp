@@ -21,6 +21,7 @@ struct Batch::Work {
     Result result; // of what was handed over
 
     void add(Step step);
+    Result commit();
     Result appendRun(Change& change, size_t& place) const;
 };
 
@@ -74,27 +75,30 @@ void Batch::replaceFile(Table& table, const QString& finishedFile)
     work_->add({table.open_, {}, false, finishedFile});
 }
 
-Result Batch::commit()
+Result Batch::Work::commit()
 {
-    const std::deque<Work::Step>& steps = work_->steps;
-    if (steps.empty() || !work_->result)
-        return work_->result;
     Change change(*steps.front().table->folder, true);
     Result result = change.result();
     for (size_t place = 0; place < steps.size() && result;) {
-        const Work::Step& step = steps[place];
+        const Step& step = steps[place];
         if (!step.finishedFile.isEmpty())
             result = change.replace(*step.table, step.finishedFile);
         else if (step.row.exists())
             result = change.store(*step.table, step.row, step.onlyIfUnchanged);
         else {
-            result = work_->appendRun(change, place);
+            result = appendRun(change, place);
             continue;
         }
         ++place;
     }
-    if (result)
-        result = change.commit();
+    return result ? change.commit() : result;
+}
+
+Result Batch::commit()
+{
+    if (work_->steps.empty() || !work_->result)
+        return work_->result;
+    const Result result = told([&] { return work_->commit(); });
     if (result)
         work_->steps.clear();
     return result;

@@ -7,7 +7,6 @@ namespace tables {
 
 namespace {
 
-constexpr qint64 DiskBlock = 4096; // what a disk writes wholly or not at all
 constexpr size_t MostNoted = 500;  // rows of one change; after more of them orders in memory are made anew
 
 Result failure(const StorageFile& file)
@@ -53,13 +52,18 @@ Result Change::clearBehind(OpenTable& table)
     return size >= 0 && table.file->resize(end) && table.file->flush() ? Result() : failure(*table.file);
 }
 
+// A file that the caller has open twice is one part.
+Change::Part* Change::known(const OpenTable& table)
+{
+    const auto found = std::ranges::find(parts_, table.path, [](const Part& part) { return part.table->path; });
+    return found == parts_.end() ? nullptr : &*found;
+}
+
 Result Change::part(OpenTable& table, Part*& found)
 {
-    for (Part& known : parts_)
-        if (known.table == &table) {
-            found = &known;
-            return Outcome::Ok;
-        }
+    found = known(table);
+    if (found != nullptr)
+        return Outcome::Ok;
     if (!table.file || !table.isWritable)
         return {Outcome::Failed, table.path + QStringLiteral(": not open for writing")};
     if (!table.file->isInPlace())
@@ -88,10 +92,9 @@ Result Change::part(OpenTable& table, Part*& found)
 
 QByteArray Change::bytesOf(OpenTable& table, RecordNumber record)
 {
-    for (const Part& part : parts_)
-        if (part.table == &table)
-            if (const auto place = part.places.find(record); place != part.places.end())
-                return part.what.rows[place->second].after;
+    if (const Part* const part = known(table))
+        if (const auto place = part->places.find(record); place != part->places.end())
+            return part->what.rows[place->second].after;
     QByteArray bytes(table.rowLength(), '\0');
     table.readRaw(record, 1, bytes.data());
     return bytes;
@@ -102,33 +105,34 @@ Result Change::store(OpenTable& table, const Row& row, bool onlyIfUnchanged)
     Part* part = nullptr;
     if (const Result result = this->part(table, part); !result)
         return result;
-    if (row.bytes_.size() != table.rowLength())
-        throw std::logic_error("a row of another table");
+    checkStructure(table, row);
     const RecordNumber record = row.record();
     if (record == 0 || record > part->what.countBefore)
         return Outcome::Missing;
     if (table.isLockedByOther(record))
         return Outcome::Held;
-    const QByteArray before = bytesOf(table, record);
-    if (onlyIfUnchanged && before != (row.isChanged() ? row.asRead_ : row.bytes_))
-        return Outcome::Changed;
-    QByteArray after = before;
-    row.writeChanges(after.data());
-    if (after == before)
-        return Outcome::Ok;
-    if (const auto place = part->places.find(record); place != part->places.end()) {
-        part->what.rows[place->second].after = after;
-    } else {
-        part->places[record] = part->what.rows.size();
-        part->what.rows.push_back({record, before, after});
+    auto place = part->places.find(record);
+    if (place == part->places.end()) {
+        const QByteArray bytes = bytesOf(*part->table, record);
+        place = part->places.emplace(record, part->what.rows.size()).first;
+        part->what.rows.push_back({record, bytes, bytes});
     }
+    RowChange& change = part->what.rows[place->second];
+    if (onlyIfUnchanged && change.before != (row.isChanged() ? row.asRead_ : row.bytes_))
+        return Outcome::Changed;
+    row.writeChanges(change.after.data());
     return Outcome::Ok;
+}
+
+void Change::checkStructure(const OpenTable& table, const Row& row)
+{
+    if (row.structure_ != table.header.structure && !(row.structure_ && *row.structure_ == *table.header.structure))
+        throw std::logic_error("a row of another table");
 }
 
 Result Change::append(OpenTable& table, const Row& row)
 {
-    if (row.bytes_.size() != table.rowLength())
-        throw std::logic_error("a row of another table");
+    checkStructure(table, row);
     return append(table, std::span(row.bytes_.constData(), size_t(row.bytes_.size())));
 }
 
@@ -137,18 +141,19 @@ Result Change::append(OpenTable& table, std::span<const char> rows)
     Part* part = nullptr;
     if (const Result result = this->part(table, part); !result)
         return result;
+    OpenTable& open = *part->table;
     TableChange& what = part->what;
     const size_t length = size_t(what.rowLength);
     const size_t count = rows.size() / length;
     if (count > std::numeric_limits<RecordNumber>::max() - what.countAfter)
-        return {Outcome::Failed, table.path + QStringLiteral(": full")};
+        return {Outcome::Failed, open.path + QStringLiteral(": full")};
     if (what.countAfter == what.countBefore)
-        if (const Result result = clearBehind(table); !result)
+        if (const Result result = clearBehind(open); !result)
             return result;
     // Behind the last row nobody looks until the count says so.
     const RecordNumber first = what.countAfter + 1;
-    if (!table.file->write(table.header.offset(first), rows))
-        return failure(*table.file);
+    if (!open.file->write(open.header.offset(first), rows))
+        return failure(*open.file);
     what.countAfter += RecordNumber(count);
     part->isLasting = part->isLasting || QByteArrayView(rows).contains('\0');
     for (size_t i = 0; i < count; ++i) {
@@ -193,8 +198,11 @@ bool Change::crossesBlock(const OpenTable& table, const RowChange& row)
 
 Result Change::commit()
 {
+    for (Part& part : parts_)
+        std::erase_if(part.what.rows, [](const RowChange& row) { return row.before == row.after; });
     std::erase_if(parts_, [](const Part& part) {
-        return part.what.rows.empty() && part.what.countAfter == part.what.countBefore && part.what.finishedFile.isEmpty();
+        const TableChange& what = part.what;
+        return what.rows.empty() && what.countAfter == what.countBefore && what.finishedFile.isEmpty();
     });
     if (parts_.empty()) {
         isDone_ = true;
@@ -259,8 +267,8 @@ Result Change::commit()
             part.table->flushedAt = part.what.numberAfter;
         part.table->header.state.count = part.what.countAfter;
     }
-    if (needsJournal && !folder_.journal().end())
-        return {Outcome::Failed, folder_.journal().error()};
+    if (needsJournal)
+        (void)folder_.journal().end(); // if not, the next one finds it done
     return Outcome::Ok;
 }
 

@@ -45,7 +45,9 @@ private:
         bool isLasting = false;                          // its rows cannot go without waiting for the disk
     };
 
+    Part* known(const OpenTable& table);
     Result part(OpenTable& table, Part*& found);
+    static void checkStructure(const OpenTable& table, const Row& row);
     static Result clearBehind(OpenTable& table);
     Result write(Part& part);
     Result writeKeys(Part& part);

@@ -117,7 +117,8 @@ Rows look()
                 return a.first == b.first ? a.second < b.second : (a.first < b.first) != index.descending;
             });
             const auto found = table.orderBy(index.key, index.descending).records();
-            EXPECT_TRUE(std::ranges::equal(expected, found, {}, &std::pair<QByteArray, RecordNumber>::second)) << index.key;
+            EXPECT_TRUE(std::ranges::equal(expected, found, {}, &std::pair<QByteArray, RecordNumber>::second))
+                << index.key;
         }
     }
     return rows;

@@ -26,7 +26,7 @@ struct Note {
 constexpr qint64 PrefixPlace = Journal::MostNotes * sizeof(Note); // the notes come first
 constexpr char Mark[8] = {'J', 'O', 'U', 'R', 'N', 'A', 'L', '1'};
 
-// Numbers and texts one after the other, as they lie in memory: a journal never leaves the machines that share a folder.
+// Numbers and texts one after the other, as they lie in memory: a journal never leaves the machines that share it.
 class Writer {
 public:
     explicit Writer(QByteArray& into) : into_(into) {}
@@ -223,7 +223,8 @@ Result Journal::finish()
     const qint64 rest = file_->size() - PrefixPlace - qint64(sizeof prefix);
     if (std::ranges::equal(prefix.mark, Mark) && prefix.length <= quint64(std::max<qint64>(rest, 0))) {
         content.resize(qsizetype(prefix.length));
-        if (file_->read(PrefixPlace + qint64(sizeof prefix), std::span(content.data(), size_t(content.size()))) != content.size())
+        const std::span into(content.data(), size_t(content.size()));
+        if (file_->read(PrefixPlace + qint64(sizeof prefix), into) != content.size())
             return {Outcome::Failed, file_->error()};
     }
     // Otherwise it was never wholly written, and no table was touched.

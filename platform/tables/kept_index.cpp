@@ -17,8 +17,9 @@ void KeptIndex::open(OpenTable& table)
     if (!storage_)
         return;
     file_ = std::make_unique<NtxFile>(*storage_);
-    if (!file_->open() || file_->description().width != key_.width() || file_->description().descending != index_.descending
-        || file_->description().expression.trimmed().compare(key_.expression(), Qt::CaseInsensitive) != 0)
+    const NtxFile::Description& there = file_->description();
+    if (!file_->open() || there.width != key_.width() || there.descending != index_.descending
+        || there.expression.trimmed().compare(key_.expression(), Qt::CaseInsensitive) != 0)
         file_.reset(); // no index, or one of another key
 }
 

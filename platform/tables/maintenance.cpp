@@ -117,6 +117,18 @@ private:
     Result result_;
 };
 
+// The first open builds what is missing.
+Result buildIndexes(const QString& folder, const TableLayout& layout)
+{
+    Table table(folder, layout);
+    if (!table)
+        return table.result() == Outcome::Held ? Result() : table.result(); // then he who holds it builds them
+    for (const auto& index : Maintenance::open(table)->indexes)
+        if (!index->makeTrue(*Maintenance::open(table)))
+            return {Outcome::Failed, table.file() + QStringLiteral(": index not built")};
+    return table.close();
+}
+
 } // namespace
 
 bool tableExists(const QString& folder, const TableLayout& layout)
@@ -143,27 +155,31 @@ Result createTable(Storage& storage, const QString& folder, const TableLayout& l
 
 Result createTable(const QString& folder, const TableLayout& layout)
 {
-    if (const Result result = createTable(usedStorage(), QDir::cleanPath(folder), layout); !result)
-        return result;
-    return Table(folder, layout).close(); // builds the indexes
+    return told([&]() -> Result {
+        if (const Result result = createTable(usedStorage(), QDir::cleanPath(folder), layout); !result)
+            return result;
+        return buildIndexes(folder, layout);
+    });
 }
 
 Result rewrite(const std::vector<Rewriting>& tables)
 {
-    std::list<NewTable> next;
-    std::vector<Replacement> all;
-    for (const Rewriting& one : tables) {
-        OpenTable& open = alone(one.table);
-        next.emplace_back(open.folder->storage(), open.path, open.header.structure);
-        all.push_back({&open, &next.back()});
-        one.table.forEach([&](const Row& row) {
-            Row changed = row;
-            if (one.change(changed))
-                next.back().add(changed);
-            return true;
-        });
-    }
-    return all.empty() ? Result() : putInPlace(all);
+    return told([&]() -> Result {
+        std::list<NewTable> next;
+        std::vector<Replacement> all;
+        for (const Rewriting& one : tables) {
+            OpenTable& open = alone(one.table);
+            next.emplace_back(open.folder->storage(), open.path, open.header.structure);
+            all.push_back({&open, &next.back()});
+            one.table.forEach([&](const Row& row) {
+                Row changed = row;
+                if (one.change(changed))
+                    next.back().add(changed);
+                return true;
+            });
+        }
+        return all.empty() ? Result() : putInPlace(all);
+    });
 }
 
 Result rewrite(Table& table, const std::function<bool(Row&)>& change)
@@ -173,14 +189,16 @@ Result rewrite(Table& table, const std::function<bool(Row&)>& change)
 
 Result pack(Table& table, const std::function<bool(const Row&)>& isDead)
 {
-    OpenTable& open = alone(table);
-    NewTable next(open.folder->storage(), open.path, open.header.structure);
-    table.forEach([&](const Row& row) {
-        if (!row.markedDeleted() && !(isDead && isDead(row)))
-            next.add(row);
-        return true;
+    return told([&]() -> Result {
+        OpenTable& open = alone(table);
+        NewTable next(open.folder->storage(), open.path, open.header.structure);
+        table.forEach([&](const Row& row) {
+            if (!row.markedDeleted() && !(isDead && isDead(row)))
+                next.add(row);
+            return true;
+        });
+        return next.count() == table.count() ? Result() : putInPlace({{&open, &next}});
     });
-    return next.count() == table.count() ? Result() : putInPlace({{&open, &next}});
 }
 
 Result emptyTable(Table& table)
@@ -190,109 +208,117 @@ Result emptyTable(Table& table)
 
 Result rebuildIndexes(Table& table)
 {
-    OpenTable& open = alone(table);
-    Result result;
-    for (const auto& index : open.indexes)
-        if (!index->rebuild(open))
-            result = {Outcome::Failed, open.path + QStringLiteral(": index not built")};
-    return result;
+    return told([&]() -> Result {
+        OpenTable& open = alone(table);
+        Result result;
+        for (const auto& index : open.indexes)
+            if (!index->rebuild(open))
+                result = {Outcome::Failed, open.path + QStringLiteral(": index not built")};
+        return result;
+    });
 }
 
 Result changeStructure(const QString& folder, const TableLayout& layout, const std::function<void(Row&)>& amend)
 {
-    Storage& storage = usedStorage();
-    const QString path = storage.find(QDir::cleanPath(folder), fileOf(layout));
-    Table old(path, Access::Exclusive);
-    if (!old)
-        return old.result();
-    const auto structure = Structure::of(layout);
-    if (!(*old.structure() == *structure) || amend) {
-        NewTable next(storage, path, structure);
-        NewTable kept(storage, path.left(path.lastIndexOf(u'.')) + QStringLiteral(".OLD"), old.structure());
-        old.forEach([&](const Row& row) {
-            Row changed(structure);
-            changed.copyFrom(row);
-            changed.setMarkedDeleted(row.markedDeleted());
-            if (amend)
-                amend(changed);
-            next.add(changed);
-            kept.add(row);
-            return true;
-        });
-        if (const Result result = kept.finish(); !result)
+    return told([&]() -> Result {
+        Storage& storage = usedStorage();
+        const QString path = storage.find(QDir::cleanPath(folder), fileOf(layout));
+        Table old(path, Access::Exclusive);
+        if (!old)
+            return old.result();
+        const auto structure = Structure::of(layout);
+        if (!(*old.structure() == *structure) || amend) {
+            NewTable next(storage, path, structure);
+            NewTable kept(storage, path.left(path.lastIndexOf(u'.')) + QStringLiteral(".OLD"), old.structure());
+            old.forEach([&](const Row& row) {
+                Row changed(structure);
+                changed.copyFrom(row);
+                changed.setMarkedDeleted(row.markedDeleted());
+                if (amend)
+                    amend(changed);
+                next.add(changed);
+                kept.add(row);
+                return true;
+            });
+            if (const Result result = kept.finish(); !result)
+                return result;
+            if (!storage.replace(kept.path(), kept.path().chopped(4)))
+                return {Outcome::Failed, kept.path()};
+            if (const Result result = putInPlace({{&alone(old), &next}}); !result)
+                return result;
+        }
+        if (const Result result = old.close(); !result)
             return result;
-        if (!storage.replace(kept.path(), kept.path().chopped(4)))
-            return {Outcome::Failed, kept.path()};
-        if (const Result result = putInPlace({{&alone(old), &next}}); !result)
-            return result;
-    }
-    if (const Result result = old.close(); !result)
-        return result;
-    return Table(folder, layout).close(); // builds the indexes
+        return buildIndexes(folder, layout);
+    });
 }
 
 Result copyRows(const Table& from, const Order& order, const QString& folder, const TableLayout& to,
                 const std::function<bool(const Row&)>& wanted)
 {
-    Storage& storage = usedStorage();
-    const auto structure = Structure::of(to);
-    std::optional<NewPlace> place(std::in_place, storage, QDir::cleanPath(folder), to);
-    if (!place->result())
-        return place->result();
-    NewTable next(storage, place->path(), structure);
-    const bool isSame = from.structure() && *from.structure() == *structure;
-    from.forEach(order, [&](const Row& row) {
-        if (wanted && !wanted(row))
+    return told([&]() -> Result {
+        Storage& storage = usedStorage();
+        const auto structure = Structure::of(to);
+        std::optional<NewPlace> place(std::in_place, storage, QDir::cleanPath(folder), to);
+        if (!place->result())
+            return place->result();
+        NewTable next(storage, place->path(), structure);
+        const bool isSame = from.structure() && *from.structure() == *structure;
+        from.forEach(order, [&](const Row& row) {
+            if (wanted && !wanted(row))
+                return true;
+            if (isSame) {
+                next.add(row);
+                return true;
+            }
+            Row copy(structure);
+            copy.copyFrom(row);
+            copy.setMarkedDeleted(row.markedDeleted());
+            next.add(copy);
             return true;
-        if (isSame) {
-            next.add(row);
-            return true;
-        }
-        Row copy(structure);
-        copy.copyFrom(row);
-        copy.setMarkedDeleted(row.markedDeleted());
-        next.add(copy);
-        return true;
+        });
+        if (const Result result = place->take(next); !result)
+            return result;
+        place.reset();
+        return buildIndexes(folder, to);
     });
-    if (const Result result = place->take(next); !result)
-        return result;
-    place.reset();
-    return Table(folder, to).close(); // builds the indexes
 }
 
 Result appendRows(Table& to, const Table& from, const std::function<bool(Row&)>& amend)
 {
-    OpenTable* const open = Maintenance::open(to);
-    if (open == nullptr || !from.isOpen())
-        return Outcome::Missing;
-    constexpr qsizetype BlockLength = 1 << 20;
-    Change change(*open->folder, true);
-    Result result = change.result();
-    QByteArray rows;
-    const auto write = [&] {
-        if (result && !rows.isEmpty())
-            result = change.append(*open, std::span(rows.constData(), size_t(rows.size())));
-        rows.resize(0);
-    };
-    if (!amend && *from.structure() == *to.structure()) {
-        Maintenance::open(from)->eachBlock([&](RecordNumber, std::span<const char> block) {
-            result = change.append(*open, block);
-            return result ? RecordNumber(block.size() / size_t(open->rowLength())) : 0;
+    return told([&]() -> Result {
+        OpenTable* const open = Maintenance::open(to);
+        if (open == nullptr || !from.isOpen())
+            return Outcome::Missing;
+        constexpr qsizetype BlockLength = 1 << 20;
+        Change change(*open->folder, true);
+        Result result = change.result();
+        QByteArray rows;
+        const auto write = [&] {
+            if (result && !rows.isEmpty())
+                result = change.append(*open, std::span(rows.constData(), size_t(rows.size())));
+            rows.resize(0);
+        };
+        if (!amend && *from.structure() == *to.structure()) {
+            Maintenance::open(from)->eachBlock([&](RecordNumber, std::span<const char> block) {
+                result = change.append(*open, block);
+                return result ? RecordNumber(block.size() / size_t(open->rowLength())) : 0;
+            });
+            return result ? change.commit() : result;
+        }
+        from.forEach([&](const Row& row) {
+            Row copy = to.blank();
+            copy.copyFrom(row);
+            copy.setMarkedDeleted(row.markedDeleted());
+            if (!amend || amend(copy))
+                rows += copy.bytes();
+            if (rows.size() >= BlockLength)
+                write();
+            return bool(result);
         });
+        write();
         return result ? change.commit() : result;
-    }
-    from.forEach([&](const Row& row) {
-        Row copy = to.blank();
-        copy.copyFrom(row);
-        copy.setMarkedDeleted(row.markedDeleted());
-        if (!amend || amend(copy))
-            rows += copy.bytes();
-        if (rows.size() >= BlockLength)
-            write();
-        return bool(result);
     });
-    write();
-    return result ? change.commit() : result;
 }
 
 namespace {
@@ -317,46 +343,48 @@ struct Sum {
 
 Result totalByKey(const Table& from, const Order& order, const char* key, std::span<const Field> summed, Table& into)
 {
-    if (!from.isOpen() || !into.isOpen())
-        return Outcome::Missing;
-    const std::optional<KeyExpression> expression = KeyExpression::parse(key, *from.structure());
-    if (!expression)
-        throw std::logic_error("a total by a key that the table does not have");
-    OpenTable& target = *Maintenance::open(into);
-    Change change(*target.folder, true);
-    Result result = change.result();
-    std::vector<Sum> sums;
-    for (const Field field : summed)
-        if (const Structure::Column* column = from.structure()->find(field))
-            sums.push_back({field, column->decimals});
+    return told([&]() -> Result {
+        if (!from.isOpen() || !into.isOpen())
+            return Outcome::Missing;
+        const std::optional<KeyExpression> expression = KeyExpression::parse(key, *from.structure());
+        if (!expression)
+            throw std::logic_error("a total by a key that the table does not have");
+        OpenTable& target = *Maintenance::open(into);
+        Change change(*target.folder, true);
+        Result result = change.result();
+        std::vector<Sum> sums;
+        for (const Field field : summed)
+            if (const Structure::Column* column = from.structure()->find(field))
+                sums.push_back({field, column->decimals});
 
-    Row total;
-    QByteArray keyOfRun;
-    const auto endRun = [&] {
-        if (!result || !total.structure())
-            return;
-        for (Sum& sum : sums) {
-            if (!total.setScaled(sum.field, sum.total, sum.decimals))
-                result = {Outcome::DoesNotFit, QString::fromLatin1(sum.field.name)};
-            sum.total = 0;
-        }
-        if (result)
-            result = change.append(target, total);
-    };
-    from.forEach(order, [&](const Row& row) {
-        const QByteArray keyOfRow = expression->of(row.bytes().constData());
-        if (!total.structure() || keyOfRow != keyOfRun) {
-            endRun();
-            total = into.blank();
-            total.copyFrom(row);
-            keyOfRun = keyOfRow;
-        }
-        for (Sum& sum : sums)
-            sum.add(row);
-        return bool(result);
+        Row total;
+        QByteArray keyOfRun;
+        const auto endRun = [&] {
+            if (!result || !total.structure())
+                return;
+            for (Sum& sum : sums) {
+                if (!total.setScaled(sum.field, sum.total, sum.decimals))
+                    result = {Outcome::DoesNotFit, QString::fromLatin1(sum.field.name)};
+                sum.total = 0;
+            }
+            if (result)
+                result = change.append(target, total);
+        };
+        from.forEach(order, [&](const Row& row) {
+            const QByteArray keyOfRow = expression->of(row.bytes().constData());
+            if (!total.structure() || keyOfRow != keyOfRun) {
+                endRun();
+                total = into.blank();
+                total.copyFrom(row);
+                keyOfRun = keyOfRow;
+            }
+            for (Sum& sum : sums)
+                sum.add(row);
+            return bool(result);
+        });
+        endRun();
+        return result ? change.commit() : result;
     });
-    endRun();
-    return result ? change.commit() : result;
 }
 
 } // namespace tables

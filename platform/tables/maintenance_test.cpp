@@ -141,4 +141,18 @@ TEST_F(MaintenanceTest, ABatchIsAllOrNothing)
     EXPECT_EQ(history.count(), 2u);
     EXPECT_EQ(history.row(2).text(ROBS_), u"00004"_s);
     EXPECT_EQ(neighbour.orderBy(ByMachine).range({u"*****"_s}).records(), (Records{2, 1}));
+
+    // One file, opened twice.
+    Batch both(folder.path());
+    Row row = neighbour.row(3);
+    row.set(ROBS_, u"00009"_s);
+    both.append(table, row);
+    both.append(neighbour, row);
+    both.store(neighbour, row);
+    row.set(OPIS_, u"x"_s);
+    both.store(table, row);
+    ASSERT_TRUE(both.commit());
+    EXPECT_EQ(table.count(), 7u);
+    EXPECT_EQ(neighbour.orderBy(ByMachine).range({u"00009"_s}).records(), (Records{3, 6, 7}));
+    EXPECT_EQ(table.row(3).text(OPIS_), u"x"_s);
 }

@@ -18,7 +18,7 @@ NewTable::NewTable(Storage& storage, const QString& placeToTake, std::shared_ptr
     file_ = storage_.open(path_, Storage::Mode::Create, &error);
     if (!file_)
         result_ = {Outcome::Failed, error};
-    const QByteArray header = composeHeader(*structure_, {2, 0, 0});
+    const QByteArray header = composeHeader(*structure_, {});
     buffer_.assign(header.begin(), header.end());
 }
 

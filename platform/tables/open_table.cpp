@@ -62,7 +62,7 @@ std::shared_ptr<OpenTable> OpenTable::open(const QString& folder, const QString&
     }
     const bool isHolding = hold && *hold;
     table->lockFile = table->folder->lockFilesSeen();
-    result = table->openLocked(layout, isHolding);
+    result = told([&] { return table->openLocked(layout, isHolding); });
     if (!result) {
         if (result.detail().isEmpty() || !result.detail().contains(path))
             result = {result.outcome(), path + QStringLiteral(": ") + result.detail()};
@@ -130,15 +130,23 @@ Result OpenTable::checkAsFirst()
     return result ? moveOn() : result;
 }
 
-// After a power cut the last rows may be missing or half there. What the disk never got reads as zeros, which no row
-// holds that was not waited for.
+// After a power cut the last rows may be missing or half there: a block of the disk that was never written reads as zeros,
+// behind the old end of the table.
 RecordNumber OpenTable::soundRows() const
 {
     const RecordNumber count = std::min(header.state.count, header.fitting);
     RecordNumber sound = std::min(count, header.state.certainRows());
+    const auto isBlockMissing = [](std::span<const char> bytes) {
+        const std::span<const char> rest = bytes.front() == EndOfTable ? bytes.subspan(1) : bytes;
+        return std::ranges::all_of(rest, [](char byte) { return byte == '\0'; });
+    };
     bool isWhole = true;
     eachRaw(sound + 1, count, [&](RecordNumber record, const char* row) {
-        isWhole = isWhole && (*row == ' ' || *row == '*') && !QByteArrayView(row, rowLength()).contains('\0');
+        const qint64 place = header.offset(record), end = place + rowLength();
+        for (qint64 from = place, to; from < end && isWhole; from = to) {
+            to = std::min(end, (from / DiskBlock + 1) * DiskBlock);
+            isWhole = !isBlockMissing(std::span(row + (from - place), size_t(to - from)));
+        }
         if (isWhole)
             sound = record;
     });

@@ -13,6 +13,17 @@
 
 namespace tables {
 
+// Where a caller expects an answer, a disk that cannot be read is one.
+template <class Body>
+Result told(Body&& body)
+{
+    try {
+        return body();
+    } catch (const ReadFailure& failure) {
+        return {Outcome::Failed, QString::fromStdString(failure.what())};
+    }
+}
+
 struct OpenTable {
     static std::shared_ptr<OpenTable> open(const QString& folder, const QString& name, const TableLayout* layout,
                                            Access access, Result& result, std::shared_ptr<Storage> own = {});

@@ -88,6 +88,8 @@ Order Order::rangeOfText(QStringView beginning) const
 
 qint64 Order::count() const
 {
+    if (source_ && !source_->isEmpty && source_->beginning.isEmpty())
+        return ask(qint64(0), [&](Sequence&) { return qint64(source_->table.lock()->header.state.count); });
     return qint64(records().size());
 }
 

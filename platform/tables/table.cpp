@@ -154,17 +154,19 @@ Result Table::store(Row& row, bool onlyIfUnchanged)
 {
     if (!isOpen() || !row.exists())
         return Outcome::Missing;
-    Change change(*open_->folder, false);
-    Result result = change.result();
-    if (result)
-        result = change.store(*open_, row, onlyIfUnchanged);
-    if (!result)
+    return told([&] {
+        Change change(*open_->folder, false);
+        Result result = change.result();
+        if (result)
+            result = change.store(*open_, row, onlyIfUnchanged);
+        if (!result)
+            return result;
+        const QByteArray stored = change.bytesOf(*open_, row.record());
+        result = change.commit();
+        if (result)
+            open_->becomes(row, row.record(), stored);
         return result;
-    const QByteArray stored = change.bytesOf(*open_, row.record());
-    result = change.commit();
-    if (result)
-        open_->becomes(row, row.record(), stored);
-    return result;
+    });
 }
 
 Result Table::append(Row& row)
@@ -176,17 +178,19 @@ Result Table::append(Row& row, const std::function<bool(Row&)>& fill)
 {
     if (!isOpen())
         return Outcome::Missing;
-    Change change(*open_->folder, false);
-    Result result = change.result();
-    if (result && fill && !fill(row))
-        return Outcome::Changed;
-    if (result)
-        result = change.append(*open_, row);
-    if (result)
-        result = change.commit();
-    if (result)
-        open_->becomes(row, open_->header.state.count, row.bytes());
-    return result;
+    return told([&]() -> Result {
+        Change change(*open_->folder, false);
+        Result result = change.result();
+        if (result && fill && !fill(row))
+            return Outcome::Changed;
+        if (result)
+            result = change.append(*open_, row);
+        if (result)
+            result = change.commit();
+        if (result)
+            open_->becomes(row, open_->header.state.count, row.bytes());
+        return result;
+    });
 }
 
 } // namespace tables

@@ -35,8 +35,11 @@ void put(char* bytes, int offset, Number number)
 
 TableState stateOf(const char* prefix)
 {
-    return {numberAt<quint64>(prefix, ChangeNumber), numberAt<quint32>(prefix, Unflushed),
-            numberAt<quint32>(prefix, Count)};
+    const RecordNumber count = numberAt<quint32>(prefix, Count);
+    const quint64 changeNumber = numberAt<quint64>(prefix, ChangeNumber);
+    if (changeNumber >> 48 != TableState::FirstNumber >> 48)
+        return {.count = count};
+    return {changeNumber, numberAt<quint32>(prefix, Unflushed), count};
 }
 
 void putDate(char* date)

@@ -12,8 +12,12 @@ namespace tables {
 
 // What changes while a table is used.
 struct TableState {
-    quint64 changeNumber = 0; // moves by 2 with every change; odd = somebody writes, or died writing
-    quint32 unflushed = 0;    // 0 = all is on the disk; else 1 + the number of rows that certainly are
+    // The numbers of ours begin with this mark. A header without it was written by another program and may hold anything
+    // where we keep these two numbers; it reads as the first number and "all is on the disk".
+    static constexpr quint64 FirstNumber = quint64(0x5445) << 48;
+
+    quint64 changeNumber = FirstNumber; // moves on with every change; odd = somebody writes, or died writing
+    quint32 unflushed = 0;              // 0 = all is on the disk; else 1 + the number of rows that certainly are
     RecordNumber count = 0;
 
     static constexpr quint32 Unsure = 0x8000'0000; // in `unflushed`: the disk may not have this mark itself yet
@@ -41,5 +45,6 @@ bool writeCount(StorageFile& file, RecordNumber count); // and today's date
 bool writeUnflushed(StorageFile& file, quint32 unflushed);
 
 inline constexpr char EndOfTable = 0x1A; // behind the last row
+inline constexpr qint64 DiskBlock = 4096; // what a disk writes wholly or not at all
 
 } // namespace tables

@@ -233,6 +233,23 @@ TEST_F(TableTest, RepairsAnIndexThatIsMissingOrBelongsToOtherRows)
     EXPECT_EQ(folder.read(u"APT.DBF"_s).mid(32), changed.mid(32)) << "a repair touches no row";
 }
 
+TEST_F(TableTest, KeepsAllRowsOfAForeignProgram)
+{
+    {
+        Table table = open();
+        add(table, {{3, 1}, {2, 1}, {1, 1}});
+    }
+    // It fills texts with zeros, and where we keep our numbers it has its own.
+    QByteArray foreign = folder.read(u"APT.DBF"_s);
+    foreign.replace(12, 16, QByteArray("\1\2\3\4\5\6\7\1\2\3\4\5\2\0\0\0", 16));
+    foreign.replace("00002  ", QByteArray("00002\0\0", 7));
+    folder.write(u"APT.DBF"_s, foreign);
+    Table table = open();
+    EXPECT_EQ(table.orderBy("ROBS_+DTOS(DAT1_)").records(), (Records{3, 2, 1}));
+    add(table, {{0, 1}});
+    EXPECT_EQ(open().orderBy("ROBS_+DTOS(DAT1_)").records(), (Records{4, 3, 2, 1}));
+}
+
 TEST_F(TableTest, FindsAFileWhateverItsLetterCase)
 {
     {
