@@ -3,6 +3,7 @@
 #include "apps/vodevad/card/register_card.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "shared/database/refusal.h"
 
 namespace card {
 
@@ -97,10 +98,8 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
                     bool xProtect)
 {
     cards::HeldRow held{.table = tables::Table(session.data.folder, machineTable(records))};
-    if (!held.table) {
-        tellRefusal(held, u"Stop in network");
+    if (!told(held.table.result(), QStringLiteral("Stop in network")))
         return false;
-    }
     tables::RecordNumber record = cards::machineRow(held.table, machine, records);
     const bool isPresent = isCompanyOf(held.table.row(record), item);
     if (!isPresent) {

@@ -1,6 +1,7 @@
 #include "apps/vodevad/card/card_window.h"
 
 #include "platform/boxes/boxes.h"
+#include "shared/database/refusal.h"
 
 namespace card {
 
@@ -12,22 +13,18 @@ QString OpenCard::title() const
     return machine.row().wholeText(ROBS_) + u' ' + machine.row().text(ROBN_).trimmed();
 }
 
-void tellRefusal(const cards::HeldRow& row, QStringView busy)
-{
-    if (row.table || row.table.result() == tables::Outcome::Held)
-        boxes::S_NET(busy.toString());
-    else
-        boxes::C_GRESKA(busy.toString() + u'\r' + row.table.result().detail());
-}
-
 void withRow(const OpenCard& card, const CardPage& page, const std::function<void(RowEditor&)>& show)
 {
     if (page.source == cards::Source::Register)
         return show(card.machine);
     const TableLayout& layout = page.source == cards::Source::Stock ? stockTable(card.records) : counterTable(card.records);
     cards::HeldRow held = cards::holdCard(card.session.data.folder, layout, card.machine.row(), card.records);
+    if (!held.table) {
+        told(held.table.result(), (card.isHistory() ? page.busyHistory : page.busy).toString());
+        return;
+    }
     if (!held)
-        return tellRefusal(held, held.table ? page.locked : card.isHistory() ? page.busyHistory : page.busy);
+        return boxes::S_NET(page.locked.toString());
     RowEditor row(held.table, held.record);
     show(row);
 }

@@ -24,9 +24,6 @@ struct OpenCard {
 // locked meanwhile. Held elsewhere: the user is told, and nothing is shown.
 void withRow(const OpenCard& card, const CardPage& page, const std::function<void(windows::RowEditor&)>& show);
 
-// Why a row could not be had, as a box: `busy` when somebody else holds it.
-void tellRefusal(const cards::HeldRow& row, QStringView busy);
-
 // Where the columns of a page stand, in cells.
 struct CardGrid {
     double caption;

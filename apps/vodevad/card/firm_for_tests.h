@@ -20,14 +20,14 @@ struct Firm : ProgramFolder {
     Firm()
     {
         session.data.folder = path();
-        for (const TableLayout* layout : {&APS, &APSI, &APC, &APCI, &APR, &APRI, &APT})
+        for (const TableLayout* layout : {&APS, &APSI, &APC, &APCI, &APR, &APRI, &APT, &APFIR, &APOBJ})
             EXPECT_TRUE(tables::createTable(path(), *layout));
         machine = add(APS, {{ROBN_, u"KING OF SPADES"}, {ROBK_, u"Slot"}, {MESTO_, u"Čačak"}, {ADRESA_, u"Kneza Miloša 14"},
                             {OBJEKAT_, u"Kafe Žabac"}, {OBJCODE_, u"626"}, {FIRMA_, u"Čačak Igre d.o.o."},
                             {JMBR_, u"1234567890123456"}, {GRUP_, u"03"}, {SERBR1_, u"C-2012-000418"}, {TIP2_, u"PC-104 rev.B"}});
     }
 
-    // A row of the machine 00123. Numbers and dates as they are typed.
+    // A row of the machine 00123, or of the companies. Numbers and dates as they are typed.
     Row add(const TableLayout& layout, std::initializer_list<std::pair<Field, QStringView>> values) const
     {
         Table table(path(), layout);

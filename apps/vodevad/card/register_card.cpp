@@ -3,7 +3,9 @@
 #include "apps/vodevad/card/card_help.h"
 #include "apps/vodevad/card/card_window.h"
 #include "apps/vodevad/card/ratio_dialog.h"
+#include "apps/vodevad/card/venue_change.h"
 #include "platform/boxes/boxes.h"
+#include "shared/database/refusal.h"
 #include "shared/settings/fonts.h"
 
 namespace card {
@@ -106,14 +108,16 @@ void runCard(const OpenCard& card)
 {
     CardWindow window(card, identity, card.machine);
     Form& form = window.form;
-    const auto change = [&] { form.refresh(); };
     form.add(Image{.at = cells(25.4, 47.4, 4.6, 1.5), .name = QStringLiteral("11050")});
     form.add(Button{.at = cells(25.4, 51.8, 30.4, 1.5),
                     .caption = card.language.text(QStringLiteral("Changing data;company and object"),
                                                   QStringLiteral("Izmeni podatke;firme i objekta")),
                     .keys = "Shift+F12",
-                    .enabled = false,
-                    .action = change});
+                    .enabled = !card.protect,
+                    .action = [&] {
+                        CODE___OBJECTS(card.session.data.folder, card.machine);
+                        form.refresh();
+                    }});
 
     Toolbar upper = window.toolbar(28.3);
     Toolbar lower = window.toolbar(30.4);
@@ -132,13 +136,16 @@ void runCard(const OpenCard& card)
 
 bool RK(const session::Session& session, const tables::Row& machine, Records records, bool xProtect)
 {
+    const QString busy = QStringLiteral("Stop in network");
     cards::HeldRow held = cards::holdMachine(session.data.folder, machine, records);
-    if (held.table && held.record == 0) {
+    if (!told(held.table.result(), busy))
+        return false;
+    if (held.record == 0) {
         boxes::C_GRESKA(QStringLiteral("Not found ") + machine.text(ROBS_), QStringLiteral("Nije nađeno"));
         return false;
     }
     if (!held) {
-        tellRefusal(held, u"Stop in network");
+        boxes::S_NET(busy);
         return false;
     }
     RowEditor row(held.table, held.record);

@@ -1,5 +1,6 @@
 #include "apps/vodevad/card/venue_change.h"
 
+#include "apps/vodevad/venues/venue_picker.h"
 #include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "shared/database/fields.h"
@@ -41,20 +42,20 @@ bool mayMove(const tables::Row& machine)
 
 } // namespace
 
-void CODE___OBJECTS(windows::RowEditor& machine, const std::function<std::optional<Venue>(const QString& code)>& pick)
+void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
 {
     if (!machine.row().isBlank(JMBR_) && !mayMove(machine.row()))
         return;
-    const std::optional<Venue> venue = pick(machine.row().text(OBJCODE_));
-    if (!venue)
+    const auto picked = venues::CODE_OBJECTS(folder, machine.row().text(OBJCODE_));
+    if (!picked)
         return;
     (void)machine.store([&](tables::Row& row) { // a failure has been told
-        row.set(OBJCODE_, venue->code);
-        row.set(OBJEKAT_, venue->name);
-        row.set(MESTO_, venue->city);
-        row.set(ADRESA_, venue->address);
-        row.set(JMBR_, venue->companyNumber);
-        row.set(FIRMA_, venue->companyName);
+        row.set(OBJCODE_, picked->sifra_objekta);
+        row.set(OBJEKAT_, picked->naziv_objekta);
+        row.set(MESTO_, picked->mesto_objekta);
+        row.set(ADRESA_, picked->adresa_objekta);
+        row.set(JMBR_, picked->sifra_firme);
+        row.set(FIRMA_, picked->naziv_firme);
     });
 }
 

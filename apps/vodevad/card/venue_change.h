@@ -3,17 +3,9 @@
 
 #include "platform/windows/value.h"
 
-#include <optional>
-
 namespace card {
 
-struct Venue {
-    QString code, name, city, address;
-    QString companyNumber, companyName;
-};
-
-// `pick` lets the user choose, starting from the venue with the given code. A machine that belongs to a company is moved
-// only after a warning and with the operator code.
-void CODE___OBJECTS(windows::RowEditor& machine, const std::function<std::optional<Venue>(const QString& code)>& pick);
+// The user picks the venue. A machine that belongs to a company is moved only after a warning and with the operator code.
+void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine);
 
 } // namespace card

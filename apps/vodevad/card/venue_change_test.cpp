@@ -1,26 +1,26 @@
 #include "apps/vodevad/card/venue_change.h"
 
 #include "apps/vodevad/card/firm_for_tests.h"
+#include "apps/vodevad/card/register_card.h"
 
 namespace {
 
-const card::Venue caffe{.code = u"1234567890XYZ"_s, .name = QString(100, u'N'), .city = u"Niš"_s, .address = u"Obrenovićeva 1"_s,
-                        .companyNumber = u"0008"_s, .companyName = u"Niš Igre"_s};
-
-// What the machine's row holds after the change, when the boxes answer as expected.
+// The machine of the firm, the venue that it may move to, and what its row holds afterwards.
 struct Move : Firm {
-    Row run(const std::optional<card::Venue>& picked)
+    Move()
+    {
+        add(APFIR, {{FMBR_, u"0008"}, {FNAME_, u"Niš Igre"}});
+        add(APOBJ, {{FMBR_, u"0008"}, {FPIB_, u"1234567890XYZ"}, {FNAME_, u"Kafe na ćošku preko puta stare pošte"},
+                    {FCITY_, u"Niš"}, {FADDR_, u"Obrenovićeva 1"}});
+    }
+
+    Row run()
     {
         Table machines(path(), APS);
         windows::RowEditor row(machines, 1);
-        card::CODE___OBJECTS(row, [&](const QString& code) {
-            askedFrom = code;
-            return picked;
-        });
+        card::CODE___OBJECTS(path(), row);
         return stored();
     }
-
-    std::optional<QString> askedFrom; // the code that the list opened with
 };
 
 } // namespace
@@ -31,10 +31,13 @@ TEST(VenueChange, TakesVenueAndCompanyCutToTheWidthOfTheCard)
     ScriptedBoxes boxes;
     boxes.expect(u"( 1234567890123456 )  Čačak Igre d.o.o.\n( 626 )  Kafe Žabac - Čačak\n"_s);
     boxes.expectCode(3, true);
-    const Row row = move.run(caffe);
-    EXPECT_EQ(move.askedFrom, u"626");
+    WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = u"{Shift+F12}"_s},
+                      {.window = u"CodeBook"_s, .keys = u"{Enter}"_s},
+                      {.window = u"Unit, Apparatus"_s, .picture = u"card-moved"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(card::RK(move.session, move.machine));
+    const Row row = move.stored();
     EXPECT_EQ(row.text(OBJCODE_), u"1234567890");
-    EXPECT_EQ(row.text(OBJEKAT_), QString(30, u'N'));
+    EXPECT_EQ(row.text(OBJEKAT_), u"Kafe na ćošku preko puta stare");
     EXPECT_EQ(row.text(MESTO_), u"Niš");
     EXPECT_EQ(row.text(ADRESA_), u"Obrenovićeva 1");
     EXPECT_EQ(row.text(JMBR_), u"0008");
@@ -46,17 +49,18 @@ TEST(VenueChange, RefusedOrCancelledChangesNothing)
 {
     Move move;
     ScriptedBoxes boxes;
-    boxes.expect(u"STOP :: Changing Company"_s, 2);
-    EXPECT_EQ(move.run(caffe).bytes(), move.machine.bytes());
-    boxes.expect(u"STOP :: Changing Company"_s, 0);
-    EXPECT_EQ(move.run(caffe).bytes(), move.machine.bytes());
+    for (const int answer : {2, 0}) {
+        boxes.expect(u"STOP :: Changing Company"_s, answer);
+        EXPECT_EQ(move.run().bytes(), move.machine.bytes());
+    }
     boxes.expect(u"STOP :: Changing Company"_s);
     boxes.expectCode(3, false);
-    EXPECT_EQ(move.run(caffe).bytes(), move.machine.bytes());
-    EXPECT_FALSE(move.askedFrom);
+    EXPECT_EQ(move.run().bytes(), move.machine.bytes());
+
     boxes.expect(u"STOP :: Changing Company"_s);
     boxes.expectCode(3, true);
-    EXPECT_EQ(move.run({}).bytes(), move.machine.bytes());
+    WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{Esc}"_s}};
+    EXPECT_EQ(move.run().bytes(), move.machine.bytes());
 }
 
 TEST(VenueChange, AMachineWithoutACompanyMovesWithoutWarning)
@@ -66,5 +70,6 @@ TEST(VenueChange, AMachineWithoutACompanyMovesWithoutWarning)
     move.machine.set(JMBR_, u"");
     EXPECT_TRUE(machines.store(move.machine));
     ScriptedBoxes boxes;
-    EXPECT_EQ(move.run(caffe).text(JMBR_), u"0008");
+    WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{Enter}"_s}};
+    EXPECT_EQ(move.run().text(JMBR_), u"0008");
 }
