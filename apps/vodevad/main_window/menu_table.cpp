@@ -98,7 +98,7 @@ const MenuRow rows[] = {
     {"UNIT ACCOUNTS", " Unit control  ", "201"},
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Unit reports ", "93", tellUnitReports},
-    {"UNIT SERVICING", " Download photos - preuzmi fotografije", "5001"},
+    {"UNIT SERVICING", " Download photos - preuzmi fotografije", "5001", downloadPhotos},
     {"UNIT SERVICING"},
     {"UNIT SERVICING", " TXT Register Book active", "92"},
     {"UNIT SERVICING", " HTML Register Book active ", "100"},

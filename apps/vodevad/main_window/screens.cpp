@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/maintenance/special_operations.h"
 #include "apps/vodevad/register/register_list.h"
+#include "apps/vodevad/service/photo_import.h"
 
 namespace main_window {
 
@@ -18,6 +19,11 @@ void machineHistory(Desk& desk)
 void specialOperations(Desk& desk)
 {
     maintenance::MENI_DBF_SPECIAL_OPERATIONS(desk.session.data.folder, {});
+}
+
+void downloadPhotos(Desk& desk)
+{
+    service::PREUZMI_FOTOGRAFIJE(desk.session.data);
 }
 
 } // namespace main_window

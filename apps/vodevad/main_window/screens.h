@@ -8,5 +8,6 @@ namespace main_window {
 void machineRegister(Desk& desk);
 void machineHistory(Desk& desk);
 void specialOperations(Desk& desk);
+void downloadPhotos(Desk& desk);
 
 } // namespace main_window

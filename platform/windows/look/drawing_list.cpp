@@ -113,6 +113,7 @@ constexpr DrawingEntry entries[] = {
     {"xCALCULATION", "calculation", 112, 40, "Calculation"},
     {"xACCOUNT", "account", 112, 40, "Account"},
     {"xFOTO", "camera", 112, 40, "Foto"},
+    {"xPRINT", "print", 112, 40, "Print"},
     {"xPRINT1", "print", 112, 40, "Account"},
     {"xPRINT2", "print_period", 112, 40, "Period"},
     {"xPRINT3", "print_month", 112, 40, "Billing"},

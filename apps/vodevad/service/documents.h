@@ -1,0 +1,15 @@
+// The documents that the office keeps about a machine, in a folder of its own.
+#pragma once
+
+#include <QString>
+
+namespace service {
+
+// What a document is opened with.
+enum class DocumentKind { Unknown, WordProcessor, CompiledHelp, Program, PlainText, Desktop };
+DocumentKind documentKind(const QString& path);
+
+// Lets the user open one document of the machine after the other, until he leaves the file dialog.
+void DOCUMENTS_DOC(const QString& machine);
+
+} // namespace service

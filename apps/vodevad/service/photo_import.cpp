@@ -1,0 +1,72 @@
+#include "apps/vodevad/service/photo_import.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/folder_list.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+
+namespace service {
+
+namespace {
+
+const QString dropFolder = QStringLiteral("C:\\FOTO");
+
+const QString instruction = QStringLiteral(
+    "Preuzmi fotografije:; ;"
+    "Posle fotografisanja brojača IN i brojača OUT ;"
+    "na aparatu čija je šifra 00123 a dana 01.11.2012,;"
+    "u folder C:\\FOTO kopirajte sliku iz fotoaparata;"
+    "i preimenujte je u naziv: 00123-20121101.JPG; ;"
+    "Ovaj program će preuzeti sliku iz foldera C:\\FOTO;"
+    "i dodaće je u bazu podataka uz karticu aparata 00123;"
+    "pod datum 01.11.2012 odakle program može da je vidi.;"
+    "_____________________________________________; ;"
+    "Download Photo:; ;"
+    "After photographing counters IN and counters OUT;"
+    "the aparatus which is code 00123 a date 01.11.2012,;"
+    "in the folder C:\\FOTO copy the image from the camera;"
+    "and rename it to a name: 00123-20121101.JPG;;"
+    "This program will take image from the folder C:\\FOTO;"
+    "and add it to database with the card aparatus 00123;"
+    "under the date of 01.11.2012 where program can see it.; ");
+
+} // namespace
+
+void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
+{
+    const QString photos = data.folder + QStringLiteral("\\FOTO");
+    files::makeFolder(dropFolder); // a folder that is missing shows in the answers below
+    files::makeFolder(photos);
+    if (!boxes::C__NEDA(instruction, QStringLiteral("Preuzmi fotografije - Download Photo")))
+        return;
+    const QList<files::FolderFile> found = files::folderList(dropFolder, QStringLiteral("*.JPG"));
+    if (found.isEmpty()) {
+        boxes::C_GRESKA(QStringLiteral("Nema JPG fotografija u folderu C:\\FOTO\rHAS NO JPG PHOTOS IN FOLDER C:\\FOTO\r"),
+                        QStringLiteral("STOP"));
+        return;
+    }
+
+    QStringList taken, failed;
+    {
+        const boxes::EC_P wait;
+        for (const files::FolderFile& photo : found) {
+            const QString from = dropFolder + u'\\' + photo.name;
+            const QString to = photos + u'\\' + photo.name;
+            // Where "\" can stand in a name it would lead into another folder.
+            QString reason = photo.name;
+            if (!photo.name.contains(u'\\') && files::copyFile(from, to, &reason))
+                taken += QString::number(taken.size() + 1).leftJustified(4) + QStringLiteral(" Preuzeto: ") + from
+                         + QStringLiteral(" -> na -> ") + files::native(to);
+            else
+                failed += QString::number(failed.size() + 1).leftJustified(4) + QStringLiteral(" Nije preuzeto: ") + from
+                          + QStringLiteral(" : ") + reason;
+            wait.step();
+        }
+    }
+    taken += QString();
+    if (!failed.isEmpty())
+        taken += failed + QStringList{QString()};
+    boxes::C__PROCITAJ(taken.join(u';'), QStringLiteral("IZVEŠTAJ O PREUZIMANJU FOTOGRAFIJA"));
+}
+
+} // namespace service

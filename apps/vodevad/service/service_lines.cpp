@@ -1,0 +1,167 @@
+#include "apps/vodevad/service/service_lines.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/tables/maintenance.h"
+#include "platform/text/code_page.h"
+#include "shared/database/fields.h"
+
+namespace service {
+
+using namespace database;
+using namespace windows;
+using tables::Access;
+using tables::Row;
+
+namespace {
+
+bool isProtected(const MachineBook& book)
+{
+    return book.protect;
+}
+
+constexpr const char* lineFont = "9.Courier";
+
+const Column<MachineBook> serviceColumns[] = {
+    {.header = u"Date of   ;Datum rada", .tooltip = u" Datum obavljenog posla servisera ; Date of service work performed ",
+     .value = field(DAT0_), .font = lineFont, .edited = DAT0_, .locked = isProtected},
+    {.header = u"Description of the work service ;Opis obavljenog posla servisera",
+     .tooltip = u" Opis obavljenog posla servisera ; Description of the work service ", .value = field(TEXT_),
+     .characters = 80, .font = lineFont, .edited = TEXT_, .locked = isProtected},
+    {.header = u"Code ;Job", .tooltip = u" Interna šifra posla ; Internal job code ", .value = field(FLAG_),
+     .font = lineFont, .edited = FLAG_, .locked = isProtected},
+    {.header = u"Code ;Unit", .tooltip = u" Interna šifra aparata ; Internal code Unit ", .value = field(ROBS_),
+     .font = lineFont},
+    {.header = u"Code ;Firm", .tooltip = u" Registarski-Matični broj firme ; Registration number of company ",
+     .value = field(VEZA_), .font = lineFont},
+};
+
+} // namespace
+
+ServiceLines::ServiceLines(const QString& folder, const MachineBook& book)
+    : folder_(folder), book_(book), lines_(folder, serviceTable(book.records)),
+      browse_(lines_, FIL(), columns(serviceColumns, book))
+{
+    browse_.onEnter = [this] { IZMENI_SLOG(); };
+    browse_.goFirst();
+}
+
+void ServiceLines::tellBusy() const
+{
+    boxes::S_NET(book_.isHistory() ? QStringLiteral("Stop in network - History Service Card")
+                                   : QStringLiteral("Stop in network - Service Card"));
+}
+
+bool ServiceLines::open(Access access)
+{
+    if (const tables::Result closed = lines_.close(); !closed)
+        boxes::C_GRESKA(closed.detail());
+    lines_ = tables::Table(folder_, serviceTable(book_.records), access);
+    if (!lines_)
+        tellBusy();
+    return lines_.isOpen();
+}
+
+tables::Order ServiceLines::FIL() const
+{
+    if (!lines_)
+        return {};
+    if (book_.isHistory())
+        return lines_.orderBy("ROBS_+DTOS(DAT3_)+DTOS(DAT0_)").range({book_.machine, book_.historyDate});
+    return lines_.orderBy(byCodeAndService).range({book_.machine});
+}
+
+void ServiceLines::DODAJ_SLOG()
+{
+    Row line = lines_.blank();
+    const tables::Result result = lines_.append(line, [this](Row& added) {
+        added.set(ROBS_, book_.machine);
+        added.set(DAT0_, QDate::currentDate());
+        added.set(TEXT_, QString(QString::number(lines_.count() + 1) + QStringLiteral("..........")));
+        added.set(VEZA_, book_.company);
+        if (book_.isHistory())
+            added.set(DAT3_, book_.historyDate);
+        return true;
+    });
+    if (!result) {
+        result == tables::Outcome::Held ? tellBusy() : boxes::C_GRESKA(result.detail());
+        return;
+    }
+    browse_.refresh();
+    browse_.go(line.record());
+    boxes::tone(500);
+}
+
+void ServiceLines::IZMENI_SLOG()
+{
+    browse_.editCell();
+}
+
+void ServiceLines::BRISI_SLOG()
+{
+    if (book_.isHistory()) {
+        boxes::C_GRESKA(QStringLiteral("Stop - History Service Card"));
+        return;
+    }
+    const Row line = browse_.row();
+    if (!line.exists()
+        || !boxes::F_ND(QStringLiteral("Briši stavku iz spiska:"), line.text(ROBS_) + u' ' + line.text(TEXT_),
+                        QStringLiteral("X"), QStringLiteral("BRIŠI")))
+        return;
+
+    // A line leaves the table for good, which nobody else may have open meanwhile. Before that another station may have
+    // removed lines too, so that this number now is another line's.
+    if (open(Access::Exclusive)) {
+        tables::Result result = tables::Outcome::Changed;
+        if (lines_.row(line.record()).bytes() == line.bytes())
+            result = tables::pack(lines_, [&](const Row& row) { return row.record() == line.record(); });
+        if (result == tables::Outcome::Changed)
+            boxes::C_GRESKA(QStringLiteral("Stavka je u međuvremenu izmenjena i nije obrisana;"
+                                           "The item has been changed meanwhile and was not deleted"));
+        else if (!result)
+            boxes::C_GRESKA(result.detail());
+    }
+    if (open(Access::Shared)) {
+        browse_.setOrder(FIL());
+        browse_.goFirst();
+    }
+}
+
+void ServiceLines::NADJI_WORD()
+{
+    const QString word = boxes::EZADAJ(QString(20, u' '), QStringLiteral("WORD: traži po reči u opisu"),
+                                       QStringLiteral("Search by word")).trimmed();
+    if (word.isEmpty())
+        return;
+    bool isFound = false;
+    for (const tables::RecordNumber record : FIL().records()) {
+        if (!text::upper(lines_.row(record).text(TEXT_)).contains(text::upper(word)) || !browse_.go(record))
+            continue;
+        isFound = true;
+        boxes::tone(1000);
+        if (!boxes::F_ND(QStringLiteral("Found ") + word + QStringLiteral("\rSearch continue (traži dalje)..."), {},
+                         QStringLiteral("?"), QStringLiteral("Search Word:")))
+            return;
+    }
+    if (!isFound)
+        boxes::C_GRESKA(QStringLiteral("Not found ") + word, QStringLiteral("Nije nađeno"));
+}
+
+void VIDI_HELP()
+{
+    static constexpr QStringView lines[] = {
+        u"The service card is enrolled in any intervention service.",
+        u"Enter the date of intervention, job description, job code.",
+        u"job code is the internal code set by the company.",
+        u"",
+        u"U servisnu karticu se upisuje svaka intervencija servisera.",
+        u"Upisuje se datum intervencije, opis posla, šifra posla.",
+        u"šifra posla je interna šifra koju propisuje firma.",
+        u"",
+    };
+    QStringList help;
+    for (const QStringView line : lines)
+        help += line.toString().leftJustified(line.isEmpty() ? 1 : 61);
+    boxes::C__PROCITAJ(help.join(u';'), QStringLiteral("SERVISNA KNJIŽICA - SERVICE CARD"), {}, QStringLiteral("H"));
+}
+
+} // namespace service

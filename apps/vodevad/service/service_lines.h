@@ -1,0 +1,34 @@
+// The lines of an open service book, and what its buttons do with them.
+#pragma once
+
+#include "apps/vodevad/service/service_book.h"
+#include "platform/windows/browse.h"
+
+namespace service {
+
+class ServiceLines {
+public:
+    ServiceLines(const QString& folder, const MachineBook& book);
+
+    explicit operator bool() const { return lines_.isOpen(); }
+    void tellBusy() const;
+    windows::BrowseView& browse() { return browse_; }
+
+    void DODAJ_SLOG();
+    void IZMENI_SLOG();
+    void BRISI_SLOG(); // afterwards the table may be closed, when somebody else has taken it
+    void NADJI_WORD();
+
+private:
+    bool open(tables::Access access);
+    tables::Order FIL() const; // the lines of this machine and history period, the oldest first
+
+    const QString folder_;
+    const MachineBook& book_;
+    tables::Table lines_;
+    windows::BrowseView browse_;
+};
+
+void VIDI_HELP();
+
+} // namespace service

@@ -1,0 +1,60 @@
+#include "shared/notes/dossier.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/code_page.h"
+#include "shared/notes/note_editor.h"
+
+#include <QDateTime>
+#include <QFileInfo>
+#include <QLocale>
+
+namespace notes {
+
+namespace {
+
+constexpr int codeLength = 5; // a short code keeps its blanks in the name of the note
+const QByteArray lineBreak = "\r\n";
+
+QByteArray datedHeader(QDate date)
+{
+    const QLocale serbian(QLocale::Serbian, QLocale::LatinScript, QLocale::Serbia);
+    const QString words = serbian.toString(date, QStringLiteral("d. MMMM yyyy"));
+    return lineBreak + QByteArray(10, ' ') + lineBreak + text::encode(words) + lineBreak;
+}
+
+} // namespace
+
+QString documentsFolder(const QString& machine)
+{
+    const QString folder = files::GDE_EXE() + QStringLiteral("\\FIRME\\DOCUMENTS\\") + files::safeName(machine);
+    files::makeFolder(folder); // who opens something in it tells when it is not there
+    return folder;
+}
+
+void DOSIJE_DOC(const QString& machine, const QString& name)
+{
+    const QString code = machine.leftJustified(codeLength);
+    const QString title = code + u'-' + name;
+    const QString file = documentsFolder(code) + u'\\' + files::safeName(code + QStringLiteral("_NOTE.DOC"));
+    const QDate today = QDate::currentDate();
+
+    QByteArray note = datedHeader(today) + text::encode(title);
+    bool isToday = true;
+    if (files::exists(file)) {
+        QString reason;
+        const std::optional<QByteArray> present = files::readWhole(file, &reason);
+        if (!present) { // writing now would lose what it holds
+            boxes::C_GRESKA(reason, title);
+            return;
+        }
+        note = *present;
+        isToday = QFileInfo(files::native(file)).lastModified().date() == today;
+    }
+    // A note that cannot be written can still be read; the editor tells when it cannot save either.
+    (void)files::writeWhole(file, (isToday ? lineBreak : datedHeader(today)) + note);
+    XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = QStringLiteral("Dosije")});
+}
+
+} // namespace notes

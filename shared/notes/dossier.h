@@ -1,0 +1,16 @@
+// The dossier of a machine: a text in which the users keep notes about it, the newest at the top, and the folder in
+// which it lies with the machine's other documents.
+#pragma once
+
+#include <QString>
+
+namespace notes {
+
+// "...\FIRME\DOCUMENTS\00123", made when it is missing. Whatever a code holds, it is one folder in there.
+QString documentsFolder(const QString& machine);
+
+// Puts today's date, or one more line on the same day, at the top of the note and opens it in the note editor. Returns
+// when the user has left it.
+void DOSIJE_DOC(const QString& machine, const QString& name);
+
+} // namespace notes

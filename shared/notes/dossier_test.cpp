@@ -1,0 +1,70 @@
+#include "shared/notes/dossier.h"
+
+#include "platform/programs/starter.h"
+#include "shared/notes/note_editor.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+
+#include <gtest/gtest.h>
+
+#include <QDateTime>
+#include <QDir>
+#include <QFile>
+
+using namespace notes;
+using namespace Qt::StringLiterals;
+
+TEST(Dossier, NewestDayStandsAtTheTop)
+{
+    const ProgramFolder program;
+    const ScriptedBoxes boxes;
+    const programs::StartRecorder recorder;
+    const QString note = u"FIRME/DOCUMENTS/123/123  _NOTE.DOC"_s;
+    DOSIJE_DOC(u"123"_s, u"Slot A"_s);
+    ASSERT_EQ(recorder.starts.size(), 1u);
+    EXPECT_TRUE(recorder.starts[0].waited);
+    const QStringList handed = recorder.starts[0].arguments;
+    EXPECT_EQ(handed.mid(1), (QStringList{u"67"_s, u"08"_s, u"centar"_s, u"123==-Slot=A"_s, u"Dosije"_s,
+                                          u"10.Courier=Bold"_s, u"10"_s, u"10.Courier"_s, u"9"_s}));
+    EXPECT_EQ(fromArguments(handed, {}).title1, u"123  -Slot A"_s);
+
+    const QByteArray first = program.read(note);
+    EXPECT_EQ(first.split('\n').size(), 5);
+    EXPECT_TRUE(first.startsWith("\r\n\r\n          \r\n"));
+    EXPECT_TRUE(first.endsWith(QByteArray::number(QDate::currentDate().year()) + "\r\n123  -Slot A"));
+
+    QFile file(program / note);
+    ASSERT_TRUE(file.open(QFile::ReadWrite));
+    ASSERT_TRUE(file.setFileTime(QDateTime::currentDateTime().addDays(-1), QFile::FileModificationTime));
+    file.close();
+    DOSIJE_DOC(u"123"_s, u"Slot A"_s);
+    const QByteArray header = first.sliced(2, first.indexOf("123  -") - 2);
+    EXPECT_EQ(program.read(note), header + first);
+}
+
+TEST(Dossier, CodesStayInTheirFolder)
+{
+    const ProgramFolder program;
+    ScriptedBoxes boxes;
+    const programs::StartRecorder recorder;
+    for (const QString& code : {u"..\\x"_s, u"../y"_s, u".."_s, u"a/b"_s, u"*****"_s, u""_s})
+        DOSIJE_DOC(code, u"Slot"_s);
+    EXPECT_EQ(recorder.starts.size(), 6u);
+    EXPECT_EQ(QDir(program / u"FIRME/DOCUMENTS"_s).entryList(QDir::Dirs | QDir::Hidden | QDir::NoDotAndDotDot).size(), 6);
+    EXPECT_EQ(QDir(program / u"FIRME"_s).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot), QStringList(u"DOCUMENTS"_s));
+
+    boxes.expect(u"Znak ="_s); // the editor would take it for a blank
+    DOSIJE_DOC(u"A=1"_s, u"Slot"_s);
+    EXPECT_EQ(recorder.starts.size(), 6u);
+}
+
+TEST(Dossier, UnreadableNoteIsLeftAlone)
+{
+    const ProgramFolder program;
+    ScriptedBoxes boxes;
+    const programs::StartRecorder recorder;
+    ASSERT_TRUE(QDir().mkpath(program / u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s));
+    boxes.expect(u"12345"_s);
+    DOSIJE_DOC(u"12345"_s, u"Slot"_s);
+    EXPECT_TRUE(recorder.starts.empty());
+}

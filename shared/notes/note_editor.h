@@ -1,0 +1,32 @@
+// How a text is opened in the note editor, a program of its own: what it is told when it starts.
+#pragma once
+
+#include <QString>
+#include <QStringList>
+
+namespace notes {
+
+struct NoteWindow {
+    QString file = QStringLiteral("TXT\\t.txt"); // path of the suite
+    int width = 67;                              // columns of 7 pixels
+    int height = 8;                              // lines of 20 pixels
+    QString position = QStringLiteral("centar"); // goredesno, gorelevo, doledesno, dolelevo
+    QString title1 = QStringLiteral("MERVO Systems ®"); // of the window
+    QString title2 = QStringLiteral("BELEŠKA");         // above the text
+    QString title2Font = QStringLiteral("10.Courier Bold");
+    int title2Colour = 10;
+    QString textFont = QStringLiteral("10.Courier");
+    int textColour = 9;
+    int view = 1; // 1 = with a button to save
+};
+
+// One argument for each value up to the text's colour; "=" stands for a blank, so none can be handed over.
+QStringList toArguments(const NoteWindow& note);
+
+// What is absent or empty is as in `defaults`.
+NoteWindow fromArguments(const QStringList& arguments, NoteWindow defaults);
+
+// Starts the editor and returns when the user has left it. What keeps it from starting is told.
+void XEEDITOR1(const NoteWindow& note);
+
+} // namespace notes

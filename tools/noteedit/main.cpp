@@ -1,0 +1,17 @@
+// Opens one text in a window of its own and saves it when the user wants it. The other programs of the suite start it
+// and wait for its end.
+#include "platform/boxes/windows.h"
+#include "platform/windows/look/pictures.h"
+#include "platform/windows/look/style.h"
+#include "tools/noteedit/note_form.h"
+
+#include <QApplication>
+
+int main(int argc, char** argv)
+{
+    QApplication application(argc, argv);
+    windows::applyLook(application);
+    const boxes::Windows boxes;
+    noteedit::EEDITOR1(notes::fromArguments(QCoreApplication::arguments().mid(1),
+                                            {.file = QStringLiteral("t.txt"), .height = 20, .title2 = QStringLiteral("INFO")}));
+}

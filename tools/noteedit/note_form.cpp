@@ -1,0 +1,157 @@
+#include "tools/noteedit/note_form.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/code_page.h"
+#include "platform/windows/form.h"
+#include "platform/windows/look/fonts.h"
+
+#include <QGuiApplication>
+#include <QPlainTextEdit>
+#include <QScreen>
+
+namespace noteedit {
+
+using namespace windows;
+
+namespace {
+
+constexpr int leastWidth = 31; // the three buttons
+constexpr int leastHeight = 20;
+constexpr QSize cell(7, 20);
+const QString headingFont = QStringLiteral("12.Archivo Narrow Bold");
+constexpr Colours headingColour{rgb(100, 30, 50), windowGround};
+constexpr Colours buttonColour{windowGround, 12};
+
+QString shownText(QByteArray bytes)
+{
+    bytes.replace("\x8D\n", "\r\n"); // soft line breaks of older editors
+    QString shown = text::decode(bytes);
+    return shown.replace(QStringLiteral("\r\n"), QStringLiteral("\n")).replace(u'\r', u'\n');
+}
+
+QString foreignLetters(const QString& written)
+{
+    QString foreign;
+    for (const char32_t letter : written.toUcs4()) {
+        const QString one = QString::fromUcs4(&letter, 1);
+        if (!text::fits(one) && !foreign.contains(one))
+            foreign += one;
+    }
+    return foreign;
+}
+
+class NoteForm {
+public:
+    NoteForm(const notes::NoteWindow& note, const QByteArray& content)
+        : note_(note), text_(new QPlainTextEdit(shownText(content))),
+          form_({.title = note.title1,
+                 .cellsWide = double(note.width),
+                 .cellsHigh = double(note.height),
+                 .buttonFont = headingFont,
+                 .shown = [this](Form& form) {
+                     QWidget& window = *form.window();
+                     window.move(windowPlace(note_.position, window.frameSize(), window.screen()->availableGeometry()));
+                 }})
+    {
+        form_.add(Label{.at = cells(1, 2), .text = note.title2, .font = headingFont, .colour = headingColour});
+        text_->setFont(suiteFont(note.textFont));
+        QPalette look = text_->palette();
+        look.setColor(QPalette::Text, textColour({note.textColour, white}));
+        text_->setPalette(look);
+        form_.focus(form_.add(cells(3, 2, note.width - 6, note.height - 9), text_));
+
+        if (note.view == 1)
+            addButton(QStringLiteral("OK;save"), "F9", [this] { CHANGED_MESSAGE(); });
+        addButton(QStringLiteral("Help"), "F1", [this] { MEHLP(); });
+        addButton(QStringLiteral("Exit"), "Esc", [this] { form_.close(); });
+    }
+
+    void run() { form_.run(); }
+
+private:
+    void addButton(const QString& caption, Keys keys, Action action)
+    {
+        form_.add(Button{.at = cells(note_.height - 9 + 3.5, 2 + 9 * buttons_++, 9, 3),
+                         .caption = caption,
+                         .keys = keys,
+                         .action = std::move(action),
+                         .font = headingFont,
+                         .colour = buttonColour});
+    }
+
+    void CHANGED_MESSAGE()
+    {
+        QString written = text_->toPlainText();
+        if (const QString foreign = foreignLetters(written); !foreign.isEmpty()) {
+            boxes::C__GRESKA(QStringLiteral("Tekst nije snimljen - The text is not saved;"
+                                            "Ova slova ne mogu da se snime - These letters cannot be saved:;") + foreign);
+            return;
+        }
+        QString reason;
+        if (!files::writeWhole(note_.file, text::encode(written.replace(u'\n', QStringLiteral("\r\n"))), &reason)) {
+            boxes::C__GRESKA(QStringLiteral("Tekst nije snimljen - The text is not saved;") + reason);
+            return;
+        }
+        boxes::confirmation(text_->document()->isModified() ? QStringLiteral("Saved with changes\rSnimljeno sa izmenama")
+                                                            : QStringLiteral("Saved unchanged\rSnimljeno bez izmena"),
+                            QStringLiteral("OK"));
+        text_->document()->setModified(false);
+        text_->setFocus();
+    }
+
+    void MEHLP()
+    {
+        boxes::C__PORUKA(QStringLiteral("The user enters their own Text;Save any text changes.; ;"
+                                        "Korisnik sam upisuje svoj Tekst;Svaku izmenu teksta snimiti;"),
+                         QStringLiteral("INFO"), {}, QStringLiteral("G1"));
+        text_->setFocus();
+    }
+
+    const notes::NoteWindow& note_;
+    QPlainTextEdit* text_; // the form's
+    Form form_;
+    int buttons_ = 0;
+};
+
+} // namespace
+
+QPoint windowPlace(const QString& position, QSize window, QRect area)
+{
+    const int right = area.x() + area.width() - window.width();
+    const int bottom = area.y() + area.height() - window.height();
+    if (position == u"centar")
+        return {(area.x() + right) / 2, (area.y() + bottom) / 2};
+    return {position == u"goredesno" || position == u"doledesno" ? right : area.x(),
+            position == u"goredesno" || position == u"gorelevo" ? area.y() : bottom};
+}
+
+void EEDITOR1(const notes::NoteWindow& asked)
+{
+    notes::NoteWindow note = asked;
+    note.width = std::max(note.width, leastWidth);
+    note.height = std::max(note.height, leastHeight);
+
+    if (!files::exists(note.file))
+        (void)files::writeWhole(note.file, text::encode(note.title1));
+    if (!files::exists(note.file)) {
+        boxes::C__GRESKA(QStringLiteral("Nema tekst fajla:;") + note.file + u';', QStringLiteral("GREŠKA"), {},
+                         QStringLiteral("V"));
+        return;
+    }
+    const QSize screen = QGuiApplication::primaryScreen()->size();
+    if (note.width > screen.width() / cell.width() || note.height > screen.height() / cell.height()) {
+        boxes::C__GRESKA(QStringLiteral("Programer: Velike cifre za x,y prozora"));
+        return;
+    }
+    QString reason;
+    const std::optional<QByteArray> content = files::readWhole(note.file, &reason);
+    if (!content) { // an empty window could be saved over it
+        boxes::C__GRESKA(reason);
+        return;
+    }
+    NoteForm(note, *content).run();
+}
+
+} // namespace noteedit

@@ -1,0 +1,97 @@
+#include "tools/noteedit/note_form.h"
+
+#include "platform/files/paths.h"
+#include "platform/programs/starter.h"
+#include "platform/text/code_page.h"
+#include "shared/notes/dossier.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+#include <QDir>
+
+using namespace noteedit;
+using namespace Qt::StringLiterals;
+
+TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
+{
+    const ProgramFolder program;
+    ScriptedBoxes boxes;
+    programs::StartRecorder recorder;
+    recorder.answer = [](const programs::Start& start) {
+        EEDITOR1(notes::fromArguments(start.arguments, {.file = u"t.txt"_s}));
+        return programs::Outcome{.started = true};
+    };
+    const QString machine = u"12345-Šahovski \"as\""_s;
+    const QString note = u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s;
+
+    WindowSteps steps{{.window = machine, .picture = u"noteedit"_s, .keys = u"šđčćž{F9}{Esc}"_s},
+                      {.window = machine, .keys = u"lost{Esc}"_s}};
+    boxes.expect(u"Saved with changes"_s);
+    notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
+    const QByteArray saved = program.read(note);
+    EXPECT_TRUE(saved.startsWith("\x9A\xF0\xE8\xE6\x9E\r\n\r\n          \r\n")) << saved.toStdString();
+    EXPECT_TRUE(saved.endsWith("\r\n" + text::encode(machine)));
+
+    notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
+    EXPECT_EQ(program.read(note), "\r\n" + saved);
+}
+
+TEST(NoteForm, TextStaysWhenItCannotBeSaved)
+{
+    const TemporaryFolder folder;
+    folder.write(u"notes/a.txt"_s, "old\x8D\nlines\r\n");
+    ScriptedBoxes boxes;
+    boxes.expect(u"→"_s);
+    boxes.expect(u"not saved"_s);
+    boxes.expect(u"Saved with changes"_s);
+    boxes.expect(u"Saved unchanged"_s);
+    QDir there(folder.path());
+    WindowSteps steps{
+        {.window = u"Title"_s, .keys = u"→{F9}"_s},
+        {.window = u"Title"_s,
+         .look = [&](QWidget&) {
+             EXPECT_EQ(folder.read(u"notes/a.txt"_s), "old\x8D\nlines\r\n");
+             EXPECT_TRUE(there.rename(u"notes"_s, u"away"_s));
+         },
+         .keys = u"{Backspace}new {F9}"_s},
+        {.window = u"Title"_s,
+         .look = [&](QWidget&) { EXPECT_TRUE(there.rename(u"away"_s, u"notes"_s)); },
+         .keys = u"{F9}{F9}{Esc}"_s}};
+    EEDITOR1({.file = folder / u"notes/a.txt"_s, .title1 = u"Title"_s});
+    EXPECT_EQ(folder.read(u"notes/a.txt"_s), "new old\r\nlines\r\n");
+}
+
+TEST(NoteForm, ViewModeSavesNothing)
+{
+    const TemporaryFolder folder;
+    folder.write(u"a.txt"_s, "text");
+    const ScriptedBoxes boxes;
+    WindowSteps steps{{.window = u"Title"_s, .picture = u"noteedit-view"_s, .keys = u"x{F9}{Esc}"_s}};
+    EEDITOR1({.file = folder / u"a.txt"_s, .title1 = u"Title"_s, .view = 0});
+    EXPECT_EQ(folder.read(u"a.txt"_s), "text");
+}
+
+TEST(NoteForm, WhatKeepsItFromOpening)
+{
+    const TemporaryFolder folder;
+    ScriptedBoxes boxes;
+    boxes.expect(u"Nema tekst fajla:"_s);
+    EEDITOR1({.file = folder / u"none/a.txt"_s});
+    boxes.expect(u"Velike cifre"_s);
+    EEDITOR1({.file = folder / u"a.txt"_s, .width = 3000, .title1 = u"First line"_s});
+    EXPECT_EQ(folder.read(u"a.txt"_s), "First line");
+}
+
+TEST(NoteForm, Place)
+{
+    const QRect area(10, 20, 1000, 700);
+    const QSize window(400, 300);
+    EXPECT_EQ(windowPlace(u"centar"_s, window, area), QPoint(310, 220));
+    EXPECT_EQ(windowPlace(u"goredesno"_s, window, area), QPoint(610, 20));
+    EXPECT_EQ(windowPlace(u"gorelevo"_s, window, area), QPoint(10, 20));
+    EXPECT_EQ(windowPlace(u"doledesno"_s, window, area), QPoint(610, 420));
+    EXPECT_EQ(windowPlace(u"Centar"_s, window, area), QPoint(10, 420));
+}
