@@ -66,8 +66,10 @@ Result Change::part(OpenTable& table, Part*& found)
         return Outcome::Ok;
     if (!table.file || !table.isWritable)
         return {Outcome::Failed, table.path + QStringLiteral(": not open for writing")};
-    if (!table.file->isInPlace())
+    if (table.lookAtFile.isTime() && !table.file->isInPlace()) {
+        table.lookAtFile.soon();
         return {Outcome::Failed, table.path + QStringLiteral(": was removed or replaced since it was opened")};
+    }
     if (table.folder.get() != &folder_)
         throw std::logic_error("a change of tables in two folders");
     if (const Result result = table.checkLocks(); !result)
@@ -152,7 +154,11 @@ Result Change::append(OpenTable& table, std::span<const char> rows)
             return result;
     // Behind the last row nobody looks until the count says so.
     const RecordNumber first = what.countAfter + 1;
-    if (!open.file->write(open.header.offset(first), rows))
+    part->hasEnd = rows.size() < 10'000; // a copy costs less than a write of its own
+    QByteArray withEnd;
+    if (part->hasEnd)
+        withEnd = QByteArrayView(rows).toByteArray() + EndOfTable;
+    if (!open.file->write(open.header.offset(first), withEnd.isEmpty() ? rows : std::span<const char>(withEnd)))
         return failure(*open.file);
     what.countAfter += RecordNumber(count);
     part->isLasting = part->isLasting || QByteArrayView(rows).contains('\0');
@@ -222,7 +228,8 @@ Result Change::commit()
         part.what.numberAfter = part.what.changeNumber - 1 + 2 * (rows == 0 || rows > MostNoted ? 1 : rows);
         StorageFile& file = *part.table->file;
         const bool hasAppended = part.what.countAfter > part.what.countBefore;
-        if (hasAppended && !file.write(part.table->header.offset(part.what.countAfter + 1), std::span(&EndOfTable, 1)))
+        if (hasAppended && !part.hasEnd
+            && !file.write(part.table->header.offset(part.what.countAfter + 1), std::span(&EndOfTable, 1)))
             return failure(file);
         if (hasAppended && isLasting_ && part.table->header.state.isMarked() && !file.flush())
             return failure(file);

@@ -42,6 +42,7 @@ private:
         TableChange what;
         std::unordered_map<RecordNumber, size_t> places; // in what.rows
         std::vector<SortedKeys> appendedKeys;            // one for each index that is true
+        bool hasEnd = false;                             // the last rows were written with the mark behind them
         bool isLasting = false;                          // its rows cannot go without waiting for the disk
     };
 

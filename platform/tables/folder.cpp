@@ -37,7 +37,7 @@ QString Folder::lockFile() const
 Result Folder::prepare()
 {
     QString error;
-    if (!locks_ || !locks_->isInPlace()) {
+    if (!locks_ || (lookAtLockFile_.isTime() && !locks_->isInPlace())) {
         locks_ = storage_.openLocks(lockFile(), &error);
         journal_.reset();
         ++lockFilesSeen_;

@@ -6,10 +6,28 @@
 #include "platform/tables/storage.h"
 
 #include <atomic>
+#include <chrono>
 #include <memory>
 #include <mutex>
 
 namespace tables {
+
+// For what only people do to files while we work: looking a few times in a second is enough.
+class Sometimes {
+public:
+    bool isTime()
+    {
+        const auto now = std::chrono::steady_clock::now();
+        if (now < next_)
+            return false;
+        next_ = now + std::chrono::milliseconds(50);
+        return true;
+    }
+    void soon() { next_ = {}; }
+
+private:
+    std::chrono::steady_clock::time_point next_;
+};
 
 class Folder {
 public:
@@ -55,6 +73,7 @@ private:
     std::atomic<quint64> changes_ = 0;
     std::unique_ptr<StorageLocks> locks_;
     int lockFilesSeen_ = 0;
+    Sometimes lookAtLockFile_;
     std::unique_ptr<Journal> journal_;
 };
 

@@ -214,7 +214,7 @@ Result OpenTable::mark()
     if (header.state.unflushed != 0)
         return Outcome::Ok;
     const quint32 certain = (header.state.count + 1) | TableState::Unsure;
-    if (!writeUnflushed(*file, certain))
+    if (!writeUnflushed(*file, certain) || !writeDate(*file))
         return {Outcome::Failed, file->error()};
     header.state.unflushed = certain;
     return Outcome::Ok;

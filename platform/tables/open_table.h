@@ -91,6 +91,7 @@ struct OpenTable {
     int lockFile = 0;     // which one of those that the folder has seen
     qint64 lockPlace = 0; // of the table; its rows' locks lie behind it
     std::unique_ptr<StorageFile> file;
+    Sometimes lookAtFile;
     TableHeader header; // its state is the last settled one that was seen
     std::vector<std::shared_ptr<KeptIndex>> indexes;
     std::vector<std::weak_ptr<Sequence>> privateOrders;

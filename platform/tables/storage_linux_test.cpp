@@ -6,6 +6,7 @@
 
 #include <QDir>
 #include <QFile>
+#include <QThread>
 #include <gtest/gtest.h>
 
 #include <csignal>
@@ -117,6 +118,7 @@ TEST_F(RealDisk, LocksHoldAlsoWhenSomebodyRemovesTheLockFile)
     Table one(folder.path(), layout), other(folder.path(), layout);
     const RowLock lock = one.lock(1);
     ASSERT_TRUE(QFile::remove(folder / u"TABLES.LCK"_s) && QFile::remove(folder / u"TABLES.JNL"_s));
+    QThread::msleep(60); // it is noticed within a twentieth of a second
     Row row = one.row(1);
     row.set(OPIS_, u"x"_s);
     EXPECT_TRUE(one.store(row));
@@ -137,6 +139,7 @@ TEST_F(RealDisk, NothingIsWrittenIntoAFileThatIsGone)
     EXPECT_TRUE(Table(folder.path(), layout).store(row));
 
     ASSERT_TRUE(QDir(folder.path()).removeRecursively());
+    QThread::msleep(60);
     EXPECT_EQ(table.append(row), Outcome::Failed);
     EXPECT_EQ(Table(folder.path(), layout).result(), Outcome::Missing);
 }

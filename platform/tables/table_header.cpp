@@ -156,9 +156,15 @@ bool writeChangeNumber(StorageFile& file, quint64 changeNumber)
 
 bool writeCount(StorageFile& file, RecordNumber count)
 {
-    std::array<char, HeaderLength - Date> bytes;
+    std::array<char, sizeof count> bytes;
+    put(bytes.data(), 0, count);
+    return file.write(Count, bytes);
+}
+
+bool writeDate(StorageFile& file)
+{
+    std::array<char, Count - Date> bytes;
     putDate(bytes.data());
-    put(bytes.data(), Count - Date, count);
     return file.write(Date, bytes);
 }
 

@@ -41,7 +41,8 @@ QByteArray composeHeader(const Structure& structure, const TableState& state);
 
 bool readState(const StorageFile& file, TableState& state);
 bool writeChangeNumber(StorageFile& file, quint64 changeNumber);
-bool writeCount(StorageFile& file, RecordNumber count); // and today's date
+bool writeCount(StorageFile& file, RecordNumber count);
+bool writeDate(StorageFile& file); // today's, as that of the last change
 bool writeUnflushed(StorageFile& file, quint32 unflushed);
 
 inline constexpr char EndOfTable = 0x1A; // behind the last row
