@@ -44,6 +44,7 @@ struct BrowseView::Impl {
     tables::RecordNumber current = 0;
     tables::RecordNumber lastRecord = 0; // where the cursor was, also while the table is closed for a moment and there
     qint64 lastPosition = 0;             // are no rows
+    bool isPastEnd = false;
     double scale = 1;
     int editable = -1; // the current column, where cells can be edited
     bool arranging = false; // the browse scrolls by itself: the cursor does not follow
@@ -69,7 +70,7 @@ struct BrowseView::Impl {
         records = order.records();
         changeNumber = change;
         position = find(lastRecord, lastPosition);
-        if (position < 0 && !records.empty())
+        if (position < 0 && !records.empty() && !isPastEnd)
             position = std::clamp<qint64>(lastPosition, 0, count() - 1);
         current = position < 0 ? 0 : records[size_t(position)];
         if (editor && current != was)
@@ -206,6 +207,7 @@ struct BrowseView::Impl {
             return;
         row = std::clamp<qint64>(row, 0, count() - 1);
         const tables::RecordNumber was = current;
+        isPastEnd = false;
         redrawRow();
         position = row;
         current = records[size_t(row)];
@@ -413,6 +415,16 @@ void BrowseView::goLast()
     impl_->moveTo(count() - 1);
 }
 
+void BrowseView::goPastEnd()
+{
+    goLast();
+    impl_->isPastEnd = true;
+    impl_->position = -1;
+    impl_->current = impl_->lastRecord = 0;
+    viewport()->update();
+    impl_->moved();
+}
+
 void BrowseView::setOrder(tables::Order order)
 {
     impl_->order = std::move(order);
@@ -423,13 +435,18 @@ void BrowseView::setOrder(tables::Order order)
 void BrowseView::setColumns(std::vector<BrowseColumn> columns)
 {
     impl_->columns.set(std::move(columns));
+    if (impl_->table.isOpen())
+        impl_->columns.measure(impl_->table);
     impl_->placeColumns();
     impl_->arrange();
     viewport()->update();
 }
 
+// A larger window shows larger texts, but above all more rows and columns.
 void BrowseView::setScale(double scale)
 {
+    if (scale > 1)
+        scale = 1 + (scale - 1) / 3;
     if (std::abs(impl_->scale - scale) < 0.01)
         return;
     impl_->scale = scale;
@@ -516,6 +533,7 @@ void BrowseView::keyPressEvent(QKeyEvent* event)
     const Qt::KeyboardModifiers modifiers = event->modifiers() & ~Qt::KeypadModifier;
     const bool control = modifiers == Qt::ControlModifier;
     const int page = std::max(1, impl_->wholeRows() - 1);
+    const qint64 here = impl_->isPastEnd ? count() : impl_->position;
     event->accept();
     if (modifiers == Qt::NoModifier || control) {
         switch (event->key()) {
@@ -534,13 +552,13 @@ void BrowseView::keyPressEvent(QKeyEvent* event)
     if (modifiers == Qt::NoModifier) {
         switch (event->key()) {
         case Qt::Key_Up:
-            return impl_->moveTo(impl_->position - 1);
+            return impl_->moveTo(here - 1);
         case Qt::Key_Down:
-            return impl_->moveTo(impl_->position + 1);
+            return impl_->moveTo(here + 1);
         case Qt::Key_PageUp:
-            return impl_->moveTo(impl_->position - page);
+            return impl_->moveTo(here - page);
         case Qt::Key_PageDown:
-            return impl_->moveTo(impl_->position + page);
+            return impl_->moveTo(here + page);
         case Qt::Key_Left:
             return impl_->moveAcross(-1);
         case Qt::Key_Right:

@@ -85,6 +85,7 @@ public:
     bool go(tables::RecordNumber record); // false = the order does not hold it; the cursor stays
     void goFirst();
     void goLast();
+    void goPastEnd(); // no row is current until the user moves; Up leads to the last one
 
     void setOrder(tables::Order order); // the cursor stays on its row
     void setColumns(std::vector<BrowseColumn> columns);

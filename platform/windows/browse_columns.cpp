@@ -14,6 +14,7 @@ namespace {
 
 constexpr int dateWidth = 10;
 constexpr int rowAir = 5; // above and below the text of a row
+constexpr int enoughRows = 5000; // to know how long texts are; a longer one widens its column when it is drawn
 
 QStringList headerOf(const BrowseColumn& column)
 {
@@ -55,7 +56,29 @@ void BrowseColumns::set(std::vector<BrowseColumn> columns)
 {
     placed_.clear();
     columns_ = std::move(columns);
+    longest_.assign(columns_.size(), 0);
     widest_.assign(columns_.size(), 0);
+}
+
+void BrowseColumns::measure(const tables::Table& table)
+{
+    std::vector<size_t> measured;
+    for (size_t number = 0; number < columns_.size(); ++number) {
+        const BrowseColumn& column = columns_[number];
+        const auto* field = column.sizedBy.name ? table.structure()->find(column.sizedBy) : nullptr;
+        if (field && field->type == tables::FieldType::Text && !column.edited.name)
+            measured.push_back(number);
+    }
+    int rows = 0;
+    table.forEach([&](const tables::Row& row) {
+        for (const size_t number : measured) {
+            QByteArrayView text = row.stored(columns_[number].sizedBy);
+            while (text.endsWith(' '))
+                text.chop(1);
+            longest_[number] = std::max(longest_[number], int(text.size()));
+        }
+        return ++rows < enoughRows;
+    });
 }
 
 void BrowseColumns::place(const tables::Structure* structure, double scale)
@@ -87,7 +110,8 @@ void BrowseColumns::place(const tables::Structure* structure, double scale)
         } else if (column.characters > 0) {
             place.width = int(std::ceil(column.characters * character)) + 2 * padding;
         } else {
-            const int text = std::max(charactersOf(field) * character, widest_[number]);
+            const int characters = longest_[number] > 0 ? longest_[number] : charactersOf(field);
+            const int text = std::max(characters * character, widest_[number]);
             place.width = std::max(text, widestLine(place.header, captions)) + 2 * padding;
         }
         place.headerFont = headerFont(place, scale);

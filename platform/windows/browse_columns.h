@@ -27,6 +27,8 @@ public:
     static constexpr int headerLines = 4;
 
     void set(std::vector<BrowseColumn> columns);
+    // Most fields are wider than what stands in them: a column without a width of its own fits the texts of the table.
+    void measure(const tables::Table& table);
     void place(const tables::Structure* structure, double scale); // reads the "shown" rules again
     bool widen(size_t place, int textWidth);                      // true = columns moved
 
@@ -44,7 +46,8 @@ private:
     void moveUp();
 
     std::vector<BrowseColumn> columns_;
-    std::vector<int> widest_; // by number: what widen() has seen at this scale
+    std::vector<int> longest_; // characters, by number; 0 = not measured
+    std::vector<int> widest_;  // by number: what widen() has seen at this scale
     double scale_ = 1;
     std::vector<PlacedColumn> placed_;
     int headerLineHeight_ = 0;

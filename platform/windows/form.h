@@ -149,6 +149,7 @@ struct FormOptions {
     QString buttonFont = {};
     Colours colour = {};
     Live<bool> locked = false; // no entry takes a change; buttons stay enabled
+    double opensAt = 1; // times its designed size, as far as the screen has room; for lists of many rows
     bool maximized = false;
     bool resizable = true;
     std::function<void(QPoint)> menu = {};       // right click on the drawing area, global position; see popupMenu()

@@ -102,7 +102,7 @@ void Form::Impl::giveSize()
 {
     design = designArea();
     const QSizeF room = QSizeF(window->screen()->availableSize()) - QSizeF(8, 36 + menuHeight()); // window frame
-    const double scale = std::min({1.0, room.width() / design.width(), room.height() / design.height()});
+    const double scale = std::min({options.opensAt, room.width() / design.width(), room.height() / design.height()});
     const auto sized = [&](double by) { return (design.size() * by).toSize() + QSize(0, menuHeight()); };
     window->setMinimumSize(sized(std::min(scale, smallestScale)));
     if (options.resizable)

@@ -1,0 +1,44 @@
+#include "apps/vodevad/register/column_window.h"
+
+#include "apps/vodevad/register/column_settings.h"
+#include "platform/boxes/boxes.h"
+#include "platform/windows/form.h"
+
+namespace register_list {
+
+using namespace windows;
+
+namespace {
+
+void VIDI_HELP()
+{
+    boxes::C__PROCITAJ(QStringLiteral("Of these operations can be set display columns in the table and list the registry card "
+                                      "machines\r\n"
+                                      "Iz ove operacije može se podesiti prikaz kolona u tabeli i u spisku registar "
+                                      "kartica aparata\r\n"),
+                       QStringLiteral("Codebook-Register-List"), {}, QStringLiteral("H"));
+}
+
+} // namespace
+
+void POSTAVI_PODESAVANJE_BROWSERA(const QString& folder)
+{
+    ColumnSettings columns = PROCITAJ_PODESAVANJE_BROWSERA(folder);
+    Form form({.title = QStringLiteral("KOLONE TABELE"), .cellsWide = 34, .cellsHigh = 18.6});
+    for (size_t flag = 0; flag < columnFlags.size(); ++flag)
+        form.add(CheckBox{.at = cells(double(flag) + 0.5, 2),
+                          .caption = columnFlags[flag].caption.toString(),
+                          .read = [&columns, flag] { return columns[flag]; },
+                          .store = [&columns, flag](bool shown) { columns[flag] = shown; }});
+    form.add(Toolbar{.at = cells(16, 2, 30, 2),
+                     .buttonWidth = 15,
+                     .buttons = {{.caption = QStringLiteral("Help"), .picture = QStringLiteral("b_hlp"), .keys = "F1",
+                                  .action = VIDI_HELP, .tooltip = QStringLiteral(" [F1] Help ")},
+                                 {.caption = QStringLiteral("Exit"), .picture = QStringLiteral("b_end"), .keys = "Esc",
+                                  .action = [&] { form.close(); }, .tooltip = QStringLiteral(" [Esc] Izlaz ")}}});
+    form.run();
+    if (!columns.store(folder))
+        boxes::C_GRESKA(folder + QStringLiteral("\\KOLONE.CFG"));
+}
+
+} // namespace register_list

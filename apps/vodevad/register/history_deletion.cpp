@@ -1,0 +1,58 @@
+#include "apps/vodevad/register/history_deletion.h"
+
+#include "apps/vodevad/register/history_tables.h"
+#include "platform/tables/maintenance.h"
+#include "shared/database/database.h"
+
+#include <algorithm>
+
+namespace register_list {
+
+using namespace database;
+using tables::Access;
+using tables::Row;
+
+HistoryAnswer deleteHistory(const QString& folder)
+{
+    OpenHistory open(folder, Access::Exclusive);
+    if (!open)
+        return {open.result(), open.refused()};
+    std::vector<tables::Rewriting> rewritten;
+    for (OpenHistory::Pair& pair : open.pairs()) {
+        rewritten.push_back({pair.live, [date = pair.of.date, isAccount = &pair.of.live == &APT](Row& row) {
+                                 row.set(date, QDate());
+                                 return !isAccount || !isDeadRow(row);
+                             }});
+        rewritten.push_back({pair.history, [](Row&) { return false; }});
+    }
+    return {tables::rewrite(rewritten)};
+}
+
+HistoryAnswer countHistory(const QString& folder, const QString& code, QDate date, QString& text)
+{
+    OpenHistory open(folder, Access::Reading);
+    if (!open)
+        return {open.result(), open.refused()};
+    const auto count = [&](const QString& what, const HistoryTable& table, bool history) {
+        const auto pair = std::ranges::find_if(open.pairs(), [&](const auto& each) { return &each.of == &table; });
+        const std::vector<Row> rows = pair->rows(history ? pair->history : pair->live, code);
+        const auto ofPeriod = std::ranges::count_if(rows, [&](const Row& row) { return row.date(table.date) == date; });
+        const QString mark = history ? QStringLiteral("H ") : QString();
+        text += (mark + what).leftJustified(43, u'.') + QStringLiteral("%1;").arg(rows.size(), 10);
+        text += (mark + QStringLiteral("Stavke sa ovim datumom history")).leftJustified(43, u'.')
+                + QStringLiteral("%1;").arg(ofPeriod, 10);
+    };
+    const auto& [machines, counters, stock, items, service] = historyTables;
+    count(QStringLiteral("Sve stavke na računu"), items, false);
+    for (const auto& [what, table] : {std::pair{u"Sve stavke na računu", &items},
+                                      {u"Sve stavke na REGK", &machines},
+                                      {u"Sve stavke na REGK-C", &counters},
+                                      {u"Sve stavke na REGK-R", &stock},
+                                      {u"Sve stavke na SERVISNOJ", &service}}) {
+        text += QStringLiteral(" ;");
+        count(QString::fromUtf16(what), *table, true);
+    }
+    return {};
+}
+
+} // namespace register_list

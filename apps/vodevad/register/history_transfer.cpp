@@ -1,0 +1,110 @@
+#include "apps/vodevad/register/history_transfer.h"
+
+#include "apps/vodevad/register/history_tables.h"
+#include "platform/tables/batch.h"
+
+#include <algorithm>
+
+namespace register_list {
+
+using namespace database;
+using tables::Access;
+using tables::Outcome;
+using tables::RecordNumber;
+using tables::Result;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+TransferAnswer refusal(const Result& result, const QString& title)
+{
+    if (result == Outcome::Held)
+        return {TransferAnswer::Busy, {}, title};
+    return {TransferAnswer::Failed, {}, title + u'\r' + result.detail()};
+}
+
+struct Stored {
+    Table& table;
+    QString title;
+    Row row;
+};
+
+// Somebody may have let go of the row meanwhile: then it is worth another attempt.
+QString heldTable(std::vector<Stored>& rows)
+{
+    const auto held = std::ranges::find_if(rows, [](Stored& one) { return !one.table.lock(one.row.record()); });
+    return held == rows.end() ? QString() : held->title;
+}
+
+} // namespace
+
+TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
+{
+    const Table items(folder, APT, Access::Reading);
+    if (!items)
+        return refusal(items.result(), QStringLiteral("Unit Account"));
+    const Row last = items.row(items.orderBy(byCodeAndReading).range({code}).last());
+    if (!last.exists())
+        return {TransferAnswer::NoReadings};
+    const QDate date = last.date(DAT1_);
+    if (!date.isValid())
+        return {TransferAnswer::NoDate};
+
+    const Table machines(folder, APSI, Access::Reading);
+    if (!machines)
+        return refusal(machines.result(), QStringLiteral("History Unit Register"));
+    bool isThere = false;
+    machines.forEach(machines.orderBy(byCode).range({code}), [&](const Row& machine) {
+        isThere = machine.date(DATOTP_) == date;
+        return !isThere;
+    });
+    return {isThere ? TransferAnswer::Repeated : TransferAnswer::Ready, date};
+}
+
+TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate date)
+{
+    const QString code = machine.wholeText(ROBS_);
+    constexpr int attempts = 5;
+    for (int attempt = 1;; ++attempt) {
+        const TransferAnswer answer = lookAtTransfer(folder, code);
+        if (answer.kind != TransferAnswer::Ready || answer.date != date)
+            return answer;
+        OpenHistory open(folder, Access::Shared);
+        if (!open)
+            return refusal(open.result(), open.refused());
+
+        tables::Batch batch(folder);
+        std::vector<Stored> stored;
+        for (OpenHistory::Pair& pair : open.pairs()) {
+            const RecordNumber last
+                = &pair.of.live == &APT ? pair.live.orderBy(byCodeAndReading).range({code}).last() : 0;
+            for (Row& row : pair.rows(pair.live, code)) {
+                if (pair.of.once && !row.isBlank(pair.of.date))
+                    continue;
+                if (row.record() == last)
+                    row.set(OPIS_, u"====");
+                Row copy = pair.history.blank();
+                copy.copyFrom(row);
+                copy.set(pair.of.date, date);
+                batch.append(pair.history, copy);
+                row.set(pair.of.date, date);
+                if (&pair.of.live == &APS)
+                    row.set(ZNAK_, u"+");
+                stored.push_back({pair.live, titleOf(pair.of.live), row});
+            }
+        }
+        for (const Stored& one : stored)
+            batch.store(one.table, one.row, true);
+        const Result result = batch.commit();
+        if (result)
+            return {TransferAnswer::Done, date};
+        if (!(result == Outcome::Held || result == Outcome::Changed))
+            return refusal(result, titleOf(APS));
+        const QString held = result == Outcome::Held ? heldTable(stored) : QString();
+        if (!held.isEmpty() || attempt == attempts)
+            return {TransferAnswer::Busy, {}, held.isEmpty() ? titleOf(APS) : held};
+    }
+}
+
+} // namespace register_list

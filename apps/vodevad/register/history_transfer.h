@@ -1,0 +1,32 @@
+// A machine goes into history: its cards, and the readings and service lines that were not there yet, are copied and
+// stamped with the date of its last reading. It stays in the register.
+#pragma once
+
+#include "platform/tables/row.h"
+
+#include <QDate>
+#include <QString>
+
+namespace register_list {
+
+struct TransferAnswer {
+    enum Kind {
+        Ready,      // can go, with this date
+        Done,
+        NoReadings,
+        NoDate,     // the last reading has none
+        Repeated,   // the history holds it with this date already
+        Busy,       // a table or row is held elsewhere: `text` names the table
+        Failed      // `text` tells why
+    };
+    Kind kind = Ready;
+    QDate date = {};
+    QString text = {};
+};
+
+TransferAnswer lookAtTransfer(const QString& folder, const QString& code);
+
+// All of it or nothing. Ready = the machine has got a later reading meanwhile: ask again.
+TransferAnswer transferMachine(const QString& folder, const tables::Row& machine, QDate date);
+
+} // namespace register_list

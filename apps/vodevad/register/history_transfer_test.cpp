@@ -1,0 +1,176 @@
+#include "apps/vodevad/register/history_transfer.h"
+
+#include "apps/vodevad/register/history_deletion.h"
+#include "apps/vodevad/register/history_tables.h"
+#include "apps/vodevad/register/machines_for_tests.h"
+
+#ifdef Q_OS_UNIX
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+#endif
+
+#include <chrono>
+#include <thread>
+
+using namespace database;
+using namespace register_list;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+const QDate march(2024, 3, 15), april(2024, 4, 20);
+
+struct Firm : Machines {
+    Firm()
+    {
+        for (const QStringView code : {u"00001", u"00002"}) {
+            add(code, u"Admiral");
+            put(APC, code);
+            put(APR, code);
+            put(APX, code);
+            reading(code, {2024, 3, 1});
+            reading(code, march);
+        }
+    }
+
+    TransferAnswer transfer(QStringView code = u"00001")
+    {
+        const Row machine = rows(APS, code).at(0);
+        const TransferAnswer answer = lookAtTransfer(path(), machine.wholeText(ROBS_));
+        return answer.kind == TransferAnswer::Ready ? transferMachine(path(), machine, answer.date) : answer;
+    }
+
+    // Rows of the machine with this date in the five history tables, the register first.
+    std::vector<size_t> period(QStringView code, QDate date) const
+    {
+        std::vector<size_t> counts;
+        for (const HistoryTable& table : historyTables) {
+            const auto found = rows(table.history, code);
+            counts.push_back(size_t(std::ranges::count_if(found, [&](const Row& row) { return row.date(table.date) == date; })));
+        }
+        return counts;
+    }
+};
+
+using Counts = std::vector<size_t>; // register, counters, stock, items, service lines
+
+} // namespace
+
+TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
+{
+    Firm firm;
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(firm.period(u"00001", march), (Counts{1, 1, 1, 2, 1}));
+    for (const TableLayout* items : {&APT, &APTI})
+        EXPECT_EQ(firm.rows(*items, u"00001").at(1).text(OPIS_), u"====");
+    EXPECT_EQ(firm.rows(APS, u"00001")[0].text(ZNAK_), u"+");
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
+
+    firm.reading(u"00001", april);
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(firm.period(u"00001", march), (Counts{1, 1, 1, 2, 1}));
+    EXPECT_EQ(firm.period(u"00001", april), (Counts{1, 1, 1, 1, 0}));
+    EXPECT_EQ(firm.rows(APS, u"00001")[0].date(DATOTP_), april);
+    EXPECT_EQ(firm.rows(APT, u"00001")[0].date(DAT3_), march);
+    EXPECT_TRUE(firm.rows(APSI, u"00002").empty());
+    EXPECT_TRUE(firm.rows(APT, u"00002")[0].isBlank(DAT3_));
+
+    QString counts;
+    EXPECT_TRUE(countHistory(firm.path(), QStringLiteral("00001"), april, counts));
+    EXPECT_TRUE(counts.startsWith(QStringLiteral("Sve stavke na računu.......................         3;"
+                                                 "Stavke sa ovim datumom history.............         1; ;"
+                                                 "H Sve stavke na računu.....................         3;")))
+        << counts.toStdString();
+    EXPECT_EQ(counts.count(u';'), 17);
+}
+
+TEST(HistoryTransfer, RefusesWithoutChangingAnything)
+{
+    Firm firm;
+    firm.add(u"00003", u"without readings");
+    EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::NoReadings);
+    firm.reading(u"00003", {});
+    EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::NoDate);
+
+    const Row machine = firm.rows(APS, u"00001").at(0);
+    EXPECT_EQ(transferMachine(firm.path(), machine, april).date, march); // asked for a date that is no longer the last
+    {
+        const Table held(firm.path(), APTI, tables::Access::Exclusive);
+        EXPECT_EQ(firm.transfer().text, u"HISTORY APTI");
+    }
+    {
+        Table cards(firm.path(), APC); // a card that is open on another station
+        const tables::RowLock lock = cards.lock(1);
+        const TransferAnswer answer = firm.transfer();
+        EXPECT_EQ(answer.kind, TransferAnswer::Busy);
+        EXPECT_EQ(answer.text, u"APC");
+    }
+    EXPECT_TRUE(firm.rows(APSI).empty() && firm.rows(APTI).empty());
+    EXPECT_TRUE(firm.rows(APS, u"00001")[0].isBlank(DATOTP_));
+}
+
+TEST(HistoryTransfer, TheWholeHistoryCanBeDeleted)
+{
+    Firm firm;
+    firm.reading(u"*****", march);
+    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    {
+        const Table shown(firm.path(), APS);
+        EXPECT_EQ(deleteHistory(firm.path()).table, u"APS");
+        EXPECT_EQ(firm.rows(APTI).size(), 2u);
+    }
+    EXPECT_TRUE(deleteHistory(firm.path()));
+    for (const HistoryTable& table : historyTables) {
+        EXPECT_TRUE(firm.rows(table.history).empty());
+        for (const Row& row : firm.rows(table.live))
+            EXPECT_TRUE(row.isBlank(table.date));
+    }
+    EXPECT_EQ(firm.rows(APT).size(), 4u);
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(firm.period(u"00001", march), (Counts{1, 1, 1, 2, 1}));
+}
+
+#ifdef Q_OS_UNIX
+TEST(HistoryTransfer, AKilledProgramLeavesAllOfItOrNothing)
+{
+    Machines firm;
+    constexpr int machines = 16;
+    for (int number = 1; number <= machines; ++number) {
+        const QString code = QStringLiteral("%1").arg(number, 5, 10, QLatin1Char('0'));
+        firm.add(code, u"Admiral");
+        firm.put(APC, code);
+        for (int day = 1; day <= 5; ++day)
+            firm.reading(code, {2024, 3, day});
+    }
+    using Clock = std::chrono::steady_clock;
+    Clock::duration whole{}; // what one transfer takes here
+    int done = 0;
+    for (const Row& machine : firm.rows(APS)) {
+        const auto begin = Clock::now();
+        const pid_t program = fork();
+        if (program == 0) {
+            (void)transferMachine(firm.path(), machine, {2024, 3, 5});
+            _exit(0);
+        }
+        if (machine.record() > 1) {
+            std::this_thread::sleep_for(whole * machine.record() / machines);
+            kill(program, SIGKILL);
+        }
+        waitpid(program, nullptr, 0);
+        if (machine.record() == 1)
+            whole = Clock::now() - begin;
+
+        const QString code = machine.text(ROBS_);
+        const size_t there = firm.rows(APSI, code).size();
+        done += int(there);
+        EXPECT_EQ(firm.rows(APCI, code).size(), there);
+        EXPECT_EQ(firm.rows(APTI, code).size(), there * 5);
+        EXPECT_EQ(firm.rows(APS, code)[0].text(ZNAK_), there ? u"+" : u"");
+        for (const Row& item : firm.rows(APT, code))
+            EXPECT_EQ(item.isBlank(DAT3_), there == 0);
+    }
+    EXPECT_GE(done, 1);
+}
+#endif

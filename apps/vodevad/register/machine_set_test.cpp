@@ -1,0 +1,138 @@
+#include "apps/vodevad/register/machine_set.h"
+
+#include "apps/vodevad/register/machines_for_tests.h"
+
+#include <set>
+#include <thread>
+
+using namespace database;
+using namespace register_list;
+using tables::Outcome;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+const QStringList noCards;
+
+Row ratio(Machines& firm, QStringView code, qint64 value)
+{
+    return firm.put(APC, code, [value](Row& card) { EXPECT_TRUE(card.setWhole(ODNOS_, value)); });
+}
+
+} // namespace
+
+TEST(MachineSet, AddsAMachineWithBothCardsUnderAFreeCode)
+{
+    Machines firm;
+    ratio(firm, u"00013", 100); // left by an earlier machine
+    Table machines(firm.path(), APS);
+    EXPECT_EQ(addMachine(machines, codeText(12)).busyCards, noCards);
+    EXPECT_TRUE(addMachine(machines, codeText(13)));
+    EXPECT_EQ(addMachine(machines, codeText(12)).result, Outcome::Changed);
+
+    ASSERT_EQ(firm.rows(APS).size(), 2u);
+    EXPECT_EQ(firm.rows(APS)[0].text(ROBS_), u"00012");
+    ASSERT_EQ(firm.rows(APC, u"00012").size(), 1u);
+    EXPECT_EQ(firm.rows(APC, u"00012")[0].whole(ODNOS_), 1);
+    ASSERT_EQ(firm.rows(APC, u"00013").size(), 1u);
+    EXPECT_EQ(firm.rows(APC, u"00013")[0].whole(ODNOS_), 100);
+    EXPECT_EQ(firm.rows(APR).size(), 2u);
+
+    const Table held(firm.path(), APC, tables::Access::Exclusive);
+    const MachineChange added = addMachine(machines, codeText(14));
+    EXPECT_TRUE(added);
+    EXPECT_EQ(added.busyCards, QStringList(QStringLiteral("REGISTAR-ŠIFARNIK-C")));
+    EXPECT_EQ(firm.rows(APR, u"00014").size(), 1u);
+}
+
+TEST(MachineSet, DuplicatesUnderTheCodeAfterTheHighest)
+{
+    Machines firm;
+    Table machines(firm.path(), APS);
+    QString code;
+    ASSERT_TRUE(duplicateMachine(machines, {}, code)); // of nothing, in an empty register
+    EXPECT_EQ(code, u"00001");
+
+    const Row model = firm.add(u"00007", u"Žuti Žabac", {{FIRMA_, QStringLiteral("Čačak Igre")}});
+    firm.add(u"00417", u"Admiral");
+    firm.add(u"ZZZZZ", u"no number");
+    ratio(firm, u"00007", 10);
+    ratio(firm, u"00418", 1); // left by an earlier machine
+    ASSERT_TRUE(duplicateMachine(machines, model, code));
+    EXPECT_EQ(code, u"00418");
+    const Row copy = firm.rows(APS, code).at(0);
+    EXPECT_EQ(copy.text(ROBN_), u"Žuti Žabac");
+    EXPECT_EQ(copy.text(FIRMA_), u"Čačak Igre");
+    EXPECT_EQ(copy.text(ZNAK_), u"D");
+    ASSERT_EQ(firm.rows(APC, code).size(), 1u);
+    EXPECT_EQ(firm.rows(APC, code)[0].whole(ODNOS_), 10);
+    EXPECT_EQ(firm.rows(APR, code).size(), 1u);
+
+    firm.add(u"99999", u"the last one");
+    EXPECT_EQ(duplicateMachine(machines, model, code).result, Outcome::Missing);
+    EXPECT_EQ(firm.rows(APS).size(), 6u);
+}
+
+TEST(MachineSet, StationsThatAddTogetherNeverShareACode)
+{
+    Machines firm;
+    const Row model = firm.add(u"00001", u"Admiral");
+    const auto station = [&](bool duplicates) {
+        Table machines(firm.path(), APS);
+        for (int i = 2; i < 22; ++i) {
+            QString code;
+            if (duplicates)
+                EXPECT_TRUE(duplicateMachine(machines, model, code));
+            else
+                (void)addMachine(machines, codeText(i)); // the other one may have taken it
+        }
+    };
+    std::thread first(station, true), second(station, false), third(station, true);
+    first.join();
+    second.join();
+    third.join();
+    std::set<QString> codes;
+    for (const Row& machine : firm.rows(APS))
+        EXPECT_TRUE(codes.insert(machine.text(ROBS_)).second) << machine.text(ROBS_).toStdString();
+    EXPECT_GE(codes.size(), 41u);
+}
+
+TEST(MachineSet, RemovesAMachineWithItsCards)
+{
+    Machines firm;
+    const Row first = firm.add(u"00001", u"Admiral"), second = firm.add(u"00002", u"Šampion");
+    for (const QStringView code : {u"00001", u"00002"}) {
+        ratio(firm, code, 10);
+        firm.put(APR, code);
+    }
+    {
+        const Table shown(firm.path(), APS); // the list of another station
+        EXPECT_EQ(removeMachine(firm.path(), first, Records::Live).result, Outcome::Held);
+        EXPECT_EQ(firm.rows(APC).size(), 2u);
+    }
+    EXPECT_EQ(removeMachine(firm.path(), first, Records::Live).busyCards, noCards);
+    EXPECT_EQ(removeMachine(firm.path(), first, Records::Live).result, Outcome::Missing); // not the one in its place
+    // The second machine has moved up since its row was read.
+    EXPECT_EQ(firm.rows(APS).size(), 1u);
+    EXPECT_TRUE(removeMachine(firm.path(), second, Records::Live));
+    EXPECT_TRUE(firm.rows(APS).empty() && firm.rows(APC).empty() && firm.rows(APR).empty());
+}
+
+TEST(MachineSet, RemovesOnePeriodFromTheHistory)
+{
+    Machines firm;
+    const QDate march(2024, 3, 15), april(2024, 4, 20);
+    Row period;
+    for (const QDate date : {march, april}) {
+        period = firm.put(APSI, u"00001", [date](Row& row) { row.set(DATOTP_, date); });
+        firm.put(APCI, u"00001", [date](Row& row) { row.set(DAT3_, date); });
+    }
+    firm.put(APTI, u"00001", [=](Row& row) { row.set(DAT3_, march); });
+    EXPECT_EQ(hasReadings(firm.path(), period, Records::History), false); // an earlier period does not count
+    EXPECT_EQ(hasReadings(firm.path(), firm.rows(APSI)[0], Records::History), true);
+    EXPECT_TRUE(removeMachine(firm.path(), period, Records::History));
+    ASSERT_EQ(firm.rows(APCI).size(), 1u);
+    EXPECT_EQ(firm.rows(APCI)[0].date(DAT3_), march);
+    EXPECT_EQ(firm.rows(APSI).size(), 1u);
+}

@@ -1,0 +1,202 @@
+#include "apps/vodevad/register/register_list.h"
+
+#include "apps/vodevad/register/machines_for_tests.h"
+#include "apps/vodevad/register/column_settings.h"
+#include "platform/windows/browse.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <QScrollBar>
+
+using namespace database;
+using namespace Qt::StringLiterals;
+using register_list::UNIT_SPISAK;
+using tables::Table;
+
+namespace {
+
+struct Firm : Machines {
+    Firm()
+    {
+        session.data.folder = path();
+        const char16_t* names[] = {u"KING OF SPADES", u"Žuti Žabac", u"Admiral 5", u"Čarobni dijamant", u"Ćuprija",
+                                   u"Multi Game 12", u"Đerdap Gold", u"Šampion"};
+        const char16_t* cities[] = {u"Čačak", u"Šabac", u"Niš", u"Sremska Mitrovica"};
+        for (int number = 1; number <= 40; ++number)
+            add(QString::number(number).rightJustified(5, u'0'),
+                QString::fromUtf16(names[number % 8]) + u' ' + QString::number(number),
+                {{ROBK_, u"Slot aparat"_s}, {MESTO_, QString::fromUtf16(cities[number % 4])},
+                 {ADRESA_, u"Ulica kralja Petra I "_s + QString::number(number)}, {OBJEKAT_, u"Kafe Žabac"_s},
+                 {FIRMA_, u"Čačak Igre d.o.o."_s}, {GRUP_, u"03"_s}, {SERBR1_, u"C-2012-000418"_s},
+                 {TIP1_, u"Slant top 19"_s}, {ZNAK_, number == 2 ? u"+"_s : number == 5 ? u"D"_s : QString()}});
+    }
+
+    session::Session session;
+};
+
+} // namespace
+
+const QString list = u"UNIT Registry"_s;
+
+TEST(RegisterList, AddsDuplicatesAndDeletesMachines)
+{
+    Firm firm;
+    firm.reading(u"00010", {2024, 3, 15});
+    ScriptedBoxes boxes;
+    boxes.expectCode(3, true);
+    boxes.expectPrompt(u"New code"_s, {u"52"_s});
+
+    boxes.expectPrompt(u"CODE:"_s, {u"5"_s});
+    boxes.expect(u"Duplicate register card 00005"_s);
+    boxes.expectCode(3, true);
+    boxes.expectCode(1, true);
+    boxes.expect(u"Duplication is executed"_s);
+
+    boxes.expectPrompt(u"CODE:"_s, {u"10"_s});
+    boxes.expectCode(3, true);
+    boxes.expect(u"00010 Admiral 5 10"_s);
+    boxes.expect(u"dok se prvo ne obrišu čitanja"_s);
+
+    boxes.expectPrompt(u"CODE:"_s, {u"53"_s});
+    Table other(firm.path(), APS); // another station shows the list, and leaves it
+    for (const QString& answer : {u"Zauzet u mreži"_s, QString()}) {
+        boxes.expectCode(3, true);
+        boxes.expect(u"00053 Multi Game 12 5"_s);
+        if (!answer.isEmpty())
+            boxes.expect(answer, 1, [&] { other = {}; });
+    }
+
+    const auto has = [&](size_t machines) {
+        return [&firm, machines](QWidget& window) {
+            EXPECT_EQ(firm.rows(APS).size(), machines);
+            EXPECT_TRUE(window.windowTitle().contains(u"| %1 |"_s.arg(machines))) << window.windowTitle().toStdString();
+        };
+    };
+    WindowSteps steps{{.window = list, .keys = u"{Insert}"_s},
+                      {.picture = u"register-new"_s, .look = has(41), .keys = u"c{Alt+D}"_s},
+                      {.look = has(42), .keys = u"c{Delete}"_s},
+                      {.look = has(42), .keys = u"c{Delete}"_s},
+                      {.look = has(42), .keys = u"{Delete}"_s},
+                      {.look = has(41), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(UNIT_SPISAK(firm.session));
+    EXPECT_EQ(firm.rows(APS, u"00052").size(), 1u);
+    EXPECT_EQ(firm.rows(APC, u"00052").size(), 1u);
+    EXPECT_EQ(firm.rows(APR, u"00052").size(), 1u);
+    EXPECT_TRUE(firm.rows(APC, u"00053").empty()); // the duplicate went with its cards
+}
+
+TEST(RegisterList, SearchesByNameAndCode)
+{
+    Firm firm;
+    const auto standsOn = [](const QString& code) {
+        return [code](QWidget& window) {
+            EXPECT_EQ(window.findChild<windows::BrowseView*>()->row().text(ROBS_), code);
+        };
+    };
+    ScriptedBoxes boxes;
+    boxes.expectPrompt(u"Search by part name"_s, {u"OF SPADES"_s});
+    boxes.expect(u"Found OF SPADES"_s);
+    boxes.expectPrompt(u"Search by part name"_s, {u"of spades"_s});
+    boxes.expect(u"Not found of spades"_s);
+    boxes.expectPrompt(u"CODE:"_s, {u"7"_s});
+    boxes.expectPrompt(u"CODE:"_s, {u"99"_s});
+    WindowSteps steps{{.window = list, .look = standsOn(u"00010"_s), .keys = u"n"_s},
+                      {.look = standsOn(u"00016"_s), .keys = u"n"_s},
+                      {.look = standsOn(u"00016"_s), .keys = u"c"_s},
+                      {.look = standsOn(u"00007"_s), .keys = u"c"_s},
+                      // Behind the last machine there is none to work on, until somebody moves.
+                      {.picture = u"register-past-end"_s, .look = standsOn(u""_s), .keys = u"{Delete}{Alt+D}{Enter}{Tab}{Up}"_s},
+                      {.window = list, .look = standsOn(u"00040"_s), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(UNIT_SPISAK(firm.session));
+}
+
+TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
+{
+    Firm firm;
+    firm.reading(u"00010", {2024, 3, 15});
+    const auto asked = [](ScriptedBoxes& boxes) {
+        boxes.expect(u"Unit History Transfer00010"_s);
+        boxes.expectCode(6, true);
+    };
+    {
+        ScriptedBoxes boxes;
+        for (const QString& date : {u"15.03.2024"_s, u"20.04.2024"_s}) {
+            asked(boxes);
+            boxes.expect(u"Prenos u istoriju vrši se na datum zadnje stavke knjiženja na Računu Aparata:  "_s + date);
+            boxes.expect(u"Transfer OK"_s);
+        }
+        asked(boxes);
+        boxes.expect(u"postoji u arhivi-istoriji sa datumom 20.04.2024"_s);
+        const WindowStep transfer{.window = list, .click = u"TRANSFER"_s};
+        WindowSteps steps{transfer,
+                          {.window = list, .look = [&](QWidget&) { firm.reading(u"00010", {2024, 4, 20}); }},
+                          transfer, transfer, {.window = list, .keys = u"{Esc}"_s}};
+        EXPECT_TRUE(UNIT_SPISAK(firm.session));
+    }
+    ScriptedBoxes boxes;
+    boxes.expect(u"Duplicate register card"_s);
+    boxes.expect(u"Operacija ne radi sa vodevadma u istoriji"_s);
+    for (const QString& title : {u"Codebook-Register-List"_s, u"ŠIFARNIK-REGISTAR-SPISAK"_s, u"Unit History"_s})
+        boxes.expect(title);
+    WindowSteps steps{{.window = u"C H A N G E"_s, .picture = u"register-history"_s, .keys = u"{Insert}{Delete}{Alt+D}{F1}{Alt+X}"_s},
+                      {.window = list,
+                       .look = [](QWidget& window) {
+                           const auto& browse = *window.findChild<windows::BrowseView*>();
+                           EXPECT_EQ(browse.count(), 2);
+                           EXPECT_EQ(browse.row().date(DATOTP_), QDate(2024, 4, 20));
+                       },
+                       .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(UNIT_SPISAK(firm.session, true, Records::History));
+}
+
+TEST(RegisterList, ShowsTheColumnsThatTheFolderChose)
+{
+    Firm firm;
+    const auto width = [](QWidget& window) {
+        return window.findChild<windows::BrowseView*>()->horizontalScrollBar()->maximum();
+    };
+    int before = 0;
+    WindowSteps steps{{.window = list, .look = [&](QWidget& window) { before = width(window); }, .keys = u"{F4}"_s},
+                      {.window = u"KOLONE"_s, .picture = u"register-columns"_s, .click = u"TIP PLOČE"_s},
+                      {.window = u"KOLONE"_s, .keys = u"{Esc}"_s},
+                      {.window = list, .look = [&](QWidget& window) { EXPECT_LT(width(window), before); }},
+                      {.picture = u"register"_s, .keys = u"{Right}{Right}{Right}{Right}"_s},
+                      {.picture = u"register-right"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(UNIT_SPISAK(firm.session));
+    EXPECT_FALSE(register_list::PROCITAJ_PODESAVANJE_BROWSERA(firm.path()).shows(TIP2_));
+    EXPECT_TRUE(register_list::PROCITAJ_PODESAVANJE_BROWSERA(firm.path()).shows(SERBR2_));
+}
+
+TEST(RegisterList, IsNotOpenedWhileAnotherStationHoldsIt)
+{
+    Firm firm;
+    const Table held(firm.path(), APS, tables::Access::Exclusive);
+    ScriptedBoxes boxes;
+    boxes.expect(u"UNIT REGISTER"_s);
+    boxes.expect(QString());
+    EXPECT_FALSE(UNIT_SPISAK(firm.session));
+}
+
+TEST(RegisterList, SurvivesWhatOthersDoToTheRegister)
+{
+    Firm firm;
+    const QString question = u"Rekonstrukcija ®"_s;
+    Table theirs(firm.path(), APS), cards; // of another station
+    ScriptedBoxes boxes;
+    boxes.expect(question);
+    boxes.expect(u"1. REGISTAR"_s);
+    boxes.expect(u"Nisu rekonstruisane zauzete tabele"_s);
+    boxes.expect(question, 1, [&] { theirs = {}; });
+    boxes.expect(u"GOTOVO"_s);
+    boxes.expect(question, 1, [&] { cards = Table(firm.path(), APC); });
+    // While this list is closed for the rebuild, the other one takes the register and keeps it.
+    boxes.expect(u"2. REGISTAR"_s, 1, [&] { theirs = Table(firm.path(), APS, tables::Access::Exclusive); });
+    boxes.expect(u"* REGISTAR *"_s);
+    const auto still = [](QWidget& window) {
+        EXPECT_EQ(window.findChild<windows::BrowseView*>()->row().text(ROBS_), u"00018");
+    };
+    WindowSteps steps{{.window = list, .keys = u"{Down}{F5}"_s},
+                      {.window = list, .look = still, .keys = u"{F5}"_s},
+                      {.window = list, .look = still, .keys = u"{F5}"_s}};
+    EXPECT_TRUE(UNIT_SPISAK(firm.session));
+}

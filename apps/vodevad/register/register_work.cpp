@@ -1,0 +1,241 @@
+#include "apps/vodevad/register/register_work.h"
+
+#include "apps/vodevad/account/account_screen.h"
+#include "apps/vodevad/card/register_card.h"
+#include "apps/vodevad/register/column_window.h"
+#include "apps/vodevad/register/machine_set.h"
+#include "apps/vodevad/register/register_help.h"
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "shared/cards/machine_rows.h"
+#include "shared/database/fields.h"
+#include "shared/database/maintenance_boxes.h"
+
+#include <QElapsedTimer>
+#include <QThread>
+
+namespace register_list {
+
+using namespace database;
+using tables::Outcome;
+using tables::RecordNumber;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+constexpr int patience = 3000; // milliseconds until the list gives up a register that it had open
+
+// "12" and " 12a" are 00012; what is no number is 00000.
+QString typedCode(const QString& typed)
+{
+    qint64 number = 0;
+    for (const QChar character : typed.trimmed()) {
+        if (character < u'0' || character > u'9')
+            break;
+        number = number * 10 + character.digitValue();
+    }
+    return codeText(number);
+}
+
+} // namespace
+
+Table START_DBF_NTX(const QString& folder, Records records)
+{
+    Table machines(folder, machineTable(records));
+    if (machines.result() == Outcome::Held)
+        boxes::confirmation(records == Records::Live ? QStringLiteral("UNIT REGISTER")
+                                                     : QStringLiteral("UNIT HISTORY-REGISTER"),
+                            QStringLiteral("Stop network::"), true);
+    else if (!machines)
+        boxes::C_GRESKA(machines.result().detail());
+    return machines;
+}
+
+RegisterWork::RegisterWork(const session::Session& session, bool protect, Records records, Table& machines)
+    : session_(session), protect_(protect), machines_(machines),
+      context_{.records = records, .columns = PROCITAJ_PODESAVANJE_BROWSERA(session.data.folder)},
+      order_(machines_.orderBy(byName)), browse_(machines_, order_, windows::columns(registerColumns, context_))
+{
+}
+
+bool RegisterWork::mayDelete() const
+{
+    return isHistory() ? files::exists(QStringLiteral("history.delete")) : !protect_;
+}
+
+QString RegisterWork::B_TITLE(const QString& zabrana) const
+{
+    return language_.text(QStringLiteral("| UNIT Registry | "), QStringLiteral("| UNIT Registry | Registar aparata "))
+           + QString::number(machines_.isOpen() ? machines_.count() : 0) + QStringLiteral(" | ") + zabrana;
+}
+
+// -- the table
+
+void RegisterWork::sort(Sorted order)
+{
+    sorted_ = order;
+    order_ = order == Sorted::ByName   ? machines_.orderBy(byName)
+             : order == Sorted::ByCode ? machines_.orderBy(byCode)
+                                       : machines_.orderBy("DATOTP_", true);
+    browse_.setOrder(order_);
+}
+
+void RegisterWork::release()
+{
+    browse_.setOrder({});
+    machines_ = {};
+}
+
+// Who needed the table alone may need a moment longer.
+bool RegisterWork::reopen()
+{
+    QElapsedTimer waited;
+    waited.start();
+    {
+        const boxes::EC_P wait;
+        for (;;) {
+            machines_ = Table(session_.data.folder, machineTable(context_.records));
+            if (machines_ || waited.elapsed() > patience)
+                break;
+            wait.step();
+            QThread::msleep(50);
+        }
+    }
+    if (machines_) {
+        sort(Sorted::ByName);
+        return true;
+    }
+    boxes::S_NET(QStringLiteral("* REGISTAR *"));
+    onLost();
+    return false;
+}
+
+void RegisterWork::goTo(const Row& machine)
+{
+    browse_.go(cards::machineRow(machines_, machine, context_.records));
+}
+
+void RegisterWork::REKONSTRUKCIJABROWSERA()
+{
+    const QString whatOf = QStringLiteral("Registra ili Šifarnika");
+    if (!boxes::F_ND(QStringLiteral("Rekonstrukcija podataka"), whatOf, QStringLiteral("?"),
+                     QStringLiteral("Rekonstrukcija ®")))
+        return;
+    const Row machine = browse_.row();
+    release();
+    QStringList busy;
+    {
+        const boxes::EC_P wait;
+        busy = NTX_NAPRAVI(session_.data.folder);
+    }
+    if (!reopen())
+        return;
+    goTo(machine);
+    if (busy.isEmpty())
+        boxes::C_PROCITAJ(QStringLiteral("Rekonstrukcija podataka\r") + whatOf, QStringLiteral("GOTOVO"));
+    else
+        boxes::C_GRESKA(QStringLiteral("Nisu rekonstruisane zauzete tabele:\rBusy tables were not reconstructed:\r\r")
+                            + busy.join(u'\r'),
+                        QStringLiteral("Rekonstrukcija ®"));
+}
+
+void RegisterWork::chooseColumns()
+{
+    POSTAVI_PODESAVANJE_BROWSERA(session_.data.folder);
+    context_.columns = PROCITAJ_PODESAVANJE_BROWSERA(session_.data.folder);
+    browse_.refresh();
+}
+
+void RegisterWork::showHelp()
+{
+    VIDI_HELP(isHistory());
+}
+
+// -- searching
+
+void RegisterWork::NADJI_NAZIV()
+{
+    const QString wanted = boxes::EZADAJ(QString(20, u' '), QStringLiteral("NAME: traži po delu naziva"),
+                                         QStringLiteral("Search by part name"))
+                               .trimmed();
+    if (wanted.isEmpty())
+        return;
+    if (sorted_ == Sorted::ByCode)
+        sort(Sorted::ByName);
+    RecordNumber found = 0;
+    machines_.forEach(order_, [&](const Row& machine) {
+        if (machine.text(ROBN_).contains(wanted))
+            found = machine.record();
+        return found == 0;
+    });
+    if (found != 0) {
+        browse_.go(found);
+        boxes::C_PORUKA(QStringLiteral("Found ") + wanted, QStringLiteral("Nađeno"));
+    } else {
+        boxes::C_PORUKA(QStringLiteral("Not found ") + wanted, QStringLiteral("Nije nađeno"));
+    }
+}
+
+void RegisterWork::NADJI_SIFRU()
+{
+    const QString typed = boxes::EUPIS0(QString(5, u' '), QStringLiteral("CODE:"));
+    if (typed.trimmed().isEmpty())
+        return;
+    sort(Sorted::ByCode);
+    const RecordNumber found = order_.seekNext({typedCode(typed)});
+    if (found != 0)
+        browse_.go(found);
+    else
+        browse_.goPastEnd();
+}
+
+void RegisterWork::LAST_IN_HISTORY()
+{
+    sort(Sorted::ByTransfer);
+    browse_.goFirst();
+}
+
+// -- the screens of one machine
+
+void RegisterWork::IZMENI_SLOG()
+{
+    if (const Row machine = browse_.row(); machine.exists())
+        card::RK(session_, machine, context_.records, protect_);
+}
+
+bool RegisterWork::JMBR(const Row& machine) const
+{
+    if (!machine.isBlank(JMBR_))
+        return true;
+    const QString important = QStringLiteral(" Is very important: ;"
+                                             " ID of the Company must be entered identically for ;"
+                                             " any unit that is located in this Company ;"
+                                             " One written ID number of company must not be changed later ; ");
+    boxes::C__GRESKA(language_.text(QStringLiteral("Identification number of firms must be registered; ;") + important,
+                                    QStringLiteral("Matični ili registarski broj firme se mora upisati;"
+                                                   "Identification number of firms must be registered; ;")
+                                        + important
+                                        + QStringLiteral("; ID matični broj firme mora biti identično upisan za svaki  ;"
+                                                         " aparat koji se nalazi u toj firmi ; ;"
+                                                         " Jednom zapisani ID broj firme ne može se više promeniti    ; ")),
+                     QStringLiteral("8. ID of Company : Matični broj firme"));
+    return false;
+}
+
+void RegisterWork::RACUN_APARATA()
+{
+    const Row machine = browse_.row();
+    if (!machine.exists() || !JMBR(machine))
+        return;
+    const auto ratio = account::counterRatio(session_.data.folder, machine, context_.records);
+    if (!ratio)
+        return boxes::S_NET(isHistory() ? QStringLiteral("HISTORY: REGISTAR UNIT APCI")
+                                        : QStringLiteral("REGISTAR UNIT APC"));
+    account::MachineAccount account = account::MachineAccount::of(machine, context_.records);
+    account.protect = protect_;
+    account.odnos = *ratio;
+    account::APT_RACUN(session_, account);
+}
+
+} // namespace register_list
