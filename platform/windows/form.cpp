@@ -218,7 +218,13 @@ void Form::beforeRefresh(Action read)
 void Form::run()
 {
     Impl& form = *impl_;
-    form.refresh();
+    bool readable = false;
+    guarded([&] {
+        form.refresh();
+        readable = true;
+    });
+    if (!readable)
+        return; // the box has told why
     form.giveSize();
     form.arrange();
     form.focusFirst();

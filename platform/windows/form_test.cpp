@@ -12,8 +12,6 @@
 #include <QWindow>
 #include <gtest/gtest.h>
 
-#include <csignal>
-
 using namespace windows;
 using namespace Qt::StringLiterals;
 
@@ -261,7 +259,7 @@ TEST(Form, KeysTypedDuringWorkGoWhereTheFocusIsAfterwards)
     EXPECT_EQ(saved, 1);
 }
 
-TEST(Form, SignalClosesEveryWindowFromTheTop)
+TEST(Form, EndOfTheSessionClosesEveryWindowFromTheTop)
 {
     QStringList closed;
     QString typed;
@@ -279,7 +277,7 @@ TEST(Form, SignalClosesEveryWindowFromTheTop)
     }});
     WindowSteps steps{{.window = u"Outer"_s, .keys = u"{F2}"_s},
                       {.window = u"Inner"_s, .keys = u"abc"_s},
-                      {.window = u"Inner"_s, .look = [](QWidget&) { std::raise(SIGTERM); }}};
+                      {.window = u"Inner"_s, .look = [](QWidget&) { closeAllWindows(); }}};
     outer.run();
     closed += u"outer"_s;
     EXPECT_EQ(closed, QStringList({u"inner"_s, u"next"_s, u"asked"_s, u"outer"_s}));

@@ -47,7 +47,10 @@ public:
         QApplication::setQuitOnLastWindowClosed(false);
         qApp->installEventFilter(this);
         connect(&closing_, &QTimer::timeout, this, [this] { closeTop(); });
-        onTermination(this, [this] { closing_.start(); });
+        onTermination(this, [this] {
+            terminated_ = true;
+            closing_.start();
+        });
         connect(qApp, &QGuiApplication::commitDataRequest, this, [this](QSessionManager& session) {
             session.setRestartHint(QSessionManager::RestartNever);
             closing_.start();
@@ -63,7 +66,13 @@ public:
     }
 
     void closeAll() { closing_.start(); }
-    void allClosed() { closing_.stop(); }
+
+    // The program ends now, or begins anew. A program that was told to stop closes whatever it may still open.
+    void allClosed()
+    {
+        if (!terminated_)
+            closing_.stop();
+    }
 
     void discardKeys()
     {
@@ -250,7 +259,6 @@ private:
         }
         const QPointer<QWidget> top = ModalWindow::top();
         if (running().empty() || !top) {
-            closing_.stop();
             QCoreApplication::quit(); // does nothing unless the program runs in the application's own loop
             return;
         }
@@ -262,8 +270,10 @@ private:
         else
             top->close();
         auto* modal = dynamic_cast<ModalWindow*>(top.data());
-        if (modal ? modal->isRunning() : top && top->isVisible())
+        if (modal ? modal->isRunning() : top && top->isVisible()) {
+            terminated_ = false;
             closing_.stop();
+        }
     }
 
     QTimer closing_;
@@ -273,6 +283,7 @@ private:
     quint64 clickedWhen_ = 0;
     std::deque<std::unique_ptr<QKeyEvent>> waiting_;
     int pauses_ = 0;
+    bool terminated_ = false;
     bool asking_ = false;
     bool discarding_ = false;
 };
@@ -327,7 +338,7 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     if (below && below->isVisible())
         below->activateWindow();
     if (running().empty() && thread()->loopLevel() == 0)
-        InputGuard::instance().allClosed(); // the program ends, or begins anew
+        InputGuard::instance().allClosed();
 }
 
 void ModalWindow::end()
