@@ -54,7 +54,6 @@ struct Viewer {
     void run()
     {
         show(REGISTER_CARD11, components, 28.1, [&](Form& form) {
-            const QString missing = QStringLiteral(";Još nije napravljeno - Not available yet");
             Toolbar bar = toolbar(26);
             bar.buttons = {
                 Button{.caption = QStringLiteral("DEVICES"), .picture = QStringLiteral("xDEVICES"),
@@ -63,11 +62,7 @@ struct Viewer {
                 Button{.caption = QStringLiteral("COUNTERS"), .picture = QStringLiteral("xCOUNTERS"),
                        .action = [&] { show(REGISTER_CARD13, counters, 25); },
                        .tooltip = QStringLiteral(" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ")},
-                Button{.caption = QStringLiteral("DOSSIER"), .picture = QStringLiteral("xDOSSIER"), .enabled = false,
-                       .tooltip = QStringLiteral(" UNIT DOSSIER ; DOSIJE APARATA ") + missing},
-                Button{.caption = QStringLiteral("SERVICE CARD"), .picture = QStringLiteral("xSERVICECARD"), .keys = "F2",
-                       .enabled = false,
-                       .tooltip = QStringLiteral(" [F2] ; SERVICE CARD ; SERVISNA KARTICA ") + missing}};
+                dossierButton(card), serviceBookButton(card)};
             form.add(bar);
         });
     }
@@ -97,35 +92,44 @@ tables::RecordNumber formerCard(const tables::Table& history, const tables::Row&
 bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, const tables::Row& machine, Records records,
                     bool xProtect)
 {
+    const QString busy = QStringLiteral("Stop in network");
     cards::HeldRow held{.table = tables::Table(session.data.folder, machineTable(records))};
-    if (!told(held.table.result(), QStringLiteral("Stop in network")))
+    if (!told(held.table.result(), busy))
         return false;
-    tables::RecordNumber record = cards::machineRow(held.table, machine, records);
-    const bool isPresent = isCompanyOf(held.table.row(record), item);
+    held.record = cards::machineRow(held.table, machine, records);
+    const tables::Row own = held.record != 0 ? held.table.row(held.record) : machine;
+    const bool isPresent = held.record != 0 && isCompanyOf(own, item);
     if (!isPresent) {
         held.table = tables::Table(session.data.folder, APSI);
-        if (!held.table) {
+        if (held.table.result() == tables::Outcome::Held)
             boxes::confirmation(QStringLiteral("HISTORY-REGISTAR-ŠIFARNIK"), QStringLiteral("Zauzet u mreži::"), true);
+        else
+            told(held.table.result());
+        if (!held.table)
             return false;
-        }
-        record = formerCard(held.table, item);
+        held.record = formerCard(held.table, item);
     }
-    if (record == 0) {
+    if (held.record == 0) {
         boxes::confirmation(item.text(ROBS_) + u' ' + item.text(VEZA_).trimmed() + u' ' + text::dateText(item.date(DAT3_)),
                             QStringLiteral("History-Nema registar kartice::"), true);
         return false;
     }
 
     const bool protect = xProtect || records == Records::History;
-    if (!protect && !(held.lock = held.table.lock(record))) {
-        boxes::S_NET(QStringLiteral("Stop in network"));
+    if (!protect && !(held.lock = held.table.lock(held.record))) {
+        boxes::S_NET(busy);
         return false;
     }
-    RowEditor row(held.table, record);
+    RowEditor row(held.table, held.record);
+    const tables::Row& card = row.row();
     const bool isLive = isPresent && records == Records::Live;
-    Viewer{.card = {.session = session, .machine = row, .records = isLive ? Records::Live : Records::History, .protect = protect},
-           .title = (isLive ? QString() : QStringLiteral("HISTORY ")) + row.row().text(ROBS_) + u' '
-                    + row.row().text(JMBR_).trimmed() + u' ' + text::dateText(row.row().date(DATOTP_)),
+    Viewer{.card = {.session = session,
+                    .machine = row,
+                    .records = isLive ? Records::Live : Records::History,
+                    .protect = protect,
+                    .book = service::MachineBook::of(own, records, records == Records::History)},
+           .title = (isLive ? QString() : QStringLiteral("HISTORY ")) + card.text(ROBS_) + u' ' + card.text(JMBR_).trimmed()
+                    + u' ' + text::dateText(card.date(DATOTP_)),
            .help = isLive ? presentCardHelp(item) : formerCardHelp(item)}
         .run();
     return true;

@@ -2,16 +2,12 @@
 
 #include "platform/boxes/boxes.h"
 #include "shared/database/refusal.h"
+#include "shared/notes/dossier.h"
 
 namespace card {
 
 using namespace database;
 using namespace windows;
-
-QString OpenCard::title() const
-{
-    return machine.row().wholeText(ROBS_) + u' ' + machine.row().text(ROBN_).trimmed();
-}
 
 void withRow(const OpenCard& card, const CardPage& page, const std::function<void(RowEditor&)>& show)
 {
@@ -49,15 +45,23 @@ void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor
     }
 }
 
-Button toolbarButton(const CardButton& button, const OpenCard& card)
+Button dossierButton(const OpenCard& card)
 {
-    const QString missing = button.run ? QString() : QStringLiteral(";Još nije napravljeno - Not available yet");
-    return {.caption = button.caption.toString(),
-            .picture = QString::fromLatin1(button.picture),
-            .keys = button.keys,
-            .enabled = button.run != nullptr,
-            .action = [&card, run = button.run] { run(card); },
-            .tooltip = button.tooltip.toString() + missing};
+    return {.caption = QStringLiteral("DOSSIER"),
+            .picture = QStringLiteral("xDOSSIER"),
+            .action = [&card] {
+                notes::DOSIJE_DOC(card.machine.row().wholeText(ROBS_), card.machine.row().text(ROBN_));
+            },
+            .tooltip = QStringLiteral(" UNIT DOSSIER ; DOSIJE APARATA ")};
+}
+
+Button serviceBookButton(const OpenCard& card)
+{
+    return {.caption = QStringLiteral("SERVICE CARD"),
+            .picture = QStringLiteral("xSERVICECARD"),
+            .keys = "F2",
+            .action = [&card] { service::XX_SERVISNA_KARTICA(card.session, card.book); },
+            .tooltip = QStringLiteral(" [F2] ; SERVICE CARD ; SERVISNA KARTICA ")};
 }
 
 Button helpButton(double width, Action show)

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "apps/vodevad/card/card_pages.h"
+#include "apps/vodevad/service/service_book.h"
 #include "platform/windows/form.h"
 #include "shared/cards/machine_rows.h"
-#include "shared/session/session.h"
 #include "shared/settings/language.h"
 
 namespace card {
@@ -14,10 +14,10 @@ struct OpenCard {
     windows::RowEditor& machine; // its row in the register
     database::Records records;
     bool protect;                // nothing can be changed
+    service::MachineBook book;   // as the machine stood when the card was opened
     settings::Language language = settings::LANGUAGE_READ();
 
     bool isHistory() const { return records == database::Records::History; }
-    QString title() const; // "00123 KING OF SPADES"
 };
 
 // Runs `show` with the row that the page works on. A counter or stock card is made when the machine has none, and stays
@@ -36,16 +36,9 @@ struct CardGrid {
 void addFields(windows::Form& form, const CardPage& page, const CardGrid& grid, windows::RowEditor& row,
                const settings::Language& language);
 
-struct CardButton {
-    QStringView caption;
-    const char* picture;
-    QStringView tooltip;
-    void (*run)(const OpenCard&); // none = its screen does not exist yet
-    windows::Keys keys = {};
-};
-windows::Button toolbarButton(const CardButton& button, const OpenCard& card);
-
-// Help [F1] and Exit [Esc], at the right end of each toolbar.
+// What both kinds of the card have on their toolbars.
+windows::Button dossierButton(const OpenCard& card);
+windows::Button serviceBookButton(const OpenCard& card);
 windows::Button helpButton(double width, windows::Action show);
 windows::Button exitButton(double width, windows::Form& form);
 

@@ -4,6 +4,7 @@
 #include "apps/vodevad/card/card_window.h"
 #include "apps/vodevad/card/ratio_dialog.h"
 #include "apps/vodevad/card/venue_change.h"
+#include "apps/vodevad/service/documents.h"
 #include "platform/boxes/boxes.h"
 #include "shared/database/refusal.h"
 #include "shared/settings/fonts.h"
@@ -83,26 +84,29 @@ void openPage(const OpenCard& card, const CardPage& page)
     });
 }
 
-template<const CardPage& page>
-void open(const OpenCard& card)
+struct PageButton {
+    QStringView caption;
+    const char* picture;
+    QStringView tooltip;
+    const CardPage& page;
+};
+
+const PageButton upperRow[] = {
+    {u"COMPONENTS", "xCOMPONENTS", u" UNIT COMPONENTS ; KOMPONENTE APARATA ", RK_COMPONENTS},
+    {u"MONITORS", "xMONITORS", u" UNIT MONITORS ; MONITORI APARATA ", RK_MONITORS},
+    {u"DEVICES", "xDEVICES", u" UNIT DEVICES ; UREĐAJI NA APARATU ", RK_DEVICES},
+    {u"SEALS", "xSEALS", u" UNIT SEALS ; PLOMBE NA APARATU ", RK_EXTRAS},
+    {u"COUNTERS", "xCOUNTERS", u" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ", RK_COUNTERS},
+};
+const PageButton stock{u"STOCK", "xSTOCK", u" UNIT STOCK ; ZALIHA APARATA ; SKLADIŠTE APARATA ", RK_STOCK};
+
+Button pageButton(const PageButton& button, const OpenCard& card)
 {
-    openPage(card, page);
+    return {.caption = button.caption.toString(),
+            .picture = QString::fromLatin1(button.picture),
+            .action = [&card, &page = button.page] { openPage(card, page); },
+            .tooltip = button.tooltip.toString()};
 }
-
-const CardButton upperRow[] = {
-    {u"COMPONENTS", "xCOMPONENTS", u" UNIT COMPONENTS ; KOMPONENTE APARATA ", open<RK_COMPONENTS>},
-    {u"MONITORS", "xMONITORS", u" UNIT MONITORS ; MONITORI APARATA ", open<RK_MONITORS>},
-    {u"DEVICES", "xDEVICES", u" UNIT DEVICES ; UREĐAJI NA APARATU ", open<RK_DEVICES>},
-    {u"SEALS", "xSEALS", u" UNIT SEALS ; PLOMBE NA APARATU ", open<RK_EXTRAS>},
-    {u"COUNTERS", "xCOUNTERS", u" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ", open<RK_COUNTERS>},
-};
-
-const CardButton lowerRow[] = {
-    {u"STOCK", "xSTOCK", u" UNIT STOCK ; ZALIHA APARATA ; SKLADIŠTE APARATA ", open<RK_STOCK>},
-    {u"DOSSIER", "xDOSSIER", u" UNIT DOSSIER ; DOSIJE APARATA ", nullptr},
-    {u"DOCUMENTS", "xDOCUMENTS", u" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA ", nullptr},
-    {u"SERVICE CARD", "xSERVICECARD", u" [F2] ; SERVICE CARD ; SERVISNA KARTICA ", nullptr, "F2"},
-};
 
 void runCard(const OpenCard& card)
 {
@@ -121,12 +125,17 @@ void runCard(const OpenCard& card)
 
     Toolbar upper = window.toolbar(28.3);
     Toolbar lower = window.toolbar(30.4);
-    for (const CardButton& button : upperRow)
-        upper.buttons.push_back(toolbarButton(button, card));
-    for (const CardButton& button : lowerRow)
-        lower.buttons.push_back(toolbarButton(button, card));
-    lower.buttons.push_back(helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }));
-    lower.buttons.push_back(exitButton(buttonWidth / 2, form));
+    for (const PageButton& button : upperRow)
+        upper.buttons.push_back(pageButton(button, card));
+    lower.buttons = {pageButton(stock, card),
+                     dossierButton(card),
+                     {.caption = QStringLiteral("DOCUMENTS"),
+                      .picture = QStringLiteral("xDOCUMENTS"),
+                      .action = [&] { service::DOCUMENTS_DOC(card.machine.row().wholeText(ROBS_)); },
+                      .tooltip = QStringLiteral(" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA ")},
+                     serviceBookButton(card),
+                     helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }),
+                     exitButton(buttonWidth / 2, form)};
     form.add(upper);
     form.add(lower);
     form.run();
@@ -149,7 +158,11 @@ bool RK(const session::Session& session, const tables::Row& machine, Records rec
         return false;
     }
     RowEditor row(held.table, held.record);
-    runCard({.session = session, .machine = row, .records = records, .protect = xProtect});
+    runCard({.session = session,
+             .machine = row,
+             .records = records,
+             .protect = xProtect,
+             .book = service::MachineBook::of(row.row(), records, xProtect)});
     if (row.row().text(ZNAK_) == u'D') // a copy is one until its card has been looked at
         (void)row.store([](tables::Row& card) { card.set(ZNAK_, u""); });
     return true;

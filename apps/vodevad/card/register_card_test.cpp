@@ -3,6 +3,7 @@
 #include "apps/vodevad/account/machine_account.h"
 #include "apps/vodevad/card/card_pages.h"
 #include "apps/vodevad/card/firm_for_tests.h"
+#include "platform/programs/starter.h"
 
 using card::RK;
 
@@ -70,6 +71,20 @@ TEST(RegisterCard, ANewRatioReachesTheAccount)
     EXPECT_TRUE(RK(firm.session, firm.machine));
     EXPECT_EQ(firm.stored(APC).hundredths(ULAZ1_), 1234'50);
     EXPECT_EQ(account::counterRatio(firm.path(), firm.machine), 40);
+}
+
+TEST(RegisterCard, LeadsToTheServiceBookAndTheDossierOfTheMachine)
+{
+    const Firm firm;
+    const ScriptedBoxes boxes;
+    const programs::StartRecorder programs;
+    WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = u"{F2}"_s},
+                      {.window = u"SERVICE CARD UNIT 00123 (CHANGE ALLOWED)"_s, .keys = u"{Esc}"_s},
+                      {.window = u"Unit, Apparatus"_s, .click = u"DOSSIER"_s},
+                      {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(RK(firm.session, firm.machine));
+    ASSERT_EQ(programs.starts.size(), 1u);
+    EXPECT_TRUE(programs.starts[0].arguments.contains(u"00123-KING=OF=SPADES"_s)) << qPrintable(programs.starts[0].arguments.join(u' '));
 }
 
 TEST(RegisterCard, AProhibitedCardOnlyShows)
