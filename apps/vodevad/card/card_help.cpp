@@ -62,7 +62,8 @@ belongs to the period in which the unit working in the company: %2
 Ova izabrana stavka knjiženja na Računu aparata sa datumom: %1
 pripada periodu u kome se aparat nalazi i radi u firmi broj: %2)");
 
-const QString inGeneral = QStringLiteral(R"(The register card holds the registration data of the machine and of its parts.
+const QString inGeneral = QStringLiteral(R"(The register card holds the registration data
+of the machine and of its parts.
 
 Before the company or the venue of a machine is changed, the machine is sent to
 history, so that its register card and its account stay as they were until then.

@@ -175,25 +175,37 @@ constexpr CardField viewedCounters[] = {
 
 } // namespace
 
-const CardPage identity{u"Unit, Apparatus ", Register, identityFields, 13.4};
-const CardPage RK_COMPONENTS{u"C O M P O N E N T S | ", Register, componentFields, 10.4};
-const CardPage RK_MONITORS{u"M O N I T O R S | ", Register, monitorFields, 13.4};
-const CardPage RK_DEVICES{u"D E V I C E S | ", Register, deviceFields, 10.4};
-const CardPage RK_EXTRAS{u"E X T R A S | ", Counters, sealFields, 13.4,
-                         u"Stop in network - APC Register Card Seals",
-                         u"Stop in network - HISTORY: APCI Register Card Seals"};
-const CardPage RK_COUNTERS{u"C O U N T E R S | ", Counters, counterFields, 10.4,
-                           u"Stop in network - APC Register Card Counters",
-                           u"Stop in network - HISTORY: APCI Register Card Counters"};
-const CardPage RK_STOCK{u"S T O C K S | ", Stock, stockFields, 13.4,
-                        u"Stop in network - APR Registar Kartica Stock",
-                        u"Stop in network - HISTORY: APRI Registar Kartica Stock"};
+const CardPage identity{
+    .title = u"Unit, Apparatus ", .source = Register, .fields = identityFields, .firstRow = 13.4};
+const CardPage RK_COMPONENTS{
+    .title = u"C O M P O N E N T S | ", .source = Register, .fields = componentFields, .firstRow = 10.4};
+const CardPage RK_MONITORS{
+    .title = u"M O N I T O R S | ", .source = Register, .fields = monitorFields, .firstRow = 13.4};
+const CardPage RK_DEVICES{
+    .title = u"D E V I C E S | ", .source = Register, .fields = deviceFields, .firstRow = 10.4};
+const CardPage RK_EXTRAS{
+    .title = u"E X T R A S | ", .source = Counters, .fields = sealFields, .firstRow = 13.4,
+    .busy = u"Stop in network - APC Register Card Seals",
+    .busyHistory = u"Stop in network - HISTORY: APCI Register Card Seals"};
+const CardPage RK_COUNTERS{
+    .title = u"C O U N T E R S | ", .source = Counters, .fields = counterFields, .firstRow = 10.4,
+    .busy = u"Stop in network - APC Register Card Counters",
+    .busyHistory = u"Stop in network - HISTORY: APCI Register Card Counters"};
+const CardPage RK_STOCK{
+    .title = u"S T O C K S | ", .source = Stock, .fields = stockFields, .firstRow = 13.4,
+    .busy = u"Stop in network - APR Registar Kartica Stock",
+    .busyHistory = u"Stop in network - HISTORY: APRI Registar Kartica Stock"};
 
-const CardPage REGISTER_CARD11{u"COMPONENTS - KOMPONENTE", Register, viewedIdentity, 1};
-const CardPage REGISTER_CARD12{u"DEVICES - UREĐAJI", Register, viewedDevices, 1};
-const CardPage REGISTER_CARD13{u"COUNTERS - BROJACI", Counters, viewedCounters, 1,
-                               u"Stop network - APC Register Card Seals",
-                               u"Stop network - HISTORY: APCI Register Card Seals",
-                               u"Stop network"};
+const CardPage REGISTER_CARD11{
+    .title = u"COMPONENTS - KOMPONENTE", .source = Register, .fields = viewedIdentity, .firstRow = 1,
+    .changedElsewhere = u" Changes is only possible from the Unit registry ; "
+                         "Izmena je moguća samo iz registra aparata "};
+const CardPage REGISTER_CARD12{
+    .title = u"DEVICES - UREĐAJI", .source = Register, .fields = viewedDevices, .firstRow = 1};
+const CardPage REGISTER_CARD13{
+    .title = u"COUNTERS - BROJACI", .source = Counters, .fields = viewedCounters, .firstRow = 1,
+    .busy = u"Stop network - APC Register Card Seals",
+    .busyHistory = u"Stop network - HISTORY: APCI Register Card Seals",
+    .locked = u"Stop network"};
 
 } // namespace card

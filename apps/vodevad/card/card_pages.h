@@ -34,6 +34,7 @@ struct CardPage {
     QStringView busy = {}; // told when the table is held elsewhere
     QStringView busyHistory = {};
     QStringView locked = u"Stop in network"; // the row is
+    QStringView changedElsewhere = {};       // hint of the fields that are only shown
 };
 
 // Of the card that the register opens.

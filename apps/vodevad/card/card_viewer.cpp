@@ -24,7 +24,10 @@ struct Viewer {
 
     Toolbar toolbar(double row) const
     {
-        return {.at = cells(row, 1, barWidth, 2), .buttonWidth = buttonWidth, .ground = {toolbarRed, toolbarRed}, .buttons = {}};
+        return {.at = cells(row, 1, barWidth, 2),
+                .buttonWidth = buttonWidth,
+                .ground = {toolbarRed, toolbarRed},
+                .buttons = {}};
     }
 
     void show(const CardPage& page, const CardGrid& grid, double barRow, const std::function<void(Form&)>& add = {})
@@ -43,7 +46,8 @@ struct Viewer {
             Toolbar bar = toolbar(barRow);
             bar.buttons = {Button{.at = {.width = 3 * buttonWidth}, .caption = page.title.toString(),
                                   .font = QStringLiteral("13.Verdana Bold"), .colour = Colours{white, toolbarRed}},
-                           helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(help); }), exitButton(buttonWidth / 2, form)};
+                           helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(help); }),
+                           exitButton(buttonWidth / 2, form)};
             form.add(bar);
             if (page.source != cards::Source::Register)
                 boxes::tone(100);
@@ -89,8 +93,8 @@ tables::RecordNumber formerCard(const tables::Table& history, const tables::Row&
 
 } // namespace
 
-bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, const tables::Row& machine, Records records,
-                    bool xProtect)
+bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, const tables::Row& machine,
+                    Records records, bool xProtect)
 {
     const QString busy = QStringLiteral("Stop in network");
     cards::HeldRow held{.table = tables::Table(session.data.folder, machineTable(records))};
@@ -110,7 +114,8 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
         held.record = formerCard(held.table, item);
     }
     if (held.record == 0) {
-        boxes::confirmation(item.text(ROBS_) + u' ' + item.text(VEZA_).trimmed() + u' ' + text::dateText(item.date(DAT3_)),
+        const QString wanted = item.text(ROBS_) + u' ' + item.text(VEZA_).trimmed() + u' ';
+        boxes::confirmation(wanted + text::dateText(item.date(DAT3_)),
                             QStringLiteral("History-Nema registar kartice::"), true);
         return false;
     }
@@ -128,8 +133,8 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
                     .records = isLive ? Records::Live : Records::History,
                     .protect = protect,
                     .book = service::MachineBook::of(own, records, records == Records::History)},
-           .title = (isLive ? QString() : QStringLiteral("HISTORY ")) + card.text(ROBS_) + u' ' + card.text(JMBR_).trimmed()
-                    + u' ' + text::dateText(card.date(DATOTP_)),
+           .title = (isLive ? QString() : QStringLiteral("HISTORY ")) + card.text(ROBS_) + u' '
+                    + card.text(JMBR_).trimmed() + u' ' + text::dateText(card.date(DATOTP_)),
            .help = isLive ? presentCardHelp(item) : formerCardHelp(item)}
         .run();
     return true;

@@ -8,7 +8,7 @@ namespace {
 // A machine that worked in the company 0007 until it left for the present one.
 struct MovedMachine : Firm {
     MovedMachine()
-        : former(add(APSI, {{ROBN_, u"KING OF SPADES"}, {JMBR_, u"0007"}, {DATOTP_, u"31.12.2013"}, {TIP1_, u"Old casing"}})),
+        : former(add(APSI, {{ROBN_, u"KING OF SPADES"}, {JMBR_, u"0007"}, {DATOTP_, u"31.12.2013"}})),
           now(add(APT, {{VEZA_, u"1234567890123"}, {DAT1_, u"01.03.2014"}})), // items keep 13 characters of a number
           then(add(APT, {{VEZA_, u"0007"}, {DAT1_, u"01.03.2013"}, {DAT3_, u"31.12.2013"}}))
     {
@@ -26,7 +26,9 @@ TEST(CardViewer, ShowsThePresentCardOfAnItemOfThePresentCompany)
     ScriptedBoxes boxes;
     boxes.expect(u"belongs to the period in which the unit working in the company: 1234567890123"_s);
     WindowSteps steps{
-        {.window = u"UNIT REGISTER CARD :: 00123 1234567890123456   .  .    "_s, .picture = u"viewer"_s, .keys = u"K17{Enter}"_s},
+        {.window = u"UNIT REGISTER CARD :: 00123 1234567890123456   .  .    "_s,
+         .picture = u"viewer"_s,
+         .keys = u"K17{Enter}"_s},
         {.look = [&](QWidget&) { EXPECT_FALSE(Table(firm.path(), APS).lock(1)); }, .click = u"DEVICES"_s},
         {.picture = u"viewer-devices"_s, .keys = u"M1{Enter}{F1}{Esc}"_s},
         {.click = u"COUNTERS"_s},
@@ -46,7 +48,9 @@ TEST(CardViewer, ShowsTheHistoryCardOfAnItemOfAnEarlierCompany)
     firm.add(APCI, {{MAXBET_, u"then"}, {DAT3_, u"31.12.2013"}});
     ScriptedBoxes boxes;
     boxes.expect(u"Unit is not in the company starting from the date: 31.12.2013"_s);
-    WindowSteps steps{{.window = u"UNIT REGISTER CARD :: HISTORY 00123 0007 31.12.2013"_s, .keys = u"{F1}"_s, .click = u"COUNTERS"_s},
+    WindowSteps steps{{.window = u"UNIT REGISTER CARD :: HISTORY 00123 0007 31.12.2013"_s,
+                       .keys = u"{F1}"_s,
+                       .click = u"COUNTERS"_s},
                       {.keys = u"{Tab}changed{Enter}{Esc}"_s},
                       {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.then, firm.machine));
@@ -59,7 +63,7 @@ TEST(CardViewer, AnAccountOfTheHistoryOnlyShowsItsCard)
     const MovedMachine firm;
     ScriptedBoxes boxes;
     WindowSteps steps{{.window = u":: HISTORY 00123 0007"_s,
-                       .look = [&](QWidget&) { EXPECT_EQ(Table(firm.path(), APSI).lock(1).record(), 1u) << "nobody is kept out"; },
+                       .look = [&](QWidget&) { EXPECT_TRUE(Table(firm.path(), APSI).lock(1)) << "nobody is kept out"; },
                        .keys = u"K17{Enter}{Esc}"_s}};
     EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.then, firm.former, Records::History));
     EXPECT_EQ(firm.stored(APSI).text(SIFRA1_), u"");

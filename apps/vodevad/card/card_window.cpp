@@ -13,7 +13,8 @@ void withRow(const OpenCard& card, const CardPage& page, const std::function<voi
 {
     if (page.source == cards::Source::Register)
         return show(card.machine);
-    const TableLayout& layout = page.source == cards::Source::Stock ? stockTable(card.records) : counterTable(card.records);
+    const TableLayout& layout =
+        page.source == cards::Source::Stock ? stockTable(card.records) : counterTable(card.records);
     cards::HeldRow held = cards::holdCard(card.session.data.folder, layout, card.machine.row(), card.records);
     if (!held.table) {
         told(held.table.result(), (card.isHistory() ? page.busyHistory : page.busy).toString());
@@ -25,7 +26,8 @@ void withRow(const OpenCard& card, const CardPage& page, const std::function<voi
     show(row);
 }
 
-void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor& row, const settings::Language& language)
+void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor& row,
+               const settings::Language& language)
 {
     double line = page.firstRow;
     for (const CardField& field : page.fields) {
@@ -35,12 +37,13 @@ void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor
         form.add(Label{.at = cells(line, grid.caption, grid.field - grid.caption - 0.6, grid.height),
                        .text = caption.trimmed().toString(),
                        .colour = Colours{field.look.colour, windowGround}});
-        form.add(Entry{.at = cells(line, grid.field, field.look.width > 0 ? field.look.width : grid.fieldWidth, grid.height),
+        const double width = field.look.width > 0 ? field.look.width : grid.fieldWidth;
+        form.add(Entry{.at = cells(line, grid.field, width, grid.height),
                        .value = row[field.field],
                        .locked = field.look.shownOnly,
                        .font = QString::fromLatin1(field.look.font),
                        .colour = Colours{field.look.colour, windowGround},
-                       .tooltip = item.hint.toString()});
+                       .tooltip = (field.look.shownOnly ? page.changedElsewhere : item.hint).toString()});
         line += grid.step;
     }
 }
@@ -66,14 +69,22 @@ Button serviceBookButton(const OpenCard& card)
 
 Button helpButton(double width, Action show)
 {
-    return {.at = {.width = width}, .caption = QStringLiteral("Help"), .picture = QStringLiteral("xINFO"), .keys = "F1",
-            .action = std::move(show), .tooltip = QStringLiteral(" [F1] ; Help ; Pomoć ")};
+    return {.at = {.width = width},
+            .caption = QStringLiteral("Help"),
+            .picture = QStringLiteral("xINFO"),
+            .keys = "F1",
+            .action = std::move(show),
+            .tooltip = QStringLiteral(" [F1] ; Help ; Pomoć ")};
 }
 
 Button exitButton(double width, Form& form)
 {
-    return {.at = {.width = width}, .caption = QStringLiteral("Exit"), .picture = QStringLiteral("xEXIT"), .keys = "Esc",
-            .action = [&form] { form.close(); }, .tooltip = QStringLiteral(" [Esc] ; Exit ; Izlaz ")};
+    return {.at = {.width = width},
+            .caption = QStringLiteral("Exit"),
+            .picture = QStringLiteral("xEXIT"),
+            .keys = "Esc",
+            .action = [&form] { form.close(); },
+            .tooltip = QStringLiteral(" [Esc] ; Exit ; Izlaz ")};
 }
 
 } // namespace card

@@ -86,8 +86,10 @@ void BROJAC_PS(RowEditor& counterCard)
     label(14, right, QStringLiteral("elektronskog"));
     form.add(Entry{.at = cells(15, 1, 6, 1.2),
                    .value = {.kind = ValueKind::Number, .width = 3, .read = [] { return QStringLiteral("1"); }}});
-    form.add(Label{.at = cells(15, right - 4, 2, 1.2), .text = QStringLiteral(":"), .font = QStringLiteral("12.Courier Bold")});
-    form.focus(form.add(Entry{.at = cells(15, right, 8, 1.2), .value = counterCard[ODNOS_], .changed = [&] { form.refresh(); }}));
+    form.add(Label{.at = cells(15, right - 4, 2, 1.2), .text = QStringLiteral(":"),
+                   .font = QStringLiteral("12.Courier Bold")});
+    form.focus(form.add(Entry{.at = cells(15, right, 8, 1.2), .value = counterCard[ODNOS_],
+                              .changed = [&] { form.refresh(); }}));
 
     form.add(Button{.at = cells(17, 1, 5, 2), .picture = QStringLiteral("b_hlp"), .action = showHelp,
                     .tooltip = QStringLiteral(" [F1] Help ")});

@@ -31,7 +31,8 @@ QString windowTitle(const OpenCard& card, const CardPage& page)
 // The window that all pages of the card stand in.
 class CardWindow {
 public:
-    CardWindow(const OpenCard& card, const CardPage& page, RowEditor& row, const settings::Fonts& fonts = settings::FONT_READ())
+    CardWindow(const OpenCard& card, const CardPage& page, RowEditor& row,
+               const settings::Fonts& fonts = settings::FONT_READ())
         : form({.title = windowTitle(card, page),
                 .width = 591,
                 .height = 649,
@@ -69,7 +70,8 @@ void openPage(const OpenCard& card, const CardPage& page)
         Button first{.at = {.width = 4 * buttonWidth}, .hidden = true};
         if (&page == &RK_COUNTERS)
             first = {.at = {.width = 4 * buttonWidth},
-                     .caption = QStringLiteral("Relationship between mechanical and electronic counters : Odnos između m.e. brojača "),
+                     .caption = QStringLiteral("Relationship between mechanical and electronic counters : "
+                                               "Odnos između m.e. brojača "),
                      .picture = QStringLiteral("xRELATIONSHIP"),
                      .enabled = !card.protect,
                      .action = [&] {

@@ -12,8 +12,8 @@ namespace card {
 // machine. False = nothing was opened; the user has been told why.
 //
 //   card::RK(session, machines.row(browse.record()), records, records == Records::History);
-bool RK(const session::Session& session, const tables::Row& machine, database::Records records = database::Records::Live,
-        bool xProtect = false);
+bool RK(const session::Session& session, const tables::Row& machine,
+        database::Records records = database::Records::Live, bool xProtect = false);
 
 // The card that was valid when an item of the machine's account was posted: the present one, or for the time in an
 // earlier company the one that went into the history then. `machine` and `records` are those of the account.

@@ -31,7 +31,9 @@ TEST(RegisterCard, EachFieldIsStoredWhenItIsLeft)
         return [&, field, value](QWidget&) { EXPECT_EQ(firm.stored(layout).text(field), value); };
     };
     WindowSteps steps{
-        {.window = u"REGISTER CARD UNIT | Unit, Apparatus (CHANGE ALLOWED)"_s, .picture = u"card"_s, .keys = u"QUEEN{Enter}"_s},
+        {.window = u"REGISTER CARD UNIT | Unit, Apparatus (CHANGE ALLOWED)"_s,
+         .picture = u"card"_s,
+         .keys = u"QUEEN{Enter}"_s},
         {.look = in(APS, ROBN_, u"QUEEN"), .click = u"COMPONENTS"_s},
         {.window = u"C O M P O N E N T S"_s, .picture = u"card-components"_s, .keys = u"K17{Enter}"_s},
         {.look = in(APS, SIFRA1_, u"K17"), .keys = u"{Esc}"_s},
@@ -84,7 +86,7 @@ TEST(RegisterCard, LeadsToTheServiceBookAndTheDossierOfTheMachine)
                       {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine));
     ASSERT_EQ(programs.starts.size(), 1u);
-    EXPECT_TRUE(programs.starts[0].arguments.contains(u"00123-KING=OF=SPADES"_s)) << qPrintable(programs.starts[0].arguments.join(u' '));
+    EXPECT_TRUE(programs.starts[0].arguments.contains(u"00123-KING=OF=SPADES"_s));
 }
 
 TEST(RegisterCard, AProhibitedCardOnlyShows)
@@ -94,10 +96,15 @@ TEST(RegisterCard, AProhibitedCardOnlyShows)
     firm.machine = firm.add(APSI, {{ROBN_, u"KING OF SPADES"}, {DATOTP_, u"31.12.2013"}, {ZNAK_, u"D"}});
     ScriptedBoxes boxes;
     WindowSteps steps{
-        {.window = u"[ZABRANJEN UPIS]"_s, .picture = u"card-history"_s, .keys = u"QUEEN{Enter}{Shift+F12}"_s, .click = u"SEALS"_s},
+        {.window = u"[ZABRANJEN UPIS]"_s,
+         .picture = u"card-history"_s,
+         .keys = u"QUEEN{Enter}{Shift+F12}"_s,
+         .click = u"SEALS"_s},
         {.window = u"E X T R A S | [ZABRANJEN UPIS]"_s, .picture = u"card-seals-serbian"_s, .keys = u"5{Enter}{Esc}"_s},
         {.click = u"COUNTERS"_s},
-        {.window = u"C O U N T E R S | [ZABRANJEN UPIS]"_s, .picture = u"card-counters-serbian"_s, .click = u"Relationship"_s},
+        {.window = u"C O U N T E R S | [ZABRANJEN UPIS]"_s,
+         .picture = u"card-counters-serbian"_s,
+         .click = u"Relationship"_s},
         {.window = u"C O U N T E R S"_s, .keys = u"{Esc}"_s},
         {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine, Records::History, true));
@@ -128,7 +135,7 @@ TEST(RegisterCard, ASecondStationIsToldAndChangesNothing)
     boxes.expect(u"Stop in network"_s);
     boxes.expect(u"Stop in network - APC Register Card Counters"_s);
     WindowSteps steps{{.window = u"Unit, Apparatus"_s,
-                       .look = [&](QWidget&) { EXPECT_FALSE(Table(firm.path(), APS).lock(1)) << "held while it is open"; },
+                       .look = [&](QWidget&) { EXPECT_FALSE(Table(firm.path(), APS).lock(1)) << "held"; },
                        .click = u"SEALS"_s},
                       {.look = [&](QWidget&) {
                            EXPECT_TRUE(cards.close());

@@ -33,7 +33,8 @@ bool mayMove(const tables::Row& machine)
                             .arg(value(JMBR_), value(FIRMA_), value(OBJCODE_), value(OBJEKAT_), value(MESTO_));
     const int answer = boxes::ALERTBOX({.text = now + warning,
                                         .buttons = QStringList{QStringLiteral("Change"), QStringLiteral("Cancel")},
-                                        .title = QStringLiteral("STOP :: Changing Company and Object can result in damage data"),
+                                        .title = QStringLiteral("STOP :: Changing Company and Object can result in "
+                                                                "damage data"),
                                         .font = QStringLiteral("H"),
                                         .colour = QStringLiteral("R"),
                                         .libraryPicture = 3333});

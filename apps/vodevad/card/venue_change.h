@@ -5,7 +5,8 @@
 
 namespace card {
 
-// The user picks the venue. A machine that belongs to a company is moved only after a warning and with the operator code.
+// The user picks the venue. A machine that belongs to a company is moved only after a warning and with the operator
+// code.
 void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine);
 
 } // namespace card
