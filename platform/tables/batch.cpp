@@ -12,84 +12,73 @@ namespace tables {
 struct Batch::Work {
     struct Step {
         std::shared_ptr<OpenTable> table;
-        Row row; // without a record number: to be appended
+        Row row;
         bool onlyIfUnchanged = false;
+        QByteArray appended; // many rows, one after the other
         QString finishedFile;
     };
+    static constexpr qsizetype Enough = 1'000'000; // for one write
+
     QString folder;
     std::deque<Step> steps;
     Result result; // of what was handed over
 
-    void add(Step step);
+    bool takes(const std::shared_ptr<OpenTable>& table);
     Result commit();
-    Result appendRun(Change& change, size_t& place) const;
 };
 
-void Batch::Work::add(Step step)
+bool Batch::Work::takes(const std::shared_ptr<OpenTable>& table)
 {
-    if (!step.table || !step.table->file)
-        result = {Outcome::Missing, QStringLiteral("a table of the batch is not open")};
-    else if (QDir::cleanPath(folder) != step.table->folder->path())
+    if (table && table->file && folder != table->folder->path())
         throw std::logic_error("a batch takes tables of its own folder");
-    else
-        steps.push_back(std::move(step));
-}
-
-// Neighbouring rows for one table go in one write.
-Result Batch::Work::appendRun(Change& change, size_t& place) const
-{
-    constexpr qsizetype Enough = 1'000'000;
-    const Step& first = steps[place];
-    QByteArray rows;
-    for (; place < steps.size() && rows.size() < Enough; ++place) {
-        const Step& step = steps[place];
-        if (step.table != first.table || step.row.exists() || !step.finishedFile.isEmpty())
-            break;
-        if (step.row.bytes().size() != step.table->rowLength())
-            throw std::logic_error("a row of another table");
-        rows += step.row.bytes();
-    }
-    return change.append(*first.table, std::span(rows.constData(), size_t(rows.size())));
+    if (!table || !table->file)
+        result = {Outcome::Missing, QStringLiteral("a table of the batch is not open")};
+    return bool(result);
 }
 
 Batch::Batch(const QString& folder) : work_(std::make_unique<Work>())
 {
-    work_->folder = folder;
+    work_->folder = QDir::cleanPath(folder);
 }
 
 Batch::~Batch() = default;
 
 void Batch::store(Table& table, const Row& row, bool onlyIfUnchanged)
 {
-    if (row.exists())
-        work_->add({table.open_, row, onlyIfUnchanged, {}});
+    if (row.exists() && work_->takes(table.open_))
+        work_->steps.push_back({table.open_, row, onlyIfUnchanged, {}, {}});
 }
 
 void Batch::append(Table& table, const Row& row)
 {
-    work_->add({table.open_, Row(row.structure(), 0, row.bytes()), false, {}});
+    if (!work_->takes(table.open_))
+        return;
+    Change::checkStructure(*table.open_, row);
+    const Work::Step* const last = work_->steps.empty() ? nullptr : &work_->steps.back();
+    if (last == nullptr || last->table != table.open_ || last->appended.isEmpty() || last->appended.size() > Work::Enough)
+        work_->steps.push_back({table.open_, {}, false, {}, {}});
+    work_->steps.back().appended += row.bytes();
 }
 
 void Batch::replaceFile(Table& table, const QString& finishedFile)
 {
-    work_->add({table.open_, {}, false, finishedFile});
+    if (work_->takes(table.open_))
+        work_->steps.push_back({table.open_, {}, false, {}, finishedFile});
 }
 
 Result Batch::Work::commit()
 {
     Change change(*steps.front().table->folder, true);
     Result result = change.result();
-    for (size_t place = 0; place < steps.size() && result;) {
-        const Step& step = steps[place];
+    for (const Step& step : steps) {
+        if (!result)
+            return result;
         if (!step.finishedFile.isEmpty())
             result = change.replace(*step.table, step.finishedFile);
-        else if (step.row.exists())
+        else if (!step.appended.isEmpty())
+            result = change.append(*step.table, step.appended);
+        else
             result = change.store(*step.table, step.row, step.onlyIfUnchanged);
-        else {
-            result = appendRun(change, place);
-            continue;
-        }
-        ++place;
     }
     return result ? change.commit() : result;
 }

@@ -326,16 +326,21 @@ Result Change::writeKeys(Part& part)
         if (part.isBulk())
             continue;
         Result result;
+        SortedKeys& keys = part.appendedKeys[i];
+        keys.sort();
+        const bool isMany = keys.size() + part.what.rows.size() > 1;
+        if (isMany)
+            index.collectChanges();
         for (const RowChange& row : part.what.rows) {
             const QByteArray before = index.key()->of(row.before.constData());
             const QByteArray after = index.key()->of(row.after.constData());
             if (result && before != after)
                 result = index.move(row.record, before, after);
         }
-        SortedKeys& keys = part.appendedKeys[i];
-        keys.sort();
         for (size_t place = 0; place < keys.size() && result; ++place)
             result = index.insert(keys.key(place), keys.record(place));
+        if (result && isMany)
+            result = index.writeCollected();
         if (result == Outcome::Failed)
             return result;
         if (result && !index.confirm(part.what.numberAfter))

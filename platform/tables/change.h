@@ -26,6 +26,7 @@ public:
     Result replace(OpenTable& table, const QString& finishedFile); // full path, in the same folder
     Result commit();
 
+    static void checkStructure(const OpenTable& table, const Row& row); // a row of another table is an error of ours
     QByteArray bytesOf(OpenTable& table, RecordNumber record); // as they will stand after the change
 
 private:
@@ -48,7 +49,6 @@ private:
 
     Part* known(const OpenTable& table);
     Result part(OpenTable& table, Part*& found);
-    static void checkStructure(const OpenTable& table, const Row& row);
     static Result clearBehind(OpenTable& table);
     Result write(Part& part);
     Result writeKeys(Part& part);

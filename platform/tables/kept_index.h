@@ -21,6 +21,8 @@ public:
     bool isTrueFor(quint64 changeNumber) const { return trueFor_ == changeNumber; }
     Result move(RecordNumber record, QByteArrayView before, QByteArrayView after);
     Result insert(QByteArrayView key, RecordNumber record) { return file_->insert(key, record); }
+    void collectChanges() { file_->collectChanges(); } // until writeCollected()
+    Result writeCollected() { return file_->writeCollected(); }
     bool confirm(quint64 changeNumber); // all its entries are right for this state of the table
     void distrust() { trueFor_ = Never; }
 

@@ -55,6 +55,10 @@ public:
     Result insert(QByteArrayView key, RecordNumber record); // once; an entry that is there already stays
     Result remove(QByteArrayView key, RecordNumber record); // Missing = it was not there
 
+    // For many insertions and removals in a row: from the first call on pages wait in memory, the second writes them.
+    void collectChanges();
+    Result writeCollected();
+
     // Walking. A place is good until the next change; the engine finds it again by key and record.
     class Place {
     public:

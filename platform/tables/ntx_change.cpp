@@ -145,6 +145,17 @@ void NtxFile::Pages::balance(NtxPage& parent, int child)
     parent.setEntry(geometry, between, items[half]);
 }
 
+void NtxFile::collectChanges()
+{
+    pages_->isCollecting = true;
+}
+
+Result NtxFile::writeCollected()
+{
+    pages_->isCollecting = false;
+    return pages_->run([] {});
+}
+
 Result NtxFile::insert(QByteArrayView key, RecordNumber record)
 {
     Pages& pages = *pages_;

@@ -164,6 +164,8 @@ void NtxFile::Pages::forget()
     frames_.clear();
     byNumber_.clear();
     changed_.clear();
+    isHeaderChanged = false;
+    isCollecting = false;
 }
 
 NtxPage& NtxFile::Pages::page(quint32 number)
@@ -204,7 +206,7 @@ NtxPage& NtxFile::Pages::frame()
     } else {
         for (;;) {
             page = &frames_[hand_ = (hand_ + 1) % frames_.size()];
-            if (page->usedBy == call_)
+            if (page->usedBy == call_ || page->isChanged)
                 continue;
             if (!page->isRecent)
                 break;

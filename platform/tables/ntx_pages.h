@@ -85,7 +85,8 @@ struct NtxFile::Pages {
         try {
             begin();
             call();
-            writeChanges();
+            if (!isCollecting || changed_.size() > MostPages / 4)
+                writeChanges();
             return Outcome::Ok;
         } catch (const Refusal& refusal) {
             forget();
@@ -138,6 +139,7 @@ struct NtxFile::Pages {
     quint32 pageCount = 0; // in the file, the header included
     bool isHeaderKnown = false;
     bool isHeaderChanged = false;
+    bool isCollecting = false;
 
 private:
     static constexpr size_t MostPages = 4096;
