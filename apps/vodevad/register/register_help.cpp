@@ -97,8 +97,9 @@ QString lines(QStringView text, const QString& end)
 void VIDI_HELP(bool history)
 {
     const QString lineEnd = QStringLiteral("\r\n");
-    boxes::C__PROCITAJ(lines(englishHelp, lineEnd), QStringLiteral("Codebook-Register-List"));
-    boxes::C__PROCITAJ(lines(serbianHelp, lineEnd), QStringLiteral("ŠIFARNIK-REGISTAR-SPISAK"));
+    const QString font = QStringLiteral("C"); // the keys stand in columns
+    boxes::C__PROCITAJ(lines(englishHelp, lineEnd), QStringLiteral("Codebook-Register-List"), {}, font);
+    boxes::C__PROCITAJ(lines(serbianHelp, lineEnd), QStringLiteral("ŠIFARNIK-REGISTAR-SPISAK"), {}, font);
     if (history)
         boxes::C__PROCITAJ(lines(historyHelp, QStringLiteral(";")), QStringLiteral("Unit History"), {},
                            QStringLiteral("8.Consolas"));

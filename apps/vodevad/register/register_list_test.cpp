@@ -88,6 +88,10 @@ TEST(RegisterList, AddsDuplicatesAndDeletesMachines)
 TEST(RegisterList, SearchesByNameAndCode)
 {
     Firm firm;
+    Table machines(firm.path(), APS);
+    tables::Row machine = machines.row(7);
+    machine.set(JMBR_, u"");
+    ASSERT_TRUE(machines.store(machine));
     const auto standsOn = [](const QString& code) {
         return [code](QWidget& window) {
             EXPECT_EQ(window.findChild<windows::BrowseView*>()->row().text(ROBS_), code);
@@ -99,11 +103,12 @@ TEST(RegisterList, SearchesByNameAndCode)
     boxes.expectPrompt(u"Search by part name"_s, {u"of spades"_s});
     boxes.expect(u"Not found of spades"_s);
     boxes.expectPrompt(u"CODE:"_s, {u"7"_s});
+    boxes.expect(u"8. ID of Company"_s); // without the company's number no account opens
     boxes.expectPrompt(u"CODE:"_s, {u"99"_s});
     WindowSteps steps{{.window = list, .look = standsOn(u"00010"_s), .keys = u"n"_s},
                       {.look = standsOn(u"00016"_s), .keys = u"n"_s},
                       {.look = standsOn(u"00016"_s), .keys = u"c"_s},
-                      {.look = standsOn(u"00007"_s), .keys = u"c"_s},
+                      {.look = standsOn(u"00007"_s), .keys = u"{Tab}c"_s},
                       // Behind the last machine there is none to work on, until somebody moves.
                       {.picture = u"register-past-end"_s, .look = standsOn(u""_s), .keys = u"{Delete}{Alt+D}{Enter}{Tab}{Up}"_s},
                       {.window = list, .look = standsOn(u"00040"_s), .keys = u"{Esc}"_s}};
@@ -145,8 +150,16 @@ TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
                            EXPECT_EQ(browse.count(), 2);
                            EXPECT_EQ(browse.row().date(DATOTP_), QDate(2024, 4, 20));
                        },
-                       .keys = u"{Esc}"_s}};
+                       .keys = u"{Tab}"_s},
+                      {.window = u"Account Card | 1 | [ C H A N G E"_s, .keys = u"{Insert}{Esc}"_s}, // of this period
+                      {.window = list, .keys = u"{Enter}"_s},
+                      {.window = u"REGISTER CARD"_s, .keys = u"{Esc}"_s},
+                      {.window = list, .keys = u"{Esc}"_s}};
+    const auto account = firm.rows(APTI);
     EXPECT_TRUE(UNIT_SPISAK(firm.session, true, Records::History));
+    ASSERT_EQ(firm.rows(APTI).size(), account.size());
+    for (size_t item = 0; item < account.size(); ++item)
+        EXPECT_EQ(firm.rows(APTI)[item].bytes(), account[item].bytes());
 }
 
 TEST(RegisterList, ShowsTheColumnsThatTheFolderChose)
