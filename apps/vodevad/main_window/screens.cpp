@@ -1,6 +1,7 @@
 #include "apps/vodevad/main_window/screens.h"
 
 #include "apps/vodevad/maintenance/special_operations.h"
+#include "apps/vodevad/register/history_boxes.h"
 #include "apps/vodevad/register/register_list.h"
 #include "apps/vodevad/service/photo_import.h"
 
@@ -18,7 +19,8 @@ void machineHistory(Desk& desk)
 
 void specialOperations(Desk& desk)
 {
-    maintenance::MENI_DBF_SPECIAL_OPERATIONS(desk.session.data.folder, {});
+    maintenance::MENI_DBF_SPECIAL_OPERATIONS(desk.session.data.folder,
+                                             [&desk] { register_list::OBRISI_KOMPLETNU_HISTORY(desk.session); });
 }
 
 void downloadPhotos(Desk& desk)

@@ -21,7 +21,7 @@ struct Command {
     QStringView tooltip;
     Keys keys;
     double width;
-    void (RegisterWork::*run)() = nullptr; // none = its screen does not exist yet
+    void (RegisterWork::*run)();
     bool (RegisterWork::*enabled)() const = nullptr;
 };
 
@@ -49,7 +49,8 @@ const Command lowerRow[] = {
     {u"Name", "xNAME", u" [N]  Nađi po Nazivu ; Find by Name - Find a word in Name", "n", barWidth / 6,
      &RegisterWork::NADJI_NAZIV},
     {u"Code", "xCODE", u" [C]  Nađi po Šifri ; Find by Code", "c", barWidth / 6, &RegisterWork::NADJI_SIFRU},
-    {u"Servis", "xSERVICE", u" [F2]  SERVICE CARD UNIT  ; SERVISNA KARTICA APARATA ", "F2", barWidth / 12},
+    {u"Servis", "xSERVICE", u" [F2]  SERVICE CARD UNIT  ; SERVISNA KARTICA APARATA ", "F2", barWidth / 12,
+     &RegisterWork::SERVISNA_KNJIZICA},
     {u"Dbase", "xNTX", u" [F5]  Rekonstrukcija ® podataka ; Reconstruction of the data", "F5", barWidth / 12,
      &RegisterWork::REKONSTRUKCIJABROWSERA},
     {u"Help", "xINFO", u" [F1]  Help ", "F1", barWidth / 12, &RegisterWork::showHelp},
@@ -111,16 +112,13 @@ private:
 
     Button button(const Command& command)
     {
-        const QString missing = QStringLiteral(";Još nije napravljeno - Not available yet");
         return {.at = {.width = command.width},
                 .caption = command.caption.toString(),
                 .picture = QString::fromLatin1(command.picture),
                 .keys = command.keys,
-                .enabled = [this, &command] {
-                    return command.run && (!command.enabled || (work_.*command.enabled)());
-                },
+                .enabled = [this, &command] { return !command.enabled || (work_.*command.enabled)(); },
                 .action = action(command.run),
-                .tooltip = command.tooltip.toString() + (command.run ? QString() : missing)};
+                .tooltip = command.tooltip.toString()};
     }
 
     void addToolbars()

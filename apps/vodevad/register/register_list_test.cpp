@@ -154,6 +154,8 @@ TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
                       {.window = u"Account Card | 1 | [ C H A N G E"_s, .keys = u"{Insert}{Esc}"_s}, // of this period
                       {.window = list, .keys = u"{Enter}"_s},
                       {.window = u"REGISTER CARD"_s, .keys = u"{Esc}"_s},
+                      {.window = list, .keys = u"{F2}"_s},
+                      {.window = u"SERVICE CARD UNIT 00010"_s, .keys = u"{Esc}"_s},
                       {.window = list, .keys = u"{Esc}"_s}};
     const auto account = firm.rows(APTI);
     EXPECT_TRUE(UNIT_SPISAK(firm.session, true, Records::History));

@@ -5,6 +5,7 @@
 #include "apps/vodevad/register/column_window.h"
 #include "apps/vodevad/register/machine_set.h"
 #include "apps/vodevad/register/register_help.h"
+#include "apps/vodevad/service/service_book.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "shared/cards/machine_rows.h"
@@ -202,6 +203,12 @@ void RegisterWork::IZMENI_SLOG()
 {
     if (const Row machine = browse_.row(); machine.exists())
         card::RK(session_, machine, context_.records, protect_);
+}
+
+void RegisterWork::SERVISNA_KNJIZICA()
+{
+    if (const Row machine = browse_.row(); machine.exists())
+        service::XX_SERVISNA_KARTICA(session_, service::MachineBook::of(machine, context_.records, protect_));
 }
 
 bool RegisterWork::JMBR(const Row& machine) const

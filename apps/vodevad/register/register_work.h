@@ -31,6 +31,7 @@ public:
     void LAST_IN_HISTORY();
     void IZMENI_SLOG();
     void RACUN_APARATA();
+    void SERVISNA_KNJIZICA();
     void REKONSTRUKCIJABROWSERA();
     void chooseColumns();
     void showHelp();

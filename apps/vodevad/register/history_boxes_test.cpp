@@ -1,0 +1,36 @@
+#include "apps/vodevad/register/history_boxes.h"
+
+#include "apps/vodevad/register/machines_for_tests.h"
+#include "testing/scripted_boxes.h"
+
+using namespace database;
+using namespace Qt::StringLiterals;
+using register_list::OBRISI_KOMPLETNU_HISTORY;
+
+TEST(HistoryBoxes, TheHistoryGoesOnlyAfterTheQuestionAndTheCode)
+{
+    Machines firm;
+    session::Session session;
+    session.data.folder = firm.path();
+    firm.put(APSI, u"00001");
+    const QString question = u"Biće obrisana kompletna history"_s;
+    ScriptedBoxes boxes;
+    boxes.expect(question, 2);
+    OBRISI_KOMPLETNU_HISTORY(session);
+    boxes.expect(question);
+    boxes.expectCode(1, false);
+    OBRISI_KOMPLETNU_HISTORY(session);
+    {
+        const tables::Table held(firm.path(), APRI);
+        boxes.expect(question);
+        boxes.expectCode(1, true);
+        boxes.expect(u"HISTORY APRI"_s);
+        OBRISI_KOMPLETNU_HISTORY(session);
+    }
+    EXPECT_EQ(firm.rows(APSI).size(), 1u);
+    boxes.expect(question);
+    boxes.expectCode(1, true);
+    boxes.expect(u"History obrisana"_s);
+    OBRISI_KOMPLETNU_HISTORY(session);
+    EXPECT_TRUE(firm.rows(APSI).empty());
+}
