@@ -51,8 +51,9 @@ const Command lowerRow[] = {
     {u"PERIOD", "xPRINT2", u" Print specify period of account unit ; Štampaj zadati period iz računa aparata ", "Alt+O"},
     {u"BILLING", "xPRINT3",
      u" Print specify billing month of account unit ; Štampaj zadati obračunski mesec iz računa ", "Alt+B"},
-    {u"DOSSIER", "xDOSSIER", u" DOSSIER UNIT ; DOSIJE APARATA ", "Alt+D"},
-    {u"SERVICE CARD", "xSERVICECARD", u" SERVICE CARD UNIT ; SERVISNA KARTICA APARATA ", "Alt+S"},
+    {u"DOSSIER", "xDOSSIER", u" DOSSIER UNIT ; DOSIJE APARATA ", "Alt+D", false, &AccountWork::showDossier},
+    {u"SERVICE CARD", "xSERVICECARD", u" SERVICE CARD UNIT ; SERVISNA KARTICA APARATA ", "Alt+S", false,
+     &AccountWork::SERVISNA_KNJIZICA},
     {u"REGISTER CARD", "xREGISTERCARD", u" REGISTER CARD UNIT ; REGISTAR KARTICA APARATA ", "Alt+R", false,
      &AccountWork::showRegisterCard},
 };

@@ -84,6 +84,8 @@ TEST(AccountScreen, showsTheReadingsWithTheirColours)
                       {.picture = u"account-mechanical"_s, .keys = u"{Ctrl+End}"_s},
                       {.picture = u"account-other"_s, .keys = u"{Insert}{Alt+R}"_s},
                       {.window = u"UNIT REGISTER CARD :: 00123"_s, .keys = u"{Esc}"_s},
+                      {.window = u"Account Card | 4 "_s, .keys = u"{Alt+S}"_s},
+                      {.window = u"SERVICE CARD UNIT 00123"_s, .keys = u"{Esc}"_s},
                       {.window = u"Account Card | 4 "_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }

@@ -3,6 +3,7 @@
 #include "apps/vodevad/account/account_help.h"
 #include "apps/vodevad/card/register_card.h"
 #include "apps/vodevad/entry/entry_form.h"
+#include "apps/vodevad/service/service_book.h"
 #include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
@@ -16,6 +17,7 @@
 #include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
 #include "shared/help/help_text.h"
+#include "shared/notes/dossier.h"
 
 namespace account {
 
@@ -136,6 +138,17 @@ void AccountWork::FOTO_COUNTER()
     if (const auto viewed = programs::startAndWait(viewer, {photos, QStringLiteral("/800x600"), QStringLiteral("/win")});
         !viewed)
         boxes::C_GRESKA(viewer + u'\r' + viewed.reason, QStringLiteral("Stop"));
+}
+
+void AccountWork::showDossier()
+{
+    notes::DOSIJE_DOC(machine_.machine.wholeText(ROBS_), machine_.machine.text(ROBN_));
+}
+
+void AccountWork::SERVISNA_KNJIZICA()
+{
+    service::XX_SERVISNA_KARTICA(session_,
+                                 service::MachineBook::of(machine_.machine, machine_.records, machine_.protect));
 }
 
 void AccountWork::showRegisterCard()

@@ -21,6 +21,8 @@ public:
     void BRISI_SVE_STAVKE();
     void UNIT_RACUN_SALDO();
     void FOTO_COUNTER();
+    void showDossier();
+    void SERVISNA_KNJIZICA();
     void showRegisterCard();
     void showHelp();
 

@@ -5,6 +5,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/windows/form.h"
 #include "shared/database/fields.h"
+#include "shared/database/refusal.h"
 #include "shared/notes/dossier.h"
 #include "shared/settings/language.h"
 
@@ -124,13 +125,11 @@ bool XX_SERVISNA_KARTICA(const session::Session& session, const MachineBook& boo
 {
     const QString& folder = session.data.folder;
     if (!tables::tableExists(folder, serviceTable(book.records)))
-        if (const tables::Result made = tables::createTable(folder, serviceTable(book.records)); !made)
-            boxes::C_GRESKA(made.detail());
+        if (!told(tables::createTable(folder, serviceTable(book.records))))
+            return false;
     ServiceLines lines(folder, book);
-    if (!lines) {
-        lines.tellBusy();
+    if (!lines)
         return false;
-    }
     BookWindow(book, lines).run();
     return true;
 }

@@ -4,6 +4,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/code_page.h"
 #include "shared/database/fields.h"
+#include "shared/database/refusal.h"
 
 namespace service {
 
@@ -41,24 +42,22 @@ ServiceLines::ServiceLines(const QString& folder, const MachineBook& book)
     : folder_(folder), book_(book), lines_(folder, serviceTable(book.records)),
       browse_(lines_, FIL(), columns(serviceColumns, book))
 {
+    told(lines_.result());
     browse_.onEnter = [this] { IZMENI_SLOG(); };
     browse_.goFirst();
 }
 
-void ServiceLines::tellBusy() const
+bool ServiceLines::told(const tables::Result& result) const
 {
-    boxes::S_NET(book_.isHistory() ? QStringLiteral("Stop in network - History Service Card")
-                                   : QStringLiteral("Stop in network - Service Card"));
+    return database::told(result, book_.isHistory() ? QStringLiteral("Stop in network - History Service Card")
+                                                    : QStringLiteral("Stop in network - Service Card"));
 }
 
 bool ServiceLines::open(Access access)
 {
-    if (const tables::Result closed = lines_.close(); !closed)
-        boxes::C_GRESKA(closed.detail());
+    told(lines_.close());
     lines_ = tables::Table(folder_, serviceTable(book_.records), access);
-    if (!lines_)
-        tellBusy();
-    return lines_.isOpen();
+    return told(lines_.result());
 }
 
 tables::Order ServiceLines::FIL() const
@@ -82,10 +81,8 @@ void ServiceLines::DODAJ_SLOG()
             added.set(DAT3_, book_.historyDate);
         return true;
     });
-    if (!result) {
-        result == tables::Outcome::Held ? tellBusy() : boxes::C_GRESKA(result.detail());
+    if (!told(result))
         return;
-    }
     browse_.refresh();
     browse_.go(line.record());
     boxes::tone(500);
@@ -117,8 +114,8 @@ void ServiceLines::BRISI_SLOG()
         if (result == tables::Outcome::Changed)
             boxes::C_GRESKA(QStringLiteral("Stavka je u međuvremenu izmenjena i nije obrisana;"
                                            "The item has been changed meanwhile and was not deleted"));
-        else if (!result)
-            boxes::C_GRESKA(result.detail());
+        else
+            told(result);
     }
     if (open(Access::Shared)) {
         browse_.setOrder(FIL());

@@ -8,10 +8,9 @@ namespace service {
 
 class ServiceLines {
 public:
-    ServiceLines(const QString& folder, const MachineBook& book);
+    ServiceLines(const QString& folder, const MachineBook& book); // tells why, when it cannot be opened
 
     explicit operator bool() const { return lines_.isOpen(); }
-    void tellBusy() const;
     windows::BrowseView& browse() { return browse_; }
 
     void DODAJ_SLOG();
@@ -20,6 +19,7 @@ public:
     void NADJI_WORD();
 
 private:
+    bool told(const tables::Result& result) const; // false = not done, and the user knows why
     bool open(tables::Access access);
     tables::Order FIL() const; // the lines of this machine and history period, the oldest first
 
