@@ -37,7 +37,8 @@ public:
                  .cellsWide = barWidth + 4,
                  .cellsHigh = 19,
                  .labelFont = QStringLiteral("8.Helv"),
-                 .buttonFont = QStringLiteral("8.Helv Bold")})
+                 .buttonFont = QStringLiteral("8.Helv Bold"),
+                 .opensAt = 1.4})
     {
         form_.add(Label{.at = cells(0, 2), .text = title_, .font = QStringLiteral("10.Verdana Bold"),
                         .colour = Colours{10, windowGround}});

@@ -20,20 +20,17 @@ bool isProtected(const MachineBook& book)
     return book.protect;
 }
 
-constexpr const char* lineFont = "9.Courier";
-
 const Column<MachineBook> serviceColumns[] = {
     {.header = u"Date of   ;Datum rada", .tooltip = u" Datum obavljenog posla servisera ; Date of service work performed ",
-     .value = field(DAT0_), .font = lineFont, .edited = DAT0_, .locked = isProtected},
+     .value = field(DAT0_), .edited = DAT0_, .locked = isProtected},
     {.header = u"Description of the work service ;Opis obavljenog posla servisera",
      .tooltip = u" Opis obavljenog posla servisera ; Description of the work service ", .value = field(TEXT_),
-     .characters = 80, .font = lineFont, .edited = TEXT_, .locked = isProtected},
+     .characters = 80, .edited = TEXT_, .locked = isProtected},
     {.header = u"Code ;Job", .tooltip = u" Interna šifra posla ; Internal job code ", .value = field(FLAG_),
-     .font = lineFont, .edited = FLAG_, .locked = isProtected},
-    {.header = u"Code ;Unit", .tooltip = u" Interna šifra aparata ; Internal code Unit ", .value = field(ROBS_),
-     .font = lineFont},
+     .edited = FLAG_, .locked = isProtected},
+    {.header = u"Code ;Unit", .tooltip = u" Interna šifra aparata ; Internal code Unit ", .value = field(ROBS_)},
     {.header = u"Code ;Firm", .tooltip = u" Registarski-Matični broj firme ; Registration number of company ",
-     .value = field(VEZA_), .font = lineFont},
+     .value = field(VEZA_)},
 };
 
 } // namespace
