@@ -108,8 +108,6 @@ TEST(RegisterList, SearchesByNameAndCode)
     WindowSteps steps{{.window = list, .look = standsOn(u"00010"_s), .keys = u"n"_s},
                       {.look = standsOn(u"00016"_s), .keys = u"n"_s},
                       {.look = standsOn(u"00016"_s), .keys = u"c"_s},
-                      {.look = standsOn(u"00007"_s), .keys = u"{F2}"_s},
-                      {.window = u"SERVICE CARD UNIT 00007"_s, .keys = u"{Esc}"_s},
                       {.look = standsOn(u"00007"_s), .keys = u"{Tab}c"_s},
                       // Behind the last machine there is none to work on, until somebody moves.
                       {.picture = u"register-past-end"_s, .look = standsOn(u""_s), .keys = u"{Delete}{Alt+D}{Enter}{Tab}{Up}"_s},

@@ -245,10 +245,4 @@ void RegisterWork::RACUN_APARATA()
     account::APT_RACUN(session_, account);
 }
 
-void RegisterWork::SERVISNA_KNJIZICA()
-{
-    if (const Row machine = browse_.row(); machine.exists())
-        service::XX_SERVISNA_KARTICA(session_, service::MachineBook::of(machine, context_.records, protect_));
-}
-
 } // namespace register_list
