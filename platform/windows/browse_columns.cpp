@@ -75,7 +75,7 @@ void BrowseColumns::measure(const tables::Table& table)
             QByteArrayView text = row.stored(columns_[number].sizedBy);
             while (text.endsWith(' '))
                 text.chop(1);
-            longest_[number] = std::max(longest_[number], int(text.size()));
+            longest_[number] = std::max({longest_[number], int(text.size()), 1});
         }
         return ++rows < enoughRows;
     });

@@ -3,6 +3,8 @@
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
 
+#include <QFile>
+
 #include <algorithm>
 
 namespace register_list {
@@ -30,6 +32,7 @@ constexpr std::array<ColumnFlag, 15> columnFlags{{
 namespace {
 
 const QString section = QStringLiteral("KOLONE");
+const QString shown = QStringLiteral("1"), hidden = QStringLiteral("0");
 
 QString fileIn(const QString& folder)
 {
@@ -49,22 +52,20 @@ bool ColumnSettings::store(const QString& folder) const
 {
     return files::updateIni(fileIn(folder), [this](files::IniFile& file) {
         for (size_t flag = 0; flag < columnFlags.size(); ++flag)
-            file.set(section, QString::fromLatin1(columnFlags[flag].name), shown_[flag] ? "1" : "0");
+            file.set(section, QString::fromLatin1(columnFlags[flag].name), shown_[flag] ? shown : hidden);
     });
 }
 
 ColumnSettings PROCITAJ_PODESAVANJE_BROWSERA(const QString& folder)
 {
     ColumnSettings settings;
-    if (!files::exists(fileIn(folder))) {
-        // In a folder that cannot be written every column is shown as well.
-        static_cast<void>(settings.store(folder));
-        return settings;
-    }
-    for (size_t flag = 0; flag < columnFlags.size(); ++flag) {
-        const QString name = QString::fromLatin1(columnFlags[flag].name);
-        if (!files::iniText(section, name, fileIn(folder)).isEmpty())
-            settings[flag] = files::iniSwitch(section, name, fileIn(folder));
+    QFile file(files::native(fileIn(folder)));
+    if (!file.exists())
+        static_cast<void>(settings.store(folder)); // where nobody can write, every column is shown as well
+    else if (file.open(QIODevice::ReadOnly)) {
+        const files::IniFile stored(QString::fromLatin1(file.readAll()));
+        for (size_t flag = 0; flag < columnFlags.size(); ++flag)
+            settings[flag] = stored.value(section, QString::fromLatin1(columnFlags[flag].name)) != hidden;
     }
     return settings;
 }

@@ -55,7 +55,7 @@ void makeCards(MachineChange& change, const Table& machines, const std::function
         Table table(folder, kind.layout(Records::Live));
         const Result made = table ? make(table) : table.result();
         if (!made)
-            change.busyCards += busyText(kind, Records::Live);
+            change.busyCards += busyText(kind, Records::Live) + (made == Outcome::Held ? QString() : u'\r' + made.detail());
     }
 }
 
