@@ -11,6 +11,7 @@ int main(int argc, char** argv)
 {
     QApplication application(argc, argv);
     windows::applyLook(application);
+    QApplication::setWindowIcon(windows::picture(QStringLiteral("9995")).icon());
     const boxes::Windows boxes;
     noteedit::EEDITOR1(notes::fromArguments(QCoreApplication::arguments().mid(1),
                                             {.file = QStringLiteral("t.txt"), .height = 20, .title2 = QStringLiteral("INFO")}));

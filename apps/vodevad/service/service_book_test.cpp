@@ -109,6 +109,23 @@ TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)
     EXPECT_FALSE(XX_SERVISNA_KARTICA(firm.session, firm.book));
 }
 
+TEST(ServiceBook, OneStationAtATimeEditsALine)
+{
+    Firm firm;
+    firm.add(APX, u"00123"_s, march, u"Menjan ekran"_s);
+    Table neighbour(firm.path(), APX);
+    tables::RowLock held = neighbour.lock(1);
+    ScriptedBoxes boxes;
+    boxes.expect(u"Stop in network - Service Card"_s, 1, [&] { held.release(); });
+    WindowSteps steps{{.keys = u"{Right}{Enter}"_s},
+                      {.keys = u"{Enter}{Home}1 "_s},
+                      {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
+                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Enter}lost{Esc}{Esc}"_s},
+                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APX), QStringList(u"00123 1 Menjan ekran"_s));
+}
+
 TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
 {
     Firm firm;

@@ -41,6 +41,7 @@ ServiceLines::ServiceLines(const QString& folder, const MachineBook& book)
 {
     told(lines_.result());
     browse_.onEnter = [this] { IZMENI_SLOG(); };
+    browse_.onEditEnd = [this] { edited_.release(); };
     browse_.goFirst();
 }
 
@@ -87,7 +88,10 @@ void ServiceLines::DODAJ_SLOG()
 
 void ServiceLines::IZMENI_SLOG()
 {
-    browse_.editCell();
+    if (book_.protect || browse_.current() == 0)
+        return;
+    edited_ = lines_.lock(browse_.current()); // two stations in one cell would overwrite each other
+    edited_ ? browse_.editCell() : void(told(tables::Outcome::Held));
 }
 
 void ServiceLines::BRISI_SLOG()

@@ -26,6 +26,7 @@ private:
     const QString folder_;
     const MachineBook& book_;
     tables::Table lines_;
+    tables::RowLock edited_; // the line that is being typed in
     windows::BrowseView browse_;
 };
 
