@@ -1,6 +1,8 @@
 #include "platform/boxes/boxes.h"
 
 #include "platform/boxes/service.h"
+#include "platform/files/temporary.h"
+#include "platform/files/text_report.h"
 #include "platform/text/lines.h"
 
 namespace boxes {
@@ -223,6 +225,16 @@ void C_SOUND(const QString& wavFile)
 void LISTAJ(const QString& file)
 {
     service().view(file);
+}
+
+void LISTAJ(const files::TextReport& report)
+{
+    const QString file = files::CTXT();
+    QString reason;
+    if (report.write(file, &reason))
+        LISTAJ(file);
+    else
+        C_GRESKA(reason);
 }
 
 bool printTextFile(const QString& file, int rows, int orientation, const QString& header, const QString& footer,

@@ -6,7 +6,6 @@
 #include "apps/vodevad/maintenance/texts.h"
 #include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
-#include "platform/files/temporary.h"
 #include "platform/files/text_report.h"
 #include "platform/tables/change_rows.h"
 #include "platform/text/code_page.h"
@@ -68,12 +67,7 @@ void KONTROLA_BROJEVA_FIRMI(const QString& folder)
     summary(report, QStringLiteral("history registru"), lists.historyMachines, QStringLiteral("history računima"),
             lists.historyItems, historyVerdict);
 
-    const QString file = files::CTXT();
-    QString reason;
-    if (report.write(file, &reason))
-        boxes::LISTAJ(file);
-    else
-        boxes::C_GRESKA(reason);
+    boxes::LISTAJ(report);
 }
 
 void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)

@@ -1,0 +1,118 @@
+#include "apps/vodevad/clients/client_card.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/tables/change_rows.h"
+#include "platform/windows/form.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+
+namespace clients {
+
+using namespace database;
+using namespace windows;
+
+namespace {
+
+struct CardField {
+    tables::Field field;
+    QStringView caption; // behind "Company " or "Object "
+    double gap = 0;      // free lines above it
+};
+constexpr CardField cardFields[] = {
+    {FMBR_, u""},
+    {FPIB_, u""},
+    {FNAME_, u"name", 0.5},
+    {FNOTE_, u"descript"},
+    {FCITY_, u"city"},
+    {FZIPC_, u"ZIP code"},
+    {FADDR_, u"address"},
+    {FFACE_, u"person", 0.5},
+    {FMEIL_, u"eMail"},
+    {FSITE_, u"WEB site"},
+    {FTEL_, u"telefon"},
+    {FMOB_, u"mobtel"},
+    {FTRN_, u"account"},
+    {FDRN_, u"swift"},
+    {FEUR_, u"tax"},
+    {ZNAK_, u"marking"},
+};
+
+constexpr int darkRed = 10;
+constexpr double step = 1.2, captionAt = 3, fieldAt = 25, fieldWidth = 55;
+constexpr double top = 0.8, width = 83, height = 1.5 + step * (std::size(cardFields) + 1);
+
+bool is(tables::Field one, tables::Field other)
+{
+    return qstrcmp(one.name, other.name) == 0;
+}
+
+} // namespace
+
+void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber record, const QString& use,
+              bool nameIsFixed)
+{
+    RowEditor row(table, record);
+    Form form({.title = words.title.toString()});
+    form.edits(row);
+    const auto caption = [&] { return row.row().text(FNAME_).trimmed() + "  (" + use + u')'; };
+    const Colours warning{darkRed, windowGround};
+    const Item frame = form.add(Frame{.at = cells(top, 1, width, height),
+                                      .caption = caption,
+                                      .font = QStringLiteral("10.Helv Bold"),
+                                      .colour = warning});
+    const auto inFrame = [frame](double line, double column, double wide) {
+        return Place{.row = line, .column = column, .width = wide, .height = 1.1, .inside = frame};
+    };
+    double line = 1.3;
+    for (const CardField& each : cardFields) {
+        const bool isNumber = is(each.field, FMBR_);
+        const bool isCode = is(each.field, FPIB_);
+        const bool isName = is(each.field, FNAME_);
+        const bool goesToMachines = isName || (words.isVenue && is(each.field, FCITY_));
+        const QString text = isNumber ? words.number.toString()
+                             : isCode ? words.code.toString()
+                                      : words.subject.toString() + each.caption.toString();
+        line += each.gap;
+        form.add(Label{.at = inFrame(line, captionAt, fieldAt - captionAt - 1),
+                       .text = text,
+                       .colour = goesToMachines ? warning : Colours{},
+                       .tooltip = goesToMachines ? QStringLiteral(" %1 ; %2 ").arg(words.notice, words.noticeSerbian) : QString()});
+        form.add(Entry{.at = inFrame(line, fieldAt, isNumber || isCode ? 24 : fieldWidth),
+                       .value = row[each.field],
+                       .locked = isNumber || (isCode && words.isVenue) || (goesToMachines && nameIsFixed),
+                       .changed = isName ? Action([&form] { form.refresh(); }) : Action()});
+        line += step;
+    }
+    constexpr double below = top + height + 0.4;
+    form.add(Toolbar{.at = cells(below, 1, 12, 1.8),
+                     .buttonWidth = 6,
+                     .buttons = {{.picture = QStringLiteral("3309"),
+                                  .keys = "F1",
+                                  .action = [&] { boxes::C__PROCITAJ(words.help.toString(), words.helpTitle.toString(), {},
+                                                                     QStringLiteral("H"), QStringLiteral("B")); },
+                                  .tooltip = QStringLiteral("Help [F1]")},
+                                 {.picture = QStringLiteral("3317"),
+                                  .keys = "Esc",
+                                  .action = [&] { form.close(); },
+                                  .tooltip = QStringLiteral("Exit [Esc]")}}});
+    form.add(Label{.at = cells(below, 14), .text = words.notice.toString(), .font = QStringLiteral("8.Helv"), .colour = warning});
+    form.add(Label{.at = cells(below + 0.9, 14), .text = words.noticeSerbian.toString(), .font = QStringLiteral("8.Helv"),
+                   .colour = warning});
+    form.run();
+}
+
+void correctMachines(const QString& folder, const std::function<void(tables::Row&)>& change)
+{
+    tables::Result done;
+    {
+        const boxes::EC_P wait;
+        done = tables::changeRows(folder, {{APS, change}});
+    }
+    if (done)
+        boxes::C_PORUKA(QStringLiteral("Register card machines are corrected"), QStringLiteral("OK Corrected REG Card"));
+    else
+        boxes::C_GRESKA(QStringLiteral("Register card machines were not corrected"),
+                        QStringLiteral("Not Corrected REG Card"));
+}
+
+} // namespace clients

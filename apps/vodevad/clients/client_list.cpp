@@ -1,0 +1,74 @@
+#include "apps/vodevad/clients/client_list.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/text/code_page.h"
+
+namespace clients {
+
+using namespace windows;
+using tables::Row;
+
+void TRAZIDEONAZIVA(BrowseView& list, const tables::Table& table, const tables::Order& order, const SearchIn& in,
+                    QString& searchText)
+{
+    const tables::RecordNumber start = list.current();
+    tables::Cursor found(table, order);
+    bool goesOn = false;
+    bool amongCodes = false;
+    for (;;) {
+        searchText = boxes::EUPIS0(searchText.leftJustified(40, u' ', true), in.prompt);
+        const QString part = text::upper(searchText.trimmed());
+        if (part.isEmpty())
+            return;
+        if (!goesOn)
+            amongCodes = part.front() >= u'0' && part.front() <= u'9';
+        const auto matches = [&](const Row& row) {
+            return text::upper(amongCodes ? in.codes(row) : in.names(row)).contains(part);
+        };
+        goesOn = goesOn ? found.locateNext(matches) : found.locate(matches);
+        list.go(goesOn ? found.record() : start);
+        if (!goesOn)
+            boxes::C_GRESKA(searchText, QStringLiteral("Not found"));
+    }
+}
+
+void showList(const ClientList& window, const tables::Table& table, BrowseView& list)
+{
+    constexpr double width = 860, height = 560, edge = 15, bar = 35, unit = (width - 2 * edge) / 6;
+    const double top = window.subject.isEmpty() ? 44 : 66;
+    Form form({.title = [&] { return window.title + QString::number(table.count()); }, .width = int(width), .height = int(height)});
+    form.add(Label{.at = pixels(edge, 10), .text = window.heading, .font = QStringLiteral("14.Verdana Bold"),
+                   .colour = Colours{3, windowGround}});
+    if (!window.subject.isEmpty())
+        form.add(Label{.at = pixels(edge, 38), .text = window.subject, .font = QStringLiteral("10.Helv Bold"),
+                       .colour = Colours{8, windowGround}});
+    const Item browse = form.add(pixels(edge, top, width - 2 * edge, height - top - 2 * bar - 24), list);
+    form.focus(browse);
+
+    const auto andBack = [&](const Action& action) -> Action {
+        return [&form, &table, browse, action] {
+            action();
+            if (!table.isOpen())
+                return form.close();
+            form.refresh();
+            form.focus(browse);
+        };
+    };
+    list.onEnter = [&] { form.refresh(); };
+    Toolbar commands{.at = pixels(edge, height - 2 * bar - 12, width - 2 * edge, bar), .buttonWidth = unit};
+    for (Button button : window.buttons) {
+        button.action = andBack(button.action);
+        commands.buttons.push_back(std::move(button));
+    }
+    commands.buttons.push_back({.at = {.width = unit / 2}, .picture = QStringLiteral("3309"), .keys = "F1",
+                                .action = andBack(window.help), .tooltip = QStringLiteral("Help [F1]")});
+    commands.buttons.push_back({.at = {.width = unit / 2}, .picture = QStringLiteral("3317"), .keys = "Esc",
+                                .action = [&] { form.close(); }, .tooltip = QStringLiteral("Kraj [Esc] ")});
+    form.add(std::move(commands));
+    form.add(Toolbar{.at = pixels(edge, height - bar - 8, width - 2 * edge, bar), .buttonWidth = unit,
+                     .buttons = {{.caption = QStringLiteral("F2  Find"), .keys = "F2", .action = andBack(window.find)}}});
+    form.run();
+    list.onEnter = {};
+}
+
+} // namespace clients

@@ -1,0 +1,31 @@
+// The window with the list of companies, or with that of the venues of one company.
+#pragma once
+
+#include "platform/windows/browse.h"
+#include "platform/windows/form.h"
+
+namespace clients {
+
+// Where a search looks: a text that begins with a digit among the codes, any other among the names.
+struct SearchIn {
+    QString prompt;
+    std::function<QString(const tables::Row&)> codes, names;
+};
+
+// Asks for a text and goes to the next row that has it, again and again until the answer is empty. `searchText` is
+// offered, and keeps what was typed last.
+void TRAZIDEONAZIVA(windows::BrowseView& list, const tables::Table& table, const tables::Order& order, const SearchIn& in,
+                    QString& searchText);
+
+struct ClientList {
+    QString title;   // the number of rows follows it
+    QString heading;
+    QString subject = {}; // whose venues
+    std::vector<windows::Button> buttons; // their places are worked out here
+    windows::Action help, find;
+};
+
+// Returns when it was closed, or when an action left the table closed.
+void showList(const ClientList& window, const tables::Table& table, windows::BrowseView& list);
+
+} // namespace clients

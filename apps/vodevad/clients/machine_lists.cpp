@@ -1,0 +1,162 @@
+#include "apps/vodevad/clients/machine_lists.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/text_report.h"
+#include "platform/tables/table.h"
+#include "shared/accounts/item_record.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+#include "shared/database/refusal.h"
+
+#include <QSet>
+
+#include <algorithm>
+#include <initializer_list>
+#include <vector>
+
+namespace clients {
+
+using namespace database;
+using tables::Access;
+using tables::Field;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+struct Heading {
+    QStringView text;
+    int width;
+};
+
+struct Machine {
+    QByteArray venue; // as stored, to sort by
+    QStringList texts;
+};
+
+void addTitles(files::TextReport& report, std::initializer_list<Heading> headings)
+{
+    QStringList titles;
+    for (const Heading& each : headings)
+        titles += each.text.toString().leftJustified(each.width, u' ', true);
+    report.line("      CODE  " + titles.join(u' '));
+    report.line(u" ");
+}
+
+void addMachines(files::TextReport& report, const std::vector<Machine>& machines)
+{
+    int number = 0;
+    for (const Machine& machine : machines)
+        report.line(QString::number(++number).leftJustified(5) + u' ' + machine.texts.join(u' '));
+    report.line(u" ");
+}
+
+QStringList wholeTexts(const Row& row, std::initializer_list<Field> fields)
+{
+    QStringList texts;
+    for (const Field field : fields)
+        texts += row.wholeText(field);
+    return texts;
+}
+
+// As the history describes the machine at the end of the stay to which the item belongs.
+Machine formerMachine(const Row& item, const Table& history, const tables::Order& byMachine)
+{
+    Row then;
+    history.forEach(byMachine.range({item.text(ROBS_)}), [&](const Row& row) {
+        if (row.date(DATOTP_) == item.date(DAT3_))
+            then = row;
+        return !then.exists();
+    });
+    const QString marker = QStringLiteral("= N O T  I N  C O M P A N Y =");
+    if (!then.exists())
+        return {{}, {item.wholeText(ROBS_), QStringLiteral("* ERROR - UNIT IS NOT IN H-REGISTER *").leftJustified(40),
+                     QString(), marker, QString(), QString()}};
+    return {then.stored(OBJEKAT_).toByteArray(), {item.wholeText(ROBS_), then.wholeText(ROBN_), then.wholeText(OBJEKAT_),
+                                                  marker, then.wholeText(MESTO_), then.wholeText(GRUP_)}};
+}
+
+} // namespace
+
+void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& companyNumber, const QString& companyName)
+{
+    const QString number = companyNumber.trimmed();
+    std::vector<Machine> list;
+    {
+        const Table machines(folder, APS, Access::Reading);
+        if (!told(machines.result(), QStringLiteral("Unit Register")))
+            return;
+        const Table history(folder, APSI, Access::Reading);
+        if (!told(history.result(), QStringLiteral("Unit History Register")))
+            return;
+        const Table items(folder, APT, Access::Reading);
+        if (!told(items.result(), QStringLiteral("List of unit account")))
+            return;
+
+        QSet<QString> listed;
+        machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
+            if (machine.text(JMBR_).trimmed() == number) {
+                listed.insert(machine.text(ROBS_).trimmed());
+                list.push_back({machine.stored(OBJEKAT_).toByteArray(),
+                                wholeTexts(machine, {ROBS_, ROBN_, OBJEKAT_, ADRESA_, MESTO_, GRUP_})});
+            }
+            return true;
+        });
+        const tables::Order byMachine = history.orderBy(byCode);
+        const QString ofItems = accounts::companyOfItems(number);
+        items.forEach([&](const Row& item) {
+            if (item.text(VEZA_).trimmed() == ofItems && !listed.contains(item.text(ROBS_).trimmed())) {
+                listed.insert(item.text(ROBS_).trimmed());
+                list.push_back(formerMachine(item, history, byMachine));
+            }
+            return true;
+        });
+    }
+    std::ranges::stable_sort(list, {}, &Machine::venue);
+
+    files::TextReport report;
+    report.line(u" ");
+    report.line(u"LIST OF UNIT CURRENTLY WORKING AND WHO ONCE WORKED AT THE COMPANY:");
+    report.line(u"SPISAK APARATA KOJI TRENUTNO RADE I KOJI SU NEKADA RADILI U FIRMI:");
+    report.line(companyNumber);
+    report.line(companyName);
+    report.line(u"  ");
+    addTitles(report, {{u"UNIT NAME", 40}, {u"OBJEKAT", 30}, {u"ADRESA", 30}, {u"MESTO", 30}, {u"GRUPA", 5}});
+    addMachines(report, list);
+    boxes::LISTAJ(report);
+}
+
+void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& venueCode, const QString& venueName,
+                                       const QString& city, const QString& companyName, const QString& companyNumber)
+{
+    std::vector<Machine> list;
+    {
+        const Table machines(folder, APS, Access::Reading);
+        if (!told(machines.result(), QStringLiteral("Unit Register")))
+            return;
+        const auto is = [](const Row& row, Field field, const QString& text) {
+            return row.text(field).trimmed() == text.trimmed();
+        };
+        machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
+            if (is(machine, JMBR_, companyNumber) && is(machine, MESTO_, city) && is(machine, OBJEKAT_, venueName))
+                list.push_back({{}, wholeTexts(machine, {ROBS_, ROBN_, GRUP_, TIP1_, SERBR1_, TIP2_, SERBR2_, TIP3_, SERBR3_})});
+            return true;
+        });
+    }
+    files::TextReport report;
+    report.line(u" ");
+    report.line(u"LIST OF UNIT CURRENTLY WORKING AT THE OBJECT:");
+    report.line(u"SPISAK APARATA KOJI TRENUTNO RADE U OBJEKTU :");
+    report.line("OBJECT CODE : " + venueCode);
+    report.line("OBJECT NAME : " + venueName);
+    report.line("CITY NAME   : " + city);
+    report.line("COMPANY ID  : " + companyNumber);
+    report.line("COMPANY NAME: " + companyName);
+    report.line(u"  ");
+    addTitles(report, {{u"UNIT NAME", 40}, {u"GROUP", 2}, {u"CABINET TYPE", 15}, {u"CABINET SERIES", 15},
+                       {u"COMPUTER TYPE", 15}, {u"COMPUTER SERIES", 15}, {u"SOFTWARE TYPE", 15}, {u"SOFTWARE SERIES", 15}});
+    addMachines(report, list);
+    boxes::LISTAJ(report);
+}
+
+} // namespace clients

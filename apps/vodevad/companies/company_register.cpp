@@ -1,0 +1,221 @@
+#include "apps/vodevad/companies/company_register.h"
+
+#include "apps/vodevad/clients/client_card.h"
+#include "apps/vodevad/clients/client_list.h"
+#include "apps/vodevad/clients/machine_lists.h"
+#include "apps/vodevad/venues/venue_register.h"
+#include "platform/access/access.h"
+#include "platform/boxes/boxes.h"
+#include "platform/tables/maintenance.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+#include "shared/database/refusal.h"
+
+namespace companies {
+
+using namespace database;
+using tables::Access;
+using tables::RecordNumber;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+struct NoContext {};
+constexpr NoContext none;
+const windows::Column<NoContext> companyColumns[] = {
+    {.header = u"Company ID", .value = windows::field(FMBR_), .pixels = 150, .font = "12.Courier"},
+    {.header = u"Name", .value = windows::field(FNAME_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"Descript", .value = windows::field(FNOTE_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"City", .value = windows::field(FCITY_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"Address", .value = windows::field(FADDR_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"Telefon", .value = windows::field(FTEL_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"Person", .value = windows::field(FFACE_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"eMail", .value = windows::field(FMEIL_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"Site", .value = windows::field(FSITE_), .pixels = 300, .font = "12.Courier"},
+};
+
+const clients::CardWords companyWords{
+    .title = u"COMPANY (Client) ",
+    .subject = u"Company ",
+    .number = u"Company ID",
+    .code = u"Company VAT code",
+    .notice = u"When a company has facilities, company name can not be changed",
+    .noticeSerbian = u"Kada firma ima upisane objekte, naziv firme se ne može menjati",
+    .helpTitle = u"COMPANY REGISTER CARD",
+    .help = u"Correctly enter the ID of the company and the name of the company,\n"
+            u"\n"
+            u"Has Objects\n"
+            u"\n"
+            u"When you add objects to the company, must not be subsequently\n"
+            u"changed the name of the company.\n"
+            u"\n"
+            u"These data are printed on the invoice\n"};
+
+const QString busyTitle = QStringLiteral("List of firms");
+
+// What the buttons of the list do.
+struct CompanyRegister {
+    const QString& folder;
+    Table& companies;
+    windows::BrowseView& list;
+
+    static bool hasNumber(const Row& company, const QString& number) { return company.text(FMBR_).trimmed() == number; }
+
+    void goTo(RecordNumber record)
+    {
+        list.refresh();
+        list.go(record);
+    }
+
+    void DODAJ_POS()
+    {
+        const QString number =
+            boxes::EZADAJ(QString(20, u' '), QStringLiteral("New Company"), QStringLiteral("Company ID")).trimmed();
+        if (number.isEmpty())
+            return;
+        RecordNumber known = 0;
+        Row company = companies.blank();
+        const tables::Result added = companies.append(company, [&](Row& row) {
+            tables::Cursor same(companies, companies.orderBy(byCompanyNumber));
+            same.locate([&](const Row& each) { return hasNumber(each, number); });
+            known = same.record();
+            row.set(FMBR_, number);
+            return known == 0;
+        });
+        if (known != 0)
+            boxes::C_GRESKA("ID Code exists " + number, QStringLiteral("Stop"));
+        else
+            told(added, busyTitle);
+        if (known != 0 || added)
+            goTo(known != 0 ? known : company.record());
+    }
+
+    void DD_OBRADI_FIRMU()
+    {
+        const RecordNumber record = list.current();
+        const QString number = companies.row(record).text(FMBR_).trimmed();
+        if (number.isEmpty())
+            return boxes::C_GRESKA(QStringLiteral("Company ID code is empty"), QStringLiteral("Stop"));
+        QString use = QStringLiteral("No Objects");
+        bool isFixed = false;
+        {
+            const Table venues(folder, APOBJ, Access::Reading);
+            if (!told(venues.result(), QStringLiteral("Object")))
+                isFixed = true;
+            else if (tables::Cursor(venues).locate([&](const Row& venue) { return hasNumber(venue, number); })) {
+                use = QStringLiteral("Has Objects");
+                isFixed = true;
+            }
+        }
+        {
+            const tables::RowLock onlyHere = companies.lock(record);
+            if (!onlyHere)
+                return boxes::S_NET(QStringLiteral("Company"));
+            clients::showCard(companyWords, companies, record, use, isFixed);
+        }
+        const QString name = companies.row(record).text(FNAME_);
+        if (name.trimmed().isEmpty()) // a company that nobody has described yet must not blank its machines
+            return;
+        clients::correctMachines(folder, [&](Row& machine) {
+            if (machine.text(JMBR_).trimmed() == number)
+                machine.set(FIRMA_, name);
+        });
+    }
+
+    // Packing needs the table alone, so the list's own use of it ends meanwhile.
+    void BRISI_POS()
+    {
+        const Row company = list.row();
+        if (!company.exists())
+            return boxes::TON_GRESKE();
+        const QString number = company.text(FMBR_).trimmed();
+        if (!boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {}, QStringLiteral("X"), QStringLiteral("Delete")) || !users::C__SIFRA(6))
+            return;
+        tables::Result done = companies.close();
+        RecordNumber next = company.record(); // the row that the list goes to
+        if (done) {
+            Table alone(folder, APFIR, Access::Exclusive);
+            done = alone.result();
+            if (done) {
+                const tables::Order byNumber = alone.orderBy(byCompanyNumber);
+                tables::Cursor dead(alone, byNumber);
+                dead.locate([&](const Row& each) { return hasNumber(each, number); });
+                const RecordNumber before = byNumber.after(dead.record(), -1);
+                done = tables::pack(alone, [&](const Row& each) { return each.record() == dead.record(); });
+                next = before == 0 ? dead.record() : before > dead.record() ? before - 1 : before;
+            }
+            if (done)
+                done = alone.close();
+        }
+        told(done, busyTitle);
+        companies = Table(folder, APFIR);
+        if (!told(companies.result(), busyTitle))
+            return; // the list closes
+        list.setOrder(companies.orderBy(byCompanyNumber));
+        goTo(std::min(next, companies.count()));
+        if (done)
+            boxes::C_PORUKA(QStringLiteral("Deleted"), QStringLiteral("OK"));
+    }
+
+    void STAMPAJ_POS() const
+    {
+        const Row company = list.row();
+        clients::NADJI_SVE_SIFRE_APARATA_U_FIRMI(folder, company.text(FMBR_).trimmed(), company.text(FNAME_).trimmed());
+    }
+};
+
+void HLP1()
+{
+    boxes::C__PROCITAJ(QStringLiteral("REGISTER COMPANIES\n"
+                                      "Correctly enter the ID of the company and the name of the company,\n"
+                                      "\n"
+                                      "When you add objects to the company, must not be subsequently\n"
+                                      "changed the name of the company.\n"
+                                      "\n"
+                                      "Correctly enter the ID of the object and the object name and the\n"
+                                      "name of the city in which the object.\n"
+                                      "\n"
+                                      "When added to Unit that object, must not be subsequently changed\n"
+                                      "the name of the object and the name of the city.\n"
+                                      "\n"
+                                      "F2 - find part of name\n"),
+                       QStringLiteral("REGISTER COMPANIES"), {}, QStringLiteral("H"), QStringLiteral("B"));
+}
+
+} // namespace
+
+void REGISTER_COMPANIES(const QString& folder)
+{
+    for (const TableLayout* layout : {&APFIR, &APOBJ})
+        if (!tables::tableExists(folder, *layout) && !told(tables::createTable(folder, *layout), busyTitle))
+            return;
+    Table companies(folder, APFIR);
+    if (!told(companies.result(), busyTitle))
+        return;
+    windows::BrowseView list(companies, companies.orderBy(byCompanyNumber), windows::columns(companyColumns, none));
+    CompanyRegister of{folder, companies, list};
+    QString searchText;
+    const clients::SearchIn names{.prompt = QStringLiteral("Find part: ID or Name  - Trazi deo: ID ili Naziva"),
+                                  .codes = [](const Row& company) { return company.wholeText(FMBR_); },
+                                  .names = [](const Row& company) { return company.wholeText(FNAME_); }};
+    clients::showList(
+        {.title = QStringLiteral("COMPANIES | "),
+         .heading = QStringLiteral("REGISTER COMPANIES"),
+         .buttons = {{.caption = QStringLiteral("New"), .picture = QStringLiteral("11020"), .keys = "Insert",
+                      .action = [&] { of.DODAJ_POS(); }, .tooltip = QStringLiteral("Dodaj [Insert]")},
+                     {.caption = QStringLiteral("Edit"), .picture = QStringLiteral("11022"), .keys = "Tab",
+                      .action = [&] { of.DD_OBRADI_FIRMU(); }, .tooltip = QStringLiteral("Obradi [Tab]")},
+                     {.caption = QStringLiteral("Delete"), .picture = QStringLiteral("11023"), .keys = "Delete",
+                      .action = [&] { of.BRISI_POS(); }, .tooltip = QStringLiteral("Briši [Delete]")},
+                     {.caption = QStringLiteral("Print"), .picture = QStringLiteral("11036"), .keys = "Alt+P",
+                      .action = [&] { of.STAMPAJ_POS(); }, .tooltip = QStringLiteral(" Štampaj ; [Alt]+[P]")},
+                     {.caption = QStringLiteral("Objects"), .picture = QStringLiteral("11050"), .keys = "Alt+O",
+                      .action = [&] { venues::REGISTER_OBJECTS(folder, companies, list.current(), searchText); },
+                      .tooltip = QStringLiteral(" Objekti-Sale ; [Alt]+[O] ")}},
+         .help = HLP1,
+         .find = [&] { clients::TRAZIDEONAZIVA(list, companies, companies.orderBy(byCompanyNumber), names, searchText); }},
+        companies, list);
+}
+
+} // namespace companies

@@ -1,0 +1,242 @@
+#include "apps/vodevad/venues/venue_register.h"
+
+#include "apps/vodevad/clients/client_card.h"
+#include "apps/vodevad/clients/client_list.h"
+#include "apps/vodevad/clients/machine_lists.h"
+#include "apps/vodevad/venues/venue_work.h"
+#include "platform/access/access.h"
+#include "platform/boxes/boxes.h"
+#include "platform/tables/maintenance.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+#include "shared/database/refusal.h"
+
+namespace venues {
+
+using namespace database;
+using tables::Outcome;
+using tables::Result;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+struct NoContext {};
+constexpr NoContext none;
+const windows::Column<NoContext> venueColumns[] = {
+    {.header = u"ID code", .value = windows::field(FPIB_), .pixels = 100, .font = "12.Courier"},
+    {.header = u"Name", .value = windows::field(FNAME_), .pixels = 250, .font = "12.Courier"},
+    {.header = u"City", .value = windows::field(FCITY_), .pixels = 250, .font = "12.Courier"},
+    {.header = u"Address", .value = windows::field(FADDR_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"Telefon", .value = windows::field(FTEL_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"eMail", .value = windows::field(FMEIL_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"Person", .value = windows::field(FFACE_), .pixels = 300, .font = "12.Courier"},
+    {.header = u"Company ID", .value = windows::field(FMBR_), .pixels = 220, .font = "12.Courier"},
+};
+
+const clients::CardWords venueWords{
+    .title = u"OBJECT ( game room )",
+    .subject = u"Object ",
+    .number = u"Company ID code",
+    .code = u"Object ID code",
+    .notice = u"When the object is entered in the register card machine name and city of can not be changed",
+    .noticeSerbian = u"Kada je objekat upisan u registar kartice aparata naziv i mesto objekta više se ne mogu menjati",
+    .helpTitle = u"OBJECT REGISTER CARD",
+    .help = u"Correctly enter the ID of the object and the object name and the\n"
+            u"name of the city in which the object.\n"
+            u"\n"
+            u"Has Units\n"
+            u"\n"
+            u"When added to Unit that object, must not be subsequently changed\n"
+            u"the name of the object and the name of the city.\n"
+            u"\n"
+            u"These data are printed on the invoice\n",
+    .isVenue = true};
+
+constexpr int longestCode = 10; // what a machine can hold
+
+bool hasCode(const Table& venues, const QString& code)
+{
+    return tables::Cursor(venues).locate([&](const Row& venue) { return venue.text(FPIB_).trimmed() == code; });
+}
+
+// What the buttons of the list do; all of it in the work copy.
+struct VenueRegister {
+    const QString& folder;
+    const Row company;
+    VenueWork& work;
+    windows::BrowseView& list;
+
+    QString companyText(tables::Field field) const { return company.text(field).trimmed(); }
+
+    void DODAJ_POS()
+    {
+        const QString code = boxes::EZADAJ(QString(20, u' '), QStringLiteral("New object"), QStringLiteral("Object code")).trimmed();
+        if (code.isEmpty())
+            return;
+        if (code.size() > longestCode)
+            return boxes::C_GRESKA(QStringLiteral("Object code: max %1").arg(longestCode), QStringLiteral("Stop"));
+        const Table stored(folder, APOBJ, tables::Access::Reading);
+        if (!told(stored.result(), QStringLiteral("list of objects")))
+            return;
+        if (hasCode(stored, code) || hasCode(work.table(), code))
+            return boxes::C_GRESKA("Code exists " + code, QStringLiteral("Stop"));
+        Row venue = work.table().blank();
+        venue.set(FPIB_, code);
+        venue.setStored(FMBR_, company.stored(FMBR_));
+        if (told(work.table().append(venue)))
+            goTo(venue.record());
+    }
+
+    void goTo(tables::RecordNumber record)
+    {
+        list.refresh();
+        list.go(record);
+    }
+
+    void DD_OBRADI()
+    {
+        const QString code = list.row().text(FPIB_).trimmed();
+        if (code.isEmpty())
+            return boxes::C_GRESKA(QStringLiteral("Object ID code is empty"), QStringLiteral("Stop"));
+        QString use = QStringLiteral("No Units");
+        bool isFixed = false;
+        {
+            const Table machines(folder, APS, tables::Access::Reading);
+            if (!told(machines.result(), QStringLiteral("Unit register")))
+                isFixed = true;
+            else if (tables::Cursor(machines).locate([&](const Row& each) { return each.text(OBJCODE_).trimmed() == code; }))
+                use = QStringLiteral("Has Units");
+        }
+        clients::showCard(venueWords, work.table(), list.current(), use, isFixed);
+
+        const Row venue = list.row();
+        const QString number = venue.text(FMBR_).trimmed();
+        if (venue.isBlank(FNAME_)) // a new code that machines already have must not blank their venue
+            return;
+        clients::correctMachines(folder, [&](Row& machine) {
+            if (machine.text(JMBR_).trimmed() != number || machine.text(OBJCODE_).trimmed() != code)
+                return;
+            machine.set(OBJEKAT_, venue.text(FNAME_));
+            machine.set(MESTO_, venue.text(FCITY_));
+            machine.set(ADRESA_, venue.text(FADDR_));
+        });
+    }
+
+    void BRISI_POS()
+    {
+        const Row venue = list.row();
+        if (!venue.exists())
+            return boxes::TON_GRESKE();
+        if (boxes::F_ND("Deletes the object " + venue.text(FPIB_).trimmed() + u'\r' + venue.text(FNAME_).trimmed(), {},
+                        QStringLiteral("X"), QStringLiteral("Delete"))
+            && users::C__SIFRA(3))
+            remove([&](const Row& each) { return each.record() == venue.record(); });
+    }
+
+    void PRAZNI_POS()
+    {
+        if (boxes::F_ND("Deletes ALL objects of company " + companyText(FMBR_) + u'\r' + companyText(FNAME_), {},
+                        QStringLiteral("X"), QStringLiteral("Delete"))
+            && users::C__SIFRA(6))
+            remove([](const Row&) { return true; });
+    }
+
+    void remove(const std::function<bool(const Row&)>& isDead)
+    {
+        if (told(tables::pack(work.table(), isDead)))
+            boxes::C_PORUKA(QStringLiteral("Deleted"), QStringLiteral("OK"));
+    }
+
+    void STAMPAJ_POS() const
+    {
+        const Row venue = list.row();
+        clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(folder, venue.text(FPIB_).trimmed(), venue.text(FNAME_).trimmed(),
+                                                   venue.text(FCITY_).trimmed(), companyText(FNAME_),
+                                                   venue.text(FMBR_).trimmed());
+    }
+};
+
+void HLP1()
+{
+    boxes::C__PROCITAJ(QStringLiteral("REGISTER OBJECTS\n"
+                                      "\n"
+                                      "Correctly enter the ID of the object and the object name and the\n"
+                                      "name of the city in which the object.\n"
+                                      "\n"
+                                      "When added to Unit that object, must not be subsequently changed\n"
+                                      "the name of the object and the name of the city.\n"),
+                       QStringLiteral("REGISTER OBJECTS"), {}, QStringLiteral("H"), QStringLiteral("B"));
+}
+
+// Again and again while somebody else holds the table and the user is willing to wait.
+Result store(const VenueWork& work)
+{
+    Result done;
+    for (int attempt = 0; attempt < 30; ++attempt) {
+        {
+            const boxes::EC_P wait;
+            done = work.store();
+        }
+        if (!(done == Outcome::Held))
+            return done;
+        boxes::tone(1100);
+        if (!boxes::C__NEDA(QStringLiteral("Registar objekata je zauzet u mreži;"
+                                           "Morate malo sačekati pa tada ponovite;"
+                                           "arhiviranje ovog spiska sa [ DA ];"
+                                           " ;"
+                                           "Ako ne želite da čekate prekinite sa;"
+                                           "[ NE ] čime se ovaj spisak poništava."),
+                            QStringLiteral("Arhiviranje spiska objekata"), 13, QStringLiteral("H"), QStringLiteral("R")))
+            break;
+    }
+    return done;
+}
+
+} // namespace
+
+void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNumber companyRecord, QString& searchText)
+{
+    const auto cannotOpen = [] { boxes::C_GRESKA(QStringLiteral("Spisak objekata firme"), QStringLiteral("Stop")); };
+    if (companyRecord == 0)
+        return cannotOpen();
+    const tables::RowLock onlyHere = companies.lock(companyRecord);
+    const Row company = companies.row(companyRecord);
+    VenueWork work(folder, company.wholeText(FMBR_));
+    if (!onlyHere || !work.result()) {
+        told(onlyHere ? work.result() : Result(Outcome::Held), QStringLiteral("SPISAK OBJEKATA"));
+        return cannotOpen();
+    }
+    Table& venues = work.table();
+    const tables::Order order = venues.recordOrder();
+    windows::BrowseView list(venues, order, windows::columns(venueColumns, none));
+    VenueRegister of{folder, company, work, list};
+    const clients::SearchIn places{
+        .prompt = QStringLiteral("Find part: ID or Name or City - Trazi deo: ID, naziva, mesta"),
+        .codes = [](const Row& venue) { return venue.wholeText(FPIB_); },
+        .names = [](const Row& venue) { return venue.wholeText(FNAME_) + venue.wholeText(FCITY_); }};
+    clients::showList({.title = QStringLiteral("OBJECTS ( game room ) | "),
+                       .heading = QStringLiteral("REGISTER OBJECTS"),
+                       .subject = of.companyText(FMBR_) + "  " + of.companyText(FNAME_) + u' ' + of.companyText(FCITY_),
+                       .buttons = {{.caption = QStringLiteral("New"), .picture = QStringLiteral("11020"), .keys = "Insert",
+                                    .action = [&] { of.DODAJ_POS(); }, .tooltip = QStringLiteral("Dodaj [Insert]")},
+                                   {.caption = QStringLiteral("Edit"), .picture = QStringLiteral("11022"), .keys = "Tab",
+                                    .action = [&] { of.DD_OBRADI(); }, .tooltip = QStringLiteral("Obradi [Tab]")},
+                                   {.caption = QStringLiteral("Delete"), .picture = QStringLiteral("11023"), .keys = "Delete",
+                                    .action = [&] { of.BRISI_POS(); }, .tooltip = QStringLiteral("Briši [Delete]")},
+                                   {.caption = QStringLiteral("Print"), .picture = QStringLiteral("11036"), .keys = "Alt+P",
+                                    .action = [&] { of.STAMPAJ_POS(); }, .tooltip = QStringLiteral(" Štampaj ; [Alt]+[P]")},
+                                   {.caption = QStringLiteral("Empty"), .picture = QStringLiteral("11039"), .keys = "Alt+Delete",
+                                    .action = [&] { of.PRAZNI_POS(); },
+                                    .tooltip = QStringLiteral(" Prazni Spisak ; [Alt]+[Delete]")}},
+                       .help = HLP1,
+                       .find = [&] { clients::TRAZIDEONAZIVA(list, venues, order, places, searchText); }},
+                      venues, list);
+
+    if (work.isChanged() && !store(work)) {
+        boxes::TON_GRESKE();
+        boxes::C_GRESKA(QStringLiteral("Object archived with error\rAgain and correct the error"), QStringLiteral("STOP"));
+    }
+}
+
+} // namespace venues
