@@ -1,5 +1,6 @@
 #include "apps/vodevad/main_window/menu_table.h"
 
+#include "apps/vodevad/companies/company_register.h"
 #include "apps/vodevad/main_window/menu_actions.h"
 #include "apps/vodevad/main_window/screens.h"
 #include "apps/vodevad/main_window/status_bar.h"
@@ -36,6 +37,12 @@ template<int scheme>
 void nameMachines(Desk& desk)
 {
     maintenance::MAKE_UNIT_NAME(desk.session.data.folder, scheme);
+}
+
+template<void (*operation)(const QString& folder)>
+void onData(Desk& desk)
+{
+    operation(desk.session.data.folder);
 }
 
 template<bool (*reportSwitch)()>
@@ -157,7 +164,7 @@ const MenuRow rows[] = {
     {"VKP REPORTS", " 8.1. List of all units for one cabinet", "100"},
     {"VKP REPORTS", " 8.2. List of all games in units for one cabinet", "92"},
     {"VKP REPORTS", " 8.3. List of all games for one cabinet", "92"},
-    {"Companies", " REGISTER COMPANIES ", "100"},
+    {"Companies", " REGISTER COMPANIES ", "100", onData<companies::REGISTER_COMPANIES>},
     {"Companies", " LIST COMPANIES ", "92"},
     {"Companies", " LIST OBJECTS ", "92"},
     {"Companies"},

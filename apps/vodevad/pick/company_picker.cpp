@@ -1,5 +1,6 @@
 #include "apps/vodevad/pick/company_picker.h"
 
+#include "apps/vodevad/clients/machine_lists.h"
 #include "apps/vodevad/pick/pick_dialog.h"
 #include "platform/boxes/boxes.h"
 #include "shared/accounts/item_record.h"
@@ -99,8 +100,12 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
     });
     PickDialog dialog({.title = QStringLiteral("Company - Firms (%1)").arg(companies.count()), .start = start, .help = HELP11},
                       companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns, none));
-    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"), .enabled = false,
-                .tooltip = QStringLiteral(" List of units in the company ; not available yet : još nije dostupno ")});
+    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"),
+                .action = [&] {
+                    const tables::Row company = dialog.list().row();
+                    clients::NADJI_SVE_SIFRE_APARATA_U_FIRMI(folder, company.text(JMBR_), company.text(FIRMA_));
+                },
+                .tooltip = QStringLiteral(" List of units in the company ")});
     const tables::Row company = dialog.run();
     return {company.text(JMBR_), company.text(FIRMA_)};
 }
