@@ -1,0 +1,150 @@
+// Measures what people wait for with 5,000 machines and 500,000 account items: the start of the program, the list of
+// machines, and the maintenance that rewrites whole tables. Ends with failure when something takes longer than it may.
+#include "apps/vodevad/maintenance/company_numbers.h"
+#include "apps/vodevad/register/register_list.h"
+#include "platform/access/access.h"
+#include "platform/tables/maintenance.h"
+#include "platform/windows/form.h"
+#include "samples/samples.h"
+#include "shared/database/layouts.h"
+#include "shared/session/session_row.h"
+
+#include <QApplication>
+#include <QDir>
+#include <QElapsedTimer>
+#include <QFile>
+#include <QProcess>
+#include <QTemporaryDir>
+#include <QThread>
+#include <QTimer>
+
+#include <algorithm>
+#include <cstdio>
+#include <functional>
+#include <stdexcept>
+#include <vector>
+
+using namespace database;
+using tables::Access;
+using tables::Table;
+
+namespace {
+
+void must(bool isDone, const char* what)
+{
+    if (!isDone)
+        throw std::runtime_error(what);
+}
+
+double median(int runs, const std::function<double()>& measure)
+{
+    std::vector<double> times;
+    for (int run = 0; run < runs; ++run)
+        times.push_back(measure());
+    std::ranges::sort(times);
+    return times[times.size() / 2];
+}
+
+double timed(const std::function<void()>& work)
+{
+    QElapsedTimer clock;
+    clock.start();
+    work();
+    return double(clock.nsecsElapsed()) / 1e6;
+}
+
+// Processor time of another process in nanoseconds; it stands still when the program waits for its user.
+QByteArray busyTime(qint64 process)
+{
+    QFile file(QStringLiteral("/proc/%1/schedstat").arg(process));
+    return file.open(QIODevice::ReadOnly) ? file.readAll().split(' ').first() : QByteArray();
+}
+
+// From the start command until the main window has nothing left to do.
+double startProgram()
+{
+    constexpr double quiet = 150;
+    QProcess program;
+    QElapsedTimer clock;
+    clock.start();
+    program.start(QCoreApplication::applicationDirPath() + QStringLiteral("/../suite/VODEVAD"), {});
+    must(program.waitForStarted(), "VODEVAD did not start");
+    QByteArray before;
+    double lastWork = 0;
+    for (double now = 0; now - lastWork < quiet; now = double(clock.nsecsElapsed()) / 1e6) {
+        if (const QByteArray busy = busyTime(program.processId()); busy != before) {
+            before = busy;
+            lastWork = double(clock.nsecsElapsed()) / 1e6;
+        }
+        QThread::usleep(500);
+    }
+    program.terminate();
+    must(program.waitForFinished() && program.exitCode() == 0, "VODEVAD did not end well");
+    return lastWork;
+}
+
+double openList(const session::Session& session)
+{
+    QElapsedTimer clock;
+    double time = 0;
+    QTimer::singleShot(0, [&] {
+        QWidget* window = windows::Form::top();
+        must(window, "no list opened");
+        window->repaint();
+        time = double(clock.nsecsElapsed()) / 1e6;
+        window->close();
+    });
+    clock.start();
+    register_list::UNIT_SPISAK(session, false, Records::Live);
+    return time;
+}
+
+bool tell(const char* name, double time, double limit)
+{
+    const bool isTooSlow = time > limit;
+    std::printf("%-34s %8.1f ms, may take %8.1f%s\n", name, time, limit, isTooSlow ? "  too slow" : "");
+    return isTooSlow;
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    const QTemporaryDir temporary(QStringLiteral("/var/tmp/program-benchmark-XXXXXX"));
+    qputenv("VODEVAD_FOLDER", temporary.path().toUtf8());
+    const QApplication application(argc, argv);
+
+    session::Session session;
+    session.data = {.folder = temporary.filePath(QStringLiteral("FIRME/FIRMA-01/2026")), .firm = QStringLiteral("01"),
+                    .year = QStringLiteral("2026")};
+    samples::fill(session.data.folder, {.companies = 40, .venues = 5, .machines = 5000, .readings = 100});
+    QFile marker(temporary.filePath(QStringLiteral("ADSNO")));
+    must(marker.open(QIODevice::WriteOnly) && QDir(temporary.path()).mkpath(QStringLiteral("DBF"))
+             && users::Store().createWithoutUsers() && session::storeSessionRow(session.data),
+         "the program folder could not be made");
+
+    bool isSlow = tell("start to usable main window", median(20, startProgram), 500);
+    isSlow |= tell("open the list of machines", median(20, [&] { return openList(session); }), 200);
+
+    const QString& folder = session.data.folder;
+    const auto copyOf = [&](std::vector<const TableLayout*> layouts) {
+        return median(3, [&] {
+            return timed([&] {
+                for (const TableLayout* layout : layouts) {
+                    Table table(folder, *layout, Access::Exclusive);
+                    must(tables::rewrite(table, [](tables::Row&) { return true; }) && table.close(), "copying failed");
+                }
+            });
+        });
+    };
+    const double copy = copyOf({&APS, &APT, &APSI, &APTI});
+    isSlow |= tell("new company numbers everywhere", median(3, [&] {
+                       return timed([&] { must(bool(maintenance::renumberCompanies(folder)), "renumbering failed"); });
+                   }), 3 * copy);
+    const double copyOfItems = copyOf({&APT});
+    isSlow |= tell("structure change of the accounts", median(3, [&] {
+                       return timed([&] { must(bool(tables::changeStructure(folder, APT)), "structure change failed"); });
+                   }), 3 * copyOfItems);
+    return isSlow ? 1 : 0;
+}
