@@ -143,7 +143,9 @@ int main(int argc, char** argv)
                        return timed([&] { must(bool(maintenance::renumberCompanies(folder)), "renumbering failed"); });
                    }), 3 * copy);
     const double copyOfItems = copyOf({&APT});
+    const TableLayout older{APT.file, APT.fields.first(APT.fields.size() - 1), APT.indexes}; // lacks the last field
     isSlow |= tell("structure change of the accounts", median(3, [&] {
+                       must(bool(tables::changeStructure(folder, older)), "structure change failed");
                        return timed([&] { must(bool(tables::changeStructure(folder, APT)), "structure change failed"); });
                    }), 3 * copyOfItems);
     return isSlow ? 1 : 0;
