@@ -218,6 +218,34 @@ Result rebuildIndexes(Table& table)
     });
 }
 
+namespace {
+
+struct EqualBytes {
+    int from, to, length;
+};
+
+// Where two structures differ only in fields that one of them lacks, all others are carried over as they lie in the row,
+// the deletion mark ahead of them. Nothing = some field has changed its kind or width.
+std::optional<std::vector<EqualBytes>> equalBytes(const Structure& from, const Structure& to)
+{
+    std::vector<EqualBytes> runs{{0, 0, 1}};
+    for (const Structure::Column& column : to.columns()) {
+        const Structure::Column* old = from.find(QByteArrayView(column.name));
+        if (old == nullptr)
+            continue;
+        if (old->type != column.type || old->width != column.width || old->decimals != column.decimals)
+            return {};
+        EqualBytes& last = runs.back();
+        if (last.from + last.length == old->offset && last.to + last.length == column.offset)
+            last.length += column.width;
+        else
+            runs.push_back({old->offset, column.offset, column.width});
+    }
+    return runs;
+}
+
+} // namespace
+
 Result changeStructure(const QString& folder, const TableLayout& layout, const std::function<void(Row&)>& amend)
 {
     return told([&]() -> Result {
@@ -230,10 +258,18 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
         if (!(*old.structure() == *structure) || amend) {
             NewTable next(storage, path, structure);
             NewTable kept(storage, path.left(path.lastIndexOf(u'.')) + QStringLiteral(".OLD"), old.structure());
+            const std::optional<std::vector<EqualBytes>> equal = equalBytes(*old.structure(), *structure);
+            QByteArray bytes(structure->rowLength(), ' ');
             old.forEach([&](const Row& row) {
-                Row changed(structure);
-                changed.copyFrom(row);
-                changed.setMarkedDeleted(row.markedDeleted());
+                if (equal) {
+                    for (const EqualBytes& run : *equal)
+                        std::copy_n(row.bytes().constData() + run.from, run.length, bytes.data() + run.to);
+                }
+                Row changed(structure, 0, equal ? bytes : QByteArray());
+                if (!equal) {
+                    changed.copyFrom(row);
+                    changed.setMarkedDeleted(row.markedDeleted());
+                }
                 if (amend)
                     amend(changed);
                 next.add(changed);
