@@ -118,7 +118,7 @@ bool KeptIndex::build(OpenTable& table)
 
 bool KeptIndex::confirm(quint64 changeNumber)
 {
-    trueFor_ = file_ && file_->setStamp({changeNumber, 0, 0, 0}) ? changeNumber : Never;
+    trueFor_ = file_ && file_->setStamp({changeNumber, 0, 0}) ? changeNumber : Never;
     return trueFor_ == changeNumber;
 }
 

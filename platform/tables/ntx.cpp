@@ -35,16 +35,15 @@ NtxFile::Stamp NtxFile::stamp() const
 {
     char bytes[StampSize];
     if (pages_->file.read(StampPlace, bytes) != StampSize || qFromLittleEndian<quint32>(bytes) != StampMark)
-        return {.changeNumber = 1, .unflushed = 1}; // true for no table
+        return {.changeNumber = 1}; // true for no table
     return {qFromLittleEndian<quint64>(bytes + 8), qFromLittleEndian<quint64>(bytes + 16),
-            qFromLittleEndian<quint64>(bytes + 24), qFromLittleEndian<quint32>(bytes + 4)};
+            qFromLittleEndian<quint64>(bytes + 24)};
 }
 
 bool NtxFile::setStamp(const Stamp& stamp)
 {
-    char bytes[StampSize];
+    char bytes[StampSize] = {};
     qToLittleEndian(StampMark, bytes);
-    qToLittleEndian(stamp.unflushed, bytes + 4);
     qToLittleEndian(stamp.changeNumber, bytes + 8);
     qToLittleEndian(stamp.tableModified, bytes + 16);
     qToLittleEndian(stamp.tableSize, bytes + 24);

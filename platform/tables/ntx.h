@@ -30,10 +30,9 @@ public:
     };
     // What the engine keeps in the unused part of the header, so that a stale index is known for what it is.
     struct Stamp {
-        quint64 changeNumber = 0; // of the table for which this index is true; odd = being written
+        quint64 changeNumber = 0; // of the table for which this index is true; odd = for no state at all
         quint64 tableModified = 0;
         quint64 tableSize = 0;
-        quint32 unflushed = 0; // not 0: written to since the disk was last waited for
         bool operator==(const Stamp&) const = default;
     };
 

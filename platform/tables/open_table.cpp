@@ -122,7 +122,7 @@ Result OpenTable::checkAsFirst()
         }
         return moveOn();
     }
-    const NtxFile::Stamp stamp = {state.changeNumber, quint64(folder->storage().modified(path)), quint64(file->size()), 0};
+    const NtxFile::Stamp stamp = {state.changeNumber, quint64(folder->storage().modified(path)), quint64(file->size())};
     const bool isStrange = std::ranges::any_of(indexes, [&](const auto& index) { return index->isStrangeTo(stamp); });
     if (!isStrange)
         return Outcome::Ok;
@@ -203,7 +203,7 @@ void OpenTable::leaveClean()
         file.reset(); // some systems set the time only now
         const quint64 modified = quint64(folder->storage().modified(path));
         for (const auto& index : indexes)
-            (void)index->leave({header.state.changeNumber, modified, size, 0});
+            (void)index->leave({header.state.changeNumber, modified, size});
     } catch (const ReadFailure&) {
     }
 }

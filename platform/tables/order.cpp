@@ -60,30 +60,41 @@ Answer Order::ask(Answer none, Body&& body) const
     }
 }
 
-Order Order::rangeOfKey(const QByteArray& beginning) const
+Order Order::rangeOfKey(const std::optional<QByteArray>& beginning) const
 {
     Order range;
-    if (!source_)
+    if (!beginning)
         return range;
     auto source = std::make_shared<Source>(*source_);
-    if (beginning.startsWith(source->beginning))
-        source->beginning = beginning;
-    else if (!source->beginning.startsWith(beginning))
+    if (beginning->startsWith(source->beginning))
+        source->beginning = *beginning;
+    else if (!source->beginning.startsWith(*beginning))
         source->isEmpty = true;
     range.source_ = std::move(source);
     return range;
 }
 
+// The beginning of a key that such values or such a text name; nothing where the order has no key.
+template <class Wanted>
+std::optional<QByteArray> Order::beginningOf(const Wanted& wanted) const
+{
+    const KeyExpression* const key = source_ ? source_->rows->key() : nullptr;
+    if (key == nullptr)
+        return std::nullopt;
+    if constexpr (std::is_same_v<Wanted, QStringView>)
+        return key->beginningOfText(wanted);
+    else
+        return key->beginning(wanted);
+}
+
 Order Order::range(std::initializer_list<KeyValue> values) const
 {
-    const KeyExpression* key = source_ ? source_->rows->key() : nullptr;
-    return key != nullptr ? rangeOfKey(key->beginning(values)) : Order();
+    return rangeOfKey(beginningOf(values));
 }
 
 Order Order::rangeOfText(QStringView beginning) const
 {
-    const KeyExpression* key = source_ ? source_->rows->key() : nullptr;
-    return key != nullptr ? rangeOfKey(key->beginningOfText(beginning)) : Order();
+    return rangeOfKey(beginningOf(beginning));
 }
 
 qint64 Order::count() const
@@ -116,8 +127,11 @@ RecordNumber Order::last() const
     });
 }
 
-RecordNumber Order::seekKey(const QByteArray& beginning, bool orNext) const
+RecordNumber Order::seekKey(const std::optional<QByteArray>& wanted, bool orNext) const
 {
+    if (!wanted)
+        return 0;
+    const QByteArray& beginning = *wanted;
     const QByteArray& range = source_->beginning;
     return ask(RecordNumber(0), [&](Sequence& rows) -> RecordNumber {
         if (range.startsWith(beginning))
@@ -133,26 +147,22 @@ RecordNumber Order::seekKey(const QByteArray& beginning, bool orNext) const
 
 RecordNumber Order::seek(std::initializer_list<KeyValue> values) const
 {
-    const KeyExpression* key = source_ ? source_->rows->key() : nullptr;
-    return key != nullptr ? seekKey(key->beginning(values), false) : 0;
+    return seekKey(beginningOf(values), false);
 }
 
 RecordNumber Order::seekText(QStringView beginning) const
 {
-    const KeyExpression* key = source_ ? source_->rows->key() : nullptr;
-    return key != nullptr ? seekKey(key->beginningOfText(beginning), false) : 0;
+    return seekKey(beginningOf(beginning), false);
 }
 
 RecordNumber Order::seekNext(std::initializer_list<KeyValue> values) const
 {
-    const KeyExpression* key = source_ ? source_->rows->key() : nullptr;
-    return key != nullptr ? seekKey(key->beginning(values), true) : 0;
+    return seekKey(beginningOf(values), true);
 }
 
 RecordNumber Order::seekNextText(QStringView beginning) const
 {
-    const KeyExpression* key = source_ ? source_->rows->key() : nullptr;
-    return key != nullptr ? seekKey(key->beginningOfText(beginning), true) : 0;
+    return seekKey(beginningOf(beginning), true);
 }
 
 RecordNumber Order::after(RecordNumber record, qint64 steps) const

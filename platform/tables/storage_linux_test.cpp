@@ -1,3 +1,5 @@
+// A real disk that is full, without rights, or loses its files.
+#ifdef __linux__
 #include "platform/tables/storage.h"
 
 #include "platform/tables/items_for_tests.h"
@@ -143,3 +145,5 @@ TEST_F(RealDisk, NothingIsWrittenIntoAFileThatIsGone)
     EXPECT_EQ(table.append(row), Outcome::Failed);
     EXPECT_EQ(Table(folder.path(), layout).result(), Outcome::Missing);
 }
+
+#endif

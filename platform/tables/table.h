@@ -10,6 +10,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace tables {
@@ -84,8 +85,10 @@ private:
     struct Source;
     template <class Answer, class Body>
     Answer ask(Answer none, Body&& body) const;
-    RecordNumber seekKey(const QByteArray& beginning, bool orNext) const;
-    Order rangeOfKey(const QByteArray& beginning) const;
+    template <class Wanted>
+    std::optional<QByteArray> beginningOf(const Wanted& wanted) const;
+    RecordNumber seekKey(const std::optional<QByteArray>& wanted, bool orNext) const;
+    Order rangeOfKey(const std::optional<QByteArray>& beginning) const;
 
     std::shared_ptr<const Source> source_;
 };
