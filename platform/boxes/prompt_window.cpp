@@ -149,6 +149,8 @@ private:
 
     void addField(const Field& field, QGridLayout& grid)
     {
+        if (!field.heading.isEmpty())
+            grid.addWidget(plainLabel(field.heading), grid.rowCount(), 0, 1, 2);
         const int row = grid.rowCount();
         if (field.kind == Field::Kind::Tick) {
             auto* tick = new QCheckBox(QString(field.label).replace(u'&', QStringLiteral("&&")), this);

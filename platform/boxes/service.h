@@ -34,6 +34,7 @@ struct Field {
     QString initial = {}; // a date as "31.12.2024", a tick as "1" or ""
     int width = 20;       // characters that fit in
     Kind kind = Kind::Text;
+    QString heading = {}; // a line above it
 };
 
 struct Prompt { // one or a few values to fill in

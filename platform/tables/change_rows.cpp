@@ -2,6 +2,11 @@
 
 #include "platform/tables/batch.h"
 #include "platform/tables/maintenance.h"
+#include "platform/tables/new_table.h"
+
+#include <QFileInfo>
+
+#include <list>
 
 namespace tables {
 
@@ -9,10 +14,20 @@ namespace {
 
 constexpr int MostInBatch = 20'000;
 
+// False = the row leaves the table.
+bool edit(const RowsToChange& wanted, Row& row)
+{
+    if (wanted.leaves && wanted.leaves(row))
+        return false;
+    if (wanted.change)
+        wanted.change(row);
+    return true;
+}
+
 Result openAll(const QString& folder, const std::vector<RowsToChange>& wanted, Access access, std::vector<Table>& open)
 {
     for (const RowsToChange& each : wanted) {
-        open.emplace_back(folder, each.layout, access);
+        open.emplace_back(folder, each.layout, each.leaves ? Access::Exclusive : access);
         if (!open.back())
             return open.back().result();
     }
@@ -28,6 +43,20 @@ Result closeAll(std::vector<Table>& open)
     return result;
 }
 
+// The new file is on the disk, by name too, before the journal counts on it.
+Result withoutLeaving(const RowsToChange& wanted, const Table& table, NewTable& next)
+{
+    table.forEach([&](const Row& row) {
+        Row edited = row;
+        if (edit(wanted, edited))
+            next.add(edited);
+        return true;
+    });
+    const Result done = next.finish();
+    const QString folder = QFileInfo(next.path()).path();
+    return !done || usedStorage().flushFolder(folder) ? done : Result(Outcome::Failed, folder);
+}
+
 } // namespace
 
 Result changeRows(const QString& folder, const std::vector<RowsToChange>& wanted)
@@ -38,8 +67,17 @@ Result changeRows(const QString& folder, const std::vector<RowsToChange>& wanted
         if (const Result result = openAll(folder, wanted, Access::Shared, open); !result)
             return result;
         Batch batch(folder);
+        std::list<NewTable> shorter;
         int changed = 0;
-        for (size_t i = 0; i < wanted.size() && changed <= MostInBatch; ++i)
+        for (size_t i = 0; i < wanted.size() && changed <= MostInBatch; ++i) {
+            if (wanted[i].leaves) {
+                if (const Result result = withoutLeaving(wanted[i], open[i], shorter.emplace_back(usedStorage(), open[i].file(),
+                                                                                                 open[i].structure()));
+                    !result)
+                    return result;
+                batch.replaceFile(open[i], shorter.back().path());
+                continue;
+            }
             open[i].forEach([&](const Row& row) {
                 Row edited = row;
                 wanted[i].change(edited);
@@ -49,8 +87,12 @@ Result changeRows(const QString& folder, const std::vector<RowsToChange>& wanted
                 }
                 return changed <= MostInBatch;
             });
+        }
         if (changed <= MostInBatch) {
             const Result done = batch.commit();
+            if (done || done == Outcome::Failed) // the journal may still need the new files
+                for (NewTable& each : shorter)
+                    each.keep();
             return done ? closeAll(open) : done;
         }
     }
@@ -60,10 +102,7 @@ Result changeRows(const QString& folder, const std::vector<RowsToChange>& wanted
         return result;
     std::vector<Rewriting> rewritings;
     for (size_t i = 0; i < wanted.size(); ++i)
-        rewritings.push_back({open[i], [change = wanted[i].change](Row& row) {
-                                  change(row);
-                                  return true;
-                              }});
+        rewritings.push_back({open[i], [&each = wanted[i]](Row& row) { return edit(each, row); }});
     const Result done = rewrite(rewritings);
     return done ? closeAll(open) : done;
 }

@@ -14,6 +14,7 @@ namespace tables {
 struct RowsToChange {
     const TableLayout& layout;
     std::function<void(Row&)> change; // sees every row once or twice, in record order, and sets what has to be different
+    std::function<bool(const Row&)> leaves = {}; // rows that go for good; for that the table is needed alone
 };
 
 // The tables are opened shared, so that other stations only wait for the moment of writing. When very many rows change,

@@ -1,6 +1,7 @@
 #include "platform/tables/failing_disk.h"
 
 #include "platform/tables/batch.h"
+#include "platform/tables/change_rows.h"
 #include "platform/tables/items_for_tests.h"
 #include "platform/tables/key.h"
 #include "platform/tables/maintenance.h"
@@ -84,6 +85,12 @@ const Work works[] = {
                        : rewrite({{table, [](Row& row) { return row.record() != 3; }},
                                   {other, [](Row&) { return false; }}});
      }, Access::Exclusive},
+    {"change rows of one table while rows leave another", [](Table& table, Table& other) {
+         if (!table.close() || !other.close())
+             return Result(Outcome::Failed);
+         return changeRows(Folder, {{history, [](Row& row) { row.set(ROBS_, u"99999"); }},
+                                    {layoutOfTwo, {}, [](const Row& row) { return row.record() % 3 == 0; }}});
+     }},
     {"create", [](Table&, Table&) { return createTable(Folder, fresh); }},
     {"change the structure", [](Table&, Table& other) {
          const Result closed = other.close();

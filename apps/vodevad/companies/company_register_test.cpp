@@ -1,18 +1,7 @@
 #include "apps/vodevad/companies/company_register.h"
 
-#include "apps/vodevad/venues/venue_picker.h"
+#include "apps/vodevad/companies/firm_for_tests.h"
 #include "platform/tables/maintenance.h"
-#include "samples/samples.h"
-#include "shared/database/fields.h"
-#include "shared/database/layouts.h"
-#include "testing/program_folder.h"
-#include "testing/scripted_boxes.h"
-#include "testing/window_steps.h"
-
-#include <gtest/gtest.h>
-
-using namespace database;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -31,15 +20,7 @@ struct Firm : ProgramFolder {
             EXPECT_TRUE(machines.append(machine));
         }
     }
-    QStringList column(const TableLayout& layout, tables::Field field) const
-    {
-        QStringList texts;
-        tables::Table(path(), layout).forEach([&](const tables::Row& row) {
-            texts += row.text(field);
-            return true;
-        });
-        return texts;
-    }
+    QStringList column(const TableLayout& layout, tables::Field field) const { return columnOf(path(), layout, field); }
 };
 
 } // namespace
@@ -62,7 +43,7 @@ TEST(CompanyRegister, ACompanyWithTwoVenuesFromNothing)
         const WindowSteps steps{
             {.window = u"COMPANIES | 0"_s, .keys = u"{Insert}"_s},
             {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
-            {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}Čačak Igre d.o.o.{Enter}"_s, .click = {}},
+            {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}Čačak Igre d.o.o.{Enter}"_s},
             {.window = u"COMPANY (Client)"_s, .picture = u"company-card"_s, .keys = u"{Esc}"_s},
             {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
             {.window = u"game room ) | 0"_s, .keys = u"{Insert}"_s},
@@ -73,9 +54,9 @@ TEST(CompanyRegister, ACompanyWithTwoVenuesFromNothing)
             {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
             {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
             {.window = u"OBJECT"_s, .keys = u"Sala Most{Enter}{Enter}Niš{Enter}{Esc}"_s},
-            {.window = u"game room ) | 2"_s, .picture = u"venue-register"_s, .keys = u"{Esc}"_s},
+            {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
             {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
-            {.window = u"COMPANIES | 1"_s, .picture = u"company-register"_s, .keys = u"{Esc}"_s}};
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
         companies::REGISTER_COMPANIES(firm.path());
     }
     EXPECT_EQ(firm.column(APFIR, FMBR_), QStringList(u"1234"_s));
@@ -84,4 +65,70 @@ TEST(CompanyRegister, ACompanyWithTwoVenuesFromNothing)
     EXPECT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Kafe Žabac"_s, u"Sala Most"_s}));
     EXPECT_EQ(firm.column(APOBJ, FCITY_), QStringList({u"Čačak"_s, u"Niš"_s}));
     EXPECT_EQ(firm.column(APOBJ, FMBR_), QStringList({u"1234"_s, u"1234"_s}));
+}
+
+TEST(CompanyRegister, DeletesAndFindsWhileOthersWork)
+{
+    const ProgramFolder folder;
+    samples::fill(folder.path(), {.machines = 5, .readings = 1});
+    const QStringList numbers = columnOf(folder.path(), APFIR, FMBR_);
+    tables::Table otherStation(folder.path(), APFIR);
+    ScriptedBoxes boxes;
+    boxes.expect(u"Deletes the Company"_s);
+    boxes.expectCode(6, true);
+    boxes.expect(u"List of firms"_s, 1, [&] { (void)otherStation.close(); });
+    boxes.expect(u"Deletes the Company"_s);
+    boxes.expectCode(6, true);
+    boxes.expect(u"Deleted"_s);
+    boxes.expectPrompt(u"Find part"_s, {numbers.last().right(4)});
+    boxes.expectPrompt(u"Find part"_s, {numbers.last().right(4)});
+    boxes.expect(u"Not found"_s);
+    boxes.expectPrompt(u"Find part"_s, {numbers.last().right(4)});
+    boxes.expectPrompt(u"Find part"_s, {u""_s});
+    boxes.expect(u"Deletes the Company "_s + numbers.last(), 2);
+    const WindowSteps steps{{.window = u"COMPANIES | 4"_s, .picture = u"company-register"_s, .keys = u"{Delete}"_s},
+                            {.window = u"COMPANIES | 4"_s, .keys = u"{Delete}"_s},
+                            {.window = u"COMPANIES | 3"_s, .keys = u"{F2}"_s},
+                            {.window = u"COMPANIES | 3"_s, .keys = u"{Delete}{Esc}"_s}};
+    companies::REGISTER_COMPANIES(folder.path());
+    EXPECT_EQ(columnOf(folder.path(), APFIR, FMBR_), numbers.mid(1));
+}
+
+TEST(VenueRegister, TwoStationsNeverOverwriteEachOther)
+{
+    const ProgramFolder folder;
+    samples::fill(folder.path(), {.companies = 1, .machines = 4, .readings = 1});
+    const QStringList codes = columnOf(folder.path(), APOBJ, FPIB_);
+    tables::Table otherStation(folder.path(), APFIR);
+    tables::RowLock itsList = otherStation.lock(1);
+    tables::Table itsVenues;
+    ScriptedBoxes boxes;
+    boxes.expect(u"SPISAK OBJEKATA"_s);
+    boxes.expect(u"Spisak objekata firme"_s, 1, [&] { itsList.release(); });
+    boxes.expect(u"Deletes the object "_s + codes.first());
+    boxes.expectCode(3, true);
+    boxes.expect(u"Deleted"_s, 1, [&] { itsVenues = tables::Table(folder.path(), APOBJ); });
+    boxes.expect(u"zauzet u mreži"_s, 1);
+    boxes.expect(u"zauzet u mreži"_s, 1, [&] { (void)itsVenues.close(); });
+    // Somebody changes a venue behind the open list: his change stays, and the user is told.
+    boxes.expect(u"Deletes the object "_s + codes[1]);
+    boxes.expectCode(3, true);
+    boxes.expect(u"Deleted"_s, 1, [&] {
+        tables::Table venues(folder.path(), APOBJ);
+        tables::Row venue = venues.row(1);
+        venue.set(FPIB_, u"NEW");
+        EXPECT_TRUE(venues.store(venue));
+    });
+    boxes.expect(u"Object archived with error"_s);
+    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 3"_s, .picture = u"venue-register"_s, .keys = u"{Delete}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Delete}"_s},
+                            {.window = u"game room ) | 1"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(folder.path());
+    EXPECT_EQ(columnOf(folder.path(), APOBJ, FPIB_), QStringList({u"NEW"_s, codes[2]}));
+    EXPECT_TRUE(otherStation.lock(1)); // nothing is held any more
 }

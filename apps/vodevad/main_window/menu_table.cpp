@@ -1,6 +1,9 @@
 #include "apps/vodevad/main_window/menu_table.h"
 
+#include "apps/vodevad/companies/company_lists.h"
 #include "apps/vodevad/companies/company_register.h"
+#include "apps/vodevad/companies/number_changes.h"
+#include "apps/vodevad/companies/registers_from_machines.h"
 #include "apps/vodevad/main_window/menu_actions.h"
 #include "apps/vodevad/main_window/screens.h"
 #include "apps/vodevad/main_window/status_bar.h"
@@ -165,12 +168,12 @@ const MenuRow rows[] = {
     {"VKP REPORTS", " 8.2. List of all games in units for one cabinet", "92"},
     {"VKP REPORTS", " 8.3. List of all games for one cabinet", "92"},
     {"Companies", " REGISTER COMPANIES ", "100", onData<companies::REGISTER_COMPANIES>},
-    {"Companies", " LIST COMPANIES ", "92"},
-    {"Companies", " LIST OBJECTS ", "92"},
+    {"Companies", " LIST COMPANIES ", "92", onData<companies::STAMPAJ_FIRME_OBJEKTE>},
+    {"Companies", " LIST OBJECTS ", "92", onData<companies::DVA_ISTA_BROJA_OBJEKTA>},
     {"Companies"},
-    {"Companies", " RECONSTRUCTION     ", "54"},
-    {"Companies", " Changing ID of Company ", "54"},
-    {"Companies", " Changing ID of Object  ", "54"},
+    {"Companies", " RECONSTRUCTION     ", "54", onData<companies::PREUZMI_FIRME_IZ___APS>},
+    {"Companies", " Changing ID of Company ", "54", onData<companies::ZAMENA_BROJA_FIRME>},
+    {"Companies", " Changing ID of Object  ", "54", onData<companies::ZAMENA_BROJA_OBJEKTA>},
     {"Help", " General help", "53", [](Desk&) { help::GENERALNI_HELP(product); }},
     {"Help", " Book program", "100"},
     {"Help"},

@@ -1,0 +1,13 @@
+// A company gets the number of another one, or a venue a new code, in all tables that hold it.
+#pragma once
+
+#include <QString>
+
+namespace companies {
+
+// The machines, readings and venues of one company pass to another one, and its own row leaves the register.
+void ZAMENA_BROJA_FIRME(const QString& folder);
+
+void ZAMENA_BROJA_OBJEKTA(const QString& folder);
+
+} // namespace companies

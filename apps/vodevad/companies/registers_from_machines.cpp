@@ -1,0 +1,110 @@
+#include "apps/vodevad/companies/registers_from_machines.h"
+
+#include "apps/vodevad/companies/venue_code.h"
+#include "platform/access/access.h"
+#include "platform/boxes/boxes.h"
+#include "platform/tables/batch.h"
+#include "platform/tables/change_rows.h"
+#include "platform/tables/table.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+#include "shared/database/refusal.h"
+
+#include <QSet>
+
+namespace companies {
+
+using namespace database;
+using tables::Field;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+// A register that is being filled up: what it holds is known by a few fields.
+class Register {
+public:
+    Register(const QString& folder, const TableLayout& layout, std::initializer_list<Field> key)
+        : table_(folder, layout), key_(key)
+    {
+        table_.forEach([&](const Row& row) {
+            known_.insert(keyOf(row));
+            return true;
+        });
+    }
+
+    const tables::Result& result() const { return table_.result(); }
+
+    void add(const Row& machine, std::initializer_list<std::pair<Field, Field>> values, tables::Batch& batch)
+    {
+        Row row = table_.blank();
+        for (const auto& [field, ofMachine] : values)
+            row.set(field, machine.text(ofMachine).trimmed());
+        const QStringList key = keyOf(row); // as it will be stored: a long number is cut
+        if (known_.contains(key))
+            return;
+        known_.insert(key);
+        batch.append(table_, row);
+    }
+
+private:
+    QStringList keyOf(const Row& row) const
+    {
+        QStringList texts;
+        for (const Field field : key_)
+            texts += row.text(field).trimmed();
+        return texts;
+    }
+
+    Table table_;
+    std::vector<Field> key_;
+    QSet<QStringList> known_;
+};
+
+void fillVenueCodes(Row& machine)
+{
+    if (machine.isBlank(OBJCODE_))
+        machine.set(OBJCODE_, OBJECTCODE(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_)));
+}
+
+} // namespace
+
+void PREUZMI_FIRME_IZ___APS(const QString& folder)
+{
+    const QString title = QStringLiteral("RECONSTRUCTION");
+    if (!boxes::F_ND(QStringLiteral("RECONSTRUCTION:\r- REGISTER COMPANIES,\r- LIST COMPANIES,\r- LIST OBJECTS"), {},
+                     QStringLiteral("?"), title)
+        || !users::C__SIFRA(3))
+        return;
+    const QString busyMachines = QStringLiteral("List of mashines");
+    {
+        const boxes::EC_P wait;
+        if (!told(tables::changeRows(folder, {{APS, fillVenueCodes}}), busyMachines))
+            return;
+    }
+    {
+        Register companies(folder, APFIR, {FMBR_, FNAME_});
+        if (!told(companies.result(), QStringLiteral("List of firms")))
+            return;
+        Register venues(folder, APOBJ, {FMBR_, FPIB_, FCITY_});
+        if (!told(venues.result(), QStringLiteral("List of objects")))
+            return;
+        const Table machines(folder, APS, tables::Access::Reading);
+        if (!told(machines.result(), busyMachines))
+            return;
+        boxes::Progress progress(machines.count());
+        tables::Batch batch(folder);
+        machines.forEach([&](const Row& machine) {
+            companies.add(machine, {{FMBR_, JMBR_}, {FNAME_, FIRMA_}}, batch);
+            venues.add(machine, {{FMBR_, JMBR_}, {FPIB_, OBJCODE_}, {FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
+                       batch);
+            progress.step();
+            return true;
+        });
+        if (!told(batch.commit(), QStringLiteral("List of firms")))
+            return;
+    }
+    boxes::C_PORUKA(QStringLiteral("RECONSTRUCTION COMPLETED"), QStringLiteral("OK"));
+}
+
+} // namespace companies

@@ -1,0 +1,11 @@
+// Companies and venues that the machine register names and their own registers lack.
+#pragma once
+
+#include <QString>
+
+namespace companies {
+
+// Also gives every machine without a venue code the one that is worked out from its venue.
+void PREUZMI_FIRME_IZ___APS(const QString& folder);
+
+} // namespace companies

@@ -1,0 +1,133 @@
+#include "apps/vodevad/companies/company_lists.h"
+#include "apps/vodevad/companies/firm_for_tests.h"
+#include "apps/vodevad/companies/number_changes.h"
+#include "apps/vodevad/companies/registers_from_machines.h"
+#include "platform/tables/maintenance.h"
+
+namespace {
+
+struct Registers : testing::Test {
+    Registers()
+    {
+        samples::fill(folder.path(), {.machines = 24, .readings = 2});
+        numbers = columnOf(folder.path(), APFIR, FMBR_);
+    }
+    qsizetype count(const TableLayout& layout, tables::Field field, const QString& text) const
+    {
+        return columnOf(folder.path(), layout, field).count(text);
+    }
+
+    const ProgramFolder folder;
+    QStringList numbers;
+    ScriptedBoxes boxes;
+};
+
+} // namespace
+
+TEST_F(Registers, ACompanyPassesToAnotherInAllTablesOrNone)
+{
+    const QString from = numbers[0], to = numbers[1];
+    const qsizetype machines = count(APS, JMBR_, from) + count(APS, JMBR_, to);
+    const qsizetype items = count(APT, VEZA_, from) + count(APT, VEZA_, to);
+    ASSERT_GT(count(APT, VEZA_, from), 0);
+    const auto enter = [&](const QString& number) {
+        boxes.expectCode(3, true);
+        boxes.expectPrompt(u"Old ID of Company"_s, {from, number});
+        boxes.expect(u"Changing in:"_s);
+    };
+
+    enter(u"555"_s);
+    boxes.expect(u"not exists in RegisterCard unit"_s);
+    companies::ZAMENA_BROJA_FIRME(folder.path());
+    {
+        tables::Table otherStation(folder.path(), APFIR);
+        enter(to);
+        boxes.expect(u"Data base"_s);
+        companies::ZAMENA_BROJA_FIRME(folder.path());
+    }
+    EXPECT_EQ(columnOf(folder.path(), APFIR, FMBR_), numbers);
+    EXPECT_EQ(count(APOBJ, FMBR_, from), 3);
+
+    boxes.expectCode(3, true);
+    boxes.expectPrompt(u"Old ID of Company"_s, {from, from}); // refused, and the prompt stays
+    boxes.expectPrompt(u"Old ID of Company"_s, {from, u"12345678901234"_s});
+    boxes.expectPrompt(u"Old ID of Company"_s, {u" "_s + from, to + u' '});
+    boxes.expect(u"Changing in:"_s);
+    boxes.expect(u"1. Zamena je uspela - APS\n2. Zamena je uspela - APT\n3. Zamena je uspela - APOBJ\n"
+                 "4. Zamena je uspela - APFIR"_s);
+    boxes.expect(u"Changing ID of Company"_s);
+    companies::ZAMENA_BROJA_FIRME(folder.path());
+    EXPECT_EQ(count(APS, JMBR_, to), machines);
+    EXPECT_EQ(count(APT, VEZA_, to), items);
+    EXPECT_EQ(count(APOBJ, FMBR_, to), 6);
+    EXPECT_EQ(columnOf(folder.path(), APFIR, FMBR_), numbers.mid(1));
+    EXPECT_EQ(count(APS, FIRMA_, columnOf(folder.path(), APFIR, FNAME_).first().left(30)), machines);
+}
+
+TEST_F(Registers, AVenueGetsANewCodeInBothTables)
+{
+    const QStringList codes = columnOf(folder.path(), APOBJ, FPIB_);
+    const qsizetype machines = count(APS, OBJCODE_, codes[0]);
+    const auto enter = [&](const QString& code) {
+        boxes.expectCode(3, true);
+        boxes.expectPrompt(u"Old ID of Object"_s, {numbers[0], codes[0], code});
+        boxes.expect(u"Changing in:"_s);
+    };
+    enter(codes[5]); // of another company
+    boxes.expect(u"Exists in RegisterCard unit"_s);
+    companies::ZAMENA_BROJA_OBJEKTA(folder.path());
+    enter(u"KAFE-1"_s);
+    boxes.expect(u"2. Zamena je uspela - APOBJ"_s);
+    boxes.expect(u"Changing ID of Object"_s);
+    companies::ZAMENA_BROJA_OBJEKTA(folder.path());
+    EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-1"_s), machines);
+    EXPECT_EQ(count(APOBJ, FPIB_, u"KAFE-1"_s), 1);
+    EXPECT_EQ(count(APS, OBJCODE_, codes[0]) + count(APOBJ, FPIB_, codes[0]), 0);
+}
+
+TEST_F(Registers, ComeBackFromTheMachinesAloneAndOnlyOnce)
+{
+    const QStringList codes = columnOf(folder.path(), APOBJ, FPIB_);
+    for (const TableLayout* layout : {&APFIR, &APOBJ}) {
+        tables::Table table(folder.path(), *layout, tables::Access::Exclusive);
+        ASSERT_TRUE(tables::emptyTable(table));
+    }
+    {
+        tables::Table machines(folder.path(), APS);
+        tables::Row machine = machines.row(1);
+        machine.set(JMBR_, u"123456789012345678901234"); // longer than the registers hold
+        machine.set(OBJCODE_, QStringView());
+        ASSERT_TRUE(machines.store(machine));
+    }
+    for (int run = 1; run <= 2; ++run) {
+        boxes.expect(u"RECONSTRUCTION:"_s);
+        boxes.expectCode(3, true);
+        boxes.expect(u"COMPLETED"_s);
+        companies::PREUZMI_FIRME_IZ___APS(folder.path());
+        EXPECT_EQ(columnOf(folder.path(), APFIR, FMBR_).size(), numbers.size() + 1) << run;
+        EXPECT_EQ(columnOf(folder.path(), APOBJ, FPIB_).size(), codes.size() + 1) << run;
+    }
+    EXPECT_EQ(count(APS, OBJCODE_, {}), 0);
+}
+
+TEST_F(Registers, AreListedWithTheirVenues)
+{
+    const auto lines = [&] {
+        const QString file = boxes.last().text.mid(folder.path().size() + 1);
+        return QString::fromLatin1(folder.read(file)).split(u"\r\n  "_s);
+    };
+    boxes.expectView({});
+    companies::STAMPAJ_FIRME_OBJEKTE(folder.path());
+    EXPECT_EQ(lines().mid(lines().size() - 2), QStringList({u"sum firms   = 4"_s, u"sum objects = 12"_s}));
+    EXPECT_TRUE(lines().value(6).startsWith(u"1     ("_s + numbers[0] + u")  "_s)) << lines().value(6).toStdString();
+    EXPECT_TRUE(lines().value(9).startsWith(u"    1     (0101)  "_s)) << lines().value(9).toStdString();
+
+    tables::Table venues(folder.path(), APOBJ);
+    tables::Row venue = venues.row(1);
+    venue.set(FPIB_, u"0102");
+    ASSERT_TRUE(venues.store(venue));
+    boxes.expectView({});
+    companies::DVA_ISTA_BROJA_OBJEKTA(folder.path());
+    EXPECT_EQ(lines().last(), u"* = error: double code object 2");
+    EXPECT_TRUE(lines().value(5).startsWith(u"  (0110)     ("_s + numbers.last() + u") "_s)) << lines().value(5).toStdString();
+}

@@ -1,0 +1,16 @@
+#include "apps/vodevad/companies/venue_code.h"
+
+#include "platform/text/code_page.h"
+
+namespace companies {
+
+QString OBJECTCODE(const QString& companyNumber, const QString& city, const QString& venue)
+{
+    int sum = 0;
+    for (const QString& each : {companyNumber, city, venue})
+        for (const char character : text::encode(text::upper(each.trimmed())))
+            sum += static_cast<unsigned char>(character);
+    return QString::number(sum);
+}
+
+} // namespace companies
