@@ -1,5 +1,6 @@
 #include "tools/dbtoggle/client_version.h"
 
+#include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
@@ -65,6 +66,19 @@ QString AX_VERSION(int mode)
                        QStringLiteral("DBFNTX = 1.0"), // the table engine of the suite itself
                        QStringLiteral("KALDERIX")}
         .join(QStringLiteral("\r\n"));
+}
+
+void VERZIJA1()
+{
+    const ClientVersion version = ADSGETVERSION();
+    boxes::confirmation(QStringLiteral("%1-%2-%3-").arg(version.major).arg(version.minor).arg(QLatin1Char(version.letter))
+                            + version.description,
+                        QStringLiteral("VERZIJA1"));
+}
+
+void ADS_VERZIJA(int mode)
+{
+    boxes::confirmation(AX_VERSION(mode), QStringLiteral("ADS verzija"));
 }
 
 } // namespace dbtoggle

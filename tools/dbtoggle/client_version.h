@@ -18,4 +18,8 @@ ClientVersion ADSGETVERSION();
 // 0 the token, 1 the date of the library file, 2 its time, 3 everything in five lines; any other mode: nothing
 QString AX_VERSION(int mode = 0);
 
+// The same facts in a box; the switch tells them in its question.
+void VERZIJA1();
+void ADS_VERZIJA(int mode = 0);
+
 } // namespace dbtoggle

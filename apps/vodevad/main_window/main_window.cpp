@@ -4,6 +4,7 @@
 #include "apps/vodevad/main_window/places.h"
 #include "apps/vodevad/main_window/status_bar.h"
 #include "apps/vodevad/main_window/toolbar.h"
+#include "apps/vodevad/main_window/window_tools.h"
 #include "libs/solvarlogo/logos.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/ini.h"
@@ -90,7 +91,7 @@ void addCyrillicButton(windows::Form& form, const Places& places)
                                                                    "Delivered by special order"),
                                                     QStringLiteral("Cyrillic version"), {}, QStringLiteral("G1"));
                              },
-                             .font = QStringLiteral("10.Tahoma")});
+                             .font = CIR_TAHOMA_10});
 }
 
 windows::MenuEntry entryOf(Desk& desk, const MenuRow& row)

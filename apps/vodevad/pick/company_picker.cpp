@@ -39,24 +39,6 @@ void HELP11()
                        QStringLiteral("List of firms : Lista firmi"), {}, QStringLiteral("H"));
 }
 
-// Each number once, with the name that its first machine tells.
-tables::Table companiesOf(const tables::Table& machines)
-{
-    tables::Table companies = tables::Table::inMemory(companyList);
-    QSet<QString> known;
-    machines.forEach([&](const tables::Row& machine) {
-        const QString number = machine.text(JMBR_);
-        if (known.contains(number))
-            return true;
-        known.insert(number);
-        tables::Row company = companies.blank();
-        company.copyFrom(machine);
-        addRow(companies, company);
-        return true;
-    });
-    return companies;
-}
-
 Company& taken()
 {
     static Company company;
@@ -71,17 +53,33 @@ void showCompanies(const QString& folder, Records records)
 
 } // namespace
 
+tables::Table LISTA_FIRMI_ARRAY2(const QString& folder, Records records)
+{
+    const tables::Table machines(folder, machineTable(records), tables::Access::Reading);
+    if (!machines) {
+        boxes::S_NET();
+        return {};
+    }
+    tables::Table companies = tables::Table::inMemory(companyList);
+    QSet<QString> known; // each number has the name that its first machine tells
+    machines.forEach([&](const tables::Row& machine) {
+        const QString number = machine.text(JMBR_);
+        if (known.contains(number))
+            return true;
+        known.insert(number);
+        tables::Row company = companies.blank();
+        company.copyFrom(machine);
+        addRow(companies, company);
+        return true;
+    });
+    return companies;
+}
+
 Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
 {
-    tables::Table companies;
-    {
-        const tables::Table machines(folder, machineTable(records), tables::Access::Reading);
-        if (!machines) {
-            boxes::S_NET();
-            return {};
-        }
-        companies = companiesOf(machines);
-    }
+    tables::Table companies = LISTA_FIRMI_ARRAY2(folder, records);
+    if (!companies)
+        return {};
     if (companies.count() == 0) {
         boxes::C_GRESKA(QStringLiteral("Companies not found. Perform operations:\r"
                                        "1. Menu Companies - Register Companies\r"

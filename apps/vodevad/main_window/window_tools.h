@@ -1,0 +1,19 @@
+// Services around the main window that no button or menu entry offers.
+#pragma once
+
+#include "apps/vodevad/main_window/desk.h"
+
+namespace main_window {
+
+void OBNOVA(Desk& desk, windows::Form& screen); // shows the report period anew, then the screen on top
+void SIZE_WINDOW(const QWidget& window);        // tells its size under that of the window on top
+void FAJLSERVERDLL(Desk& desk);                 // where the database lies, for installations with a file server
+void NAPRAVICRTU();                             // tells that there is no such function any more
+
+// Fonts of texts in Cyrillic letters
+inline const QString CIR_TAHOMA_10 = QStringLiteral("10.Tahoma");
+inline const QString CIR_CALIBRI_10 = QStringLiteral("10.Calibri");
+inline const QString CIR_CONSOLAS_10 = QStringLiteral("10.Consolas");
+inline const QString CIR_VERDANA_10 = QStringLiteral("10.Verdana");
+
+} // namespace main_window
