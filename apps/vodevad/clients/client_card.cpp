@@ -52,7 +52,8 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
               bool nameIsFixed)
 {
     RowEditor row(table, record);
-    Form form({.title = words.title.toString()});
+    constexpr double below = top + height + 0.4;
+    Form form({.title = words.title.toString(), .cellsWide = width + 2, .cellsHigh = below + 2.2});
     form.edits(row);
     const auto caption = [&] { return row.row().text(FNAME_).trimmed() + "  (" + use + u')'; };
     const Colours warning{darkRed, windowGround};
@@ -83,7 +84,6 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
                        .changed = isName ? Action([&form] { form.refresh(); }) : Action()});
         line += step;
     }
-    constexpr double below = top + height + 0.4;
     form.add(Toolbar{.at = cells(below, 1, 12, 1.8),
                      .buttonWidth = 6,
                      .buttons = {{.picture = QStringLiteral("3309"),

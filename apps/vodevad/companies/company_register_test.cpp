@@ -1,5 +1,6 @@
 #include "apps/vodevad/companies/company_register.h"
 
+#include "apps/vodevad/card/register_card.h"
 #include "apps/vodevad/companies/firm_for_tests.h"
 #include "platform/tables/maintenance.h"
 
@@ -25,7 +26,7 @@ struct Firm : ProgramFolder {
 
 } // namespace
 
-TEST(CompanyRegister, ACompanyWithTwoVenuesFromNothing)
+TEST(CompanyRegister, FromNothingToMachinesInVenues)
 {
     const Firm firm;
     ScriptedBoxes boxes;
@@ -65,6 +66,31 @@ TEST(CompanyRegister, ACompanyWithTwoVenuesFromNothing)
     EXPECT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Kafe Žabac"_s, u"Sala Most"_s}));
     EXPECT_EQ(firm.column(APOBJ, FCITY_), QStringList({u"Čačak"_s, u"Niš"_s}));
     EXPECT_EQ(firm.column(APOBJ, FMBR_), QStringList({u"1234"_s, u"1234"_s}));
+
+    session::Session session;
+    session.data.folder = firm.path();
+    for (const auto& [record, choice] : {std::pair{1, u"{Enter}"_s}, {2, u"{Down}{Enter}"_s}, {3, u"{Down}{Enter}"_s}}) {
+        const WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = u"{Shift+F12}"_s},
+                                {.window = u"CodeBook"_s, .keys = choice},
+                                {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
+        EXPECT_TRUE(card::RK(session, tables::Table(firm.path(), APS).row(tables::RecordNumber(record))));
+    }
+    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Žabac"_s, u"Sala Most"_s, u"Sala Most"_s}));
+
+    // A venue's new name goes to its machines; the company's own name is fixed now that it has venues.
+    boxes.expect(cards);
+    boxes.expect(cards);
+    const WindowSteps steps{{.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
+                            {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}X{Enter}{Esc}"_s},
+                            {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
+                            {.window = u"OBJECT"_s, .picture = u"venue-card-with-units"_s, .keys = u"Velika sala{Enter}{Esc}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Kafe Žabac"_s, u"Velika sala"_s}));
+    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Žabac"_s, u"Velika sala"_s, u"Velika sala"_s}));
+    EXPECT_EQ(firm.column(APS, FIRMA_), QStringList(3, u"Čačak Igre d.o.o."_s));
 }
 
 TEST(CompanyRegister, DeletesAndFindsWhileOthersWork)

@@ -1,6 +1,6 @@
 #include "apps/vodevad/companies/registers_from_machines.h"
 
-#include "apps/vodevad/companies/venue_code.h"
+#include "apps/vodevad/venues/venue_code.h"
 #include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
@@ -64,7 +64,7 @@ private:
 void fillVenueCodes(Row& machine)
 {
     if (machine.isBlank(OBJCODE_))
-        machine.set(OBJCODE_, OBJECTCODE(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_)));
+        machine.set(OBJCODE_, venues::OBJECTCODE(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_)));
 }
 
 } // namespace

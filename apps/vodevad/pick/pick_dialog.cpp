@@ -27,19 +27,18 @@ void PickDialog::add(Button button)
 tables::Row PickDialog::run()
 {
     tables::Row taken;
-    Form form({.title = options_.title});
+    const double top = options_.heading.isEmpty() ? 0.3 : 1.8;
+    const double below = top + options_.height + 0.3;
+    Form form({.title = options_.title, .cellsWide = options_.width + 1, .cellsHigh = below + 2});
     const Action take = [&] {
         taken = list_.row();
         if (taken.exists())
             form.close();
     };
     list_.onEnter = take;
-    double top = 0.3;
-    if (!options_.heading.isEmpty()) {
-        form.add(Label{.at = cells(top, 0.5), .text = options_.heading, .font = QStringLiteral("14.Arial Bold"),
+    if (!options_.heading.isEmpty())
+        form.add(Label{.at = cells(0.3, 0.5), .text = options_.heading, .font = QStringLiteral("14.Arial Bold"),
                        .colour = Colours{10, windowGround}});
-        top += 1.5;
-    }
     form.focus(form.add(cells(top, 0.5, options_.width, options_.height), list_));
 
     std::vector<Button> buttons{{.at = cells(0, 0, 7), .picture = QStringLiteral("3345"), .keys = "Enter", .action = take,
@@ -49,7 +48,7 @@ tables::Row PickDialog::run()
                        .tooltip = options_.helpHint});
     buttons.push_back({.at = cells(0, 0, 7), .picture = QStringLiteral("3317"), .keys = "Esc",
                        .action = [&] { form.close(); }, .tooltip = options_.cancelHint});
-    form.add(Toolbar{.at = cells(top + options_.height + 0.3, 0.5, options_.width, 1.7), .buttons = std::move(buttons)});
+    form.add(Toolbar{.at = cells(below, 0.5, options_.width, 1.7), .buttons = std::move(buttons)});
     form.run();
     list_.onEnter = {};
     return taken;

@@ -1,8 +1,8 @@
-#include "apps/vodevad/companies/venue_code.h"
+#include "apps/vodevad/venues/venue_code.h"
 
 #include "platform/text/code_page.h"
 
-namespace companies {
+namespace venues {
 
 QString OBJECTCODE(const QString& companyNumber, const QString& city, const QString& venue)
 {
@@ -13,4 +13,4 @@ QString OBJECTCODE(const QString& companyNumber, const QString& city, const QStr
     return QString::number(sum);
 }
 
-} // namespace companies
+} // namespace venues

@@ -3,10 +3,10 @@
 
 #include <QString>
 
-namespace companies {
+namespace venues {
 
 // A sum over the characters of the three texts: blanks around them and letter case do not count. Codes that are stored
 // rely on it, so it never changes.
 QString OBJECTCODE(const QString& companyNumber, const QString& city, const QString& venue);
 
-} // namespace companies
+} // namespace venues

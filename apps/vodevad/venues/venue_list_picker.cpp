@@ -1,0 +1,116 @@
+#include "apps/vodevad/venues/venue_list_picker.h"
+
+#include "apps/vodevad/clients/machine_lists.h"
+#include "apps/vodevad/pick/pick_dialog.h"
+#include "apps/vodevad/venues/venue_code.h"
+#include "platform/boxes/boxes.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+#include "shared/database/refusal.h"
+
+#include <QSet>
+
+namespace venues {
+
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+constexpr tables::FieldSpec listFields[] = {{OBJCODE_, tables::FieldType::Text, 10}, {OBJEKAT_, tables::FieldType::Text, 30},
+                                            {MESTO_, tables::FieldType::Text, 30},   {FIRMA_, tables::FieldType::Text, 30},
+                                            {JMBR_, tables::FieldType::Text, 30}};
+constexpr tables::TableLayout venueList{"VENUES.DBF", listFields};
+
+struct NoContext {};
+constexpr NoContext none;
+const windows::Column<NoContext> listColumns[] = {
+    {.header = u"Object ID code;Šifra objekta", .value = windows::field(OBJCODE_), .characters = 14, .font = "8.Helv"},
+    {.header = u"Object Name;Naziv objekta", .value = windows::field(OBJEKAT_), .characters = 30, .font = "8.Helv"},
+    {.header = u"City name;Naziv mesta", .value = windows::field(MESTO_), .characters = 30, .font = "8.Helv"},
+    {.header = u"Firm Name;Naziv firme", .value = windows::field(FIRMA_), .characters = 30, .font = "8.Helv"},
+    {.header = u"Firm ID number;Matični Broj", .value = windows::field(JMBR_), .characters = 14, .font = "8.Helv"},
+};
+
+void HELP12()
+{
+    boxes::C__PROCITAJ(QStringLiteral("Lista objekata sadrži spisak svih objekata koji se upisani\n"
+                                      "u registar kartice aparata. Svaki objekat na spisku ima\n"
+                                      "svoju šifru i naziv objekta. Izborom objekta sa ovog\n"
+                                      "spiska, šifra objekta se prepisuje u stavku dokumenta.\n"
+                                      "\n"
+                                      "List of objects contains a list of all objects that\n"
+                                      "are registered the registry card machines. Each object\n"
+                                      "on the list has ID number (object code) and object name.\n"
+                                      "Objects with this choice Register, the ID number code of\n"
+                                      "the object will be overwritten in the item."),
+                       QStringLiteral("List of objects : Lista objekata"), {}, QStringLiteral("H"));
+}
+
+QString listCode(const Row& machine)
+{
+    return OBJECTCODE({}, machine.text(MESTO_), machine.text(OBJEKAT_));
+}
+
+} // namespace
+
+ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
+{
+    Table venues = Table::inMemory(venueList);
+    {
+        const Table machines(folder, APS, tables::Access::Reading);
+        if (!told(machines.result()))
+            return {};
+        QSet<QString> known;
+        machines.forEach([&](const Row& machine) {
+            const QString each = listCode(machine);
+            if (known.contains(each))
+                return true;
+            known.insert(each);
+            Row venue = venues.blank();
+            venue.copyFrom(machine);
+            venue.set(OBJCODE_, each);
+            pick::addRow(venues, venue);
+            return true;
+        });
+    }
+    if (venues.count() == 0) {
+        boxes::C_GRESKA(QStringLiteral("Objects not found. Perform operations:\r"
+                                       "1. Menu Companies - Register Companies\r"
+                                       "2. New Companies - Objects - New objects\r"
+                                       "3. Menu Unit Registry - New Unit aparatus)\r"
+                                       "4. Unit register card - Code Unit, Name Unit\r"
+                                       "5. Unit: Changing data company and object"),
+                        QStringLiteral("Stop"));
+        return {};
+    }
+    tables::Cursor start(venues);
+    start.locate([&](const Row& venue) { return venue.text(OBJCODE_) == code.trimmed(); });
+    pick::PickDialog dialog({.title = QStringLiteral("Objects - Sale (%1)").arg(venues.count()),
+                             .width = 118,
+                             .start = start.record(),
+                             .help = HELP12},
+                            venues, venues.orderBy("OBJEKAT_"), windows::columns(listColumns, none));
+    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"),
+                .action = [&] {
+                    const Row venue = dialog.list().row();
+                    clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(folder, venue.text(OBJCODE_), venue.text(OBJEKAT_),
+                                                               venue.text(MESTO_), venue.text(FIRMA_), venue.text(JMBR_));
+                },
+                .tooltip = QStringLiteral(" List of units in the Object ")});
+    const Row venue = dialog.run();
+    return {venue.text(OBJCODE_), venue.text(OBJEKAT_)};
+}
+
+void _LISTA_OBJEKATA(const QString& folder, const Row& machine)
+{
+    LISTA_OBJEKATA(folder, listCode(machine));
+}
+
+void VIDI_LISTU_OBJEKATA_REGISTER(const QString& folder)
+{
+    _LISTA_OBJEKATA(folder, Table(folder, APS, tables::Access::Reading).row(1));
+}
+
+} // namespace venues
