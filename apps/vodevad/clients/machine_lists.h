@@ -1,7 +1,9 @@
 // Text lists of the machines of one company or one venue.
 #pragma once
 
-#include <QString>
+#include <QStringList>
+
+#include <vector>
 
 namespace clients {
 
@@ -11,5 +13,8 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
 // Those that work there now, by code. A venue is known by its company, city and name; its code is only printed.
 void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& venueCode, const QString& venueName,
                                        const QString& city, const QString& companyName, const QString& companyNumber);
+
+// The first five texts of each row below one another; no screen asks for it yet.
+void STAMPAJ(const std::vector<QStringList>& rows);
 
 } // namespace clients
