@@ -74,6 +74,7 @@ public:
     ~WaitOnScreen() override
     {
         std::erase(open(), this);
+        timer_.stop(); // else it might open the window again below, for good
         delete panel_;
         if (pause_)
             QApplication::processEvents(); // clicks made meanwhile hit nothing; keys go where the work goes on
