@@ -26,7 +26,7 @@ struct Firm : Machines {
     Firm()
     {
         for (const QStringView code : {u"00001", u"00002"}) {
-            add(code, u"Orao");
+            add(code, u"Amulet");
             put(APC, code);
             put(APR, code);
             put(APX, code);
@@ -139,7 +139,7 @@ TEST(HistoryTransfer, AKilledProgramLeavesAllOfItOrNothing)
     constexpr int machines = 16;
     for (int number = 1; number <= machines; ++number) {
         const QString code = QStringLiteral("%1").arg(number, 5, 10, QLatin1Char('0'));
-        firm.add(code, u"Orao");
+        firm.add(code, u"Amulet");
         firm.put(APC, code);
         for (int day = 1; day <= 5; ++day)
             firm.reading(code, {2024, 3, day});

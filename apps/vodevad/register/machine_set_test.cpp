@@ -55,7 +55,7 @@ TEST(MachineSet, DuplicatesUnderTheCodeAfterTheHighest)
     EXPECT_EQ(code, u"00001");
 
     const Row model = firm.add(u"00007", u"Žuti Žabac", {{FIRMA_, QStringLiteral("Čačak Igre")}});
-    firm.add(u"00417", u"Orao");
+    firm.add(u"00417", u"Amulet");
     firm.add(u"ZZZZZ", u"no number");
     ratio(firm, u"00007", 10);
     ratio(firm, u"00418", 1); // left by an earlier machine
@@ -77,7 +77,7 @@ TEST(MachineSet, DuplicatesUnderTheCodeAfterTheHighest)
 TEST(MachineSet, StationsThatAddTogetherNeverShareACode)
 {
     Machines firm;
-    const Row model = firm.add(u"00001", u"Orao");
+    const Row model = firm.add(u"00001", u"Amulet");
     const auto station = [&](bool duplicates) {
         Table machines(firm.path(), APS);
         for (int i = 2; i < 22; ++i) {
@@ -101,7 +101,7 @@ TEST(MachineSet, StationsThatAddTogetherNeverShareACode)
 TEST(MachineSet, RemovesAMachineWithItsCards)
 {
     Machines firm;
-    const Row first = firm.add(u"00001", u"Orao"), second = firm.add(u"00002", u"Šampion");
+    const Row first = firm.add(u"00001", u"Amulet"), second = firm.add(u"00002", u"Šampion");
     for (const QStringView code : {u"00001", u"00002"}) {
         ratio(firm, code, 10);
         firm.put(APR, code);

@@ -19,7 +19,7 @@ struct Firm : Machines {
     Firm()
     {
         session.data.folder = path();
-        const char16_t* names[] = {u"KING OF SPADES", u"Žuti Žabac", u"Orao 5", u"Čarobni dijamant", u"Ćuprija",
+        const char16_t* names[] = {u"KING OF SPADES", u"Žuti Žabac", u"Amulet 5", u"Čarobni dijamant", u"Ćuprija",
                                    u"Multi Game 12", u"Đerdap Gold", u"Šampion"};
         const char16_t* cities[] = {u"Čačak", u"Šabac", u"Niš", u"Sremska Mitrovica"};
         for (int number = 1; number <= 40; ++number)
@@ -54,7 +54,7 @@ TEST(RegisterList, AddsDuplicatesAndDeletesMachines)
 
     boxes.expectPrompt(u"CODE:"_s, {u"10"_s});
     boxes.expectCode(3, true);
-    boxes.expect(u"00010 Orao 5 10"_s);
+    boxes.expect(u"00010 Amulet 5 10"_s);
     boxes.expect(u"dok se prvo ne obrišu čitanja"_s);
 
     boxes.expectPrompt(u"CODE:"_s, {u"53"_s});
