@@ -64,6 +64,7 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
     const auto inFrame = [frame](double line, double column, double wide) {
         return Place{.row = line, .column = column, .width = wide, .height = 1.1, .inside = frame};
     };
+    const QString hint = QStringLiteral(" %1 ; %2 ").arg(words.notice, words.noticeSerbian);
     double line = 1.3;
     for (const CardField& each : cardFields) {
         const bool isNumber = is(each.field, FMBR_);
@@ -77,27 +78,29 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
         form.add(Label{.at = inFrame(line, captionAt, fieldAt - captionAt - 1),
                        .text = text,
                        .colour = goesToMachines ? warning : Colours{},
-                       .tooltip = goesToMachines ? QStringLiteral(" %1 ; %2 ").arg(words.notice, words.noticeSerbian) : QString()});
+                       .tooltip = goesToMachines ? hint : QString()});
         form.add(Entry{.at = inFrame(line, fieldAt, isNumber || isCode ? 24 : fieldWidth),
                        .value = row[each.field],
                        .locked = isNumber || (isCode && words.isVenue) || (goesToMachines && nameIsFixed),
                        .changed = isName ? Action([&form] { form.refresh(); }) : Action()});
         line += step;
     }
+    const Action showHelp = [&] {
+        boxes::C__PROCITAJ(words.help.toString(), words.helpTitle.toString(), {}, QStringLiteral("H"),
+                           QStringLiteral("B"));
+    };
     form.add(Toolbar{.at = cells(below, 1, 12, 1.8),
                      .buttonWidth = 6,
-                     .buttons = {{.picture = QStringLiteral("3309"),
-                                  .keys = "F1",
-                                  .action = [&] { boxes::C__PROCITAJ(words.help.toString(), words.helpTitle.toString(), {},
-                                                                     QStringLiteral("H"), QStringLiteral("B")); },
+                     .buttons = {{.picture = QStringLiteral("3309"), .keys = "F1", .action = showHelp,
                                   .tooltip = QStringLiteral("Help [F1]")},
-                                 {.picture = QStringLiteral("3317"),
-                                  .keys = "Esc",
-                                  .action = [&] { form.close(); },
+                                 {.picture = QStringLiteral("3317"), .keys = "Esc", .action = [&] { form.close(); },
                                   .tooltip = QStringLiteral("Exit [Esc]")}}});
-    form.add(Label{.at = cells(below, 14), .text = words.notice.toString(), .font = QStringLiteral("8.Helv"), .colour = warning});
-    form.add(Label{.at = cells(below + 0.9, 14), .text = words.noticeSerbian.toString(), .font = QStringLiteral("8.Helv"),
-                   .colour = warning});
+    double noticeAt = below;
+    for (const QStringView notice : {words.notice, words.noticeSerbian}) {
+        form.add(Label{.at = cells(noticeAt, 14), .text = notice.toString(), .font = QStringLiteral("8.Helv"),
+                       .colour = warning});
+        noticeAt += 0.9;
+    }
     form.run();
 }
 
@@ -109,7 +112,8 @@ void correctMachines(const QString& folder, const std::function<void(tables::Row
         done = tables::changeRows(folder, {{APS, change}});
     }
     if (done)
-        boxes::C_PORUKA(QStringLiteral("Register card machines are corrected"), QStringLiteral("OK Corrected REG Card"));
+        boxes::C_PORUKA(QStringLiteral("Register card machines are corrected"),
+                        QStringLiteral("OK Corrected REG Card"));
     else
         boxes::C_GRESKA(QStringLiteral("Register card machines were not corrected"),
                         QStringLiteral("Not Corrected REG Card"));

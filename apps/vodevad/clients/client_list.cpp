@@ -36,7 +36,9 @@ void showList(const ClientList& window, const tables::Table& table, BrowseView& 
 {
     constexpr double width = 860, height = 560, edge = 15, bar = 35, unit = (width - 2 * edge) / 6;
     const double top = window.subject.isEmpty() ? 44 : 66;
-    Form form({.title = [&] { return window.title + QString::number(table.count()); }, .width = int(width), .height = int(height)});
+    Form form({.title = [&] { return window.title + QString::number(table.count()); },
+               .width = int(width),
+               .height = int(height)});
     form.add(Label{.at = pixels(edge, 10), .text = window.heading, .font = QStringLiteral("14.Verdana Bold"),
                    .colour = Colours{3, windowGround}});
     if (!window.subject.isEmpty())
@@ -56,17 +58,35 @@ void showList(const ClientList& window, const tables::Table& table, BrowseView& 
     };
     list.onEnter = [&] { form.refresh(); };
     Toolbar commands{.at = pixels(edge, height - 2 * bar - 12, width - 2 * edge, bar), .buttonWidth = unit};
-    for (Button button : window.buttons) {
-        button.action = andBack(button.action);
-        commands.buttons.push_back(std::move(button));
-    }
+    const struct {
+        const char16_t* caption;
+        const char16_t* picture;
+        const char* key;
+        const char16_t* tooltip;
+        const Action& action;
+    } first[] = {
+        {u"New", u"11020", "Insert", u"Dodaj [Insert]", window.add},
+        {u"Edit", u"11022", "Tab", u"Obradi [Tab]", window.edit},
+        {u"Delete", u"11023", "Delete", u"Briši [Delete]", window.remove},
+        {u"Print", u"11036", "Alt+P", u" Štampaj ; [Alt]+[P]", window.print},
+    };
+    for (const auto& each : first)
+        commands.buttons.push_back({.caption = QString::fromUtf16(each.caption),
+                                    .picture = QString::fromUtf16(each.picture),
+                                    .keys = each.key,
+                                    .action = andBack(each.action),
+                                    .tooltip = QString::fromUtf16(each.tooltip)});
+    commands.buttons.push_back(window.further);
+    commands.buttons.back().action = andBack(window.further.action);
     commands.buttons.push_back({.at = {.width = unit / 2}, .picture = QStringLiteral("3309"), .keys = "F1",
                                 .action = andBack(window.help), .tooltip = QStringLiteral("Help [F1]")});
     commands.buttons.push_back({.at = {.width = unit / 2}, .picture = QStringLiteral("3317"), .keys = "Esc",
                                 .action = [&] { form.close(); }, .tooltip = QStringLiteral("Kraj [Esc] ")});
     form.add(std::move(commands));
-    form.add(Toolbar{.at = pixels(edge, height - bar - 8, width - 2 * edge, bar), .buttonWidth = unit,
-                     .buttons = {{.caption = QStringLiteral("F2  Find"), .keys = "F2", .action = andBack(window.find)}}});
+    form.add(Toolbar{.at = pixels(edge, height - bar - 8, width - 2 * edge, bar),
+                     .buttonWidth = unit,
+                     .buttons = {{.caption = QStringLiteral("F2  Find"), .keys = "F2",
+                                  .action = andBack(window.find)}}});
     form.run();
     list.onEnter = {};
 }

@@ -14,14 +14,15 @@ struct SearchIn {
 
 // Asks for a text and goes to the next row that has it, again and again until the answer is empty. `searchText` is
 // offered, and keeps what was typed last.
-void TRAZIDEONAZIVA(windows::BrowseView& list, const tables::Table& table, const tables::Order& order, const SearchIn& in,
-                    QString& searchText);
+void TRAZIDEONAZIVA(windows::BrowseView& list, const tables::Table& table, const tables::Order& order,
+                    const SearchIn& in, QString& searchText);
 
 struct ClientList {
     QString title;   // the number of rows follows it
     QString heading;
     QString subject = {}; // whose venues
-    std::vector<windows::Button> buttons; // their places are worked out here
+    windows::Action add, edit, remove, print;
+    windows::Button further; // the one that only this list has
     windows::Action help, find;
 };
 

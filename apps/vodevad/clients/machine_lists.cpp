@@ -72,8 +72,9 @@ Machine formerMachine(const Row& item, const Table& history, const tables::Order
     if (!then.exists())
         return {{}, {item.wholeText(ROBS_), QStringLiteral("* ERROR - UNIT IS NOT IN H-REGISTER *").leftJustified(40),
                      QString(), marker, QString(), QString()}};
-    return {then.stored(OBJEKAT_).toByteArray(), {item.wholeText(ROBS_), then.wholeText(ROBN_), then.wholeText(OBJEKAT_),
-                                                  marker, then.wholeText(MESTO_), then.wholeText(GRUP_)}};
+    return {then.stored(OBJEKAT_).toByteArray(),
+            {item.wholeText(ROBS_), then.wholeText(ROBN_), then.wholeText(OBJEKAT_), marker, then.wholeText(MESTO_),
+             then.wholeText(GRUP_)}};
 }
 
 } // namespace
@@ -139,7 +140,8 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
         };
         machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
             if (is(machine, JMBR_, companyNumber) && is(machine, MESTO_, city) && is(machine, OBJEKAT_, venueName))
-                list.push_back({{}, wholeTexts(machine, {ROBS_, ROBN_, GRUP_, TIP1_, SERBR1_, TIP2_, SERBR2_, TIP3_, SERBR3_})});
+                list.push_back(
+                    {{}, wholeTexts(machine, {ROBS_, ROBN_, GRUP_, TIP1_, SERBR1_, TIP2_, SERBR2_, TIP3_, SERBR3_})});
             return true;
         });
     }
@@ -153,8 +155,10 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
     report.line("COMPANY ID  : " + companyNumber);
     report.line("COMPANY NAME: " + companyName);
     report.line(u"  ");
-    addTitles(report, {{u"UNIT NAME", 40}, {u"GROUP", 2}, {u"CABINET TYPE", 15}, {u"CABINET SERIES", 15},
-                       {u"COMPUTER TYPE", 15}, {u"COMPUTER SERIES", 15}, {u"SOFTWARE TYPE", 15}, {u"SOFTWARE SERIES", 15}});
+    addTitles(report, {{u"UNIT NAME", 40}, {u"GROUP", 2},
+                       {u"CABINET TYPE", 15}, {u"CABINET SERIES", 15},
+                       {u"COMPUTER TYPE", 15}, {u"COMPUTER SERIES", 15},
+                       {u"SOFTWARE TYPE", 15}, {u"SOFTWARE SERIES", 15}});
     addMachines(report, list);
     boxes::LISTAJ(report);
 }

@@ -14,7 +14,8 @@ using namespace Qt::StringLiterals;
 TEST(MachineLists, ACompanyShowsEachFormerMachineOnceAsItWasThen)
 {
     const ProgramFolder folder;
-    const auto add = [&](const TableLayout& layout, std::initializer_list<std::pair<tables::Field, const char16_t*>> texts,
+    using Texts = std::initializer_list<std::pair<tables::Field, const char16_t*>>;
+    const auto add = [&](const TableLayout& layout, const Texts& texts,
                          std::pair<tables::Field, QDate> date) {
         tables::Table table(folder.path(), layout);
         tables::Row row = table.blank();
@@ -27,7 +28,8 @@ TEST(MachineLists, ACompanyShowsEachFormerMachineOnceAsItWasThen)
         ASSERT_TRUE(tables::createTable(folder.path(), *layout));
     const QDate first(2024, 5, 1), second(2025, 3, 1);
     const auto* number = u"12345678901234"; // readings hold 13 characters of it
-    add(APS, {{ROBS_, u"00001"}, {ROBN_, u"KING"}, {JMBR_, number}, {OBJEKAT_, u"Sala"}, {ADRESA_, u"Lipova 3"}}, {DAT1_, {}});
+    add(APS, {{ROBS_, u"00001"}, {ROBN_, u"KING"}, {JMBR_, number}, {OBJEKAT_, u"Sala"}, {ADRESA_, u"Lipova 3"}},
+        {DAT1_, {}});
     add(APS, {{ROBS_, u"00002"}, {ROBN_, u"QUEEN"}, {JMBR_, u"7"}, {OBJEKAT_, u"Klub"}}, {DAT1_, {}});
     add(APSI, {{ROBS_, u"00002"}, {ROBN_, u"OLD QUEEN"}, {OBJEKAT_, u"Bar"}}, {DATOTP_, first});
     add(APSI, {{ROBS_, u"00002"}, {ROBN_, u"NEWER QUEEN"}, {OBJEKAT_, u"Bar"}}, {DATOTP_, second});

@@ -30,8 +30,8 @@ QString cell(const QString& text, int width)
 // "12    (1234)  Name City Address"
 QString entry(int number, const Row& row, tables::Field code)
 {
-    return cell(QString::number(number), 4) + "  (" + row.text(code).trimmed() + ")  " + row.text(FNAME_).trimmed() + u' '
-           + row.text(FCITY_).trimmed() + u' ' + row.text(FADDR_).trimmed();
+    return cell(QString::number(number), 4) + "  (" + row.text(code).trimmed() + ")  " + row.text(FNAME_).trimmed()
+           + u' ' + row.text(FCITY_).trimmed() + u' ' + row.text(FADDR_).trimmed();
 }
 
 } // namespace

@@ -130,7 +130,9 @@ struct CompanyRegister {
         if (!company.exists())
             return boxes::TON_GRESKE();
         const QString number = company.text(FMBR_).trimmed();
-        if (!boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {}, QStringLiteral("X"), QStringLiteral("Delete")) || !users::C__SIFRA(6))
+        if (!boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {},
+                         QStringLiteral("X"), QStringLiteral("Delete"))
+            || !users::C__SIFRA(6))
             return;
         tables::Result done = companies.close();
         RecordNumber next = company.record(); // the row that the list goes to
@@ -202,19 +204,18 @@ void REGISTER_COMPANIES(const QString& folder)
     clients::showList(
         {.title = QStringLiteral("COMPANIES | "),
          .heading = QStringLiteral("REGISTER COMPANIES"),
-         .buttons = {{.caption = QStringLiteral("New"), .picture = QStringLiteral("11020"), .keys = "Insert",
-                      .action = [&] { of.DODAJ_POS(); }, .tooltip = QStringLiteral("Dodaj [Insert]")},
-                     {.caption = QStringLiteral("Edit"), .picture = QStringLiteral("11022"), .keys = "Tab",
-                      .action = [&] { of.DD_OBRADI_FIRMU(); }, .tooltip = QStringLiteral("Obradi [Tab]")},
-                     {.caption = QStringLiteral("Delete"), .picture = QStringLiteral("11023"), .keys = "Delete",
-                      .action = [&] { of.BRISI_POS(); }, .tooltip = QStringLiteral("Briši [Delete]")},
-                     {.caption = QStringLiteral("Print"), .picture = QStringLiteral("11036"), .keys = "Alt+P",
-                      .action = [&] { of.STAMPAJ_POS(); }, .tooltip = QStringLiteral(" Štampaj ; [Alt]+[P]")},
-                     {.caption = QStringLiteral("Objects"), .picture = QStringLiteral("11050"), .keys = "Alt+O",
-                      .action = [&] { venues::REGISTER_OBJECTS(folder, companies, list.current(), searchText); },
-                      .tooltip = QStringLiteral(" Objekti-Sale ; [Alt]+[O] ")}},
+         .add = [&] { of.DODAJ_POS(); },
+         .edit = [&] { of.DD_OBRADI_FIRMU(); },
+         .remove = [&] { of.BRISI_POS(); },
+         .print = [&] { of.STAMPAJ_POS(); },
+         .further = {.caption = QStringLiteral("Objects"), .picture = QStringLiteral("11050"), .keys = "Alt+O",
+                     .action = [&] { venues::REGISTER_OBJECTS(folder, companies, list.current(), searchText); },
+                     .tooltip = QStringLiteral(" Objekti-Sale ; [Alt]+[O] ")},
          .help = HLP1,
-         .find = [&] { clients::TRAZIDEONAZIVA(list, companies, companies.orderBy(byCompanyNumber), names, searchText); }},
+         .find =
+             [&] {
+                 clients::TRAZIDEONAZIVA(list, companies, companies.orderBy(byCompanyNumber), names, searchText);
+             }},
         companies, list);
 }
 

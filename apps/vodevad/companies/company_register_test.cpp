@@ -69,7 +69,8 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
 
     session::Session session;
     session.data.folder = firm.path();
-    for (const auto& [record, choice] : {std::pair{1, u"{Enter}"_s}, {2, u"{Down}{Enter}"_s}, {3, u"{Down}{Enter}"_s}}) {
+    for (const auto& [record, choice] :
+         {std::pair{1, u"{Enter}"_s}, {2, u"{Down}{Enter}"_s}, {3, u"{Down}{Enter}"_s}}) {
         const WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = u"{Shift+F12}"_s},
                                 {.window = u"CodeBook"_s, .keys = choice},
                                 {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
@@ -84,7 +85,8 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
                             {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}X{Enter}{Esc}"_s},
                             {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
                             {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
-                            {.window = u"OBJECT"_s, .picture = u"venue-card-with-units"_s, .keys = u"Velika sala{Enter}{Esc}"_s},
+                            {.window = u"OBJECT"_s, .picture = u"venue-card-with-units"_s,
+                             .keys = u"Velika sala{Enter}{Esc}"_s},
                             {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
                             {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(firm.path());

@@ -110,14 +110,16 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
                                          entry(newLabel, QStringLiteral("Changing in the NEW ID:"))},
                               .refuse = [&](const QStringList& typed) {
                                   const QString number = typed[1].trimmed();
-                                  return number.size() > longestNumber ? newLabel + QStringLiteral(": max %1").arg(longestNumber)
-                                         : !number.isEmpty() && number == typed[0].trimmed() ? newLabel + " = " + oldLabel
-                                                                                             : QString();
+                                  if (number.size() > longestNumber)
+                                      return newLabel + QStringLiteral(": max %1").arg(longestNumber);
+                                  const bool isSame = !number.isEmpty() && number == typed[0].trimmed();
+                                  return isSame ? newLabel + " = " + oldLabel : QString();
                               }});
     if (!numbers)
         return;
     const QString from = numbers->at(0), to = numbers->at(1);
-    if (!boxes::F_ND(oldLabel + u' ' + from + "\rChanging in:\r" + newLabel + u' ' + to + u'\r', {}, QStringLiteral("?"), title))
+    if (!boxes::F_ND(oldLabel + u' ' + from + "\rChanging in:\r" + newLabel + u' ' + to + u'\r', {},
+                     QStringLiteral("?"), title))
         return;
 
     QString name;
@@ -127,7 +129,8 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
             return;
         tables::Cursor successor(companies);
         if (!successor.locate([&](const Row& company) { return holds(company, FMBR_, to); }))
-            return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit", QStringLiteral("Not exists:"));
+            return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit",
+                                   QStringLiteral("Not exists:"));
         name = successor.row().text(FNAME_);
         if (isMistakenForAnother(folder, companies, from))
             return boxes::C_GRESKA(QStringLiteral("%1 %2\rRačuni druge firme imaju isti broj: %3")
@@ -168,8 +171,8 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
     if (!typed)
         return;
     const QString company = typed->at(0), from = typed->at(1), to = typed->at(2);
-    if (!boxes::F_ND(companyLabel + u' ' + company + u'\r' + oldLabel + "  " + from + "\rChanging in:\r" + companyLabel + u' '
-                         + company + u'\r' + newLabel + "  " + to + u'\r',
+    if (!boxes::F_ND(companyLabel + u' ' + company + u'\r' + oldLabel + "  " + from + "\rChanging in:\r"
+                         + companyLabel + u' ' + company + u'\r' + newLabel + "  " + to + u'\r',
                      {}, QStringLiteral("?"), title))
         return;
     {

@@ -96,7 +96,8 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
         tables::Batch batch(folder);
         machines.forEach([&](const Row& machine) {
             companies.add(machine, {{FMBR_, JMBR_}, {FNAME_, FIRMA_}}, batch);
-            venues.add(machine, {{FMBR_, JMBR_}, {FPIB_, OBJCODE_}, {FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
+            venues.add(machine,
+                       {{FMBR_, JMBR_}, {FPIB_, OBJCODE_}, {FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
                        batch);
             progress.step();
             return true;

@@ -129,5 +129,6 @@ TEST_F(Registers, AreListedWithTheirVenues)
     boxes.expectView({});
     companies::DVA_ISTA_BROJA_OBJEKTA(folder.path());
     EXPECT_EQ(lines().last(), u"* = error: double code object 2");
-    EXPECT_TRUE(lines().value(5).startsWith(u"  (0110)     ("_s + numbers.last() + u") "_s)) << lines().value(5).toStdString();
+    EXPECT_TRUE(lines().value(5).startsWith(u"  (0110)     ("_s + numbers.last() + u") "_s))
+        << lines().value(5).toStdString();
 }

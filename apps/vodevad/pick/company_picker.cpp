@@ -81,13 +81,7 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
     if (!companies)
         return {};
     if (companies.count() == 0) {
-        boxes::C_GRESKA(QStringLiteral("Companies not found. Perform operations:\r"
-                                       "1. Menu Companies - Register Companies\r"
-                                       "2. New Companies - Objects - New objects\r"
-                                       "3. Menu Unit Registry - New Unit aparatus)\r"
-                                       "4. Unit register card - Code Unit, Name Unit\r"
-                                       "5. Unit: Changing data company and object"),
-                        QStringLiteral("Stop"));
+        tellNothingToPick(u"Companies");
         return {};
     }
     tables::RecordNumber start = 0;

@@ -1,5 +1,7 @@
 #include "apps/vodevad/pick/pick_dialog.h"
 
+#include "platform/boxes/boxes.h"
+
 #include <stdexcept>
 
 namespace pick {
@@ -10,6 +12,17 @@ void addRow(tables::Table& list, tables::Row row)
 {
     if (const tables::Result result = list.append(row); !result)
         throw std::runtime_error("list: " + result.detail().toStdString());
+}
+
+void tellNothingToPick(QStringView what)
+{
+    boxes::C_GRESKA(what.toString() + QStringLiteral(" not found. Perform operations:\r"
+                                          "1. Menu Companies - Register Companies\r"
+                                          "2. New Companies - Objects - New objects\r"
+                                          "3. Menu Unit Registry - New Unit aparatus)\r"
+                                          "4. Unit register card - Code Unit, Name Unit\r"
+                                          "5. Unit: Changing data company and object"),
+                    QStringLiteral("Stop"));
 }
 
 PickDialog::PickDialog(PickOptions options, tables::Table& rows, tables::Order order, std::vector<BrowseColumn> columns)

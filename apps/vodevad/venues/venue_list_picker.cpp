@@ -18,9 +18,9 @@ using tables::Table;
 
 namespace {
 
-constexpr tables::FieldSpec listFields[] = {{OBJCODE_, tables::FieldType::Text, 10}, {OBJEKAT_, tables::FieldType::Text, 30},
-                                            {MESTO_, tables::FieldType::Text, 30},   {FIRMA_, tables::FieldType::Text, 30},
-                                            {JMBR_, tables::FieldType::Text, 30}};
+constexpr auto text = tables::FieldType::Text;
+constexpr tables::FieldSpec listFields[] = {
+    {OBJCODE_, text, 10}, {OBJEKAT_, text, 30}, {MESTO_, text, 30}, {FIRMA_, text, 30}, {JMBR_, text, 30}};
 constexpr tables::TableLayout venueList{"VENUES.DBF", listFields};
 
 struct NoContext {};
@@ -76,13 +76,7 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
         });
     }
     if (venues.count() == 0) {
-        boxes::C_GRESKA(QStringLiteral("Objects not found. Perform operations:\r"
-                                       "1. Menu Companies - Register Companies\r"
-                                       "2. New Companies - Objects - New objects\r"
-                                       "3. Menu Unit Registry - New Unit aparatus)\r"
-                                       "4. Unit register card - Code Unit, Name Unit\r"
-                                       "5. Unit: Changing data company and object"),
-                        QStringLiteral("Stop"));
+        pick::tellNothingToPick(u"Objects");
         return {};
     }
     tables::Cursor start(venues);
@@ -96,7 +90,8 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
                 .action = [&] {
                     const Row venue = dialog.list().row();
                     clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(folder, venue.text(OBJCODE_), venue.text(OBJEKAT_),
-                                                               venue.text(MESTO_), venue.text(FIRMA_), venue.text(JMBR_));
+                                                               venue.text(MESTO_), venue.text(FIRMA_),
+                                                               venue.text(JMBR_));
                 },
                 .tooltip = QStringLiteral(" List of units in the Object ")});
     const Row venue = dialog.run();

@@ -37,7 +37,8 @@ TEST(VenuePicker, GivesTheVenueWithItsOwnCompanyOnly)
     }
     {
         boxes.expectPrompt(u"Traži po nazivu"_s, {u"Žabac"_s});
-        const WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{F2}"_s}, {.window = u"CodeBook"_s, .keys = u"{Enter}"_s}};
+        const WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{F2}"_s},
+                                {.window = u"CodeBook"_s, .keys = u"{Enter}"_s}};
         const auto picked = venues::CODE_OBJECTS(folder.path(), u"no such code"_s);
         ASSERT_TRUE(picked);
         EXPECT_EQ(picked->sifra_objekta, u"77");

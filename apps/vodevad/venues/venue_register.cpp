@@ -71,7 +71,8 @@ struct VenueRegister {
 
     void DODAJ_POS()
     {
-        const QString code = boxes::EZADAJ(QString(20, u' '), QStringLiteral("New object"), QStringLiteral("Object code")).trimmed();
+        const QString code =
+            boxes::EZADAJ(QString(20, u' '), QStringLiteral("New object"), QStringLiteral("Object code")).trimmed();
         if (code.isEmpty())
             return;
         if (code.size() > longestCode)
@@ -105,7 +106,8 @@ struct VenueRegister {
             const Table machines(folder, APS, tables::Access::Reading);
             if (!told(machines.result(), QStringLiteral("Unit register")))
                 isFixed = true;
-            else if (tables::Cursor(machines).locate([&](const Row& each) { return each.text(OBJCODE_).trimmed() == code; }))
+            else if (tables::Cursor(machines).locate(
+                         [&](const Row& each) { return each.text(OBJCODE_).trimmed() == code; }))
                 use = QStringLiteral("Has Units");
         }
         clients::showCard(venueWords, work.table(), list.current(), use, isFixed);
@@ -187,7 +189,8 @@ Result store(const VenueWork& work)
                                            " ;"
                                            "Ako ne želite da čekate prekinite sa;"
                                            "[ NE ] čime se ovaj spisak poništava."),
-                            QStringLiteral("Arhiviranje spiska objekata"), 13, QStringLiteral("H"), QStringLiteral("R")))
+                            QStringLiteral("Arhiviranje spiska objekata"), 13, QStringLiteral("H"),
+                            QStringLiteral("R")))
             break;
     }
     return done;
@@ -195,7 +198,8 @@ Result store(const VenueWork& work)
 
 } // namespace
 
-void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNumber companyRecord, QString& searchText)
+void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNumber companyRecord,
+                      QString& searchText)
 {
     const auto cannotOpen = [] { boxes::C_GRESKA(QStringLiteral("Spisak objekata firme"), QStringLiteral("Stop")); };
     if (companyRecord == 0)
@@ -218,24 +222,21 @@ void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNum
     clients::showList({.title = QStringLiteral("OBJECTS ( game room ) | "),
                        .heading = QStringLiteral("REGISTER OBJECTS"),
                        .subject = of.companyText(FMBR_) + "  " + of.companyText(FNAME_) + u' ' + of.companyText(FCITY_),
-                       .buttons = {{.caption = QStringLiteral("New"), .picture = QStringLiteral("11020"), .keys = "Insert",
-                                    .action = [&] { of.DODAJ_POS(); }, .tooltip = QStringLiteral("Dodaj [Insert]")},
-                                   {.caption = QStringLiteral("Edit"), .picture = QStringLiteral("11022"), .keys = "Tab",
-                                    .action = [&] { of.DD_OBRADI(); }, .tooltip = QStringLiteral("Obradi [Tab]")},
-                                   {.caption = QStringLiteral("Delete"), .picture = QStringLiteral("11023"), .keys = "Delete",
-                                    .action = [&] { of.BRISI_POS(); }, .tooltip = QStringLiteral("Briši [Delete]")},
-                                   {.caption = QStringLiteral("Print"), .picture = QStringLiteral("11036"), .keys = "Alt+P",
-                                    .action = [&] { of.STAMPAJ_POS(); }, .tooltip = QStringLiteral(" Štampaj ; [Alt]+[P]")},
-                                   {.caption = QStringLiteral("Empty"), .picture = QStringLiteral("11039"), .keys = "Alt+Delete",
-                                    .action = [&] { of.PRAZNI_POS(); },
-                                    .tooltip = QStringLiteral(" Prazni Spisak ; [Alt]+[Delete]")}},
+                       .add = [&] { of.DODAJ_POS(); },
+                       .edit = [&] { of.DD_OBRADI(); },
+                       .remove = [&] { of.BRISI_POS(); },
+                       .print = [&] { of.STAMPAJ_POS(); },
+                       .further = {.caption = QStringLiteral("Empty"), .picture = QStringLiteral("11039"),
+                                   .keys = "Alt+Delete", .action = [&] { of.PRAZNI_POS(); },
+                                   .tooltip = QStringLiteral(" Prazni Spisak ; [Alt]+[Delete]")},
                        .help = HLP1,
                        .find = [&] { clients::TRAZIDEONAZIVA(list, venues, order, places, searchText); }},
                       venues, list);
 
     if (work.isChanged() && !store(work)) {
         boxes::TON_GRESKE();
-        boxes::C_GRESKA(QStringLiteral("Object archived with error\rAgain and correct the error"), QStringLiteral("STOP"));
+        boxes::C_GRESKA(QStringLiteral("Object archived with error\rAgain and correct the error"),
+                        QStringLiteral("STOP"));
     }
 }
 
