@@ -214,6 +214,37 @@ TEST(BrowseView, AClickTellsRowAndColumn)
     EXPECT_EQ(clicked.back(), 0);
 }
 
+TEST(BrowseView, AColumnThatStaysTellsTheRowWhereverTheListIsScrolled)
+{
+    const Column<NoContext> specs[] = {
+        {.header = u"ZNAK", .value = field(ZNAK_), .pixels = 60},
+        {.header = u"ŠIFRA", .value = field(ROBS_), .pixels = 70, .stays = true},
+        {.header = u"NAZIV", .value = field(ROBN_), .pixels = 200},
+        {.header = u"MESTO", .value = field(MESTO_), .pixels = 200},
+    };
+    Table table = someMachines(5);
+    BrowseView browse(table, table.recordOrder(), columns(specs, none));
+    browse.resize(250, 200);
+    showActive(browse);
+    const auto picture = [&](int left) { return browse.grab(QRect(left, 0, 68, 120)).toImage(); };
+    const QImage codes = picture(60);
+    const auto press = [&](Qt::Key key) {
+        QTest::keyClick(&browse, key);
+        return browse.horizontalScrollBar()->value();
+    };
+    EXPECT_EQ(press(Qt::Key_Right), 60); // the code is the first
+    EXPECT_EQ(press(Qt::Key_Right), 260); // the place stands beside it, whole
+    EXPECT_EQ(picture(0), codes);
+
+    std::vector<int> clicked;
+    browse.onClick = [&](int column) { clicked.push_back(column); };
+    QTest::mouseClick(browse.viewport(), Qt::LeftButton, {}, {30, 50});
+    QTest::mouseClick(browse.viewport(), Qt::LeftButton, {}, {80, 50});
+    EXPECT_EQ(clicked, (std::vector{1, 3}));
+    EXPECT_EQ(press(Qt::Key_Left), 60);
+    EXPECT_EQ(press(Qt::Key_Left), 0);
+}
+
 TEST(BrowseView, TooltipsExplainColumnsAndGiveCutTextsWhole)
 {
     const Column<NoContext> specs[] = {

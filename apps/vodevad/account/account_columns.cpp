@@ -85,7 +85,7 @@ const windows::Column<AccountContext> table[] = {
                 " Has lost profits - gubitak profita ",
      .value = field(SAT1_), .colour = BOJA_GUBITAK_PROFITA},
     {.header = u"DATE OF   ;READING;COUNTER; ", .tooltip = u" DATE OF READING COUNTER ; DATUM ČITANJA BROJAČA ",
-     .value = field(DAT1_)},
+     .value = field(DAT1_), .stays = true},
     {.header = u"BILL;FOR;PER;IOD", .tooltip = u" BILLING PERIOD ; OBRAČUNSKI PERIOD ", .value = field(MESEC_)},
     {.header = u"DAYS;FOR;PER;IOD", .tooltip = u" DAYS IN BILLING PERIOD ; DANI U OBRAČUNSKOM PERIODU ",
      .value = field(DAYS_)},

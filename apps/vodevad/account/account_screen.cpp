@@ -67,6 +67,7 @@ public:
                  .cellsHigh = 28.6,
                  .labelFont = QStringLiteral("8.Arial"),
                  .buttonFont = QStringLiteral("8.Arial Bold"),
+                 .opensAt = 1.4,
                  .mayClose = [this] { return work_.store(); }})
     {
         const Item box = form_.add(Frame{.at = cells(3.5, 2, barWidth, 18.6)});
