@@ -48,7 +48,8 @@ std::optional<User> askFirstUser(Store& store)
     const auto typed = boxes::service().ask({
         .title = QStringLiteral("Prvi korisnik - First user"),
         .lines = {QStringLiteral("Nema fajla sa korisnicima: ") + store.path(),
-                  QStringLiteral("Upiši prvog korisnika, koji postavlja ostale.")},
+                  QStringLiteral("Upiši prvog korisnika, koji postavlja ostale."),
+                  QStringLiteral("Enter the first user, who sets up the others.")},
         .fields = {{.label = QStringLiteral("Ime - Name:")}, secret(QStringLiteral("Šifra - Password:")),
                    secret(QStringLiteral("Ponovi šifru - Repeat:"))},
         .refuse = [&](const QStringList& values) {
@@ -171,7 +172,8 @@ bool askNewCode(Store& store, int level)
 {
     const auto typed = boxes::service().ask({
         .title = QStringLiteral("Nova kontrolna šifra - New control code"),
-        .lines = {QStringLiteral("Postavi šifru nivoa %1.").arg(level)},
+        .lines = {QStringLiteral("Postavi šifru nivoa %1. Program je traži pre ove i sličnih operacija.").arg(level),
+                  QStringLiteral("Set the code of level %1. It is asked before this and similar operations.").arg(level)},
         .fields = {secret(QStringLiteral("Šifra - Code:")), secret(QStringLiteral("Ponovi šifru - Repeat:")),
                    {.label = QStringLiteral("Za sve nivoe bez šifre - For all levels without a code"),
                     .kind = Field::Kind::Tick}},

@@ -82,7 +82,8 @@ public:
         connect(cancel, &QPushButton::clicked, this, [this] { finish(0); });
         layout->addSpacing(6);
         layout->addLayout(row);
-        setMinimumWidth(std::min(titleWidth(), room().width()));
+        const QMargins margins = layout->contentsMargins(); // a layout of fixed size knows no minimum width
+        layout->addStrut(std::min(titleWidth(), room().width()) - margins.left() - margins.right());
         if (!inputs_.empty())
             enter(inputs_.front());
     }

@@ -85,8 +85,9 @@ bool FI_GODINU_PROMENI(Session& session)
     next.year = year;
     if (!QFileInfo(next.folder).isDir()) {
         boxes::tone(4000, 2);
-        tellYear(session.data, "nema poslovnu godinu " + year, 13, QStringLiteral("Godina nije promenjena"),
-                 QStringLiteral("R"));
+        tellYear(session.data,
+                 "nema poslovnu godinu " + year + ";;Nova godina se formira u meniju:;Company - Location Database - New year",
+                 13, QStringLiteral("Godina nije promenjena"), QStringLiteral("R"));
         return false;
     }
     if (!SREDI_SERVER(session, next))

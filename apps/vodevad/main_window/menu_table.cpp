@@ -122,8 +122,6 @@ const MenuRow rows[] = {
     {"UNIT SERVICING", " TXT Service Book history ", "92"},
     {"UNIT SERVICING", " HTML Service Book history ", "100"},
     {"UNIT SERVICING"},
-    {"UNIT SERVICING", " "},
-    {"UNIT SERVICING"},
     {"UNIT SERVICING", " HTML Service List type 1", "99", nullptr, nullptr, nullptr, readingList},
     {"UNIT SERVICING"},
     {"UNIT SERVICING", " HTML Service List type 2", "99", nullptr, nullptr, nullptr, readingList},

@@ -288,6 +288,18 @@ private:
     bool discarding_ = false;
 };
 
+namespace {
+
+QMargins frameOf(const QWidget& window)
+{
+    const QRect inner = window.geometry();
+    const QRect outer = window.frameGeometry();
+    return {inner.left() - outer.left(), inner.top() - outer.top(), outer.right() - inner.right(),
+            outer.bottom() - inner.bottom()};
+}
+
+} // namespace
+
 ModalWindow::ModalWindow()
 {
     InputGuard::instance();
@@ -308,11 +320,14 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     const QRect screen = (below ? below->screen() : this->screen())->availableGeometry();
     const QPoint middle = below && below->isVisible() && !below->isMinimized() ? below->frameGeometry().center()
                                                                               : screen.center();
-    QRect place(QPoint(), size());
+    // The frame is not known before the window is shown: it will be like that of the window below.
+    const QMargins frame = below ? frameOf(*below) : QMargins();
+    QRect place = QRect(QPoint(), size()).marginsAdded(frame);
     place.moveCenter(middle);
     place.moveRight(std::min(place.right(), screen.right()));
     place.moveBottom(std::min(place.bottom(), screen.bottom()));
-    move(std::max(place.left(), screen.left()), std::max(place.top(), screen.top()));
+    place.moveTopLeft({std::max(place.left(), screen.left()), std::max(place.top(), screen.top())});
+    setGeometry(place.marginsRemoved(frame));
 
     if (!takesEarlyKeys())
         discardWaitingKeys();
