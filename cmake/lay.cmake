@@ -1,4 +1,5 @@
 # Lays files into the program folder; runs at `cmake --install`, on every system.
+cmake_policy(VERSION 3.25)
 
 # The path of NAME in FOLDER. A folder copied from Windows may hold report/ for REPORT/: then that one is meant.
 function(_path_in_any_case result folder name)
