@@ -97,11 +97,12 @@ endfunction()
 # The program folder: what ./run lays, by `cmake --install build --component suite --prefix FOLDER`.
 #
 #   suite_program(vodevad OUTPUT VODEVAD SOURCES main.cpp USES main_window_screens)
-#   suite_library(logo OUTPUT SOLVARLOGO SOURCES logo.cpp USES Qt6::Gui)           # shared; SOLVARLOGO.so or .dll
+#   suite_library(logo OUTPUT SOLVARLOGO SOURCES logo.cpp USES Qt6::Gui)           # SOLVARLOGO.so or .dll
 #   suite_files(BMP pictures/camera.bmp pictures/pen.bmp)                          # always replaced
 #   suite_files(REPORT KEEP_CHANGED templates/account.html)                        # only where the user changed nothing
 #
-# Programs and libraries take FOLDER for a place below the program folder. Data that the programs write is never laid.
+# A library shows the outside only what it marks with Q_DECL_EXPORT. Programs and libraries take FOLDER for a place
+# below the program folder. Data that the programs write are never laid.
 
 add_custom_target(suite) # all that is laid
 set(_suite_lay "include(\"${PROJECT_SOURCE_DIR}/cmake/lay.cmake\")")
@@ -143,7 +144,7 @@ function(_suite_binary name)
   # The build folder has the same layout, so that a program finds its libraries and helpers there too.
   set(place ${PROJECT_BINARY_DIR}/suite/${B_FOLDER})
   file(RELATIVE_PATH up ${place} ${PROJECT_BINARY_DIR}/suite)
-  set_target_properties(${name} PROPERTIES OUTPUT_NAME ${B_OUTPUT} PREFIX "" WIN32_EXECUTABLE ON
+  set_target_properties(${name} PROPERTIES OUTPUT_NAME ${B_OUTPUT} PREFIX "" WIN32_EXECUTABLE ON CXX_VISIBILITY_PRESET hidden
     RUNTIME_OUTPUT_DIRECTORY ${place} LIBRARY_OUTPUT_DIRECTORY ${place}
     BUILD_WITH_INSTALL_RPATH ON INSTALL_RPATH "$ORIGIN/${up}")
   add_dependencies(suite ${name})
