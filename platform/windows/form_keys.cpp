@@ -2,6 +2,7 @@
 #include "platform/windows/modal/typed_field.h"
 
 #include <QCheckBox>
+#include <QMenuBar>
 #include <QPlainTextEdit>
 #include <QRadioButton>
 
@@ -90,6 +91,8 @@ bool Form::Impl::keyPressed(QKeyEvent& event)
 bool Form::Impl::handleKey(QKeyEvent& event)
 {
     QWidget* focus = window->focusWidget();
+    if (menu && focus == menu)
+        return false; // Alt has led there, and Esc leads back
     const bool escape = event.key() == Qt::Key_Escape && !event.modifiers();
     if (auto* field = dynamic_cast<TypedField*>(focus); escape && field && field->restoreOld())
         return true;

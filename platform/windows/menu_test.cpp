@@ -40,3 +40,16 @@ TEST(Menu, RulesAreReadWhenItOpensAndChoicesRun)
     form.run();
     EXPECT_EQ(chosen, QStringList({u"period"_s, u"local"_s}));
 }
+
+TEST(Menu, EscLeavesTheMenuBarAndNotTheWindow)
+{
+    QString typed;
+    Form form({.title = u"Menus"_s, .cellsWide = 60, .cellsHigh = 12});
+    fillMenuBar(*form.menuBar(), {{.caption = u"Račun"_s, .entries = {{.caption = u"Nov"_s, .action = [] {}}}}});
+    form.add(Entry{.at = cells(1, 2), .value = {.width = 10, .read = [&] { return typed; },
+                                                .store = [&](const Typed& value) { typed = value.text(); return true; }}});
+    WindowSteps steps{{.window = u"Menus"_s, .keys = u"{Alt}{Right}{Esc}"_s},
+                      {.window = u"Menus"_s, .keys = u"here{Enter}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(typed, u"here"_s);
+}

@@ -110,6 +110,12 @@ public:
                 panel(*painter, done, accentColour(), accentColour());
             return;
         }
+        if (const auto* entry = qstyleoption_cast<const QStyleOptionMenuItem*>(option);
+            entry && element == CE_MenuBarItem && entry->state & State_Selected) {
+            QStyleOptionMenuItem marked = *entry;
+            marked.state |= State_Sunken; // else the entry that the arrow keys have reached is marked only once it is open
+            return QProxyStyle::drawControl(element, &marked, painter, widget);
+        }
         QProxyStyle::drawControl(element, option, painter, widget);
     }
 
