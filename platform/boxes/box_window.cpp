@@ -43,7 +43,7 @@ bool BoxWindow::keyPressed(QKeyEvent& event)
 
 int BoxWindow::titleWidth() const
 {
-    return QFontMetrics(windows::suiteFont(QStringLiteral("10.Verdana Bold"))).horizontalAdvance(windowTitle()) + 90;
+    return QFontMetrics(windows::suiteFont(QStringLiteral("11.Verdana Bold"))).horizontalAdvance(windowTitle()) + 90;
 }
 
 QSize BoxWindow::room() const

@@ -5,6 +5,8 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 
+#include <QDir>
+
 namespace service {
 
 namespace {
@@ -37,12 +39,14 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
     const QString photos = data.folder + QStringLiteral("\\FOTO");
     files::makeFolder(dropFolder); // a folder that is missing shows in the answers below
     files::makeFolder(photos);
-    if (!boxes::C__NEDA(instruction, QStringLiteral("Preuzmi fotografije - Download Photo")))
+    const QString shownFolder = QDir::toNativeSeparators(files::native(dropFolder)); // where the user finds it here
+    if (!boxes::C__NEDA(QString(instruction).replace(dropFolder, shownFolder),
+                        QStringLiteral("Preuzmi fotografije - Download Photo")))
         return;
     const QList<files::FolderFile> found = files::folderList(dropFolder, QStringLiteral("*.JPG"));
     if (found.isEmpty()) {
-        boxes::C_GRESKA(QStringLiteral("Nema JPG fotografija u folderu C:\\FOTO\rHAS NO JPG PHOTOS IN FOLDER C:\\FOTO\r"),
-                        QStringLiteral("STOP"));
+        const QString text = QStringLiteral("Nema JPG fotografija u folderu %1\rHAS NO JPG PHOTOS IN FOLDER %1\r");
+        boxes::C_GRESKA(text.arg(shownFolder), QStringLiteral("STOP"));
         return;
     }
 
@@ -51,14 +55,15 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
         const boxes::EC_P wait;
         for (const files::FolderFile& photo : found) {
             const QString from = dropFolder + u'\\' + photo.name;
+            const QString shown = shownFolder + QDir::separator() + photo.name;
             const QString to = photos + u'\\' + photo.name;
             // Where "\" can stand in a name it would lead into another folder.
             QString reason = photo.name;
             if (!photo.name.contains(u'\\') && files::copyFile(from, to, &reason))
-                taken += QString::number(taken.size() + 1).leftJustified(4) + QStringLiteral(" Preuzeto: ") + from
+                taken += QString::number(taken.size() + 1).leftJustified(4) + QStringLiteral(" Preuzeto: ") + shown
                          + QStringLiteral(" -> na -> ") + files::native(to);
             else
-                failed += QString::number(failed.size() + 1).leftJustified(4) + QStringLiteral(" Nije preuzeto: ") + from
+                failed += QString::number(failed.size() + 1).leftJustified(4) + QStringLiteral(" Nije preuzeto: ") + shown
                           + QStringLiteral(" : ") + reason;
             wait.step();
         }

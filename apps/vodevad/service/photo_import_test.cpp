@@ -19,7 +19,8 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     boxes.expect(u"Preuzmi fotografije"_s, 2);
     PREUZMI_FOTOGRAFIJE(here);
     boxes.expect(u"Preuzmi fotografije"_s);
-    boxes.expect(u"Nema JPG fotografija"_s);
+    const QString folder = QDir::toNativeSeparators(camera / u"FOTO/"_s);
+    boxes.expect(u"Nema JPG fotografija u folderu "_s + folder.chopped(1));
     PREUZMI_FOTOGRAFIJE(here);
 
     const QString longName = QString(150, u'x') + u".JPG"_s;
@@ -38,8 +39,8 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     EXPECT_FALSE(data.has(u"FOTO/list.txt"_s));
     EXPECT_TRUE(camera.has(u"FOTO/00123-20121101.jpg"_s));
     const QString report = boxes.last().text;
-    EXPECT_TRUE(report.startsWith(u"1    Preuzeto: C:\\FOTO\\00123-20121101.jpg -> na -> "_s)) << report.toStdString();
-    EXPECT_TRUE(report.contains(u"1    Nije preuzeto: C:\\FOTO\\00124-20121101.JPG : "_s)) << report.toStdString();
+    EXPECT_TRUE(report.startsWith(u"1    Preuzeto: "_s + folder + u"00123-20121101.jpg -> na -> "_s)) << report.toStdString();
+    EXPECT_TRUE(report.contains(u"1    Nije preuzeto: "_s + folder + u"00124-20121101.JPG : "_s)) << report.toStdString();
     EXPECT_EQ(report.count(u" Preuzeto: "_s), 2);
     qunsetenv("SOLVAR_C");
 }
