@@ -24,7 +24,7 @@ void VIDI_HELP()
 void POSTAVI_PODESAVANJE_BROWSERA(const QString& folder)
 {
     ColumnSettings columns = PROCITAJ_PODESAVANJE_BROWSERA(folder);
-    Form form({.title = QStringLiteral("KOLONE TABELE"), .cellsWide = 34, .cellsHigh = 18.6});
+    Form form({.title = QStringLiteral("KOLONE TABELE"), .cellsWide = 42, .cellsHigh = 18.6});
     for (size_t flag = 0; flag < columnFlags.size(); ++flag)
         form.add(CheckBox{.at = cells(double(flag) + 0.5, 2),
                           .caption = columnFlags[flag].caption.toString(),

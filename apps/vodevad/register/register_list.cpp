@@ -71,8 +71,8 @@ public:
                                                                    QStringLiteral("UNIT REGISTRY : REGISTAR APARATA")),
                         .font = QStringLiteral("14.Verdana Bold"),
                         .colour = Colours{work_.isHistory() ? 3 : 10, windowGround}});
-        const Item frame = form_.add(Frame{.at = cells(1, 2, barWidth, 15)});
-        Place list = cells(0.1, 0.5, 97, 14.6);
+        const Item frame = form_.add(Frame{.at = cells(1, 2, barWidth, 15.5)});
+        Place list = cells(0.1, 0.4, barWidth - 0.8, 15.3);
         list.inside = frame;
         browse_ = form_.add(list, work_.browse());
         form_.focus(browse_);
