@@ -84,12 +84,12 @@ private:
 
     void paintBeside(QPainter& painter, const QRectF& box) const
     {
-        const double side = std::min(box.height() * 0.62, box.width() * 0.24);
-        const double gap = side * 0.25;
         // One size for all faces of a toolbar; only a caption that has no room is written smaller.
         const bool narrow = box.width() < box.height() * 4;
-        const QFont wanted = suiteFont(narrow ? QStringLiteral("8.Arial Bold") : QStringLiteral("10.Arial Bold"),
-                                       std::min(box.height() / 40, 1.5));
+        const double side = std::min(box.height() * 0.62, box.width() * (narrow ? 0.2 : 0.24));
+        const double gap = side * (narrow ? 0.18 : 0.25);
+        const QFont wanted = suiteFont(narrow ? QStringLiteral("9.Arial Bold") : QStringLiteral("10.Arial Bold"),
+                                       std::min(box.height() / 38, 1.5));
         const QFont font = fitted(wanted, caption_, {box.width() - side - 3 * gap, box.height()});
         const double textWidth = QFontMetricsF(font).horizontalAdvance(caption_);
         const double left = box.left() + std::max(gap, (box.width() - side - gap - textWidth) / 2);
