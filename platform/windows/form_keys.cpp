@@ -91,7 +91,7 @@ bool Form::Impl::keyPressed(QKeyEvent& event)
 bool Form::Impl::handleKey(QKeyEvent& event)
 {
     QWidget* focus = window->focusWidget();
-    if (menu && focus == menu)
+    if (menu && focus == menu && menu->activeAction())
         return false; // Alt has led there, and Esc leads back
     const bool escape = event.key() == Qt::Key_Escape && !event.modifiers();
     if (auto* field = dynamic_cast<TypedField*>(focus); escape && field && field->restoreOld())

@@ -9,6 +9,8 @@
 #include <QMenuBar>
 #include <QWidgetAction>
 
+#include <algorithm>
+
 namespace windows {
 
 namespace {
@@ -19,7 +21,10 @@ void readRules(QAction& action, const MenuEntry& entry)
         static_cast<QLabel*>(title->defaultWidget())->setText(entry.caption());
         return;
     }
-    action.setText(entry.caption().replace(u'&', QStringLiteral("&&")));
+    QString caption = entry.caption().replace(u'&', QStringLiteral("&&"));
+    if (const qsizetype key = action.data().isNull() ? -1 : caption.indexOf(action.data().toChar()); key >= 0)
+        caption.insert(key, u'&');
+    action.setText(caption);
     action.setEnabled(entry.enabled());
     if (entry.checked)
         action.setChecked(entry.checked());
@@ -85,12 +90,34 @@ void act(const MenuEntry& entry)
         });
 }
 
+// Alt and a letter open each menu: the first letter of one of its words that no menu before it has taken.
+void giveKeys(QMenuBar& bar, const std::vector<MenuEntry>& entries)
+{
+    QString taken;
+    const QList<QAction*> actions = bar.actions();
+    for (qsizetype at = 0; at < actions.size(); ++at) {
+        const QString caption = entries[size_t(at)].caption();
+        const auto isFree = [&](QChar letter) { return letter.isLetter() && !taken.contains(letter, Qt::CaseInsensitive); };
+        QString letters;
+        for (const QString& word : caption.split(u' ', Qt::SkipEmptyParts))
+            letters += word.front();
+        letters += caption;
+        const auto key = std::ranges::find_if(letters, isFree);
+        if (key == letters.end())
+            continue;
+        taken += *key;
+        actions[at]->setData(*key);
+        readRules(*actions[at], entries[size_t(at)]);
+    }
+}
+
 } // namespace
 
 void fillMenuBar(QMenuBar& bar, const std::vector<MenuEntry>& entries)
 {
     bar.clear();
     fill(bar, entries, act);
+    guarded([&] { giveKeys(bar, entries); });
 }
 
 void popupMenu(const std::vector<MenuEntry>& entries, QPoint at, int preselected)

@@ -25,7 +25,8 @@ struct MenuEntry {
     bool isTitle = false;                // shown bold, without an action
 };
 
-void fillMenuBar(QMenuBar& bar, const std::vector<MenuEntry>& entries); // rules are read again whenever a menu opens
+// Rules are read again whenever a menu opens. Alt and a letter, which is underlined, open each one.
+void fillMenuBar(QMenuBar& bar, const std::vector<MenuEntry>& entries);
 
 // Opens at the point and runs what was chosen; `preselected` counts from 0, separators included.
 void popupMenu(const std::vector<MenuEntry>& entries, QPoint at, int preselected = -1);

@@ -41,6 +41,23 @@ TEST(Menu, RulesAreReadWhenItOpensAndChoicesRun)
     EXPECT_EQ(chosen, QStringList({u"period"_s, u"local"_s}));
 }
 
+TEST(Menu, LettersOpenTheMenusOfABar)
+{
+    QStringList chosen;
+    const auto menu = [&](const QString& caption) {
+        return MenuEntry{.caption = caption,
+                         .entries = {{.caption = u"First"_s, .action = [&chosen, caption] { chosen += caption; }}}};
+    };
+    Form form({.title = u"Menus"_s, .cellsWide = 60, .cellsHigh = 12});
+    fillMenuBar(*form.menuBar(), {menu(u"UNIT ACCOUNTS"_s), menu(u"UNIT & SERVICING"_s), menu(u"Uu"_s), menu(u"Usual"_s)});
+    WindowSteps steps{{.window = u"Menus"_s, .keys = u"{Alt+S}{Enter}"_s},
+                      {.window = u"Menus"_s, .keys = u"{Alt+U}{Enter}"_s},
+                      {.window = u"Menus"_s, .keys = u"{Alt+A}{Enter}"_s}, // the others have taken U and S
+                      {.window = u"Menus"_s, .keys = u"{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(chosen, QStringList({u"UNIT & SERVICING"_s, u"UNIT ACCOUNTS"_s, u"Usual"_s}));
+}
+
 TEST(Menu, EscLeavesTheMenuBarAndNotTheWindow)
 {
     QString typed;
