@@ -129,6 +129,8 @@ struct BrowseView::Impl {
         return std::max(1, (view.viewport()->height() - columns.headerHeight()) / columns.rowHeight());
     }
 
+    qint64 endInView() const { return std::min<qint64>(count(), top() + wholeRows()); } // no row is shown in part
+
     QRect rowBox(qint64 row) const
     {
         return {0, columns.headerHeight() + int(row - top()) * columns.rowHeight(), view.viewport()->width(),
@@ -142,7 +144,7 @@ struct BrowseView::Impl {
         if (y < columns.headerHeight())
             return -1;
         const qint64 row = top() + (y - columns.headerHeight()) / columns.rowHeight();
-        return row < count() ? row : -1;
+        return row < endInView() ? row : -1;
     }
 
     // Scroll bars follow the rows, the columns and the size of the window; the cursor stays and is in view.
@@ -345,7 +347,7 @@ struct BrowseView::Impl {
         const int header = columns.headerHeight();
         const int rowHeight = columns.rowHeight();
         const qint64 first = top() + std::max(0, dirty.top() - header) / rowHeight;
-        const qint64 end = std::min<qint64>(count(), top() + std::max(0, dirty.bottom() - header) / rowHeight + 1);
+        const qint64 end = std::min<qint64>(endInView(), top() + std::max(0, dirty.bottom() - header) / rowHeight + 1);
         if (readCells(first, end, area)) {
             QTimer::singleShot(0, &view, [this] {
                 arrange();
@@ -363,7 +365,7 @@ struct BrowseView::Impl {
             drawRow(painter, columns, std::span(cells).subspan(size_t(row - first) * across, across), line, look);
         }
         const int below = rowBox(std::max(end, first)).top();
-        if (end == count() && below <= dirty.bottom())
+        if (end == endInView() && below <= dirty.bottom())
             drawGround(painter, QRect(area.area.x(), below, area.area.width(), view.viewport()->height() - below));
         if (dirty.top() < header)
             drawHeader(painter, columns, area);
