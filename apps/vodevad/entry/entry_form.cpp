@@ -1,9 +1,9 @@
 #include "apps/vodevad/account/commission_window.h"
 #include "apps/vodevad/entry/clear_memory.h"
+#include "apps/vodevad/entry/company_picker.h"
 #include "apps/vodevad/entry/counter_grid.h"
 #include "apps/vodevad/entry/entry_header.h"
 #include "apps/vodevad/entry/item_help.h"
-#include "apps/vodevad/pick/company_picker.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/text/dates.h"
@@ -93,7 +93,7 @@ void addTools(EntryWork& work)
     form.add(Button{.at = cells(29.5, column, 5.3, 1.4), .picture = QStringLiteral("b_end"),
                     .action = [&work] { work.form.close(); }, .tooltip = QStringLiteral("Exit [Esc]")});
     form.add(Button{.keys = "Alt+M", .enabled = !work.oprotect, .action = [&work] {
-        pick::ALT_M(work.item);
+        ALT_M(work.item);
         work.form.refresh();
         boxes::tone(4000);
     }});

@@ -1,11 +1,11 @@
 #include "apps/vodevad/entry/entry_header.h"
 
 #include "apps/vodevad/entry/clear_memory.h"
-#include "apps/vodevad/pick/company_picker.h"
-#include "apps/vodevad/pick/operation_type_picker.h"
+#include "apps/vodevad/entry/company_picker.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "shared/accounts/reading_checks.h"
+#include "shared/pick/operation_type_picker.h"
 
 namespace entry {
 
@@ -85,7 +85,7 @@ void addHeader(EntryWork& work)
            "Preuzima se u stavku iz registar kartice aparata pri dodavanju nove stavke na račun i ne može se menjati ;Picks "
            "up the item from the registry card machine when adding new items to the account and can not be changed ",
            true, [&work] {
-               pick::_LISTA_FIRMI(work.session.data.folder, work.machine.records, work.item.row().text(VEZA_));
+               _LISTA_FIRMI(work.session.data.folder, work.machine.records, work.item.row().text(VEZA_));
            });
     before(3, previousColumn, previous.company, textWide);
     shown(3, currentColumn, VEZA_, textWide);

@@ -1,12 +1,12 @@
 #include "apps/vodevad/venues/venue_list_picker.h"
 
 #include "apps/vodevad/clients/machine_lists.h"
-#include "apps/vodevad/pick/pick_dialog.h"
 #include "apps/vodevad/venues/venue_code.h"
 #include "platform/boxes/boxes.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/pick/pick_dialog.h"
 
 #include <QSet>
 

@@ -1,11 +1,11 @@
 #include "apps/vodevad/venues/venue_picker.h"
 
-#include "apps/vodevad/pick/pick_dialog.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/maintenance.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/pick/pick_dialog.h"
 
 namespace venues {
 

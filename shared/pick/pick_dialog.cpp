@@ -1,4 +1,4 @@
-#include "apps/vodevad/pick/pick_dialog.h"
+#include "shared/pick/pick_dialog.h"
 
 #include "platform/boxes/boxes.h"
 

@@ -4,7 +4,7 @@
 #include "platform/windows/value.h"
 #include "shared/database/layouts.h"
 
-namespace pick {
+namespace entry {
 
 struct Company {
     QString veza___firme; // its number
@@ -25,4 +25,4 @@ void VIDI_LISTU_FIRMI_HISTORY(const QString& folder);
 // After a question, the row gets the number of the company that was taken last.
 void ALT_M(windows::RowEditor& item);
 
-} // namespace pick
+} // namespace entry

@@ -1,14 +1,14 @@
-#include "apps/vodevad/pick/company_picker.h"
+#include "apps/vodevad/entry/company_picker.h"
 
 #include "apps/vodevad/clients/machine_lists.h"
-#include "apps/vodevad/pick/pick_dialog.h"
 #include "platform/boxes/boxes.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
+#include "shared/pick/pick_dialog.h"
 
 #include <QSet>
 
-namespace pick {
+namespace entry {
 
 using namespace database;
 
@@ -69,7 +69,7 @@ tables::Table LISTA_FIRMI_ARRAY2(const QString& folder, Records records)
         known.insert(number);
         tables::Row company = companies.blank();
         company.copyFrom(machine);
-        addRow(companies, company);
+        pick::addRow(companies, company);
         return true;
     });
     return companies;
@@ -81,7 +81,7 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
     if (!companies)
         return {};
     if (companies.count() == 0) {
-        tellNothingToPick(u"Companies");
+        pick::tellNothingToPick(u"Companies");
         return {};
     }
     tables::RecordNumber start = 0;
@@ -90,7 +90,7 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
         start = same ? company.record() : 0;
         return !same;
     });
-    PickDialog dialog({.title = QStringLiteral("Company - Firms (%1)").arg(companies.count()), .start = start, .help = HELP11},
+    pick::PickDialog dialog({.title = QStringLiteral("Company - Firms (%1)").arg(companies.count()), .start = start, .help = HELP11},
                       companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns, none));
     dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"),
                 .action = [&] {
@@ -131,4 +131,4 @@ void ALT_M(windows::RowEditor& item)
         (void)item.store([](tables::Row& row) { row.set(VEZA_, taken().veza___firme); }); // a failure has been told
 }
 
-} // namespace pick
+} // namespace entry

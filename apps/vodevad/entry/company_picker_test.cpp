@@ -1,4 +1,4 @@
-#include "apps/vodevad/pick/company_picker.h"
+#include "apps/vodevad/entry/company_picker.h"
 
 #include "platform/tables/maintenance.h"
 #include "shared/database/fields.h"
@@ -17,7 +17,7 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
     ASSERT_TRUE(tables::createTable(folder.path(), APS));
     ScriptedBoxes boxes;
     boxes.expect(u"Companies not found."_s);
-    pick::_LISTA_FIRMI(folder.path(), Records::Live, u"30"_s);
+    entry::_LISTA_FIRMI(folder.path(), Records::Live, u"30"_s);
     {
         tables::Table machines(folder.path(), APS);
         for (const auto& [number, name] : {std::pair{u"20", u"Čačak Igre"}, {u"30", u"Automat Šabac"}, {u"20", u"Čačak Igre"},
@@ -43,14 +43,14 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
                  {"99", "{Enter}", "30"}, {"30", "{Esc}", ""}};
     for (const auto& of : cases) {
         WindowSteps steps{{.window = u"Company - Firms (4)"_s, .keys = QString::fromLatin1(of.keys)}};
-        EXPECT_EQ(pick::LISTA_FIRMI(folder.path(), Records::Live, QString::fromLatin1(of.opensOn)).veza___firme,
+        EXPECT_EQ(entry::LISTA_FIRMI(folder.path(), Records::Live, QString::fromLatin1(of.opensOn)).veza___firme,
                   QString::fromLatin1(of.taken));
     }
 
     const auto take = [&](const QString& keys) {
         WindowSteps steps{{.keys = keys}};
-        pick::_LISTA_FIRMI(folder.path(), Records::Live, u"30"_s);
-        pick::ALT_M(editor);
+        entry::_LISTA_FIRMI(folder.path(), Records::Live, u"30"_s);
+        entry::ALT_M(editor);
         return items.row(1).text(VEZA_);
     };
     boxes.expect(u"Change ID number: 30\nwith new ID number: 1234567890123456"_s, 2);

@@ -1,9 +1,9 @@
-#include "apps/vodevad/pick/operation_type_picker.h"
+#include "shared/pick/operation_type_picker.h"
 
-#include "apps/vodevad/pick/pick_dialog.h"
 #include "platform/boxes/boxes.h"
 #include "shared/accounts/operation_types.h"
 #include "shared/database/fields.h"
+#include "shared/pick/pick_dialog.h"
 
 namespace pick {
 
