@@ -19,7 +19,7 @@ std::vector<NtxItem> itemsOf(const NtxPage& page)
 // Hands finished pages to the file in large pieces, one behind the other.
 class PageWriter {
 public:
-    explicit PageWriter(NtxFile::Pages& pages) : pages_(pages) { waiting_.reserve(Most); }
+    explicit PageWriter(NtxFile::Pages& pages) : pages_(pages) {}
 
     quint32 write(const NtxPage& page)
     {
