@@ -1,0 +1,121 @@
+#include "tools/snapview/photo_viewer.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/folder_list.h"
+#include "platform/files/paths.h"
+#include "platform/windows/look/fonts.h"
+#include "platform/windows/modal/modal.h"
+
+#include <QFileInfo>
+#include <QImageReader>
+#include <QKeyEvent>
+#include <QPainter>
+#include <QRegularExpression>
+
+#include <algorithm>
+
+namespace snapview {
+
+namespace {
+
+class PhotoWindow : public windows::ModalWindow {
+public:
+    PhotoWindow(const QStringList& photos, QSize size) : photos_(photos)
+    {
+        setAttribute(Qt::WA_OpaquePaintEvent);
+        resize(size);
+        go(0);
+    }
+
+private:
+    void go(qsizetype to)
+    {
+        at_ = std::clamp<qsizetype>(to, 0, photos_.size() - 1);
+        QImageReader reader(photos_[at_]);
+        reader.setAutoTransform(true); // cameras note how they were held
+        photo_ = QPixmap::fromImageReader(&reader);
+        setWindowTitle(QStringLiteral("Foto %1 / %2   [Enter] [Backspace] [Space] [Esc]").arg(at_ + 1).arg(photos_.size()));
+        update();
+    }
+
+    bool keyPressed(QKeyEvent& event) override
+    {
+        switch (event.key()) {
+        case Qt::Key_Return:
+        case Qt::Key_Enter: go(at_ + 1); return true;
+        case Qt::Key_Backspace: go(at_ - 1); return true;
+        case Qt::Key_Space:
+            isNamed_ = !isNamed_;
+            update();
+            return true;
+        case Qt::Key_Escape: end(); return true;
+        default: return false;
+        }
+    }
+
+    void paintEvent(QPaintEvent*) override
+    {
+        QPainter painter(this);
+        painter.fillRect(rect(), Qt::black);
+        painter.setRenderHint(QPainter::SmoothPixmapTransform);
+        painter.setFont(windows::suiteFont(QStringLiteral("12.Arial Bold")));
+        painter.setPen(Qt::white);
+        if (photo_.isNull()) {
+            painter.drawText(rect(), Qt::AlignCenter, QStringLiteral("Fotografija ne može da se prikaže\n"
+                                                                     "The photo cannot be shown"));
+        } else {
+            QRect box(QPoint(), photo_.size().scaled(size(), Qt::KeepAspectRatio));
+            box.moveCenter(rect().center());
+            painter.drawPixmap(box, photo_);
+        }
+        if (!isNamed_ && !photo_.isNull())
+            return;
+        const QRect below(0, height() - 32, width(), 32);
+        painter.fillRect(below, QColor(0, 0, 0, 160));
+        painter.drawText(below, Qt::AlignCenter, QFileInfo(photos_[at_]).fileName());
+    }
+
+    const QStringList photos_;
+    qsizetype at_ = 0;
+    QPixmap photo_;
+    bool isNamed_ = false;
+};
+
+} // namespace
+
+Wish fromArguments(const QStringList& arguments)
+{
+    static const QRegularExpression size(QStringLiteral("^/(\\d{2,5})x(\\d{2,5})$"));
+    Wish wish;
+    for (const QString& argument : arguments) {
+        if (const auto found = size.match(argument); found.hasMatch())
+            wish.size = {found.captured(1).toInt(), found.captured(2).toInt()};
+        else if (argument != u"/win" && wish.pattern.isEmpty())
+            wish.pattern = argument;
+    }
+    return wish;
+}
+
+QStringList photosFor(const QString& pattern)
+{
+    const qsizetype end = std::max(pattern.lastIndexOf(u'\\'), pattern.lastIndexOf(u'/')) + 1;
+    const QString folder = pattern.first(end);
+    QString name = QRegularExpression::escape(pattern.sliced(end));
+    name.replace(QStringLiteral("\\?"), QStringLiteral(".?")).replace(QStringLiteral("\\*"), QStringLiteral(".*"));
+    const QRegularExpression wanted(QRegularExpression::anchoredPattern(name), QRegularExpression::CaseInsensitiveOption);
+    QStringList photos;
+    for (const files::FolderFile& file : files::folderList(folder))
+        if (wanted.match(file.name).hasMatch())
+            photos += files::native(folder + file.name);
+    return photos;
+}
+
+void show(const Wish& wish)
+{
+    const QStringList photos = photosFor(wish.pattern);
+    if (photos.isEmpty())
+        return boxes::C_GRESKA(QStringLiteral("Nema fotografije - There is no photo:\r") + wish.pattern);
+    PhotoWindow(photos, wish.size).run(nullptr);
+}
+
+} // namespace snapview

@@ -1,0 +1,41 @@
+#include "tools/snapview/photo_viewer.h"
+
+#include "testing/scripted_boxes.h"
+#include "testing/temporary_folder.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+#include <QImage>
+#include <QWidget>
+
+using namespace Qt::StringLiterals;
+
+TEST(PhotoViewer, LeadsThroughThePhotosOfOneReading)
+{
+    const TemporaryFolder data;
+    data.write(u"FOTO/00123-2012112402.JPG"_s, "damaged");
+    data.write(u"FOTO/00123-20121125.JPG"_s, "another day");
+    data.write(u"FOTO/00123-20121124003.JPG"_s, "another name");
+    QImage photo(400, 300, QImage::Format_RGB32);
+    photo.fill(Qt::red);
+    ASSERT_TRUE(photo.save(data / u"FOTO/00123-20121124.jpg"_s, "JPG"));
+
+    const auto wish = snapview::fromArguments({data.path() + u"\\FOTO\\00123-20121124??.JPG"_s, u"/640x480"_s, u"/win"_s});
+    const auto middle = [](QWidget& window) { return window.grab().toImage().pixelColor(window.rect().center()); };
+    ScriptedBoxes boxes;
+    WindowSteps steps{{.window = u"Foto 1 / 2"_s,
+                       .look = [&](QWidget& window) {
+                           EXPECT_EQ(window.size(), QSize(640, 480));
+                           EXPECT_GT(middle(window).red(), 240);
+                       },
+                       .keys = u"{Backspace}{Space}"_s},
+                      {.window = u"Foto 1 / 2"_s, .picture = u"snapview"_s, .keys = u"{Enter}"_s},
+                      {.window = u"Foto 2 / 2"_s, .picture = u"snapview-damaged"_s, .keys = u"{Enter}"_s},
+                      {.window = u"Foto 2 / 2"_s, .keys = u"{Backspace}"_s},
+                      {.window = u"Foto 1 / 2"_s, .keys = u"{Esc}"_s}};
+    snapview::show(wish);
+
+    boxes.expect(u"There is no photo"_s);
+    snapview::show({.pattern = data / u"FOTO/00124-20121124??.JPG"_s});
+}
