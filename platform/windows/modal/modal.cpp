@@ -290,6 +290,8 @@ private:
 
 namespace {
 
+constexpr QMargins usualFrame(4, 30, 4, 4);
+
 QMargins frameOf(const QWidget& window)
 {
     const QRect inner = window.geometry();
@@ -321,7 +323,7 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     const QPoint middle = below && below->isVisible() && !below->isMinimized() ? below->frameGeometry().center()
                                                                               : screen.center();
     // The frame is not known before the window is shown: it will be like that of the window below.
-    const QMargins frame = below ? frameOf(*below) : QMargins();
+    const QMargins frame = below ? frameOf(*below) : usualFrame;
     QRect place = QRect(QPoint(), size()).marginsAdded(frame);
     place.moveCenter(middle);
     place.moveRight(std::min(place.right(), screen.right()));
