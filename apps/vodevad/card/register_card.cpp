@@ -91,23 +91,25 @@ struct PageButton {
     const char* picture;
     QStringView tooltip;
     const CardPage& page;
+    const char* key;
 };
 
 const PageButton upperRow[] = {
-    {u"COMPONENTS", "xCOMPONENTS", u" UNIT COMPONENTS ; KOMPONENTE APARATA ", RK_COMPONENTS},
-    {u"MONITORS", "xMONITORS", u" UNIT MONITORS ; MONITORI APARATA ", RK_MONITORS},
-    {u"DEVICES", "xDEVICES", u" UNIT DEVICES ; UREĐAJI NA APARATU ", RK_DEVICES},
-    {u"SEALS", "xSEALS", u" UNIT SEALS ; PLOMBE NA APARATU ", RK_EXTRAS},
-    {u"COUNTERS", "xCOUNTERS", u" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ", RK_COUNTERS},
+    {u"COMPONENTS", "xCOMPONENTS", u" UNIT COMPONENTS ; KOMPONENTE APARATA ", RK_COMPONENTS, "Alt+1"},
+    {u"MONITORS", "xMONITORS", u" UNIT MONITORS ; MONITORI APARATA ", RK_MONITORS, "Alt+2"},
+    {u"DEVICES", "xDEVICES", u" UNIT DEVICES ; UREĐAJI NA APARATU ", RK_DEVICES, "Alt+3"},
+    {u"SEALS", "xSEALS", u" UNIT SEALS ; PLOMBE NA APARATU ", RK_EXTRAS, "Alt+4"},
+    {u"COUNTERS", "xCOUNTERS", u" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ", RK_COUNTERS, "Alt+5"},
 };
-const PageButton stock{u"STOCK", "xSTOCK", u" UNIT STOCK ; ZALIHA APARATA ; SKLADIŠTE APARATA ", RK_STOCK};
+const PageButton stock{u"STOCK", "xSTOCK", u" UNIT STOCK ; ZALIHA APARATA ; SKLADIŠTE APARATA ", RK_STOCK, "Alt+6"};
 
 Button pageButton(const PageButton& button, const OpenCard& card)
 {
     return {.caption = button.caption.toString(),
             .picture = QString::fromLatin1(button.picture),
+            .keys = button.key,
             .action = [&card, &page = button.page] { openPage(card, page); },
-            .tooltip = button.tooltip.toString()};
+            .tooltip = button.tooltip.toString() + QStringLiteral("; [%1] ").arg(QLatin1String(button.key))};
 }
 
 void runCard(const OpenCard& card)

@@ -41,7 +41,7 @@ TEST(RegisterCard, EachFieldIsStoredWhenItIsLeft)
         {.window = u"M O N I T O R S"_s, .picture = u"card-monitors"_s, .keys = u"M1"_s, .click = u"Exit"_s},
         {.window = u"Unit, Apparatus"_s, .look = in(APS, SIFRA11_, u"M1"), .click = u"DEVICES"_s},
         {.window = u"D E V I C E S"_s, .picture = u"card-devices"_s, .keys = u"{Esc}"_s},
-        {.window = u"Unit, Apparatus"_s, .click = u"SEALS"_s},
+        {.window = u"Unit, Apparatus"_s, .keys = u"{Alt+4}"_s},
         {.window = u"E X T R A S"_s, .picture = u"card-seals"_s, .keys = u"5{Enter}max 50 EUR{Enter}"_s},
         {.look = in(APC, MAXBET_, u"max 50 EUR"), .keys = u"{Esc}"_s},
         {.window = u"Unit, Apparatus"_s, .click = u"STOCK"_s},
