@@ -53,8 +53,7 @@ public:
                  .shown = [this](Form& form) {
                      QWidget& window = *form.window();
                      window.move(windowPlace(note_.position, window.frameSize(), window.screen()->availableGeometry()));
-                 },
-                 .mayClose = [this] { return mayClose(); }})
+                 }})
     {
         form_.add(Label{.at = cells(1, 2), .text = note.title2, .font = headingFont, .colour = headingColour});
         text_->setFont(suiteFont(note.textFont));
@@ -82,44 +81,23 @@ private:
                          .colour = buttonColour});
     }
 
-    bool mayClose()
-    {
-        if (note_.view != 1 || !text_->document()->isModified())
-            return true;
-        const int answer = boxes::ALERTBOX({.text = QStringLiteral("Tekst je izmenjen, a nije snimljen.;"
-                                                                   "The text was changed and is not saved."),
-                                            .buttons = QStringList{QStringLiteral("Snimi - Save"),
-                                                                   QStringLiteral("Ne snimaj - Discard"),
-                                                                   QStringLiteral("Nazad - Back")},
-                                            .title = note_.title1});
-        return answer == 2 || (answer == 1 && save());
-    }
-
-    bool save()
+    void CHANGED_MESSAGE()
     {
         QString written = text_->toPlainText();
         if (const QString foreign = foreignLetters(written); !foreign.isEmpty()) {
             boxes::C__GRESKA(QStringLiteral("Tekst nije snimljen - The text is not saved;"
                                             "Ova slova ne mogu da se snime - These letters cannot be saved:;") + foreign);
-            return false;
+            return;
         }
         QString reason;
         if (!files::writeWhole(note_.file, text::encode(written.replace(u'\n', QStringLiteral("\r\n"))), &reason)) {
             boxes::C__GRESKA(QStringLiteral("Tekst nije snimljen - The text is not saved;") + reason);
-            return false;
-        }
-        text_->document()->setModified(false);
-        return true;
-    }
-
-    void CHANGED_MESSAGE()
-    {
-        const bool wasModified = text_->document()->isModified();
-        if (!save())
             return;
-        boxes::confirmation(wasModified ? QStringLiteral("Saved with changes\rSnimljeno sa izmenama")
-                                        : QStringLiteral("Saved unchanged\rSnimljeno bez izmena"),
+        }
+        boxes::confirmation(text_->document()->isModified() ? QStringLiteral("Saved with changes\rSnimljeno sa izmenama")
+                                                            : QStringLiteral("Saved unchanged\rSnimljeno bez izmena"),
                             QStringLiteral("OK"));
+        text_->document()->setModified(false);
         text_->setFocus();
     }
 

@@ -28,12 +28,8 @@ TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
     const QString note = u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s;
 
     WindowSteps steps{{.window = machine, .picture = u"noteedit"_s, .keys = u"šđčćž{F9}{Esc}"_s},
-                      {.window = machine, .keys = u"lost{Esc}{Esc}"_s},
-                      {.window = machine, .keys = u"kept{Esc}"_s}};
+                      {.window = machine, .keys = u"lost{Esc}"_s}};
     boxes.expect(u"Saved with changes"_s);
-    boxes.expect(u"is not saved"_s, 3);
-    boxes.expect(u"is not saved"_s, 2);
-    boxes.expect(u"is not saved"_s, 1);
     notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
     const QByteArray saved = program.read(note);
     EXPECT_TRUE(saved.startsWith("\x9A\xF0\xE8\xE6\x9E\r\n\r\n          \r\n")) << saved.toStdString();
@@ -41,9 +37,6 @@ TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
 
     notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
     EXPECT_EQ(program.read(note), "\r\n" + saved);
-
-    notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
-    EXPECT_TRUE(program.read(note).startsWith("kept"));
 }
 
 TEST(NoteForm, TextStaysWhenItCannotBeSaved)
