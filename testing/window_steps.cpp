@@ -51,6 +51,12 @@ private:
     std::thread thread_;
 };
 
+// With the sanitizers, on a busy computer, everything takes many times as long.
+int patience()
+{
+    return qEnvironmentVariableIntValue("SLOW_BUILD") ? 5 : 1;
+}
+
 void pressKey(QWindow* window, const QString& name)
 {
     if (name.size() == 1) {
@@ -90,7 +96,7 @@ struct WindowSteps::Impl {
     };
 
     Impl(std::initializer_list<WindowStep> steps, std::chrono::seconds limit)
-        : limit(limit), before(ModalWindow::top()), watchdog(std::chrono::minutes(2))
+        : limit(patience() * limit), before(ModalWindow::top()), watchdog(patience() * std::chrono::minutes(2))
     {
         for (const WindowStep& step : steps)
             take(step);

@@ -36,7 +36,7 @@ struct WindowStep {
 class WindowSteps {
 public:
     explicit WindowSteps(std::initializer_list<WindowStep> steps = {},
-                         std::chrono::seconds limit = std::chrono::seconds(5)); // for each step
+                         std::chrono::seconds limit = std::chrono::seconds(5)); // for each step; more with SLOW_BUILD=1
     ~WindowSteps(); // fails the test when a step did not come
     WindowSteps(const WindowSteps&) = delete;
     WindowSteps& operator=(const WindowSteps&) = delete;
