@@ -78,6 +78,9 @@ double startProgram()
         }
         QThread::usleep(500);
     }
+    // The title pictures are loaded with the main window: a box on the way there would have kept them out.
+    QFile maps(QStringLiteral("/proc/%1/maps").arg(program.processId()));
+    must(maps.open(QIODevice::ReadOnly) && maps.readAll().contains("SOLVARLOGO"), "VODEVAD did not come to its main window");
     program.terminate();
     must(program.waitForFinished() && program.exitCode() == 0, "VODEVAD did not end well");
     return lastWork;
@@ -120,7 +123,11 @@ int main(int argc, char** argv)
                     .year = QStringLiteral("2026")};
     samples::fill(session.data.folder, {.companies = 40, .venues = 5, .machines = 5000, .readings = 100});
     QFile marker(temporary.filePath(QStringLiteral("ADSNO")));
-    must(marker.open(QIODevice::WriteOnly) && QDir(temporary.path()).mkpath(QStringLiteral("DBF"))
+    const QString pictures = QStringLiteral("/SOLVARLOGO.so");
+    must(marker.open(QIODevice::WriteOnly)
+             && QFile::copy(QCoreApplication::applicationDirPath() + QStringLiteral("/../suite") + pictures,
+                            temporary.path() + pictures)
+             && QDir(temporary.path()).mkpath(QStringLiteral("DBF"))
              && users::Store().createWithoutUsers() && session::storeSessionRow(session.data),
          "the program folder could not be made");
 
