@@ -11,13 +11,10 @@ using namespace database;
 using tables::Row;
 using text::subtract;
 
-ItemValues ItemValues::of(const Row& item)
+ItemValues ItemValues::countedOf(const Row& item)
 {
     ItemValues values;
     values.reading = item.date(DAT1_);
-    values.previousReading = item.date(DAT0_);
-    values.history = item.date(DAT3_);
-    values.cleared = item.date(DAT2_);
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
         const CounterPair& fields = counterPairs[pair];
         values.counters[pair] = {item.scaled(fields.in, fields.decimals), item.scaled(fields.out, fields.decimals)};
@@ -28,12 +25,21 @@ ItemValues ItemValues::of(const Row& item)
     values.mystery1 = item.hundredths(MISTERY1_);
     values.commission1 = item.hundredths(PROC0_);
     values.commission2 = item.hundredths(PROC1_);
+    values.kind = item.text(OPIS_);
+    return values;
+}
+
+ItemValues ItemValues::of(const Row& item)
+{
+    ItemValues values = countedOf(item);
+    values.previousReading = item.date(DAT0_);
+    values.history = item.date(DAT3_);
+    values.cleared = item.date(DAT2_);
     values.mysteries = item.whole(MIS_);
     values.jackpots = item.whole(MIS1_);
     values.billingMonth = item.whole(MESEC_);
     values.time = item.text(SAT1_);
     values.reader = item.text(LICE_);
-    values.kind = item.text(OPIS_);
     values.company = item.text(VEZA_);
     values.profit = item.hundredths(ZARA1_);
     values.commissionAmount1 = item.hundredths(PROV0_);

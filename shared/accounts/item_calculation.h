@@ -28,6 +28,7 @@ struct ItemValues {
     qint64 profit = 0, commissionAmount1 = 0, commissionAmount2 = 0; // ZARA1_, PROV0_, PROV1_
 
     static ItemValues of(const tables::Row& item); // a row that does not exist gives the empty item
+    static ItemValues countedOf(const tables::Row& item); // only what the calculation looks at, for half a million items
 };
 
 struct ItemResults {

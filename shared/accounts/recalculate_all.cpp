@@ -54,9 +54,9 @@ ArchiveAnswer recalculate(const QString& folder, Records records, QStringView re
         const RecordNumber before = previous[item.record()];
         if (before == notCounted)
             return true;
-        ItemValues current = ItemValues::of(item);
+        ItemValues current = ItemValues::countedOf(item);
         auto last = lastOfMachines.extract(before);
-        setResults(item, calculateItem(last ? last.mapped() : ItemValues::of(items.row(before)), current));
+        setResults(item, calculateItem(last ? last.mapped() : ItemValues::countedOf(items.row(before)), current));
         if (last) {
             last.key() = item.record();
             last.mapped() = std::move(current);
