@@ -68,9 +68,9 @@ void addTools(EntryWork& work)
         form.add(std::move(button));
     };
     tool(28,
-         {.caption = QStringLiteral("COMMISSION ( Provizija )"), .enabled = !work.oprotect,
+         {.caption = QStringLiteral("COMMISSION ( Provizija )"), .keys = "Alt+P", .enabled = !work.oprotect,
           .action = [&work] { account::UPISUSTAVKU_PROFIT(work.account, work.item.record(), work.previous, work.oprotect); },
-          .tooltip = QStringLiteral(" Calculate commissions ; Izračunavanje provizije "),
+          .tooltip = QStringLiteral(" Calculate commissions ; Izračunavanje provizije ; [Alt+P] "),
           .font = QStringLiteral("10.Arial Bold")},
          100);
     tool(28,

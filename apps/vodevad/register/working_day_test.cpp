@@ -94,7 +94,7 @@ TEST_P(WorkingDay, FromATwinToTheHistory)
             {.window = list, .picture = u"day-register"_s + language, .keys = u"{Tab}"_s},
             newReading, reading("01032014", "1000{Enter}600", "100{Enter}60"), leave,
             newReading, reading("02032014", "1500,5{Enter}900,25", "150{Enter}90"),
-            {.window = entry, .picture = u"day-reading"_s + language, .keys = QString(u"{Enter}"_s).repeated(9)}, // on to COMMISSION
+            {.window = entry, .picture = u"day-reading"_s + language, .keys = u"{Alt+P}"_s},
             {.window = u"PROFIT FOR PERIOD"_s, .keys = u"12,5{Enter}50{Enter}{Esc}"_s}, leave,
             newReading, reading("03032014", "1400{Enter}950", "155{Enter}94"), leave,
             newReading, {.window = entry, .keys = u"{Alt+A}"_s}, {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
