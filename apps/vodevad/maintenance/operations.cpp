@@ -44,7 +44,7 @@ void summary(files::TextReport& report, const QString& inRegister, const Company
 
 void KONTROLA_BROJEVA_FIRMI(const QString& folder)
 {
-    boxes::C__PROCITAJ(companyNumberCheckText.toString(), QStringLiteral("KONTROLA BROJEVA FIRMI"), {}, QStringLiteral("H"),
+    boxes::C__PROCITAJ(companyNumberCheckText(), QStringLiteral("KONTROLA BROJEVA FIRMI"), {}, QStringLiteral("H"),
                        QStringLiteral("B"));
     if (!users::C__SIFRA(1))
         return;
@@ -72,7 +72,7 @@ void KONTROLA_BROJEVA_FIRMI(const QString& folder)
 
 void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
 {
-    boxes::C__PROCITAJ(companyNumberRepairText.toString(), QStringLiteral("ISPRAVKA BROJEVA FIRMI"), {}, QStringLiteral("H"),
+    boxes::C__PROCITAJ(companyNumberRepairText(), QStringLiteral("ISPRAVKA BROJEVA FIRMI"), {}, QStringLiteral("H"),
                        QStringLiteral("R"));
     if (!users::C__SIFRA(7))
         return;

@@ -23,7 +23,9 @@ const QStringView structureWarning =
     u" ;"
     u"U toku izvođenja ove operacije program se ne sme koristiti u mreži! ;";
 
-const QStringView companyNumberCheckText = uR"(
+namespace {
+
+const QStringView companyNumberRules = uR"(
 MATIČNI BROJ I NAZIV FIRME I NAZIV OBJEKTA (SALE)
 
 sva statistika brojača i prihoda po firmama i objektima - salama u firmi
@@ -35,27 +37,24 @@ IDENTIČNIM NAZIVOM FIRME
 IDENTIČNIM NAZIVOM OBJEKTA
 
 Ako jedan isti naziv firme ima uz sebe upisane različite matične brojeve,
-ili ako su uz jedan isti matični broj firme upisivani različiti nazivi firme,
+)";
+
+} // namespace
+
+QString companyNumberCheckText()
+{
+    return companyNumberRules.toString() + QStringLiteral(R"(ili ako su uz jedan isti matični broj firme upisivani različiti nazivi firme,
 PODACI SU NEISPRAVNI i statistika neće biti tačna.
 
 Ovaj program vrši proveru ispravnosti matičnih brojeva i naziva firmi i
 prijavljuje njihovu ispravnost ili neispravnost.
 
-)";
+)");
+}
 
-const QStringView companyNumberRepairText = uR"(
-MATIČNI BROJ I NAZIV FIRME I NAZIV OBJEKTA (SALE)
-
-sva statistika brojača i prihoda po firmama i objektima - salama u firmi
-zasniva se na ispravno upisanim brojevima firmi - matičnim brojevima firmi.
-Jedna ista firma upisuje se uz svaki aparat koji u njoj radi, uvek sa:
-
-IDENTIČNIM MATIČNIM BROJEM FIRME
-IDENTIČNIM NAZIVOM FIRME
-IDENTIČNIM NAZIVOM OBJEKTA
-
-Ako jedan isti naziv firme ima uz sebe upisane različite matične brojeve,
-ili ako su uz jedan isti matični broj firme upisivani različiti nazivi
+QString companyNumberRepairText()
+{
+    return companyNumberRules.toString() + QStringLiteral(R"(ili ako su uz jedan isti matični broj firme upisivani različiti nazivi
 firme, PODACI SU NEISPRAVNI i statistika neće biti tačna.
 
 Ovaj program vrši korekciju (kompletnu izmenu) matičnih brojeva firme
@@ -65,6 +64,7 @@ na kartici svakog aparata. Ako ovi nazivi nisu upisivani tako da je jedna
 firma uvek i svuda upisivana sa identičnim nazivom ovaj program će svaki
 drugačiji upis tretirati kao novu firmu.
 
-)";
+)");
+}
 
 } // namespace maintenance

@@ -1,12 +1,12 @@
 // The instructions that stand before the operations on the whole database.
 #pragma once
 
-#include <QStringView>
+#include <QString>
 
 namespace maintenance {
 
-extern const QStringView structureWarning;         // lines parted by ";"
-extern const QStringView companyNumberCheckText;   // lines parted by line feeds
-extern const QStringView companyNumberRepairText;
+extern const QStringView structureWarning; // lines parted by ";"
+QString companyNumberCheckText(); // lines parted by line feeds
+QString companyNumberRepairText();
 
 } // namespace maintenance
