@@ -6,11 +6,13 @@
 #include "platform/windows/look/palette.h"
 #include "platform/windows/look/pictures.h"
 
+#include <QElapsedTimer>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QPainter>
 #include <QScrollArea>
 #include <QScrollBar>
+#include <QTimer>
 
 #include <algorithm>
 
@@ -83,7 +85,8 @@ private:
 
 class AlertWindow : public BoxWindow {
 public:
-    explicit AlertWindow(const Alert& alert) : BoxWindow(alert.title, alert.owner, alert.closeBox)
+    explicit AlertWindow(const Alert& alert)
+        : BoxWindow(alert.title, alert.owner, alert.closeBox), typingGoesOn_(alert.typingGoesOn)
     {
         const QFont textFont = messageFont(alert.font);
         const QFontMetrics textMetrics(textFont);
@@ -127,13 +130,27 @@ public:
             buttons_.front()->setFocus();
     }
 
+    windows::TypedKeys takeTyped() { return std::move(typed_); }
+
 protected:
-    bool takesEarlyKeys() const override { return false; }
+    bool takesEarlyKeys() const override { return typingGoesOn_; }
+
+    void showEvent(QShowEvent* event) override
+    {
+        BoxWindow::showEvent(event);
+        shown_.start();
+    }
 
     // Enter presses the button with the focus and the arrows move in the row; what is higher than the screen scrolls by
     // Up, Down and the page keys.
     bool keyPressed(QKeyEvent& event) override
     {
+        if (typingGoesOn_ && isTypedAhead(event)) {
+            if (typed_.empty())
+                QTimer::singleShot(std::max(0, timeToRead - int(shown_.elapsed())), this, [this] { finish(0); });
+            typed_.emplace_back(event.clone());
+            return true;
+        }
         QScrollBar* bar = view_->verticalScrollBar();
         const bool scrolls = bar->maximum() > 0;
         switch (event.key()) {
@@ -164,6 +181,19 @@ private:
         buttons_[size_t((focused() + count + by) % count)]->setFocus(Qt::TabFocusReason);
     }
 
+    // Before anybody can have seen the message, or a text that it has no use for; what follows it belongs to it. Esc is
+    // for the message.
+    bool isTypedAhead(const QKeyEvent& event) const
+    {
+        const bool text = event.text() > u" " && event.text() != u"\x7f";
+        return event.key() != Qt::Key_Escape && (text || !typed_.empty() || shown_.elapsed() < timeToSee);
+    }
+
+    static constexpr int timeToSee = 250, timeToRead = 1500; // milliseconds
+
+    const bool typingGoesOn_;
+    QElapsedTimer shown_;
+    windows::TypedKeys typed_;
     QScrollArea* view_ = nullptr;
     std::vector<QPushButton*> buttons_;
 };
@@ -172,7 +202,11 @@ private:
 
 int showAlert(const Alert& alert)
 {
-    return AlertWindow(alert).run();
+    AlertWindow window(alert);
+    const int button = window.run();
+    if (windows::TypedKeys typed = window.takeTyped(); !typed.empty())
+        windows::typeAgain(std::move(typed));
+    return button;
 }
 
 } // namespace boxes

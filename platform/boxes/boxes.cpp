@@ -25,10 +25,10 @@ QStringList messageLines(const QString& text)
     return lines;
 }
 
-void message(const QString& text, const QString& title, int icon, const QString& colour, bool longText = false)
+void message(const QString& text, const QString& title, int icon, const QString& colour, Typing typing)
 {
     service().alert({.lines = messageLines(text), .title = title, .buttons = {goOn}, .icon = icon,
-                     .font = QStringLiteral("H"), .colour = colour, .longText = longText});
+                     .font = QStringLiteral("H"), .colour = colour, .typingGoesOn = typing == Typing::GoesOn});
 }
 
 bool yes(const QStringList& lines, const QString& title, int icon, const QString& font, const QString& colour)
@@ -69,9 +69,9 @@ int ALERTBOX(const AlertOptions& options)
     return service().alert(alert);
 }
 
-void C_GRESKA(const QString& text, const QString& title)
+void C_GRESKA(const QString& text, const QString& title, Typing typing)
 {
-    message(text, title, error, QStringLiteral("R"));
+    message(text, title, error, QStringLiteral("R"), typing);
 }
 
 void notWritten(const QString& file)
@@ -79,14 +79,14 @@ void notWritten(const QString& file)
     C_GRESKA(file, QStringLiteral("Nije upisan fajl:"));
 }
 
-void C_PORUKA(const QString& text, const QString& title)
+void C_PORUKA(const QString& text, const QString& title, Typing typing)
 {
-    message(text, title.isNull() ? readMessage : title, information, QStringLiteral("B"));
+    message(text, title.isNull() ? readMessage : title, information, QStringLiteral("B"), typing);
 }
 
 void C_PROCITAJ(const QString& text, const QString& title)
 {
-    message(text, title.isNull() ? readMessage : title, information, QStringLiteral("B"), true);
+    C__PROCITAJ(text, title, {}, QStringLiteral("H"), QStringLiteral("B"));
 }
 
 void C__GRESKA(std::optional<QString> text, std::optional<QString> title, std::optional<int> icon,

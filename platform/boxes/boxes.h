@@ -36,10 +36,15 @@ struct AlertOptions {
 };
 int ALERTBOX(const AlertOptions& options = {});
 
+// A message that refuses nothing need not stop those who type on without looking: their keys wait for the field behind,
+// and the message closes by itself as soon as it could be read.
+enum class Typing { Stops, GoesOn };
+
 // Lines break at ";", at CR and at CR LF. C_PROCITAJ shows a long text, which scrolls when it needs to.
-void C_GRESKA(const QString& text = QStringLiteral("Operacija nije uspela"), const QString& title = QStringLiteral("GREŠKA"));
+void C_GRESKA(const QString& text = QStringLiteral("Operacija nije uspela"), const QString& title = QStringLiteral("GREŠKA"),
+              Typing typing = Typing::Stops);
 void notWritten(const QString& file = QStringLiteral("KALDERIX.INI")); // a setting was not stored
-void C_PORUKA(const QString& text, const QString& title = {});
+void C_PORUKA(const QString& text, const QString& title = {}, Typing typing = Typing::Stops);
 void C_PROCITAJ(const QString& text, const QString& title = {});
 
 // The short forms of ALERTBOX with one button; lines break at ";" and at CR LF.

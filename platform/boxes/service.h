@@ -26,6 +26,9 @@ struct Alert { // a message with buttons
     QString colour = {};          // colour code
     bool closeBox = false;
     bool longText = false; // lines stand at the left and scroll early
+    // A word in the middle of typing: what is typed meanwhile waits for the field behind, and the message closes by
+    // itself as soon as it could be read.
+    bool typingGoesOn = false;
 };
 
 struct Field {

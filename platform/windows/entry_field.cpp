@@ -8,6 +8,8 @@
 #include <QScopedValueRollback>
 #include <QValidator>
 
+#include <utility>
+
 namespace windows {
 
 namespace {
@@ -119,9 +121,16 @@ bool EntryField::restoreOld()
 {
     if (!isChanged())
         return false;
+    takenAway_ = text();
     setText(start_);
     selectAll();
     return true;
+}
+
+bool EntryField::storeAgain()
+{
+    setText(std::exchange(takenAway_, {}));
+    return storeTyped();
 }
 
 void EntryField::beginTyping()
@@ -161,6 +170,7 @@ void EntryField::focusOutEvent(QFocusEvent* event)
         return;
     }
     editing_ = false;
+    takenAway_.clear();
     show(entry_.value.read());
     deselect();
 }
@@ -175,6 +185,7 @@ void EntryField::mouseReleaseEvent(QMouseEvent* event)
 
 void EntryField::keyPressEvent(QKeyEvent* event)
 {
+    takenAway_.clear();
     if (!editing_ && !isReadOnly())
         beginTyping();
     const bool digit = event->text().size() == 1 && event->text().at(0).isDigit();

@@ -19,6 +19,8 @@ public:
 
     bool storeTyped() override;
     bool restoreOld() override;
+    QString takenAway() const override { return takenAway_; }
+    bool storeAgain() override;
 
 protected:
     void focusInEvent(QFocusEvent* event) override;
@@ -37,6 +39,7 @@ private:
     Entry entry_;
     Typing typing_;
     QString start_;  // the text as typing began
+    QString takenAway_;
     QFont font_;
     bool editing_ = false; // the field has the focus and shows its text for editing
     bool storing_ = false;

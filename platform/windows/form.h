@@ -155,6 +155,7 @@ struct FormOptions {
     std::function<void(QPoint)> menu = {};       // right click on the drawing area, global position; see popupMenu()
     std::function<void(Form&)> shown = {};       // once, when the window exists and before the first event
     std::function<bool()> mayClose = {};         // asked however the window is to be closed
+    bool asksForTyped = false;                   // Esc twice: is the value kept that the first one took away?
     QWidget* owner = nullptr;                    // default: the window on top
 };
 

@@ -5,6 +5,7 @@
 #include "platform/windows/form_items.h"
 #include "platform/windows/look/pictures.h"
 #include "platform/windows/modal/modal.h"
+#include "platform/windows/modal/typed_field.h"
 
 #include <QPointer>
 
@@ -69,6 +70,7 @@ struct Form::Impl {
     bool mousePressed(QWidget& on);
     static void press(const FormItem& item);
     bool handleKey(QKeyEvent& event);
+    bool mayLeave(TypedField& field) const;
     const FormItem* buttonFor(const QKeyEvent& event, bool editing) const;
     bool moveFocus(const QKeyEvent& event, QWidget* focus);
     void goToField(const QWidget* from, bool forward) const;

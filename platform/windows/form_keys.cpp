@@ -1,5 +1,5 @@
+#include "platform/boxes/boxes.h"
 #include "platform/windows/form_impl.h"
-#include "platform/windows/modal/typed_field.h"
 
 #include <QCheckBox>
 #include <QMenuBar>
@@ -94,7 +94,7 @@ bool Form::Impl::handleKey(QKeyEvent& event)
     if (menu && focus == menu && menu->activeAction())
         return false; // Alt has led there, and Esc leads back
     const bool escape = event.key() == Qt::Key_Escape && !event.modifiers();
-    if (auto* field = dynamic_cast<TypedField*>(focus); escape && field && field->restoreOld())
+    if (auto* field = dynamic_cast<TypedField*>(focus); escape && field && (field->restoreOld() || !mayLeave(*field)))
         return true;
     if (const FormItem* item = buttonFor(event, isTextEditor(focus))) {
         if (!event.isAutoRepeat()) // a key held down would add a dozen rows
@@ -109,6 +109,18 @@ bool Form::Impl::handleKey(QKeyEvent& event)
         return true;
     }
     return moveFocus(event, focus);
+}
+
+// Who types the last number and leaves by Esc, Esc has not always meant to drop it.
+bool Form::Impl::mayLeave(TypedField& field) const
+{
+    const QString typed = field.takenAway();
+    if (!options.asksForTyped || typed.isEmpty()
+        || !boxes::F_ND(QStringLiteral("%1\r \rUpisana vrednost nije sačuvana. Sačuvati je?\r"
+                                       "The typed value is not saved. Save it?").arg(typed),
+                        {}, QStringLiteral("?"), options.title()))
+        return true;
+    return field.storeAgain();
 }
 
 bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)

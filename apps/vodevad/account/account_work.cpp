@@ -37,7 +37,10 @@ void AccountWork::calculate()
 {
     const accounts::Verdict verdict = accounts::OBRACUNAJ_SVE_STAVKE(account_, machine_.odnos);
     boxes::tone(verdict.agrees ? 1000 : 4000);
-    (verdict.agrees ? boxes::C_PORUKA : boxes::C_GRESKA)(verdict.text, verdict.title);
+    if (verdict.agrees)
+        boxes::C_PORUKA(verdict.text, verdict.title);
+    else
+        boxes::C_GRESKA(verdict.text, verdict.title);
 }
 
 void AccountWork::edit()

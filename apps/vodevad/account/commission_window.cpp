@@ -62,7 +62,8 @@ void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber
     Form form({.title = QStringLiteral("PROFIT FOR PERIOD ") + previousDate + QStringLiteral(" - ")
                         + text::dateText(row.row().date(DAT1_)),
                .cellsWide = 71,
-               .cellsHigh = 16.8});
+               .cellsHigh = 16.8,
+               .asksForTyped = true});
     form.edits(row);
     form.add(Frame{.at = cells(0.5, 0.5, 70, 14), .caption = QStringLiteral("COMMISSION"),
                    .font = QStringLiteral("10.Arial Bold")});

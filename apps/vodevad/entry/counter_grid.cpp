@@ -46,7 +46,7 @@ void warnOfLower(const Meter& meter, qint64 typed)
     if (warning.isEmpty())
         return;
     boxes::TON_GRESKE();
-    boxes::C_GRESKA(warning, QStringLiteral("Error - Greška"));
+    boxes::C_GRESKA(warning, QStringLiteral("Error - Greška"), boxes::Typing::GoesOn);
 }
 
 // Returns the field in which its state is typed.

@@ -105,7 +105,8 @@ EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& item
                      const EntryMachine& whose, bool edit_kljuc, qint64 ratio)
     : session(of), machine(whose), account(itemsOf), item(itemsOf.items(), record), previous(itemsOf.previousOf(record)),
       odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
-      form({.title = QStringLiteral("ITEM on the Account | STAVKA na Računu ") + item.row().text(ROBS_)})
+      form({.title = QStringLiteral("ITEM on the Account | STAVKA na Računu ") + item.row().text(ROBS_),
+            .asksForTyped = true})
 {
     form.edits(item);
 }

@@ -1,5 +1,6 @@
 #include "apps/vodevad/entry/entry_form.h"
 
+#include "platform/boxes/windows.h"
 #include "platform/tables/maintenance.h"
 #include "platform/windows/look/palette.h"
 #include "shared/accounts/recalculation.h"
@@ -99,6 +100,44 @@ TEST(EntryForm, ALowerCounterIsToldAndKept)
     EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'339'99);
     EXPECT_EQ(account.row().hundredths(ULAZ1d_), 0);
     EXPECT_EQ(account.row().hundredths(ZARA1_), -9'50);
+}
+
+// Both counters are lower, and nobody looks at the screen: each message shows itself, no key goes astray.
+TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
+{
+    Account account;
+    const boxes::Windows boxes;
+    WindowSteps steps{{.keys = u"152339{Enter}101249{Enter}{Enter}1153300,5{Down}15240{Enter}"_s},
+                      {.window = u"Error - Greška"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
+                      {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
+                      {.window = u"ZERO"_s, .keys = u"10130{Enter}120500"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Esc}"_s}};
+    account.open();
+    const std::pair<tables::Field, qint64> expected[] = {{ULAZ1_, 152'339'00}, {IZLA1_, 101'249'00}, {ULAZ3_, 0},
+                                                         {IZLA3_, 1'153'300'50}, {ULAZ2_, 15'240'00}, {IZLA2_, 10'130'00},
+                                                         {ULAZ4_, 120'500'00}};
+    for (const auto& [field, value] : expected)
+        EXPECT_EQ(account.row().hundredths(field), value) << field.name;
+}
+
+TEST(EntryForm, EscTwiceAsksBeforeTheLastNumberIsLost)
+{
+    Account account;
+    ScriptedBoxes boxes;
+    const struct {
+        const char* keys;
+        int answer; // 0 = nothing is asked
+        qint64 kept;
+    } cases[] = {{"152400{Esc}{Esc}", 1, 152'400'00}, {"152500{Esc}{Esc}", 2, 152'400'00},
+                 {"152600{Esc}152700{Enter}{Esc}", 0, 152'700'00}, {"152800{Esc}{Enter}{Esc}", 0, 152'700'00}};
+    for (const auto& of : cases) {
+        if (of.answer)
+            boxes.expect(u"Save it?"_s, of.answer);
+        WindowSteps steps{{.keys = QString::fromLatin1(of.keys)}};
+        account.open();
+        EXPECT_EQ(account.row().hundredths(ULAZ1_), of.kept) << of.keys;
+    }
 }
 
 TEST(EntryForm, MarksTellWhichProfitsDisagree)

@@ -22,7 +22,8 @@ void pickType(EntryWork& work)
     pick::_LISTA_TIPOVA(work.item);
     work.calculate();
     if (work.item.row().text(OPIS_).trimmed().startsWith(u"ZERO"))
-        boxes::C_PORUKA(QStringLiteral("Profit is set to zero\rProfit postavljen na nulu"), QStringLiteral("ZERO"));
+        boxes::C_PORUKA(QStringLiteral("Profit is set to zero\rProfit postavljen na nulu"), QStringLiteral("ZERO"),
+                        boxes::Typing::GoesOn);
 }
 
 void pickDate(EntryWork& work)

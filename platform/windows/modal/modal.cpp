@@ -76,6 +76,7 @@ public:
 
     void discardKeys()
     {
+        waiting_.clear();
         const QScopedValueRollback guard(discarding_, true);
         QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
     }
@@ -87,9 +88,19 @@ public:
             giveNextKey();
     }
 
+    void typeAgain(TypedKeys keys)
+    {
+        const bool atWork = !waiting_.empty();
+        std::ranges::move(keys, std::back_inserter(waiting_));
+        if (!atWork)
+            giveNextKey();
+    }
+
     bool eventFilter(QObject* object, QEvent* event) override
     {
-        if (pauses_ > 0 && isInput(*event)) {
+        // Until the keys that wait have had their turn, the next ones stand behind them.
+        const bool late = !waiting_.empty() && object->isWindowType() && isKey(*event) && !discarding_;
+        if (late || (pauses_ > 0 && isInput(*event))) {
             if (event->type() == QEvent::KeyPress && object->isWindowType())
                 waiting_.emplace_back(static_cast<QKeyEvent*>(event)->clone());
             event->ignore();
@@ -117,9 +128,7 @@ private:
 
     bool windowEvent(QWindow& window, QEvent& event)
     {
-        const bool key = event.type() == QEvent::KeyPress || event.type() == QEvent::KeyRelease
-                         || event.type() == QEvent::ShortcutOverride;
-        if (discarding_ && key)
+        if (discarding_ && isKey(event))
             return true;
         ModalWindow* top = topForm();
         if (!top || !top->windowHandle())
@@ -160,12 +169,17 @@ private:
         }
     }
 
+    static bool isKey(const QEvent& event)
+    {
+        return event.type() == QEvent::KeyPress || event.type() == QEvent::KeyRelease
+               || event.type() == QEvent::ShortcutOverride;
+    }
+
     static bool isInput(const QEvent& event)
     {
+        if (isKey(event))
+            return true;
         switch (event.type()) {
-        case QEvent::KeyPress:
-        case QEvent::KeyRelease:
-        case QEvent::ShortcutOverride:
         case QEvent::Shortcut:
         case QEvent::MouseButtonPress:
         case QEvent::MouseButtonRelease:
@@ -281,7 +295,7 @@ private:
     const QWindow* clickedIn_ = nullptr; // compared, never used
     QPoint clickedAt_;
     quint64 clickedWhen_ = 0;
-    std::deque<std::unique_ptr<QKeyEvent>> waiting_;
+    TypedKeys waiting_;
     int pauses_ = 0;
     bool terminated_ = false;
     bool asking_ = false;
@@ -415,6 +429,11 @@ void retire(ModalWindow* window)
 void discardWaitingKeys()
 {
     InputGuard::instance().discardKeys();
+}
+
+void typeAgain(TypedKeys keys)
+{
+    InputGuard::instance().typeAgain(std::move(keys));
 }
 
 InputPause::InputPause()

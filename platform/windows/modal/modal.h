@@ -7,7 +7,9 @@
 
 #include <QWidget>
 
+#include <deque>
 #include <functional>
+#include <memory>
 
 class QEventLoop;
 class QKeyEvent;
@@ -53,6 +55,10 @@ void closeAllWindows();
 void retire(ModalWindow* window);
 
 void discardWaitingKeys(); // typed so far and not yet handled
+
+// Keys that were typed ahead of the windows: the one on top gets them, one after the other, before any that come later.
+using TypedKeys = std::deque<std::unique_ptr<QKeyEvent>>;
+void typeAgain(TypedKeys keys);
 
 // As long as it lives, windows paint but take no input. Clicks are dropped; keys wait, and go to the window on top when
 // it is over.
