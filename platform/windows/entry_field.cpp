@@ -112,6 +112,7 @@ bool EntryField::storeTyped()
 
 bool EntryField::refuse()
 {
+    refused_ = text();
     setFocus();
     selectAll();
     return false;
@@ -121,7 +122,7 @@ bool EntryField::restoreOld()
 {
     if (!isChanged())
         return false;
-    takenAway_ = text();
+    takenAway_ = text() == refused_ ? QString() : text();
     setText(start_);
     selectAll();
     return true;

@@ -39,7 +39,8 @@ private:
     Entry entry_;
     Typing typing_;
     QString start_;  // the text as typing began
-    QString takenAway_;
+    QString refused_;   // as typed last
+    QString takenAway_; // by Esc; a refused value is no loss
     QFont font_;
     bool editing_ = false; // the field has the focus and shows its text for editing
     bool storing_ = false;
