@@ -156,7 +156,9 @@ void AccountWork::SERVISNA_KNJIZICA()
 
 void AccountWork::showRegisterCard()
 {
-    card::REGISTER_CARD1(session_, browse_.row(), machine_.machine, machine_.records, machine_.protect);
+    const Row item = browse_.row();
+    card::REGISTER_CARD1(session_, accounts::isCancelled(item) ? Row() : item, machine_.machine, machine_.records,
+                         machine_.protect);
 }
 
 void AccountWork::showHelp()

@@ -89,11 +89,15 @@ iz istorije u naslovu ima oznaku HISTORY i datum slanja u istoriju.)");
 
 QString presentCardHelp(const tables::Row& item)
 {
+    if (!item.exists())
+        return inGeneral;
     return present.arg(text::dateText(item.date(DAT1_)), item.text(VEZA_).trimmed());
 }
 
 QString formerCardHelp(const tables::Row& item)
 {
+    if (!item.exists())
+        return inGeneral;
     return former.arg(text::dateText(item.date(DAT1_)), item.text(VEZA_).trimmed(), text::dateText(item.date(DAT3_)));
 }
 

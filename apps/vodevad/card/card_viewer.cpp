@@ -3,6 +3,7 @@
 #include "apps/vodevad/card/register_card.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "shared/accounts/item_record.h"
 #include "shared/database/refusal.h"
 
 namespace card {
@@ -72,11 +73,9 @@ struct Viewer {
     }
 };
 
-// Account items keep the first characters of a company number.
 bool isCompanyOf(const tables::Row& card, const tables::Row& item)
 {
-    const tables::Structure::Column* kept = item.structure()->find(VEZA_);
-    return card.text(JMBR_).left(kept ? kept->width : 0).trimmed() == item.text(VEZA_).trimmed();
+    return accounts::companyOfItems(card.text(JMBR_)) == item.text(VEZA_).trimmed();
 }
 
 // The card that went into the history when the machine left the company of the item; 0 = none.
@@ -102,7 +101,7 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
         return false;
     held.record = cards::machineRow(held.table, machine, records);
     const tables::Row own = held.record != 0 ? held.table.row(held.record) : machine;
-    const bool isPresent = held.record != 0 && isCompanyOf(own, item);
+    const bool isPresent = held.record != 0 && (!item.exists() || isCompanyOf(own, item));
     if (!isPresent) {
         held.table = tables::Table(session.data.folder, APSI);
         if (held.table.result() == tables::Outcome::Held)

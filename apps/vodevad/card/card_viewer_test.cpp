@@ -88,3 +88,15 @@ TEST(CardViewer, TellsWhyThereIsNoCard)
     EXPECT_FALSE(REGISTER_CARD1(firm.session, lost, firm.machine));
     EXPECT_EQ(boxes.last().title, u"History-Nema registar kartice::");
 }
+
+TEST(CardViewer, AnAccountWithoutReadingsShowsTheMachinesOwnCard)
+{
+    const MovedMachine firm;
+    ScriptedBoxes boxes;
+    boxes.expect(u"The register card holds the registration data"_s);
+    boxes.expect(u"The register card holds the registration data"_s);
+    WindowSteps steps{{.window = u":: 00123 1234567890123456"_s, .keys = u"{F1}{Esc}"_s},
+                      {.window = u":: HISTORY 00123 0007"_s, .keys = u"{F1}{Esc}"_s}};
+    EXPECT_TRUE(REGISTER_CARD1(firm.session, {}, firm.machine));
+    EXPECT_TRUE(REGISTER_CARD1(firm.session, {}, firm.former, Records::History));
+}
