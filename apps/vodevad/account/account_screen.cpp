@@ -113,7 +113,8 @@ private:
                                                "Software type    Software version"),
                         .font = QStringLiteral("9.Consolas"),
                         .colour = darkRed});
-        form_.add(Label{.at = cells(2.5, 8), .text = machine_.ime2.trimmed(), .font = QStringLiteral("9.Consolas"),
+        // Not trimmed: without a casing type the other parts would move under wrong headings.
+        form_.add(Label{.at = cells(2.5, 8), .text = machine_.ime2, .font = QStringLiteral("9.Consolas"),
                         .colour = darkRed});
     }
 

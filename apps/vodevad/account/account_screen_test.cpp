@@ -8,6 +8,8 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <QLabel>
+
 #include <gtest/gtest.h>
 
 using namespace database;
@@ -88,6 +90,27 @@ TEST(AccountScreen, showsTheReadingsWithTheirColours)
                       {.window = u"SERVICE CARD UNIT 00123"_s, .keys = u"{Esc}"_s},
                       {.window = u"Account Card | 4 "_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
+TEST(AccountScreen, aMissingPartMovesNoOtherUnderItsHeading)
+{
+    Firm firm;
+    Row machine = firm.machine.machine;
+    machine.set(TIP1_, u"");
+    const auto compare = [](QWidget& window) {
+        QStringList lines;
+        for (const QLabel* label : window.findChildren<QLabel*>())
+            lines += label->text();
+        const auto place = [&](const QString& part) {
+            return lines.filter(part).value(0).indexOf(part);
+        };
+        EXPECT_GT(place(u"Casing serial"_s), 0);
+        EXPECT_EQ(place(u"C-2012-000418"_s), place(u"Casing serial"_s));
+        EXPECT_EQ(place(u"V 4.17"_s), place(u"Software version"_s));
+    };
+    ScriptedBoxes boxes;
+    WindowSteps steps{{.look = compare, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, MachineAccount::of(machine)));
 }
 
 TEST(AccountScreen, aBusyTableLosesNoReading)
