@@ -18,6 +18,18 @@ namespace snapview {
 
 namespace {
 
+// Qt refuses pictures of more than 33 million points, and phones take larger ones. A smaller reading still shows
+// every digit on the largest screen.
+QPixmap read(const QString& photo)
+{
+    constexpr QSize enough(4096, 4096);
+    QImageReader reader(photo);
+    reader.setAutoTransform(true); // cameras note how they were held
+    if (const QSize size = reader.size(); size != size.boundedTo(enough))
+        reader.setScaledSize(size.scaled(enough, Qt::KeepAspectRatio));
+    return QPixmap::fromImageReader(&reader);
+}
+
 class PhotoWindow : public windows::ModalWindow {
 public:
     PhotoWindow(const QStringList& photos, QSize size) : photos_(photos)
@@ -31,9 +43,7 @@ private:
     void go(qsizetype to)
     {
         at_ = std::clamp<qsizetype>(to, 0, photos_.size() - 1);
-        QImageReader reader(photos_[at_]);
-        reader.setAutoTransform(true); // cameras note how they were held
-        photo_ = QPixmap::fromImageReader(&reader);
+        photo_ = read(photos_[at_]);
         setWindowTitle(QStringLiteral("Foto %1 / %2   [Enter] [Backspace] [Space] [Esc]").arg(at_ + 1).arg(photos_.size()));
         update();
     }

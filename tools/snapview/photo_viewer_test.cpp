@@ -39,3 +39,18 @@ TEST(PhotoViewer, LeadsThroughThePhotosOfOneReading)
     boxes.expect(u"There is no photo"_s);
     snapview::show({.pattern = data / u"FOTO/00124-20121124??.JPG"_s});
 }
+
+TEST(PhotoViewer, ShowsTheLargePhotosOfPhones)
+{
+    const TemporaryFolder data;
+    data.write(u"FOTO/other"_s, "");
+    QImage photo(8000, 6000, QImage::Format_Indexed8);
+    photo.setColorTable({qRgb(255, 0, 0)});
+    photo.fill(0);
+    ASSERT_TRUE(photo.save(data / u"FOTO/00123-20121124.JPG"_s, "JPG"));
+    WindowSteps steps{{.look = [](QWidget& window) {
+                           EXPECT_GT(window.grab().toImage().pixelColor(window.rect().center() / 2).red(), 240);
+                       },
+                       .keys = u"{Esc}"_s}};
+    snapview::show({.pattern = data / u"FOTO/00123-20121124??.JPG"_s});
+}
