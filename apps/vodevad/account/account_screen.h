@@ -10,7 +10,7 @@ namespace account {
 // show, because the machine was removed or the table is held elsewhere; the user has been told.
 //
 //   MachineAccount machine = MachineAccount::of(register.row());
-//   machine.odnos = counterRatio(session.data.folder, machine.machine).value_or(1);
+//   machine.odnos = counterRatio(counters, machine.machine);
 //   APT_RACUN(session, machine);
 bool APT_RACUN(const session::Session& session, const MachineAccount& machine);
 

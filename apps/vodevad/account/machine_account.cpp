@@ -22,12 +22,9 @@ MachineAccount MachineAccount::of(const tables::Row& machine, Records records)
     return account;
 }
 
-std::optional<qint64> counterRatio(const QString& folder, const tables::Row& machine, Records records)
+qint64 counterRatio(const tables::Table& counters, const tables::Row& machine, Records records)
 {
-    const tables::Table table(folder, counterTable(records), tables::Access::Reading);
-    if (!table)
-        return {};
-    const tables::Row card = table.row(cards::cardRow(table, machine, records));
+    const tables::Row card = counters.row(cards::cardRow(counters, machine, records));
     return card.exists() ? card.whole(ODNOS_) : 1;
 }
 

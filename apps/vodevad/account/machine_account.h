@@ -1,10 +1,8 @@
 // Which account a screen asks for: the machine, whose items of it, and whether they can be changed.
 #pragma once
 
-#include "platform/tables/row.h"
+#include "platform/tables/table.h"
 #include "shared/database/layouts.h"
-
-#include <optional>
 
 namespace account {
 
@@ -26,8 +24,8 @@ struct MachineAccount {
     static MachineAccount of(const tables::Row& machine, database::Records records = database::Records::Live);
 };
 
-// The ratio on the machine's counter card; 1 without a card, nothing when the table is held elsewhere.
-std::optional<qint64> counterRatio(const QString& folder, const tables::Row& machine,
-                                   database::Records records = database::Records::Live);
+// The ratio on the machine's counter card; 1 without a card.
+qint64 counterRatio(const tables::Table& counters, const tables::Row& machine,
+                    database::Records records = database::Records::Live);
 
 } // namespace account

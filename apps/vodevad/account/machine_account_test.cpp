@@ -32,11 +32,9 @@ TEST(MachineAccount, ratioOfTheCounterCard)
     tables::Row machine = tables::Table::inMemory(APS).blank();
     machine.set(ROBS_, u"00001");
     machine.set(DATOTP_, left);
-    EXPECT_EQ(account::counterRatio(folder.path(), machine), 10);
-    EXPECT_EQ(account::counterRatio(folder.path(), machine, Records::History), 6);
+    const tables::Table live(folder.path(), APC), history(folder.path(), APCI);
+    EXPECT_EQ(account::counterRatio(live, machine), 10);
+    EXPECT_EQ(account::counterRatio(history, machine, Records::History), 6);
     machine.set(ROBS_, u"00003");
-    EXPECT_EQ(account::counterRatio(folder.path(), machine), 1);
-
-    const tables::Table held(folder.path(), APC, tables::Access::Exclusive);
-    EXPECT_FALSE(account::counterRatio(folder.path(), machine));
+    EXPECT_EQ(account::counterRatio(live, machine), 1);
 }

@@ -58,7 +58,7 @@ TEST(RegisterCard, ANewRatioReachesTheAccount)
     ScriptedBoxes boxes;
     boxes.expect(u"Initial counters"_s);
     boxes.expect(u"POČETNO STANJE BROJAČA"_s);
-    EXPECT_EQ(account::counterRatio(firm.path(), firm.machine), 1);
+    EXPECT_EQ(account::counterRatio(Table(firm.path(), APC), firm.machine), 1);
     WindowSteps steps{
         {.click = u"COUNTERS"_s},
         {.window = u"C O U N T E R S"_s, .keys = u"1234,5{Enter}"_s},
@@ -72,7 +72,7 @@ TEST(RegisterCard, ANewRatioReachesTheAccount)
         {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine));
     EXPECT_EQ(firm.stored(APC).hundredths(ULAZ1_), 1234'50);
-    EXPECT_EQ(account::counterRatio(firm.path(), firm.machine), 40);
+    EXPECT_EQ(account::counterRatio(Table(firm.path(), APC), firm.machine), 40);
 }
 
 TEST(RegisterCard, LeadsToTheServiceBookAndTheDossierOfTheMachine)

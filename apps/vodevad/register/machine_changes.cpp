@@ -7,6 +7,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "shared/database/fields.h"
+#include "shared/database/refusal.h"
 
 namespace register_list {
 
@@ -102,10 +103,10 @@ void RegisterWork::BRISI_SLOG()
     for (const Records account : {Records::Live, Records::History}) {
         if (isHistory())
             break;
-        const std::optional<bool> found = hasReadings(session_.data.folder, machine, account);
-        if (!found)
-            return boxes::S_NET(QStringLiteral("Čitanje IN-OUT"));
-        if (*found)
+        const tables::Table items(session_.data.folder, itemTable(account), tables::Access::Reading);
+        if (!(items.result() == Outcome::Missing) && !told(items.result(), QStringLiteral("Čitanje IN-OUT")))
+            return;
+        if (items && hasReadings(items, machine, account))
             return boxes::C_GRESKA((account == Records::Live ? QStringLiteral("REGISTAR:") : QStringLiteral("HISTORY:"))
                                        + QStringLiteral("\rNe može se brisati uređaj sa spiska"
                                                         "\rdok se prvo ne obrišu čitanja in-out"),

@@ -29,9 +29,10 @@ struct CardTable {
 };
 constexpr CardTable cardTables[] = {{counterTable, u"REGISTAR-ŠIFARNIK-C"}, {stockTable, u"REGISTAR-ŠIFARNIK-R"}};
 
-QString busyText(const CardTable& kind, Records records)
+QString refusal(const CardTable& kind, Records records, const Result& result)
 {
-    return (records == Records::History ? QStringLiteral("HISTORY-") : QString()) + kind.busyText.toString();
+    return (records == Records::History ? QStringLiteral("HISTORY-") : QString()) + kind.busyText.toString()
+           + (result == Outcome::Held ? QString() : u'\r' + result.detail());
 }
 
 qint64 highestCodeIn(const Table& machines)
@@ -55,7 +56,7 @@ void makeCards(MachineChange& change, const Table& machines, const std::function
         Table table(folder, kind.layout(Records::Live));
         const Result made = table ? make(table) : table.result();
         if (!made)
-            change.busyCards += busyText(kind, Records::Live) + (made == Outcome::Held ? QString() : u'\r' + made.detail());
+            change.busyCards += refusal(kind, Records::Live, made);
     }
 }
 
@@ -125,13 +126,8 @@ MachineChange duplicateMachine(Table& machines, const Row& machine, QString& cod
     return change;
 }
 
-std::optional<bool> hasReadings(const QString& folder, const Row& machine, Records records)
+bool hasReadings(const Table& items, const Row& machine, Records records)
 {
-    const Table items(folder, itemTable(records), Access::Reading);
-    if (items.result() == Outcome::Missing)
-        return false;
-    if (!items)
-        return {};
     bool found = false;
     items.forEach(items.orderBy(byCodeAndReading).range({machine.wholeText(ROBS_)}), [&](const Row& item) {
         found = records == Records::Live || item.date(DAT3_) == machine.date(DATOTP_);
@@ -159,7 +155,7 @@ MachineChange removeMachine(const QString& folder, const Row& machine, Records r
         Table& table = open.emplace_back(folder, kind.layout(records), Access::Exclusive);
         if (!table) {
             if (!(table.result() == Outcome::Missing))
-                change.busyCards += busyText(kind, records);
+                change.busyCards += refusal(kind, records, table.result());
             continue;
         }
         if (const RecordNumber card = cards::cardRow(table, machine, records); card != 0)

@@ -6,8 +6,6 @@
 
 #include <QStringList>
 
-#include <optional>
-
 namespace register_list {
 
 QString codeText(qint64 number); // 12 is 00012
@@ -29,8 +27,7 @@ MachineChange addMachine(tables::Table& machines, const QString& code);
 MachineChange duplicateMachine(tables::Table& machines, const tables::Row& machine, QString& code);
 
 // Whether its account holds readings; in a history, those of the period that it went there with last.
-// Nothing = the table is held elsewhere.
-std::optional<bool> hasReadings(const QString& folder, const tables::Row& machine, database::Records records);
+bool hasReadings(const tables::Table& items, const tables::Row& machine, database::Records records);
 
 // Needs the register alone: Held = somebody has it open. Missing = the machine is no longer there, or no longer the same.
 MachineChange removeMachine(const QString& folder, const tables::Row& machine, database::Records records);

@@ -129,8 +129,9 @@ TEST(MachineSet, RemovesOnePeriodFromTheHistory)
         firm.put(APCI, u"00001", [date](Row& row) { row.set(DAT3_, date); });
     }
     firm.put(APTI, u"00001", [=](Row& row) { row.set(DAT3_, march); });
-    EXPECT_EQ(hasReadings(firm.path(), period, Records::History), false); // an earlier period does not count
-    EXPECT_EQ(hasReadings(firm.path(), firm.rows(APSI)[0], Records::History), true);
+    const Table items(firm.path(), APTI);
+    EXPECT_FALSE(hasReadings(items, period, Records::History)); // an earlier period does not count
+    EXPECT_TRUE(hasReadings(items, firm.rows(APSI)[0], Records::History));
     EXPECT_TRUE(removeMachine(firm.path(), period, Records::History));
     ASSERT_EQ(firm.rows(APCI).size(), 1u);
     EXPECT_EQ(firm.rows(APCI)[0].date(DAT3_), march);

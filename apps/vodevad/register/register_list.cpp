@@ -164,7 +164,8 @@ bool UNIT_SPISAK(const session::Session& session, bool protect, Records records)
         boxes::C_GRESKA(made.detail());
     tables::Table machines = START_DBF_NTX(session.data.folder, records);
     if (!machines) {
-        boxes::S_NET();
+        if (machines.result() == tables::Outcome::Held)
+            boxes::S_NET();
         return false;
     }
     RegisterWork work(session, protect, records, machines);

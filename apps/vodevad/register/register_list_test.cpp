@@ -192,6 +192,27 @@ TEST(RegisterList, IsNotOpenedWhileAnotherStationHoldsIt)
     EXPECT_FALSE(UNIT_SPISAK(firm.session));
 }
 
+TEST(RegisterList, CallsATableBusyOnlyWhenItIs)
+{
+    Firm firm;
+    ScriptedBoxes boxes;
+    const auto openAccount = [&] {
+        WindowSteps steps{{.window = list, .keys = u"{Tab}"_s}, {.window = list, .keys = u"{Esc}"_s}};
+        EXPECT_TRUE(UNIT_SPISAK(firm.session));
+    };
+    {
+        const Table held(firm.path(), APC, tables::Access::Exclusive);
+        boxes.expect(u"REGISTAR UNIT APC"_s);
+        openAccount();
+    }
+    firm.write(u"APC.DBF"_s, "no table");
+    boxes.expect(u"APC.DBF: not a table"_s);
+    openAccount();
+    firm.write(u"APS.DBF"_s, "no table");
+    boxes.expect(u"APS.DBF: not a table"_s);
+    EXPECT_FALSE(UNIT_SPISAK(firm.session));
+}
+
 TEST(RegisterList, SurvivesWhatOthersDoToTheRegister)
 {
     Firm firm;

@@ -11,6 +11,7 @@
 #include "shared/cards/machine_rows.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
+#include "shared/database/refusal.h"
 
 #include <QElapsedTimer>
 #include <QThread>
@@ -107,7 +108,7 @@ bool RegisterWork::reopen()
         sort(Sorted::ByName);
         return true;
     }
-    boxes::S_NET(QStringLiteral("* REGISTAR *"));
+    told(machines_.result(), QStringLiteral("* REGISTAR *"));
     onLost();
     return false;
 }
@@ -235,13 +236,13 @@ void RegisterWork::RACUN_APARATA()
     const Row machine = browse_.row();
     if (!machine.exists() || !JMBR(machine))
         return;
-    const auto ratio = account::counterRatio(session_.data.folder, machine, context_.records);
-    if (!ratio)
-        return boxes::S_NET(isHistory() ? QStringLiteral("HISTORY: REGISTAR UNIT APCI")
-                                        : QStringLiteral("REGISTAR UNIT APC"));
+    const Table counters(session_.data.folder, counterTable(context_.records), tables::Access::Reading);
+    if (!told(counters.result(), isHistory() ? QStringLiteral("HISTORY: REGISTAR UNIT APCI")
+                                             : QStringLiteral("REGISTAR UNIT APC")))
+        return;
     account::MachineAccount account = account::MachineAccount::of(machine, context_.records);
     account.protect = protect_;
-    account.odnos = *ratio;
+    account.odnos = account::counterRatio(counters, machine, context_.records);
     account::APT_RACUN(session_, account);
 }
 
