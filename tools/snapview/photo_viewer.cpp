@@ -110,11 +110,13 @@ QStringList photosFor(const QString& pattern)
 {
     const qsizetype end = std::max(pattern.lastIndexOf(u'\\'), pattern.lastIndexOf(u'/')) + 1;
     const QString folder = pattern.first(end);
-    QString name = QRegularExpression::escape(pattern.sliced(end));
+    const QString wish = pattern.sliced(end);
+    const QString beginning = wish.section(u'?', 0, 0) + u'*'; // the others, many thousands, are not looked at
+    QString name = QRegularExpression::escape(wish);
     name.replace(QStringLiteral("\\?"), QStringLiteral(".?")).replace(QStringLiteral("\\*"), QStringLiteral(".*"));
     const QRegularExpression wanted(QRegularExpression::anchoredPattern(name), QRegularExpression::CaseInsensitiveOption);
     QStringList photos;
-    for (const files::FolderFile& file : files::folderList(folder))
+    for (const files::FolderFile& file : files::folderList(folder, beginning))
         if (wanted.match(file.name).hasMatch())
             photos += files::native(folder + file.name);
     return photos;

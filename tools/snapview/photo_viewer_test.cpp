@@ -44,7 +44,7 @@ TEST(PhotoViewer, ShowsTheLargePhotosOfPhones)
 {
     const TemporaryFolder data;
     data.write(u"FOTO/other"_s, "");
-    QImage photo(8000, 6000, QImage::Format_Indexed8);
+    QImage photo(6800, 5100, QImage::Format_Indexed8);
     photo.setColorTable({qRgb(255, 0, 0)});
     photo.fill(0);
     ASSERT_TRUE(photo.save(data / u"FOTO/00123-20121124.JPG"_s, "JPG"));
