@@ -103,10 +103,12 @@ void RegisterWork::BRISI_SLOG()
     for (const Records account : {Records::Live, Records::History}) {
         if (isHistory())
             break;
-        const tables::Table items(session_.data.folder, itemTable(account), tables::Access::Reading);
+        tables::Table items(session_.data.folder, itemTable(account), tables::Access::Reading);
         if (!(items.result() == Outcome::Missing) && !told(items.result(), QStringLiteral("Čitanje IN-OUT")))
             return;
-        if (items && hasReadings(items, machine, account))
+        const bool found = items && hasReadings(items, machine, account);
+        items = {}; // nobody waits for a table because a box is open here
+        if (found)
             return boxes::C_GRESKA((account == Records::Live ? QStringLiteral("REGISTAR:") : QStringLiteral("HISTORY:"))
                                        + QStringLiteral("\rNe može se brisati uređaj sa spiska"
                                                         "\rdok se prvo ne obrišu čitanja in-out"),

@@ -151,7 +151,9 @@ TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
                            EXPECT_EQ(browse.row().date(DATOTP_), QDate(2024, 4, 20));
                        },
                        .keys = u"{Tab}"_s},
-                      {.window = u"Account Card | 1 | [ C H A N G E"_s, .keys = u"{Insert}{Esc}"_s}, // of this period
+                      {.window = u"Account Card | 1 | [ C H A N G E"_s, // of this period
+                       .look = [&](QWidget&) { EXPECT_TRUE(Table(firm.path(), APCI, tables::Access::Exclusive)) << "held"; },
+                       .keys = u"{Insert}{Esc}"_s},
                       {.window = list, .keys = u"{Enter}"_s},
                       {.window = u"REGISTER CARD"_s, .keys = u"{Esc}"_s},
                       {.window = list, .keys = u"{F2}"_s},

@@ -236,13 +236,15 @@ void RegisterWork::RACUN_APARATA()
     const Row machine = browse_.row();
     if (!machine.exists() || !JMBR(machine))
         return;
-    const Table counters(session_.data.folder, counterTable(context_.records), tables::Access::Reading);
-    if (!told(counters.result(), isHistory() ? QStringLiteral("HISTORY: REGISTAR UNIT APCI")
-                                             : QStringLiteral("REGISTAR UNIT APC")))
-        return;
     account::MachineAccount account = account::MachineAccount::of(machine, context_.records);
     account.protect = protect_;
-    account.odnos = account::counterRatio(counters, machine, context_.records);
+    {
+        const Table counters(session_.data.folder, counterTable(context_.records), tables::Access::Reading);
+        if (!told(counters.result(), isHistory() ? QStringLiteral("HISTORY: REGISTAR UNIT APCI")
+                                                 : QStringLiteral("REGISTAR UNIT APC")))
+            return;
+        account.odnos = account::counterRatio(counters, machine, context_.records);
+    }
     account::APT_RACUN(session_, account);
 }
 
