@@ -97,6 +97,9 @@ bool Typing::accept(QString& text, int& cursor, const QString& start) const
 
 bool Typing::acceptNumber(QString& text, int& cursor, const QString& start) const
 {
+    const auto isPoint = [&](int at) { return at >= 0 && at < text.size() && (text.at(at) == u'.' || text.at(at) == u','); };
+    if (isPoint(cursor - 1) && isPoint(cursor))
+        text.remove(cursor - 1, 1); // typed in front of the point: the cursor steps over it
     // A pasted number may have both signs: the last one is the point then, the others part thousands.
     const bool both = text.contains(u'.') && text.contains(u',');
     const qsizetype last = std::max(text.lastIndexOf(u'.'), text.lastIndexOf(u','));
@@ -114,8 +117,11 @@ bool Typing::acceptNumber(QString& text, int& cursor, const QString& start) cons
         place += i < cursor;
     }
     const qsizetype point = result.indexOf(u'.');
-    if (point >= 0 && result.size() - point - 1 > fraction_)
-        return false;
+    if (const qsizetype over = result.size() - point - 1 - fraction_; point >= 0 && over > 0) {
+        if (place <= point || result.size() - place < over)
+            return false;
+        result.remove(place, over); // decimals are typed over
+    }
     if (digitsBefore(result, u'.') > std::max(whole_, digitsBefore(start, u'.')))
         return false;
     text = result;

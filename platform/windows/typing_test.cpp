@@ -6,16 +6,16 @@ using namespace windows;
 
 namespace {
 
-// What the field holds after these keys, the first of which replaces what was there.
-QString typed(const Typing& typing, const char* keys, const QString& start = {})
+// What the field holds after these keys, typed between the two texts; usually the first key replaces what was there.
+QString typed(const Typing& typing, const char* keys, const QString& before = {}, const QString& behind = {})
 {
-    QString text;
-    int cursor = 0;
+    QString text = before + behind;
+    int cursor = int(before.size());
     for (const QChar key : QString::fromUtf8(keys)) {
         QString next = text;
         next.insert(cursor, key);
         int place = cursor + 1;
-        if (typing.accept(next, place, start)) {
+        if (typing.accept(next, place, {})) {
             text = next;
             cursor = place;
         }
@@ -68,6 +68,24 @@ TEST(Typing, KeysBecomeValues)
         EXPECT_EQ(finished.value_or(QStringLiteral("refused")), QString::fromUtf8(c.finished ? c.finished : "refused"))
             << c.picture << " " << c.keys;
     }
+}
+
+TEST(Typing, KeysInTheMiddleOfANumberMeanWhatTheySay)
+{
+    const Typing money(ValueKind::Number, 13, 2, QStringLiteral("9999999999.99"));
+    const struct {
+        const char *before, *behind; // the cursor
+        const char* keys;
+        const char* text;
+    } cases[] = {{"158340", ".00", ",75", "158340.75"},
+                 {"158340", ".00", ".7", "158340.70"},
+                 {"158340.", "00", "5", "158340.50"},
+                 {"158340.00", "", "5", "158340.00"},
+                 {"1583", ".00", "40", "158340.00"},
+                 {"", "0.00", "-", "-0.00"}};
+    for (const auto& of : cases)
+        EXPECT_EQ(typed(money, of.keys, QString::fromLatin1(of.before), QString::fromLatin1(of.behind)), of.text)
+            << of.before << "|" << of.behind << " " << of.keys;
 }
 
 TEST(Typing, PastedTextIsPutRight)
