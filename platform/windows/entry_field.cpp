@@ -1,5 +1,6 @@
 #include "platform/windows/entry_field.h"
 
+#include "platform/boxes/boxes.h"
 #include "platform/text/code_page.h"
 #include "platform/windows/form_items.h"
 #include "platform/windows/look/fonts.h"
@@ -95,8 +96,10 @@ bool EntryField::storeTyped()
         return true;
     }
     const auto finished = typing_.finished(text());
-    if (!finished)
+    if (!finished) {
+        boxes::TON_GRESKE(); // no box tells it, and whoever types without looking would type on
         return refuse();
+    }
     const Typed typed(entry_.value.kind, *finished, entry_.value.decimals);
     {
         const QScopedValueRollback guard(storing_, true); // a check may show a box, which runs actions of its own

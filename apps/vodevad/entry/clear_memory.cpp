@@ -1,5 +1,6 @@
 #include "apps/vodevad/entry/clear_memory.h"
 
+#include "apps/vodevad/entry/entry_header.h"
 #include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "shared/accounts/clear_memory.h"
@@ -26,7 +27,7 @@ void clear(EntryWork& work, Meters meters, const QString& title, const QString& 
                      {}, QStringLiteral("X"), title))
         return;
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT2_));
-    if (day && day->isValid() && work.item.store([&](tables::Row& item) { clearMemory(item, meters, *day); }))
+    if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { clearMemory(item, meters, *day); }))
         work.calculate();
 }
 

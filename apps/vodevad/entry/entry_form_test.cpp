@@ -184,10 +184,15 @@ TEST(EntryForm, WhatTheHeaderRefuses)
 {
     Account account;
     ScriptedBoxes boxes;
+    boxes.expectDate(QDate(-1, 3, 8)); // a year that no table holds
+    boxes.expect(u"datum"_s);
     boxes.expect(u"datum"_s);
     boxes.expect(u"Allowed a period of 1-99"_s);
+    const auto sounds = [&](QWidget&) { EXPECT_EQ(boxes.shown().back().number, 100); };
     // From the first counter up to the date; each refused value goes back with Esc.
-    WindowSteps steps{{.keys = u"{Up}{Up}{Up}{Up}{Delete}{Enter}"_s},
+    WindowSteps steps{{.keys = u"{Alt+C}"_s},
+                      {.keys = u"{Up}{Up}31022014{Enter}"_s},
+                      {.look = sounds, .keys = u"{Delete}{Enter}"_s},
                       {.keys = u"{Esc}{Enter}-1{Enter}"_s},
                       {.keys = u"{Esc}3{Enter}7:5{Enter}"_s},
                       {.keys = u"{Esc}"_s}};

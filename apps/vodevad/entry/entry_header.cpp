@@ -29,16 +29,8 @@ void pickType(EntryWork& work)
 void pickDate(EntryWork& work)
 {
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT1_));
-    if (day && day->isValid() && work.item.store([&](tables::Row& item) { item.set(DAT1_, *day); }))
+    if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { item.set(DAT1_, *day); }))
         boxes::tone(2000);
-}
-
-bool acceptDate(const Typed& typed)
-{
-    if (typed.date().isValid())
-        return true;
-    boxes::C_GRESKA(QStringLiteral("A reading needs its date\rStavka mora imati datum čitanja"), QStringLiteral("Stop"));
-    return false;
 }
 
 bool acceptPeriod(const Typed& typed)
@@ -50,6 +42,14 @@ bool acceptPeriod(const Typed& typed)
 }
 
 } // namespace
+
+bool isReadingDate(QDate day)
+{
+    if (!text::isEmptyDateText(text::dateText(day)))
+        return true;
+    boxes::C_GRESKA(QStringLiteral("A reading needs its date\rStavka mora imati datum čitanja"), QStringLiteral("Stop"));
+    return false;
+}
 
 void addHeader(EntryWork& work)
 {
@@ -100,7 +100,8 @@ void addHeader(EntryWork& work)
            });
     before(4, previousColumn, text::dateText(previous.reading));
     before(4, previousColumn + secondValue, QString::number(previous.billingMonth));
-    typed(4, currentColumn, DAT1_, "", "", acceptDate, [&work] { work.calculate(); });
+    typed(4, currentColumn, DAT1_, "", "",
+          [](const Typed& typed) { return isReadingDate(typed.date()); }, [&work] { work.calculate(); });
     typed(4, currentColumn + secondValue, MESEC_,
           " Billing period (Bill Month) ; Obračunski period (mesec) ; numbers 1,2,3... 12 to 99", "", acceptPeriod);
 
