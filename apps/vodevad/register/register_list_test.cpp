@@ -166,6 +166,30 @@ TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
         EXPECT_EQ(firm.rows(APTI)[item].bytes(), account[item].bytes());
 }
 
+TEST(RegisterList, DeletesAPeriodOfTheHistoryWhereTheMarkerFileAllowsIt)
+{
+    Firm firm;
+    for (const int month : {3, 4, 5}) {
+        const QDate date(2024, month, 1);
+        firm.put(APSI, u"00001", [date](tables::Row& row) { row.set(DATOTP_, date); });
+        firm.put(APCI, u"00001", [date](tables::Row& row) { row.set(DAT3_, date); });
+    }
+    firm.write(u"history.delete"_s, {});
+    ScriptedBoxes boxes;
+    boxes.expectCode(3, true);
+    boxes.expect(u"Briši History"_s);
+    const auto nextOne = [](QWidget& window) {
+        EXPECT_EQ(window.findChild<windows::BrowseView*>()->row().date(DATOTP_), QDate(2024, 3, 1));
+    };
+    WindowSteps steps{{.window = list, .keys = u"{Alt+X}{Down}{Delete}"_s}, // the latest date first
+                      {.window = list, .look = nextOne, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(UNIT_SPISAK(firm.session, true, Records::History));
+    for (const auto& [table, date] : {std::pair{&APSI, DATOTP_}, {&APCI, DAT3_}}) {
+        ASSERT_EQ(firm.rows(*table).size(), 2u);
+        EXPECT_EQ(firm.rows(*table)[1].date(date), QDate(2024, 5, 1));
+    }
+}
+
 TEST(RegisterList, ShowsTheColumnsThatTheFolderChose)
 {
     Firm firm;
