@@ -92,7 +92,7 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
     });
     pick::PickDialog dialog({.title = QStringLiteral("Company - Firms (%1)").arg(companies.count()), .start = start, .help = HELP11},
                       companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns, none));
-    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"),
+    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"), .keys = "Alt+L",
                 .action = [&] {
                     const tables::Row company = dialog.list().row();
                     clients::NADJI_SVE_SIFRE_APARATA_U_FIRMI(folder, company.text(JMBR_), company.text(FIRMA_));

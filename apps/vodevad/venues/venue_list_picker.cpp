@@ -86,7 +86,7 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
                              .start = start.record(),
                              .help = HELP12},
                             venues, venues.orderBy("OBJEKAT_"), windows::columns(listColumns, none));
-    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"),
+    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"), .keys = "Alt+L",
                 .action = [&] {
                     const Row venue = dialog.list().row();
                     clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(folder, venue.text(OBJCODE_), venue.text(OBJEKAT_),

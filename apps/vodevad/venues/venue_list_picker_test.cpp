@@ -15,7 +15,7 @@ TEST(VenueListPicker, ShowsEachVenueOnceWithItsMachines)
     samples::fill(folder.path(), {.companies = 1, .venues = 2, .machines = 5, .readings = 1});
     ScriptedBoxes boxes;
     boxes.expectView({});
-    const WindowSteps steps{{.window = u"Sale (2)"_s, .picture = u"venue-list"_s, .click = u"List of Units"_s},
+    const WindowSteps steps{{.window = u"Sale (2)"_s, .picture = u"venue-list"_s, .keys = u"{Alt+L}"_s},
                             {.window = u"Objects - Sale (2)"_s, .keys = u"{Enter}"_s}};
     const venues::ListedVenue venue = venues::LISTA_OBJEKATA(folder.path(), {});
     EXPECT_FALSE(venue.code.isEmpty());
