@@ -1,6 +1,7 @@
 #include "platform/boxes/prompt_window.h"
 
 #include "platform/boxes/box_window.h"
+#include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/windows/look/fonts.h"
 #include "platform/windows/look/palette.h"
@@ -21,9 +22,17 @@
 namespace boxes {
 namespace {
 
+void makeDateEdit(QLineEdit& edit)
+{
+    edit.setFont(windows::suiteFont(QStringLiteral("10.Courier")));
+    edit.setInputMask(QStringLiteral("00.00.0000"));
+    edit.setFixedWidth(QFontMetrics(edit.font()).horizontalAdvance(u'0') * 11 + 16);
+}
+
+// A date is typed, or found with the arrows and the page keys.
 class CalendarWindow : public BoxWindow {
 public:
-    explicit CalendarWindow(QDate start) : BoxWindow(QStringLiteral("Datum"), nullptr)
+    explicit CalendarWindow(QDate start) : BoxWindow(QStringLiteral("Datum"), nullptr), edit_(new QLineEdit(this))
     {
         auto* layout = new QVBoxLayout(this);
         layout->setSizeConstraint(QLayout::SetFixedSize);
@@ -32,16 +41,60 @@ public:
         calendar_->setFirstDayOfWeek(Qt::Monday);
         calendar_->setVerticalHeaderFormat(QCalendarWidget::NoVerticalHeader);
         calendar_->setGridVisible(false);
-        calendar_->setSelectedDate(start.isValid() ? start : QDate::currentDate());
+        calendar_->setDateEditEnabled(false);
+        calendar_->setFocusPolicy(Qt::NoFocus);
+        makeDateEdit(*edit_);
+        layout->addWidget(edit_, 0, Qt::AlignHCenter);
         layout->addWidget(calendar_);
-        calendar_->setFocus();
-        connect(calendar_, &QCalendarWidget::activated, this, [this] { finish(1); }); // Enter or a double click
-        connect(calendar_, &QCalendarWidget::clicked, this, [this] { finish(1); });
+        choose(start.isValid() ? start : QDate::currentDate());
+        edit_->setFocus();
+        connect(edit_, &QLineEdit::textEdited, this, [this](const QString& typed) {
+            if (const QDate date = text::dateFromText(typed); date.isValid())
+                calendar_->setSelectedDate(date);
+        });
+        connect(calendar_, &QCalendarWidget::clicked, this, [this](QDate date) {
+            choose(date);
+            finish(1);
+        });
     }
 
     QDate date() const { return calendar_->selectedDate(); }
 
+protected:
+    bool keyPressed(QKeyEvent& event) override
+    {
+        const QDate now = date();
+        switch (event.key()) {
+        case Qt::Key_Return:
+        case Qt::Key_Enter:
+            if (text::dateFromText(edit_->text()) == now) {
+                finish(1);
+            } else {
+                TON_GRESKE();
+                edit_->selectAll();
+            }
+            return true;
+        case Qt::Key_Left: choose(now.addDays(-1)); return true;
+        case Qt::Key_Right: choose(now.addDays(1)); return true;
+        case Qt::Key_Up: choose(now.addDays(-7)); return true;
+        case Qt::Key_Down: choose(now.addDays(7)); return true;
+        case Qt::Key_PageUp: choose(now.addMonths(-1)); return true;
+        case Qt::Key_PageDown: choose(now.addMonths(1)); return true;
+        case Qt::Key_Home: choose(now.addDays(1 - now.day())); return true;
+        case Qt::Key_End: choose(now.addDays(now.daysInMonth() - now.day())); return true;
+        default: return BoxWindow::keyPressed(event);
+        }
+    }
+
 private:
+    void choose(QDate date)
+    {
+        calendar_->setSelectedDate(date);
+        edit_->setText(text::dateText(date));
+        edit_->selectAll(); // the first digit replaces it
+    }
+
+    QLineEdit* edit_;
     QCalendarWidget* calendar_;
 };
 
@@ -169,7 +222,7 @@ private:
         if (field.kind == Field::Kind::Secret)
             edit->setEchoMode(QLineEdit::Password);
         if (field.kind == Field::Kind::Date)
-            edit->setInputMask(QStringLiteral("00.00.0000"));
+            makeDateEdit(*edit);
         QString initial = field.initial;
         while (initial.endsWith(u' '))
             initial.chop(1);

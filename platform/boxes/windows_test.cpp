@@ -109,6 +109,19 @@ TEST(PromptWindow, AsksForARangeUntilItIsOne)
     EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), (DateRange{{2024, 3, 1}, {2024, 3, 31}}));
 }
 
+TEST(Calendar, TakesADateByDigitsOrArrows)
+{
+    const Windows windows;
+    const std::pair<const char*, QDate> cases[] = {
+        {"{Enter}", {2014, 3, 8}},           {"05.02.2015{Enter}", {2015, 2, 5}},  {"31122014{Enter}", {2014, 12, 31}},
+        {"{Down}{Left}{Enter}", {2014, 3, 14}}, {"{PgUp}{End}{Enter}", {2014, 2, 28}}, {"31022014{Enter}1.4.2014{Enter}", {2014, 4, 1}},
+        {"05{Esc}", {}}};
+    for (const auto& [pressed, date] : cases) {
+        WindowSteps steps{{.window = u"Datum"_s, .keys = QString::fromLatin1(pressed)}};
+        EXPECT_EQ(pickDate({2014, 3, 8}).value_or(QDate()), date) << pressed;
+    }
+}
+
 TEST(WaitWindow, ComesOnlyForLongWorkAndTakesNoInput)
 {
     const Windows windows;
