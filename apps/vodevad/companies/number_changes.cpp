@@ -73,7 +73,11 @@ void replace(const QString& folder, const std::vector<KeyChange>& changes, const
         int number = 0;
         for (const KeyChange& each : changes) {
             const Table table(folder, each.layout, Access::Reading);
-            const bool isDone = table && !tables::Cursor(table).locate(each.isOld);
+            bool isDone = bool(table);
+            table.forEach([&](const Row& row) {
+                isDone = !each.isOld(row);
+                return isDone;
+            });
             lines += QStringLiteral("%1. Zamena %2uspela - %3\r\n")
                          .arg(++number)
                          .arg(isDone ? QStringLiteral("je ") : QStringLiteral("nije "),
