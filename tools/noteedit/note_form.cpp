@@ -14,6 +14,7 @@
 namespace noteedit {
 
 using namespace windows;
+using text::CodePage;
 
 namespace {
 
@@ -24,19 +25,28 @@ const QString headingFont = QStringLiteral("12.Archivo Narrow Bold");
 constexpr Colours headingColour{rgb(100, 30, 50), windowGround};
 constexpr Colours buttonColour{windowGround, 12};
 
-QString shownText(QByteArray bytes)
+// Notes of the suite are in its own code page; other texts that lie beside them may be in UTF-8, and stay so.
+CodePage pageOf(const QByteArray& bytes)
 {
-    bytes.replace("\x8D\n", "\r\n"); // soft line breaks of older editors
-    QString shown = text::decode(bytes);
+    const QString shown = text::decode(bytes, CodePage::Utf8);
+    return shown.size() < bytes.size() && !shown.contains(QChar::ReplacementCharacter) ? CodePage::Utf8
+                                                                                         : CodePage::Latin1250;
+}
+
+QString shownText(QByteArray bytes, CodePage page)
+{
+    if (page == CodePage::Latin1250)
+        bytes.replace("\x8D\n", "\r\n"); // soft line breaks of older editors
+    QString shown = text::decode(bytes, page);
     return shown.replace(QStringLiteral("\r\n"), QStringLiteral("\n")).replace(u'\r', u'\n');
 }
 
-QString foreignLetters(const QString& written)
+QString foreignLetters(const QString& written, CodePage page)
 {
     QString foreign;
     for (const char32_t letter : written.toUcs4()) {
         const QString one = QString::fromUcs4(&letter, 1);
-        if (!text::fits(one) && !foreign.contains(one))
+        if (!text::fits(one, page) && !foreign.contains(one))
             foreign += one;
     }
     return foreign;
@@ -45,7 +55,7 @@ QString foreignLetters(const QString& written)
 class NoteForm {
 public:
     NoteForm(const notes::NoteWindow& note, const QByteArray& content)
-        : note_(note), text_(new QPlainTextEdit(shownText(content))),
+        : note_(note), page_(pageOf(content)), text_(new QPlainTextEdit(shownText(content, page_))),
           form_({.title = note.title1,
                  .cellsWide = double(note.width),
                  .cellsHigh = double(note.height),
@@ -84,13 +94,13 @@ private:
     void CHANGED_MESSAGE()
     {
         QString written = text_->toPlainText();
-        if (const QString foreign = foreignLetters(written); !foreign.isEmpty()) {
+        if (const QString foreign = foreignLetters(written, page_); !foreign.isEmpty()) {
             boxes::C__GRESKA(QStringLiteral("Tekst nije snimljen - The text is not saved;"
                                             "Ova slova ne mogu da se snime - These letters cannot be saved:;") + foreign);
             return;
         }
         QString reason;
-        if (!files::writeWhole(note_.file, text::encode(written.replace(u'\n', QStringLiteral("\r\n"))), &reason)) {
+        if (!files::writeWhole(note_.file, text::encode(written.replace(u'\n', QStringLiteral("\r\n")), page_), &reason)) {
             boxes::C__GRESKA(QStringLiteral("Tekst nije snimljen - The text is not saved;") + reason);
             return;
         }
@@ -110,6 +120,7 @@ private:
     }
 
     const notes::NoteWindow& note_;
+    const CodePage page_;
     QPlainTextEdit* text_; // the form's
     Form form_;
     int buttons_ = 0;

@@ -64,6 +64,24 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
     EXPECT_EQ(folder.read(u"notes/a.txt"_s), "new old\r\nlines\r\n");
 }
 
+TEST(NoteForm, ATextKeepsItsCodePage)
+{
+    const TemporaryFolder folder;
+    ScriptedBoxes boxes;
+    const struct {
+        const char *before, *after;
+    } texts[] = {{"ključ, reč\nĐak →\n", "š ključ, reč\r\nĐak →\r\n"}, // its bytes hold a soft line break by chance
+                 {"re\xE8\r\n", "\x9A re\xE8\r\n"},
+                 {"", "\x9A "}};
+    for (const auto& [before, after] : texts) {
+        folder.write(u"a.txt"_s, before);
+        boxes.expect(u"Saved with changes"_s);
+        WindowSteps steps{{.window = u"Title"_s, .keys = u"š {F9}{Esc}"_s}};
+        EEDITOR1({.file = folder / u"a.txt"_s, .title1 = u"Title"_s});
+        EXPECT_EQ(folder.read(u"a.txt"_s), after);
+    }
+}
+
 TEST(NoteForm, ViewModeSavesNothing)
 {
     const TemporaryFolder folder;

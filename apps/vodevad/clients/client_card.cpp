@@ -64,7 +64,6 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
     const auto inFrame = [frame](double line, double column, double wide) {
         return Place{.row = line, .column = column, .width = wide, .height = 1.1, .inside = frame};
     };
-    const QString hint = QStringLiteral(" %1 ; %2 ").arg(words.notice, words.noticeSerbian);
     double line = 1.3;
     for (const CardField& each : cardFields) {
         const bool isNumber = is(each.field, FMBR_);
@@ -78,7 +77,7 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
         form.add(Label{.at = inFrame(line, captionAt, fieldAt - captionAt - 1),
                        .text = text,
                        .colour = goesToMachines ? warning : Colours{},
-                       .tooltip = goesToMachines ? hint : QString()});
+                       .tooltip = goesToMachines ? words.hint.toString() : QString()});
         form.add(Entry{.at = inFrame(line, fieldAt, isNumber || isCode ? 24 : fieldWidth),
                        .value = row[each.field],
                        .locked = isNumber || (isCode && words.isVenue) || (goesToMachines && nameIsFixed),

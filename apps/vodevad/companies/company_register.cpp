@@ -7,6 +7,7 @@
 #include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/maintenance.h"
+#include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
@@ -42,6 +43,8 @@ const clients::CardWords companyWords{
     .code = u"Company VAT code",
     .notice = u"When a company has facilities, company name can not be changed",
     .noticeSerbian = u"Kada firma ima upisane objekte, naziv firme se ne može menjati",
+    .hint = u" When a company has facilities, company name can not be changed ; "
+            u"Kada firma ima upisane objekte, naziv firme se ne može menjati ",
     .helpTitle = u"COMPANY REGISTER CARD",
     .help = u"Correctly enter the ID of the company and the name of the company,\n"
             u"\n"
@@ -74,17 +77,21 @@ struct CompanyRegister {
             boxes::EZADAJ(QString(20, u' '), QStringLiteral("New Company"), QStringLiteral("Company ID")).trimmed();
         if (number.isEmpty())
             return;
+        const QString ofItems = accounts::companyOfItems(number); // two companies with one would share their readings
         RecordNumber known = 0;
         Row company = companies.blank();
         const tables::Result added = companies.append(company, [&](Row& row) {
             tables::Cursor same(companies, companies.orderBy(byCompanyNumber));
-            same.locate([&](const Row& each) { return hasNumber(each, number); });
+            same.locate([&](const Row& each) { return accounts::companyOfItems(each.text(FMBR_).trimmed()) == ofItems; });
             known = same.record();
             row.set(FMBR_, number);
             return known == 0;
         });
         if (known != 0)
-            boxes::C_GRESKA("ID Code exists " + number, QStringLiteral("Stop"));
+            boxes::C_GRESKA(hasNumber(companies.row(known), number)
+                                ? "ID Code exists " + number
+                                : QStringLiteral("Company ID %1\rRačuni druge firme imaju isti broj: %2").arg(number, ofItems),
+                            QStringLiteral("Stop"));
         else
             told(added, busyTitle);
         if (known != 0 || added)

@@ -40,6 +40,12 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     boxes.expect(cards);
     boxes.expectPrompt(u"New Company"_s, {u"1234"_s});
     boxes.expect(u"ID Code exists 1234"_s);
+    boxes.expectPrompt(u"New Company"_s, {u"12345678901234"_s});
+    boxes.expectPrompt(u"New Company"_s, {u"12345678901235"_s}); // readings cannot tell them apart
+    boxes.expect(u"isti broj: 1234567890123"_s);
+    boxes.expect(u"Deletes the Company 12345678901234"_s);
+    boxes.expectCode(6, true);
+    boxes.expect(u"Deleted"_s);
     {
         const WindowSteps steps{
             {.window = u"COMPANIES | 0"_s, .keys = u"{Insert}"_s},
@@ -57,6 +63,9 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
             {.window = u"OBJECT"_s, .keys = u"Sala Most{Enter}{Enter}Niš{Enter}{Esc}"_s},
             {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
             {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
+            {.window = u"COMPANIES | 2"_s, .keys = u"{Insert}"_s},
+            {.window = u"COMPANIES | 2"_s, .keys = u"{Delete}"_s},
             {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
         companies::REGISTER_COMPANIES(firm.path());
     }

@@ -21,11 +21,12 @@ using tables::Table;
 
 namespace {
 
-// A register that is being filled up: what it holds is known by a few fields.
+// A register that is being filled up: what it holds is known by a few fields. Nobody else adds to it meanwhile, so that
+// nothing gets into it twice.
 class Register {
 public:
     Register(const QString& folder, const TableLayout& layout, std::initializer_list<Field> key)
-        : table_(folder, layout), key_(key)
+        : table_(folder, layout, tables::Access::Exclusive), key_(key)
     {
         table_.forEach([&](const Row& row) {
             known_.insert(keyOf(row));

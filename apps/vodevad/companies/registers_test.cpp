@@ -99,6 +99,14 @@ TEST_F(Registers, ComeBackFromTheMachinesAloneAndOnlyOnce)
         machine.set(OBJCODE_, QStringView());
         ASSERT_TRUE(machines.store(machine));
     }
+    {
+        const tables::Table otherStation(folder.path(), APOBJ);
+        boxes.expect(u"RECONSTRUCTION:"_s);
+        boxes.expectCode(3, true);
+        boxes.expect(u"List of objects"_s);
+        companies::PREUZMI_FIRME_IZ___APS(folder.path());
+        EXPECT_TRUE(columnOf(folder.path(), APFIR, FMBR_).isEmpty());
+    }
     for (int run = 1; run <= 2; ++run) {
         boxes.expect(u"RECONSTRUCTION:"_s);
         boxes.expectCode(3, true);

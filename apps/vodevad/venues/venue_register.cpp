@@ -41,6 +41,8 @@ const clients::CardWords venueWords{
     .code = u"Object ID code",
     .notice = u"When the object is entered in the register card machine name and city of can not be changed",
     .noticeSerbian = u"Kada je objekat upisan u registar kartice aparata naziv i mesto objekta više se ne mogu menjati",
+    .hint = u" When the object is entered in the register card machine name and place of can not be changed ; "
+            u"Kada je objekat upisan u registar kartice aparata naziv i mesto objekta više se ne mogu menjati ",
     .helpTitle = u"OBJECT REGISTER CARD",
     .help = u"Correctly enter the ID of the object and the object name and the\n"
             u"name of the city in which the object.\n"
