@@ -65,6 +65,8 @@ HeldRow holdCard(const QString& folder, const tables::TableLayout& cards, const 
         });
         if (added)
             held.record = card.record();
+        else if (held.record == 0)
+            held.made = added;
     }
     if (held.record != 0)
         held.lock = held.table.lock(held.record);

@@ -19,6 +19,7 @@ struct HeldRow {
     tables::Table table = {};        // not open: its result tells why
     tables::RecordNumber record = 0; // 0 = there is no such row
     tables::RowLock lock = {};       // none = it is being worked on elsewhere
+    tables::Result made = {};        // why a missing card could not be made
 
     explicit operator bool() const { return bool(lock); }
 };

@@ -1,5 +1,6 @@
 #include "shared/cards/machine_rows.h"
 
+#include "platform/tables/failing_disk.h"
 #include "platform/tables/maintenance.h"
 #include "shared/cards/card_items.h"
 #include "shared/database/fields.h"
@@ -80,6 +81,32 @@ TEST(MachineRows, HeldRowIsRefusedToOthers)
     EXPECT_TRUE(holdMachine(folder.path(), machine, Records::Live));
     const Table alone(folder.path(), APC, tables::Access::Exclusive);
     EXPECT_FALSE(holdCard(folder.path(), APC, machine, Records::Live).table);
+}
+
+TEST(MachineRows, AFailingDiskIsNotCalledAnotherStation)
+{
+    const QString folder = u"data"_s;
+    tables::FailingDisk sound;
+    tables::Storage* const before = tables::useStorage(&sound);
+    EXPECT_TRUE(tables::createTable(folder, APC));
+    Row machine = Table::inMemory(APS).blank();
+    machine.set(ROBS_, u"00007");
+    int failed = 0;
+    bool wasReached = true;
+    for (int call = 1; wasReached; ++call) {
+        const std::unique_ptr<tables::FailingDisk> disk = sound.copy();
+        tables::useStorage(disk.get());
+        disk->troubleAt(call, tables::FailingDisk::Trouble::FromHere);
+        try {
+            const HeldRow card = holdCard(folder, APC, machine, Records::Live);
+            EXPECT_TRUE(card.record != 0 || !card.table || card.made == tables::Outcome::Failed) << call;
+            failed += card.made == tables::Outcome::Failed;
+        } catch (const tables::ReadFailure&) { // told as such, too
+        }
+        wasReached = disk->wasReached();
+    }
+    EXPECT_GT(failed, 0);
+    tables::useStorage(before);
 }
 
 // After a pack, or in a table made from the register, the row number says nothing.

@@ -20,8 +20,10 @@ void withRow(const OpenCard& card, const CardPage& page, const std::function<voi
         told(held.table.result(), (card.isHistory() ? page.busyHistory : page.busy).toString());
         return;
     }
-    if (!held)
-        return boxes::S_NET(page.locked.toString());
+    if (!held) {
+        told(held.made ? tables::Outcome::Held : held.made, page.locked.toString());
+        return;
+    }
     RowEditor row(held.table, held.record);
     show(row);
 }
