@@ -4,6 +4,8 @@
 #include "apps/vodevad/companies/firm_for_tests.h"
 #include "platform/tables/maintenance.h"
 
+#include <QFile>
+
 namespace {
 
 const QString cards = u"Register card machines are corrected"_s;
@@ -129,6 +131,28 @@ TEST(CompanyRegister, DeletesAndFindsWhileOthersWork)
                             {.window = u"COMPANIES | 3"_s, .keys = u"{Delete}{Esc}"_s}};
     companies::REGISTER_COMPANIES(folder.path());
     EXPECT_EQ(columnOf(folder.path(), APFIR, FMBR_), numbers.mid(1));
+}
+
+TEST(VenueRegister, TypedVenuesOutliveAShareThatIsGoneForAWhile)
+{
+    const ProgramFolder folder;
+    samples::fill(folder.path(), {.companies = 1, .machines = 4, .readings = 1});
+    const QStringList codes = columnOf(folder.path(), APOBJ, FPIB_);
+    const auto rename = [&](const QString& from, const QString& to) {
+        EXPECT_TRUE(QFile::rename(folder / from, folder / to));
+    };
+    ScriptedBoxes boxes;
+    boxes.expectPrompt(u"New object"_s, {u"NEW"_s});
+    boxes.expect(u"APOBJ"_s);
+    boxes.expect(u"The objects are not stored yet"_s, 1, [&] { rename(u"away"_s, u"APOBJ.DBF"_s); });
+    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 3"_s, .keys = u"{Insert}"_s},
+                            {.window = u"game room ) | 4"_s,
+                             .look = [&](QWidget&) { rename(u"APOBJ.DBF"_s, u"away"_s); },
+                             .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(folder.path());
+    EXPECT_EQ(columnOf(folder.path(), APOBJ, FPIB_), codes + QStringList(u"NEW"_s));
 }
 
 TEST(VenueRegister, TwoStationsNeverOverwriteEachOther)

@@ -173,26 +173,41 @@ void HLP1()
                        QStringLiteral("REGISTER OBJECTS"), {}, QStringLiteral("H"), QStringLiteral("B"));
 }
 
-// Again and again while somebody else holds the table and the user is willing to wait.
+Result storeOnce(const VenueWork& work)
+{
+    const boxes::EC_P wait;
+    try {
+        return work.store();
+    } catch (const tables::ReadFailure& failure) {
+        return {Outcome::Failed, QString::fromStdString(failure.what())};
+    }
+}
+
+// Again and again while somebody else holds the table, or the disk or the share fails, and the user is willing to wait.
 Result store(const VenueWork& work)
 {
+    const QString busy = QStringLiteral("Registar objekata je zauzet u mreži;"
+                                        "Morate malo sačekati pa tada ponovite;"
+                                        "arhiviranje ovog spiska sa [ DA ];"
+                                        " ;"
+                                        "Ako ne želite da čekate prekinite sa;"
+                                        "[ NE ] čime se ovaj spisak poništava.");
+    const QString failed = QStringLiteral("Objekti još nisu upisani. Pokušati ponovo?;"
+                                          "The objects are not stored yet. Try again?;"
+                                          " ;"
+                                          "Ne = izmene se odbacuju | No = the changes are lost");
     Result done;
     for (int attempt = 0; attempt < 30; ++attempt) {
-        {
-            const boxes::EC_P wait;
-            done = work.store();
-        }
-        if (!(done == Outcome::Held))
+        done = storeOnce(work);
+        if (done || done == Outcome::Changed)
             return done;
-        boxes::tone(1100);
-        if (!boxes::C__NEDA(QStringLiteral("Registar objekata je zauzet u mreži;"
-                                           "Morate malo sačekati pa tada ponovite;"
-                                           "arhiviranje ovog spiska sa [ DA ];"
-                                           " ;"
-                                           "Ako ne želite da čekate prekinite sa;"
-                                           "[ NE ] čime se ovaj spisak poništava."),
-                            QStringLiteral("Arhiviranje spiska objekata"), 13, QStringLiteral("H"),
-                            QStringLiteral("R")))
+        const bool isBusy = done == Outcome::Held;
+        if (isBusy)
+            boxes::tone(1100);
+        else
+            told(done);
+        if (!boxes::C__NEDA(isBusy ? busy : failed, QStringLiteral("Arhiviranje spiska objekata"), 13,
+                            QStringLiteral("H"), QStringLiteral("R")))
             break;
     }
     return done;
