@@ -175,6 +175,7 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
     if (!typed)
         return;
     const QString company = typed->at(0), from = typed->at(1), to = typed->at(2);
+    const QString ofMachines = from.left(longestCode).trimmed();
     if (!boxes::F_ND(companyLabel + u' ' + company + u'\r' + oldLabel + "  " + from + "\rChanging in:\r"
                          + companyLabel + u' ' + company + u'\r' + newLabel + "  " + to + u'\r',
                      {}, QStringLiteral("?"), title))
@@ -185,9 +186,17 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
             return;
         if (tables::Cursor(venues).locate([&](const Row& venue) { return holds(venue, FPIB_, to); }))
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rExists in RegisterCard unit", QStringLiteral("Exists:"));
+        const auto another = [&](const Row& venue) {
+            return holds(venue, FMBR_, company) && !holds(venue, FPIB_, from)
+                   && venue.text(FPIB_).left(longestCode).trimmed() == ofMachines;
+        };
+        if (tables::Cursor(venues).locate(another))
+            return boxes::C_GRESKA(QStringLiteral("%1 %2\rAparati drugog objekta imaju istu šifru: %3")
+                                       .arg(oldLabel, from, ofMachines),
+                                   QStringLiteral("Stop"));
     }
     replace(folder,
-            {{APS, [&](const Row& machine) { return holds(machine, JMBR_, company) && holds(machine, OBJCODE_, from); },
+            {{APS, [&](const Row& machine) { return holds(machine, JMBR_, company) && holds(machine, OBJCODE_, ofMachines); },
               [&](Row& machine) { machine.set(OBJCODE_, to); }},
              {APOBJ, [&](const Row& venue) { return holds(venue, FMBR_, company) && holds(venue, FPIB_, from); },
               [&](Row& venue) { venue.set(FPIB_, to); }}},

@@ -83,6 +83,34 @@ TEST_F(Registers, AVenueGetsANewCodeInBothTables)
     EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-1"_s), machines);
     EXPECT_EQ(count(APOBJ, FPIB_, u"KAFE-1"_s), 1);
     EXPECT_EQ(count(APS, OBJCODE_, codes[0]) + count(APOBJ, FPIB_, codes[0]), 0);
+
+    // Older data has longer codes; machines hold their first 10 characters.
+    const QString older = u"KAFE-12345-6"_s;
+    const auto set = [&](const TableLayout& layout, tables::Field field, const QString& from, const QString& code) {
+        tables::Table table(folder.path(), layout);
+        tables::Cursor cursor(table);
+        ASSERT_TRUE(cursor.locate([&](const tables::Row& row) { return row.text(field) == from; }));
+        tables::Row row = cursor.row();
+        row.set(field, code);
+        ASSERT_TRUE(table.store(row));
+    };
+    set(APOBJ, FPIB_, u"KAFE-1"_s, older);
+    set(APS, OBJCODE_, u"KAFE-1"_s, older);
+    const auto change = [&](const QString& answer) {
+        boxes.expectCode(3, true);
+        boxes.expectPrompt(u"Old ID of Object"_s, {numbers[0], older, u"KAFE-2"_s});
+        boxes.expect(u"Changing in:"_s);
+        boxes.expect(answer);
+    };
+    set(APOBJ, FPIB_, codes[1], u"KAFE-12345-7"_s);
+    change(u"Aparati drugog objekta imaju istu šifru: KAFE-12345"_s);
+    companies::ZAMENA_BROJA_OBJEKTA(folder.path());
+    set(APOBJ, FPIB_, u"KAFE-12345-7"_s, codes[1]);
+    change(u"1. Zamena je uspela - APS"_s);
+    boxes.expect(u"Changing ID of Object"_s);
+    companies::ZAMENA_BROJA_OBJEKTA(folder.path());
+    EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-2"_s), 1);
+    EXPECT_EQ(count(APOBJ, FPIB_, u"KAFE-2"_s), 1);
 }
 
 TEST_F(Registers, ComeBackFromTheMachinesAloneAndOnlyOnce)
