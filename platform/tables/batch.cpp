@@ -3,6 +3,7 @@
 #include "platform/tables/change.h"
 
 #include <QDir>
+#include <QRandomGenerator>
 
 #include <deque>
 #include <stdexcept>
@@ -20,6 +21,7 @@ struct Batch::Work {
     static constexpr qsizetype Enough = 1'000'000; // for one write
 
     QString folder;
+    quint64 id = QRandomGenerator::global()->generate64() | 1; // never 0
     std::deque<Step> steps;
     Result result; // of what was handed over
 
@@ -68,29 +70,52 @@ void Batch::replaceFile(Table& table, const QString& finishedFile)
 
 Result Batch::Work::commit()
 {
-    Change change(*steps.front().table->folder, true);
-    Result result = change.result();
+    if (steps.empty() || !result)
+        return result;
+    Change change(*steps.front().table->folder, true, id);
+    Result done = change.result();
     for (const Step& step : steps) {
-        if (!result)
-            return result;
+        if (!done)
+            return done;
         if (!step.finishedFile.isEmpty())
-            result = change.replace(*step.table, step.finishedFile);
+            done = change.replace(*step.table, step.finishedFile);
         else if (!step.appended.isEmpty())
-            result = change.append(*step.table, step.appended);
+            done = change.append(*step.table, step.appended);
         else
-            result = change.store(*step.table, step.row, step.onlyIfUnchanged);
+            done = change.store(*step.table, step.row, step.onlyIfUnchanged);
     }
-    return result ? change.commit() : result;
+    return done ? change.commit() : done;
 }
 
-Result Batch::commit()
+Result Batch::commit(const std::function<void()>& fill)
 {
-    if (work_->steps.empty() || !work_->result)
-        return work_->result;
-    const Result result = told([&] { return work_->commit(); });
+    const Result result = told([&]() -> Result {
+        if (!fill)
+            return work_->commit();
+        const std::shared_ptr<Folder> folder = Folder::of(usedStorage(), work_->folder);
+        const Folder::Hold hold(*folder);
+        if (!hold)
+            return hold.result();
+        fill();
+        return work_->commit();
+    });
     if (result)
         work_->steps.clear();
     return result;
+}
+
+quint64 Batch::id() const
+{
+    return work_->id;
+}
+
+Result Batch::find(const QString& folder, quint64 id)
+{
+    const std::shared_ptr<Folder> whole = Folder::of(usedStorage(), QDir::cleanPath(folder));
+    const Folder::Hold hold(*whole); // nothing is unfinished from here on
+    if (!hold)
+        return hold.result();
+    return whole->journal().wasFinished(id) ? Outcome::Ok : Outcome::Missing;
 }
 
 } // namespace tables

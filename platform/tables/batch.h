@@ -6,6 +6,7 @@
 
 #include <QString>
 
+#include <functional>
 #include <memory>
 
 namespace tables {
@@ -23,7 +24,13 @@ public:
     void replaceFile(Table& table, const QString& finishedFile);
 
     // Held: a row or table is locked elsewhere, nothing was written. After Ok the disk has it.
-    Result commit();
+    // Where the changes depend on the rows that are there, `fill` puts them in: meanwhile no other station can write.
+    Result commit(const std::function<void()>& fill = {});
+
+    // After Failed the changes may stand all the same: whoever used the folder next brought them to their end. Asked
+    // before they are tried again: Ok = they stand, Missing = they never will, else nobody knows yet.
+    quint64 id() const;
+    static Result find(const QString& folder, quint64 id);
 
 private:
     struct Work;

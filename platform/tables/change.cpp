@@ -31,7 +31,10 @@ Span difference(const RowChange& row)
 
 } // namespace
 
-Change::Change(Folder& folder, bool lasting) : folder_(folder), hold_(folder), isLasting_(lasting) {}
+Change::Change(Folder& folder, bool lasting, quint64 id)
+    : folder_(folder), hold_(folder), isLasting_(lasting), id_(id)
+{
+}
 
 Change::~Change()
 {
@@ -239,7 +242,7 @@ Result Change::commit()
             journal.push_back(std::move(part.what));
     }
     if (needsJournal) {
-        const bool isBegun = folder_.journal().begin(journal, isLasting_);
+        const bool isBegun = folder_.journal().begin(journal, isLasting_, id_);
         for (size_t i = 0; i < parts_.size(); ++i)
             parts_[i].what = std::move(journal[i]);
         if (!isBegun) {

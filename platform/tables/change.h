@@ -14,8 +14,8 @@ namespace tables {
 
 class Change {
 public:
-    // `lasting`: commit() returns when the disk has it.
-    Change(Folder& folder, bool lasting);
+    // `lasting`: commit() returns when the disk has it. `id`: what the journal is to know it by.
+    Change(Folder& folder, bool lasting, quint64 id = 0);
     ~Change(); // without commit() the tables are as before
 
     const Result& result() const { return hold_.result(); } // Held: somebody else has been writing for 2 seconds
@@ -60,6 +60,7 @@ private:
     Folder& folder_;
     Folder::Hold hold_;
     bool isLasting_;
+    quint64 id_;
     bool isDone_ = false;
     std::deque<Part> parts_;
 };

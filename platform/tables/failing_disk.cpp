@@ -262,4 +262,14 @@ qint64 FailingDisk::modified(const QString& path) const
     return found == names_.end() ? 0 : found->second->modified;
 }
 
+std::unique_ptr<StorageFile> OtherStation::open(const QString& path, Mode mode, QString* error)
+{
+    return disk_.open(path, mode, error);
+}
+
+std::unique_ptr<StorageLocks> OtherStation::openLocks(const QString& path, QString* error)
+{
+    return disk_.openLocks(path, error);
+}
+
 } // namespace tables

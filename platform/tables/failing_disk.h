@@ -62,4 +62,22 @@ private:
     int generation_ = 0; // files opened before a restart are dead
 };
 
+// The same disk as another station sees it, which knows nothing of what this one has open or in mind.
+class OtherStation : public Storage {
+public:
+    explicit OtherStation(Storage& disk) : disk_(disk) {}
+
+    std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error) override;
+    std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error) override;
+    bool exists(const QString& path) const override { return disk_.exists(path); }
+    QString find(const QString& folder, const QString& name) const override { return disk_.find(folder, name); }
+    bool replace(const QString& from, const QString& to) override { return disk_.replace(from, to); }
+    bool remove(const QString& path) override { return disk_.remove(path); }
+    bool flushFolder(const QString& folder) override { return disk_.flushFolder(folder); }
+    qint64 modified(const QString& path) const override { return disk_.modified(path); }
+
+private:
+    Storage& disk_;
+};
+
 } // namespace tables

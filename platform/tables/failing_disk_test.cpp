@@ -216,3 +216,48 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
         }
     }
 }
+
+TEST_F(FailingDiskTest, AChangeThatWasGivenUpNeverTakesOneOfAnotherStationWithIt)
+{
+    const auto isChanged = [](RecordNumber from, const QString& text) {
+        try {
+            Table table(Folder, layoutOfTwo);
+            Batch batch(Folder);
+            for (RecordNumber record = from; record < from + 3; ++record) {
+                Row row = table.row(record);
+                row.set(ROBS_, text);
+                batch.store(table, row);
+            }
+            return table && batch.commit();
+        } catch (const ReadFailure&) {
+            return false;
+        }
+    };
+    bool wasReachedHere = true;
+    for (int here = 1; wasReachedHere; ++here) {
+        bool wasReachedThere = true;
+        for (int there = 1; wasReachedThere; ++there) {
+            SCOPED_TRACE("failed here at call " + std::to_string(here) + ", there at " + std::to_string(there));
+            const std::unique_ptr<FailingDisk> disk = prepared_.copy();
+            useStorage(disk.get());
+            const Table stillOpen(Folder, layoutOfTwo);
+            disk->troubleAt(here, Trouble::FromHere);
+            (void)isChanged(1, QStringLiteral("HERE"));
+            wasReachedHere = disk->wasReached();
+
+            OtherStation other(*disk);
+            useStorage(&other);
+            disk->troubleAt(there, Trouble::FromHere);
+            const bool isDone = isChanged(11, QStringLiteral("THERE"));
+            wasReachedThere = disk->wasReached();
+            disk->troubleAt(0, Trouble::None);
+
+            useStorage(disk.get());
+            const Rows rows = look();
+            int changed = 0;
+            for (const QByteArray& row : rows.at(layoutOfTwo.file))
+                changed += row.contains("THERE");
+            ASSERT_TRUE(changed == 3 || (changed == 0 && !isDone)) << changed;
+        }
+    }
+}

@@ -23,7 +23,9 @@ struct Note {
     quint32 table;
     RecordNumber record;
 };
-constexpr qint64 PrefixPlace = Journal::MostNotes * sizeof(Note); // the notes come first
+constexpr quint64 MostFinished = 512;
+constexpr qint64 FinishedPlace = Journal::MostNotes * sizeof(Note); // the notes come first
+constexpr qint64 PrefixPlace = FinishedPlace + MostFinished * sizeof(quint64);
 constexpr char Mark[8] = {'J', 'O', 'U', 'R', 'N', 'A', 'L', '1'};
 
 // Numbers and texts one after the other, as they lie in memory: a journal never leaves the machines that share it.
@@ -117,6 +119,11 @@ TableChange read(Reader& from)
     return change;
 }
 
+qint64 placeOfFinished(quint64 id)
+{
+    return FinishedPlace + qint64(id % MostFinished * sizeof id);
+}
+
 bool isPlainName(const QString& name)
 {
     return !name.isEmpty() && !name.startsWith(u'.') && !name.contains(u'/') && !name.contains(u'\\')
@@ -172,7 +179,7 @@ std::unique_ptr<Journal> Journal::open(Storage& storage, const QString& folder, 
     return file ? std::unique_ptr<Journal>(new Journal(storage, folder, std::move(file))) : nullptr;
 }
 
-bool Journal::begin(std::span<const TableChange> changes, bool lasting)
+bool Journal::begin(std::span<const TableChange> changes, bool lasting, quint64 id)
 {
     if (!file_->isInPlace()) // somebody tidied up; a journal that nobody finds helps nobody
         if (const std::unique_ptr<Journal> next = open(storage_, folder_, nullptr))
@@ -180,6 +187,7 @@ bool Journal::begin(std::span<const TableChange> changes, bool lasting)
     buffer_.resize(0);
     buffer_.append(sizeof(Prefix), '\0');
     Writer writer(buffer_);
+    writer.number(id);
     writer.number(quint32(changes.size()));
     for (const TableChange& change : changes)
         write(writer, change);
@@ -188,7 +196,7 @@ bool Journal::begin(std::span<const TableChange> changes, bool lasting)
     std::ranges::copy(Mark, prefix.mark);
     prefix.pending = 1;
     prefix.length = quint64(buffer_.size()) - sizeof prefix;
-    prefix.checksum = checksum(std::span(buffer_).subspan(sizeof prefix));
+    prefix.checksum = begun_ = checksum(std::span(buffer_).subspan(sizeof prefix));
     std::memcpy(buffer_.data(), &prefix, sizeof prefix);
     const bool written = file_->write(PrefixPlace, buffer_) && (!lasting || file_->flush());
     if (buffer_.size() > 1'000'000)
@@ -204,18 +212,20 @@ bool Journal::end()
 
 bool Journal::abandon()
 {
-    isAbandoned_ = !(end() && file_->flush());
-    return !isAbandoned_;
+    const bool isKnown = end() && file_->flush();
+    abandoned_ = isKnown ? std::nullopt : std::optional(begun_);
+    return isKnown;
 }
 
 Result Journal::finish()
 {
-    if (isAbandoned_ && !abandon())
-        return {Outcome::Failed, file_->error()};
     Prefix prefix = {};
     const qint64 found = file_->read(PrefixPlace, std::span(reinterpret_cast<char*>(&prefix), sizeof prefix));
     if (found < 0)
         return {Outcome::Failed, file_->error()};
+    if (abandoned_ && prefix.checksum == *abandoned_)
+        return abandon() ? Result() : Result(Outcome::Failed, file_->error());
+    abandoned_.reset(); // others have been here since, and what lies here now is theirs
     if (found < qint64(sizeof prefix) || prefix.pending == 0)
         return Outcome::Ok;
 
@@ -230,11 +240,21 @@ Result Journal::finish()
     // Otherwise it was never wholly written, and no table was touched.
     if (!content.isEmpty() && checksum(content) == prefix.checksum) {
         Reader reader(content);
+        const quint64 id = reader.number<quint64>();
         for (quint32 tables = reader.number<quint32>(); tables > 0 && reader.isWhole(); --tables)
             if (const Result result = finish(read(reader)); !result)
                 return result;
+        if (id != 0 && !file_->write(placeOfFinished(id), std::span(reinterpret_cast<const char*>(&id), sizeof id)))
+            return {Outcome::Failed, file_->error()};
     }
     return end() ? Result() : Result(Outcome::Failed, file_->error());
+}
+
+bool Journal::wasFinished(quint64 id) const
+{
+    quint64 found = 0;
+    return file_->read(placeOfFinished(id), std::span(reinterpret_cast<char*>(&found), sizeof found)) == sizeof found
+           && found == id;
 }
 
 void Journal::note(quint32 table, quint64 first, std::span<const RecordNumber> records)

@@ -6,6 +6,7 @@
 #include "platform/tables/storage.h"
 
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -38,13 +39,14 @@ class Journal {
 public:
     static std::unique_ptr<Journal> open(Storage& storage, const QString& folder, QString* error);
 
-    // The change is decided when this returns true; `lasting` waits for the disk.
-    bool begin(std::span<const TableChange> changes, bool lasting);
+    // The change is decided when this returns true; `lasting` waits for the disk. `id` is 0 when nobody will ask for it.
+    bool begin(std::span<const TableChange> changes, bool lasting, quint64 id);
     bool end();
     bool abandon(); // the change was given up and undone; no power cut may bring it back
 
     // Brings a change to its end that somebody began and did not finish. The folder's write lock is held.
     Result finish();
+    bool wasFinished(quint64 id) const; // in that way, lately
     QString error() const { return file_->error(); }
 
     // Which rows changed lately, so that orders in memory need not be made anew. `table` tells tables apart; the first
@@ -63,7 +65,8 @@ private:
     QString folder_;
     std::unique_ptr<StorageFile> file_;
     QByteArray buffer_;
-    bool isAbandoned_ = false; // and the disk does not know it yet
+    quint64 begun_ = 0;                // checksum of the last change that began here
+    std::optional<quint64> abandoned_; // the same, while the disk does not know yet that it was given up
 };
 
 } // namespace tables

@@ -1,5 +1,7 @@
 #include "platform/tables/table.h"
 
+#include "platform/tables/batch.h"
+#include "platform/tables/folder.h"
 #include "platform/tables/items_for_tests.h"
 #include "platform/tables/maintenance.h"
 #include "testing/temporary_folder.h"
@@ -171,6 +173,19 @@ TEST_F(TableTest, AnAppendMayDependOnTheRowsThatAreThere)
     Row refused = table.blank();
     EXPECT_EQ(table.append(refused, nextFree(table)), Outcome::Changed);
     EXPECT_EQ(table.count(), 4u);
+}
+
+TEST_F(TableTest, ABatchMayDependOnTheRowsThatAreThere)
+{
+    Table table = open();
+    Batch batch(folder.path());
+    bool isAlone = false;
+    ASSERT_TRUE(batch.commit([&] {
+        isAlone = Folder(usedStorage(), folder.path()).isWrittenByOther();
+        batch.append(table, item(table, int(table.count()) + 1, 1));
+    }));
+    EXPECT_TRUE(isAlone);
+    EXPECT_EQ(table.count(), 1u);
 }
 
 TEST_F(TableTest, WalksLikeAList)
