@@ -92,16 +92,17 @@ Accounts accountsOf(const Table& table)
 // What a closing does to the accounts, told by what was taken and what it became on the screen.
 void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<Row>& edited)
 {
+    const auto isGone = [](const Row& item) { return isDeadRow(item) || item.isBlank(DAT1_); };
     for (size_t i = 0; i < edited.size(); ++i) {
         if (i >= taken.size()) {
-            if (!isDeadRow(edited[i]))
+            if (!isGone(edited[i]))
                 accounts.emplace(edited[i].whole(MISTERY1_), Known::of(edited[i]));
             continue;
         }
         const qint64 item = taken[i].whole(MISTERY1_);
         const Known before = Known::of(taken[i]);
         const Known after = Known::of(edited[i]);
-        if (isDeadRow(edited[i])) {
+        if (isGone(edited[i])) {
             accounts.erase(item);
         } else if (!accounts.contains(item)) {
             if (!(before == after))
@@ -122,7 +123,7 @@ struct Station {
         : account({.folder = folder, .machine = machine, .company = company}), taken(rowsOf(account.items()))
     {
         std::mt19937 random(seed);
-        station::editAtRandom(account, random, station::Counters);
+        station::editAtRandom(account, random);
     }
     AccountWorkCopy account;
     std::vector<Row> taken;
@@ -197,7 +198,7 @@ TEST_F(AccountClosing, AloneItStoresEveryRowAsTheScreenLeftIt)
         addItems(folder, random, 5);
         const std::vector<Row> before = rowsOf(open());
         AccountWorkCopy account({.folder = folder, .machine = machines[random() % 3]});
-        station::editAtRandom(account, random, station::CountersAndReadings);
+        station::editAtRandom(account, random);
 
         std::vector<std::pair<QString, qint64>> expected;
         for (const Row& row : before)
@@ -256,27 +257,32 @@ TEST(AccountStations, ThoseThatCloseAtOnceComeOneAfterTheOther)
     std::mt19937 random(3);
     for (unsigned round = 1; round <= 6; ++round) {
         addItems(folder.path(), random, 6);
-        const unsigned seeds[] = {2 * round, 2 * round + 1};
-        StationProcess processes[] = {{{folder.path(), "00001", QString::number(seeds[0])}},
-                                      {{folder.path(), "00001", QString::number(seeds[1])}}};
-        Station one(folder.path(), "00001", seeds[0]); // the same edits, to know them here
-        Station other(folder.path(), "00001", seeds[1]);
-        Accounts oneFirst = accountsOf(folder.open());
-        Accounts otherFirst = oneFirst;
-        for (StationProcess& process : processes)
-            ASSERT_TRUE(process.waitForReadyRead(30000));
+        const Accounts before = accountsOf(folder.open());
+        std::array<std::unique_ptr<StationProcess>, 3> processes;
+        std::array<std::unique_ptr<Station>, 3> stations; // the same edits, to know them here
+        for (size_t i = 0; i < 3; ++i) {
+            const unsigned seed = 3 * round + unsigned(i);
+            processes[i] = std::make_unique<StationProcess>(QStringList{folder.path(), "00001", QString::number(seed)});
+            stations[i] = std::make_unique<Station>(folder.path(), "00001", seed);
+        }
+        for (const auto& process : processes)
+            ASSERT_TRUE(process->waitForReadyRead(30000));
         packTable(folder.path());
-        for (StationProcess& process : processes)
-            process.write("\n");
-        for (StationProcess& process : processes)
-            ASSERT_EQ(process.finish(), 0);
+        for (const auto& process : processes)
+            process->write("\n");
+        for (const auto& process : processes)
+            ASSERT_EQ(process->finish(), 0);
 
-        close(oneFirst, one.taken, rowsOf(one.account.items()));
-        close(oneFirst, other.taken, rowsOf(other.account.items()));
-        close(otherFirst, other.taken, rowsOf(other.account.items()));
-        close(otherFirst, one.taken, rowsOf(one.account.items()));
         const Accounts found = accountsOf(folder.open());
-        ASSERT_TRUE(found == oneFirst || found == otherFirst) << "round " << round;
+        bool isOneAfterTheOther = false;
+        std::array order = {0, 1, 2};
+        do {
+            Accounts expected = before;
+            for (const int i : order)
+                close(expected, stations[i]->taken, rowsOf(stations[i]->account.items()));
+            isOneAfterTheOther = isOneAfterTheOther || found == expected;
+        } while (std::ranges::next_permutation(order).found);
+        ASSERT_TRUE(isOneAfterTheOther) << "round " << round;
     }
 }
 
@@ -287,7 +293,7 @@ TEST_F(AccountClosing, StoppedAtAnyCallItLosesAndDoublesNothing)
     const QStringList before = contentOf(folder);
     const std::unique_ptr<FailingDisk> sound = disk_.copy();
     tables::useStorage(sound.get());
-    ASSERT_TRUE(Station(folder, "00001", 5).account.VRATI_RACUN_U_ARHIVU());
+    ASSERT_TRUE(Station(folder, "00001", 7).account.VRATI_RACUN_U_ARHIVU());
     const QStringList after = contentOf(folder);
     ASSERT_GT(after.size(), before.size());
 
@@ -303,7 +309,7 @@ TEST_F(AccountClosing, StoppedAtAnyCallItLosesAndDoublesNothing)
             SCOPED_TRACE(std::string(each.name) + " at call " + std::to_string(call));
             const std::unique_ptr<FailingDisk> disk = disk_.copy();
             tables::useStorage(disk.get());
-            Station station(folder, "00001", 5);
+            Station station(folder, "00001", 7);
             disk->troubleAt(call, each.trouble);
             const ArchiveAnswer answer = station.account.VRATI_RACUN_U_ARHIVU();
             wasReached = disk->wasReached();
@@ -317,5 +323,31 @@ TEST_F(AccountClosing, StoppedAtAnyCallItLosesAndDoublesNothing)
             ASSERT_TRUE(station.account.VRATI_RACUN_U_ARHIVU()); // the user tries again
             ASSERT_EQ(contentOf(folder), after);
         }
+    }
+}
+
+// The share went away while the readings were stored. Whoever wrote next brought that to its end, and went on from there.
+TEST_F(AccountClosing, ReadingsThatWereStoredAfterAllAreNotStoredAgain)
+{
+    std::mt19937 random(6);
+    addItems(folder, random, 6);
+    bool wasReached = true;
+    for (int call = 1; wasReached; ++call) {
+        SCOPED_TRACE("failed at call " + std::to_string(call));
+        const std::unique_ptr<FailingDisk> disk = disk_.copy();
+        tables::useStorage(disk.get());
+        AccountWorkCopy account({.folder = folder, .machine = "00001"});
+        account.add({.time = {QDate(2014, 6, 1), QTime(9, 0)}});
+        disk->troubleAt(call, Trouble::FromHere);
+        (void)account.VRATI_RACUN_U_ARHIVU();
+        wasReached = disk->wasReached();
+        disk->troubleAt(0, Trouble::None);
+
+        tables::OtherStation other(*disk);
+        tables::useStorage(&other);
+        sendToHistory(folder, "00001");
+        tables::useStorage(disk.get());
+        ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+        ASSERT_EQ(rowsOf(open()).size(), 7u);
     }
 }

@@ -9,13 +9,13 @@ using namespace database;
 using tables::RecordNumber;
 using tables::Row;
 
-void editAtRandom(accounts::AccountWorkCopy& account, std::mt19937& random, Edits edits)
+void editAtRandom(accounts::AccountWorkCopy& account, std::mt19937& random)
 {
     const auto oneOf = [&](unsigned count) { return random() % count; };
     const RecordNumber taken = account.items().count();
     for (RecordNumber item = 1; item <= taken; ++item) {
         Row row = account.items().row(item);
-        switch (oneOf(edits == Counters ? 8 : 10)) {
+        switch (oneOf(10)) {
         case 0:
             account.PONISTI_STAVKU(item);
             continue;

@@ -8,7 +8,6 @@
 namespace station {
 
 // Every item has a number of its own here, which no edit changes; MISTERY1_ holds it.
-enum Edits { Counters, CountersAndReadings };
-void editAtRandom(accounts::AccountWorkCopy& account, std::mt19937& random, Edits edits);
+void editAtRandom(accounts::AccountWorkCopy& account, std::mt19937& random);
 
 } // namespace station

@@ -15,7 +15,7 @@ int main(int argc, char** argv)
     std::mt19937 random(arguments[3].toUInt());
     if (!account.answer())
         return 3;
-    station::editAtRandom(account, random, station::Counters);
+    station::editAtRandom(account, random);
     std::puts("taken");
     std::fflush(stdout);
     (void)std::getchar();

@@ -172,14 +172,13 @@ bool AccountWorkCopy::isChanged(size_t item, const Row& wanted) const
 
 ArchiveAnswer AccountWorkCopy::VRATI_RACUN_U_ARHIVU()
 {
-    const std::vector<Row> now = rowsToStore(items_);
-    const auto isTouched = [&](const Row& row) { return isChanged(size_t(&row - now.data()), row); };
-    if (choice_.records == Records::History || std::ranges::none_of(now, isTouched))
+    if (choice_.records == Records::History)
         return {};
-
     try {
-        return writeBack();
-    } catch (const tables::ReadFailure& failure) {
+        const std::vector<Row> now = rowsToStore(items_);
+        const auto isTouched = [&](const Row& row) { return isChanged(size_t(&row - now.data()), row); };
+        return attempt_.empty() && std::ranges::none_of(now, isTouched) ? ArchiveAnswer() : writeBack();
+    } catch (const std::exception& failure) { // whatever it is, only the user gives his readings up
         return {ArchiveAnswer::Failed, QString::fromUtf8(failure.what())};
     }
 }
@@ -189,33 +188,30 @@ ArchiveAnswer AccountWorkCopy::writeBack()
     Table archive(choice_.folder, APT);
     if (!archive)
         return ArchiveAnswer::of(archive.result(), u"2. Registar-Račun : Pokušajte kasnije");
-    // A write that failed half-way was undone, or completed by whoever came next.
-    if (isAttemptStored(archive))
-        taken_ = attempt_;
-    for (;;) {
-        attempt_.clear();
-        tables::Batch batch(choice_.folder);
-        std::vector<Row> stored = plan(archive, batch);
-        attempt_ = stored;
-        const Result result = batch.commit();
-        if (result)
-            taken_ = std::move(stored);
-        if (result || result == Outcome::Held || result == Outcome::Changed)
-            attempt_.clear();
+    const auto answered = [](const Result& result) {
         if (result == Outcome::Held)
-            return {ArchiveAnswer::RowBusy, QStringLiteral("Upisivanje stavki;računa u db.arhivu.")};
-        if (result != Outcome::Changed) // else somebody stored a row since it was read here
-            return ArchiveAnswer::of(result, {});
+            return ArchiveAnswer{ArchiveAnswer::RowBusy, QStringLiteral("Upisivanje stavki;računa u db.arhivu.")};
+        return ArchiveAnswer::of(result, {});
+    };
+    // A write that failed half-way was undone, or completed by whoever came next, and the items changed again since.
+    if (!attempt_.empty()) {
+        const Result found = tables::Batch::find(choice_.folder, attemptId_);
+        if (!found && found != Outcome::Missing)
+            return answered(found);
+        if (found)
+            taken_ = std::move(attempt_);
+        attempt_.clear();
     }
-}
-
-bool AccountWorkCopy::isAttemptStored(const Table& archive) const
-{
-    std::vector<Row> changed;
-    for (size_t item = 0; item < attempt_.size(); ++item)
-        if (isChanged(item, attempt_[item]) && !isCancelled(attempt_[item]))
-            changed.push_back(attempt_[item]);
-    return !changed.empty() && holdsItems(archive, choice_.machine, changed);
+    tables::Batch batch(choice_.folder);
+    std::vector<Row> stored;
+    const Result result = batch.commit([&] { stored = plan(archive, batch); });
+    if (result) {
+        taken_ = std::move(stored);
+    } else if (result == Outcome::Failed) {
+        attempt_ = std::move(stored);
+        attemptId_ = batch.id();
+    }
+    return answered(result);
 }
 
 // Puts everything that was changed here into the batch; returns the rows as they stand afterwards, by work row.
@@ -243,7 +239,7 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
             present.copyFrom(wanted);
         else
             mergeItem(taken_[item], wanted, present);
-        batch.store(archive, present, true);
+        batch.store(archive, present);
         wanted = present;
     }
     return rows;

@@ -80,7 +80,6 @@ private:
     std::vector<tables::Row> rowsToStore(const tables::Table& like) const;
     bool isChanged(size_t item, const tables::Row& wanted) const;
     ArchiveAnswer writeBack();
-    bool isAttemptStored(const tables::Table& archive) const;
     std::vector<tables::Row> plan(tables::Table& archive, tables::Batch& batch) const;
 
     Choice choice_;
@@ -88,7 +87,8 @@ private:
     tables::Table items_;
     std::vector<tables::Row> taken_;   // the first items, as they stood in the account table; the others are new
     std::vector<tables::Row> leftOut_; // the machine's other items, by reading date
-    std::vector<tables::Row> attempt_; // what a failed write-back meant to store
+    std::vector<tables::Row> attempt_; // what a write-back meant to store of which nobody knows yet whether it did
+    quint64 attemptId_ = 0;
 };
 
 } // namespace accounts

@@ -1,5 +1,7 @@
 #include "shared/accounts/write_back.h"
 
+#include "platform/tables/stored_number.h"
+#include "shared/accounts/counters.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -47,8 +49,11 @@ bool isSameValue(const Column& column, const Row& one, const Row& other)
     if (one.stored(field) == other.stored(field))
         return true;
     switch (column.type) {
-    case FieldType::Number:
-        return one.scaled(field, column.decimals) == other.scaled(field, column.decimals);
+    case FieldType::Number: {
+        // What is no number at all must not keep an account from being stored.
+        const std::optional<qint64> number = tables::readNumber(one.stored(field), column.decimals);
+        return number && number == tables::readNumber(other.stored(field), column.decimals);
+    }
     case FieldType::Date:
         return one.date(field) == other.date(field);
     case FieldType::Text:
@@ -73,6 +78,41 @@ QByteArray reading(const Row& row)
         bytes += row.stored(field);
     return bytes;
 }
+
+QByteArray counterStates(const Row& row)
+{
+    QByteArray bytes = row.stored(ROBS_).toByteArray();
+    for (const CounterPair& pair : counterPairs)
+        bytes += row.stored(pair.in).toByteArray() + row.stored(pair.out).toByteArray();
+    for (const Field field : {GAME_, MISTERY_, GAME1_, MISTERY1_})
+        bytes += row.stored(field);
+    return bytes;
+}
+
+QByteArray readingAndCounters(const Row& row)
+{
+    return reading(row) + counterStates(row);
+}
+
+QByteArray origin(const Row& row, RecordNumber record)
+{
+    return record == 0 ? QByteArray() : row.stored(ROBS_).toByteArray() + QByteArray::number(record);
+}
+
+// By what a taken item is known again among the machine's rows; nothing = by nothing.
+struct Likeness {
+    QByteArray (*ofTaken)(const Row&);
+    QByteArray (*ofPresent)(const Row&);
+};
+constexpr Likeness likenesses[] = {
+    {wholeItem, wholeItem}, // nobody changed it
+    {readingAndCounters, readingAndCounters},
+    {reading, reading},
+    // Somebody corrected its date, time or reader, and left in it where he had taken it from. New items have no origin.
+    {counterStates, [](const Row& row) { return row.whole(MERVO_) == 0 ? QByteArray() : counterStates(row); }},
+    {[](const Row& row) { return origin(row, row.record()); },
+     [](const Row& row) { return origin(row, RecordNumber(row.whole(MERVO_))); }},
+};
 
 std::vector<Row> itemsOf(const tables::Table& archive, const QString& machine)
 {
@@ -106,24 +146,27 @@ std::vector<RecordNumber> findItems(const tables::Table& archive, const QString&
     };
     const std::vector<Row> rows = itemsOf(archive, machine);
 
-    // First the rows that nobody changed, then those that still are the same reading; each first at its old place, then
-    // where a pack may have moved it.
-    for (const auto& likeness : {wholeItem, reading}) {
+    // Each likeness for all items before the next one: first at the old place, then where a pack may have moved the row.
+    for (const Likeness& likeness : likenesses) {
+        if (std::ranges::find(found, RecordNumber(0)) == found.end())
+            break;
         QHash<RecordNumber, QByteArray> byPlace;
         QHash<QByteArray, std::vector<RecordNumber>> byLikeness;
         for (const Row& row : rows) {
-            const QByteArray key = likeness(row);
+            const QByteArray key = likeness.ofPresent(row);
+            if (key.isEmpty())
+                continue;
             byPlace.insert(row.record(), key);
             byLikeness[key].push_back(row.record());
         }
         for (size_t i = 0; i < taken.size(); ++i) {
             if (const auto there = byPlace.constFind(taken[i].record());
-                found[i] == 0 && there != byPlace.constEnd() && *there == likeness(taken[i]))
+                found[i] == 0 && there != byPlace.constEnd() && *there == likeness.ofTaken(taken[i]))
                 take(i, taken[i].record());
         }
         for (size_t i = 0; i < taken.size(); ++i) {
             if (found[i] == 0)
-                (void)std::ranges::any_of(byLikeness.value(likeness(taken[i])),
+                (void)std::ranges::any_of(byLikeness.value(likeness.ofTaken(taken[i])),
                                           [&](RecordNumber record) { return take(i, record); });
         }
     }
@@ -135,14 +178,6 @@ std::vector<RecordNumber> findItems(const tables::Table& archive, const QString&
             take(i, there.record());
     }
     return found;
-}
-
-bool holdsItems(const tables::Table& archive, const QString& machine, std::span<const Row> items)
-{
-    QSet<QByteArray> present;
-    for (const Row& row : itemsOf(archive, machine))
-        present.insert(wholeItem(row));
-    return std::ranges::all_of(items, [&](const Row& item) { return present.contains(wholeItem(item)); });
 }
 
 void mergeItem(const Row& taken, const Row& wanted, Row& present)

@@ -20,9 +20,6 @@ bool isSameItem(const tables::Row& one, const tables::Row& other);
 std::vector<tables::RecordNumber> findItems(const tables::Table& archive, const QString& machine,
                                             std::span<const tables::Row> taken);
 
-// True when each of the items stands in the machine's account exactly as it is here.
-bool holdsItems(const tables::Table& archive, const QString& machine, std::span<const tables::Row> items);
-
 // Brings into the present row what was changed between `taken` and `wanted`. Counters and what is calculated from them
 // go together; every other field goes alone, so that a neighbour's change of it stays.
 void mergeItem(const tables::Row& taken, const tables::Row& wanted, tables::Row& present);

@@ -61,3 +61,49 @@ TEST(WriteBack, ItemCancelledElsewhereComesBackInItsPlaceWhenItWasChangedHere)
     EXPECT_EQ(codeCompanyAndCounter(archive.row(1)), "00012  150");
     EXPECT_TRUE(isDeadRow(archive.row(2)));
 }
+
+TEST(WriteBack, ReadingThatWasCorrectedOnTwoStationsStaysOne)
+{
+    enum Corrected { Date, DateAndCounter };
+    const auto counters = [](int in) { return QStringLiteral("00012  %1").arg(in); };
+    for (const Corrected corrected : {Date, DateAndCounter}) {
+        for (const bool isRebuilt : {false, true}) {
+            const AccountFolder folder;
+            folder.add("*****", firstDay, 0);
+            folder.add("00012", firstDay, 100);
+            folder.add("00012", firstDay.addDays(7), 200);
+            AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
+            AccountWorkCopy other({.folder = folder.path(), .machine = "00012"});
+            Row row = other.items().row(1);
+            row.set(DAT1_, firstDay.addDays(1));
+            if (corrected == DateAndCounter)
+                (void)row.setWhole(ULAZ1_, 120);
+            other.store(row);
+            ASSERT_TRUE(other.VRATI_RACUN_U_ARHIVU());
+            ASSERT_TRUE(!isRebuilt || rebuild(folder.path(), databaseTables[4]));
+
+            setCounter(account, 1, 150);
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+            const Table archive = folder.open();
+            const tables::RecordNumber first = isRebuilt ? 1 : 2;
+            ASSERT_EQ(archive.count(), first + 1);
+            EXPECT_EQ(codeCompanyAndCounter(archive.row(first)), counters(150));
+            EXPECT_EQ(archive.row(first).date(DAT1_), firstDay.addDays(1));
+            EXPECT_EQ(codeCompanyAndCounter(archive.row(first + 1)), counters(200));
+        }
+    }
+}
+
+TEST(WriteBack, DamagedNumberKeepsNoAccountFromBeingStored)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 100);
+    Table archive = folder.open();
+    Row damaged = archive.row(1);
+    damaged.setStored(ULAZ1_, "99999999999999999");
+    ASSERT_TRUE(archive.store(damaged));
+    AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
+    setCounter(account, 1, 150);
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+    EXPECT_EQ(codeCompanyAndCounter(archive.row(1)), "00012  150");
+}
