@@ -39,7 +39,7 @@ class Journal {
 public:
     static std::unique_ptr<Journal> open(Storage& storage, const QString& folder, QString* error);
 
-    // The change is decided when this returns true; `lasting` waits for the disk. `id` is 0 when nobody will ask for it.
+    // The change is decided when this returns true; `lasting` waits for the disk. `id`: 0 when nobody will ask for it.
     bool begin(std::span<const TableChange> changes, bool lasting, quint64 id);
     bool end();
     bool abandon(); // the change was given up and undone; no power cut may bring it back

@@ -326,7 +326,7 @@ TEST_F(AccountClosing, StoppedAtAnyCallItLosesAndDoublesNothing)
     }
 }
 
-// The share went away while the readings were stored. Whoever wrote next brought that to its end, and went on from there.
+// The share went away while the readings were stored. Whoever wrote next brought that to its end and went on.
 TEST_F(AccountClosing, ReadingsThatWereStoredAfterAllAreNotStoredAgain)
 {
     std::mt19937 random(6);

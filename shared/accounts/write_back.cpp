@@ -146,7 +146,7 @@ std::vector<RecordNumber> findItems(const tables::Table& archive, const QString&
     };
     const std::vector<Row> rows = itemsOf(archive, machine);
 
-    // Each likeness for all items before the next one: first at the old place, then where a pack may have moved the row.
+    // Each likeness for all items before the next one, and the old place before the one that a pack may have given.
     for (const Likeness& likeness : likenesses) {
         if (std::ranges::find(found, RecordNumber(0)) == found.end())
             break;
