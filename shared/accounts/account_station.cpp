@@ -26,7 +26,7 @@ void editAtRandom(accounts::AccountWorkCopy& account, std::mt19937& random)
             row.set(VEZA_, QString::number(oneOf(5)));
             break;
         case 3:
-            row.set(OPIS_, u"ZERO");
+            row.set(OPIS_, u"TEST");
             break;
         case 8:
             row.set(DAT1_, row.date(DAT1_).addDays(oneOf(30)));

@@ -214,7 +214,7 @@ ArchiveAnswer AccountWorkCopy::writeBack()
     return answered(result);
 }
 
-// Puts everything that was changed here into the batch; returns the rows as they stand afterwards, by work row.
+// Puts everything that was changed here into the batch; returns the items as this copy then knows them, by work row.
 std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) const
 {
     std::vector<Row> known = taken_;
@@ -235,12 +235,15 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
             continue;
         }
         Row present = archive.row(places[item]);
+        Row here = present; // what others changed is not for this copy to take back, should it be stored again
+        here.copyFrom(wanted);
         if (isCancelled(wanted) || isCancelled(present))
             present.copyFrom(wanted);
-        else
-            mergeItem(taken_[item], wanted, present);
+        else if (mergeItem(taken_[item], wanted, present)
+                 && isZeroItem(present.text(OPIS_)) != isZeroItem(wanted.text(OPIS_)))
+            OBRACUNAJ_JEDNU_STAVKU(previousOf(RecordNumber(item + 1)), present); // another station took its profit away
         batch.store(archive, present);
-        wanted = present;
+        wanted = std::move(here);
     }
     return rows;
 }

@@ -78,12 +78,16 @@ ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
     results.game1 = subtract(current.game1, previous.game1);
     results.mystery1 = subtract(current.mystery1, previous.mystery1);
 
-    // A ZERO item only sets new counter states; days and game counters stay as calculated.
-    if (current.kind.trimmed() == QLatin1String("ZERO")) {
+    if (isZeroItem(current.kind)) { // days and game counters stay as calculated
         results.pairs = {};
         results.commissionAmount1 = results.commissionAmount2 = 0;
     }
     return results;
+}
+
+bool isZeroItem(const QString& kind)
+{
+    return kind.trimmed() == QLatin1String("ZERO");
 }
 
 void setResults(Row& item, const ItemResults& results)

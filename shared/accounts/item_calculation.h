@@ -47,6 +47,9 @@ struct ItemResults {
 // An item without a reading before it counts from zero.
 ItemResults calculateItem(const ItemValues& previous, const ItemValues& current);
 
+// Such an item only sets new counter states, and has no profit.
+bool isZeroItem(const QString& kind);
+
 // Puts the results into the item's row; nothing is written to a table here.
 void setResults(tables::Row& item, const ItemResults& results);
 

@@ -180,7 +180,7 @@ std::vector<RecordNumber> findItems(const tables::Table& archive, const QString&
     return found;
 }
 
-void mergeItem(const Row& taken, const Row& wanted, Row& present)
+bool mergeItem(const Row& taken, const Row& wanted, Row& present)
 {
     const std::vector<Column>& columns = present.structure()->columns();
     const bool isRecounted = std::ranges::any_of(columns, [&](const Column& column) {
@@ -191,6 +191,7 @@ void mergeItem(const Row& taken, const Row& wanted, Row& present)
         if (isChanged || isWorkedOut(column))
             present.setStored(fieldOf(column), wanted.stored(fieldOf(column)));
     }
+    return isRecounted;
 }
 
 } // namespace accounts

@@ -21,7 +21,7 @@ std::vector<tables::RecordNumber> findItems(const tables::Table& archive, const 
                                             std::span<const tables::Row> taken);
 
 // Brings into the present row what was changed between `taken` and `wanted`. Counters and what is calculated from them
-// go together; every other field goes alone, so that a neighbour's change of it stays.
-void mergeItem(const tables::Row& taken, const tables::Row& wanted, tables::Row& present);
+// go together; every other field goes alone, so that a neighbour's change of it stays. True = the counters went.
+bool mergeItem(const tables::Row& taken, const tables::Row& wanted, tables::Row& present);
 
 } // namespace accounts

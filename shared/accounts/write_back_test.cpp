@@ -2,6 +2,7 @@
 
 #include "shared/accounts/account_work_copy.h"
 #include "shared/accounts/items_for_tests.h"
+#include "shared/accounts/recalculation.h"
 #include "shared/database/database.h"
 
 using namespace accounts;
@@ -106,4 +107,37 @@ TEST(WriteBack, DamagedNumberKeepsNoAccountFromBeingStored)
     setCounter(account, 1, 150);
     ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
     EXPECT_EQ(codeCompanyAndCounter(archive.row(1)), "00012  150");
+}
+
+TEST(WriteBack, CounterCorrectedHereAndKindThereBothHold)
+{
+    const struct {
+        QStringView before, meanwhile;
+        qint64 profit;
+    } cases[] = {{u"PLAY", u"ZERO", 0}, {u"ZERO", u"PLAY", 150}, {u"PLAY", u"====", 150}};
+    for (const auto& each : cases) {
+        const AccountFolder folder;
+        folder.add("00012", firstDay, 100);
+        folder.add("00012", firstDay.addDays(7), 200);
+        const auto setKind = [&](QStringView kind) {
+            AccountWorkCopy other({.folder = folder.path(), .machine = "00012"});
+            Row row = other.items().row(2);
+            row.set(OPIS_, kind);
+            other.store(row);
+            (void)OBRACUNAJ_RACUN(other);
+            EXPECT_TRUE(other.VRATI_RACUN_U_ARHIVU());
+        };
+        setKind(each.before);
+        AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
+        setKind(each.meanwhile);
+        setCounter(account, 2, 250);
+        OBRACUNAJ_JEDNU_STAVKU1(account, 2);
+        for (int closings = 0; closings < 2; ++closings) { // the second one has nothing to take back
+            EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+            const Row stored = folder.open().row(2);
+            EXPECT_EQ(stored.text(OPIS_), each.meanwhile);
+            EXPECT_EQ(stored.whole(ULAZ1_), 250);
+            EXPECT_EQ(stored.whole(ZARA1_), each.profit);
+        }
+    }
 }
