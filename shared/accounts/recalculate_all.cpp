@@ -1,9 +1,11 @@
 #include "platform/tables/maintenance.h"
+#include "platform/text/dates.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 
 #include <limits>
+#include <stdexcept>
 #include <unordered_map>
 #include <utility>
 
@@ -46,9 +48,11 @@ ArchiveAnswer recalculate(const QString& folder, Records records, QStringView re
     const std::vector<RecordNumber> previous = previousRecords(items, machines);
     // Readings mostly stand in the order in which they were taken, so the one before was seen a moment ago.
     std::unordered_map<RecordNumber, ItemValues> lastOfMachines;
-    const Result result = tables::rewrite(items, [&](Row& item) {
+    RecordNumber calculated = 0;
+    const auto calculate = [&](Row& item) {
         if (step)
             step();
+        calculated = item.record();
         if (isDeadRow(item))
             return false;
         const RecordNumber before = previous[item.record()];
@@ -65,8 +69,15 @@ ArchiveAnswer recalculate(const QString& folder, Records records, QStringView re
             lastOfMachines.emplace(item.record(), std::move(current));
         }
         return true;
-    });
-    return ArchiveAnswer::of(result ? items.close() : result, itemsTitle);
+    };
+    try {
+        const Result result = tables::rewrite(items, calculate);
+        return ArchiveAnswer::of(result ? items.close() : result, itemsTitle);
+    } catch (const std::overflow_error& error) { // a damaged counter: tell the user which reading to correct
+        const Row item = items.row(calculated);
+        return {ArchiveAnswer::Failed, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)) + QStringLiteral(": ")
+                                           + QString::fromUtf8(error.what())};
+    }
 }
 
 } // namespace

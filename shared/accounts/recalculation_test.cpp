@@ -96,6 +96,17 @@ TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
         EXPECT_EQ(answer.kind, ArchiveAnswer::TableBusy);
         EXPECT_EQ(answer.text, "Radni računi aparata");
     }
+    const auto setStored = [&](const char* counter) {
+        Table open = folder.open();
+        Row item = open.row(1);
+        item.setStored(ULAZ1_, counter);
+        ASSERT_TRUE(open.store(item));
+    };
+    setStored("99999999999999999"); // a damaged file
+    const ArchiveAnswer damaged = OBRACUNAJ_RADNE_RACUNE(folder.path());
+    EXPECT_EQ(damaged.kind, ArchiveAnswer::Failed);
+    EXPECT_EQ(damaged.text, "00012 21.03.2014: number too large in field ULAZ1_");
+    setStored("           700.00");
     ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
     const Table items = folder.open();
     EXPECT_EQ(profits(items, items.recordOrder()), Profits({400, 5000, 100, 0, 200, 500}));
