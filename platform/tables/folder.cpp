@@ -10,9 +10,17 @@ namespace {
 
 using namespace std::chrono_literals;
 constexpr auto LongestWait = 2s;
-constexpr qint64 WriteLock = 0; // its place in the lock file
+constexpr auto LongestRun = 10ms; // of one process's writes while others wait
+constexpr auto LongestPolling = 2ms;
+
+// Places in the lock file.
+constexpr qint64 WriteLock = 0;
+constexpr qint64 Waiting = 1; // shared by all who wait for the write lock
 
 } // namespace
+
+Folder::Folder(Storage& storage, const QString& path)
+    : storage_(storage), path_(path), lookForOthers_(std::chrono::steady_clock::now() + LongestRun) {}
 
 std::shared_ptr<Folder> Folder::of(Storage& storage, const QString& path)
 {
@@ -57,13 +65,19 @@ Result Folder::enter()
         return Outcome::Ok;
     }
     Result result = prepare();
+    if (result)
+        letOthersGoFirst();
+    bool isWaiting = false;
     for (auto pause = 0us; result && !locks_->tryLock(WriteLock, StorageLocks::Kind::Exclusive);
-         pause = std::min<std::chrono::microseconds>(pause + 50us, 2ms)) {
+         pause = std::min<std::chrono::microseconds>(pause + 50us, LongestPolling)) {
         if (std::chrono::steady_clock::now() > end)
             result = Outcome::Held;
         else
             std::this_thread::sleep_for(pause);
+        isWaiting = isWaiting || locks_->tryLock(Waiting, StorageLocks::Kind::Shared);
     }
+    if (isWaiting)
+        locks_->unlock(Waiting);
     if (result) {
         QString error;
         if (!journal_)
@@ -77,6 +91,17 @@ Result Folder::enter()
     else
         mutex_.unlock();
     return result;
+}
+
+// Who writes again and again leaves gaps that are too short for those who look every now and then.
+void Folder::letOthersGoFirst()
+{
+    const auto now = std::chrono::steady_clock::now();
+    if (now < lookForOthers_)
+        return;
+    for (auto waited = 0us; locks_->isHeldByOther(Waiting) && waited < 2 * LongestPolling; waited += 200us)
+        std::this_thread::sleep_for(200us);
+    lookForOthers_ = std::chrono::steady_clock::now() + LongestRun;
 }
 
 void Folder::leave()

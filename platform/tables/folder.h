@@ -32,7 +32,7 @@ private:
 class Folder {
 public:
     static std::shared_ptr<Folder> of(Storage& storage, const QString& path);
-    Folder(Storage& storage, const QString& path) : storage_(storage), path_(path) {}
+    Folder(Storage& storage, const QString& path);
 
     // While it lives nobody else writes rows, keys or files of this folder, and no unfinished change lies there.
     // Holds of one thread may be nested.
@@ -65,6 +65,7 @@ private:
     Result enter();
     void leave();
     Result prepare();
+    void letOthersGoFirst();
 
     Storage& storage_;
     QString path_;
@@ -74,6 +75,7 @@ private:
     std::unique_ptr<StorageLocks> locks_;
     int lockFilesSeen_ = 0;
     Sometimes lookAtLockFile_;
+    std::chrono::steady_clock::time_point lookForOthers_;
     std::unique_ptr<Journal> journal_;
 };
 

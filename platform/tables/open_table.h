@@ -7,8 +7,10 @@
 #include "platform/tables/table_header.h"
 
 #include <algorithm>
+#include <chrono>
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace tables {
@@ -31,15 +33,23 @@ struct OpenTable {
     Result close();
     static qint64 placeOfLocks(const QString& path); // of a table, in the folder's lock file
 
-    // Reading. A body looks at the files and gives an answer; it runs again when somebody wrote meanwhile.
+    // Reading. A body looks at the files and gives an answer; it runs again when somebody wrote meanwhile, and keeps
+    // the others from writing where they would never leave it the time that it takes.
     template <class Body>
     auto look(Body&& body)
     {
-        for (;;) {
+        std::optional<Folder::Hold> quiet;
+        for (std::optional<std::chrono::steady_clock::time_point> begun;;) {
             const quint64 number = header.state.changeNumber;
             auto answer = body();
             if (isStill(number))
                 return answer;
+            const auto now = std::chrono::steady_clock::now();
+            if (now - begun.value_or(now) > LongestTrying) {
+                quiet.emplace(*folder);
+                settle();
+            }
+            begun = begun.value_or(now);
         }
     }
     bool isStill(quint64 changeNumber); // if not, `header.state` is the new one
@@ -98,6 +108,8 @@ struct OpenTable {
     std::map<RecordNumber, int> lockedRows;
 
 private:
+    static constexpr std::chrono::milliseconds LongestTrying{20};
+
     void gather(std::span<const RecordNumber> records, std::vector<char>& into) const;
     Result openLocked(const TableLayout* layout, bool isHolding);
     Result checkAsFirst();

@@ -6,6 +6,7 @@
 #include "platform/tables/key.h"
 #include "platform/tables/maintenance.h"
 
+#include <QDeadlineTimer>
 #include <QProcess>
 #include <QThread>
 
@@ -201,6 +202,19 @@ void work(const QString& folder, unsigned seed)
             std::fprintf(stderr, "station %u: %s\n", seed, wrong.c_str());
             std::exit(1);
         }
+}
+
+void workWithoutPause(const QString& folder)
+{
+    Table items(folder, layoutOfTwo);
+    const QDeadlineTimer end(15'000);
+    for (int number = 0; items && !end.hasExpired(); ++number) {
+        Row row = items.row(1);
+        setNumber(row, number % 1'000'000);
+        if (!items.store(row))
+            std::exit(1);
+    }
+    std::exit(0);
 }
 
 std::string whatIsWrong(const QString& folder)

@@ -10,6 +10,7 @@ namespace stations {
 void makeFolder(const QString& folder); // tables with money in them, whose sum no station ever changes
 [[noreturn]] void work(const QString& folder, unsigned seed); // stores, batches, appends, walks; ends with a message and
                                                                // code 1 when it sees something that must not be
+[[noreturn]] void workWithoutPause(const QString& folder); // one store after the other, for a quarter of a minute
 std::string whatIsWrong(const QString& folder); // empty = every row, every sum and every order is true
 
 // Starts `program work FOLDER SEED` several times over and kills the stations one by one, `kills` times in all.

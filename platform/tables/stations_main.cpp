@@ -13,6 +13,8 @@ int main(int argc, char** argv)
     const QStringList arguments = application.arguments();
     if (arguments.value(1) == QStringLiteral("work"))
         stations::work(arguments.value(2), arguments.value(3).toUInt());
+    if (arguments.value(1) == QStringLiteral("work-without-pause"))
+        stations::workWithoutPause(arguments.value(2));
 
     const int kills = arguments.value(1, QStringLiteral("5000")).toInt();
     const unsigned first = arguments.value(2, QStringLiteral("1")).toUInt();
