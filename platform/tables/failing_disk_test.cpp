@@ -172,13 +172,31 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
 {
     const Rows old = look();
     enum End { Killed, PowerCut, SameProcess };
-    const struct { const char* name; Trouble trouble; End end; int repeats; } cases[] = {
+    const auto end = [](FailingDisk& disk, End how, unsigned seed) {
+        if (how == PowerCut)
+            disk.restartAfterPowerCut(seed);
+        else if (how == Killed)
+            disk.restart();
+        else
+            disk.troubleAt(0, Trouble::None);
+    };
+    const struct {
+        const char* name;
+        Trouble trouble;
+        End end;
+        int repeats;
+        Trouble next = Trouble::None; // for the one who comes then and puts right what he finds
+        End nextEnd = SameProcess;
+    } cases[] = {
         {"killed", Trouble::Stop, Killed, 1},
+        {"killed, then one failed call", Trouble::Stop, Killed, 4, Trouble::OneCall},
+        {"killed, then a power cut", Trouble::Stop, Killed, 6, Trouble::Stop, PowerCut},
         {"power cut", Trouble::Stop, PowerCut, 6},
         {"one failed call", Trouble::OneCall, SameProcess, 1},
         {"one failed call, then a power cut", Trouble::OneCall, PowerCut, 3},
         {"disk full", Trouble::FromHere, SameProcess, 1},
     };
+    const Work nothing{"nothing", [](Table&, Table&) { return Result(); }};
     for (const Work& work : works) {
         const std::unique_ptr<FailingDisk> sound = prepared_.copy();
         useStorage(sound.get());
@@ -200,12 +218,13 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
                     disk->troubleAt(call, one.trouble);
                     const bool heardDone = isDone(work);
                     wasReached = disk->wasReached();
-                    if (one.end == PowerCut)
-                        disk->restartAfterPowerCut(unsigned(call * 100 + repeat));
-                    else if (one.end == Killed)
-                        disk->restart();
-                    else
-                        disk->troubleAt(0, Trouble::None);
+                    const unsigned seed = unsigned(call * 100 + repeat);
+                    end(*disk, one.end, seed);
+                    if (one.next != Trouble::None) {
+                        disk->troubleAt(1 + int(seed * 37 % 53), one.next);
+                        (void)isDone(nothing);
+                        end(*disk, one.nextEnd, seed);
+                    }
                     const Rows found = look();
                     EXPECT_TRUE(found == done || (found == old && !heardDone))
                         << (heardDone ? "heard that all was well" : "a mixture");

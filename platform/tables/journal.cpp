@@ -230,7 +230,10 @@ Result Journal::finish()
         return Outcome::Ok;
 
     QByteArray content;
-    const qint64 rest = file_->size() - PrefixPlace - qint64(sizeof prefix);
+    const qint64 size = file_->size();
+    if (size < 0)
+        return {Outcome::Failed, file_->error()};
+    const qint64 rest = size - PrefixPlace - qint64(sizeof prefix);
     if (std::ranges::equal(prefix.mark, Mark) && prefix.length <= quint64(std::max<qint64>(rest, 0))) {
         content.resize(qsizetype(prefix.length));
         const std::span into(content.data(), size_t(content.size()));
@@ -239,6 +242,9 @@ Result Journal::finish()
     }
     // Otherwise it was never wholly written, and no table was touched.
     if (!content.isEmpty() && checksum(content) == prefix.checksum) {
+        // He who began may have been killed before the disk had it, and the power may go while we are at it.
+        if (!file_->flush())
+            return {Outcome::Failed, file_->error()};
         Reader reader(content);
         const quint64 id = reader.number<quint64>();
         for (quint32 tables = reader.number<quint32>(); tables > 0 && reader.isWhole(); --tables)
@@ -298,9 +304,15 @@ Result Journal::finish(const TableChange& change)
     if (!isPlainName(change.file))
         return Outcome::Ok;
     const QString path = folder_ + u'/' + change.file;
-    const std::unique_ptr<StorageFile> file = storage_.open(path, Storage::Mode::ReadWrite);
+    QString error;
+    const std::unique_ptr<StorageFile> file = storage_.open(path, Storage::Mode::ReadWrite, &error);
+    if (!file && storage_.exists(path))
+        return {Outcome::Failed, error}; // the change waits until the file can be written again
     TableHeader header;
-    if (!file || !readHeader(*file, header) || header.length != change.headerLength
+    const Result found = file ? readHeader(*file, header) : Result(Outcome::Missing);
+    if (found == Outcome::Failed)
+        return found;
+    if (!found || header.length != change.headerLength
         || header.structure->rowLength() != change.rowLength || header.state.changeNumber > change.changeNumber) {
         // Done already, though perhaps not yet on the disk, or no longer the table that the change was for.
         const bool isSafe = change.finishedFile.isEmpty() || storage_.flushFolder(folder_);
@@ -327,10 +339,13 @@ Result Journal::finish(const TableChange& change)
             return failed(*file);
     }
     if (header.state.count == change.countBefore && change.countAfter > change.countBefore
-        && change.countAfter <= header.fitting
-        && checksumOfRows(*file, header, change.countBefore + 1, change.countAfter) == change.appendedChecksum
-        && !(file->flush() && writeCount(*file, change.countAfter) && writeUnflushed(*file, change.countAfter + 1)))
-        return failed(*file);
+        && change.countAfter <= header.fitting) {
+        const std::optional<quint64> sum = checksumOfRows(*file, header, change.countBefore + 1, change.countAfter);
+        if (!sum || (sum == change.appendedChecksum
+                     && !(file->flush() && writeCount(*file, change.countAfter)
+                          && writeUnflushed(*file, change.countAfter + 1))))
+            return failed(*file);
+    }
     // Further than the writer would have come: indexes that it had begun are known as stale.
     if (!file->flush() || !writeChangeNumber(*file, change.numberAfter + 2))
         return failed(*file);

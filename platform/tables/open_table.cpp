@@ -237,11 +237,12 @@ Result OpenTable::prepareToWrite()
     return result ? flushMark() : result;
 }
 
-// Far on: after a power cut an index may bear the number of a change that the table itself has lost.
+// Far on: after a power cut an index may bear the number of a change that the table itself has lost. The disk has the
+// new number before any index bears it, else the next one to move on would come to the same.
 Result OpenTable::moveOn()
 {
     const quint64 next = (header.state.changeNumber | 0xFFFF'FFFF) + 1;
-    if (!writeChangeNumber(*file, next))
+    if (!writeChangeNumber(*file, next) || !file->flush())
         return {Outcome::Failed, file->error()};
     header.state.changeNumber = next;
     return Outcome::Ok;
