@@ -45,7 +45,10 @@ QString Folder::lockFile() const
 Result Folder::prepare()
 {
     QString error;
-    if (!locks_ || (lookAtLockFile_.isTime() && !locks_->isInPlace())) {
+    const bool isTimeToLook = !locks_ || lookAtFiles_.isTime();
+    if (isTimeToLook && journal_ && !journal_->isInPlace())
+        journal_.reset();
+    if (!locks_ || (isTimeToLook && !locks_->isInPlace())) {
         locks_ = storage_.openLocks(lockFile(), &error);
         journal_.reset();
         ++lockFilesSeen_;

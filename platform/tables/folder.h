@@ -74,7 +74,7 @@ private:
     std::atomic<quint64> changes_ = 0;
     std::unique_ptr<StorageLocks> locks_;
     int lockFilesSeen_ = 0;
-    Sometimes lookAtLockFile_;
+    Sometimes lookAtFiles_;
     std::chrono::steady_clock::time_point lookForOthers_;
     std::unique_ptr<Journal> journal_;
 };

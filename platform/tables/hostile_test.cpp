@@ -1,6 +1,8 @@
 // Damaged and hostile files: an answer within a second, no crash, the file as it was. A fixed seed here; to search on,
 //   FUZZ_SECONDS=600 build/platform/tables/tables_test --gtest_filter='Hostile*'
+#include "platform/tables/batch.h"
 #include "platform/tables/items_for_tests.h"
+#include "platform/tables/journal.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/ntx.h"
 #include "platform/tables/storage.h"
@@ -203,5 +205,56 @@ TEST(Hostile, TablesAreReadAsFarAsTheyGoOrRefused)
         ASSERT_LT(clock.elapsed(), 1000);
     }
     EXPECT_GT(refused, 0);
+    useStorage(before);
+}
+
+TEST(Hostile, JournalsAreFinishedOrDropped)
+{
+    const auto storage = memoryStorage();
+    Storage* const before = useStorage(storage.get());
+    const auto write = [&](const QString& name, const QByteArray& bytes) {
+        const auto file = storage->open(name, Storage::Mode::ReadWrite);
+        ASSERT_TRUE(file->write(0, bytes) && file->resize(bytes.size()));
+    };
+    const QString tableFile = u"/F/APT.DBF"_s, journalFile = u"/F/TABLES.JNL"_s;
+    ASSERT_TRUE(createTable(u"/F"_s, items::layout));
+    QByteArray table;
+    {
+        Table items(u"/F"_s, items::layout);
+        for (int i = 0; i < 5; ++i) {
+            Row row = items::item(items, i, i);
+            ASSERT_TRUE(items.append(row));
+        }
+        table = contentOf(*storage->open(tableFile, Storage::Mode::Read));
+        Batch batch(u"/F"_s);
+        for (const RecordNumber record : {2, 4}) {
+            Row row = items.row(record);
+            row.set(items::OPIS_, u"x");
+            batch.store(items, row);
+        }
+        ASSERT_TRUE(batch.commit());
+    }
+    // A mark, "pending", the length and the checksum of what follows.
+    const QByteArray journal = contentOf(*storage->open(journalFile, Storage::Mode::Read));
+    const qsizetype prefix = journal.indexOf("JOURNAL"), content = prefix + 32;
+    ASSERT_GE(prefix, 0);
+
+    Mutations mutations;
+    int finished = 0;
+    while (mutations.more()) {
+        const QByteArray hostile = mutations.of(journal.sliced(content), 32);
+        const quint64 numbers[] = {1, quint64(hostile.size()), checksum(hostile)};
+        QByteArray bytes = journal.first(content) + hostile;
+        std::memcpy(bytes.data() + prefix + 8, numbers, sizeof numbers);
+        write(tableFile, table);
+        write(journalFile, bytes);
+        QElapsedTimer clock;
+        clock.start();
+        const Table items(u"/F"_s, items::layout);
+        ASSERT_TRUE(items) << items.result().detail().toStdString();
+        finished += items.row(4).text(items::OPIS_) == u"x";
+        ASSERT_LT(clock.elapsed(), 1000);
+    }
+    EXPECT_GT(finished, 0);
     useStorage(before);
 }

@@ -181,9 +181,12 @@ std::unique_ptr<Journal> Journal::open(Storage& storage, const QString& folder, 
 
 bool Journal::begin(std::span<const TableChange> changes, bool lasting, quint64 id)
 {
-    if (!file_->isInPlace()) // somebody tidied up; a journal that nobody finds helps nobody
-        if (const std::unique_ptr<Journal> next = open(storage_, folder_, nullptr))
-            file_ = std::move(next->file_);
+    if (!file_->isInPlace()) { // somebody tidied up; a journal that nobody finds helps nobody
+        const std::unique_ptr<Journal> next = open(storage_, folder_, nullptr);
+        if (!next)
+            return false;
+        file_ = std::move(next->file_);
+    }
     buffer_.resize(0);
     buffer_.append(sizeof(Prefix), '\0');
     Writer writer(buffer_);
@@ -245,13 +248,18 @@ Result Journal::finish()
         // He who began may have been killed before the disk had it, and the power may go while we are at it.
         if (!file_->flush())
             return {Outcome::Failed, file_->error()};
+        std::vector<TableChange> changes;
         Reader reader(content);
         const quint64 id = reader.number<quint64>();
         for (quint32 tables = reader.number<quint32>(); tables > 0 && reader.isWhole(); --tables)
-            if (const Result result = finish(read(reader)); !result)
-                return result;
-        if (id != 0 && !file_->write(placeOfFinished(id), std::span(reinterpret_cast<const char*>(&id), sizeof id)))
-            return {Outcome::Failed, file_->error()};
+            changes.push_back(read(reader));
+        if (reader.isWhole()) {
+            for (const TableChange& change : changes)
+                if (const Result result = finish(change); !result)
+                    return result;
+            if (id != 0 && !file_->write(placeOfFinished(id), std::span(reinterpret_cast<const char*>(&id), sizeof id)))
+                return {Outcome::Failed, file_->error()};
+        }
     }
     return end() ? Result() : Result(Outcome::Failed, file_->error());
 }

@@ -48,6 +48,7 @@ public:
     Result finish();
     bool wasFinished(quint64 id) const; // in that way, lately
     QString error() const { return file_->error(); }
+    bool isInPlace() const { return file_->isInPlace(); }
 
     // Which rows changed lately, so that orders in memory need not be made anew. `table` tells tables apart; the first
     // row is noted under `first`, each next one two higher; record 0 = only rows were appended.
