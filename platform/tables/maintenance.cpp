@@ -117,6 +117,16 @@ private:
     Result result_;
 };
 
+// All fields by name, and the mark of deletion.
+Result carry(const Row& from, Row& to)
+{
+    const bool allFit = to.copyFrom(from);
+    to.setMarkedDeleted(from.markedDeleted());
+    if (allFit)
+        return Outcome::Ok;
+    return {Outcome::DoesNotFit, QStringLiteral("row %1: a number is too large for its new field").arg(from.record())};
+}
+
 // The first open builds what is missing.
 Result buildIndexes(const QString& folder, const TableLayout& layout)
 {
@@ -260,22 +270,23 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
             NewTable kept(storage, path.left(path.lastIndexOf(u'.')) + QStringLiteral(".OLD"), old.structure());
             const std::optional<std::vector<EqualBytes>> equal = equalBytes(*old.structure(), *structure);
             QByteArray bytes(structure->rowLength(), ' ');
+            Result carried;
             old.forEach([&](const Row& row) {
                 if (equal) {
                     for (const EqualBytes& run : *equal)
                         std::copy_n(row.bytes().constData() + run.from, run.length, bytes.data() + run.to);
                 }
                 Row changed(structure, 0, equal ? bytes : QByteArray());
-                if (!equal) {
-                    changed.copyFrom(row);
-                    changed.setMarkedDeleted(row.markedDeleted());
-                }
+                if (!equal)
+                    carried = carry(row, changed);
                 if (amend)
                     amend(changed);
                 next.add(changed);
                 kept.add(row);
-                return true;
+                return bool(carried);
             });
+            if (!carried)
+                return {carried.outcome(), path + QStringLiteral(": ") + carried.detail()};
             if (const Result result = kept.finish(); !result)
                 return result;
             if (!storage.replace(kept.path(), kept.path().chopped(4)))
@@ -300,6 +311,7 @@ Result copyRows(const Table& from, const Order& order, const QString& folder, co
             return place->result();
         NewTable next(storage, place->path(), structure);
         const bool isSame = from.structure() && *from.structure() == *structure;
+        Result carried;
         from.forEach(order, [&](const Row& row) {
             if (wanted && !wanted(row))
                 return true;
@@ -308,11 +320,12 @@ Result copyRows(const Table& from, const Order& order, const QString& folder, co
                 return true;
             }
             Row copy(structure);
-            copy.copyFrom(row);
-            copy.setMarkedDeleted(row.markedDeleted());
+            carried = carry(row, copy);
             next.add(copy);
-            return true;
+            return bool(carried);
         });
+        if (!carried)
+            return carried;
         if (const Result result = place->take(next); !result)
             return result;
         place.reset();
@@ -344,8 +357,7 @@ Result appendRows(Table& to, const Table& from, const std::function<bool(Row&)>&
         }
         from.forEach([&](const Row& row) {
             Row copy = to.blank();
-            copy.copyFrom(row);
-            copy.setMarkedDeleted(row.markedDeleted());
+            result = carry(row, copy);
             if (!amend || amend(copy))
                 rows += copy.bytes();
             if (rows.size() >= BlockLength)

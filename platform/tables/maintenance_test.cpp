@@ -80,6 +80,9 @@ TEST_F(MaintenanceTest, CarriesRowsIntoAnotherStructure)
         const Table busy(folder.path(), layout);
         EXPECT_EQ(changeStructure(folder.path(), next), Outcome::Held);
     }
+    constexpr FieldSpec narrow[] = {{ROBS_, Text, 5}, {ULAZ1_, Number, 3}};
+    EXPECT_EQ(changeStructure(folder.path(), {"APT.DBF", narrow}), Outcome::DoesNotFit);
+    EXPECT_EQ(Table(folder.path(), layout).row(1).whole(ULAZ1_), 5005) << "no number is lost in silence";
     ASSERT_TRUE(changeStructure(folder.path(), next, [&](Row& row) { row.set(name, u"neu"_s); }));
     EXPECT_EQ(Table(folder / u"APT.OLD"_s, Access::Reading).row(5).text(ROBS_), u"00001"_s);
     const Table table(folder.path(), next);

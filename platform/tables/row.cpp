@@ -200,15 +200,16 @@ void Row::clear()
         put(column, {});
 }
 
-void Row::copyFrom(const Row& other)
+bool Row::copyFrom(const Row& other)
 {
     if (!structure_ || !other.structure_)
-        return;
+        return true;
     if (structure_ == other.structure_ || *structure_ == *other.structure_) {
         for (const Structure::Column& column : structure_->columns())
             put(column, other.stored(column));
-        return;
+        return true;
     }
+    bool allFit = true;
     for (const Structure::Column& column : structure_->columns()) {
         const Structure::Column* from = other.structure_->find(QByteArrayView(column.name));
         if (from == nullptr)
@@ -222,8 +223,11 @@ void Row::copyFrom(const Row& other)
         else if (column.width == from->width && column.decimals == from->decimals)
             put(column, bytes);
         else if (const auto number = readNumber(bytes, std::min(from->decimals, 18)))
-            (void)setScaled(field, *number, std::min(from->decimals, 18));
+            allFit = setScaled(field, *number, std::min(from->decimals, 18)) && allFit;
+        else
+            allFit = false;
     }
+    return allFit;
 }
 
 bool Row::isChanged() const

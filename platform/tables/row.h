@@ -46,8 +46,9 @@ public:
     void setMarkedDeleted(bool deleted);
     void clear(); // every field blank
 
-    // All fields of another row as raw bytes: by position when both have the same structure, else by name.
-    void copyFrom(const Row& other);
+    // All fields of another row as raw bytes: by position when both have the same structure, else by name. False = a
+    // number is too large for its field here, which keeps its old value.
+    bool copyFrom(const Row& other);
 
     // Fields set since the row was read; only these are written, so that a neighbour's change of another field stays.
     bool isChanged() const;
