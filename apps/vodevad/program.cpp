@@ -6,12 +6,15 @@
 #include "platform/files/paths.h"
 #include "platform/files/temporary.h"
 #include "platform/programs/starter.h"
+#include "platform/windows/form.h"
 #include "shared/session/location_dialog.h"
 #include "shared/session/start.h"
 
 #include <QCoreApplication>
 
-void runProgram(const QStringList& parameters, const MainWindow& mainWindow)
+namespace {
+
+void run(const QStringList& parameters, const MainWindow& mainWindow)
 {
     std::optional<session::Session> session = session::MAIN(parameters, [] { return session::chooseDatabase({}); });
     if (!session)
@@ -35,4 +38,11 @@ void runProgram(const QStringList& parameters, const MainWindow& mainWindow)
     } while (ended.rebuild);
     users::XLOGOUT_KALDERIX();
     files::TMP_ISPRAZNI();
+}
+
+} // namespace
+
+void runProgram(const QStringList& parameters, const MainWindow& mainWindow)
+{
+    windows::guarded([&] { run(parameters, mainWindow); }); // before the first window, too, a failing disk is told
 }

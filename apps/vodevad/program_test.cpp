@@ -70,6 +70,14 @@ TEST_F(Program, WithoutARightPasswordNoScreenOpens)
     EXPECT_EQ(number, 3);
 }
 
+TEST_F(Program, FailureOutsideAnyWindowIsTold)
+{
+    boxes.expect(u"formira se nova baza"_s);
+    boxes.expect(u"drive is gone"_s);
+    runProgram({}, [](session::Session&) -> main_window::Ended { throw std::runtime_error("drive is gone"); });
+    EXPECT_TRUE(boxes.finished());
+}
+
 #ifdef Q_OS_LINUX
 // Whether the program has come as far as to end its windows when it is asked to.
 bool isRunning(qint64 process)
@@ -82,6 +90,31 @@ bool isRunning(qint64 process)
     return caught.toULongLong(nullptr, 16) & 1ull << (SIGTERM - 1);
 }
 
+void startAndStop(QProcess& program)
+{
+    program.start(QStringLiteral(VODEVAD_FILE), {});
+    ASSERT_TRUE(program.waitForStarted());
+    for (QElapsedTimer waited; !isRunning(program.processId()); QThread::msleep(10))
+        if (!waited.isValid())
+            waited.start();
+        else
+            ASSERT_LT(waited.elapsed(), 60'000);
+    program.terminate();
+    ASSERT_TRUE(program.waitForFinished(60'000));
+    EXPECT_EQ(program.exitStatus(), QProcess::NormalExit);
+    EXPECT_EQ(program.exitCode(), 0);
+}
+
+TEST_F(Program, RunsOnWhenNobodyReadsItsMessages)
+{
+    QProcess program;
+    QProcessEnvironment talkative = QProcessEnvironment::systemEnvironment();
+    talkative.insert(u"QT_DEBUG_PLUGINS"_s, u"1"_s);
+    program.setProcessEnvironment(talkative);
+    QObject::connect(&program, &QProcess::started, [&] { program.closeReadChannel(QProcess::StandardError); });
+    startAndStop(program);
+}
+
 TEST_F(Program, EndingLeavesTheOpenWorkOfOthersAlone)
 {
     boxes.expect(u"formira se nova baza"_s);
@@ -91,17 +124,7 @@ TEST_F(Program, EndingLeavesTheOpenWorkOfOthersAlone)
     const tables::Table machines(session::readSessionRow().data.folder, database::APS);
 
     QProcess other; // shows no box: it would wait for ever
-    other.start(QStringLiteral(VODEVAD_FILE), {});
-    ASSERT_TRUE(other.waitForStarted());
-    for (QElapsedTimer waited; !isRunning(other.processId()); QThread::msleep(10))
-        if (!waited.isValid())
-            waited.start();
-        else
-            ASSERT_LT(waited.elapsed(), 60'000);
-    other.terminate();
-    ASSERT_TRUE(other.waitForFinished(60'000));
-    EXPECT_EQ(other.exitStatus(), QProcess::NormalExit);
-    EXPECT_EQ(other.exitCode(), 0);
+    startAndStop(other);
     EXPECT_EQ(files::readWhole(openAccount), "readings");
     EXPECT_EQ(tables::Table(session::readSessionRow().data.folder, database::APS, tables::Access::Exclusive).result(),
               tables::Outcome::Held);

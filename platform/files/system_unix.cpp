@@ -9,6 +9,16 @@
 #include <unistd.h>
 
 namespace files::system {
+namespace {
+
+// Whoever reads our messages ("./VODEVAD | head") may leave before we do: that must not end the program.
+void outliveReaders()
+{
+    ::signal(SIGPIPE, SIG_IGN);
+}
+Q_CONSTRUCTOR_FUNCTION(outliveReaders)
+
+} // namespace
 
 QString driveFolder(QChar letter)
 {

@@ -50,7 +50,9 @@ QString prepareProgramFolder(bool makeUsersFile)
         if (const QString name = QString::fromLatin1(folder); !files::makeFolder(name))
             return files::native(name);
     const QString usersFile = files::native(QStringLiteral("USERS.CFG"));
-    return makeUsersFile && !users::Store(usersFile).createWithoutUsers() ? usersFile : QString();
+    const bool isThere = !makeUsersFile || users::Store(usersFile).createWithoutUsers()
+        || files::exists(usersFile); // made meanwhile by another station that starts
+    return isThere ? QString() : usersFile;
 }
 
 Result openDatabase(const DataPlan& plan)

@@ -75,7 +75,7 @@ bool FI_GODINU_PROMENI(Session& session)
     if (year.isEmpty())
         return false;
     if (!isYear(year)) {
-        boxes::C_GRESKA(QStringLiteral("Dozvoljene su godine od 2001 do 2099"), QStringLiteral("STOP"));
+        boxes::C_GRESKA(QStringLiteral("Dozvoljene su godine od 2001 do 2099"), QStringLiteral("Stop"));
         return false;
     }
 
