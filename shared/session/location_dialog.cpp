@@ -81,6 +81,7 @@ private:
                 if (folder == selected.folder || list_->topLevelItemCount() == 1)
                     list_->setCurrentItem(row);
             }
+        form_.refresh(); // some buttons need a row
     }
 
     const DataFolder& current() const { return rows_[size_t(list_->indexOfTopLevelItem(list_->currentItem()))]; }

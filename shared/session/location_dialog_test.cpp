@@ -9,6 +9,7 @@
 
 #include <QDate>
 #include <QFileDialog>
+#include <QLineEdit>
 #include <gtest/gtest.h>
 
 using namespace session;
@@ -45,14 +46,22 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
     const Created wanted = newFirm(share / u"FIRME"_s, u"Beta"_s, 2024);
     ASSERT_TRUE(wanted.result);
 
-    WindowSteps steps;
-    steps.in(u"Location"_s, [](QWidget& window) { keys(window, {Qt::Key_F4}); });
-    steps.in(u"Folder of the database"_s, [&](QWidget& window) {
-        auto& dialog = dynamic_cast<QFileDialog&>(window);
-        dialog.selectFile(wanted.data.folder);
-        QMetaObject::invokeMethod(&dialog, "accept");
-    });
-    steps.in(u"Location"_s, [](QWidget& window) { keys(window, {Qt::Key_Return}); });
+    const auto pick = [](const QString& folder) {
+        return [folder](QWidget& window) {
+            auto& dialog = dynamic_cast<QFileDialog&>(window);
+            dialog.findChild<QLineEdit*>()->setText(folder);
+            QMetaObject::invokeMethod(&dialog, "accept");
+        };
+    };
+    const TemporaryFolder empty;
+    WindowSteps steps{
+        {.window = u"Location"_s, .keys = u"{F4}"_s},
+        {.window = u"Folder of the database"_s, .look = pick(empty.path())},
+        {.window = u"Location"_s, .click = u"Use"_s}, // nothing to use
+        {.window = u"Location"_s, .keys = u"{F4}"_s},
+        {.window = u"Folder of the database"_s, .look = pick(wanted.data.folder)},
+        {.window = u"Location"_s, .click = u"Use"_s},
+    };
     const std::optional<DataFolder> chosen = chooseDatabase({});
     ASSERT_TRUE(chosen);
     EXPECT_EQ(chosen->folder, wanted.data.folder);
