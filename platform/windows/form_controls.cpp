@@ -38,6 +38,8 @@ public:
                 return;
             const QPointer<FaceButton> button = face_;
             runAction([this, button] {
+                if (!item_.enabled())
+                    return refresh(); // the rule has changed since it was drawn
                 if (button->focusPolicy() != Qt::NoFocus)
                     button->setFocus();
                 const Action action = item_.action; // the form may be gone when it returns

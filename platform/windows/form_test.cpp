@@ -342,6 +342,27 @@ TEST(Form, ItemsFollowTheirRulesAndTheWindow)
     EXPECT_EQ(number, 22);
 }
 
+TEST(Form, ButtonWhoseRuleHasChangedTakesNoClick)
+{
+    int deleted = 0;
+    Form form({.title = u"Rows"_s, .cellsWide = 40, .cellsHigh = 6});
+    form.add(Button{.at = cells(1, 2, 14, 1.5), .caption = u"Delete"_s, .enabled = [&] { return deleted == 0; },
+                    .action = [&] { ++deleted; }});
+    WindowSteps steps{{.window = u"Rows"_s, .click = u"Delete"_s}, {.window = u"Rows"_s, .click = u"Delete"_s},
+                      {.window = u"Rows"_s, .keys = u"{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(deleted, 1);
+}
+
+TEST(Form, OutlivesTheWindowThatItOpenedOver)
+{
+    auto below = std::make_unique<QWidget>();
+    below->show();
+    Form form({.title = u"Rebuilt"_s, .cellsWide = 40, .cellsHigh = 6, .owner = below.get()});
+    WindowSteps steps{{.window = u"Rebuilt"_s, .look = [&](QWidget&) { below.reset(); }, .keys = u"{Esc}"_s}};
+    form.run();
+}
+
 TEST(Form, MaximizedFormFillsTheScreen)
 {
     qint64 number = 1;

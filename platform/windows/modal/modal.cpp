@@ -330,7 +330,7 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
 {
     Q_ASSERT(!loop_);
     winId(); // there must be a window before it can have an owner
-    QWidget* below = owner ? owner->window() : nullptr;
+    const QPointer<QWidget> below = owner ? owner->window() : nullptr; // a closed one may be deleted meanwhile
     windowHandle()->setTransientParent(below && !below->isMinimized() ? below->windowHandle() : nullptr);
 
     const QRect screen = (below ? below->screen() : this->screen())->availableGeometry();
