@@ -7,6 +7,7 @@
 #include "shared/session/database_address.h"
 
 #include <QDir>
+#include <QLockFile>
 
 #include <algorithm>
 #include <filesystem>
@@ -82,6 +83,10 @@ Result sharePhotos(const QString& from, const QString& to)
 template <typename Fill>
 Created makeDatabase(DataFolder data, const Fill& fill)
 {
+    QLockFile alone(data.folder + QStringLiteral(".lock"));
+    alone.setStaleLockTime(3'600'000); // photos may take long on a share
+    if (!alone.tryLock(0) && alone.error() == QLockFile::LockFailedError)
+        return {{Outcome::Held, data.folder}}; // another station is making it
     const QString started = data.folder + QStringLiteral(".NEW");
     QDir(started).removeRecursively();
     Result result = QDir().mkpath(started) ? fill(started) : Result(Outcome::Failed, started);

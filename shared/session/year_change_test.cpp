@@ -8,6 +8,7 @@
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
+#include <QLockFile>
 #include <gtest/gtest.h>
 
 using namespace session;
@@ -94,6 +95,13 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     EXPECT_EQ(QDir(program / u"Firme/FIRMA-01"_s).entryList(QDir::Dirs | QDir::NoDotAndDotDot), QStringList(u"2024"_s));
     ASSERT_TRUE(machines.close());
     machines = Table();
+
+    QLockFile otherStation(program / u"Firme/FIRMA-01/2025.lock"_s);
+    ASSERT_TRUE(otherStation.lock());
+    program.write(u"Firme/FIRMA-01/2025.NEW/APS.DBF"_s, "half copied");
+    EXPECT_EQ(newYear(session.data, 2025).result, Outcome::Held);
+    EXPECT_TRUE(program.has(u"Firme/FIRMA-01/2025.NEW/APS.DBF"_s)) << "the other station is still at work in it";
+    otherStation.unlock();
 
     const Created next = newYear(session.data, 2025);
     ASSERT_TRUE(next.result) << next.result.detail().toStdString();
