@@ -74,8 +74,10 @@ bool XC_KEDIT(Session& session)
         return true;
     if (!SREDI_SERVER(session, named))
         return false;
-    if (const tables::Result listed = listFirm(named, true); !listed)
+    if (const tables::Result listed = listFirm(named, true); listed == tables::Outcome::Held)
         boxes::S_NET(listed.detail());
+    else if (!listed)
+        boxes::C_GRESKA(listed.detail());
     return true;
 }
 

@@ -28,6 +28,12 @@ TEST(FirmMarks, TheNameReachesTheSessionTheNextStartAndTheListOfFirms)
     EXPECT_EQ(readSessionRow().data.firmName, u"Šećer Čačak"_s);
     EXPECT_EQ(firmsIn(folder / u"FIRME"_s).at(0).name, u"Šećer Čačak"_s);
 
+    folder.write(u"FIRME/FIRME.DBF"_s, "damaged");
+    boxes.expectPrompt(u"Oznake firme"_s, {u"Nova"_s, u"Ana Đorđević"_s});
+    boxes.expect(u"FIRME.DBF"_s);
+    EXPECT_TRUE(XC_KEDIT(session));
+    EXPECT_FALSE(boxes.last().title.contains(u"Zauzet"_s)) << "waiting for others would not help";
+
     session.data = newYear(session.data, 2025).data;
     EXPECT_EQ(firmMarks(session.data).P_LICE, u"Ana Đorđević"_s) << "the marks are those of all years";
 }
