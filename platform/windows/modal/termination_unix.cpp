@@ -33,8 +33,12 @@ void onTermination(QObject* context, const std::function<void()>& stop)
     struct sigaction action = {};
     action.sa_handler = handle;
     action.sa_flags = SA_RESTART;
-    for (const int signal : {SIGTERM, SIGHUP, SIGINT})
-        ::sigaction(signal, &action, nullptr);
+    for (const int signal : {SIGTERM, SIGHUP, SIGINT}) {
+        struct sigaction before = {};
+        ::sigaction(signal, nullptr, &before);
+        if (before.sa_handler != SIG_IGN) // "nohup" and scripts that start us in the background want it so
+            ::sigaction(signal, &action, nullptr);
+    }
 }
 
 } // namespace windows
