@@ -107,6 +107,13 @@ void FailingDisk::troubleAt(int call, Trouble trouble)
 
 bool FailingDisk::works(Kind kind) const
 {
+    if (isLookedAt_)
+        return true;
+    if (beforeWriting && kind == Kind::Writing) {
+        isLookedAt_ = true;
+        beforeWriting();
+        isLookedAt_ = false;
+    }
     ++calls_;
     switch (trouble_) {
     case Trouble::None:

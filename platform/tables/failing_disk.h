@@ -24,6 +24,7 @@ public:
     ~FailingDisk() override;
 
     void troubleAt(int call, Trouble trouble); // counted from now on, from 1
+    std::function<void()> beforeWriting; // what another station may see at that moment; its own calls do not count
     bool wasReached() const { return calls_ >= troubleCall_; }
     int calls() const { return calls_; }
 
@@ -57,6 +58,7 @@ private:
     Names namesOnDisk_;
     std::vector<std::function<void(Names&)>> renamesSince_; // since the folder was last waited for
     mutable int calls_ = 0;
+    mutable bool isLookedAt_ = false;
     int troubleCall_ = std::numeric_limits<int>::max();
     Trouble trouble_ = Trouble::None;
     int generation_ = 0; // files opened before a restart are dead

@@ -5,6 +5,7 @@
 #include "platform/tables/items_for_tests.h"
 #include "platform/tables/key.h"
 #include "platform/tables/maintenance.h"
+#include "platform/tables/table_header.h"
 
 #include <gtest/gtest.h>
 
@@ -277,6 +278,46 @@ TEST_F(FailingDiskTest, AChangeThatWasGivenUpNeverTakesOneOfAnotherStationWithIt
             for (const QByteArray& row : rows.at(layoutOfTwo.file))
                 changed += row.contains("THERE");
             ASSERT_TRUE(changed == 3 || (changed == 0 && !isDone)) << changed;
+        }
+    }
+}
+
+// Who reads takes no lock: an even number promises him whole rows and true indexes, also while others put right what a
+// killed station left.
+TEST_F(FailingDiskTest, WhileOthersWriteOrRepairAReaderFindsWholeStatesOnly)
+{
+    const Rows old = look();
+    for (const Work& work : works) {
+        const std::unique_ptr<FailingDisk> sound = prepared_.copy();
+        useStorage(sound.get());
+        ASSERT_TRUE(isDone(work)) << work.name;
+        const Rows done = look();
+        bool wasReached = true;
+        for (int call = 1; wasReached; ++call) {
+            SCOPED_TRACE(std::string(work.name) + ", killed at call " + std::to_string(call));
+            const std::unique_ptr<FailingDisk> disk = prepared_.copy();
+            useStorage(disk.get());
+            disk->beforeWriting = [&] {
+                for (const char* const name : {layoutOfTwo.file, history.file}) {
+                    const auto file = disk->open(Folder + u'/' + QString::fromLatin1(name), Storage::Mode::Read, nullptr);
+                    TableHeader header;
+                    if (!file || !readHeader(*file, header) || !header.state.isSettled())
+                        continue;
+                    std::vector<QByteArray> rows(header.state.count, QByteArray(header.structure->rowLength(), '\0'));
+                    for (RecordNumber record = 1; record <= header.state.count; ++record) {
+                        QByteArray& row = rows[record - 1];
+                        (void)file->read(header.offset(record), {row.data(), size_t(row.size())});
+                    }
+                    EXPECT_TRUE(rows == old.at(name) || rows == done.at(name)) << name;
+                }
+            };
+            disk->troubleAt(call, Trouble::Stop);
+            (void)isDone(work);
+            wasReached = disk->wasReached();
+            disk->restart();
+            (void)isDone({"nothing", [](Table&, Table&) { return Result(); }});
+            if (HasFailure())
+                return;
         }
     }
 }

@@ -337,6 +337,9 @@ Result Journal::finish(const TableChange& change)
         return Outcome::Ok;
     }
 
+    // Readers wait from here on; the one who began may not have come as far as telling them.
+    if (!writeChangeNumber(*file, change.changeNumber))
+        return failed(*file);
     QByteArray row(change.rowLength, '\0');
     for (const RowChange& wanted : change.rows) {
         if (wanted.record == 0 || wanted.record > header.fitting)
