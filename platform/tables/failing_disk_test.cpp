@@ -5,6 +5,7 @@
 #include "platform/tables/items_for_tests.h"
 #include "platform/tables/key.h"
 #include "platform/tables/maintenance.h"
+#include "platform/tables/ntx.h"
 #include "platform/tables/table_header.h"
 
 #include <gtest/gtest.h>
@@ -100,6 +101,20 @@ const Work works[] = {
     {"rebuild indexes", [](Table& table, Table&) { return rebuildIndexes(table); }, Access::Exclusive},
 };
 
+std::vector<RecordNumber> recordsByKey(const std::vector<QByteArray>& rows, const IndexSpec& index, const Structure& structure)
+{
+    const KeyExpression key = KeyExpression::parse(index.key, structure).value();
+    std::vector<std::pair<QByteArray, RecordNumber>> keys;
+    for (size_t i = 0; i < rows.size(); ++i)
+        keys.emplace_back(key.of(rows[i].constData()), RecordNumber(i + 1));
+    std::ranges::sort(keys, [&](const auto& a, const auto& b) {
+        return a.first == b.first ? a.second < b.second : (a.first < b.first) != index.descending;
+    });
+    std::vector<RecordNumber> records;
+    std::ranges::transform(keys, std::back_inserter(records), &std::pair<QByteArray, RecordNumber>::second);
+    return records;
+}
+
 // Rows and orders as the next user of the folder finds them.
 Rows look()
 {
@@ -116,18 +131,9 @@ Rows look()
             all.push_back(row.bytes());
             return true;
         });
-        for (const IndexSpec& index : layout.indexes) {
-            const KeyExpression key = KeyExpression::parse(index.key, *table.structure()).value();
-            std::vector<std::pair<QByteArray, RecordNumber>> expected;
-            for (size_t i = 0; i < all.size(); ++i)
-                expected.emplace_back(key.of(all[i].constData()), RecordNumber(i + 1));
-            std::ranges::sort(expected, [&](const auto& a, const auto& b) {
-                return a.first == b.first ? a.second < b.second : (a.first < b.first) != index.descending;
-            });
-            const auto found = table.orderBy(index.key, index.descending).records();
-            EXPECT_TRUE(std::ranges::equal(expected, found, {}, &std::pair<QByteArray, RecordNumber>::second))
+        for (const IndexSpec& index : layout.indexes)
+            EXPECT_EQ(table.orderBy(index.key, index.descending).records(), recordsByKey(all, index, *table.structure()))
                 << index.key;
-        }
     }
     return rows;
 }
@@ -298,8 +304,11 @@ TEST_F(FailingDiskTest, WhileOthersWriteOrRepairAReaderFindsWholeStatesOnly)
             const std::unique_ptr<FailingDisk> disk = prepared_.copy();
             useStorage(disk.get());
             disk->beforeWriting = [&] {
-                for (const char* const name : {layoutOfTwo.file, history.file}) {
-                    const auto file = disk->open(Folder + u'/' + QString::fromLatin1(name), Storage::Mode::Read, nullptr);
+                const auto open = [&](const char* name) {
+                    return disk->open(Folder + u'/' + QString::fromLatin1(name), Storage::Mode::Read, nullptr);
+                };
+                for (const TableLayout& layout : {layoutOfTwo, history}) {
+                    const auto file = open(layout.file);
                     TableHeader header;
                     if (!file || !readHeader(*file, header) || !header.state.isSettled())
                         continue;
@@ -308,7 +317,16 @@ TEST_F(FailingDiskTest, WhileOthersWriteOrRepairAReaderFindsWholeStatesOnly)
                         QByteArray& row = rows[record - 1];
                         (void)file->read(header.offset(record), {row.data(), size_t(row.size())});
                     }
-                    EXPECT_TRUE(rows == old.at(name) || rows == done.at(name)) << name;
+                    EXPECT_TRUE(rows == old.at(layout.file) || rows == done.at(layout.file)) << layout.file;
+                    for (const IndexSpec& index : layout.indexes) {
+                        const auto indexFile = open(index.file);
+                        NtxFile ntx(*indexFile);
+                        std::vector<RecordNumber> records;
+                        if (ntx.stamp().changeNumber == header.state.changeNumber && ntx.open()) {
+                            EXPECT_TRUE(ntx.records("", records)) << index.file;
+                            EXPECT_EQ(records, recordsByKey(rows, index, *header.structure)) << index.file;
+                        }
+                    }
                 }
             };
             disk->troubleAt(call, Trouble::Stop);
