@@ -181,15 +181,21 @@ private:
         buttons_[size_t((focused() + count + by) % count)]->setFocus(Qt::TabFocusReason);
     }
 
-    // Before anybody can have seen the message, or a text that it has no use for; what follows it belongs to it. Esc is
-    // for the message.
+    // Before anybody can have read the message and moved a hand, or a text that it has no use for; what follows it
+    // belongs to it. Esc behind a number that is not finished is for the message: it would drop the number.
     bool isTypedAhead(const QKeyEvent& event) const
     {
-        const bool text = event.text() > u" " && event.text() != u"\x7f";
-        return event.key() != Qt::Key_Escape && (text || !typed_.empty() || shown_.elapsed() < timeToSee);
+        if (typed_.empty())
+            return isText(event) || shown_.elapsed() < timeToSee;
+        return event.key() != Qt::Key_Escape || !isText(*typed_.back());
     }
 
-    static constexpr int timeToSee = 250, timeToRead = 1500; // milliseconds
+    static bool isText(const QKeyEvent& event)
+    {
+        return event.text() > u" " && event.text() != u"\x7f";
+    }
+
+    static constexpr int timeToSee = 600, timeToRead = 1500; // milliseconds
 
     const bool typingGoesOn_;
     QElapsedTimer shown_;
@@ -202,9 +208,9 @@ private:
 
 int showAlert(const Alert& alert)
 {
-    AlertWindow window(alert);
-    const int button = window.run();
-    if (windows::TypedKeys typed = window.takeTyped(); !typed.empty())
+    const Box<AlertWindow> window(new AlertWindow(alert));
+    const int button = window->run();
+    if (windows::TypedKeys typed = window->takeTyped(); !typed.empty())
         windows::typeAgain(std::move(typed));
     return button;
 }

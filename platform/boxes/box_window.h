@@ -5,6 +5,8 @@
 
 #include <QPushButton>
 
+#include <memory>
+
 namespace boxes {
 
 // Stands over its owner and inside the screen. Esc and the close box end it with 0.
@@ -25,6 +27,13 @@ private:
     QWidget* owner_;
     int result_ = 0;
 };
+
+// Holds a box while it runs. Keys that are on their way to it when it ends go to the next window, see retire().
+struct Retire {
+    void operator()(BoxWindow* window) const { windows::retire(window); }
+};
+template <typename Window>
+using Box = std::unique_ptr<Window, Retire>;
 
 QPushButton* boxButton(const QString& caption, QWidget* parent); // "&" is a character of the caption
 

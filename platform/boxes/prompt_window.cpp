@@ -275,18 +275,18 @@ private:
 
 std::optional<QStringList> showPrompt(const Prompt& prompt)
 {
-    PromptWindow window(prompt);
-    if (!window.run())
+    const Box<PromptWindow> window(new PromptWindow(prompt));
+    if (!window->run())
         return {};
-    return window.values();
+    return window->values();
 }
 
 std::optional<QDate> showCalendar(QDate start)
 {
-    CalendarWindow window(start);
-    if (!window.run())
+    const Box<CalendarWindow> window(new CalendarWindow(start));
+    if (!window->run())
         return {};
-    return window.date();
+    return window->date();
 }
 
 } // namespace boxes

@@ -146,7 +146,7 @@ void showTextFile(const QString& file)
     const auto bytes = files::readWhole(file);
     if (!bytes)
         return C_GRESKA(QStringLiteral("Nema fajla:;") + file);
-    Viewer(file, textPages(*bytes)).run();
+    Box<Viewer>(new Viewer(file, textPages(*bytes)))->run();
 }
 
 } // namespace boxes

@@ -259,6 +259,34 @@ TEST(Form, KeysTypedDuringWorkGoWhereTheFocusIsAfterwards)
     EXPECT_EQ(saved, 1);
 }
 
+// The message comes while the first field is being stored, and who types fast is ahead of the window that closes.
+TEST(Form, KeysRightBehindTheOneThatClosesAWindowGoIntoTheNextField)
+{
+    QString first, second;
+    bool handedOver = false; // else nobody has the focus for a moment, and the system drops what is typed
+    Form form({.title = u"Fields"_s, .cellsWide = 40, .cellsHigh = 5});
+    const auto tell = [&](const Typed&) {
+        Form message({.title = u"Message"_s, .cellsWide = 30, .cellsHigh = 3});
+        message.run();
+        return true;
+    };
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(first, 20), .check = tell});
+    form.add(Entry{.at = cells(2, 2, 20, 1), .value = Value::of(second, 20)});
+    const auto close = [&](QWidget& window) {
+        const auto watch = QObject::connect(qApp, &QGuiApplication::focusWindowChanged, &window,
+                                            [&](const QWindow* next) { handedOver = next && window.isVisible(); });
+        keys(window, {Qt::Key_Escape, Qt::Key_3, Qt::Key_4});
+        QObject::disconnect(watch);
+        EXPECT_TRUE(handedOver);
+    };
+    WindowSteps steps{{.window = u"Fields"_s, .keys = u"12{Enter}"_s},
+                      {.window = u"Message"_s, .look = close},
+                      {.window = u"Fields"_s, .keys = u"5{Enter}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(first, u"12"_s);
+    EXPECT_EQ(second, u"345"_s);
+}
+
 TEST(Form, EndOfTheSessionClosesEveryWindowFromTheTop)
 {
     QStringList closed;

@@ -121,6 +121,16 @@ TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
         EXPECT_EQ(account.row().hundredths(field), value) << field.name;
 }
 
+// Else the form would stay open, and take the counters of the next machine.
+TEST(EntryForm, EscRightBehindALowerCounterClosesTheForm)
+{
+    Account account;
+    const boxes::Windows boxes;
+    WindowSteps steps{{.keys = u"152340{Enter}101249{Enter}{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().hundredths(IZLA1_), 101'249'00);
+}
+
 TEST(EntryForm, EscTwiceAsksBeforeTheLastNumberIsLost)
 {
     Account account;

@@ -8,6 +8,7 @@
 #include <QEventLoop>
 #include <QKeyEvent>
 #include <QPointer>
+#include <QScopeGuard>
 #include <QScreen>
 #include <QScopedValueRollback>
 #include <QSessionManager>
@@ -28,6 +29,21 @@ std::vector<ModalWindow*>& running()
 {
     static std::vector<ModalWindow*> windows;
     return windows;
+}
+
+// Those whose run() has not returned yet, the innermost last.
+std::vector<const ModalWindow*>& opened()
+{
+    static std::vector<const ModalWindow*> windows;
+    return windows;
+}
+
+// The window on top has just ended, and what opened it has not gone on yet: a key would come before its turn, into a
+// field that is still being stored.
+bool isReturning()
+{
+    return !opened().empty() && (running().empty() || running().back() != opened().back())
+        && !QApplication::activeModalWidget() && !QApplication::activePopupWidget();
 }
 
 bool isOver(const QWidget* window, const QWidget* below)
@@ -91,15 +107,31 @@ public:
     void typeAgain(TypedKeys keys)
     {
         const bool atWork = !waiting_.empty();
-        std::ranges::move(keys, std::back_inserter(waiting_));
+        std::ranges::move(keys, std::inserter(waiting_, waiting_.begin())); // older than any that wait
         if (!atWork)
             giveNextKey();
+    }
+
+    // One after the other, each from the event loop: a key may open a window, which then gets the next ones.
+    void giveNextKey()
+    {
+        if (waiting_.empty() || pauses_ > 0)
+            return;
+        QMetaObject::invokeMethod(this, [this] {
+            if (waiting_.empty() || pauses_ > 0 || isReturning())
+                return;
+            const std::unique_ptr<QKeyEvent> key = std::move(waiting_.front());
+            waiting_.pop_front();
+            giveNextKey();
+            if (ModalWindow* top = topForm(); top && top->takesEarlyKeys())
+                forward(*top, *key);
+        }, Qt::QueuedConnection);
     }
 
     bool eventFilter(QObject* object, QEvent* event) override
     {
         // Until the keys that wait have had their turn, the next ones stand behind them.
-        const bool late = !waiting_.empty() && object->isWindowType() && isKey(*event) && !discarding_;
+        const bool late = object->isWindowType() && isKey(*event) && !discarding_ && (!waiting_.empty() || isReturning());
         if (late || (pauses_ > 0 && isInput(*event))) {
             if (event->type() == QEvent::KeyPress && object->isWindowType())
                 waiting_.emplace_back(static_cast<QKeyEvent*>(event)->clone());
@@ -200,22 +232,6 @@ private:
         case QEvent::Close: return event.spontaneous(); // not the program's own
         default: return false;
         }
-    }
-
-    // One after the other, each from the event loop: a key may open a window, which then gets the next ones.
-    void giveNextKey()
-    {
-        if (waiting_.empty() || pauses_ > 0)
-            return;
-        QMetaObject::invokeMethod(this, [this] {
-            if (waiting_.empty() || pauses_ > 0)
-                return;
-            const std::unique_ptr<QKeyEvent> key = std::move(waiting_.front());
-            waiting_.pop_front();
-            giveNextKey();
-            if (ModalWindow* top = topForm(); top && top->takesEarlyKeys())
-                forward(*top, *key);
-        }, Qt::QueuedConnection);
     }
 
     // The second half of a double click, when the first one has opened or closed a window.
@@ -350,6 +366,11 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     QEventLoop loop;
     loop_ = &loop;
     running().push_back(this);
+    opened().push_back(this);
+    const auto returned = qScopeGuard([] {
+        opened().pop_back();
+        InputGuard::instance().giveNextKey();
+    });
     try {
         if (windowState() & Qt::WindowMaximized)
             showMaximized();
@@ -379,8 +400,32 @@ void ModalWindow::end()
     std::erase(running(), this);
     loop_->quit();
     loop_ = nullptr;
-    hide();
     windowHandle()->setTransientParent(nullptr); // it is nobody's helper window any more
+    giveFocusAndHide();
+}
+
+// Between a window that is gone and the next one that the system gives the focus to, keys are lost: the next one must
+// have it first. The system may take some milliseconds for that, or refuse.
+void ModalWindow::giveFocusAndHide()
+{
+    QWidget* next = running().empty() ? nullptr : running().back();
+    if (!isActiveWindow() || !next || !next->isVisible() || next->isMinimized())
+        return hide();
+    QTimer::singleShot(200, this, [this] { hideEnded(); });
+    next->activateWindow();
+}
+
+void ModalWindow::changeEvent(QEvent* event)
+{
+    QWidget::changeEvent(event);
+    if (event->type() == QEvent::ActivationChange && !loop_ && isVisible() && !isActiveWindow())
+        QTimer::singleShot(0, this, [this] { hideEnded(); });
+}
+
+void ModalWindow::hideEnded()
+{
+    if (!loop_)
+        hide();
 }
 
 QWidget* ModalWindow::top()

@@ -41,8 +41,12 @@ protected:
     virtual bool takesEarlyKeys() const { return true; }
 
     void closeEvent(QCloseEvent* event) override;
+    void changeEvent(QEvent* event) override;
 
 private:
+    void giveFocusAndHide();
+    void hideEnded();
+
     friend class InputGuard;
     QEventLoop* loop_ = nullptr;
 };
