@@ -339,3 +339,40 @@ TEST_F(FailingDiskTest, WhileOthersWriteOrRepairAReaderFindsWholeStatesOnly)
         }
     }
 }
+
+// Others know pages of an index as long as the table's number stands.
+TEST_F(FailingDiskTest, AnIndexThatOneStationCannotReadIsNotBuiltBehindTheBacksOfTheOthers)
+{
+    {
+        Table table(Folder, layoutOfTwo);
+        for (int i = 0; i < 100; ++i) { // one by one, so that the pages lie otherwise than in an index that is built anew
+            Row row = item(table, i * 37 % 100, i);
+            ASSERT_TRUE(table.append(row));
+        }
+        ASSERT_TRUE(table.close());
+    }
+    bool wasReached = true;
+    for (int call = 1; wasReached; ++call) {
+        const std::unique_ptr<FailingDisk> disk = prepared_.copy();
+        useStorage(disk.get());
+        const Table here(Folder, layoutOfTwo);
+        const auto pages = [&](const IndexSpec& index) {
+            const auto file = disk->open(Folder + u'/' + QString::fromLatin1(index.file), Storage::Mode::Read, nullptr);
+            QByteArray bytes(file->size() - 1024, '\0'); // without the header
+            (void)file->read(1024, {bytes.data(), size_t(bytes.size())});
+            return bytes;
+        };
+        const quint64 number = here.changeNumber();
+        const QByteArray before = pages(twoIndexes[0]) + pages(twoIndexes[1]);
+
+        OtherStation other(*disk);
+        useStorage(&other);
+        disk->troubleAt(call, Trouble::OneCall);
+        const Table there(Folder, layoutOfTwo);
+        wasReached = disk->wasReached();
+        disk->troubleAt(0, Trouble::None);
+        useStorage(&prepared_);
+        const bool isKnown = here.changeNumber() != number || pages(twoIndexes[0]) + pages(twoIndexes[1]) == before;
+        ASSERT_TRUE(isKnown) << "failed there at call " << call;
+    }
+}

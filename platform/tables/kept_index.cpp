@@ -73,8 +73,10 @@ bool KeptIndex::build(OpenTable& table)
         return false;
     table.settle();
     const quint64 found = table.header.state.changeNumber;
-    if (file_ && file_->stamp().changeNumber == found) {
-        if (brokenFor_ != found) { // somebody else has repaired it meanwhile
+    if (!file_)
+        open(table); // it may be there by now, or readable again
+    if (storage_ && NtxFile(*storage_).stamp().changeNumber == found) {
+        if (file_ && brokenFor_ != found) { // somebody else has repaired it meanwhile
             file_->forgetPages();
             trueFor_ = found;
             return true;
