@@ -47,6 +47,10 @@ TEST_F(StoreTest, KeepsUsersAndCodesAsHashesForItsOwnerAlone)
 #ifdef Q_OS_UNIX
     const QFile::Permissions others = QFile::ReadGroup | QFile::ReadOther | QFile::WriteGroup | QFile::WriteOther;
     EXPECT_FALSE(QFileInfo(folder / u"USERS.CFG"_s).permissions() & others);
+    // People with accounts of their own at the computer who share the folder log in there, too.
+    const QFile::Permissions shared = QFileInfo(folder.path()).permissions() | QFile::WriteGroup;
+    ASSERT_TRUE(QFile::setPermissions(folder.path(), shared) && store.setCode(5, u"5"_s));
+    EXPECT_EQ(QFileInfo(folder / u"USERS.CFG"_s).permissions() & others, QFile::ReadGroup | QFile::WriteGroup);
 #endif
 }
 

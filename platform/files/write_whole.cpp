@@ -5,6 +5,7 @@
 
 #include <QDateTime>
 #include <QFile>
+#include <QFileInfo>
 #include <QSaveFile>
 
 namespace files {
@@ -15,6 +16,13 @@ bool tell(const QFileDevice& file, QString* reason)
     if (reason)
         *reason = file.errorString();
     return false;
+}
+
+QFileDevice::Permissions ofOwner(const QString& path)
+{
+    const QFileInfo folder(QFileInfo(path).path());
+    const QFileDevice::Permissions owner = QFileDevice::ReadOwner | QFileDevice::WriteOwner;
+    return folder.permission(QFileDevice::WriteGroup) ? owner | QFileDevice::ReadGroup | QFileDevice::WriteGroup : owner;
 }
 
 bool putInPlace(QSaveFile& file, QString* reason)
@@ -35,7 +43,7 @@ bool writeWhole(const QString& path, QByteArrayView content, QString* reason, Fo
 {
     QSaveFile file(native(path));
     const auto protect = [&] {
-        return readers == For::Everyone || file.setPermissions(QFileDevice::ReadOwner | QFileDevice::WriteOwner);
+        return readers == For::Everyone || file.setPermissions(ofOwner(file.fileName()));
     };
     if (!file.open(QIODevice::WriteOnly) || !protect() || file.write(content.data(), content.size()) != content.size())
         return tell(file, reason);

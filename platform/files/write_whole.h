@@ -8,7 +8,8 @@
 
 namespace files {
 
-enum class For { Everyone, Owner }; // who may read the file, as far as the system can tell people apart
+// Who may read the file, as far as the system can tell people apart. Where a group shares the folder, it is the owner.
+enum class For { Everyone, Owner };
 
 // Writes beside the file, waits for the disk and renames. false = the old file is as it was; the reason can be shown.
 [[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr,
