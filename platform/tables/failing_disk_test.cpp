@@ -376,3 +376,54 @@ TEST_F(FailingDiskTest, AnIndexThatOneStationCannotReadIsNotBuiltBehindTheBacksO
         ASSERT_TRUE(isKnown) << "failed there at call " << call;
     }
 }
+
+// The lists of one station live on while another one is killed at its work.
+TEST_F(FailingDiskTest, AnOpenTableFindsWholeStatesWhenAnotherStationIsKilled)
+{
+    const Rows old = look();
+    for (const Work& work : works) {
+        if (work.access != Access::Shared)
+            continue;
+        const std::unique_ptr<FailingDisk> sound = prepared_.copy();
+        useStorage(sound.get());
+        ASSERT_TRUE(isDone(work)) << work.name;
+        const Rows done = look();
+        bool wasReached = true;
+        for (int call = 1; wasReached; ++call) {
+            SCOPED_TRACE(std::string(work.name) + ", killed at call " + std::to_string(call));
+            const std::unique_ptr<FailingDisk> disk = prepared_.copy();
+            useStorage(disk.get());
+            Table here(Folder, layoutOfTwo);
+            std::vector<Order> orders = {here.orderBy(indexes[0].key), here.orderBy("DTOS(DAT1_)", true), here.orderBy("OPIS_+ROBS_")};
+            for (const Order& order : orders)
+                EXPECT_EQ(order.records().size(), 40u);
+
+            OtherStation other(*disk);
+            useStorage(&other);
+            disk->troubleAt(call, Trouble::Stop);
+            (void)isDone(work);
+            wasReached = disk->wasReached();
+            disk->troubleAt(0, Trouble::None);
+
+            useStorage(disk.get());
+            const char* const keys[] = {indexes[0].key, "DTOS(DAT1_)", "OPIS_+ROBS_"};
+            std::vector<std::vector<RecordNumber>> found;
+            for (const Order& order : orders)
+                found.push_back(order.records());
+            std::vector<QByteArray> rows;
+            here.forEach([&](const Row& row) {
+                rows.push_back(row.bytes());
+                return true;
+            });
+            EXPECT_TRUE(rows == old.at(layoutOfTwo.file) || rows == done.at(layoutOfTwo.file));
+            for (size_t i = 0; i < 3; ++i)
+                EXPECT_EQ(found[i], recordsByKey(rows, {"", keys[i], i == 1}, *here.structure())) << keys[i];
+            Row row = here.row(5);
+            row.set(OPIS_, u"x");
+            EXPECT_TRUE(here.store(row));
+            EXPECT_EQ(orders[2].last(), 5u);
+            if (HasFailure())
+                return;
+        }
+    }
+}
