@@ -44,6 +44,15 @@ QString spelledAsOnDisk(const QString& path)
     return inFolder(folder, entry.isEmpty() ? name : entry);
 }
 
+// Above the root of a drive there is nothing to go to, wherever that root really lies.
+QString belowRoot(const QString& path)
+{
+    QString clean = QDir::cleanPath('/' + path) + '/';
+    while (clean.startsWith(QStringLiteral("/../")))
+        clean.remove(0, 3);
+    return clean;
+}
+
 QStringView withoutBlanksAtEnd(QStringView text)
 {
     while (text.endsWith(u' '))
@@ -59,7 +68,7 @@ QString native(const QString& path)
     if (name.isEmpty() || name.startsWith(QStringLiteral(":/")))
         return name; // nothing, or a file inside the program
     if (name.size() >= 2 && name[0].isLetter() && name[1] == u':')
-        name = system::driveFolder(name[0]) + name.sliced(2);
+        name = system::driveFolder(name[0]) + belowRoot(name.sliced(2));
     else if (!name.startsWith(u'/'))
         name = GDE_EXE() + '/' + name;
     name = QDir::cleanPath(name);

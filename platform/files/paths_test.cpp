@@ -58,6 +58,7 @@ TEST_F(Paths, of_two_spellings_the_exact_one_wins)
 TEST_F(Paths, drives_and_program_files_have_their_place)
 {
     EXPECT_EQ(native("c:\\SOLVAR\\LOG.BMP"), folder / "drive/SOLVAR/LOG.BMP");
+    EXPECT_EQ(native("C:\\FOTO\\..\\..\\..\\x.jpg"), folder / "drive/x.jpg");
     EXPECT_TRUE(exists("C:\\"));
     EXPECT_FALSE(exists("D:\\"));
 
