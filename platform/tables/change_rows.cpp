@@ -69,6 +69,17 @@ Result changeRows(const QString& folder, const std::vector<RowsToChange>& wanted
         Batch batch(folder);
         std::list<NewTable> shorter;
         int changed = 0;
+        std::vector<RecordNumber> seen(wanted.size());
+        const auto see = [&](size_t i, const Row& row) {
+            seen[i] = row.record();
+            Row edited = row;
+            wanted[i].change(edited);
+            if (edited.bytes() != row.bytes()) {
+                batch.store(open[i], edited);
+                ++changed;
+            }
+            return changed <= MostInBatch;
+        };
         for (size_t i = 0; i < wanted.size() && changed <= MostInBatch; ++i) {
             if (wanted[i].leaves) {
                 if (const Result result = withoutLeaving(wanted[i], open[i], shorter.emplace_back(usedStorage(), open[i].file(),
@@ -78,18 +89,14 @@ Result changeRows(const QString& folder, const std::vector<RowsToChange>& wanted
                 batch.replaceFile(open[i], shorter.back().path());
                 continue;
             }
-            open[i].forEach([&](const Row& row) {
-                Row edited = row;
-                wanted[i].change(edited);
-                if (edited.bytes() != row.bytes()) {
-                    batch.store(open[i], edited);
-                    ++changed;
-                }
-                return changed <= MostInBatch;
-            });
+            open[i].forEach([&](const Row& row) { return see(i, row); });
         }
         if (changed <= MostInBatch) {
-            const Result done = batch.commit();
+            const Result done = batch.commit([&] { // others may have appended rows while the next tables were read
+                for (size_t i = 0; i < wanted.size(); ++i)
+                    while (!wanted[i].leaves && seen[i] < open[i].count())
+                        see(i, open[i].row(seen[i] + 1));
+            });
             if (done || done == Outcome::Failed) // the journal may still need the new files
                 for (NewTable& each : shorter)
                     each.keep();

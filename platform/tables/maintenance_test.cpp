@@ -1,6 +1,7 @@
 #include "platform/tables/maintenance.h"
 
 #include "platform/tables/batch.h"
+#include "platform/tables/change_rows.h"
 #include "platform/tables/items_for_tests.h"
 #include "testing/temporary_folder.h"
 
@@ -158,4 +159,22 @@ TEST_F(MaintenanceTest, ABatchIsAllOrNothing)
     EXPECT_EQ(table.count(), 7u);
     EXPECT_EQ(neighbour.orderBy(ByMachine).range({u"00009"_s}).records(), (Records{3, 6, 7}));
     EXPECT_EQ(table.row(3).text(OPIS_), u"x"_s);
+}
+
+TEST_F(MaintenanceTest, ChangesRowsThatAnotherStationAppendsMeanwhileToo)
+{
+    constexpr TableLayout other{"OTHER.DBF", fields, {}};
+    ASSERT_TRUE(createTable(folder.path(), other));
+    Table neighbour(folder.path(), layout), history(folder.path(), other);
+    Row row = item(history, 7, 7);
+    ASSERT_TRUE(history.append(row));
+    const auto rename = [](Row& row) {
+        if (row.text(ROBS_) == u"00004")
+            row.set(ROBS_, u"00040"_s);
+    };
+    EXPECT_TRUE(changeRows(folder.path(), {{layout, rename}, {other, [&](Row&) { // the first table has been read by now
+                                               Row late = item(neighbour, 4, 9);
+                                               EXPECT_TRUE(neighbour.append(late));
+                                           }}}));
+    EXPECT_EQ(machines(), (QStringList{u"00001"_s, u"00002"_s, u"00003*"_s, u"00005"_s, u"00040"_s, u"00040"_s}));
 }
