@@ -144,6 +144,13 @@ void EntryField::beginTyping()
     selectAll(); // the first digit typed replaces the old value; a second click puts the cursor into it
 }
 
+bool EntryField::event(QEvent* event)
+{
+    // QLineEdit would drop the mark when another window follows at once; then the next digits would not replace the
+    // old number but be refused behind it.
+    return event->type() == QEvent::WindowActivate ? QWidget::event(event) : QLineEdit::event(event);
+}
+
 void EntryField::focusInEvent(QFocusEvent* event)
 {
     // Back from another window, or typed into before the system gave the window the focus: go on where it was.

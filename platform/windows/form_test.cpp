@@ -287,6 +287,40 @@ TEST(Form, KeysRightBehindTheOneThatClosesAWindowGoIntoTheNextField)
     EXPECT_EQ(second, u"345"_s);
 }
 
+TEST(Form, AltAndALetterThatNoButtonHasChangesNoField)
+{
+    QString text = u"kept"_s;
+    Form form({.title = u"Text"_s, .cellsWide = 40, .cellsHigh = 5});
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(text, 20)});
+    const auto press = [](QWidget& window) {
+        QTest::sendKeyEvent(QTest::Click, window.windowHandle(), Qt::Key_X, u"x"_s, Qt::AltModifier);
+    };
+    WindowSteps steps{{.window = u"Text"_s, .look = press, .keys = u"{Enter}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(text, u"kept"_s);
+}
+
+// Between the two windows the system gives the focus back for a moment.
+TEST(Form, TheOldNumberStaysMarkedBehindOneWindowAfterTheOther)
+{
+    qint64 number = 12;
+    Form form({.title = u"Number"_s, .cellsWide = 40, .cellsHigh = 5});
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::ofWhole(number, 6)});
+    form.add(Button{.keys = "F2", .action = [] {
+        Form message({.title = u"Message"_s, .cellsWide = 30, .cellsHigh = 3});
+        message.run();
+    }});
+    const auto activate = [&](QWidget&) {
+        QEvent event(QEvent::WindowActivate);
+        QCoreApplication::sendEvent(form.window()->focusWidget(), &event);
+    };
+    WindowSteps steps{{.window = u"Number"_s, .keys = u"{F2}"_s},
+                      {.window = u"Message"_s, .look = activate, .keys = u"{Esc}"_s},
+                      {.window = u"Number"_s, .keys = u"3{Enter}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(number, 3);
+}
+
 TEST(Form, EndOfTheSessionClosesEveryWindowFromTheTop)
 {
     QStringList closed;

@@ -265,7 +265,14 @@ private:
         else if (pressedIn_ != window)
             return true;
         auto* modal = dynamic_cast<ModalWindow*>(window);
-        return modal && modal->isRunning() && modal->keyPressed(event);
+        return modal && modal->isRunning() && (modal->keyPressed(event) || isNoText(widget, event));
+    }
+
+    // Alt and a letter that no button has: a field would take it for text, and replace the old value by it.
+    static bool isNoText(const QWidget& widget, const QKeyEvent& event)
+    {
+        return widget.testAttribute(Qt::WA_InputMethodEnabled) && event.text() > u" "
+               && event.modifiers() & Qt::AltModifier && !(event.modifiers() & Qt::ControlModifier);
     }
 
     static bool mousePress(ModalWindow& window, QMouseEvent& event)
