@@ -151,6 +151,10 @@ protected:
             typed_.emplace_back(event.clone());
             return true;
         }
+        if (isTypedBlindly(event)) {
+            blindly_.start();
+            return true;
+        }
         QScrollBar* bar = view_->verticalScrollBar();
         const bool scrolls = bar->maximum() > 0;
         switch (event.key()) {
@@ -190,6 +194,14 @@ private:
         return event.key() != Qt::Key_Escape || !isText(*typed_.back());
     }
 
+    // Who types text or a number here has not seen the box: Enter and Esc right behind it are no answer.
+    bool isTypedBlindly(const QKeyEvent& event) const
+    {
+        const bool answer = event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter || event.key() == Qt::Key_Escape;
+        return isText(event) || event.key() == Qt::Key_Insert
+               || (answer && blindly_.isValid() && blindly_.elapsed() < timeToSee);
+    }
+
     static bool isText(const QKeyEvent& event)
     {
         return event.text() > u" " && event.text() != u"\x7f";
@@ -198,7 +210,7 @@ private:
     static constexpr int timeToSee = 600, timeToRead = 1500; // milliseconds
 
     const bool typingGoesOn_;
-    QElapsedTimer shown_;
+    QElapsedTimer shown_, blindly_;
     windows::TypedKeys typed_;
     QScrollArea* view_ = nullptr;
     std::vector<QPushButton*> buttons_;

@@ -34,6 +34,15 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
     }
 }
 
+TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
+{
+    const Windows windows;
+    const auto look = [](QWidget&) { QTest::qWait(700); };
+    WindowSteps steps{{.window = u"DELETE"_s, .keys = u"c00057{Enter}{Insert}{Enter}1204{Enter}{Esc}"_s},
+                      {.window = u"DELETE"_s, .look = look, .keys = u"{Esc}"_s}};
+    EXPECT_FALSE(F_ND(u"Delete the item? - Obrisati stavku?"_s, {}, u"X"_s, u"DELETE"_s));
+}
+
 TEST(AlertWindow, TakesNoKeyThatWasHeldBeforeItCame)
 {
     const Windows windows;
