@@ -37,8 +37,8 @@ const Command upperRow[] = {
      u" Close the account mashines and transmits it in history. ;"
       " Zatvara countere i račun aparata i prenosi ga u History. ;"
       " Aparat se prebacuje u drugu firmu ili ostaje na svom mestu ;"
-      " ali se elektronski counteri resetuju na nulu: Clear memory. ",
-     {}, barWidth / 3, &RegisterWork::UNITHISTORY, &RegisterWork::mayChange},
+      " ali se elektronski counteri resetuju na nulu: Clear memory. ; [Alt+H] ",
+     "Alt+H", barWidth / 3, &RegisterWork::UNITHISTORY, &RegisterWork::mayChange},
 };
 
 const Command lowerRow[] = {
