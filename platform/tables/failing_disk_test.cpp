@@ -427,3 +427,22 @@ TEST_F(FailingDiskTest, AnOpenTableFindsWholeStatesWhenAnotherStationIsKilled)
         }
     }
 }
+
+// "Busy, try again later" would be no help there.
+TEST_F(FailingDiskTest, AShareThatKnowsNoLocksIsToldAsSuch)
+{
+    struct NoLocks : StorageLocks {
+        bool tryLock(qint64, Kind) override { return false; }
+        QString error() const override { return QStringLiteral("no locks available"); }
+        void unlock(qint64) override {}
+        bool isHeldByOther(qint64) const override { return true; }
+    };
+    struct Share : OtherStation {
+        using OtherStation::OtherStation;
+        std::unique_ptr<StorageLocks> openLocks(const QString&, QString*) override { return std::make_unique<NoLocks>(); }
+    } share(prepared_);
+    useStorage(&share);
+    const Table table(Folder, layoutOfTwo);
+    EXPECT_EQ(table.result(), Outcome::Failed);
+    EXPECT_TRUE(table.result().detail().contains(QStringLiteral("no locks available")));
+}

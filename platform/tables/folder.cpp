@@ -73,7 +73,9 @@ Result Folder::enter()
     bool isWaiting = false;
     for (auto pause = 0us; result && !locks_->tryLock(WriteLock, StorageLocks::Kind::Exclusive);
          pause = std::min<std::chrono::microseconds>(pause + 50us, LongestPolling)) {
-        if (std::chrono::steady_clock::now() > end)
+        if (const QString error = locks_->error(); !error.isEmpty())
+            result = {Outcome::Failed, error};
+        else if (std::chrono::steady_clock::now() > end)
             result = Outcome::Held;
         else
             std::this_thread::sleep_for(pause);

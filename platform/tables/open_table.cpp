@@ -76,7 +76,7 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
 {
     const auto kind = access == Access::Exclusive ? StorageLocks::Kind::Exclusive : StorageLocks::Kind::Shared;
     if (locks && !locks->tryLock(lockPlace, kind))
-        return Outcome::Held;
+        return locks->error().isEmpty() ? Result(Outcome::Held) : Result(Outcome::Failed, locks->error());
     QString error;
     file = folder->storage().open(path, Storage::Mode::ReadWrite, &error);
     isWritable = file != nullptr;

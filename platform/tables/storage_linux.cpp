@@ -112,6 +112,7 @@ public:
     bool isInPlace() const override { return file_.isInPlace(); }
 
     bool tryLock(qint64 place, Kind kind) override { return set(kind == Kind::Exclusive ? F_WRLCK : F_RDLCK, place); }
+    QString error() const override { return error_ == 0 ? QString() : reason(file_.path(), error_); }
     void unlock(qint64 place) override { set(F_UNLCK, place); }
 
     bool isHeldByOther(qint64 place) const override
@@ -133,14 +134,20 @@ private:
     bool set(short type, qint64 place)
     {
         struct flock range = byte(type, place);
-        while (::fcntl(file_, F_OFD_SETLK, &range) != 0)
-            if (errno != EINTR)
-                return false;
+        error_ = 0;
+        while (::fcntl(file_, F_OFD_SETLK, &range) != 0) {
+            if (errno == EINTR)
+                continue;
+            if (errno != EAGAIN && errno != EACCES) // such as a share that knows no locks
+                error_ = errno;
+            return false;
+        }
         return true;
     }
 
     Descriptor file_;
     bool readOnly_;
+    int error_ = 0;
 };
 
 int openFile(const QString& path, int flags, QString* error)

@@ -137,6 +137,8 @@ public:
         return true;
     }
 
+    QString error() const override { return error_ == 0 ? QString() : reason(file_.path(), error_); }
+
     void unlock(qint64 place) override
     {
         if (own_.erase(place) != 0)
@@ -165,7 +167,10 @@ private:
     {
         OVERLAPPED where = at(place);
         const DWORD flags = LOCKFILE_FAIL_IMMEDIATELY | (kind == Kind::Exclusive ? LOCKFILE_EXCLUSIVE_LOCK : 0);
-        return ::LockFileEx(file_, flags, 0, 1, 0, &where);
+        const bool isDone = ::LockFileEx(file_, flags, 0, 1, 0, &where);
+        const DWORD why = isDone ? 0 : ::GetLastError();
+        error_ = why == ERROR_LOCK_VIOLATION || why == ERROR_IO_PENDING ? 0 : why;
+        return isDone;
     }
 
     void free(qint64 place) const
@@ -176,6 +181,7 @@ private:
 
     Handle file_;
     bool readOnly_;
+    mutable DWORD error_ = 0;
     std::map<qint64, Kind> own_;
 };
 
