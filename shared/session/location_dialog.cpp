@@ -128,7 +128,7 @@ private:
         else if (made.result == tables::Outcome::Held)
             boxes::S_NET(made.result.detail());
         else
-            boxes::C_GRESKA(made.result.detail());
+            boxes::C_GRESKA(QStringLiteral("Nije napravljeno - Not made:\r\r") + made.result.detail());
     }
 
     void pickFolder()
