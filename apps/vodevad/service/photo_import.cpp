@@ -38,7 +38,8 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
 {
     const QString photos = data.folder + QStringLiteral("\\FOTO");
     files::makeFolder(dropFolder); // a folder that is missing shows in the answers below
-    files::makeFolder(photos);
+    if (files::exists(data.folder)) // else the share is gone, and photos would vanish below it when it is back
+        files::makeFolder(photos);
     const QString shownFolder = QDir::toNativeSeparators(files::native(dropFolder)); // where the user finds it here
     if (!boxes::C__NEDA(QString(instruction).replace(dropFolder, shownFolder),
                         QStringLiteral("Preuzmi fotografije - Download Photo")))

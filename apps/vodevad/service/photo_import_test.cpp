@@ -42,5 +42,11 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     EXPECT_TRUE(report.startsWith(u"1    Preuzeto: "_s + folder + u"00123-20121101.jpg -> na -> "_s)) << report.toStdString();
     EXPECT_TRUE(report.contains(u"1    Nije preuzeto: "_s + folder + u"00124-20121101.JPG : "_s)) << report.toStdString();
     EXPECT_EQ(report.count(u" Preuzeto: "_s), 2);
+
+    boxes.expect(u"Preuzmi fotografije"_s);
+    boxes.expect(u"IZVEŠTAJ"_s);
+    PREUZMI_FOTOGRAFIJE({.folder = data / u"unplugged"_s});
+    EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 3) << boxes.last().text.toStdString();
+    EXPECT_FALSE(data.has(u"unplugged"_s));
     qunsetenv("SOLVAR_C");
 }
