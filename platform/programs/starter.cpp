@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
+#include "platform/windows/modal/input_events.h"
 
 #include <QCoreApplication>
 #include <QEvent>
@@ -24,36 +25,10 @@ public:
 
     bool eventFilter(QObject*, QEvent* event) override
     {
-        switch (event->type()) {
-        case QEvent::Close:
-            if (!event->spontaneous())
-                return false; // the program closes its own windows, at logout for instance
-            event->ignore();
-            return true;
-        case QEvent::MouseButtonPress:
-        case QEvent::MouseButtonRelease:
-        case QEvent::MouseButtonDblClick:
-        case QEvent::MouseMove:
-        case QEvent::Wheel:
-        case QEvent::ContextMenu:
-        case QEvent::KeyPress:
-        case QEvent::KeyRelease:
-        case QEvent::ShortcutOverride:
-        case QEvent::Shortcut:
-        case QEvent::InputMethod:
-        case QEvent::TouchBegin:
-        case QEvent::TouchUpdate:
-        case QEvent::TouchEnd:
-        case QEvent::TabletPress:
-        case QEvent::TabletMove:
-        case QEvent::TabletRelease:
-        case QEvent::DragEnter:
-        case QEvent::DragMove:
-        case QEvent::Drop:
-            return true;
-        default:
+        if (!windows::isInput(*event))
             return false;
-        }
+        event->ignore();
+        return true;
     }
 };
 

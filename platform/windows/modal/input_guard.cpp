@@ -1,4 +1,5 @@
 // Watches all input of the program: gives keys to the window on top and keeps everything else from those below.
+#include "platform/windows/modal/input_events.h"
 #include "platform/windows/modal/open_windows.h"
 #include "platform/windows/modal/termination.h"
 #include "platform/windows/modal/typed_field.h"
@@ -171,39 +172,6 @@ private:
                 return false;
             event.ignore();
             return true;
-        }
-    }
-
-    static bool isKey(const QEvent& event)
-    {
-        return event.type() == QEvent::KeyPress || event.type() == QEvent::KeyRelease
-               || event.type() == QEvent::ShortcutOverride;
-    }
-
-    static bool isInput(const QEvent& event)
-    {
-        if (isKey(event))
-            return true;
-        switch (event.type()) {
-        case QEvent::Shortcut:
-        case QEvent::MouseButtonPress:
-        case QEvent::MouseButtonRelease:
-        case QEvent::MouseButtonDblClick:
-        case QEvent::MouseMove:
-        case QEvent::Wheel:
-        case QEvent::ContextMenu:
-        case QEvent::Enter:
-        case QEvent::TouchBegin:
-        case QEvent::TouchUpdate:
-        case QEvent::TouchEnd:
-        case QEvent::TabletPress:
-        case QEvent::TabletMove:
-        case QEvent::TabletRelease:
-        case QEvent::DragEnter:
-        case QEvent::DragMove:
-        case QEvent::Drop: return true;
-        case QEvent::Close: return event.spontaneous(); // not the program's own
-        default: return false;
         }
     }
 
