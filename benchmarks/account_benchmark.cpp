@@ -1,7 +1,8 @@
-// Measures what people wait for: an account opened, calculated and closed in a table of 500,000 items, with 60,000 photos
-// beside it, and all accounts calculated anew. Ends with failure when something takes longer than it may.
+// Measures what people wait for: an account opened, calculated and closed in a table of 500,000 items, with 60,000
+// photos beside it, and all accounts calculated anew. Ends with failure when something takes longer than it may.
 #include "platform/tables/batch.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
 
@@ -50,7 +51,8 @@ void fill(const QString& folder)
             item.set(DAT1_, QDate(2014, 1, 1).addDays(reading * 7));
             item.set(OPIS_, u"PLAY");
             for (const accounts::CounterPair& pair : accounts::counterPairs)
-                must(item.setWhole(pair.in, reading * 1000 + machine) && item.setWhole(pair.out, reading * 600 + machine));
+                must(item.setWhole(pair.in, reading * 1000 + machine)
+                     && item.setWhole(pair.out, reading * 600 + machine));
             batch.append(items, item);
             if (reading == 0) {
                 Row row = registered.blank();
@@ -60,9 +62,9 @@ void fill(const QString& folder)
         }
         must(bool(batch.commit()));
     }
-    must(QDir(folder).mkpath(QStringLiteral("FOTO")));
+    must(QDir(folder).mkpath(u"FOTO"_s));
     for (int photo = 0; photo < photos; ++photo) {
-        QFile file(folder + QStringLiteral("/FOTO/%1-%2.JPG").arg(code(photo % machines + 1)).arg(20140101 + photo / machines));
+        QFile file(folder + u"/FOTO/%1-%2.JPG"_s.arg(code(photo % machines + 1)).arg(20140101 + photo / machines));
         must(file.open(QIODevice::WriteOnly));
     }
 }
@@ -78,7 +80,7 @@ struct Work {
 int main(int argc, char** argv)
 {
     const QCoreApplication application(argc, argv);
-    const QTemporaryDir temporary(QStringLiteral("/var/tmp/account-benchmark-XXXXXX"));
+    const QTemporaryDir temporary(u"/var/tmp/account-benchmark-XXXXXX"_s);
     const QString folder = temporary.path();
     fill(folder);
 

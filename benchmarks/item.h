@@ -1,6 +1,7 @@
 // The account items that a benchmark writes and reads, and what both sides of it can do with them.
 #pragma once
 
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 
 #include <QDate>
@@ -27,8 +28,10 @@ inline Item itemNumber(int number)
     constexpr int machines = 20000;
     const int machine = int(qint64(number) * 7919 % machines);
     const int round = number / machines;
-    Item item{QString::number(machine + 1).rightJustified(5, u'0'), QDate(2020, 1, 1).addDays(round * 7 + machine % 5),
-              QStringLiteral("PLAY"), {}};
+    Item item{QString::number(machine + 1).rightJustified(5, u'0'),
+              QDate(2020, 1, 1).addDays(round * 7 + machine % 5),
+              u"PLAY"_s,
+              {}};
     for (int i = 0; i < 10; ++i)
         item.counters[size_t(i)] = qint64(machine) * 100000 + round * 1234567 + i * 100;
     return item;

@@ -1,21 +1,21 @@
 // Account items in an SQLite database, as one would keep them there: a column for each field, whole hundredths.
 #include "benchmarks/item.h"
-
 #include "platform/tables/storage.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "shared/database/layouts.h"
-
-#include <sqlite3.h>
 
 #include <stdexcept>
 
+#include <sqlite3.h>
+
 namespace {
 
-// Of the journals that also work where several stations share a folder, a kept one is the quickest for many small changes
-// and one that is deleted the quickest for everything else.
+// Of the journals that also work where several stations share a folder, a kept one is the quickest for many small
+// changes and one that is deleted the quickest for everything else.
 class ItemsInSqlite : public Items {
 public:
-    explicit ItemsInSqlite(const QString& folder) : path_(folder + QStringLiteral("/items.sqlite"))
+    explicit ItemsInSqlite(const QString& folder) : path_(folder + u"/items.sqlite"_s)
     {
         if (sqlite3_open(path_.toUtf8().constData(), &database_) != SQLITE_OK)
             fail();

@@ -1,6 +1,5 @@
 // Account items in a table of ours.
 #include "benchmarks/item.h"
-
 #include "platform/tables/batch.h"
 #include "platform/tables/maintenance.h"
 #include "shared/database/layouts.h"
@@ -66,7 +65,8 @@ public:
     {
         qint64 sum = 0;
         table_.forEach([&](const Row& row) {
-            sum += row.text(database::ROBS_).size() + row.date(database::DAT1_).day() + row.text(database::OPIS_).size();
+            sum +=
+                row.text(database::ROBS_).size() + row.date(database::DAT1_).day() + row.text(database::OPIS_).size();
             for (const Field field : counterFields)
                 sum += row.hundredths(field);
             return true;

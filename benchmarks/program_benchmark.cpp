@@ -2,8 +2,9 @@
 // machines, and the maintenance that rewrites whole tables. Ends with failure when something takes longer than it may.
 #include "apps/vodevad/maintenance/company_numbers.h"
 #include "apps/vodevad/register/register_list.h"
-#include "platform/access/access.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "platform/windows/form.h"
 #include "samples/samples.h"
 #include "shared/database/layouts.h"
@@ -56,7 +57,7 @@ double timed(const std::function<void()>& work)
 // Processor time of another process in nanoseconds; it stands still when the program waits for its user.
 QByteArray busyTime(qint64 process)
 {
-    QFile file(QStringLiteral("/proc/%1/schedstat").arg(process));
+    QFile file(u"/proc/%1/schedstat"_s.arg(process));
     return file.open(QIODevice::ReadOnly) ? file.readAll().split(' ').first() : QByteArray();
 }
 
@@ -67,7 +68,7 @@ double startProgram()
     QProcess program;
     QElapsedTimer clock;
     clock.start();
-    program.start(QCoreApplication::applicationDirPath() + QStringLiteral("/../suite/VODEVAD"), {});
+    program.start(QCoreApplication::applicationDirPath() + u"/../suite/VODEVAD"_s, {});
     must(program.waitForStarted(), "VODEVAD did not start");
     QByteArray before;
     double lastWork = 0;
@@ -79,8 +80,9 @@ double startProgram()
         QThread::usleep(500);
     }
     // The title pictures are loaded with the main window: a box on the way there would have kept them out.
-    QFile maps(QStringLiteral("/proc/%1/maps").arg(program.processId()));
-    must(maps.open(QIODevice::ReadOnly) && maps.readAll().contains("SOLVARLOGO"), "VODEVAD did not come to its main window");
+    QFile maps(u"/proc/%1/maps"_s.arg(program.processId()));
+    must(maps.open(QIODevice::ReadOnly) && maps.readAll().contains("SOLVARLOGO"),
+         "VODEVAD did not come to its main window");
     program.terminate();
     must(program.waitForFinished() && program.exitCode() == 0, "VODEVAD did not end well");
     return lastWork;
@@ -114,21 +116,20 @@ bool tell(const char* name, double time, double limit)
 int main(int argc, char** argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
-    const QTemporaryDir temporary(QStringLiteral("/var/tmp/program-benchmark-XXXXXX"));
+    const QTemporaryDir temporary(u"/var/tmp/program-benchmark-XXXXXX"_s);
     qputenv("VODEVAD_FOLDER", temporary.path().toUtf8());
     const QApplication application(argc, argv);
 
     session::Session session;
-    session.data = {.folder = temporary.filePath(QStringLiteral("FIRME/FIRMA-01/2026")), .firm = QStringLiteral("01"),
-                    .year = QStringLiteral("2026")};
+    session.data = {.folder = temporary.filePath(u"FIRME/FIRMA-01/2026"_s), .firm = u"01"_s, .year = u"2026"_s};
     samples::fill(session.data.folder, {.companies = 40, .venues = 5, .machines = 5000, .readings = 100});
-    QFile marker(temporary.filePath(QStringLiteral("ADSNO")));
-    const QString pictures = QStringLiteral("/SOLVARLOGO.so");
+    QFile marker(temporary.filePath(u"ADSNO"_s));
+    const QString pictures = u"/SOLVARLOGO.so"_s;
     must(marker.open(QIODevice::WriteOnly)
-             && QFile::copy(QCoreApplication::applicationDirPath() + QStringLiteral("/../suite") + pictures,
+             && QFile::copy(QCoreApplication::applicationDirPath() + u"/../suite"_s + pictures,
                             temporary.path() + pictures)
-             && QDir(temporary.path()).mkpath(QStringLiteral("DBF"))
-             && users::Store().createWithoutUsers() && session::storeSessionRow(session.data),
+             && QDir(temporary.path()).mkpath(u"DBF"_s) && users::Store().createWithoutUsers()
+             && session::storeSessionRow(session.data),
          "the program folder could not be made");
 
     bool isSlow = tell("start to usable main window", median(20, startProgram), 500);
@@ -146,14 +147,22 @@ int main(int argc, char** argv)
         });
     };
     const double copy = copyOf({&APS, &APT, &APSI, &APTI});
-    isSlow |= tell("new company numbers everywhere", median(3, [&] {
-                       return timed([&] { must(bool(maintenance::renumberCompanies(folder)), "renumbering failed"); });
-                   }), 3 * copy);
+    isSlow |=
+        tell("new company numbers everywhere",
+             median(3,
+                    [&] {
+                        return timed([&] { must(bool(maintenance::renumberCompanies(folder)), "renumbering failed"); });
+                    }),
+             3 * copy);
     const double copyOfItems = copyOf({&APT});
     const TableLayout older{APT.file, APT.fields.first(APT.fields.size() - 1), APT.indexes}; // lacks the last field
-    isSlow |= tell("structure change of the accounts", median(3, [&] {
-                       must(bool(tables::changeStructure(folder, older)), "structure change failed");
-                       return timed([&] { must(bool(tables::changeStructure(folder, APT)), "structure change failed"); });
-                   }), 3 * copyOfItems);
+    isSlow |= tell("structure change of the accounts",
+                   median(3,
+                          [&] {
+                              must(bool(tables::changeStructure(folder, older)), "structure change failed");
+                              return timed(
+                                  [&] { must(bool(tables::changeStructure(folder, APT)), "structure change failed"); });
+                          }),
+                   3 * copyOfItems);
     return isSlow ? 1 : 0;
 }

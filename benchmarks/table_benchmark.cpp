@@ -2,6 +2,7 @@
 //   table_benchmark [--rows 1000000] [--folder FOLDER] [--accept]
 // Ends with failure when a ratio got more than a fifth worse than the accepted one; --accept writes the new ones down.
 #include "benchmarks/item.h"
+#include "platform/text/literals.h"
 
 #include <QCommandLineParser>
 #include <QCoreApplication>
@@ -72,15 +73,14 @@ int main(int argc, char** argv)
 {
     const QCoreApplication application(argc, argv);
     QCommandLineParser options;
-    options.addOptions({{QStringLiteral("rows"), {}, QStringLiteral("number"), QStringLiteral("1000000")},
-                        {QStringLiteral("folder"), {}, QStringLiteral("folder"), QStringLiteral("/var/tmp")},
-                        {QStringLiteral("accept"), {}}});
+    options.addOptions(
+        {{u"rows"_s, {}, u"number"_s, u"1000000"_s}, {u"folder"_s, {}, u"folder"_s, u"/var/tmp"_s}, {u"accept"_s, {}}});
     options.process(application);
-    const int rows = options.value(QStringLiteral("rows")).toInt();
+    const int rows = options.value(u"rows"_s).toInt();
     const int some = rows / 10;
     constexpr int Runs = 5;
 
-    const QTemporaryDir folder(options.value(QStringLiteral("folder")) + QStringLiteral("/table-benchmark-XXXXXX"));
+    const QTemporaryDir folder(options.value(u"folder"_s) + u"/table-benchmark-XXXXXX"_s);
     const std::unique_ptr<Items> ours = itemsInTable(folder.path());
     const std::unique_ptr<Items> theirs = itemsInSqlite(folder.path());
     for (int first = 0; first < rows; first += some) {
@@ -95,19 +95,31 @@ int main(int argc, char** argv)
         wanted.push_back(itemNumber(int(random() % quint32(rows))));
     std::vector<Item> added;
     const Work works[] = {
-        {"build the index", [](Items& items, int) { items.buildIndex(); return 0; }},
+        {"build the index",
+         [](Items& items, int) {
+             items.buildIndex();
+             return 0;
+         }},
         {"seek random keys", [&](Items& items, int) { return items.seek(wanted); }},
         {"read every row", [](Items& items, int) { return items.readAll(); }},
-        {"append one by one", [&](Items& items, int) { items.appendEach(added); return 0; }},
-        {"append together", [&](Items& items, int) { items.appendTogether(added); return 0; }},
+        {"append one by one",
+         [&](Items& items, int) {
+             items.appendEach(added);
+             return 0;
+         }},
+        {"append together",
+         [&](Items& items, int) {
+             items.appendTogether(added);
+             return 0;
+         }},
     };
 
     const std::map<QByteArray, double> accepted = acceptedRatios();
     std::map<QByteArray, double> ratios;
     bool isWorse = false;
     int next = rows;
-    std::printf("%d items, %d keys and new rows; seconds\n%-20s %8s %8s %8s %9s\n", rows, some, "", "ours", "SQLite", "ratio",
-                "accepted");
+    std::printf("%d items, %d keys and new rows; seconds\n%-20s %8s %8s %8s %9s\n", rows, some, "", "ours", "SQLite",
+                "ratio", "accepted");
     for (const Work& work : works) {
         std::vector<double> our, their;
         for (int run = 0; run < Runs; ++run) {
@@ -130,7 +142,7 @@ int main(int argc, char** argv)
                     before == accepted.end() ? 0.0 : before->second, gotWorse ? "  worse" : "");
         std::fflush(stdout);
     }
-    if (options.isSet(QStringLiteral("accept")))
+    if (options.isSet(u"accept"_s))
         return accept(ratios) ? 0 : 1;
     return isWorse ? 1 : 0;
 }

@@ -1,18 +1,30 @@
 #!/bin/bash
-# Installs the Debian packages that the suite is built and tested with, where any is missing.
+# cmake/packages.sh [--tests]: installs the Debian packages that the suite is built with and needs to run, where any is
+# missing. With --tests also those that only the tests and benchmarks need.
 set -euo pipefail
 
 packages=(
-  # build
   g++ cmake ninja-build pkg-config ccache mold
-  qt6-base-dev qt6-svg-dev libgl1-mesa-dev libsodium-dev libsqlite3-dev
+  qt6-base-dev qt6-svg-dev libgl1-mesa-dev libsodium-dev
   # fonts that have the Serbian letters
   fonts-liberation fonts-dejavu-core
-  # tests: the second pair reads our tables with other people's code, the third shows real windows
-  libgtest-dev
-  python3-dbfread libdbd-xbase-perl
-  xvfb xauth xdotool
+  # the photo organizer
+  libturbojpeg0-dev libgif-dev libsqlite3-dev qt6-image-formats-plugins libx11-dev
+  # the FTP programs
+  libcurl4-openssl-dev
 )
+if [ "${1:-}" = --tests ]; then
+  packages+=(
+    libgtest-dev clang-format
+    # other people's programs, which judge our tables, prints, documents, photos, dates and transfers
+    python3-dbfread libdbd-xbase-perl poppler-utils libreoffice-writer-nogui
+    libimage-exiftool-perl libjpeg-turbo-progs python3-dateutil python3-pyftpdlib python3-openssl
+    # real windows
+    xvfb xauth xdotool openbox trayer xclip
+    # benchmarks
+    libvips-tools forensics-samples-files
+  )
+fi
 
 if ! command -v apt-get >/dev/null; then
   echo "This is no Debian: what the build misses must be installed by hand (${packages[*]})." >&2

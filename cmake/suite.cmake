@@ -4,7 +4,8 @@
 #     LOGIC   item_calculation.cpp work_copy.cpp      # target account: Qt Core alone
 #     SCREENS account_screen.cpp                      # target account_screens: windows
 #     USES    tables text                             # what the logic stands on
-#     SCREENS_USE windows boxes)                      # what the screens need besides
+#     SCREENS_USE windows boxes                       # what the screens need besides
+#     TESTS_USE failing_disk)                         # what only the tests need
 #
 # A file NAME_test.cpp beside NAME.cpp is found by itself and becomes part of the module's test program;
 # tests without such a twin are listed under LOGIC_TESTS and SCREEN_TESTS. A library made by hand gets its tests by
@@ -18,7 +19,7 @@ target_compile_options(suite_flags INTERFACE ${SUITE_WARNINGS})
 include(cmake/precompiled.cmake)
 
 function(suite_module name)
-  cmake_parse_arguments(M "" "" "LOGIC;SCREENS;USES;SCREENS_USE;LOGIC_TESTS;SCREEN_TESTS;RESOURCES" ${ARGN})
+  cmake_parse_arguments(M "" "" "LOGIC;SCREENS;USES;SCREENS_USE;LOGIC_TESTS;SCREEN_TESTS;TESTS_USE;RESOURCES" ${ARGN})
   if(M_UNPARSED_ARGUMENTS)
     message(FATAL_ERROR "suite_module(${name}): ${M_UNPARSED_ARGUMENTS}?")
   endif()
@@ -26,7 +27,7 @@ function(suite_module name)
     add_library(${name} STATIC ${M_LOGIC})
     target_link_libraries(${name} PUBLIC suite_flags Qt6::Core ${M_USES})
     target_precompile_headers(${name} REUSE_FROM precompiled_core)
-    suite_tests(${name} testing SOURCES ${M_LOGIC} FURTHER ${M_LOGIC_TESTS})
+    suite_tests(${name} testing SOURCES ${M_LOGIC} FURTHER ${M_LOGIC_TESTS} USES ${M_TESTS_USE})
   endif()
   if(M_SCREENS)
     add_library(${name}_screens STATIC ${M_SCREENS} ${M_RESOURCES})
@@ -38,14 +39,14 @@ function(suite_module name)
     if(M_LOGIC)
       target_link_libraries(${name}_screens PUBLIC ${name})
     endif()
-    suite_tests(${name}_screens testing_screens SOURCES ${M_SCREENS} FURTHER ${M_SCREEN_TESTS})
+    suite_tests(${name}_screens testing_screens SOURCES ${M_SCREENS} FURTHER ${M_SCREEN_TESTS} USES ${M_TESTS_USE})
   endif()
 endfunction()
 
 # The test program of a library: the tests beside its SOURCES and the FURTHER ones. A new test file is noticed at the
 # next build; one that no library of its folder takes is an error, else it would never run.
 function(suite_tests library main)
-  cmake_parse_arguments(T "" "" "SOURCES;FURTHER" ${ARGN})
+  cmake_parse_arguments(T "" "" "SOURCES;FURTHER;USES" ${ARGN})
   get_property(known DIRECTORY PROPERTY SUITE_TESTS_KNOWN)
   if(NOT known)
     set_property(DIRECTORY PROPERTY SUITE_TESTS_KNOWN ON) # the list itself counts as unset once it is empty
@@ -58,7 +59,7 @@ function(suite_tests library main)
   set(tests ${T_FURTHER})
   foreach(source ${T_SOURCES})
     string(REGEX REPLACE "\\.cpp$" "_test.cpp" twin ${source})
-    if(twin IN_LIST left)
+    if(twin IN_LIST left OR (twin MATCHES "/.*_test" AND EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/${twin}))
       list(APPEND tests ${twin})
     endif()
   endforeach()
@@ -69,7 +70,7 @@ function(suite_tests library main)
   set_property(DIRECTORY PROPERTY SUITE_TESTS_LEFT ${left})
 
   add_executable(${library}_test ${tests})
-  target_link_libraries(${library}_test PRIVATE ${main} ${library})
+  target_link_libraries(${library}_test PRIVATE ${main} ${library} ${T_USES})
   if(main STREQUAL testing)
     target_precompile_headers(${library}_test REUSE_FROM precompiled_core_test)
   else()
@@ -94,7 +95,7 @@ function(_suite_no_test_left)
   endif()
 endfunction()
 
-# The program folder: what ./run lays, by `cmake --install build --component suite --prefix FOLDER`.
+# The program folder: what ./run installs, by `cmake --install build --component suite --prefix FOLDER`.
 #
 #   suite_program(vodevad OUTPUT VODEVAD SOURCES main.cpp USES main_window_screens)
 #   suite_library(logo OUTPUT SOLVARLOGO SOURCES logo.cpp USES Qt6::Gui)           # SOLVARLOGO.so or .dll
@@ -102,11 +103,11 @@ endfunction()
 #   suite_files(REPORT KEEP_CHANGED templates/account.html)                        # only where the user changed nothing
 #
 # A library shows the outside only what it marks with Q_DECL_EXPORT. Programs and libraries take FOLDER for a place
-# below the program folder. Data that the programs write are never laid.
+# below the program folder. Data that the programs write are never installed.
 
-add_custom_target(suite) # all that is laid
-set(_suite_lay "include(\"${PROJECT_SOURCE_DIR}/cmake/lay.cmake\")")
-install(CODE "${_suite_lay}\nlay_client_marker()" COMPONENT suite)
+add_custom_target(suite) # all that is installed
+set(_suite_install "include(\"${PROJECT_SOURCE_DIR}/cmake/install.cmake\")")
+install(CODE "${_suite_install}\ninstall_client_marker()" COMPONENT suite)
 
 function(suite_files folder)
   cmake_parse_arguments(F "KEEP_CHANGED" "" "" ${ARGN})
@@ -118,7 +119,7 @@ function(suite_files folder)
     endif()
     string(APPEND files " \"${file}\"")
   endforeach()
-  install(CODE "${_suite_lay}\nlay(\"${folder}\" ${F_KEEP_CHANGED}${files})" COMPONENT suite)
+  install(CODE "${_suite_install}\ninstall_files_to(\"${folder}\" ${F_KEEP_CHANGED}${files})" COMPONENT suite)
 endfunction()
 
 function(suite_program name)
@@ -148,5 +149,5 @@ function(_suite_binary name)
     RUNTIME_OUTPUT_DIRECTORY ${place} LIBRARY_OUTPUT_DIRECTORY ${place}
     BUILD_WITH_INSTALL_RPATH ON INSTALL_RPATH "$ORIGIN/${up}")
   add_dependencies(suite ${name})
-  install(CODE "${_suite_lay}\nlay(\"${B_FOLDER}\" FALSE \"$<TARGET_FILE:${name}>\")" COMPONENT suite)
+  install(CODE "${_suite_install}\ninstall_files_to(\"${B_FOLDER}\" FALSE \"$<TARGET_FILE:${name}>\")" COMPONENT suite)
 endfunction()

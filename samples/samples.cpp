@@ -1,6 +1,7 @@
 #include "samples/samples.h"
 
 #include "platform/tables/batch.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/item_calculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -22,19 +23,21 @@ using tables::Table;
 
 namespace {
 
-const char16_t* const companyNames[] = {u"Zlatna Ruža", u"Dunav Zabava", u"Šumadija Igre", u"Ćuprija Plus", u"Đerdap Klub",
-                                        u"Žitni Trg",   u"Morava Sreća", u"Čarapić",       u"Bela Vila",    u"Plavi Krug"};
+const char16_t* const companyNames[] = {u"Zlatna Ruža", u"Dunav Zabava", u"Šumadija Igre", u"Ćuprija Plus",
+                                        u"Đerdap Klub", u"Žitni Trg",    u"Morava Sreća",  u"Čarapić",
+                                        u"Bela Vila",   u"Plavi Krug"};
 const char16_t* const kinds[] = {u"d.o.o.", u"a.d.", u"s.z.r."};
-const char16_t* const cities[] = {u"Beograd", u"Novi Sad", u"Niš",   u"Čačak",   u"Šabac",
+const char16_t* const cities[] = {u"Beograd", u"Novi Sad", u"Niš",   u"Čačak",     u"Šabac",
                                   u"Užice",   u"Kraljevo", u"Vršac", u"Požarevac", u"Loznica"};
-const char16_t* const streets[] = {u"Cara Dušana",   u"Lipova",      u"Školska",        u"Trg Pobede",
-                                   u"Knez Mihailova", u"Železnička", u"Đure Jakšića",   u"Obala Save"};
-const char16_t* const halls[] = {u"Sala Kralj", u"Sala Pik", u"Klub Četiri Asa", u"Sala Jezero", u"Klub Žar", u"Sala Most"};
-const char16_t* const games[] = {u"Slatko Voće", u"Kralj Pik", u"Zlatni Jelen", u"Noćna Ptica",
+const char16_t* const streets[] = {u"Cara Dušana",    u"Lipova",     u"Školska",      u"Trg Pobede",
+                                   u"Knez Mihailova", u"Železnička", u"Đure Jakšića", u"Obala Save"};
+const char16_t* const halls[] = {u"Sala Kralj",  u"Sala Pik", u"Klub Četiri Asa",
+                                 u"Sala Jezero", u"Klub Žar", u"Sala Most"};
+const char16_t* const games[] = {u"Slatko Voće", u"Kralj Pik",      u"Zlatni Jelen", u"Noćna Ptica",
                                  u"Rulet Šest",  u"Srećna Sedmica", u"Vatreni Karo", u"Mesečeva Voda"};
 const char16_t* const cabinets[] = {u"Slant 19", u"Upright 22", u"Rulet 6P", u"Bar Top"};
 const char16_t* const jobs[] = {u"Zamena tastera START", u"Čišćenje primača novčanica", u"Zamena monitora 1",
-                                u"Provera brojača", u"Nova brava na vratima", u"Podešavanje hoppera"};
+                                u"Provera brojača",      u"Nova brava na vratima",      u"Podešavanje hoppera"};
 
 // The standard distributions differ between compilers; the data must not.
 class Dice {
@@ -44,7 +47,7 @@ public:
     int below(int limit) { return int(engine_() % unsigned(limit)); }
     int between(int from, int to) { return from + below(to - from + 1); }
     bool oneIn(int times) { return below(times) == 0; }
-    template<size_t N>
+    template <size_t N>
     QString oneOf(const char16_t* const (&texts)[N])
     {
         return QString::fromUtf16(texts[below(N)]);
@@ -66,9 +69,9 @@ struct Venue {
 struct Machine {
     QString code, group, company;
     int ratio = 10;
-    int weeklyPlay = 0;        // typical electronic IN of a week
+    int weeklyPlay = 0;                   // typical electronic IN of a week
     int commission1 = 0, commission2 = 0; // percentages in hundredths
-    ItemValues last;           // grows from reading to reading
+    ItemValues last;                      // grows from reading to reading
 };
 
 void must(const tables::Result& result)
@@ -111,8 +114,8 @@ private:
         for (int i = 0; i < size_.companies; ++i) {
             const QString name = QString::fromUtf16(companyNames[size_t(i) % std::size(companyNames)]);
             companies_.push_back({digits(7'100'000 + 1371 * i, 8),
-                                  name + (size_t(i) < std::size(companyNames) ? QString() : u' ' + QString::number(i)) + u' '
-                                      + dice_.oneOf(kinds)});
+                                  name + (size_t(i) < std::size(companyNames) ? QString() : u' ' + QString::number(i))
+                                      + u' ' + dice_.oneOf(kinds)});
             const Company& company = companies_.back();
             Row row = companies.blank();
             row.set(FMBR_, company.number);
@@ -254,7 +257,7 @@ private:
         next.reading = date;
         next.time = digits(dice_.between(8, 20), 2) + u':' + digits(dice_.below(60), 2);
         next.reader = digits(dice_.between(3, 6), 2);
-        next.kind = isFirst ? QStringLiteral("INIT") : QStringLiteral("Play");
+        next.kind = isFirst ? u"INIT"_s : u"Play"_s;
         next.billingMonth = date.month();
         next.commission1 = machine.commission1;
         next.commission2 = machine.commission2;
@@ -274,7 +277,7 @@ private:
         next.counters[MechanicalBetWin].out += rounds - steps + paid;
         next.game += rounds * 100;
         if (dice_.oneIn(60)) { // the electronic memory was cleared
-            next.kind = QStringLiteral("CMC ");
+            next.kind = u"CMC "_s;
             next.counters[ElectronicInOut] = next.counters[ElectronicBetWin] = {};
         }
         return next;

@@ -9,9 +9,9 @@ namespace samples {
 
 struct Size {
     int companies = 4;
-    int venues = 3;     // of each company
-    int machines = 60;  // of all
-    int readings = 30;  // of each machine, one a week, the last one on `lastReading`
+    int venues = 3;    // of each company
+    int machines = 60; // of all
+    int readings = 30; // of each machine, one a week, the last one on `lastReading`
     unsigned seed = 1;
     QDate lastReading = QDate(2026, 12, 21);
 };

@@ -1,5 +1,7 @@
 #include "testing/fits.h"
 
+#include "platform/text/literals.h"
+
 #include <QAbstractButton>
 #include <QAbstractScrollArea>
 #include <QApplication>
@@ -17,7 +19,7 @@
 
 namespace {
 
-constexpr int smallestFont = 8;             // pixels
+constexpr int smallestFont = 8;              // pixels
 constexpr QSize smallScreen(1024, 768 - 36); // less the title bar
 
 struct Item {
@@ -31,7 +33,7 @@ QString shownText(const QWidget& widget)
     if (const auto* label = qobject_cast<const QLabel*>(&widget))
         return label->text();
     if (const auto* button = qobject_cast<const QAbstractButton*>(&widget))
-        return button->text().replace(QStringLiteral("&&"), QStringLiteral("&"));
+        return button->text().replace(u"&&"_s, u"&"_s);
     if (const auto* edit = qobject_cast<const QLineEdit*>(&widget))
         return edit->displayText();
     return {};
@@ -77,9 +79,10 @@ void collect(const QWidget& window, const QWidget& parent, std::vector<Item>& it
             continue;
         }
         const QString text = shownText(*widget);
-        const QString name = !text.isEmpty()                       ? text
-                             : !widget->accessibleName().isEmpty() ? widget->accessibleName()
-                                                                   : QString::fromLatin1(widget->metaObject()->className());
+        const QString name = !text.isEmpty() ? text
+                             : !widget->accessibleName().isEmpty()
+                                 ? widget->accessibleName()
+                                 : QString::fromLatin1(widget->metaObject()->className());
         const QRect place = textPlace(*widget, text);
         items.push_back({widget, name, QRect(widget->mapTo(&window, place.topLeft()), place.size())});
     }
@@ -90,28 +93,30 @@ void look(const QWidget& window, const QString& when, QStringList& faults)
     std::vector<Item> items;
     collect(window, window, items);
     const auto say = [&](const Item& item, const QString& what) {
-        faults += QStringLiteral("%1: \"%2\" %3").arg(when, QString(item.name).replace(u'\n', u'/'), what);
+        faults += u"%1: \"%2\" %3"_s.arg(when, QString(item.name).replace(u'\n', u'/'), what);
     };
     for (const Item& item : items) {
         const QString text = shownText(*item.widget);
-        const bool marked = qobject_cast<const QCheckBox*>(item.widget) || qobject_cast<const QRadioButton*>(item.widget);
+        const bool marked =
+            qobject_cast<const QCheckBox*>(item.widget) || qobject_cast<const QRadioButton*>(item.widget);
         const QSizeF needs = sizeOf(text, item.widget->font());
         const double room = item.widget->contentsRect().width() - (marked ? 18 : 0);
         if (!text.isEmpty() && needs.width() > room + 1)
-            say(item, QStringLiteral("is %1 wide in a place of %2").arg(std::ceil(needs.width())).arg(room));
+            say(item, u"is %1 wide in a place of %2"_s.arg(std::ceil(needs.width())).arg(room));
         if (!text.isEmpty() && needs.height() > item.widget->height() + 4)
-            say(item, QStringLiteral("is %1 high in a place of %2").arg(std::ceil(needs.height())).arg(item.widget->height()));
+            say(item, u"is %1 high in a place of %2"_s.arg(std::ceil(needs.height())).arg(item.widget->height()));
         if (!text.trimmed().isEmpty() && item.widget->fontInfo().pixelSize() < smallestFont)
-            say(item, QStringLiteral("is written too small: %1 pixels").arg(item.widget->fontInfo().pixelSize()));
+            say(item, u"is written too small: %1 pixels"_s.arg(item.widget->fontInfo().pixelSize()));
         if (!window.rect().adjusted(-1, -1, 1, 1).contains(item.solid))
-            say(item, QStringLiteral("reaches out of the window"));
+            say(item, u"reaches out of the window"_s);
     }
     for (size_t i = 0; i < items.size(); ++i)
         for (size_t j = i + 1; j < items.size(); ++j) {
             const QRect both = items[i].solid & items[j].solid;
             if (both.width() > 1 && both.height() > 1)
-                say(items[i], QStringLiteral("overlaps \"%1\" by %2 x %3").arg(QString(items[j].name).replace(u'\n', u'/'))
-                                  .arg(both.width()).arg(both.height()));
+                say(items[i], u"overlaps \"%1\" by %2 x %3"_s.arg(QString(items[j].name).replace(u'\n', u'/'))
+                                  .arg(both.width())
+                                  .arg(both.height()));
         }
 }
 
@@ -124,13 +129,13 @@ testing::AssertionResult fitsAndReads(QWidget& window)
     const QSize least = window.minimumSize();
     const QSize most = window.maximumSize();
     if (size.width() > smallScreen.width() || size.height() > smallScreen.height())
-        faults += QStringLiteral("the window is %1 x %2").arg(size.width()).arg(size.height());
-    look(window, QStringLiteral("as it stands"), faults);
+        faults += u"the window is %1 x %2"_s.arg(size.width()).arg(size.height());
+    look(window, u"as it stands"_s, faults);
 
     window.setMaximumSize(QWIDGETSIZE_MAX, QWIDGETSIZE_MAX);
     window.resize(size * 2);
     QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
-    look(window, QStringLiteral("at double size"), faults);
+    look(window, u"at double size"_s, faults);
     window.setMinimumSize(least);
     window.setMaximumSize(most);
     window.resize(size);
@@ -138,5 +143,6 @@ testing::AssertionResult fitsAndReads(QWidget& window)
 
     if (faults.isEmpty())
         return testing::AssertionSuccess();
-    return testing::AssertionFailure() << qPrintable(window.windowTitle()) << "\n  " << qPrintable(faults.join(u"\n  "));
+    return testing::AssertionFailure() << qPrintable(window.windowTitle()) << "\n  "
+                                       << qPrintable(faults.join(u"\n  "));
 }

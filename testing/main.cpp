@@ -2,6 +2,7 @@
 #include "testing/scripted_boxes.h"
 
 #include <QCoreApplication>
+
 #include <gtest/gtest.h>
 
 int main(int argc, char** argv)

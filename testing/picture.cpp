@@ -1,5 +1,7 @@
 #include "testing/picture.h"
 
+#include "platform/text/literals.h"
+
 #include <QDir>
 #include <QPixmap>
 #include <QWidget>
@@ -8,5 +10,5 @@ void savePicture(QWidget& window, const QString& name)
 {
     const QString folder = qEnvironmentVariable("SCREENS_FOLDER", QStringLiteral(SCREENS_FOLDER));
     QDir().mkpath(folder);
-    window.grab().save(folder + '/' + name + QStringLiteral(".png"));
+    window.grab().save(folder + '/' + name + u".png"_s);
 }

@@ -1,13 +1,15 @@
 // Runs the tests of screens; without a display the windows are drawn in memory, on the smallest screen of the suite.
-#include "platform/windows/look/style.h"
+#include "platform/look/style.h"
+#include "platform/text/literals.h"
 #include "testing/scripted_boxes.h"
 
 #include <QApplication>
 #include <QFile>
 #include <QTemporaryDir>
-#include <gtest/gtest.h>
 
 #include <algorithm>
+
+#include <gtest/gtest.h>
 
 int main(int argc, char** argv)
 {
@@ -15,11 +17,12 @@ int main(int argc, char** argv)
     if (const QByteArray wish = qgetenv("QT_QPA_PLATFORM"); wish.isEmpty() || wish == "offscreen") {
         // With QT_SCALE_FACTOR=2 the same screen has twice as many pixels.
         const int scale = std::max(1, qEnvironmentVariableIntValue("QT_SCALE_FACTOR"));
-        QFile screen(folder.filePath(QStringLiteral("screen.json")));
+        QFile screen(folder.filePath(u"screen.json"_s));
         if (screen.open(QIODevice::WriteOnly))
-            screen.write(QStringLiteral(R"({"screens": [{"name": "smallest", "x": 0, "y": 0, "width": %1, "height": %2,
-                                            "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 1}]})")
-                             .arg(1024 * scale).arg(768 * scale).toUtf8());
+            screen.write(uR"({"screens": [{"name": "smallest", "x": 0, "y": 0, "width": %1, "height": %2,
+                                            "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 1}]})"_s.arg(1024 * scale)
+                             .arg(768 * scale)
+                             .toUtf8());
         qputenv("QT_QPA_PLATFORM", "offscreen:configfile=" + QFile::encodeName(screen.fileName()));
     }
     QApplication application(argc, argv);

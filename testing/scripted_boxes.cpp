@@ -2,16 +2,16 @@
 
 #include "platform/text/dates.h"
 
-#include <gtest/gtest.h>
-
 #include <algorithm>
+
+#include <gtest/gtest.h>
 
 namespace {
 
 const char* kindName(ScriptedBoxes::Shown::Kind kind)
 {
-    static const char* const names[] = {"box", "prompt", "date pop-up", "operator code", "text viewer",
-                                        "print", "wait window", "tone", "sound"};
+    static const char* const names[] = {"box",   "prompt",      "date pop-up", "operator code", "text viewer",
+                                        "print", "wait window", "tone",        "sound"};
     return names[kind];
 }
 
@@ -28,7 +28,7 @@ std::string describe(const ScriptedBoxes::Shown& shown)
 bool mentions(const ScriptedBoxes::Shown& shown, const QString& part)
 {
     return shown.title.contains(part) || shown.text.contains(part)
-        || std::ranges::any_of(shown.fields, [&](const boxes::Field& field) { return field.label.contains(part); });
+           || std::ranges::any_of(shown.fields, [&](const boxes::Field& field) { return field.label.contains(part); });
 }
 
 } // namespace
@@ -95,7 +95,8 @@ void ScriptedBoxes::expectPrint(const QString& partOfFileName, bool printed)
 const ScriptedBoxes::Shown& ScriptedBoxes::last() const
 {
     static const Shown nothing{Shown::Alert};
-    const auto found = std::find_if(shown_.rbegin(), shown_.rend(), [](const Shown& s) { return s.kind < Shown::Wait; });
+    const auto found =
+        std::find_if(shown_.rbegin(), shown_.rend(), [](const Shown& s) { return s.kind < Shown::Wait; });
     return found == shown_.rend() ? nothing : *found;
 }
 
@@ -111,8 +112,9 @@ std::optional<ScriptedBoxes::Step> ScriptedBoxes::next(Shown shown)
     shown_.push_back(shown);
     if (!fits) {
         ADD_FAILURE() << "Not expected: " << describe(shown) << "\n  next in the script: "
-                      << (script_.empty() ? std::string("nothing")
-                                          : kindName(script_.front().kind) + (" \"" + script_.front().part.toStdString() + "\""));
+                      << (script_.empty()
+                              ? std::string("nothing")
+                              : kindName(script_.front().kind) + (" \"" + script_.front().part.toStdString() + "\""));
         if (++unexpected_ == 50) // a loop that closing the box does not end
             qFatal("The same test has shown 50 boxes that its script does not expect.");
         return {};
@@ -126,9 +128,13 @@ std::optional<ScriptedBoxes::Step> ScriptedBoxes::next(Shown shown)
 
 int ScriptedBoxes::alert(const boxes::Alert& alert)
 {
-    const auto step = next({.kind = Shown::Alert, .title = alert.title, .text = alert.lines.join(u'\n'),
-                            .buttons = alert.buttons, .icon = alert.icon,
-                            .font = alert.font, .colour = alert.colour});
+    const auto step = next({.kind = Shown::Alert,
+                            .title = alert.title,
+                            .text = alert.lines.join(u'\n'),
+                            .buttons = alert.buttons,
+                            .icon = alert.icon,
+                            .font = alert.font,
+                            .colour = alert.colour});
     if (step && step->button > alert.buttons.size())
         ADD_FAILURE() << "The box has no button " << step->button << ": " << alert.title.toStdString();
     return step ? step->button : 0;
@@ -137,8 +143,8 @@ int ScriptedBoxes::alert(const boxes::Alert& alert)
 std::optional<QStringList> ScriptedBoxes::ask(const boxes::Prompt& prompt)
 {
     for (;;) {
-        const auto step = next({.kind = Shown::Prompt, .title = prompt.title, .text = prompt.lines.join(u'\n'),
-                                .fields = prompt.fields});
+        const auto step = next(
+            {.kind = Shown::Prompt, .title = prompt.title, .text = prompt.lines.join(u'\n'), .fields = prompt.fields});
         if (!step || !step->typed)
             return {};
         QStringList values = *step->typed;

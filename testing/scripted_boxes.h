@@ -35,7 +35,8 @@ public:
     ScriptedBoxes();
     ~ScriptedBoxes() override;
 
-    // `part` stands somewhere in the title, the text or a label; empty = anything. `meanwhile` runs while the box is up.
+    // `part` stands somewhere in the title, the text or a label; empty = anything. `meanwhile` runs while the box is
+    // up.
     void expect(const QString& part, int button = 1, std::function<void()> meanwhile = {});
     void expectPrompt(const QString& part, const QStringList& typed, std::function<void()> meanwhile = {});
     void cancelPrompt(const QString& part);

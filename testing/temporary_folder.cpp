@@ -3,6 +3,7 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+
 #include <gtest/gtest.h>
 
 TemporaryFolder::TemporaryFolder()

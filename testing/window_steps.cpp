@@ -1,6 +1,7 @@
 #include "testing/window_steps.h"
 
-#include "platform/windows/modal/modal.h"
+#include "platform/modal/modal.h"
+#include "platform/text/literals.h"
 #include "testing/fits.h"
 #include "testing/picture.h"
 
@@ -26,13 +27,16 @@ namespace {
 // Ends the program when even the event loop hangs.
 class Watchdog {
 public:
-    explicit Watchdog(std::chrono::seconds limit) : thread_([this, limit] {
-        std::unique_lock lock(mutex_);
-        if (!over_.wait_for(lock, limit, [this] { return done_; })) {
-            std::fputs("A window test hangs: no event loop has run for too long.\n", stderr);
-            std::abort();
-        }
-    }) {}
+    explicit Watchdog(std::chrono::seconds limit)
+        : thread_([this, limit] {
+              std::unique_lock lock(mutex_);
+              if (!over_.wait_for(lock, limit, [this] { return done_; })) {
+                  std::fputs("A window test hangs: no event loop has run for too long.\n", stderr);
+                  std::abort();
+              }
+          })
+    {
+    }
 
     ~Watchdog()
     {
@@ -62,7 +66,8 @@ void pressKey(QWindow* window, const QString& name)
     if (name.size() == 1) {
         const QChar c = name.at(0);
         const int key = c.unicode() < 0x80 ? c.toUpper().unicode() : c.unicode();
-        QTest::sendKeyEvent(QTest::Click, window, Qt::Key(key), QString(c), c.isUpper() ? Qt::ShiftModifier : Qt::NoModifier);
+        QTest::sendKeyEvent(QTest::Click, window, Qt::Key(key), QString(c),
+                            c.isUpper() ? Qt::ShiftModifier : Qt::NoModifier);
         return;
     }
     const QKeySequence sequence = QKeySequence::fromString(name, QKeySequence::PortableText);
@@ -77,8 +82,8 @@ QAbstractButton* findButton(const QWidget& window, const QString& name)
     const QList<QAbstractButton*> buttons = window.findChildren<QAbstractButton*>();
     for (const bool exact : {true, false})
         for (QAbstractButton* button : buttons) {
-            const QStringList names = {button->text().replace(u'\n', u' '), button->accessibleName().replace(u'\n', u' '),
-                                       button->objectName()};
+            const QStringList names = {button->text().replace(u'\n', u' '),
+                                       button->accessibleName().replace(u'\n', u' '), button->objectName()};
             for (const QString& own : names)
                 if (button->isVisibleTo(&window) && (exact ? own.trimmed() == name : own.contains(name)))
                     return button;
@@ -109,16 +114,16 @@ struct WindowSteps::Impl {
         const auto act = [&](const QString& what, std::function<void(QWidget&)> run) {
             acts.push_back({step.window, what, std::move(run)});
         };
-        act(QStringLiteral("to be there"), [](QWidget&) {});
+        act(u"to be there"_s, [](QWidget&) {});
         if (!step.picture.isEmpty())
-            act(QStringLiteral("picture"), [name = step.picture](QWidget& window) {
+            act(u"picture"_s, [name = step.picture](QWidget& window) {
                 if (QWidget* menu = QApplication::activePopupWidget())
                     return savePicture(*menu, name);
                 savePicture(window, name);
                 EXPECT_TRUE(fitsAndReads(window));
             });
         if (step.look)
-            act(QStringLiteral("look"), step.look);
+            act(u"look"_s, step.look);
         for (qsizetype at = 0; at < step.keys.size(); ++at) {
             QString key = step.keys.mid(at, 1);
             const qsizetype end = key == QLatin1String("{") ? step.keys.indexOf(u'}', at) : -1;
@@ -130,14 +135,14 @@ struct WindowSteps::Impl {
             acts.push_back({{}, key, [key](QWidget& window) { pressKey(window.windowHandle(), key); }});
         }
         if (!step.click.isEmpty())
-            act(QStringLiteral("click"), [this, name = step.click](QWidget& window) { click(window, name); });
+            act(u"click"_s, [this, name = step.click](QWidget& window) { click(window, name); });
     }
 
     void click(QWidget& window, const QString& name)
     {
         QAbstractButton* button = findButton(window, name);
         if (!button)
-            return fail(QStringLiteral("\"%1\" has no button \"%2\"").arg(window.windowTitle(), name));
+            return fail(u"\"%1\" has no button \"%2\""_s.arg(window.windowTitle(), name));
         const QPoint at = button->mapTo(&window, button->rect().center());
         QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, at);
     }
@@ -161,21 +166,22 @@ struct WindowSteps::Impl {
         QWidget* top = ModalWindow::top();
         const bool late = waiting.elapsed() > std::chrono::milliseconds(limit).count();
         // A step is still at work: only a window or menu that it has opened may go on.
-        if (working && !QApplication::activePopupWidget() && (!workingIn || !workingIn->isVisible() || top == workingIn)) {
+        if (working && !QApplication::activePopupWidget()
+            && (!workingIn || !workingIn->isVisible() || top == workingIn)) {
             if (late)
-                fail(QStringLiteral("a step does not end in \"%1\"").arg(top ? top->windowTitle() : QString()));
+                fail(u"a step does not end in \"%1\""_s.arg(top ? top->windowTitle() : QString()));
             return;
         }
         if (acts.empty()) {
             if (top && top != before && late)
-                fail(QStringLiteral("\"%1\" is still open after the last step").arg(top->windowTitle()));
+                fail(u"\"%1\" is still open after the last step"_s.arg(top->windowTitle()));
             return;
         }
         const Act act = acts.front();
         if (!top || !top->windowHandle() || !top->isVisible() || !top->windowTitle().contains(act.window)) {
             if (late)
-                fail(QStringLiteral("\"%1\" (%2) does not come; on top is \"%3\"")
-                         .arg(act.window, act.what, top ? top->windowTitle() : QStringLiteral("nothing")));
+                fail(u"\"%1\" (%2) does not come; on top is \"%3\""_s.arg(act.window, act.what,
+                                                                          top ? top->windowTitle() : u"nothing"_s));
             return;
         }
         // Off the list before it runs: it may open a window, in whose event loop the next one comes.
@@ -195,7 +201,7 @@ struct WindowSteps::Impl {
         acts.clear();
         failed = true;
         if (QWidget* top = ModalWindow::top())
-            savePicture(*top, QStringLiteral("failed"));
+            savePicture(*top, u"failed"_s);
     }
 
     // Without questions, one after the other, each in its own event loop.
@@ -237,7 +243,7 @@ WindowSteps::~WindowSteps()
 
 void WindowSteps::in(const QString& title, std::function<void(QWidget&)> step)
 {
-    impl_->acts.push_back({title, QStringLiteral("step"), std::move(step)});
+    impl_->acts.push_back({title, u"step"_s, std::move(step)});
 }
 
 void keys(QWidget& window, std::initializer_list<Qt::Key> keys, Qt::KeyboardModifiers modifiers)

@@ -26,11 +26,11 @@
 class QWidget;
 
 struct WindowStep {
-    QString window = {};                      // part of the title of the window that must be on top
-    QString picture = {};                     // left in build/screens/, and the window is looked over by fitsAndReads()
-    std::function<void(QWidget&)> look = {};  // anything else to check before the keys
-    QString keys = {};                        // "12,5{Enter}{Alt+D}"
-    QString click = {};                       // part of a button's caption, or its picture's name
+    QString window = {};                     // part of the title of the window that must be on top
+    QString picture = {};                    // left in build/screens/, and the window is looked over by fitsAndReads()
+    std::function<void(QWidget&)> look = {}; // anything else to check before the keys
+    QString keys = {};                       // "12,5{Enter}{Alt+D}"
+    QString click = {};                      // part of a button's caption, or its picture's name
 };
 
 class WindowSteps {

@@ -1,11 +1,12 @@
 #include "apps/vodevad/program.h"
 
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/files/temporary.h"
 #include "platform/programs/starter.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "platform/windows/form.h"
 #include "shared/session/location_dialog.h"
 #include "shared/session/start.h"
@@ -19,8 +20,8 @@ void run(const QStringList& parameters, const MainWindow& mainWindow)
     std::optional<session::Session> session = session::MAIN(parameters, [] { return session::chooseDatabase({}); });
     if (!session)
         return;
-    if (!files::exists(QStringLiteral("KALDERIX.INI")))
-        files::writeIniSwitch(QStringLiteral("GLAVNI_TOOLBAR"), QStringLiteral("TOOLBAR_REGISTRI"), true);
+    if (!files::exists(u"KALDERIX.INI"_s))
+        files::writeIniSwitch(u"GLAVNI_TOOLBAR"_s, u"TOOLBAR_REGISTRI"_s, true);
 
     main_window::Ended ended;
     do {

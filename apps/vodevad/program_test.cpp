@@ -1,10 +1,11 @@
 #include "apps/vodevad/program.h"
 
-#include "platform/access/access.h"
 #include "platform/files/temporary.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/layouts.h"
 #include "shared/session/session_row.h"
 #include "testing/program_folder.h"
@@ -14,10 +15,10 @@
 #include <QElapsedTimer>
 #include <QProcess>
 #include <QThread>
-#include <csignal>
-#include <gtest/gtest.h>
 
-using namespace Qt::StringLiterals;
+#include <csignal>
+
+#include <gtest/gtest.h>
 
 namespace {
 
@@ -82,7 +83,7 @@ TEST_F(Program, FailureOutsideAnyWindowIsTold)
 // Whether the program has come as far as to end its windows when it is asked to.
 bool isRunning(qint64 process)
 {
-    QFile status(QStringLiteral("/proc/%1/status").arg(process));
+    QFile status(u"/proc/%1/status"_s.arg(process));
     if (!status.open(QIODevice::ReadOnly))
         return false;
     const QByteArray all = status.readAll();

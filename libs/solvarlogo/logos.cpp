@@ -1,6 +1,7 @@
 #include "libs/solvarlogo/logos.h"
 
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 
 #include <QFileInfo>
 #include <QLibrary>
@@ -10,7 +11,7 @@ namespace solvarlogo {
 Logos SOLVARLOGO(const Message& missing)
 {
     Logos logos;
-    logos.path = files::GDE_EXE() + QStringLiteral("\\SOLVARLOGO.DLL");
+    logos.path = files::GDE_EXE() + u"\\SOLVARLOGO.DLL"_s;
     const QString file = files::native(logos.path);
 
     // Only the file of the program folder counts, not one that the system would find elsewhere.
@@ -19,7 +20,7 @@ Logos SOLVARLOGO(const Message& missing)
     const auto entry = QFileInfo(file).isFile() ? Entry(library.resolve("SOLVARLOGO")) : nullptr;
     if (!entry) {
         if (missing)
-            missing(QStringLiteral("Nema fajla:\r") + logos.path, QStringLiteral("SOLVARLOGO"));
+            missing(u"Nema fajla:\r"_s + logos.path, u"SOLVARLOGO"_s);
         return logos;
     }
     const auto load = [entry](int number, QSize size) {

@@ -1,11 +1,13 @@
 #include "libs/solvarlogo/logos.h"
 
+#include "platform/text/literals.h"
 #include "testing/picture.h"
 #include "testing/temporary_folder.h"
 
 #include <QDir>
 #include <QFile>
 #include <QLabel>
+
 #include <gtest/gtest.h>
 
 using namespace solvarlogo;
@@ -25,19 +27,19 @@ protected:
     }
 
     TemporaryFolder folder;
-    const QString program = folder / QStringLiteral("Ćirin program 1");
+    const QString program = folder / u"Ćirin program 1"_s;
     QString shown;
 };
 
 TEST_F(Logo, MissingLibraryIsToldAndLeavesNullPictures)
 {
-    const QString told = QStringLiteral("SOLVARLOGO|Nema fajla:\r") + program + QStringLiteral("\\SOLVARLOGO.DLL");
+    const QString told = u"SOLVARLOGO|Nema fajla:\r"_s + program + u"\\SOLVARLOGO.DLL"_s;
     const Logos missing = fetch();
     EXPECT_EQ(shown, told);
     EXPECT_TRUE(missing.GLAVNI1024.isNull() && missing.GLAVNI800.isNull() && missing.GLAVNINULL.isNull());
 
     shown.clear();
-    folder.write(QStringLiteral("Ćirin program 1/SOLVARLOGO.so"), "no library");
+    folder.write(u"Ćirin program 1/SOLVARLOGO.so"_s, "no library");
     EXPECT_TRUE(fetch().GLAVNI800.isNull());
     EXPECT_EQ(shown, told);
 }
@@ -51,7 +53,8 @@ TEST_F(Logo, PicturesComeFromTheProgramFolder)
     EXPECT_EQ(logos.GLAVNI1024.size(), QSize(311, 60));
     EXPECT_EQ(logos.GLAVNI800.size(), QSize(681, 483));
     EXPECT_EQ(logos.GLAVNINULL.size(), QSize(116, 48));
-    for (const auto& [picture, name] : {std::pair(logos.GLAVNI1024, "logo-banner"), {logos.GLAVNI800, "logo-title"},
+    for (const auto& [picture, name] : {std::pair(logos.GLAVNI1024, "logo-banner"),
+                                        {logos.GLAVNI800, "logo-title"},
                                         {logos.GLAVNINULL, "logo-plain"}}) {
         QLabel label;
         label.setPixmap(picture.pixmap());

@@ -5,8 +5,8 @@
 namespace boxes {
 namespace {
 
-constexpr int margin = 20;     // around everything
-constexpr int besides = 16;    // between the picture and the text
+constexpr int margin = 20;  // around everything
+constexpr int besides = 16; // between the picture and the text
 constexpr int lineGap = 2;
 constexpr int buttonGap = 10;
 constexpr int aboveButtons = 20;
@@ -45,8 +45,8 @@ AlertLayout layOutAlert(const AlertParts& parts)
 
     // Beside a picture that is higher, a short text stands at its middle.
     const int upperHeight = std::max(view.height(), parts.picture.isEmpty() ? 0 : parts.picture.height());
-    const int width = std::max({textLeft + view.width() + margin, rowWidth + 2 * margin,
-                                std::min(parts.title, parts.screen.width())});
+    const int width = std::max(
+        {textLeft + view.width() + margin, rowWidth + 2 * margin, std::min(parts.title, parts.screen.width())});
     const int buttonsTop = margin + upperHeight + (upperHeight ? aboveButtons : 0);
     layout.window = {width, buttonsTop + buttonsHeight + margin};
     if (!parts.picture.isEmpty())
@@ -66,8 +66,9 @@ AlertLayout layOutAlert(const AlertParts& parts)
         const int row = i / inRow;
         const int here = std::min(inRow, count - row * inRow);
         const int start = (width - here * (button.width() + buttonGap) + buttonGap) / 2;
-        layout.buttons.emplace_back(QPoint(start + i % inRow * (button.width() + buttonGap),
-                                           buttonsTop + row * (button.height() + buttonGap)), button);
+        layout.buttons.emplace_back(
+            QPoint(start + i % inRow * (button.width() + buttonGap), buttonsTop + row * (button.height() + buttonGap)),
+            button);
     }
     return layout;
 }

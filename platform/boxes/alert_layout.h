@@ -11,11 +11,11 @@ namespace boxes {
 struct AlertParts {
     std::vector<QSize> lines = {};
     std::vector<QSize> captions = {}; // of the buttons, at most 5
-    QSize usualCaption;          // of "  OK  ": the least size of a button
-    QSize picture;               // empty without one
-    int title = 0;               // width of the title bar's text
-    QSize screen;                // the most that the box may take
-    bool linesAtLeft = false;    // long texts; beside a picture lines always stand at the left
+    QSize usualCaption;               // of "  OK  ": the least size of a button
+    QSize picture;                    // empty without one
+    int title = 0;                    // width of the title bar's text
+    QSize screen;                     // the most that the box may take
+    bool linesAtLeft = false;         // long texts; beside a picture lines always stand at the left
 };
 
 struct AlertLayout {

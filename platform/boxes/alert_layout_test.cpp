@@ -43,8 +43,8 @@ TEST(AlertLayout, HoldsEverythingWholeWhateverTheParts)
                 const int width = picture.isEmpty() ? screen.width() : 0;
                 if (!width && lines == wide)
                     continue; // the window breaks such lines beforehand
-                const AlertParts parts{.lines = lines, .captions = captions, .usualCaption = usual, .picture = picture,
-                                       .screen = screen};
+                const AlertParts parts{
+                    .lines = lines, .captions = captions, .usualCaption = usual, .picture = picture, .screen = screen};
                 expectNothingOverlapsOrSticksOut(parts, layOutAlert(parts));
             }
         }
@@ -53,7 +53,10 @@ TEST(AlertLayout, HoldsEverythingWholeWhateverTheParts)
 
 TEST(AlertLayout, CentresLinesUnlessAPictureStandsBesideThem)
 {
-    AlertParts parts{.lines = {{300, 15}, {100, 15}}, .captions = {{30, 14}}, .usualCaption = usual, .picture = {},
+    AlertParts parts{.lines = {{300, 15}, {100, 15}},
+                     .captions = {{30, 14}},
+                     .usualCaption = usual,
+                     .picture = {},
                      .screen = screen};
     EXPECT_EQ(layOutAlert(parts).lines[1].left(), 100);
     parts.picture = {32, 32};
@@ -67,8 +70,11 @@ TEST(AlertLayout, CentresLinesUnlessAPictureStandsBesideThem)
 
 TEST(AlertLayout, ScrollsOnlyWhatIsHigherThanTheScreen)
 {
-    AlertParts parts{.lines = std::vector<QSize>(20, QSize(300, 15)), .captions = {{30, 14}}, .usualCaption = usual,
-                     .picture = {}, .screen = screen};
+    AlertParts parts{.lines = std::vector<QSize>(20, QSize(300, 15)),
+                     .captions = {{30, 14}},
+                     .usualCaption = usual,
+                     .picture = {},
+                     .screen = screen};
     EXPECT_EQ(layOutAlert(parts).view.size(), layOutAlert(parts).content);
     parts.lines.resize(100, QSize(300, 15));
     const AlertLayout high = layOutAlert(parts);

@@ -2,9 +2,10 @@
 
 #include "platform/boxes/alert_layout.h"
 #include "platform/boxes/box_window.h"
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/look/palette.h"
-#include "platform/windows/look/pictures.h"
+#include "platform/look/fonts.h"
+#include "platform/look/palette.h"
+#include "platform/look/pictures.h"
+#include "platform/text/literals.h"
 
 #include <QElapsedTimer>
 #include <QKeyEvent>
@@ -22,9 +23,9 @@ namespace {
 QFont messageFont(const QString& code)
 {
     static const std::pair<const char*, const char*> fonts[] = {
-        {"CB", "10.Courier Bold"}, {"C", "10.Courier"}, {"A", "14.Arial Bold"}, {"L", "8.Lucida Console"},
-        {"HB", "10.Helv Bold"},    {"H", "9.Helv"},     {"V", "10.Verdana"},    {"VB", "12.Verdana Bold"},
-        {"VV", "16.Courier Bold"},
+        {"CB", "10.Courier Bold"}, {"C", "10.Courier"},       {"A", "14.Arial Bold"},
+        {"L", "8.Lucida Console"}, {"HB", "10.Helv Bold"},    {"H", "9.Helv"},
+        {"V", "10.Verdana"},       {"VB", "12.Verdana Bold"}, {"VV", "16.Courier Bold"},
     };
     if (code.contains(u'.')) // some callers name the font itself
         return windows::suiteFont(code);
@@ -32,7 +33,7 @@ QFont messageFont(const QString& code)
         if (code == QLatin1String(known))
             return windows::suiteFont(QString::fromLatin1(font));
     }
-    return windows::suiteFont(QStringLiteral("8.Helv"));
+    return windows::suiteFont(u"8.Helv"_s);
 }
 
 QColor messageColour(const QString& code)
@@ -94,8 +95,11 @@ public:
         const windows::Picture picture = !alert.picture.isEmpty() ? windows::picture(alert.picture)
                                          : alert.icon             ? windows::picture(*alert.icon)
                                                                   : windows::Picture();
-        AlertParts parts{.usualCaption = captionMetrics.size(0, QStringLiteral("  OK  ")), .picture = picture.size(),
-                         .title = titleWidth(), .screen = room(), .linesAtLeft = alert.longText};
+        AlertParts parts{.usualCaption = captionMetrics.size(0, u"  OK  "_s),
+                         .picture = picture.size(),
+                         .title = titleWidth(),
+                         .screen = room(),
+                         .linesAtLeft = alert.longText};
         const QStringList lines = fitting(alert.lines, textMetrics, room().width() - 100 - picture.size().width());
         for (const QString& line : lines)
             parts.lines.emplace_back(textMetrics.horizontalAdvance(line), textMetrics.height());
@@ -197,15 +201,13 @@ private:
     // Who types text or a number here has not seen the box: Enter and Esc right behind it are no answer.
     bool isTypedBlindly(const QKeyEvent& event) const
     {
-        const bool answer = event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter || event.key() == Qt::Key_Escape;
+        const bool answer =
+            event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter || event.key() == Qt::Key_Escape;
         return isText(event) || event.key() == Qt::Key_Insert
                || (answer && blindly_.isValid() && blindly_.elapsed() < timeToSee);
     }
 
-    static bool isText(const QKeyEvent& event)
-    {
-        return event.text() > u" " && event.text() != u"\x7f";
-    }
+    static bool isText(const QKeyEvent& event) { return event.text() > u" " && event.text() != u"\x7f"; }
 
     static constexpr int timeToSee = 600, timeToRead = 1500; // milliseconds
 

@@ -1,7 +1,8 @@
 #include "platform/boxes/box_window.h"
 
 #include "platform/boxes/wait_screen.h"
-#include "platform/windows/look/fonts.h"
+#include "platform/look/fonts.h"
+#include "platform/text/literals.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -15,7 +16,7 @@ BoxWindow::BoxWindow(const QString& title, QWidget* owner, bool closeBox) : owne
     setWindowFlags(Qt::Dialog | Qt::CustomizeWindowHint | Qt::WindowTitleHint
                    | (closeBox ? Qt::WindowSystemMenuHint | Qt::WindowCloseButtonHint : Qt::WindowFlags()));
     setWindowTitle(title);
-    setFont(windows::suiteFont(QStringLiteral("9.Helv")));
+    setFont(windows::suiteFont(u"9.Helv"_s));
 }
 
 int BoxWindow::run()
@@ -43,7 +44,7 @@ bool BoxWindow::keyPressed(QKeyEvent& event)
 
 int BoxWindow::titleWidth() const
 {
-    return QFontMetrics(windows::suiteFont(QStringLiteral("11.Verdana Bold"))).horizontalAdvance(windowTitle()) + 90;
+    return QFontMetrics(windows::suiteFont(u"11.Verdana Bold"_s)).horizontalAdvance(windowTitle()) + 90;
 }
 
 QSize BoxWindow::room() const
@@ -54,7 +55,7 @@ QSize BoxWindow::room() const
 
 QPushButton* boxButton(const QString& caption, QWidget* parent)
 {
-    auto* button = new QPushButton(QString(caption).replace(u'&', QStringLiteral("&&")), parent);
+    auto* button = new QPushButton(QString(caption).replace(u'&', u"&&"_s), parent);
     button->setCursor(Qt::PointingHandCursor);
     return button;
 }

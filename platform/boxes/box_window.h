@@ -1,7 +1,7 @@
 // What the windows of all boxes and prompts have in common.
 #pragma once
 
-#include "platform/windows/modal/modal.h"
+#include "platform/modal/modal.h"
 
 #include <QPushButton>
 

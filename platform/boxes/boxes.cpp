@@ -4,13 +4,14 @@
 #include "platform/files/temporary.h"
 #include "platform/files/text_report.h"
 #include "platform/text/lines.h"
+#include "platform/text/literals.h"
 
 namespace boxes {
 namespace {
 
-const QString goOn = QStringLiteral(" Nastavi ");
-const QStringList yesNo = {QStringLiteral("  Da  "), QStringLiteral("  Ne  ")};
-const QString readMessage = QStringLiteral("Pročitaj poruku:");
+const QString goOn = u" Nastavi "_s;
+const QStringList yesNo = {u"  Da  "_s, u"  Ne  "_s};
+const QString readMessage = u"Pročitaj poruku:"_s;
 
 constexpr int information = 11;
 constexpr int question = 12;
@@ -27,14 +28,20 @@ QStringList messageLines(const QString& text)
 
 void message(const QString& text, const QString& title, int icon, const QString& colour, Typing typing)
 {
-    service().alert({.lines = messageLines(text), .title = title, .buttons = {goOn}, .icon = icon,
-                     .font = QStringLiteral("H"), .colour = colour, .typingGoesOn = typing == Typing::GoesOn});
+    service().alert({.lines = messageLines(text),
+                     .title = title,
+                     .buttons = {goOn},
+                     .icon = icon,
+                     .font = u"H"_s,
+                     .colour = colour,
+                     .typingGoesOn = typing == Typing::GoesOn});
 }
 
 bool yes(const QStringList& lines, const QString& title, int icon, const QString& font, const QString& colour)
 {
-    return service().alert({.lines = lines, .title = title, .buttons = yesNo, .icon = icon, .font = font,
-                            .colour = colour}) == 1;
+    return service().alert(
+               {.lines = lines, .title = title, .buttons = yesNo, .icon = icon, .font = font, .colour = colour})
+           == 1;
 }
 
 QString oneValue(const QString& title, const QStringList& lines, const Field& field)
@@ -53,9 +60,9 @@ QString oneValue(const QString& title, const QStringList& lines, const Field& fi
 int ALERTBOX(const AlertOptions& options)
 {
     Alert alert{.owner = options.owner,
-                .lines = text::alertLines(options.text.value_or(
-                    QStringLiteral("Funkcija AlertBox();ĐŠĆČŽđšćčž;NEMA GREŠKE SVE JE OK"))),
-                .title = options.title.value_or(QStringLiteral("MERVO Systems")),
+                .lines =
+                    text::alertLines(options.text.value_or(u"Funkcija AlertBox();ĐŠĆČŽđšćčž;NEMA GREŠKE SVE JE OK"_s)),
+                .title = options.title.value_or(u"MERVO Systems"_s),
                 .buttons = options.buttons.value_or(QStringList()).mid(0, 5),
                 .icon = options.picture ? options.picture : options.icon,
                 .picture = options.pictureFile,
@@ -63,7 +70,7 @@ int ALERTBOX(const AlertOptions& options)
                 .colour = options.colour,
                 .closeBox = options.closeBox};
     if (alert.buttons.isEmpty())
-        alert.buttons = {QStringLiteral("  OK  ")};
+        alert.buttons = {u"  OK  "_s};
     if (options.libraryPicture.value_or(0) > 100)
         alert.icon = options.libraryPicture;
     return service().alert(alert);
@@ -71,57 +78,66 @@ int ALERTBOX(const AlertOptions& options)
 
 void C_GRESKA(const QString& text, const QString& title, Typing typing)
 {
-    message(text, title, error, QStringLiteral("R"), typing);
+    message(text, title, error, u"R"_s, typing);
 }
 
 void notWritten(const QString& file)
 {
-    C_GRESKA(file, QStringLiteral("Nije upisan fajl:"));
+    C_GRESKA(file, u"Nije upisan fajl:"_s);
 }
 
 void C_PORUKA(const QString& text, const QString& title, Typing typing)
 {
-    message(text, title.isNull() ? readMessage : title, information, QStringLiteral("B"), typing);
+    message(text, title.isNull() ? readMessage : title, information, u"B"_s, typing);
 }
 
 void C_PROCITAJ(const QString& text, const QString& title)
 {
-    C__PROCITAJ(text, title, {}, QStringLiteral("H"), QStringLiteral("B"));
+    C__PROCITAJ(text, title, {}, u"H"_s, u"B"_s);
 }
 
 void C__GRESKA(std::optional<QString> text, std::optional<QString> title, std::optional<int> icon,
                std::optional<QString> font, std::optional<QString> colour, std::optional<QString> button)
 {
-    ALERTBOX({.text = text::alertText(text.value_or(QStringLiteral("Izvršenje operacije nije moguće"))),
+    ALERTBOX({.text = text::alertText(text.value_or(u"Izvršenje operacije nije moguće"_s)),
               .buttons = QStringList{button.value_or(goOn)},
               .icon = icon.value_or(error),
-              .title = title.value_or(QStringLiteral("STOP greška:")),
-              .font = font.value_or(QStringLiteral("H")),
-              .colour = colour.value_or(QStringLiteral("R"))});
+              .title = title.value_or(u"STOP greška:"_s),
+              .font = font.value_or(u"H"_s),
+              .colour = colour.value_or(u"R"_s)});
 }
 
 void C__PORUKA(std::optional<QString> text, std::optional<QString> title, std::optional<int> icon,
                std::optional<QString> font, std::optional<QString> colour, std::optional<QString> button)
 {
-    ALERTBOX({.text = text::alertText(text.value_or(QStringLiteral("Operacija je završena"))),
+    ALERTBOX({.text = text::alertText(text.value_or(u"Operacija je završena"_s)),
               .buttons = QStringList{button.value_or(goOn)},
               .icon = icon.value_or(information),
               .title = title.value_or(readMessage),
-              .font = font.value_or(QStringLiteral("H")),
-              .colour = colour.value_or(QStringLiteral("B"))});
+              .font = font.value_or(u"H"_s),
+              .colour = colour.value_or(u"B"_s)});
 }
 
 void C__PROCITAJ(const QString& text, const QString& title, std::optional<int> icon, const QString& font,
                  const QString& colour)
 {
-    service().alert({.lines = messageLines(text), .title = title.isNull() ? readMessage : title, .buttons = {goOn},
-                     .icon = icon.value_or(information), .font = font, .colour = colour, .longText = true});
+    service().alert({.lines = messageLines(text),
+                     .title = title.isNull() ? readMessage : title,
+                     .buttons = {goOn},
+                     .icon = icon.value_or(information),
+                     .font = font,
+                     .colour = colour,
+                     .longText = true});
 }
 
 void confirmation(const QString& text, const QString& title, bool critical)
 {
-    service().alert({.lines = messageLines(text), .title = title, .buttons = {QStringLiteral("  OK  ")},
-                     .icon = critical ? error : information, .font = QStringLiteral("H"), .colour = {}});
+    service().alert({.lines = messageLines(text),
+                     .title = title,
+                     .buttons = {u"  OK  "_s},
+                     .icon = critical ? error : information,
+                     .font = u"H"_s,
+                     .colour = {}});
 }
 
 bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon, const QString& font,
@@ -136,7 +152,7 @@ bool F_ND(const QString& text, const QString& secondText, const QString& mark, c
     if (!secondText.trimmed().isEmpty())
         lines += messageLines(secondText);
     const bool final = mark == u'X';
-    return yes(lines, title, final ? warning : question, QStringLiteral("H"), final ? QStringLiteral("R") : QStringLiteral("B"));
+    return yes(lines, title, final ? warning : question, u"H"_s, final ? u"R"_s : u"B"_s);
 }
 
 QString EZADAJ(const QString& initial, const QString& prompt, const QString& secondPrompt)
@@ -153,8 +169,12 @@ QString EUPIS0(const QString& initial, const QString& label)
 
 qint64 EUPIS(qint64 initial, int width, const QString& label, const QString& title)
 {
-    return oneValue(title, {}, {.label = label, .initial = initial ? QString::number(initial) : QString(),
-                                .width = width, .kind = Field::Kind::Number}).toLongLong();
+    return oneValue(title, {},
+                    {.label = label,
+                     .initial = initial ? QString::number(initial) : QString(),
+                     .width = width,
+                     .kind = Field::Kind::Number})
+        .toLongLong();
 }
 
 QString ENTER_KEY(const QString& prompt, const QString& initial)
@@ -169,21 +189,26 @@ std::optional<QDate> pickDate(QDate start)
 
 PrintOrView STAMPA_1(const QString& title, const QString& question)
 {
-    const int button = service().alert({.lines = messageLines(question), .title = title,
-                                        .buttons = {QStringLiteral("Print - Štampa"), QStringLiteral("View - Pregled"),
-                                                    QStringLiteral("Cancel - Odustani")},
-                                        .icon = boxes::question, .font = QStringLiteral("H"),
-                                        .colour = QStringLiteral("B")});
+    const int button = service().alert({.lines = messageLines(question),
+                                        .title = title,
+                                        .buttons = {u"Print - Štampa"_s, u"View - Pregled"_s, u"Cancel - Odustani"_s},
+                                        .icon = boxes::question,
+                                        .font = u"H"_s,
+                                        .colour = u"B"_s});
     return button == 1 ? PrintOrView::Print : button == 2 ? PrintOrView::View : PrintOrView::Cancelled;
 }
 
 void S_NET(const QString& tableTitle)
 {
     QStringList lines = messageLines(tableTitle);
-    lines += QStringLiteral("Tabelu koristi drugi korisnik u mreži.");
-    lines += QStringLiteral("Pokušaj ponovo kada je oslobodi.");
-    service().alert({.lines = lines, .title = QStringLiteral("Zauzet u mreži::"), .buttons = {goOn}, .icon = error,
-                     .font = QStringLiteral("H"), .colour = QStringLiteral("R")});
+    lines += u"Tabelu koristi drugi korisnik u mreži."_s;
+    lines += u"Pokušaj ponovo kada je oslobodi."_s;
+    service().alert({.lines = lines,
+                     .title = u"Zauzet u mreži::"_s,
+                     .buttons = {goOn},
+                     .icon = error,
+                     .font = u"H"_s,
+                     .colour = u"R"_s});
 }
 
 EC_P::EC_P(const QString& text) : window_(service().wait(text, 0)) {}
@@ -240,8 +265,13 @@ void LISTAJ(const files::TextReport& report)
 bool printTextFile(const QString& file, int rows, int orientation, const QString& header, const QString& footer,
                    int leftMargin, int fontSize)
 {
-    return service().print({.file = file, .rows = rows, .landscape = orientation == 2, .header = header,
-                            .footer = footer, .leftMargin = leftMargin, .fontSize = fontSize});
+    return service().print({.file = file,
+                            .rows = rows,
+                            .landscape = orientation == 2,
+                            .header = header,
+                            .footer = footer,
+                            .leftMargin = leftMargin,
+                            .fontSize = fontSize});
 }
 
 } // namespace boxes

@@ -2,6 +2,8 @@
 // (service.h), so that tests answer from a script and see what was shown (testing/scripted_boxes.h).
 #pragma once
 
+#include "platform/text/literals.h"
+
 #include <QDate>
 #include <QString>
 #include <QStringList>
@@ -19,8 +21,8 @@ namespace boxes {
 
 class WaitWindow;
 
-// The generic box: the number of the chosen button from 1, 0 = closed without one. A missing argument takes its default;
-// an empty text is not missing. Default owner: the window on top.
+// The generic box: the number of the chosen button from 1, 0 = closed without one. A missing argument takes its
+// default; an empty text is not missing. Default owner: the window on top.
 struct AlertOptions {
     QWidget* owner = nullptr;
     std::optional<QString> text = {}; // ";" starts a new line
@@ -30,8 +32,8 @@ struct AlertOptions {
     QString font = {};   // font code: "H", "V", "C" ...
     QString colour = {}; // colour code: "R" dark red, "B" dark blue
     std::optional<int> picture = {};
-    QString pictureFile = {}; // "BMP\\xEOS.GIF", in place of a number
-    bool closeBox = false;            // a title-bar icon brings the close box with it
+    QString pictureFile = {};               // "BMP\\xEOS.GIF", in place of a number
+    bool closeBox = false;                  // a title-bar icon brings the close box with it
     std::optional<int> libraryPicture = {}; // used above 100
 };
 int ALERTBOX(const AlertOptions& options = {});
@@ -41,17 +43,19 @@ int ALERTBOX(const AlertOptions& options = {});
 enum class Typing { Stops, GoesOn };
 
 // Lines break at ";", at CR and at CR LF. C_PROCITAJ shows a long text, which scrolls when it needs to.
-void C_GRESKA(const QString& text = QStringLiteral("Operacija nije uspela"), const QString& title = QStringLiteral("GREŠKA"),
+void C_GRESKA(const QString& text = u"Operacija nije uspela"_s, const QString& title = u"GREŠKA"_s,
               Typing typing = Typing::Stops);
-void notWritten(const QString& file = QStringLiteral("KALDERIX.INI")); // a setting was not stored
+void notWritten(const QString& file = u"KALDERIX.INI"_s); // a setting was not stored
 void C_PORUKA(const QString& text, const QString& title = {}, Typing typing = Typing::Stops);
 void C_PROCITAJ(const QString& text, const QString& title = {});
 
 // The short forms of ALERTBOX with one button; lines break at ";" and at CR LF.
 void C__GRESKA(std::optional<QString> text = {}, std::optional<QString> title = {}, std::optional<int> icon = {},
-               std::optional<QString> font = {}, std::optional<QString> colour = {}, std::optional<QString> button = {});
+               std::optional<QString> font = {}, std::optional<QString> colour = {},
+               std::optional<QString> button = {});
 void C__PORUKA(std::optional<QString> text = {}, std::optional<QString> title = {}, std::optional<int> icon = {},
-               std::optional<QString> font = {}, std::optional<QString> colour = {}, std::optional<QString> button = {});
+               std::optional<QString> font = {}, std::optional<QString> colour = {},
+               std::optional<QString> button = {});
 // A long text, which scrolls when it needs to; lines as in C_GRESKA.
 void C__PROCITAJ(const QString& text, const QString& title = {}, std::optional<int> icon = {}, const QString& font = {},
                  const QString& colour = {});
@@ -62,8 +66,7 @@ void confirmation(const QString& text, const QString& title, bool critical = fal
 // Questions: true = go on. Lines as in C_GRESKA; the mark is "?" or, for what cannot be undone, "X".
 bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon = {}, const QString& font = {},
              const QString& colour = {});
-bool F_ND(const QString& text, const QString& secondText = {}, const QString& mark = QStringLiteral("?"),
-          const QString& title = {});
+bool F_ND(const QString& text, const QString& secondText = {}, const QString& mark = u"?"_s, const QString& title = {});
 
 // One value, at most as long as the initial text and without the blanks at its end; cancelled = empty, EUPIS = 0.
 QString EZADAJ(const QString& initial, const QString& prompt, const QString& secondPrompt = {});

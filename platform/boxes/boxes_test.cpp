@@ -1,12 +1,12 @@
 #include "platform/boxes/boxes.h"
 
+#include "platform/text/literals.h"
 #include "testing/scripted_boxes.h"
 
 #include <gtest/gtest-spi.h>
 #include <gtest/gtest.h>
 
 using namespace boxes;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -19,22 +19,25 @@ TEST(Boxes, EachMessageReachesTheUserWithItsOwnDefaults)
         QString font, colour;
     };
     const Case cases[] = {
-        {[] { ALERTBOX(); }, u"MERVO Systems"_s, u"Funkcija AlertBox()\nĐŠĆČŽđšćčž\nNEMA GREŠKE SVE JE OK"_s, u"  OK  "_s, 0,
-         u""_s, u""_s},
+        {[] { ALERTBOX(); }, u"MERVO Systems"_s, u"Funkcija AlertBox()\nĐŠĆČŽđšćčž\nNEMA GREŠKE SVE JE OK"_s,
+         u"  OK  "_s, 0, u""_s, u""_s},
         {[] { ALERTBOX({.text = u"a;;b;"_s, .icon = 13, .libraryPicture = 3333}); }, u"MERVO Systems"_s, u"a\n \nb"_s,
          u"  OK  "_s, 3333, u""_s, u""_s},
-        {[] { ALERTBOX({.text = u""_s, .icon = 13, .libraryPicture = 100}); }, u"MERVO Systems"_s, u""_s, u"  OK  "_s, 13,
-         u""_s, u""_s},
-        {[] { C__GRESKA(); }, u"STOP greška:"_s, u"Izvršenje operacije nije moguće"_s, u" Nastavi "_s, 13, u"H"_s, u"R"_s},
+        {[] { ALERTBOX({.text = u""_s, .icon = 13, .libraryPicture = 100}); }, u"MERVO Systems"_s, u""_s, u"  OK  "_s,
+         13, u""_s, u""_s},
+        {[] { C__GRESKA(); }, u"STOP greška:"_s, u"Izvršenje operacije nije moguće"_s, u" Nastavi "_s, 13, u"H"_s,
+         u"R"_s},
         {[] { C__PORUKA(u"jedan\r\ndva\r\n"_s, u"OK"_s, {}, u"G1"_s); }, u"OK"_s, u"jedan\ndva"_s, u" Nastavi "_s, 11,
          u"G1"_s, u"B"_s},
-        {[] { C__GRESKA(u""_s, {}, {}, {}, {}, u"Dalje"_s); }, u"STOP greška:"_s, u""_s, u"Dalje"_s, 13, u"H"_s, u"R"_s},
+        {[] { C__GRESKA(u""_s, {}, {}, {}, {}, u"Dalje"_s); }, u"STOP greška:"_s, u""_s, u"Dalje"_s, 13, u"H"_s,
+         u"R"_s},
         {[] { C_GRESKA(); }, u"GREŠKA"_s, u"Operacija nije uspela"_s, u" Nastavi "_s, 13, u"H"_s, u"R"_s},
-        {[] { C_PORUKA(u"jedan\rdva\r\n\r\n"_s, u"OK"_s); }, u"OK"_s, u"jedan\ndva"_s, u" Nastavi "_s, 11, u"H"_s, u"B"_s},
-        {[] { C__PROCITAJ(u"jedan;dva"_s, u"Pomoć"_s, 3333, u"H"_s, u"R"_s); }, u"Pomoć"_s, u"jedan\ndva"_s, u" Nastavi "_s,
-         3333, u"H"_s, u"R"_s},
-        {[] { confirmation(u"REGISTAR"_s, u"Zauzet u mreži::"_s, true); }, u"Zauzet u mreži::"_s, u"REGISTAR"_s, u"  OK  "_s,
-         13, u"H"_s, u""_s},
+        {[] { C_PORUKA(u"jedan\rdva\r\n\r\n"_s, u"OK"_s); }, u"OK"_s, u"jedan\ndva"_s, u" Nastavi "_s, 11, u"H"_s,
+         u"B"_s},
+        {[] { C__PROCITAJ(u"jedan;dva"_s, u"Pomoć"_s, 3333, u"H"_s, u"R"_s); }, u"Pomoć"_s, u"jedan\ndva"_s,
+         u" Nastavi "_s, 3333, u"H"_s, u"R"_s},
+        {[] { confirmation(u"REGISTAR"_s, u"Zauzet u mreži::"_s, true); }, u"Zauzet u mreži::"_s, u"REGISTAR"_s,
+         u"  OK  "_s, 13, u"H"_s, u""_s},
     };
     for (const Case& c : cases) {
         ScriptedBoxes boxes;
@@ -89,8 +92,18 @@ TEST(Boxes, PromptsGiveWhatWasTypedAndNothingWhenCancelled)
 
 TEST(ScriptedBoxes, FailsTheTestWhenBoxesAndScriptDiffer)
 {
-    EXPECT_NONFATAL_FAILURE({ ScriptedBoxes boxes; EXPECT_FALSE(F_ND(u"Obrisati?"_s)); }, "Not expected: box");
-    EXPECT_NONFATAL_FAILURE({ ScriptedBoxes boxes; boxes.expect(u"Obrisati?"_s); }, "Never came: box");
+    EXPECT_NONFATAL_FAILURE(
+        {
+            ScriptedBoxes boxes;
+            EXPECT_FALSE(F_ND(u"Obrisati?"_s));
+        },
+        "Not expected: box");
+    EXPECT_NONFATAL_FAILURE(
+        {
+            ScriptedBoxes boxes;
+            boxes.expect(u"Obrisati?"_s);
+        },
+        "Never came: box");
     EXPECT_NONFATAL_FAILURE({ C_GRESKA(u"bez skripte"_s); }, "bez skripte");
 }
 

@@ -1,16 +1,16 @@
 #include "platform/boxes/boxes.h"
-
 #include "platform/boxes/service.h"
 #include "platform/files/ini.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 
 namespace boxes {
 namespace {
 
-const QString settings = QStringLiteral("SOLVAR.INI");
-const QString section = QStringLiteral("PERIOD_DATUMA2");
-const QString fromKey = QStringLiteral("DATUM1");
-const QString toKey = QStringLiteral("DATUM2");
+const QString settings = u"SOLVAR.INI"_s;
+const QString section = u"PERIOD_DATUMA2"_s;
+const QString fromKey = u"DATUM1"_s;
+const QString toKey = u"DATUM2"_s;
 
 std::optional<DateRange> unwritten; // confirmed, but the settings could not be written
 
@@ -28,9 +28,9 @@ QString refusePeriod(const QStringList& values)
     const QDate from = text::dateFromText(values[0]);
     const QDate to = text::dateFromText(values[1]);
     if (!from.isValid() || !to.isValid())
-        return QStringLiteral("Datum nije ispravan.");
+        return u"Datum nije ispravan."_s;
     if (from > to)
-        return QStringLiteral("Prvi datum mora biti pre drugog.");
+        return u"Prvi datum mora biti pre drugog."_s;
     return {};
 }
 
@@ -40,11 +40,10 @@ std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep)
 {
     const DateRange start = PERIOD_IZ_TABELE();
     const auto dates = service().ask({
-        .title = title.isEmpty() ? QStringLiteral("Period") : title,
-        .fields = {{.label = QStringLiteral("Od datuma:"), .initial = text::dateText(start.from), .width = 10,
-                    .kind = Field::Kind::Date},
-                   {.label = QStringLiteral("Do datuma:"), .initial = text::dateText(start.to), .width = 10,
-                    .kind = Field::Kind::Date}},
+        .title = title.isEmpty() ? u"Period"_s : title,
+        .fields =
+            {{.label = u"Od datuma:"_s, .initial = text::dateText(start.from), .width = 10, .kind = Field::Kind::Date},
+             {.label = u"Do datuma:"_s, .initial = text::dateText(start.to), .width = 10, .kind = Field::Kind::Date}},
         .refuse = refusePeriod,
     });
     if (!dates)

@@ -1,12 +1,11 @@
 #include "platform/boxes/boxes.h"
-
+#include "platform/text/literals.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
 #include <gtest/gtest.h>
 
 using namespace boxes;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -28,7 +27,7 @@ TEST(Period, KeepsTheLastConfirmedRangeInTheSettings)
     EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), std::nullopt);
     EXPECT_EQ(PERIOD_IZ_TABELE(), march);
     EXPECT_EQ(folder.read(u"SOLVAR.INI"_s), "[UNIT_RACUN]\r\nAccount_All_Period_Bill=1\r\n"
-                                             "[PERIOD_DATUMA2]\r\nDATUM1=01.03.2024\r\nDATUM2=31.03.2024\r\n");
+                                            "[PERIOD_DATUMA2]\r\nDATUM1=01.03.2024\r\nDATUM2=31.03.2024\r\n");
 }
 
 TEST(Period, RefusesARangeThatRunsBackwardsOrHasNoDate)

@@ -2,10 +2,11 @@
 
 #include "platform/boxes/box_window.h"
 #include "platform/boxes/boxes.h"
+#include "platform/look/fonts.h"
+#include "platform/look/palette.h"
+#include "platform/look/pictures.h"
 #include "platform/text/dates.h"
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/look/palette.h"
-#include "platform/windows/look/pictures.h"
+#include "platform/text/literals.h"
 
 #include <QCalendarWidget>
 #include <QCheckBox>
@@ -24,15 +25,15 @@ namespace {
 
 void makeDateEdit(QLineEdit& edit)
 {
-    edit.setFont(windows::suiteFont(QStringLiteral("10.Courier")));
-    edit.setInputMask(QStringLiteral("00.00.0000"));
+    edit.setFont(windows::suiteFont(u"10.Courier"_s));
+    edit.setInputMask(u"00.00.0000"_s);
     edit.setFixedWidth(QFontMetrics(edit.font()).horizontalAdvance(u'0') * 11 + 16);
 }
 
 // A date is typed, or found with the arrows and the page keys.
 class CalendarWindow : public BoxWindow {
 public:
-    explicit CalendarWindow(QDate start) : BoxWindow(QStringLiteral("Datum"), nullptr), edit_(new QLineEdit(this))
+    explicit CalendarWindow(QDate start) : BoxWindow(u"Datum"_s, nullptr), edit_(new QLineEdit(this))
     {
         auto* layout = new QVBoxLayout(this);
         layout->setSizeConstraint(QLayout::SetFixedSize);
@@ -118,15 +119,15 @@ public:
             addField(field, *grid);
 
         wrong_ = plainLabel({});
-        wrong_->setStyleSheet(QStringLiteral("color: %1").arg(windows::textColour({.text = 10}).name()));
+        wrong_->setStyleSheet(u"color: %1"_s.arg(windows::textColour({.text = 10}).name()));
         wrong_->hide();
         layout->addWidget(wrong_);
 
         auto* row = new QHBoxLayout;
         row->setSpacing(10);
         row->addStretch();
-        QPushButton* accept = boxButton(prompt.buttons.value(0, QStringLiteral("  OK  ")), this);
-        QPushButton* cancel = boxButton(prompt.buttons.value(1, QStringLiteral("Odustani")), this);
+        QPushButton* accept = boxButton(prompt.buttons.value(0, u"  OK  "_s), this);
+        QPushButton* cancel = boxButton(prompt.buttons.value(1, u"Odustani"_s), this);
         for (QPushButton* button : {accept, cancel}) {
             button->setMinimumSize(96, 32);
             row->addWidget(button);
@@ -146,7 +147,7 @@ public:
         QStringList result;
         for (const QWidget* input : inputs_) {
             if (const auto* tick = qobject_cast<const QCheckBox*>(input))
-                result += tick->isChecked() ? QStringLiteral("1") : QString();
+                result += tick->isChecked() ? u"1"_s : QString();
             else
                 result += qobject_cast<const QLineEdit*>(input)->text();
         }
@@ -207,18 +208,18 @@ private:
             grid.addWidget(plainLabel(field.heading), grid.rowCount(), 0, 1, 2);
         const int row = grid.rowCount();
         if (field.kind == Field::Kind::Tick) {
-            auto* tick = new QCheckBox(QString(field.label).replace(u'&', QStringLiteral("&&")), this);
+            auto* tick = new QCheckBox(QString(field.label).replace(u'&', u"&&"_s), this);
             tick->setChecked(!field.initial.isEmpty());
             grid.addWidget(tick, row, 0, 1, 2);
             return add(tick);
         }
         auto* edit = new QLineEdit(this);
-        edit->setFont(windows::suiteFont(QStringLiteral("10.Courier")));
+        edit->setFont(windows::suiteFont(u"10.Courier"_s));
         edit->setMaxLength(field.width);
         edit->setFixedWidth(std::min(QFontMetrics(edit->font()).horizontalAdvance(u'0') * (field.width + 1) + 16,
                                      room().width() - 200));
         if (field.kind == Field::Kind::Number)
-            edit->setValidator(new QRegularExpressionValidator(QRegularExpression(QStringLiteral("-?[0-9]*")), edit));
+            edit->setValidator(new QRegularExpressionValidator(QRegularExpression(u"-?[0-9]*"_s), edit));
         if (field.kind == Field::Kind::Secret)
             edit->setEchoMode(QLineEdit::Password);
         if (field.kind == Field::Kind::Date)
@@ -235,7 +236,7 @@ private:
         place->addWidget(edit);
         if (field.kind == Field::Kind::Date) {
             auto* pick = new QToolButton(this);
-            pick->setAccessibleName(QStringLiteral("Kalendar"));
+            pick->setAccessibleName(u"Kalendar"_s);
             pick->setIcon(windows::picture(52).icon());
             pick->setFocusPolicy(Qt::NoFocus);
             pick->setCursor(Qt::PointingHandCursor);
@@ -250,10 +251,7 @@ private:
         add(edit);
     }
 
-    void add(QWidget* input)
-    {
-        inputs_.push_back(input);
-    }
+    void add(QWidget* input) { inputs_.push_back(input); }
 
     void tryToAccept()
     {

@@ -15,7 +15,7 @@ class QWidget;
 
 namespace boxes {
 
-struct Alert { // a message with buttons
+struct Alert {                // a message with buttons
     QWidget* owner = nullptr; // default: the window on top
     QStringList lines = {};
     QString title = {};
@@ -69,8 +69,8 @@ class Service {
 public:
     virtual ~Service() = default;
 
-    virtual int alert(const Alert& alert) = 0;                               // number of the button, 0 = closed
-    virtual std::optional<QStringList> ask(const Prompt& prompt) = 0;        // one value for each field; nullopt = cancelled
+    virtual int alert(const Alert& alert) = 0;                        // number of the button, 0 = closed
+    virtual std::optional<QStringList> ask(const Prompt& prompt) = 0; // one value for each field; nullopt = cancelled
     virtual std::optional<QDate> pickDate(QDate start) = 0;
     virtual std::unique_ptr<WaitWindow> wait(const QString& text, qint64 count) = 0; // count 0 = unknown
     virtual void tone(int hertz, int eighteenths, bool audible) = 0;

@@ -1,5 +1,4 @@
 #include "platform/boxes/sound.h"
-
 #include "platform/files/paths.h"
 
 #include <windows.h>

@@ -1,6 +1,7 @@
 #include "platform/boxes/text_pages.h"
 
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 
 #include <algorithm>
 
@@ -9,7 +10,7 @@ namespace boxes {
 std::vector<QStringList> textPages(QByteArrayView file)
 {
     QString all = text::decode(file);
-    all.replace(QStringLiteral("\r\n"), QStringLiteral("\n")).replace(u'\r', u'\n');
+    all.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
     std::vector<QStringList> pages;
     for (const QString& page : all.split(u'\f')) {
         QStringList lines = page.split(u'\n');

@@ -1,9 +1,10 @@
 #include "platform/boxes/text_pages.h"
 
+#include "platform/text/literals.h"
+
 #include <gtest/gtest.h>
 
 using namespace boxes;
-using namespace Qt::StringLiterals;
 using Pages = std::vector<QStringList>;
 
 namespace {

@@ -4,8 +4,9 @@
 #include "platform/boxes/text_pages.h"
 #include "platform/files/ini.h"
 #include "platform/files/write_whole.h"
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/modal/modal.h"
+#include "platform/look/fonts.h"
+#include "platform/modal/modal.h"
+#include "platform/text/literals.h"
 
 #include <QPainter>
 #include <QPrintDialog>
@@ -17,8 +18,8 @@
 namespace boxes {
 namespace {
 
-const QString section = QStringLiteral("GLAVNI");
-const QString printerKey = QStringLiteral("PRINTER");
+const QString section = u"GLAVNI"_s;
+const QString printerKey = u"PRINTER"_s;
 
 } // namespace
 
@@ -46,7 +47,7 @@ bool printWithDialog(const TextPrint& print)
         return false;
     const bool printed = printText(print, printer);
     if (!printed)
-        C_GRESKA(QStringLiteral("Štampanje nije uspelo:;") + print.file);
+        C_GRESKA(u"Štampanje nije uspelo:;"_s + print.file);
     return printed;
 }
 
@@ -69,7 +70,7 @@ bool printText(const TextPrint& print, QPrinter& printer)
     const QRectF area(QPointF(), paper.size());
 
     // The asked size, made smaller until the longest line and all rows with header and footer fit.
-    QFont font = windows::suiteFont(QStringLiteral("%1.Courier").arg(print.fontSize));
+    QFont font = windows::suiteFont(u"%1.Courier"_s.arg(print.fontSize));
     const double wanted = print.fontSize * printer.logicalDpiY() / 72.0;
     font.setPixelSize(1000);
     const QFontMetricsF unit(font);

@@ -1,19 +1,22 @@
 #include "platform/boxes/text_printer.h"
 
+#include "platform/text/literals.h"
 #include "testing/program_folder.h"
 
 #include <QPrinter>
+
 #include <gtest/gtest.h>
 
 using namespace boxes;
-using namespace Qt::StringLiterals;
 
 namespace {
 
 TEST(TextPrinter, PrintsEveryPageAndTellsWhenItCannot)
 {
     const ProgramFolder folder;
-    folder.write(u"lista.txt"_s, QByteArray("  00001  Zamena \x9atampa\xe8""a\r\n").repeated(200));
+    folder.write(u"lista.txt"_s, QByteArray("  00001  Zamena \x9atampa\xe8"
+                                            "a\r\n")
+                                     .repeated(200));
     QPrinter printer;
     printer.setOutputFileName(folder / u"lista.pdf"_s);
     const TextPrint print{.file = u"lista.txt"_s, .rows = 80, .header = u"POPISNA LISTA"_s, .footer = u"kraj"_s};

@@ -4,9 +4,10 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/text_pages.h"
 #include "platform/files/write_whole.h"
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/look/palette.h"
-#include "platform/windows/look/pictures.h"
+#include "platform/look/fonts.h"
+#include "platform/look/palette.h"
+#include "platform/look/pictures.h"
+#include "platform/text/literals.h"
 
 #include <QCoreApplication>
 #include <QHBoxLayout>
@@ -32,21 +33,21 @@ public:
         layout->addLayout(bar);
 
         search_ = new QLineEdit(this);
-        search_->setPlaceholderText(QStringLiteral("Find - Traži"));
+        search_->setPlaceholderText(u"Find - Traži"_s);
         search_->setClearButtonEnabled(true);
         search_->setMinimumWidth(220);
         bar->addWidget(search_);
-        addButton(*bar, QStringLiteral("Next - Dalje (F3)"), {}, [this] { find(); });
+        addButton(*bar, u"Next - Dalje (F3)"_s, {}, [this] { find(); });
         found_ = new QLabel(this);
-        found_->setStyleSheet(QStringLiteral("color: %1").arg(windows::textColour({.text = 10}).name()));
+        found_->setStyleSheet(u"color: %1"_s.arg(windows::textColour({.text = 10}).name()));
         bar->addWidget(found_, 1);
-        addButton(*bar, QStringLiteral("Print - Štampa"), QStringLiteral("11036"), [this] { print(); });
-        addButton(*bar, QStringLiteral("Exit - Izlaz"), QStringLiteral("b_end"), [this] { finish(0); });
+        addButton(*bar, u"Print - Štampa"_s, u"11036"_s, [this] { print(); });
+        addButton(*bar, u"Exit - Izlaz"_s, u"b_end"_s, [this] { finish(0); });
 
         text_ = new QPlainTextEdit(this);
         text_->setReadOnly(true);
         text_->setLineWrapMode(QPlainTextEdit::NoWrap);
-        text_->setFont(windows::suiteFont(QStringLiteral("10.Courier")));
+        text_->setFont(windows::suiteFont(u"10.Courier"_s));
         text_->setFrameShape(QFrame::NoFrame);
         text_->setTextInteractionFlags(Qt::TextSelectableByMouse | Qt::TextSelectableByKeyboard);
         QStringList all;
@@ -101,7 +102,7 @@ protected:
     }
 
 private:
-    template<class Clicked>
+    template <class Clicked>
     void addButton(QHBoxLayout& bar, const QString& caption, const QString& picture, Clicked clicked)
     {
         QPushButton* button = boxButton(caption, this);
@@ -127,7 +128,7 @@ private:
         if (place.isNull())
             place = text_->document()->find(search_->text());
         if (place.isNull()) {
-            found_->setText(QStringLiteral("Nije nađeno"));
+            found_->setText(u"Nije nađeno"_s);
             return;
         }
         text_->setTextCursor(place);
@@ -145,7 +146,7 @@ void showTextFile(const QString& file)
 {
     const auto bytes = files::readWhole(file);
     if (!bytes)
-        return C_GRESKA(QStringLiteral("Nema fajla:;") + file);
+        return C_GRESKA(u"Nema fajla:;"_s + file);
     Box<Viewer>(new Viewer(file, textPages(*bytes)))->run();
 }
 

@@ -1,7 +1,8 @@
 #include "platform/boxes/wait_screen.h"
 
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/modal/modal.h"
+#include "platform/look/fonts.h"
+#include "platform/modal/modal.h"
+#include "platform/text/literals.h"
 
 #include <QApplication>
 #include <QElapsedTimer>
@@ -28,12 +29,12 @@ public:
     {
         setAttribute(Qt::WA_ShowWithoutActivating);
         setFrameShape(QFrame::StyledPanel);
-        setFont(windows::suiteFont(QStringLiteral("9.Helv")));
+        setFont(windows::suiteFont(u"9.Helv"_s));
         setCursor(Qt::WaitCursor);
         auto* layout = new QVBoxLayout(this);
         layout->setContentsMargins(28, 20, 28, 20);
         layout->setSpacing(12);
-        auto* label = new QLabel(text.isEmpty() ? QStringLiteral("Sačekajte trenutak ...") : text, this);
+        auto* label = new QLabel(text.isEmpty() ? u"Sačekajte trenutak ..."_s : text, this);
         label->setTextFormat(Qt::PlainText);
         label->setAlignment(Qt::AlignCenter);
         layout->addWidget(label);

@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 #include "testing/picture.h"
 #include "testing/program_folder.h"
 #include "testing/window_steps.h"
@@ -12,10 +13,10 @@
 #include <QProgressBar>
 #include <QPushButton>
 #include <QTest>
+
 #include <gtest/gtest.h>
 
 using namespace boxes;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -23,10 +24,12 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
 {
     const Windows windows;
     const AlertOptions five{.text = u"Izbor:;jedan od pet"_s,
-                            .buttons = QStringList{u"1"_s, u"2"_s, u"3"_s, u"4"_s, u"5"_s, u"6"_s}, .icon = 12};
+                            .buttons = QStringList{u"1"_s, u"2"_s, u"3"_s, u"4"_s, u"5"_s, u"6"_s},
+                            .icon = 12};
     const std::pair<const char*, int> cases[] = {
-        {"{Enter}", 1}, {"{Esc}", 0}, {"{Right}{Enter}", 2}, {"{Left}{Enter}", 5}, {"{Tab}{Tab}{Space}", 3},
-        {"{Right}{Down}{Right}{Up}{Enter}", 3},
+        {"{Enter}", 1},           {"{Esc}", 0},
+        {"{Right}{Enter}", 2},    {"{Left}{Enter}", 5},
+        {"{Tab}{Tab}{Space}", 3}, {"{Right}{Down}{Right}{Up}{Enter}", 3},
     };
     for (const auto& [pressed, chosen] : cases) {
         WindowSteps steps{{.window = u"MERVO Systems"_s, .keys = QString::fromLatin1(pressed)}};
@@ -64,24 +67,34 @@ TEST(AlertWindow, ShowsEveryKindOfMessageWhole)
         {"default", [] { ALERTBOX(); }},
         {"error", [] { C__GRESKA(); }},
         {"information", [] { C__PORUKA(u"Nije bilo nikakvih izmena"_s, u"OK"_s); }},
-        {"question", [] { F_ND(u"Delete the item? - Obrisati stavku?"_s, u"00012  13.05.2024"_s, u"X"_s, u"DELETE"_s); }},
-        {"warning", [] {
+        {"question",
+         [] { F_ND(u"Delete the item? - Obrisati stavku?"_s, u"00012  13.05.2024"_s, u"X"_s, u"DELETE"_s); }},
+        {"warning",
+         [] {
              ALERTBOX({.text = u"Changing Company and Object can result in damage data;;"
-                                "Promena firme i objekta može oštetiti podatke"_s,
+                               "Promena firme i objekta može oštetiti podatke"_s,
                        .buttons = QStringList{u"Change"_s, u"Cancel"_s},
-                       .title = u"STOP :: Changing Company and Object can result in damage data"_s, .font = u"H"_s,
-                       .colour = u"R"_s, .libraryPicture = 3333});
+                       .title = u"STOP :: Changing Company and Object can result in damage data"_s,
+                       .font = u"H"_s,
+                       .colour = u"R"_s,
+                       .libraryPicture = 3333});
          }},
-        {"bold", [] {
+        {"bold",
+         [] {
              ALERTBOX({.text = u"CAN NOT WEB CONNECTION;- Internet is stopped;- Network is discontinued;"
-                                "- Host address not found;- Login is incorrect;- Password is incorrect..."_s,
-                       .buttons = QStringList{u"    OK    "_s}, .icon = 13, .title = u"NOT CONNECTION"_s,
-                       .font = u"HB"_s, .colour = u"R"_s});
+                               "- Host address not found;- Login is incorrect;- Password is incorrect..."_s,
+                       .buttons = QStringList{u"    OK    "_s},
+                       .icon = 13,
+                       .title = u"NOT CONNECTION"_s,
+                       .font = u"HB"_s,
+                       .colour = u"R"_s});
          }},
         {"print-or-view", [] { STAMPA_1(u"SERVICE CARD 00012"_s, u"View or Print document - Pregled ili štampa"_s); }},
         {"busy", [] { S_NET(u"REGISTAR APARATA"_s); }},
-        {"wide-line", [] { C_GRESKA(u"Fajl ne može da se upiše:;"_s + u"C:\\SOLVAR\\FIRME\\FIRMA-01\\2024\\"_s.repeated(12)); }},
-        {"long-text", [] {
+        {"wide-line",
+         [] { C_GRESKA(u"Fajl ne može da se upiše:;"_s + u"C:\\SOLVAR\\FIRME\\FIRMA-01\\2024\\"_s.repeated(12)); }},
+        {"long-text",
+         [] {
              QString text;
              for (int i = 1; i <= 120; ++i)
                  text += u"%1. Red uputstva, koji objašnjava šta radi taster na ovom ekranu.\r\n"_s.arg(i);
@@ -89,7 +102,8 @@ TEST(AlertWindow, ShowsEveryKindOfMessageWhole)
          }},
     };
     for (const auto& [name, show] : boxes) {
-        WindowSteps steps{{.keys = u"{PgDown}"_s}, {.picture = u"box-"_s + QString::fromLatin1(name), .keys = u"{Enter}"_s}};
+        WindowSteps steps{{.keys = u"{PgDown}"_s},
+                          {.picture = u"box-"_s + QString::fromLatin1(name), .keys = u"{Enter}"_s}};
         show();
     }
 }
@@ -121,10 +135,13 @@ TEST(PromptWindow, AsksForARangeUntilItIsOne)
 TEST(Calendar, TakesADateByDigitsOrArrows)
 {
     const Windows windows;
-    const std::pair<const char*, QDate> cases[] = {
-        {"{Enter}", {2014, 3, 8}},           {"05.02.2015{Enter}", {2015, 2, 5}},  {"31122014{Enter}", {2014, 12, 31}},
-        {"{Down}{Left}{Enter}", {2014, 3, 14}}, {"{PgUp}{End}{Enter}", {2014, 2, 28}}, {"31022014{Enter}1.4.2014{Enter}", {2014, 4, 1}},
-        {"05{Esc}", {}}};
+    const std::pair<const char*, QDate> cases[] = {{"{Enter}", {2014, 3, 8}},
+                                                   {"05.02.2015{Enter}", {2015, 2, 5}},
+                                                   {"31122014{Enter}", {2014, 12, 31}},
+                                                   {"{Down}{Left}{Enter}", {2014, 3, 14}},
+                                                   {"{PgUp}{End}{Enter}", {2014, 2, 28}},
+                                                   {"31022014{Enter}1.4.2014{Enter}", {2014, 4, 1}},
+                                                   {"05{Esc}", {}}};
     for (const auto& [pressed, date] : cases) {
         WindowSteps steps{{.window = u"Datum"_s, .keys = QString::fromLatin1(pressed)}};
         EXPECT_EQ(pickDate({2014, 3, 8}).value_or(QDate()), date) << pressed;
@@ -169,8 +186,8 @@ TEST(WaitWindow, ComesOnlyForLongWorkAndTakesNoInput)
         EXPECT_EQ(clicks, 1);
 
         // A question in the middle of the work gets its answer.
-        WindowSteps steps{{.window = u"Pitanje"_s, .look = [&](QWidget&) { EXPECT_EQ(panel(), nullptr); },
-                           .keys = u"{Enter}"_s}};
+        WindowSteps steps{
+            {.window = u"Pitanje"_s, .look = [&](QWidget&) { EXPECT_EQ(panel(), nullptr); }, .keys = u"{Enter}"_s}};
         EXPECT_TRUE(C__NEDA(u"Dalje?"_s, u"Pitanje"_s));
         EXPECT_NE(panel(), nullptr);
     }

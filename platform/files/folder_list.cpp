@@ -1,6 +1,7 @@
 #include "platform/files/folder_list.h"
 
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 
 #include <QDateTime>
 #include <QDir>
@@ -13,11 +14,11 @@ QList<FolderFile> folderList(const QString& folder, const QString& mask)
     if (path.isEmpty())
         return {};
     // "[" is a character like others in the suite's masks.
-    const QString filter = mask == QStringLiteral("*.*") ? QStringLiteral("*") : QString(mask).replace('[', "[[]");
+    const QString filter = mask == u"*.*"_s ? u"*"_s : QString(mask).replace('[', "[[]");
     QList<FolderFile> files;
     for (const QFileInfo& info : QDir(path).entryInfoList({filter}, QDir::Files, QDir::Name | QDir::IgnoreCase)) {
         const QDateTime changed = info.lastModified();
-        files += {info.fileName(), info.size(), changed.date(), changed.time().toString(QStringLiteral("hh:mm:ss"))};
+        files += {info.fileName(), info.size(), changed.date(), changed.time().toString(u"hh:mm:ss"_s)};
     }
     return files;
 }

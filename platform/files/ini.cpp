@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 
 #include <QLockFile>
@@ -33,7 +34,7 @@ bool isQuoted(const QString& value)
 
 QString fileName(const QString& file)
 {
-    return file.trimmed().isEmpty() ? GDE_EXE() + QStringLiteral("\\KALDERIX.INI") : file;
+    return file.trimmed().isEmpty() ? GDE_EXE() + u"\\KALDERIX.INI"_s : file;
 }
 
 } // namespace
@@ -120,11 +121,11 @@ void IniFile::set(const QString& section, const QString& key, const QString& val
     QString added;
     if (place < 0) {
         place = text_.size();
-        added = '[' + onOneLine(section) + QStringLiteral("]\r\n");
+        added = '[' + onOneLine(section) + u"]\r\n"_s;
     }
     if (place > 0 && text_[place - 1] != u'\n')
-        added.prepend(QStringLiteral("\r\n"));
-    text_.insert(place, added + onOneLine(key) + '=' + onOneLine(value) + QStringLiteral("\r\n"));
+        added.prepend(u"\r\n"_s);
+    text_.insert(place, added + onOneLine(key) + '=' + onOneLine(value) + u"\r\n"_s);
 }
 
 void IniFile::rename(const QString& section, const QString& key, const QString& newKey)
@@ -142,7 +143,7 @@ void IniFile::remove(const QString& section, const QString& key)
 bool updateIni(const QString& path, const std::function<void(IniFile&)>& change, text::CodePage page)
 {
     const QString name = native(path);
-    QLockFile lock(name + QStringLiteral(".lock"));
+    QLockFile lock(name + u".lock"_s);
     if (!lock.tryLock(lockPatience))
         return false;
     const auto content = readWhole(name);

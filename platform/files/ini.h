@@ -4,6 +4,7 @@
 #include "platform/text/code_page.h"
 
 #include <QVariant>
+
 #include <functional>
 #include <optional>
 
@@ -20,8 +21,8 @@ public:
 
     QStringList keys(const QString& section) const;
     std::optional<QString> value(const QString& section, const QString& key) const; // without the blanks after "="
-    void set(const QString& section, const QString& key, const QString& value);        // a line break becomes a blank
-    void rename(const QString& section, const QString& key, const QString& newKey);    // keeps its place
+    void set(const QString& section, const QString& key, const QString& value);     // a line break becomes a blank
+    void rename(const QString& section, const QString& key, const QString& newKey); // keeps its place
     void remove(const QString& section, const QString& key);
 
 private:

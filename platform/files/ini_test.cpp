@@ -4,8 +4,10 @@
 #include "testing/temporary_folder.h"
 
 #include <QDir>
-#include <gtest/gtest.h>
+
 #include <thread>
+
+#include <gtest/gtest.h>
 
 using namespace files;
 

@@ -1,6 +1,7 @@
 #include "platform/files/paths.h"
 
 #include "platform/files/system.h"
+#include "platform/text/literals.h"
 
 #include <QCoreApplication>
 #include <QDir>
@@ -48,7 +49,7 @@ QString spelledAsOnDisk(const QString& path)
 QString belowRoot(const QString& path)
 {
     QString clean = QDir::cleanPath('/' + path) + '/';
-    while (clean.startsWith(QStringLiteral("/../")))
+    while (clean.startsWith(u"/../"_s))
         clean.remove(0, 3);
     return clean;
 }
@@ -65,7 +66,7 @@ QStringView withoutBlanksAtEnd(QStringView text)
 QString native(const QString& path)
 {
     QString name = withoutBlanksAtEnd(path).toString().replace(u'\\', u'/');
-    if (name.isEmpty() || name.startsWith(QStringLiteral(":/")))
+    if (name.isEmpty() || name.startsWith(u":/"_s))
         return name; // nothing, or a file inside the program
     if (name.size() >= 2 && name[0].isLetter() && name[1] == u':')
         name = system::driveFolder(name[0]) + belowRoot(name.sliced(2));
@@ -110,10 +111,9 @@ QString safeName(const QString& rawText)
     if (text.isEmpty())
         text = u" ";
 
-    static const QRegularExpression device(
-        QStringLiteral("^(CON|PRN|AUX|NUL|CONIN\\$|CONOUT\\$|COM\\d|LPT\\d) *(\\.|$)"),
-        QRegularExpression::CaseInsensitiveOption);
-    static const QRegularExpression escape(QStringLiteral("^~[0-9A-F]{2}"));
+    static const QRegularExpression device(u"^(CON|PRN|AUX|NUL|CONIN\\$|CONOUT\\$|COM\\d|LPT\\d) *(\\.|$)"_s,
+                                           QRegularExpression::CaseInsensitiveOption);
+    static const QRegularExpression escape(u"^~[0-9A-F]{2}"_s);
     const bool isDevice = device.match(text.toString()).hasMatch();
 
     QString name;

@@ -3,6 +3,7 @@
 #include "testing/temporary_folder.h"
 
 #include <QDir>
+
 #include <gtest/gtest.h>
 
 using namespace files;
@@ -76,11 +77,26 @@ TEST_F(Paths, drives_and_program_files_have_their_place)
 
 TEST(SafeName, ordinary_codes_stay_and_nothing_leads_elsewhere)
 {
-    struct { const char* text; const char* name; } cases[] = {
-        {"00017", "00017"}, {"A-12 b.3", "A-12 b.3"}, {"ČAČAK 1  ", "ČAČAK 1"}, {"  12", "  12"},
+    struct {
+        const char* text;
+        const char* name;
+    } cases[] = {
+        {"00017", "00017"},
+        {"A-12 b.3", "A-12 b.3"},
+        {"ČAČAK 1  ", "ČAČAK 1"},
+        {"  12", "  12"},
         {"PROGRA~1", "PROGRA~1"},
-        {"", "~20"}, {"   ", "~20"}, {".", "~2E"}, {"..", ".~2E"}, {"../x", "..~2Fx"}, {"a\\b", "a~5Cb"},
-        {"C:", "C~3A"}, {"a\n", "a~0A"}, {"con", "~63on"}, {"LPT1.txt", "~4CPT1.txt"}, {"CONTI", "CONTI"},
+        {"", "~20"},
+        {"   ", "~20"},
+        {".", "~2E"},
+        {"..", ".~2E"},
+        {"../x", "..~2Fx"},
+        {"a\\b", "a~5Cb"},
+        {"C:", "C~3A"},
+        {"a\n", "a~0A"},
+        {"con", "~63on"},
+        {"LPT1.txt", "~4CPT1.txt"},
+        {"CONTI", "CONTI"},
         {"A.", "A~2E"},
         {"a~2Fb", "a~7E2Fb"},
     };

@@ -13,7 +13,7 @@ QString driveFolder(QChar letter);
 QStringList nativeNames(const QString& fileName);
 
 bool isStartable(const QString& nativePath); // a program that this system can run
-QStringList desktopOpener();               // program and first arguments; the file or address follows
+QStringList desktopOpener();                 // program and first arguments; the file or address follows
 bool processRuns(qint64 processId);          // of any user on this computer
 bool flushToDisk(int handle);                // waits for the disk; false = the bytes did not get there
 

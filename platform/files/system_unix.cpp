@@ -1,10 +1,13 @@
 // Drives, program files and processes on Linux and its relatives.
 #include "platform/files/system.h"
+#include "platform/text/literals.h"
 
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+
 #include <cerrno>
+
 #include <signal.h>
 #include <unistd.h>
 
@@ -23,9 +26,9 @@ Q_CONSTRUCTOR_FUNCTION(outliveReaders)
 QString driveFolder(QChar letter)
 {
     if (letter.toUpper() != u'C')
-        return '/' + QString(letter.toUpper()) + QStringLiteral(":/");
+        return '/' + QString(letter.toUpper()) + u":/"_s;
     const QString chosen = qEnvironmentVariable("SOLVAR_C");
-    const QString folder = QDir::cleanPath(chosen.isEmpty() ? QDir::homePath() + QStringLiteral("/SOLVAR") : chosen);
+    const QString folder = QDir::cleanPath(chosen.isEmpty() ? QDir::homePath() + u"/SOLVAR"_s : chosen);
     QDir().mkpath(folder); // a drive's root is always there
     return folder + '/';
 }
@@ -35,10 +38,10 @@ QStringList nativeNames(const QString& fileName)
     const QString stem = fileName.chopped(qMin<qsizetype>(4, fileName.size()));
     if (stem.isEmpty())
         return {};
-    if (fileName.endsWith(QStringLiteral(".EXE"), Qt::CaseInsensitive))
+    if (fileName.endsWith(u".EXE"_s, Qt::CaseInsensitive))
         return {stem};
-    if (fileName.endsWith(QStringLiteral(".DLL"), Qt::CaseInsensitive))
-        return {stem + QStringLiteral(".so"), QStringLiteral("lib") + stem + QStringLiteral(".so")};
+    if (fileName.endsWith(u".DLL"_s, Qt::CaseInsensitive))
+        return {stem + u".so"_s, u"lib"_s + stem + u".so"_s};
     return {};
 }
 
@@ -54,7 +57,7 @@ bool isStartable(const QString& nativePath)
 
 QStringList desktopOpener()
 {
-    return {QStringLiteral("xdg-open")};
+    return {u"xdg-open"_s};
 }
 
 bool processRuns(qint64 processId)

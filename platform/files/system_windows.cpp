@@ -1,15 +1,18 @@
 // Drives, program files and processes on Windows.
 #include "platform/files/system.h"
+#include "platform/text/literals.h"
 
 #include <QFileInfo>
-#include <io.h>
+
 #include <windows.h>
+
+#include <io.h>
 
 namespace files::system {
 
 QString driveFolder(QChar letter)
 {
-    return QString(letter) + QStringLiteral(":/");
+    return QString(letter) + u":/"_s;
 }
 
 QStringList nativeNames(const QString&)
@@ -25,7 +28,7 @@ bool isStartable(const QString& nativePath)
 
 QStringList desktopOpener()
 {
-    return {QStringLiteral("rundll32.exe"), QStringLiteral("url.dll,FileProtocolHandler")};
+    return {u"rundll32.exe"_s, u"url.dll,FileProtocolHandler"_s};
 }
 
 bool processRuns(qint64 processId)

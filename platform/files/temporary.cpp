@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
+#include "platform/text/literals.h"
 
 #include <QCoreApplication>
 #include <QDir>
@@ -48,7 +49,7 @@ void removeOwnFolders()
 
 QString ownFolder()
 {
-    const QString temporaryFolder = native(GDE_EXE() + QStringLiteral("/TMP"));
+    const QString temporaryFolder = native(GDE_EXE() + u"/TMP"_s);
     const QString folder =
         temporaryFolder + '/' + computer() + '-' + QString::number(QCoreApplication::applicationPid());
     if (!ownFolders.contains(folder)) {
@@ -73,14 +74,14 @@ QString GDETMP(const QString& tag, const QString& extension)
 
 QString CTXT()
 {
-    return GDETMP(QStringLiteral("T"), QStringLiteral("TXT"));
+    return GDETMP(u"T"_s, u"TXT"_s);
 }
 
 void TMP_ISPRAZNI()
 {
     removeOwnFolders();
     const QMutexLocker lock(&mutex);
-    removeLeftovers(native(GDE_EXE() + QStringLiteral("/TMP")));
+    removeLeftovers(native(GDE_EXE() + u"/TMP"_s));
 }
 
 } // namespace files

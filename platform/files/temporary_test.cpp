@@ -6,6 +6,7 @@
 #include <QCoreApplication>
 #include <QFileInfo>
 #include <QProcess>
+
 #include <gtest/gtest.h>
 
 using namespace files;
@@ -31,7 +32,10 @@ TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
     for (const QString& name : {deadFolder, livingFolder, otherComputer})
         folder.write(name + "/work.dbf", "x");
     folder.write("TMP/notes.txt", "x");
-    { QFile work(first); ASSERT_TRUE(work.open(QIODevice::WriteOnly)); }
+    {
+        QFile work(first);
+        ASSERT_TRUE(work.open(QIODevice::WriteOnly));
+    }
 
     TMP_ISPRAZNI();
     EXPECT_FALSE(exists(first));

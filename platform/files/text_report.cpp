@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/literals.h"
 
 #include <QFileInfo>
 
@@ -11,7 +12,7 @@ TextReport::TextReport(int margin, text::CodePage page) : margin_(margin, u' '),
 
 void TextReport::line(QStringView text)
 {
-    content_ += QStringLiteral("\r\n") + margin_;
+    content_ += u"\r\n"_s + margin_;
     content_ += text;
 }
 

@@ -22,7 +22,8 @@ QFileDevice::Permissions ofOwner(const QString& path)
 {
     const QFileInfo folder(QFileInfo(path).path());
     const QFileDevice::Permissions owner = QFileDevice::ReadOwner | QFileDevice::WriteOwner;
-    return folder.permission(QFileDevice::WriteGroup) ? owner | QFileDevice::ReadGroup | QFileDevice::WriteGroup : owner;
+    return folder.permission(QFileDevice::WriteGroup) ? owner | QFileDevice::ReadGroup | QFileDevice::WriteGroup
+                                                      : owner;
 }
 
 bool putInPlace(QSaveFile& file, QString* reason)
@@ -42,9 +43,7 @@ bool putInPlace(QSaveFile& file, QString* reason)
 bool writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)
 {
     QSaveFile file(native(path));
-    const auto protect = [&] {
-        return readers == For::Everyone || file.setPermissions(ofOwner(file.fileName()));
-    };
+    const auto protect = [&] { return readers == For::Everyone || file.setPermissions(ofOwner(file.fileName())); };
     if (!file.open(QIODevice::WriteOnly) || !protect() || file.write(content.data(), content.size()) != content.size())
         return tell(file, reason);
     return putInPlace(file, reason);

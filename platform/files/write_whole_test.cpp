@@ -5,9 +5,11 @@
 #include <QDateTime>
 #include <QDir>
 #include <QFileInfo>
+
 #include <gtest/gtest.h>
 #ifndef Q_OS_WIN
 #include <csignal>
+
 #include <sys/resource.h>
 #endif
 

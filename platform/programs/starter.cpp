@@ -2,7 +2,8 @@
 
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
-#include "platform/windows/modal/input_events.h"
+#include "platform/modal/input_events.h"
+#include "platform/text/literals.h"
 
 #include <QCoreApplication>
 #include <QEvent>
@@ -11,6 +12,7 @@
 #include <QProcess>
 #include <QStandardPaths>
 #include <QUrl>
+
 #include <memory>
 
 namespace programs {
@@ -49,7 +51,7 @@ QString findProgram(const QString& program) // empty = none that this computer c
 Outcome recorded(const Start& start)
 {
     if (!start.program.isEmpty() && !isPresent(start.program))
-        return {.reason = QStringLiteral("File not found: ") + start.program.trimmed()};
+        return {.reason = u"File not found: "_s + start.program.trimmed()};
     recorder->starts.push_back(start);
     return recorder->answer ? recorder->answer(start) : Outcome{.started = true};
 }
@@ -81,7 +83,7 @@ Outcome start(const QString& program, const QStringList& arguments)
         return recorded({.program = program, .arguments = arguments});
     const QString file = findProgram(program);
     if (file.isEmpty())
-        return {.reason = QStringLiteral("File not found: ") + program.trimmed()};
+        return {.reason = u"File not found: "_s + program.trimmed()};
     return startDetached(file, arguments);
 }
 
@@ -91,7 +93,7 @@ Outcome startAndWait(const QString& program, const QStringList& arguments)
         return recorded({.program = program, .arguments = arguments, .waited = true});
     const QString file = findProgram(program);
     if (file.isEmpty())
-        return {.reason = QStringLiteral("File not found: ") + program.trimmed()};
+        return {.reason = u"File not found: "_s + program.trimmed()};
 
     auto process = std::make_unique<QProcess>();
     process->setWorkingDirectory(files::GDE_EXE());
@@ -121,20 +123,20 @@ Outcome DC_SPAWNURL(const QString& target)
     if (recorder)
         return recorded({.arguments = {address}});
 
-    if (address.startsWith(QStringLiteral("www."), Qt::CaseInsensitive))
-        address.prepend(QStringLiteral("http://"));
+    if (address.startsWith(u"www."_s, Qt::CaseInsensitive))
+        address.prepend(u"http://"_s);
     const QUrl url(address);
     static const QStringList addresses = {"http", "https", "ftp", "mailto"};
     if (!addresses.contains(url.scheme())) {
         const QString file = files::native(url.isLocalFile() ? url.toLocalFile() : address);
         if (file.isEmpty() || !QFileInfo::exists(file))
-            return {.reason = QStringLiteral("File not found: ") + address};
+            return {.reason = u"File not found: "_s + address};
         address = file;
     }
     const QStringList opener = files::system::desktopOpener();
     const QString program = QStandardPaths::findExecutable(opener.first());
     if (program.isEmpty())
-        return {.reason = QStringLiteral("File not found: ") + opener.first()};
+        return {.reason = u"File not found: "_s + opener.first()};
     return startDetached(program, opener.sliced(1) + QStringList(address));
 }
 

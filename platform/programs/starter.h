@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QStringList>
+
 #include <functional>
 #include <vector>
 
@@ -9,7 +10,7 @@ namespace programs {
 
 struct Outcome {
     bool started = false;
-    int exitCode = 0; // of a program that was waited for; -1 = it crashed
+    int exitCode = 0;    // of a program that was waited for; -1 = it crashed
     QString reason = {}; // why it did not start, to be shown
 
     explicit operator bool() const { return started; }

@@ -8,6 +8,7 @@
 #include <QFile>
 #include <QThread>
 #include <QTimer>
+
 #include <gtest/gtest.h>
 
 using namespace programs;
@@ -97,7 +98,9 @@ TEST_F(Starter, the_desktop_gets_files_and_addresses_only)
     qputenv("PATH", (folder / "bin").toUtf8() + ':' + path);
     folder.write("TXT/My List.html", "");
     const QString file = folder / "TXT/My List.html";
-    struct { QString target, opened; } cases[] = {
+    struct {
+        QString target, opened;
+    } cases[] = {
         {" " + folder.path() + "\\txt\\MY LIST.HTML ", file},
         {"http://example.org/?a=1&b=2", "http://example.org/?a=1&b=2"},
         {"www.example.org", "http://www.example.org"},

@@ -1,6 +1,7 @@
 #include "platform/tables/batch.h"
 
-#include "platform/tables/change.h"
+#include "platform/tables/engine/change.h"
+#include "platform/text/literals.h"
 
 #include <QDir>
 #include <QRandomGenerator>
@@ -34,7 +35,7 @@ bool Batch::Work::takes(const std::shared_ptr<OpenTable>& table)
     if (table && table->file && folder != table->folder->path())
         throw std::logic_error("a batch takes tables of its own folder");
     if (!table || !table->file)
-        result = {Outcome::Missing, QStringLiteral("a table of the batch is not open")};
+        result = {Outcome::Missing, u"a table of the batch is not open"_s};
     return bool(result);
 }
 
@@ -57,7 +58,8 @@ void Batch::append(Table& table, const Row& row)
         return;
     Change::checkStructure(*table.open_, row);
     const Work::Step* const last = work_->steps.empty() ? nullptr : &work_->steps.back();
-    if (last == nullptr || last->table != table.open_ || last->appended.isEmpty() || last->appended.size() > Work::Enough)
+    if (last == nullptr || last->table != table.open_ || last->appended.isEmpty()
+        || last->appended.size() > Work::Enough)
         work_->steps.push_back({table.open_, {}, false, {}, {}});
     work_->steps.back().appended += row.bytes();
 }

@@ -1,8 +1,8 @@
 #include "platform/tables/change_rows.h"
 
 #include "platform/tables/batch.h"
+#include "platform/tables/engine/new_table.h"
 #include "platform/tables/maintenance.h"
-#include "platform/tables/new_table.h"
 
 #include <QFileInfo>
 
@@ -82,8 +82,8 @@ Result changeRows(const QString& folder, const std::vector<RowsToChange>& wanted
         };
         for (size_t i = 0; i < wanted.size() && changed <= MostInBatch; ++i) {
             if (wanted[i].leaves) {
-                if (const Result result = withoutLeaving(wanted[i], open[i], shorter.emplace_back(usedStorage(), open[i].file(),
-                                                                                                 open[i].structure()));
+                if (const Result result = withoutLeaving(
+                        wanted[i], open[i], shorter.emplace_back(usedStorage(), open[i].file(), open[i].structure()));
                     !result)
                     return result;
                 batch.replaceFile(open[i], shorter.back().path());

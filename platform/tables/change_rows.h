@@ -13,7 +13,8 @@ namespace tables {
 
 struct RowsToChange {
     const TableLayout& layout;
-    std::function<void(Row&)> change; // sees every row once or twice, in record order, and sets what has to be different
+    std::function<void(Row&)>
+        change; // sees every row once or twice, in record order, and sets what has to be different
     std::function<bool(const Row&)> leaves = {}; // rows that go for good; for that the table is needed alone
 };
 

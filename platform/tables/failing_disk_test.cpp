@@ -1,24 +1,25 @@
-#include "platform/tables/failing_disk.h"
+#include "testing/failing_disk.h"
 
 #include "platform/tables/batch.h"
 #include "platform/tables/change_rows.h"
-#include "platform/tables/items_for_tests.h"
-#include "platform/tables/key.h"
+#include "platform/tables/engine/key.h"
+#include "platform/tables/engine/ntx.h"
+#include "platform/tables/engine/table_header.h"
 #include "platform/tables/maintenance.h"
-#include "platform/tables/ntx.h"
-#include "platform/tables/table_header.h"
-
-#include <gtest/gtest.h>
+#include "platform/text/literals.h"
+#include "testing/table_items.h"
 
 #include <algorithm>
 #include <map>
+
+#include <gtest/gtest.h>
 
 using namespace tables;
 using namespace items;
 
 namespace {
 
-const QString Folder = QStringLiteral("data");
+const QString Folder = u"data"_s;
 constexpr TableLayout history{"HISTORY.DBF", fields, {}};
 constexpr TableLayout fresh{"FRESH.DBF", fields, {}};
 constexpr FieldSpec fewFields[] = {{MERVO_, Number, 7}, {ROBS_, Text, 5}};
@@ -35,25 +36,29 @@ struct Work {
 Row changed(const Table& table, RecordNumber record)
 {
     Row row = table.row(record);
-    row.set(ROBS_, QStringLiteral("99999"));
+    row.set(ROBS_, u"99999"_s);
     (void)row.setWhole(MERVO_, 123);
     return row;
 }
 
 const Work works[] = {
-    {"store", [](Table& table, Table&) {
+    {"store",
+     [](Table& table, Table&) {
          Row row = changed(table, 2);
          return table.store(row);
      }},
-    {"store over the border of a disk block", [](Table& table, Table&) {
+    {"store over the border of a disk block",
+     [](Table& table, Table&) {
          Row row = changed(table, 4);
          return table.store(row);
      }},
-    {"append", [](Table& table, Table&) {
+    {"append",
+     [](Table& table, Table&) {
          Row row = item(table, 3, 3);
          return table.append(row);
      }},
-    {"batch", [](Table& table, Table& other) {
+    {"batch",
+     [](Table& table, Table& other) {
          Batch batch(Folder);
          for (const RecordNumber record : {1, 4, 9}) {
              batch.append(other, table.row(record));
@@ -63,7 +68,8 @@ const Work works[] = {
              batch.append(table, item(table, 4, i));
          return batch.commit();
      }},
-    {"batch with two finished files", [](Table& table, Table& other) {
+    {"batch with two finished files",
+     [](Table& table, Table& other) {
          other = Table();
          other = Table(Folder, history, Access::Exclusive);
          Batch batch(Folder);
@@ -75,33 +81,38 @@ const Work works[] = {
              batch.replaceFile(*one, Folder + u'/' + QString::fromLatin1(next.file));
          }
          return batch.commit();
-     }, Access::Exclusive},
+     },
+     Access::Exclusive},
     {"append many", [](Table& table, Table& other) { return appendRows(other, table); }},
-    {"pack", [](Table& table, Table&) {
-         return pack(table, [](const Row& row) { return row.record() % 3 == 0; });
-     }, Access::Exclusive},
-    {"rewrite two tables", [](Table& table, Table& other) {
+    {"pack", [](Table& table, Table&) { return pack(table, [](const Row& row) { return row.record() % 3 == 0; }); },
+     Access::Exclusive},
+    {"rewrite two tables",
+     [](Table& table, Table& other) {
          other = Table();
          other = Table(Folder, history, Access::Exclusive);
          return !other ? other.result()
-                       : rewrite({{table, [](Row& row) { return row.record() != 3; }},
-                                  {other, [](Row&) { return false; }}});
-     }, Access::Exclusive},
-    {"change rows of one table while rows leave another", [](Table& table, Table& other) {
+                       : rewrite(
+                           {{table, [](Row& row) { return row.record() != 3; }}, {other, [](Row&) { return false; }}});
+     },
+     Access::Exclusive},
+    {"change rows of one table while rows leave another",
+     [](Table& table, Table& other) {
          if (!table.close() || !other.close())
              return Result(Outcome::Failed);
          return changeRows(Folder, {{history, [](Row& row) { row.set(ROBS_, u"99999"); }},
                                     {layoutOfTwo, {}, [](const Row& row) { return row.record() % 3 == 0; }}});
      }},
     {"create", [](Table&, Table&) { return createTable(Folder, fresh); }},
-    {"change the structure", [](Table&, Table& other) {
+    {"change the structure",
+     [](Table&, Table& other) {
          const Result closed = other.close();
          return closed ? changeStructure(Folder, otherHistory) : closed;
      }},
     {"rebuild indexes", [](Table& table, Table&) { return rebuildIndexes(table); }, Access::Exclusive},
 };
 
-std::vector<RecordNumber> recordsByKey(const std::vector<QByteArray>& rows, const IndexSpec& index, const Structure& structure)
+std::vector<RecordNumber> recordsByKey(const std::vector<QByteArray>& rows, const IndexSpec& index,
+                                       const Structure& structure)
 {
     const KeyExpression key = KeyExpression::parse(index.key, structure).value();
     std::vector<std::pair<QByteArray, RecordNumber>> keys;
@@ -132,7 +143,8 @@ Rows look()
             return true;
         });
         for (const IndexSpec& index : layout.indexes)
-            EXPECT_EQ(table.orderBy(index.key, index.descending).records(), recordsByKey(all, index, *table.structure()))
+            EXPECT_EQ(table.orderBy(index.key, index.descending).records(),
+                      recordsByKey(all, index, *table.structure()))
                 << index.key;
     }
     return rows;
@@ -219,7 +231,7 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
                     const std::unique_ptr<FailingDisk> disk = prepared_.copy();
                     useStorage(disk.get());
                     if (repeat % 2 != 0) { // a folder that has only been read so far
-                        disk->remove(Folder + QStringLiteral("/TABLES.JNL"));
+                        disk->remove(Folder + u"/TABLES.JNL"_s);
                         disk->flushFolder(Folder);
                     }
                     disk->troubleAt(call, one.trouble);
@@ -268,13 +280,13 @@ TEST_F(FailingDiskTest, AChangeThatWasGivenUpNeverTakesOneOfAnotherStationWithIt
             useStorage(disk.get());
             const Table stillOpen(Folder, layoutOfTwo);
             disk->troubleAt(here, Trouble::FromHere);
-            (void)isChanged(1, QStringLiteral("HERE"));
+            (void)isChanged(1, u"HERE"_s);
             wasReachedHere = disk->wasReached();
 
             OtherStation other(*disk);
             useStorage(&other);
             disk->troubleAt(there, Trouble::FromHere);
-            const bool isDone = isChanged(11, QStringLiteral("THERE"));
+            const bool isDone = isChanged(11, u"THERE"_s);
             wasReachedThere = disk->wasReached();
             disk->troubleAt(0, Trouble::None);
 
@@ -345,7 +357,8 @@ TEST_F(FailingDiskTest, AnIndexThatOneStationCannotReadIsNotBuiltBehindTheBacksO
 {
     {
         Table table(Folder, layoutOfTwo);
-        for (int i = 0; i < 100; ++i) { // one by one, so that the pages lie otherwise than in an index that is built anew
+        for (int i = 0; i < 100;
+             ++i) { // one by one, so that the pages lie otherwise than in an index that is built anew
             Row row = item(table, i * 37 % 100, i);
             ASSERT_TRUE(table.append(row));
         }
@@ -394,7 +407,8 @@ TEST_F(FailingDiskTest, AnOpenTableFindsWholeStatesWhenAnotherStationIsKilled)
             const std::unique_ptr<FailingDisk> disk = prepared_.copy();
             useStorage(disk.get());
             Table here(Folder, layoutOfTwo);
-            std::vector<Order> orders = {here.orderBy(indexes[0].key), here.orderBy("DTOS(DAT1_)", true), here.orderBy("OPIS_+ROBS_")};
+            std::vector<Order> orders = {here.orderBy(indexes[0].key), here.orderBy("DTOS(DAT1_)", true),
+                                         here.orderBy("OPIS_+ROBS_")};
             for (const Order& order : orders)
                 EXPECT_EQ(order.records().size(), 40u);
 
@@ -433,16 +447,19 @@ TEST_F(FailingDiskTest, AShareThatKnowsNoLocksIsToldAsSuch)
 {
     struct NoLocks : StorageLocks {
         bool tryLock(qint64, Kind) override { return false; }
-        QString error() const override { return QStringLiteral("no locks available"); }
+        QString error() const override { return u"no locks available"_s; }
         void unlock(qint64) override {}
         bool isHeldByOther(qint64) const override { return true; }
     };
     struct Share : OtherStation {
         using OtherStation::OtherStation;
-        std::unique_ptr<StorageLocks> openLocks(const QString&, QString*) override { return std::make_unique<NoLocks>(); }
+        std::unique_ptr<StorageLocks> openLocks(const QString&, QString*) override
+        {
+            return std::make_unique<NoLocks>();
+        }
     } share(prepared_);
     useStorage(&share);
     const Table table(Folder, layoutOfTwo);
     EXPECT_EQ(table.result(), Outcome::Failed);
-    EXPECT_TRUE(table.result().detail().contains(QStringLiteral("no locks available")));
+    EXPECT_TRUE(table.result().detail().contains(u"no locks available"_s));
 }

@@ -1,20 +1,21 @@
 // Damaged and hostile files: an answer within a second, no crash, the file as it was. A fixed seed here; to search on,
 //   FUZZ_SECONDS=600 build/platform/tables/tables_test --gtest_filter='Hostile*'
 #include "platform/tables/batch.h"
-#include "platform/tables/items_for_tests.h"
-#include "platform/tables/journal.h"
+#include "platform/tables/engine/journal.h"
+#include "platform/tables/engine/ntx.h"
 #include "platform/tables/maintenance.h"
-#include "platform/tables/ntx.h"
 #include "platform/tables/storage.h"
+#include "platform/text/literals.h"
+#include "testing/table_items.h"
 
 #include <QElapsedTimer>
 #include <QtEndian>
-#include <gtest/gtest.h>
 
 #include <random>
 
+#include <gtest/gtest.h>
+
 using namespace tables;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -169,7 +170,8 @@ TEST(Hostile, TablesAreReadAsFarAsTheyGoOrRefused)
         ASSERT_TRUE(table.close());
     }
     QByteArray good[3];
-    std::ranges::transform(names, good, [&](const QString& name) { return contentOf(*storage->open(name, Storage::Mode::Read)); });
+    std::ranges::transform(names, good,
+                           [&](const QString& name) { return contentOf(*storage->open(name, Storage::Mode::Read)); });
 
     Mutations mutations;
     int refused = 0;
@@ -185,7 +187,8 @@ TEST(Hostile, TablesAreReadAsFarAsTheyGoOrRefused)
         clock.start();
         Table table(u"/F"_s, items::layoutOfTwo, mutations.number(2) ? Access::Shared : Access::Reading);
         if (table) {
-            const Order orders[] = {table.orderBy("ROBS_+DTOS(DAT1_)"), table.orderBy("DTOS(DAT1_)", true), table.recordOrder()};
+            const Order orders[] = {table.orderBy("ROBS_+DTOS(DAT1_)"), table.orderBy("DTOS(DAT1_)", true),
+                                    table.recordOrder()};
             for (const Order& order : orders) {
                 EXPECT_EQ(order.records().size(), table.count());
                 const RecordNumber found = order.seekNext({items::firstDay.addDays(int(mutations.number(120)))});

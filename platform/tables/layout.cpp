@@ -53,7 +53,8 @@ const Structure::Column* Structure::find(PackedName name) const
 {
     if (name == PackedName{})
         return nullptr;
-    for (size_t place = name.place(names_.size()); names_[place] != PackedName{}; place = (place + 1) & (names_.size() - 1))
+    for (size_t place = name.place(names_.size()); names_[place] != PackedName{};
+         place = (place + 1) & (names_.size() - 1))
         if (names_[place] == name)
             return &columns_[places_[place]];
     return nullptr;

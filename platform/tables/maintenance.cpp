@@ -1,8 +1,9 @@
 #include "platform/tables/maintenance.h"
 
-#include "platform/tables/change.h"
-#include "platform/tables/new_table.h"
-#include "platform/tables/open_table.h"
+#include "platform/tables/engine/change.h"
+#include "platform/tables/engine/new_table.h"
+#include "platform/tables/engine/open_table.h"
+#include "platform/text/literals.h"
 
 #include <QDir>
 
@@ -59,7 +60,7 @@ Result putInPlace(const std::vector<Replacement>& all)
     for (const Replacement& one : all)
         for (const auto& index : one.table->indexes)
             if (result && !index->makeTrue(*one.table))
-                result = {Outcome::Failed, one.table->path + QStringLiteral(": index not built")};
+                result = {Outcome::Failed, one.table->path + u": index not built"_s};
     return result;
 }
 
@@ -92,7 +93,7 @@ public:
         if (const Result result = look(there); !result && !(result == Outcome::Missing))
             return result;
         if (there.state.count > 0)
-            return {Outcome::Held, path_ + QStringLiteral(": holds rows")};
+            return {Outcome::Held, path_ + u": holds rows"_s};
         if (!storage_.replace(next.path(), path_))
             return {Outcome::Failed, path_};
         next.keep();
@@ -106,7 +107,7 @@ public:
         if (!file)
             return {storage_.exists(path_) ? Outcome::Failed : Outcome::Missing, error};
         const Result result = readHeader(*file, header);
-        return result ? result : Result(result.outcome(), path_ + QStringLiteral(": ") + result.detail());
+        return result ? result : Result(result.outcome(), path_ + u": "_s + result.detail());
     }
 
 private:
@@ -124,7 +125,7 @@ Result carry(const Row& from, Row& to)
     to.setMarkedDeleted(from.markedDeleted());
     if (allFit)
         return Outcome::Ok;
-    return {Outcome::DoesNotFit, QStringLiteral("row %1: a number is too large for its new field").arg(from.record())};
+    return {Outcome::DoesNotFit, u"row %1: a number is too large for its new field"_s.arg(from.record())};
 }
 
 // The first open builds what is missing.
@@ -135,7 +136,7 @@ Result buildIndexes(const QString& folder, const TableLayout& layout)
         return table.result() == Outcome::Held ? Result() : table.result(); // then he who holds it builds them
     for (const auto& index : Maintenance::open(table)->indexes)
         if (!index->makeTrue(*Maintenance::open(table)))
-            return {Outcome::Failed, table.file() + QStringLiteral(": index not built")};
+            return {Outcome::Failed, table.file() + u": index not built"_s};
     return table.close();
 }
 
@@ -223,7 +224,7 @@ Result rebuildIndexes(Table& table)
         Result result;
         for (const auto& index : open.indexes)
             if (!index->rebuild(open))
-                result = {Outcome::Failed, open.path + QStringLiteral(": index not built")};
+                result = {Outcome::Failed, open.path + u": index not built"_s};
         return result;
     });
 }
@@ -234,8 +235,8 @@ struct EqualBytes {
     int from, to, length;
 };
 
-// Where two structures differ only in fields that one of them lacks, all others are carried over as they lie in the row,
-// the deletion mark ahead of them. Nothing = some field has changed its kind or width.
+// Where two structures differ only in fields that one of them lacks, all others are carried over as they lie in the
+// row, the deletion mark ahead of them. Nothing = some field has changed its kind or width.
 std::optional<std::vector<EqualBytes>> equalBytes(const Structure& from, const Structure& to)
 {
     std::vector<EqualBytes> runs{{0, 0, 1}};
@@ -267,7 +268,7 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
         const auto structure = Structure::of(layout);
         if (!(*old.structure() == *structure) || amend) {
             NewTable next(storage, path, structure);
-            NewTable kept(storage, path.left(path.lastIndexOf(u'.')) + QStringLiteral(".OLD"), old.structure());
+            NewTable kept(storage, path.left(path.lastIndexOf(u'.')) + u".OLD"_s, old.structure());
             const std::optional<std::vector<EqualBytes>> equal = equalBytes(*old.structure(), *structure);
             QByteArray bytes(structure->rowLength(), ' ');
             Result carried;
@@ -286,7 +287,7 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
                 return bool(carried);
             });
             if (!carried)
-                return {carried.outcome(), path + QStringLiteral(": ") + carried.detail()};
+                return {carried.outcome(), path + u": "_s + carried.detail()};
             if (const Result result = kept.finish(); !result)
                 return result;
             if (!storage.replace(kept.path(), kept.path().chopped(4)))

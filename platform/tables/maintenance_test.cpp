@@ -2,14 +2,14 @@
 
 #include "platform/tables/batch.h"
 #include "platform/tables/change_rows.h"
-#include "platform/tables/items_for_tests.h"
+#include "platform/text/literals.h"
+#include "testing/table_items.h"
 #include "testing/temporary_folder.h"
 
 #include <gtest/gtest.h>
 
 using namespace tables;
 using namespace items;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -173,8 +173,8 @@ TEST_F(MaintenanceTest, ChangesRowsThatAnotherStationAppendsMeanwhileToo)
             row.set(ROBS_, u"00040"_s);
     };
     EXPECT_TRUE(changeRows(folder.path(), {{layout, rename}, {other, [&](Row&) { // the first table has been read by now
-                                               Row late = item(neighbour, 4, 9);
-                                               EXPECT_TRUE(neighbour.append(late));
-                                           }}}));
+                                                                  Row late = item(neighbour, 4, 9);
+                                                                  EXPECT_TRUE(neighbour.append(late));
+                                                              }}}));
     EXPECT_EQ(machines(), (QStringList{u"00001"_s, u"00002"_s, u"00003*"_s, u"00005"_s, u"00040"_s, u"00040"_s}));
 }

@@ -1,6 +1,5 @@
-#include "platform/tables/order_source.h"
-
-#include "platform/tables/open_table.h"
+#include "platform/tables/engine/open_table.h"
+#include "platform/tables/engine/order_source.h"
 
 #include <algorithm>
 
@@ -115,16 +114,13 @@ std::vector<RecordNumber> Order::records() const
 
 RecordNumber Order::first() const
 {
-    return ask(RecordNumber(0), [&](Sequence& rows) {
-        return toFirstOf(rows, source_->beginning) ? rows.record() : 0;
-    });
+    return ask(RecordNumber(0),
+               [&](Sequence& rows) { return toFirstOf(rows, source_->beginning) ? rows.record() : 0; });
 }
 
 RecordNumber Order::last() const
 {
-    return ask(RecordNumber(0), [&](Sequence& rows) {
-        return toLastOf(rows, source_->beginning) ? rows.record() : 0;
-    });
+    return ask(RecordNumber(0), [&](Sequence& rows) { return toLastOf(rows, source_->beginning) ? rows.record() : 0; });
 }
 
 RecordNumber Order::seekKey(const std::optional<QByteArray>& wanted, bool orNext) const
@@ -171,7 +167,8 @@ RecordNumber Order::after(RecordNumber record, qint64 steps) const
         const QByteArray& range = source_->beginning;
         bool isThere = rows.toRow(record) && (range.isEmpty() || rows.keyHere().startsWith(range));
         for (qint64 left = std::abs(steps); isThere && left > 0; --left)
-            isThere = (steps > 0 ? rows.next() : rows.previous()) && (range.isEmpty() || rows.keyHere().startsWith(range));
+            isThere =
+                (steps > 0 ? rows.next() : rows.previous()) && (range.isEmpty() || rows.keyHere().startsWith(range));
         return isThere ? rows.record() : 0;
     });
 }

@@ -1,18 +1,19 @@
 // What we write is read by programs that others wrote: python3-dbfread reads tables, Perl's XBase tables and indexes.
+#include "platform/tables/engine/ntx.h"
 #include "platform/tables/maintenance.h"
-#include "platform/tables/ntx.h"
 #include "platform/tables/storage.h"
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
 #include "testing/temporary_folder.h"
 
 #include <QProcess>
-#include <gtest/gtest.h>
 
 #include <random>
 #include <set>
 
+#include <gtest/gtest.h>
+
 using namespace tables;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -20,7 +21,8 @@ QString outputOf(const QString& program, const QStringList& arguments)
 {
     QProcess process;
     process.start(program, arguments);
-    EXPECT_TRUE(process.waitForFinished(60000) && process.exitCode() == 0) << process.readAllStandardError().toStdString();
+    EXPECT_TRUE(process.waitForFinished(60000) && process.exitCode() == 0)
+        << process.readAllStandardError().toStdString();
     return QString::fromUtf8(process.readAllStandardOutput());
 }
 
@@ -36,15 +38,19 @@ QString readIndex(const QString& file, const QString& type)
 QString readTable(const QString& file)
 {
     // Debian's own Python has the modules of Debian's packages.
-    return outputOf(u"/usr/bin/python3"_s, {u"-c"_s, u"import sys, dbfread\n"
-                                                     "for r in dbfread.DBF(sys.argv[1]):\n"
-                                                     "  print(r['CODE_'], r['PLACE_'], '%.2f' % r['SUM_'], r['DAY_'] or '',"
-                                                     " sep='|')"_s, file});
+    return outputOf(u"/usr/bin/python3"_s, {u"-c"_s,
+                                            u"import sys, dbfread\n"
+                                            "for r in dbfread.DBF(sys.argv[1]):\n"
+                                            "  print(r['CODE_'], r['PLACE_'], '%.2f' % r['SUM_'], r['DAY_'] or '',"
+                                            " sep='|')"_s,
+                                            file});
 }
 
 constexpr Field CODE_{"CODE_"}, PLACE_{"PLACE_"}, SUM_{"SUM_"}, DAY_{"DAY_"};
-constexpr FieldSpec fields[] = {
-    {CODE_, FieldType::Text, 5}, {PLACE_, FieldType::Text, 20}, {SUM_, FieldType::Number, 10, 2}, {DAY_, FieldType::Date, 8}};
+constexpr FieldSpec fields[] = {{CODE_, FieldType::Text, 5},
+                                {PLACE_, FieldType::Text, 20},
+                                {SUM_, FieldType::Number, 10, 2},
+                                {DAY_, FieldType::Date, 8}};
 constexpr IndexSpec indexes[] = {{"CODE.NTX", "CODE_+DTOS(DAY_)"}, {"SUM.NTX", "SUM_"}, {"DAY.NTX", "DAY_", true}};
 constexpr TableLayout layout{"PLACES.DBF", fields, indexes};
 
@@ -90,12 +96,10 @@ TEST(OtherReaders, FindTheSameRowsInTablesAndTheirOrders)
             lines += written(table.row(record)) + u' ' + QString::number(record) + u'\n';
         return lines;
     };
-    const QString byCode = entries("CODE_+DTOS(DAY_)", false, [](const Row& row) {
-        return QString(row.wholeText(CODE_) + row.wholeText(DAY_));
-    });
-    const QString bySum = entries("SUM_", false, [](const Row& row) {
-        return QString::number(double(row.hundredths(SUM_)) / 100, 'g', 15);
-    });
+    const QString byCode = entries("CODE_+DTOS(DAY_)", false,
+                                   [](const Row& row) { return QString(row.wholeText(CODE_) + row.wholeText(DAY_)); });
+    const QString bySum = entries(
+        "SUM_", false, [](const Row& row) { return QString::number(double(row.hundredths(SUM_)) / 100, 'g', 15); });
     const QString byDay = entries("DAY_", true, [](const Row& row) { return row.wholeText(DAY_); });
     ASSERT_TRUE(table.close());
 

@@ -25,8 +25,8 @@ public:
     const std::shared_ptr<const Structure>& structure() const { return structure_; }
 
     // A field that the file does not have reads as blank.
-    QString text(Field field) const;         // without the trailing blanks
-    QString wholeText(Field field) const;    // at full width; codes are compared like this where trailing blanks count
+    QString text(Field field) const;          // without the trailing blanks
+    QString wholeText(Field field) const;     // at full width; codes are compared like this where trailing blanks count
     QByteArrayView stored(Field field) const; // the bytes as they stand in the file
     bool isBlank(Field field) const;
     qint64 whole(Field field) const;      // number without decimals, halves away from zero

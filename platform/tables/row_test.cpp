@@ -1,20 +1,21 @@
 #include "platform/tables/row.h"
 
-#include <gtest/gtest.h>
+#include "platform/text/literals.h"
 
 #include <limits>
 #include <stdexcept>
 
+#include <gtest/gtest.h>
+
 using namespace tables;
-using namespace Qt::StringLiterals;
 
 namespace {
 
 constexpr Field CODE_{"CODE_"}, NAME_{"NAME_"}, SUM_{"SUM_"}, PART_{"PART_"}, DAY_{"DAY_"}, ULAZ1D_{"ULAZ1d_"},
     OTHER_{"OTHER_"};
-constexpr FieldSpec fields[] = {{CODE_, FieldType::Text, 5},       {NAME_, FieldType::Text, 12},
-                                {SUM_, FieldType::Number, 12, 2},  {PART_, FieldType::Number, 6, 2},
-                                {ULAZ1D_, FieldType::Number, 20},  {DAY_, FieldType::Date, 8}};
+constexpr FieldSpec fields[] = {{CODE_, FieldType::Text, 5},      {NAME_, FieldType::Text, 12},
+                                {SUM_, FieldType::Number, 12, 2}, {PART_, FieldType::Number, 6, 2},
+                                {ULAZ1D_, FieldType::Number, 20}, {DAY_, FieldType::Date, 8}};
 constexpr TableLayout layout{"T.DBF", fields};
 
 Row emptyRow()
@@ -26,10 +27,23 @@ Row emptyRow()
 
 TEST(Row, ReadsNumbersAsFarAsTheyAreNumbers)
 {
-    const struct { const char* stored; qint64 hundredths; qint64 whole; } cases[] = {
-        {"", 0, 0},          {"       12.34", 1234, 12}, {"      -12.50", -1250, -13}, {"12.345", 1235, 12},
-        {"-0.5", -50, -1},   {"+7", 700, 7},             {"*****", 0, 0},              {"12ab.9", 1200, 12},
-        {".995", 100, 1},    {"1.2.3", 120, 1},          {"- 5", 0, 0},                {"1-5", 100, 1},
+    const struct {
+        const char* stored;
+        qint64 hundredths;
+        qint64 whole;
+    } cases[] = {
+        {"", 0, 0},
+        {"       12.34", 1234, 12},
+        {"      -12.50", -1250, -13},
+        {"12.345", 1235, 12},
+        {"-0.5", -50, -1},
+        {"+7", 700, 7},
+        {"*****", 0, 0},
+        {"12ab.9", 1200, 12},
+        {".995", 100, 1},
+        {"1.2.3", 120, 1},
+        {"- 5", 0, 0},
+        {"1-5", 100, 1},
     };
     for (const auto& one : cases) {
         Row row = emptyRow();
@@ -49,10 +63,22 @@ TEST(Row, ReadsNumbersAsFarAsTheyAreNumbers)
 
 TEST(Row, NumbersLoseDecimalsBeforeTheyAreRefused)
 {
-    const struct { qint64 value; int decimals; const char* stored; } cases[] = {
-        {1234, 2, " 12.34"},    {5, 0, "  5.00"},       {12345, 3, " 12.35"},  {-1005, 3, " -1.01"},
-        {123456, 2, "1234.6"},  {9999996, 2, "100000"}, {-12345, 0, "-12345"}, {99999950, 2, nullptr},
-        {1000000, 0, nullptr},  {-123456, 0, nullptr},  {std::numeric_limits<qint64>::max(), 0, nullptr},
+    const struct {
+        qint64 value;
+        int decimals;
+        const char* stored;
+    } cases[] = {
+        {1234, 2, " 12.34"},
+        {5, 0, "  5.00"},
+        {12345, 3, " 12.35"},
+        {-1005, 3, " -1.01"},
+        {123456, 2, "1234.6"},
+        {9999996, 2, "100000"},
+        {-12345, 0, "-12345"},
+        {99999950, 2, nullptr},
+        {1000000, 0, nullptr},
+        {-123456, 0, nullptr},
+        {std::numeric_limits<qint64>::max(), 0, nullptr},
     };
     for (const auto& one : cases) {
         Row row = emptyRow();
@@ -114,8 +140,10 @@ TEST(Row, CopiesByNameBetweenLayoutsAndByBytesWithinOne)
     twin.copyFrom(from);
     EXPECT_EQ(twin.bytes(), from.bytes());
 
-    static constexpr FieldSpec otherFields[] = {{SUM_, FieldType::Number, 8, 1}, {DAY_, FieldType::Text, 10},
-                                                {CODE_, FieldType::Text, 3},     {NAME_, FieldType::Number, 7, 2},
+    static constexpr FieldSpec otherFields[] = {{SUM_, FieldType::Number, 8, 1},
+                                                {DAY_, FieldType::Text, 10},
+                                                {CODE_, FieldType::Text, 3},
+                                                {NAME_, FieldType::Number, 7, 2},
                                                 {OTHER_, FieldType::Text, 2}};
     Row other(Structure::of({"O.DBF", otherFields}));
     other.set(OTHER_, u"ok"_s);

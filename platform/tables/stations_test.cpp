@@ -1,17 +1,18 @@
-#include "platform/tables/stations.h"
-
 #include "platform/tables/batch.h"
-#include "platform/tables/items_for_tests.h"
+#include "platform/text/literals.h"
+#include "testing/table_items.h"
+#include "testing/table_stations.h"
 #include "testing/temporary_folder.h"
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QProcess>
+
 #include <gtest/gtest.h>
 
 static QString program()
 {
-    return QCoreApplication::applicationDirPath() + QStringLiteral("/table_stations");
+    return QStringLiteral(TABLE_STATIONS_FILE);
 }
 
 TEST(Stations, KilledAtAnyMomentLeaveWholeRowsTrueOrdersAndAllTheMoney)
@@ -38,7 +39,7 @@ TEST(Stations, ThatWriteWithoutPauseLeaveTheOthersTheirTurn)
     ASSERT_TRUE(many.commit());
 
     QProcess busy;
-    busy.start(program(), {QStringLiteral("work-without-pause"), folder.path()});
+    busy.start(program(), {u"work-without-pause"_s, folder.path()});
     for (const quint64 number = table.changeNumber(); table.changeNumber() == number;)
         ASSERT_FALSE(busy.waitForFinished(1));
     QElapsedTimer clock;

@@ -30,7 +30,7 @@ public:
 
     enum class Kind { Shared, Exclusive };
     virtual bool tryLock(qint64 place, Kind kind) = 0; // one attempt, for a byte that this handle does not hold yet
-    virtual QString error() const { return {}; } // why the last attempt failed, when nobody holds the byte
+    virtual QString error() const { return {}; }       // why the last attempt failed, when nobody holds the byte
     virtual void unlock(qint64 place) = 0;
     virtual bool isHeldByOther(qint64 place) const = 0; // exclusive locks and shared ones alike
     virtual bool isReadOnly() const { return false; }   // only shared locks can be had
@@ -43,13 +43,14 @@ public:
 
     enum class Mode { Read, ReadWrite, Create }; // Create: a new file; an existing one is an error
     virtual std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error = nullptr) = 0;
-    virtual std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error = nullptr) = 0; // made if need be
+    virtual std::unique_ptr<StorageLocks> openLocks(const QString& path,
+                                                    QString* error = nullptr) = 0; // made if need be
     virtual bool exists(const QString& path) const = 0;
     // The path of a file whose name differs at most in letter case; as asked when there is none.
     virtual QString find(const QString& folder, const QString& name) const = 0;
     virtual bool replace(const QString& from, const QString& to) = 0; // rename over an existing file
     virtual bool remove(const QString& path) = 0;
-    virtual bool flushFolder(const QString& folder) = 0; // makes renames and removals last
+    virtual bool flushFolder(const QString& folder) = 0;    // makes renames and removals last
     virtual qint64 modified(const QString& path) const = 0; // nanoseconds; 0 = missing
 };
 

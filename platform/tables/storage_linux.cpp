@@ -1,5 +1,6 @@
 // Files and byte-range locks of Linux and other POSIX systems.
 #include "platform/tables/storage.h"
+#include "platform/text/literals.h"
 
 #include <QDir>
 #include <QFile>
@@ -7,6 +8,7 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -17,7 +19,7 @@ namespace {
 
 QString reason(const QString& path, int error)
 {
-    return path + QStringLiteral(": ") + QString::fromLocal8Bit(std::strerror(error));
+    return path + u": "_s + QString::fromLocal8Bit(std::strerror(error));
 }
 
 class Descriptor {

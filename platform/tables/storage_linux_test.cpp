@@ -1,24 +1,24 @@
 // A real disk that is full, without rights, or loses its files.
 #ifdef __linux__
-#include "platform/tables/storage.h"
-
-#include "platform/tables/items_for_tests.h"
 #include "platform/tables/maintenance.h"
+#include "platform/tables/storage.h"
+#include "platform/text/literals.h"
+#include "testing/table_items.h"
 #include "testing/temporary_folder.h"
 
 #include <QDir>
 #include <QFile>
 #include <QThread>
-#include <gtest/gtest.h>
 
 #include <csignal>
+
+#include <gtest/gtest.h>
 #include <sys/fsuid.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
 
 using namespace tables;
 using namespace items;
-using namespace Qt::StringLiterals;
 
 namespace {
 

@@ -1,5 +1,6 @@
 // Files that exist only while somebody uses them: work tables of one screen, and tests.
 #include "platform/tables/storage.h"
+#include "platform/text/literals.h"
 
 #include <algorithm>
 #include <cstring>
@@ -89,7 +90,8 @@ private:
     bool meetsOther(qint64 place, Kind kind) const
     {
         return std::ranges::any_of(content_->locks, [&](const HeldByte& held) {
-            return held.owner != this && held.place == place && (kind == Kind::Exclusive || held.kind == Kind::Exclusive);
+            return held.owner != this && held.place == place
+                   && (kind == Kind::Exclusive || held.kind == Kind::Exclusive);
         });
     }
 
@@ -103,7 +105,7 @@ public:
         const auto found = files_.find(path);
         if ((found == files_.end()) != (mode == Mode::Create)) {
             if (error != nullptr)
-                *error = path + (mode == Mode::Create ? QStringLiteral(": exists") : QStringLiteral(": missing"));
+                *error = path + (mode == Mode::Create ? u": exists"_s : u": missing"_s);
             return nullptr;
         }
         return std::make_unique<MemoryFile>(content(path));

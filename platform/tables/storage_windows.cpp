@@ -1,5 +1,6 @@
 // Files and byte-range locks of Windows.
 #include "platform/tables/storage.h"
+#include "platform/text/literals.h"
 
 #include <QDir>
 
@@ -7,10 +8,10 @@
 #define NOMINMAX
 #endif
 #define WIN32_LEAN_AND_MEAN
-#include <windows.h>
-
 #include <algorithm>
 #include <map>
+
+#include <windows.h>
 
 namespace tables {
 
@@ -23,7 +24,7 @@ std::wstring native(const QString& path)
 
 QString reason(const QString& path, DWORD error)
 {
-    return path + QStringLiteral(": ") + qt_error_string(int(error));
+    return path + u": "_s + qt_error_string(int(error));
 }
 
 OVERLAPPED at(qint64 offset)
@@ -150,8 +151,8 @@ public:
         const auto own = own_.find(place);
         if (own != own_.end() && own->second == Kind::Exclusive)
             return false;
-        // A shared lock of our own steps aside for a moment. Opens and closes ask this under the folder's write lock, so
-        // that nobody comes in between.
+        // A shared lock of our own steps aside for a moment. Opens and closes ask this under the folder's write lock,
+        // so that nobody comes in between.
         if (own != own_.end())
             free(place);
         const bool isFree = set(place, Kind::Exclusive);
@@ -188,9 +189,9 @@ private:
 // Others may read, write, rename and remove the file meanwhile; who may do what is settled by the lock file.
 HANDLE openFile(const QString& path, DWORD access, DWORD disposition, QString* error)
 {
-    const HANDLE handle = ::CreateFileW(native(path).c_str(), access,
-                                        FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr, disposition,
-                                        FILE_ATTRIBUTE_NORMAL, nullptr);
+    const HANDLE handle =
+        ::CreateFileW(native(path).c_str(), access, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr,
+                      disposition, FILE_ATTRIBUTE_NORMAL, nullptr);
     if (handle == INVALID_HANDLE_VALUE && error != nullptr) {
         const DWORD why = ::GetLastError();
         *error = reason(path, why);
@@ -212,7 +213,8 @@ public:
     {
         HANDLE handle = openFile(path, GENERIC_READ | GENERIC_WRITE, OPEN_ALWAYS, error);
         const DWORD why = ::GetLastError();
-        const bool readOnly = handle == INVALID_HANDLE_VALUE && (why == ERROR_ACCESS_DENIED || why == ERROR_WRITE_PROTECT);
+        const bool readOnly =
+            handle == INVALID_HANDLE_VALUE && (why == ERROR_ACCESS_DENIED || why == ERROR_WRITE_PROTECT);
         if (readOnly)
             handle = openFile(path, GENERIC_READ, OPEN_EXISTING, error);
         return handle == INVALID_HANDLE_VALUE ? nullptr : std::make_unique<DiskLocks>(path, handle, readOnly);
@@ -228,7 +230,8 @@ public:
 
     bool replace(const QString& from, const QString& to) override
     {
-        return ::MoveFileExW(native(from).c_str(), native(to).c_str(), MOVEFILE_REPLACE_EXISTING | MOVEFILE_WRITE_THROUGH);
+        return ::MoveFileExW(native(from).c_str(), native(to).c_str(),
+                             MOVEFILE_REPLACE_EXISTING | MOVEFILE_WRITE_THROUGH);
     }
 
     bool remove(const QString& path) override { return ::DeleteFileW(native(path).c_str()); }

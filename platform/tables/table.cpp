@@ -1,9 +1,10 @@
 #include "platform/tables/table.h"
 
-#include "platform/tables/change.h"
-#include "platform/tables/new_table.h"
-#include "platform/tables/open_table.h"
-#include "platform/tables/order_source.h"
+#include "platform/tables/engine/change.h"
+#include "platform/tables/engine/new_table.h"
+#include "platform/tables/engine/open_table.h"
+#include "platform/tables/engine/order_source.h"
+#include "platform/text/literals.h"
 
 #include <QFileInfo>
 
@@ -11,8 +12,9 @@
 
 namespace tables {
 
-RowLock::RowLock(RowLock&& other) noexcept
-    : table_(std::move(other.table_)), record_(std::exchange(other.record_, 0)) {}
+RowLock::RowLock(RowLock&& other) noexcept : table_(std::move(other.table_)), record_(std::exchange(other.record_, 0))
+{
+}
 
 RowLock& RowLock::operator=(RowLock&& other) noexcept
 {
@@ -45,18 +47,19 @@ Table::Table(const QString& folder, const TableLayout& layout, Access access)
 Table::Table(const QString& file, Access access)
 {
     const qsizetype separator = file.lastIndexOf(u'/');
-    open_ = OpenTable::open(file.left(std::max<qsizetype>(separator, 0)), file.mid(separator + 1), nullptr, access, result_);
+    open_ = OpenTable::open(file.left(std::max<qsizetype>(separator, 0)), file.mid(separator + 1), nullptr, access,
+                            result_);
 }
 
 Table Table::inMemory(const TableLayout& layout)
 {
     Table table;
     const std::shared_ptr<Storage> storage = memoryStorage();
-    const QString folder = QStringLiteral("memory");
+    const QString folder = u"memory"_s;
     table.result_ = createTable(*storage, folder, layout);
     if (table.result_)
-        table.open_ = OpenTable::open(folder, QString::fromLatin1(layout.file), &layout, Access::Exclusive, table.result_,
-                                      storage);
+        table.open_ = OpenTable::open(folder, QString::fromLatin1(layout.file), &layout, Access::Exclusive,
+                                      table.result_, storage);
     return table;
 }
 

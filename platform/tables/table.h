@@ -75,8 +75,8 @@ public:
     RecordNumber seekText(QStringView beginning) const;
     RecordNumber seekNext(std::initializer_list<KeyValue> values) const; // else the next greater key
     RecordNumber seekNextText(QStringView beginning) const;
-    RecordNumber after(RecordNumber record, qint64 steps = 1) const; // steps may be negative; 0 = past the end or before
-                                                                     // the beginning
+    RecordNumber after(RecordNumber record, qint64 steps = 1) const; // steps may be negative; 0 = past the end or
+                                                                     // before the beginning
     bool contains(RecordNumber record) const;
 
 private:
@@ -101,7 +101,7 @@ public:
     // Lower-case files and missing extensions are found. Whatever the caller names, all indexes of the layout are kept
     // true; one that is missing, stale or half written is repaired first, without touching a row.
     Table(const QString& folder, const TableLayout& layout, Access access = Access::Shared);
-    Table(const QString& file, Access access); // a received or foreign table: full path, no indexes of its own
+    Table(const QString& file, Access access);        // a received or foreign table: full path, no indexes of its own
     static Table inMemory(const TableLayout& layout); // a work table that only one screen sees
 
     Table(Table&&) noexcept = default;
@@ -154,14 +154,14 @@ private:
 // A place in an order that can be walked like a list: what old screens call "the current row".
 class Cursor {
 public:
-    explicit Cursor(const Table& table);       // record order, on the first row
+    explicit Cursor(const Table& table); // record order, on the first row
     Cursor(const Table& table, Order order);
 
     bool first();
     bool last();
     bool skip(qint64 rows = 1); // skip(-1) on the first row stays there and sets beforeBeginning()
     bool go(RecordNumber record);
-    bool seek(std::initializer_list<KeyValue> values); // not found = past the end
+    bool seek(std::initializer_list<KeyValue> values);           // not found = past the end
     bool locate(const std::function<bool(const Row&)>& matches); // in the current order, from the first row
     bool locateNext(const std::function<bool(const Row&)>& matches);
 

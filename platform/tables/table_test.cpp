@@ -1,18 +1,18 @@
 #include "platform/tables/table.h"
 
 #include "platform/tables/batch.h"
-#include "platform/tables/folder.h"
-#include "platform/tables/items_for_tests.h"
+#include "platform/tables/engine/folder.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+#include "testing/table_items.h"
 #include "testing/temporary_folder.h"
-
-#include <gtest/gtest.h>
 
 #include <algorithm>
 
+#include <gtest/gtest.h>
+
 using namespace tables;
 using namespace items;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -61,7 +61,8 @@ TEST_F(TableTest, KeepsRowsAndOrdersOverAClose)
 
     const Order order = table.orderBy("ROBS_+DTOS(DAT1_)");
     EXPECT_EQ(order.records(), (Records{2, 4, 3, 1, 5}));
-    EXPECT_EQ(table.orderBy("DTOS(DAT1_)", true).records(), (Records{2, 4, 1, 3, 5})) << "newest first, equal ones as stored";
+    EXPECT_EQ(table.orderBy("DTOS(DAT1_)", true).records(), (Records{2, 4, 1, 3, 5}))
+        << "newest first, equal ones as stored";
     EXPECT_EQ(table.orderBy("DTOS(DAT1_)").records(), (Records{5, 3, 1, 2, 4})) << "a private order";
 
     const Order ofTwo = order.range({machine(2)});
@@ -287,8 +288,13 @@ TEST_F(TableTest, RefusesDamagedFilesAndLeavesThemAlone)
         add(table, {{1, 1}, {2, 2}});
     }
     const QByteArray sound = folder.read(u"APT.DBF"_s);
-    const auto with = [&](int offset, const QByteArray& bytes) { return QByteArray(sound).replace(offset, bytes.size(), bytes); };
-    const struct { const char* what; QByteArray content; } cases[] = {
+    const auto with = [&](int offset, const QByteArray& bytes) {
+        return QByteArray(sound).replace(offset, bytes.size(), bytes);
+    };
+    const struct {
+        const char* what;
+        QByteArray content;
+    } cases[] = {
         {"empty", ""},
         {"another kind of file", QByteArray("%PDF-1.4 ").repeated(100)},
         {"cut in the header", sound.first(100)},

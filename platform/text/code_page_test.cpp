@@ -1,5 +1,7 @@
 #include "platform/text/code_page.h"
 
+#include "platform/text/literals.h"
+
 #include <gtest/gtest.h>
 
 using namespace text;
@@ -19,24 +21,24 @@ TEST(CodePage, every_byte_survives_a_round_trip)
 
 TEST(CodePage, serbian_letters_have_their_bytes)
 {
-    const QString latin = QStringLiteral("ČčĆćŠšŽžĐđ");
+    const QString latin = u"ČčĆćŠšŽžĐđ"_s;
     EXPECT_EQ(encode(latin), QByteArray("\xC8\xE8\xC6\xE6\x8A\x9A\x8E\x9E\xD0\xF0"));
     EXPECT_EQ(encode(latin, CodePage::Dos852), QByteArray("\xAC\x9F\x8F\x86\xE6\xE7\xA6\xA7\xD1\xD0"));
-    EXPECT_EQ(encode(QStringLiteral("ЂђЈјЉљЊњЋћЏџШж"), CodePage::Cyrillic1251),
+    EXPECT_EQ(encode(u"ЂђЈјЉљЊњЋћЏџШж"_s, CodePage::Cyrillic1251),
               QByteArray("\x80\x90\xA3\xBC\x8A\x9A\x8C\x9C\x8E\x9E\x8F\x9F\xD8\xE6"));
     EXPECT_EQ(decode(encode(latin, CodePage::Utf8), CodePage::Utf8), latin);
 }
 
 TEST(CodePage, a_character_outside_the_page_is_one_question_mark)
 {
-    const QString text = QStringLiteral("aЖ😀b");
+    const QString text = u"aЖ😀b"_s;
     EXPECT_FALSE(fits(text));
     EXPECT_EQ(encode(text), QByteArray("a??b"));
 }
 
 TEST(CodePage, one_upper_case_rule_for_text_and_stored_bytes)
 {
-    EXPECT_EQ(upper("čćšžđ Đurđevak 12 ß÷›µ жћ"), QStringLiteral("ČĆŠŽĐ ĐURĐEVAK 12 ß÷›µ ЖЋ"));
+    EXPECT_EQ(upper("čćšžđ Đurđevak 12 ß÷›µ жћ"), u"ČĆŠŽĐ ĐURĐEVAK 12 ß÷›µ ЖЋ"_s);
     for (int i = 0; i < 256; ++i) {
         const QByteArray byte(1, char(i));
         EXPECT_EQ(upperBytes(byte), encode(upper(decode(byte)))) << i;

@@ -1,5 +1,7 @@
 #include "platform/text/dates.h"
 
+#include "platform/text/literals.h"
+
 #include <algorithm>
 
 namespace text {
@@ -32,7 +34,7 @@ bool hasFourDigitYear(QDate date)
 QString dateText(QDate date)
 {
     if (!hasFourDigitYear(date))
-        return QStringLiteral("  .  .    ");
+        return u"  .  .    "_s;
     char out[] = "dd.mm.yyyy";
     putDigits(out + 2, date.day(), 2);
     putDigits(out + 5, date.month(), 2);

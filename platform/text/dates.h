@@ -17,6 +17,9 @@ bool isEmptyDateText(QStringView text);
 QByteArray storedDate(QDate date); // "20241231"; an empty date is 8 blanks
 QDate dateFromStored(QByteArrayView yyyymmdd);
 
-inline QString DTOS(QDate date) { return QString::fromLatin1(storedDate(date)); }
+inline QString DTOS(QDate date)
+{
+    return QString::fromLatin1(storedDate(date));
+}
 
 } // namespace text

@@ -1,5 +1,7 @@
 #include "platform/text/dates.h"
 
+#include "platform/text/literals.h"
+
 #include <gtest/gtest.h>
 
 using namespace text;
@@ -7,12 +9,12 @@ using namespace text;
 TEST(Dates, written_and_stored_forms_go_both_ways)
 {
     const QDate date(2024, 2, 9);
-    EXPECT_EQ(dateText(date), QStringLiteral("09.02.2024"));
+    EXPECT_EQ(dateText(date), u"09.02.2024"_s);
     EXPECT_EQ(dateFromText(dateText(date)), date);
-    EXPECT_EQ(DTOS(date), QStringLiteral("20240209"));
+    EXPECT_EQ(DTOS(date), u"20240209"_s);
     EXPECT_EQ(dateFromStored("20240209"), date);
 
-    EXPECT_EQ(dateText(QDate()), QStringLiteral("  .  .    "));
+    EXPECT_EQ(dateText(QDate()), u"  .  .    "_s);
     EXPECT_EQ(storedDate(QDate()), QByteArray("        "));
     EXPECT_TRUE(isEmptyDateText(dateText(QDate())));
 }

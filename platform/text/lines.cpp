@@ -1,5 +1,7 @@
 #include "platform/text/lines.h"
 
+#include "platform/text/literals.h"
+
 namespace text {
 
 QStringList captionLines(QStringView text)
@@ -25,7 +27,7 @@ QStringList alertLines(QStringView text)
     while (!text.trimmed().isEmpty()) {
         const qsizetype end = text.indexOf(u';');
         const QStringView line = text.first(end < 0 ? text.size() : end);
-        lines += line.trimmed().isEmpty() ? QStringLiteral(" ") : line.toString();
+        lines += line.trimmed().isEmpty() ? u" "_s : line.toString();
         text = end < 0 ? QStringView() : text.sliced(end + 1);
     }
     return lines;
@@ -33,7 +35,7 @@ QStringList alertLines(QStringView text)
 
 QString alertText(QString text)
 {
-    return text.replace(QStringLiteral("\r\n"), QStringLiteral(";"));
+    return text.replace(u"\r\n"_s, u";"_s);
 }
 
 } // namespace text

@@ -1,5 +1,7 @@
 #include "platform/text/lines.h"
 
+#include "platform/text/literals.h"
+
 #include <gtest/gtest.h>
 
 using namespace text;
@@ -16,5 +18,5 @@ TEST(Lines, message_boxes_break_at_semicolons_alone)
     EXPECT_EQ(alertLines(u"one;;two\rthree;"), QStringList({"one", " ", "two\rthree"}));
     EXPECT_EQ(alertLines(u"one;;"), QStringList({"one", " "}));
     EXPECT_TRUE(alertLines(u" \r\n ").isEmpty());
-    EXPECT_EQ(alertText("a\r\nb\rc\nd\r\n"), QStringLiteral("a;b\rc\nd;"));
+    EXPECT_EQ(alertText("a\r\nb\rc\nd\r\n"), u"a;b\rc\nd;"_s);
 }

@@ -1,6 +1,7 @@
 #include "platform/text/numbers.h"
 
 #include <QtNumeric>
+
 #include <algorithm>
 #include <stdexcept>
 

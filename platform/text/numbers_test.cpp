@@ -1,8 +1,11 @@
 #include "platform/text/numbers.h"
 
-#include <gtest/gtest.h>
+#include "platform/text/literals.h"
+
 #include <limits>
 #include <stdexcept>
+
+#include <gtest/gtest.h>
 
 using namespace text;
 
@@ -20,9 +23,13 @@ TEST(Numbers, a_sum_that_does_not_fit_is_told)
 
 TEST(Numbers, halves_are_rounded_away_from_zero)
 {
-    struct { qint64 value; int from, to; qint64 expected; } cases[] = {
-        {1005, 3, 2, 101}, {-1005, 3, 2, -101}, {1004, 3, 2, 100}, {-1004, 3, 2, -100},
-        {5, 1, 0, 1}, {-5, 1, 0, -1}, {4, 1, 0, 0}, {12, 0, 2, 1200}, {largest, 18, 0, 9}, {smallest, 18, 0, -9},
+    struct {
+        qint64 value;
+        int from, to;
+        qint64 expected;
+    } cases[] = {
+        {1005, 3, 2, 101}, {-1005, 3, 2, -101}, {1004, 3, 2, 100}, {-1004, 3, 2, -100}, {5, 1, 0, 1},
+        {-5, 1, 0, -1},    {4, 1, 0, 0},        {12, 0, 2, 1200},  {largest, 18, 0, 9}, {smallest, 18, 0, -9},
     };
     for (const auto& c : cases)
         EXPECT_EQ(withDecimals(c.value, c.from, c.to), c.expected) << c.value;
@@ -37,11 +44,16 @@ TEST(Numbers, halves_are_rounded_away_from_zero)
 
 TEST(Numbers, text_and_pictures)
 {
-    EXPECT_EQ(numberText(-5, 2), QStringLiteral("-0.05"));
-    EXPECT_EQ(numberText(0, 2, 8), QStringLiteral("    0.00"));
-    EXPECT_EQ(numberText(smallest, 0), QStringLiteral("-9223372036854775808"));
+    EXPECT_EQ(numberText(-5, 2), u"-0.05"_s);
+    EXPECT_EQ(numberText(0, 2, 8), u"    0.00"_s);
+    EXPECT_EQ(numberText(smallest, 0), u"-9223372036854775808"_s);
 
-    struct { qint64 value; int decimals; const char* picture; const char* expected; } cases[] = {
+    struct {
+        qint64 value;
+        int decimals;
+        const char* picture;
+        const char* expected;
+    } cases[] = {
         {123456789, 2, "9,999,999,999,999.99", "        1,234,567.89"},
         {-12345, 2, "9,999,999,999,999.99", "             -123.45"},
         {-123456, 0, "9,999,999", " -123,456"},
@@ -58,12 +70,34 @@ TEST(Numbers, text_and_pictures)
 TEST(Numbers, what_a_person_types)
 {
     constexpr qint64 refused = -999;
-    struct { const char* text; int decimals; qint64 expected; } cases[] = {
-        {"12,5", 2, 1250}, {"12.5", 2, 1250}, {" -3 ", 2, -300}, {"+7", 0, 7}, {"", 2, 0}, {"      .  ", 2, 0},
-        {".5", 2, 50}, {"5.", 2, 500}, {"1.005", 2, 101}, {"1.0049", 2, 100}, {"-0,5", 0, -1},
-        {"1.234,56", 2, 123456}, {"1,234.56", 2, 123456}, {"1.234.567,8", 1, 12345678},
-        {"12,5.", 2, refused}, {"1.2.3", 2, refused}, {"1,23.4", 2, refused}, {"-", 2, refused}, {"--1", 2, refused},
-        {"12a", 2, refused}, {"1 2", 2, refused}, {"92233720368547758.08", 2, refused}, {"1e5", 2, refused},
+    struct {
+        const char* text;
+        int decimals;
+        qint64 expected;
+    } cases[] = {
+        {"12,5", 2, 1250},
+        {"12.5", 2, 1250},
+        {" -3 ", 2, -300},
+        {"+7", 0, 7},
+        {"", 2, 0},
+        {"      .  ", 2, 0},
+        {".5", 2, 50},
+        {"5.", 2, 500},
+        {"1.005", 2, 101},
+        {"1.0049", 2, 100},
+        {"-0,5", 0, -1},
+        {"1.234,56", 2, 123456},
+        {"1,234.56", 2, 123456},
+        {"1.234.567,8", 1, 12345678},
+        {"12,5.", 2, refused},
+        {"1.2.3", 2, refused},
+        {"1,23.4", 2, refused},
+        {"-", 2, refused},
+        {"--1", 2, refused},
+        {"12a", 2, refused},
+        {"1 2", 2, refused},
+        {"92233720368547758.08", 2, refused},
+        {"1e5", 2, refused},
     };
     for (const auto& c : cases)
         EXPECT_EQ(typedNumber(QString::fromLatin1(c.text), c.decimals).value_or(refused), c.expected) << c.text;

@@ -1,7 +1,8 @@
 #include "platform/boxes/boxes.h"
+#include "platform/modal/typed_field.h"
+#include "platform/text/literals.h"
 #include "platform/windows/browse.h"
 #include "platform/windows/form.h"
-#include "platform/windows/modal/typed_field.h"
 
 #include <exception>
 
@@ -16,9 +17,9 @@ void guarded(const Action& work)
     } catch (const std::exception& error) {
         what = QString::fromUtf8(error.what());
     } catch (...) {
-        what = QStringLiteral("?");
+        what = u"?"_s;
     }
-    boxes::C_GRESKA(QStringLiteral("Operacija nije uspela\r") + what);
+    boxes::C_GRESKA(u"Operacija nije uspela\r"_s + what);
 }
 
 void runAction(const Action& action)

@@ -1,6 +1,7 @@
 #include "platform/windows/browse.h"
 
 #include "platform/text/lines.h"
+#include "platform/text/literals.h"
 #include "platform/windows/browse_columns.h"
 #include "platform/windows/browse_drawing.h"
 #include "platform/windows/browse_editor.h"
@@ -46,7 +47,7 @@ struct BrowseView::Impl {
     qint64 lastPosition = 0;             // are no rows
     bool isPastEnd = false;
     double scale = 1;
-    int editable = -1; // the current column, where cells can be edited
+    int editable = -1;      // the current column, where cells can be edited
     bool arranging = false; // the browse scrolls by itself: the cursor does not follow
 
     QTimer timer{};
@@ -233,12 +234,12 @@ struct BrowseView::Impl {
         const auto begins = [](const PlacedColumn& column) { return column.left - column.kept; };
         int value = offset();
         if (step > 0) {
-            const auto after = std::ranges::find_if(placed, [value](int left) { return left > value; }, begins);
+            const auto after = std::ranges::find_if(
+                placed, [value](int left) { return left > value; }, begins);
             value = after == placed.end() ? columns.width() : begins(*after);
         } else {
-            const auto before = std::find_if(placed.rbegin(), placed.rend(), [&](const PlacedColumn& column) {
-                return begins(column) < value;
-            });
+            const auto before = std::find_if(placed.rbegin(), placed.rend(),
+                                             [&](const PlacedColumn& column) { return begins(column) < value; });
             value = before == placed.rend() ? 0 : begins(*before);
         }
         view.horizontalScrollBar()->setValue(value);
@@ -292,8 +293,8 @@ struct BrowseView::Impl {
     {
         BrowseArea area{.area = box, .offset = offset()};
         const auto& placed = columns.placed();
-        while (area.first < int(placed.size()) && placed[size_t(area.first)].left + placed[size_t(area.first)].width
-               <= area.offset)
+        while (area.first < int(placed.size())
+               && placed[size_t(area.first)].left + placed[size_t(area.first)].width <= area.offset)
             ++area.first;
         area.end = area.first;
         while (area.end < int(placed.size()) && placed[size_t(area.end)].left < area.offset + box.width())
@@ -316,7 +317,7 @@ struct BrowseView::Impl {
             const bool isThere = readRow(row);
             for (int place = area.first; place < area.end; ++place) {
                 const PlacedColumn& column = columns.placed()[size_t(place)];
-                cells.push_back(isThere ? browseCell(column, drawn) : BrowseCell{.text = QStringLiteral("?")});
+                cells.push_back(isThere ? browseCell(column, drawn) : BrowseCell{.text = u"?"_s});
                 if (column.grows && columns.widen(size_t(place), textWidth(column, cells.back())))
                     wider = true;
             }
@@ -412,10 +413,22 @@ BrowseView::~BrowseView()
     delete impl_->editor;
 }
 
-tables::RecordNumber BrowseView::current() const { return impl_->current; }
-tables::Row BrowseView::row() const { return impl_->table.row(impl_->current); }
-qint64 BrowseView::position() const { return impl_->position; }
-qint64 BrowseView::count() const { return impl_->count(); }
+tables::RecordNumber BrowseView::current() const
+{
+    return impl_->current;
+}
+tables::Row BrowseView::row() const
+{
+    return impl_->table.row(impl_->current);
+}
+qint64 BrowseView::position() const
+{
+    return impl_->position;
+}
+qint64 BrowseView::count() const
+{
+    return impl_->count();
+}
 
 bool BrowseView::go(tables::RecordNumber record)
 {
@@ -569,31 +582,23 @@ void BrowseView::keyPressEvent(QKeyEvent* event)
             if (control)
                 horizontalScrollBar()->setValue(horizontalScrollBar()->maximum());
             return impl_->moveTo(count() - 1);
-        default:
-            break;
+        default: break;
         }
     }
     if (modifiers == Qt::NoModifier) {
         switch (event->key()) {
-        case Qt::Key_Up:
-            return impl_->moveTo(here - 1);
-        case Qt::Key_Down:
-            return impl_->moveTo(here + 1);
-        case Qt::Key_PageUp:
-            return impl_->moveTo(here - page);
-        case Qt::Key_PageDown:
-            return impl_->moveTo(here + page);
-        case Qt::Key_Left:
-            return impl_->moveAcross(-1);
-        case Qt::Key_Right:
-            return impl_->moveAcross(1);
+        case Qt::Key_Up: return impl_->moveTo(here - 1);
+        case Qt::Key_Down: return impl_->moveTo(here + 1);
+        case Qt::Key_PageUp: return impl_->moveTo(here - page);
+        case Qt::Key_PageDown: return impl_->moveTo(here + page);
+        case Qt::Key_Left: return impl_->moveAcross(-1);
+        case Qt::Key_Right: return impl_->moveAcross(1);
         case Qt::Key_Return:
         case Qt::Key_Enter:
             if (onEnter)
                 return count() > 0 ? runAction(onEnter) : void();
             break;
-        default:
-            break;
+        default: break;
         }
     }
     event->ignore(); // it belongs to a button of the window
@@ -631,8 +636,8 @@ void BrowseView::contextMenuEvent(QContextMenuEvent* event)
     if (!onMenu)
         return event->ignore();
     const QPoint at = event->reason() == QContextMenuEvent::Mouse
-        ? event->globalPos()
-        : viewport()->mapToGlobal(impl_->rowBox(impl_->position).bottomLeft());
+                          ? event->globalPos()
+                          : viewport()->mapToGlobal(impl_->rowBox(impl_->position).bottomLeft());
     runAction([this, at] { onMenu(at); });
 }
 

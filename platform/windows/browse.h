@@ -9,9 +9,9 @@
 //   BrowseView browse(table, table.orderBy("ROBS_+DTOS(DAT1_)"), columns(accountColumns, context));
 #pragma once
 
+#include "platform/look/palette.h"
 #include "platform/tables/table.h"
 #include "platform/windows/keys.h"
-#include "platform/windows/look/palette.h"
 
 #include <QAbstractScrollArea>
 #include <QString>
@@ -26,12 +26,18 @@ namespace windows {
 // A field of the row as lists show it.
 struct FieldValue {
     tables::Field field;
-    template<class Context>
-    QString operator()(const tables::Row& row, const Context&) const { return row.shown(field); }
+    template <class Context>
+    QString operator()(const tables::Row& row, const Context&) const
+    {
+        return row.shown(field);
+    }
 };
-constexpr FieldValue field(tables::Field field) { return {field}; }
+constexpr FieldValue field(tables::Field field)
+{
+    return {field};
+}
 
-template<class Context>
+template <class Context>
 struct Column {
     QStringView header; // up to four lines, broken at ";"
     QStringView tooltip = {};
@@ -62,18 +68,18 @@ struct BrowseColumn {
     bool stays = false;
 };
 
-template<class Context>
+template <class Context>
 std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const Context& context); // keeps the context
-template<class Context, size_t N>
+template <class Context, size_t N>
 std::vector<BrowseColumn> columns(const Column<Context> (&specs)[N], const Context& context)
 {
     return columns(std::span<const Column<Context>>(specs), context);
 }
-template<class Context, size_t N>
+template <class Context, size_t N>
 std::vector<BrowseColumn> columns(const Column<Context> (&specs)[N], const Context&& gone) = delete;
 
-// Keys: arrows, Page, Home and End for the first and last row (with Ctrl also the first and last column). Left and Right
-// go to the next column that can be edited, else they scroll. All others belong to the buttons of the window.
+// Keys: arrows, Page, Home and End for the first and last row (with Ctrl also the first and last column). Left and
+// Right go to the next column that can be edited, else they scroll. All others belong to the buttons of the window.
 class BrowseView : public QAbstractScrollArea {
 public:
     BrowseView(tables::Table& table, tables::Order order, std::vector<BrowseColumn> columns);
@@ -126,7 +132,7 @@ private:
 
 // -- binding a column table to its context
 
-template<class Context>
+template <class Context>
 std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const Context& context)
 {
     std::vector<BrowseColumn> bound;

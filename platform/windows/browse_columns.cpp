@@ -1,7 +1,8 @@
 #include "platform/windows/browse_columns.h"
 
+#include "platform/look/fonts.h"
 #include "platform/text/lines.h"
-#include "platform/windows/look/fonts.h"
+#include "platform/text/literals.h"
 
 #include <QFontMetrics>
 
@@ -13,7 +14,7 @@ namespace windows {
 namespace {
 
 constexpr int dateWidth = 10;
-constexpr int rowAir = 5; // above and below the text of a row
+constexpr int rowAir = 5;        // above and below the text of a row
 constexpr int enoughRows = 5000; // to know how long texts are; a longer one widens its column when it is drawn
 
 QStringList headerOf(const BrowseColumn& column)
@@ -35,11 +36,11 @@ int widestLine(const QStringList& lines, const QFont& font)
 
 QFont headerFont(const PlacedColumn& column, double scale)
 {
-    const QFont plain = suiteFont(QStringLiteral("9.Helv"), scale);
+    const QFont plain = suiteFont(u"9.Helv"_s, scale);
     const int room = column.width - 4;
     if (widestLine(column.header, plain) <= room)
         return plain;
-    const QFont narrow = suiteFont(QStringLiteral("9.Archivo Narrow"), scale);
+    const QFont narrow = suiteFont(u"9.Archivo Narrow"_s, scale);
     return fitted(narrow, column.header.join(QLatin1Char('\n')), QSizeF(room, QWIDGETSIZE_MAX));
 }
 
@@ -86,8 +87,8 @@ void BrowseColumns::place(const tables::Structure* structure, double scale)
     if (scale != scale_)
         widest_.assign(columns_.size(), 0);
     scale_ = scale;
-    const QFont font = suiteFont(QStringLiteral("10.Courier"), scale);
-    const QFont captions = suiteFont(QStringLiteral("9.Helv"), scale);
+    const QFont font = suiteFont(u"10.Courier"_s, scale);
+    const QFont captions = suiteFont(u"9.Helv"_s, scale);
     rowHeight_ = QFontMetrics(font).height() + rowAir;
     qsizetype lines = 1;
     placed_.clear();

@@ -14,7 +14,7 @@ struct PlacedColumn {
     QFont font;
     QStringList header;
     QFont headerFont{}; // narrower or smaller where the column has a width of its own
-    bool isText; // shows a field of that type
+    bool isText;        // shows a field of that type
     bool isNumber;
     bool grows; // without a width of its own it is as wide as its widest text
     int left = 0;
@@ -40,7 +40,7 @@ public:
     int rowHeight() const { return rowHeight_; }
     int shownLeft(const PlacedColumn& column, int offset) const; // when the list is scrolled by so many pixels
     bool isHeld(const PlacedColumn& column, int offset) const;   // it stays, above the columns that pass below it
-    int at(int x, int offset) const; // -1 = beside the columns
+    int at(int x, int offset) const;                             // -1 = beside the columns
 
     bool isEditable(int place) const;
     int nextEditable(int place, int step) const; // -1 = none on that side

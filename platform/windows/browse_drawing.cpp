@@ -1,8 +1,9 @@
 #include "platform/windows/browse_drawing.h"
 
+#include "platform/look/fonts.h"
+#include "platform/look/pictures.h"
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/look/pictures.h"
 
 #include <QPainter>
 #include <QPixmapCache>
@@ -29,7 +30,7 @@ bool looksLikeNumber(QStringView text)
 {
     const QStringView number = text.trimmed();
     return !number.isEmpty() && (text.front() == QLatin1Char(' ') || number.contains(QLatin1Char('.')))
-        && text::writtenNumber(number, 4).has_value();
+           && text::writtenNumber(number, 4).has_value();
 }
 
 QColor cellGround(const BrowseCell& cell, const RowLook& look)
@@ -59,7 +60,7 @@ void drawPicture(QPainter& painter, const QString& name, const QRect& box)
         return;
     const QSize size = drawing.size().scaled(box.size(), Qt::KeepAspectRatio).boundedTo(drawing.size());
     const qreal scale = painter.device()->devicePixelRatioF();
-    const QString key = QStringLiteral("browse/%1/%2x%3/%4").arg(name).arg(size.width()).arg(size.height()).arg(scale);
+    const QString key = u"browse/%1/%2x%3/%4"_s.arg(name).arg(size.width()).arg(size.height()).arg(scale);
     QPixmap pixmap;
     if (!QPixmapCache::find(key, &pixmap)) {
         pixmap = drawing.pixmap(size, scale);
@@ -101,7 +102,7 @@ BrowseCell browseCell(const PlacedColumn& column, const tables::Row& row)
         else if (spec.value)
             cell.text = spec.value(row);
     } catch (const std::exception&) {
-        cell.text = QStringLiteral("?"); // a value that cannot be worked out is not shown as blank or 0
+        cell.text = u"?"_s; // a value that cannot be worked out is not shown as blank or 0
     }
     while (cell.text.endsWith(QLatin1Char(' ')))
         cell.text.chop(1);

@@ -52,7 +52,8 @@ void CellEditor::focusOutEvent(QFocusEvent* event)
     EntryField::focusOutEvent(event);
     const Qt::FocusReason reason = event->reason();
     if (reason != Qt::ActiveWindowFocusReason && reason != Qt::PopupFocusReason && reason != Qt::MenuBarFocusReason)
-        QMetaObject::invokeMethod(this, [this] { guarded([this] { storeTyped(); }); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(
+            this, [this] { guarded([this] { storeTyped(); }); }, Qt::QueuedConnection);
 }
 
 void CellEditor::end()

@@ -1,6 +1,7 @@
 #include "platform/windows/browse.h"
 
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "testing/picture.h"
 #include "testing/scripted_boxes.h"
@@ -8,8 +9,8 @@
 #include "testing/window_steps.h"
 
 #include <QElapsedTimer>
-#include <QScrollBar>
 #include <QHelpEvent>
+#include <QScrollBar>
 #include <QTest>
 #include <QToolTip>
 
@@ -19,7 +20,6 @@
 #include <malloc.h>
 #endif
 
-using namespace Qt::StringLiterals;
 using tables::Field;
 using tables::FieldType;
 using tables::RecordNumber;
@@ -33,13 +33,13 @@ constexpr Field ROBS_{"ROBS_"}, ROBN_{"ROBN_"}, MESTO_{"MESTO_"}, OBJEKAT_{"OBJE
     ULAZ_{"ULAZ1_"}, ULAZD_{"ULAZ1d_"}, ZARA_{"ZARA1_"}, PROC_{"PROCX_"}, OPIS_{"OPIS_"};
 
 constexpr tables::FieldSpec machineFields[] = {
-    {ROBS_, FieldType::Text, 5},      {ROBN_, FieldType::Text, 40}, {MESTO_, FieldType::Text, 30},
+    {ROBS_, FieldType::Text, 5},     {ROBN_, FieldType::Text, 40}, {MESTO_, FieldType::Text, 30},
     {OBJEKAT_, FieldType::Text, 30}, {ZNAK_, FieldType::Text, 1},
 };
 constexpr tables::TableLayout machines{"APS.DBF", machineFields};
 
 constexpr tables::FieldSpec readingFields[] = {
-    {OPIS_, FieldType::Text, 15},       {DAT1_, FieldType::Date, 8},        {ULAZ_, FieldType::Number, 17, 2},
+    {OPIS_, FieldType::Text, 15},       {DAT1_, FieldType::Date, 8},       {ULAZ_, FieldType::Number, 17, 2},
     {ULAZD_, FieldType::Number, 17, 2}, {ZARA_, FieldType::Number, 17, 2}, {PROC_, FieldType::Number, 6, 2},
 };
 constexpr tables::TableLayout readings{"APT.DBF", readingFields};
@@ -48,10 +48,13 @@ struct NoContext {};
 constexpr NoContext none;
 
 const Column<NoContext> machineColumns[] = {
-    {.header = u"ŠIFRA;Code", .tooltip = u" Interna šifra uređaja ; Internal Code of unit ", .value = field(ROBS_),
-     .colour = [](const Row& row, const NoContext&) {
-         return Colours{row.text(ZNAK_) == u"+" ? 10 : row.text(ZNAK_) == u"D" ? 12 : 0, 0};
-     }},
+    {.header = u"ŠIFRA;Code",
+     .tooltip = u" Interna šifra uređaja ; Internal Code of unit ",
+     .value = field(ROBS_),
+     .colour =
+         [](const Row& row, const NoContext&) {
+             return Colours{row.text(ZNAK_) == u"+" ? 10 : row.text(ZNAK_) == u"D" ? 12 : 0, 0};
+         }},
     {.header = u"NAZIV APARATA,PLOČE,KUĆIŠTA,UREĐAJA;Name unit,motherboard,housing,equipment", .value = field(ROBN_)},
     {.header = u"MESTO OBJEKTA;City of Object", .value = field(MESTO_)},
     {.header = u"OBJEKAT NAZIV-OPIS;Object Name-Description", .value = field(OBJEKAT_)},
@@ -75,23 +78,44 @@ Table someMachines(int count)
 }
 
 const Column<NoContext> readingColumns[] = {
-    {.header = u"F;O;T;O", .characters = 3,
+    {.header = u"F;O;T;O",
+     .characters = 3,
      .picture = [](const Row& row, const NoContext&) { return row.record() % 3 ? u"5001"_s : u"5002"_s; }},
     {.header = u"Type;Opis;    ;    ",
      .value = [](const Row& row, const NoContext&) { return row.text(OPIS_).left(4); },
-     .colour = [](const Row& row, const NoContext&) { return Colours{row.hundredths(ZARA_) < 0 ? 3 : 1, 0}; }},
+     .colour =
+         [](const Row& row, const NoContext&) {
+             return Colours{row.hundredths(ZARA_) < 0 ? 3 : 1, 0};
+         }},
     {.header = u"ID Number;Firm;Matični;br.firme",
      .value = [](const Row&, const NoContext&) { return u"20123456     "_s; }},
     {.header = u"DATE OF   ;READING;COUNTER; ", .value = field(DAT1_)},
     {.header = u"ELECTRONIC;IN-OUT;COUNTERS;  ", .value = [](const Row&, const NoContext&) { return u"          "_s; }},
-    {.header = u"IN for date;Elektronic count;date;1", .value = field(ULAZ_),
-     .colour = [](const Row&, const NoContext&) { return Colours{1, 5}; }},
-    {.header = u"IN for period;Elektronic count;date - pr.date;2", .value = field(ULAZD_),
-     .colour = [](const Row&, const NoContext&) { return Colours{0, 14}; }},
-    {.header = u"PROFIT for period;Elektronic count;pr.date to date;5 = 2 - 4", .value = field(ZARA_), .characters = 10,
-     .colour = [](const Row&, const NoContext&) { return Colours{0, 10}; }},
-    {.header = u"OUT:IN;%;;5a=4:2", .value = field(PROC_),
-     .colour = [](const Row&, const NoContext&) { return Colours{3, 0}; }},
+    {.header = u"IN for date;Elektronic count;date;1",
+     .value = field(ULAZ_),
+     .colour =
+         [](const Row&, const NoContext&) {
+             return Colours{1, 5};
+         }},
+    {.header = u"IN for period;Elektronic count;date - pr.date;2",
+     .value = field(ULAZD_),
+     .colour =
+         [](const Row&, const NoContext&) {
+             return Colours{0, 14};
+         }},
+    {.header = u"PROFIT for period;Elektronic count;pr.date to date;5 = 2 - 4",
+     .value = field(ZARA_),
+     .characters = 10,
+     .colour =
+         [](const Row&, const NoContext&) {
+             return Colours{0, 10};
+         }},
+    {.header = u"OUT:IN;%;;5a=4:2",
+     .value = field(PROC_),
+     .colour =
+         [](const Row&, const NoContext&) {
+             return Colours{3, 0};
+         }},
 };
 
 Table someReadings(int count)
@@ -188,7 +212,9 @@ TEST(BrowseView, ScrollingKeepsTheCursorInView)
 
 TEST(BrowseView, AClickTellsRowAndColumn)
 {
-    struct Hidden { bool first; } hidden{true};
+    struct Hidden {
+        bool first;
+    } hidden{true};
     const Column<Hidden> specs[] = {
         {.header = u"ŠIFRA", .value = field(ROBS_), .pixels = 60, .shown = [](const Hidden& is) { return !is.first; }},
         {.header = u"ZNAK", .value = field(ZNAK_), .pixels = 50},
@@ -232,7 +258,7 @@ TEST(BrowseView, AColumnThatStaysTellsTheRowWhereverTheListIsScrolled)
         QTest::keyClick(&browse, key);
         return browse.horizontalScrollBar()->value();
     };
-    EXPECT_EQ(press(Qt::Key_Right), 60); // the code is the first
+    EXPECT_EQ(press(Qt::Key_Right), 60);  // the code is the first
     EXPECT_EQ(press(Qt::Key_Right), 260); // the place stands beside it, whole
     EXPECT_EQ(picture(0), codes);
 
@@ -381,14 +407,20 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
         ASSERT_TRUE(table.append(row));
     }
 
-    struct Rights { bool flag; } rights{false};
+    struct Rights {
+        bool flag;
+    } rights{false};
     const Column<Rights> specs[] = {
         {.header = u"Code ;Unit", .value = field(ROBS_)},
         {.header = u"Date of   ;Datum rada", .value = field(DAT0_), .edited = DAT0_},
-        {.header = u"Code ;Job", .value = field(FLAG_), .edited = FLAG_,
+        {.header = u"Code ;Job",
+         .value = field(FLAG_),
+         .edited = FLAG_,
          .locked = [](const Rights& has) { return !has.flag; }},
-        {.header = u"Description of the work service ;Opis obavljenog posla servisera", .value = field(TEXT_),
-         .characters = 83, .edited = TEXT_},
+        {.header = u"Description of the work service ;Opis obavljenog posla servisera",
+         .value = field(TEXT_),
+         .characters = 83,
+         .edited = TEXT_},
     };
     BrowseView browse(table, table.recordOrder(), columns(specs, rights));
     int starts = 0, ends = 0;
@@ -398,8 +430,8 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
 
     Form form({.title = u"SERVISNA KNJIŽICA"_s});
     form.add(cells(0.5, 1, 112, 14), browse);
-    form.add(Button{.at = cells(15, 1, 16, 2), .caption = u"EDIT"_s, .keys = "Tab",
-                    .action = [&] { browse.editCell(); }});
+    form.add(
+        Button{.at = cells(15, 1, 16, 2), .caption = u"EDIT"_s, .keys = "Tab", .action = [&] { browse.editCell(); }});
 
     ScriptedBoxes boxes;
     Table neighbour(folder.path(), layout);
@@ -409,41 +441,47 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
     const WindowSteps steps{
         {.keys = "{Down}{Down}{Enter}"},
         {.picture = "browse-editing", .keys = "{Enter}"}, // nothing typed, nothing written
-        {.look = [&](QWidget&) {
-             EXPECT_EQ(table.changeNumber(), before);
-             EXPECT_TRUE(starts == 1 && ends == 1 && browse.hasFocus());
-         },
+        {.look =
+             [&](QWidget&) {
+                 EXPECT_EQ(table.changeNumber(), before);
+                 EXPECT_TRUE(starts == 1 && ends == 1 && browse.hasFocus());
+             },
          .keys = "{Tab}05072024{Enter}"},
         {.look = [&](QWidget&) { EXPECT_EQ(date(3), QDate(2024, 7, 5)); }, .keys = "{Enter}31122030{Esc}"},
         // First the value comes back, then the editor closes.
         {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Esc}"},
-        {.look = [&](QWidget&) {
-             EXPECT_TRUE(browse.hasFocus());
-             EXPECT_EQ(date(3), QDate(2024, 7, 5));
-         },
+        {.look =
+             [&](QWidget&) {
+                 EXPECT_TRUE(browse.hasFocus());
+                 EXPECT_EQ(date(3), QDate(2024, 7, 5));
+             },
          .keys = "{Right}{Enter}Kvar 4"}, // the code is locked: the next cell is the description
-        {.look = [&](QWidget& window) {
-             const QPoint otherRow = browse.viewport()->mapTo(&window, QPoint(300, 150));
-             QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, otherRow);
-             browse.horizontalScrollBar()->setValue(0);
-             QTest::mouseDClick(browse.viewport(), Qt::LeftButton, {}, {10, 150}); // the machine's code is never edited
-             EXPECT_TRUE(browse.hasFocus());
-             EXPECT_EQ(table.row(3).text(TEXT_), u"Kvar 4");
-             EXPECT_NE(browse.current(), 3U);
-             held = neighbour.lock(browse.current());
-             boxes.expect("Zauzet");
-         },
+        {.look =
+             [&](QWidget& window) {
+                 const QPoint otherRow = browse.viewport()->mapTo(&window, QPoint(300, 150));
+                 QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, otherRow);
+                 browse.horizontalScrollBar()->setValue(0);
+                 QTest::mouseDClick(browse.viewport(), Qt::LeftButton, {},
+                                    {10, 150}); // the machine's code is never edited
+                 EXPECT_TRUE(browse.hasFocus());
+                 EXPECT_EQ(table.row(3).text(TEXT_), u"Kvar 4");
+                 EXPECT_NE(browse.current(), 3U);
+                 held = neighbour.lock(browse.current());
+                 boxes.expect("Zauzet");
+             },
          .keys = "{Enter}Kvar 5{Enter}"},
-        {.look = [&](QWidget&) { // refused: told, and what was typed is still there
-             EXPECT_FALSE(browse.hasFocus());
-             EXPECT_NE(browse.row().text(TEXT_), u"Kvar 5");
-             held.release();
-         },
+        {.look =
+             [&](QWidget&) { // refused: told, and what was typed is still there
+                 EXPECT_FALSE(browse.hasFocus());
+                 EXPECT_NE(browse.row().text(TEXT_), u"Kvar 5");
+                 held.release();
+             },
          .keys = "{Enter}"},
-        {.look = [&](QWidget&) {
-             EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 5");
-             EXPECT_EQ(starts, ends);
-         },
+        {.look =
+             [&](QWidget&) {
+                 EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 5");
+                 EXPECT_EQ(starts, ends);
+             },
          .keys = "{Esc}"},
     };
     form.run();
@@ -538,20 +576,24 @@ TEST(BrowseView, LooksGoodInItsScreens)
     Table table = someMachines(60);
     BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
     Form form({.title = u"REGISTAR"_s, .cellsWide = 102, .cellsHigh = 22});
-    form.add(Label{.at = cells(0, 2), .text = u"UNIT REGISTRY : REGISTAR APARATA"_s, .font = u"14.Verdana Bold"_s,
+    form.add(Label{.at = cells(0, 2),
+                   .text = u"UNIT REGISTRY : REGISTAR APARATA"_s,
+                   .font = u"14.Verdana Bold"_s,
                    .colour = Colours{10, 0}});
     const Item frame = form.add(Frame{.at = cells(1, 2, 98, 15)});
     form.add({.row = 0.1, .column = 0.5, .width = 97, .height = 14.6, .inside = frame}, browse);
-    form.add(Toolbar{.at = cells(17.6, 2, 98, 2), .ground = {0, toolbarRed},
+    form.add(Toolbar{.at = cells(17.6, 2, 98, 2),
+                     .ground = {0, toolbarRed},
                      .buttons = {{.caption = u"UNIT REGISTER CARD"_s, .keys = "Enter", .action = [] {}},
                                  {.caption = u"Exit"_s, .keys = "Esc", .action = [&] { form.close(); }}}});
     const WindowSteps machineSteps{
         {.keys = "{Down}{Down}{Down}"},
         {.picture = "browse-machines"},
-        {.look = [](QWidget& window) {
-             window.resize(1900, 1000);
-             savePicture(window, u"browse-machines-large"_s);
-         },
+        {.look =
+             [](QWidget& window) {
+                 window.resize(1900, 1000);
+                 savePicture(window, u"browse-machines-large"_s);
+             },
          .keys = "{Esc}"},
     };
     form.run();

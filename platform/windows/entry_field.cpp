@@ -1,9 +1,9 @@
 #include "platform/windows/entry_field.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/look/fonts.h"
 #include "platform/text/code_page.h"
 #include "platform/windows/form_items.h"
-#include "platform/windows/look/fonts.h"
 
 #include <QKeyEvent>
 #include <QScopedValueRollback>
@@ -19,7 +19,9 @@ namespace {
 class TypingRule : public QValidator {
 public:
     TypingRule(const Typing& typing, const QString& start, bool forTable, QObject* parent)
-        : QValidator(parent), typing_(typing), start_(start), forTable_(forTable) {}
+        : QValidator(parent), typing_(typing), start_(start), forTable_(forTable)
+    {
+    }
 
     State validate(QString& text, int& cursor) const override
     {
@@ -60,8 +62,9 @@ void EntryField::refresh()
     QPalette look = palette();
     const QColor ground = colours.ground != windowGround ? colour(colours.ground) : locked ? colour(15) : colour(white);
     look.setColor(QPalette::Base, ground);
-    look.setColor(QPalette::Text, colours.text == 0 && colours.ground == 0 ? colour(black)
-                                                                           : readable(colour(colours.text ? colours.text : black), ground));
+    look.setColor(QPalette::Text, colours.text == 0 && colours.ground == 0
+                                      ? colour(black)
+                                      : readable(colour(colours.text ? colours.text : black), ground));
     setPalette(look);
     if (!isChanged())
         show(stored);
@@ -177,7 +180,8 @@ void EntryField::focusOutEvent(QFocusEvent* event)
         return; // it comes back with what was typed
     if (isChanged()) {
         // Whoever moves the focus stores first; this is for those who did not.
-        QMetaObject::invokeMethod(this, [this] { runAction([this] { storeTyped(); }); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(
+            this, [this] { runAction([this] { storeTyped(); }); }, Qt::QueuedConnection);
         return;
     }
     editing_ = false;

@@ -1,8 +1,8 @@
 // The widget of an entry field: shows a value, takes what is typed, and checks and stores it when it is left.
 #pragma once
 
+#include "platform/modal/typed_field.h"
 #include "platform/windows/form.h"
-#include "platform/windows/modal/typed_field.h"
 #include "platform/windows/typing.h"
 
 #include <QLineEdit>
@@ -13,7 +13,7 @@ class EntryField : public QLineEdit, public TypedField {
 public:
     EntryField(Entry entry, QWidget* parent);
 
-    void refresh();                  // reads value, lock and colour again; what is being typed stays
+    void refresh();                      // reads value, lock and colour again; what is being typed stays
     void setBaseFont(const QFont& font); // shrunk as far as the text needs it
     int characters() const { return typing_.characters(); }
 
@@ -39,7 +39,7 @@ private:
 
     Entry entry_;
     Typing typing_;
-    QString start_;  // the text as typing began
+    QString start_;     // the text as typing began
     QString refused_;   // as typed last
     QString takenAway_; // by Esc; a refused value is no loss
     QFont font_;

@@ -1,6 +1,7 @@
 #include "platform/windows/face_button.h"
 
-#include "platform/windows/look/fonts.h"
+#include "platform/look/fonts.h"
+#include "platform/text/literals.h"
 
 #include <QFocusEvent>
 #include <QKeyEvent>
@@ -24,7 +25,7 @@ void FaceButton::setCaption(const QString& lines)
     if (caption_ == lines)
         return;
     caption_ = lines;
-    setText(picture_.isEmpty() ? QString(lines).replace(u'&', QStringLiteral("&&")) : QString());
+    setText(picture_.isEmpty() ? QString(lines).replace(u'&', u"&&"_s) : QString());
     setAccessibleName(lines.isEmpty() ? picture_ : lines);
     fit();
 }

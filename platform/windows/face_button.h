@@ -1,8 +1,8 @@
 // A push button with a picture, a caption of one or more lines, or both as its face.
 #pragma once
 
-#include "platform/windows/look/palette.h"
-#include "platform/windows/look/pictures.h"
+#include "platform/look/palette.h"
+#include "platform/look/pictures.h"
 
 #include <QPushButton>
 
@@ -14,9 +14,9 @@ class FaceButton : public QPushButton {
 public:
     explicit FaceButton(QWidget* parent);
 
-    void setCaption(const QString& lines); // "&" is a character
+    void setCaption(const QString& lines);    // "&" is a character
     void setPictureName(const QString& name); // an unknown one leaves the caption
-    void setColours(Colours colours);      // {} = the style's own
+    void setColours(Colours colours);         // {} = the style's own
     void setBaseFont(const QFont& font, const QFont& focused);
     void setLeft(bool left) { left_ = left; } // where the caption begins
     void setPlain(bool plain); // a caption that only looks like a button: nothing happens when it is pressed

@@ -1,8 +1,8 @@
 #include "platform/windows/form.h"
 
+#include "platform/modal/typed_field.h"
 #include "platform/windows/browse.h"
 #include "platform/windows/form_impl.h"
-#include "platform/windows/modal/typed_field.h"
 #include "platform/windows/tree.h"
 
 #include <QContextMenuEvent>
@@ -150,8 +150,12 @@ Item Form::add(Toolbar bar)
     double left = 0;
     for (Button button : bar.buttons) {
         const double own = button.at.width > 0 ? button.at.width : width;
-        button.at = {.row = gapDown, .column = left + gapAcross / 2, .width = own - gapAcross,
-                     .height = bar.at.height - 2 * gapDown, .pixels = bar.at.pixels, .inside = handle};
+        button.at = {.row = gapDown,
+                     .column = left + gapAcross / 2,
+                     .width = own - gapAcross,
+                     .height = bar.at.height - 2 * gapDown,
+                     .pixels = bar.at.pixels,
+                     .inside = handle};
         left += own;
         if (button.font.isEmpty())
             button.font = bar.font;

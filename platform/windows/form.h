@@ -10,9 +10,10 @@
 //   form.run();
 #pragma once
 
+#include "platform/look/palette.h"
+#include "platform/text/literals.h"
 #include "platform/windows/keys.h"
 #include "platform/windows/live.h"
-#include "platform/windows/look/palette.h"
 #include "platform/windows/value.h"
 
 #include <QRect>
@@ -34,7 +35,7 @@ class TreeView;
 struct Place {
     double row = 0;
     double column = 0;
-    double width = 0;  // 0 = sized to its text
+    double width = 0; // 0 = sized to its text
     double height = 0;
     bool pixels = false; // row and column are then y and x
     int inside = -1;     // an item to count from: a frame or group box
@@ -144,19 +145,19 @@ struct FormOptions {
     int width = 0; // in pixels; all 0 = as large as the items need
     int height = 0;
     QString picture = {}; // background
-    QString labelFont = QStringLiteral("9.Helv");
-    QString entryFont = QStringLiteral("10.Courier");
+    QString labelFont = u"9.Helv"_s;
+    QString entryFont = u"10.Courier"_s;
     QString buttonFont = {};
     Colours colour = {};
     Live<bool> locked = false; // no entry takes a change; buttons stay enabled
-    double opensAt = 1; // times its designed size, as far as the screen has room; for lists of many rows
+    double opensAt = 1;        // times its designed size, as far as the screen has room; for lists of many rows
     bool maximized = false;
     bool resizable = true;
-    std::function<void(QPoint)> menu = {};       // right click on the drawing area, global position; see popupMenu()
-    std::function<void(Form&)> shown = {};       // once, when the window exists and before the first event
-    std::function<bool()> mayClose = {};         // asked however the window is to be closed
-    bool asksForTyped = false;                   // Esc twice: is the value kept that the first one took away?
-    QWidget* owner = nullptr;                    // default: the window on top
+    std::function<void(QPoint)> menu = {}; // right click on the drawing area, global position; see popupMenu()
+    std::function<void(Form&)> shown = {}; // once, when the window exists and before the first event
+    std::function<bool()> mayClose = {};   // asked however the window is to be closed
+    bool asksForTyped = false;             // Esc twice: is the value kept that the first one took away?
+    QWidget* owner = nullptr;              // default: the window on top
 };
 
 class Form {
@@ -169,7 +170,7 @@ public:
     Item add(Label item);
     Item add(Frame item);
     Item add(Image item);
-    Item add(Button item); // without a size it carries only its keys
+    Item add(Button item);  // without a size it carries only its keys
     Item add(Toolbar item); // its buttons are the next items: bar + 1, bar + 2 ...
     Item add(Entry item);
     Item add(Memo item);
@@ -179,17 +180,17 @@ public:
     Item add(Place at, TreeView& tree);     // tree.h
     Item add(Place at, QWidget* widget);    // anything else; the form owns it
 
-    void edits(RowEditor& row);        // read again at every refresh
-    void beforeRefresh(Action read);   // anything else that items show
+    void edits(RowEditor& row);      // read again at every refresh
+    void beforeRefresh(Action read); // anything else that items show
 
-    void run();                 // modal; returns however the window was closed
-    void close();               // from inside an action; a value being typed is stored first, a refused one stops it
-    void refresh();             // every item reads its value, text, colour and rules again; also before the window exists
+    void run();     // modal; returns however the window was closed
+    void close();   // from inside an action; a value being typed is stored first, a refused one stops it
+    void refresh(); // every item reads its value, text, colour and rules again; also before the window exists
     void refresh(Item item);
     void focus(Item item);
-    void press(Item button);    // as if clicked
-    QMenuBar* menuBar();        // see menu.h
-    QWidget* window() const;    // nullptr before run() and after it
+    void press(Item button);      // as if clicked
+    QMenuBar* menuBar();          // see menu.h
+    QWidget* window() const;      // nullptr before run() and after it
     QRect place(Item item) const; // on the screen, for a menu beside it
 
     // The window on top, which owns new boxes and forms.

@@ -1,7 +1,8 @@
+#include "platform/look/fonts.h"
+#include "platform/text/literals.h"
 #include "platform/windows/entry_field.h"
 #include "platform/windows/face_button.h"
 #include "platform/windows/form_items.h"
-#include "platform/windows/look/fonts.h"
 #include "platform/windows/memo_field.h"
 
 #include <QCheckBox>
@@ -87,7 +88,7 @@ private:
         const QString key = item_.keys.name();
         return text.trimmed().isEmpty() || key.isEmpty() || text.contains(u'[' + key + u']')
                    ? tooltipText(text)
-                   : tooltipText(text.trimmed() + QStringLiteral("  (") + key + u')');
+                   : tooltipText(text.trimmed() + u"  ("_s + key + u')');
     }
 
     Button item_;
@@ -112,7 +113,10 @@ public:
     }
 
     void setScale(double scale) override { field_.setBaseFont(suiteFont(font_, scale)); }
-    QRect inner(const QRect& place) const override { return place.adjusted(0, 0, 0, -1); } // fields in rows do not touch
+    QRect inner(const QRect& place) const override
+    {
+        return place.adjusted(0, 0, 0, -1);
+    } // fields in rows do not touch
 
 private:
     QString font_;
@@ -147,7 +151,7 @@ public:
     void refresh() override
     {
         caption = captionText(caption_());
-        button_.setText(QString(caption).replace(u'&', QStringLiteral("&&")));
+        button_.setText(QString(caption).replace(u'&', u"&&"_s));
         button_.setAccessibleName(caption);
     }
 

@@ -1,11 +1,11 @@
 // The inside of a form: its window, its items, and how they take their places, values and keys.
 #pragma once
 
+#include "platform/look/pictures.h"
+#include "platform/modal/modal.h"
+#include "platform/modal/typed_field.h"
 #include "platform/windows/form.h"
 #include "platform/windows/form_items.h"
-#include "platform/windows/look/pictures.h"
-#include "platform/windows/modal/modal.h"
-#include "platform/windows/modal/typed_field.h"
 
 #include <QPointer>
 

@@ -1,9 +1,9 @@
 #include "platform/windows/form_items.h"
 
+#include "platform/look/fonts.h"
+#include "platform/look/pictures.h"
+#include "platform/look/style.h"
 #include "platform/text/lines.h"
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/look/pictures.h"
-#include "platform/windows/look/style.h"
 
 #include <QFontMetricsF>
 #include <QLabel>
@@ -50,7 +50,8 @@ public:
     {
         const QSizeF text = textSize(suiteFont(font_, scale), label_.text());
         // In rows, a text stands in the middle of its line, level with the entry field beside it.
-        return {text.width() + 2 * label_.indent(), at.pixels ? text.height() : std::max(text.height(), std::floor(cellHeight * scale))};
+        return {text.width() + 2 * label_.indent(),
+                at.pixels ? text.height() : std::max(text.height(), std::floor(cellHeight * scale))};
     }
 
     void setScale(double scale) override

@@ -22,9 +22,9 @@ public:
     virtual void refresh() {}
     virtual QSizeF naturalSize(double) const { return {}; } // at a scale, where the place has none
     virtual QRect inner(const QRect& place) const { return place; }
-    virtual void setScale(double) {}                        // after the widget got its size
-    virtual bool isGround() const { return false; }         // others may stand on it
-    virtual int ground() const { return windowGround; }     // palette number that others stand on, if it has one
+    virtual void setScale(double) {}                    // after the widget got its size
+    virtual bool isGround() const { return false; }     // others may stand on it
+    virtual int ground() const { return windowGround; } // palette number that others stand on, if it has one
     virtual const Button* button() const { return nullptr; }
 
 private:
@@ -32,14 +32,14 @@ private:
 };
 
 // A list or a tree of the screen's own. A larger window shows more rows, and somewhat larger ones.
-template<class View>
+template <class View>
 class ViewItem : public FormItem {
 public:
     ViewItem(const Place& place, View& view) : FormItem(place, &view) {}
 
     void refresh() override
     {
-        if constexpr (requires(View& view) { view.refresh(); }) {
+        if constexpr (requires(View & view) { view.refresh(); }) {
             if (widget())
                 static_cast<View*>(widget())->refresh();
         }

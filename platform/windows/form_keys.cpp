@@ -1,4 +1,5 @@
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form_impl.h"
 
 #include <QCheckBox>
@@ -116,9 +117,9 @@ bool Form::Impl::mayLeave(TypedField& field) const
 {
     const QString typed = field.takenAway();
     if (!options.asksForTyped || typed.isEmpty()
-        || !boxes::F_ND(QStringLiteral("%1\r \rUpisana vrednost nije sačuvana. Sačuvati je?\r"
-                                       "The typed value is not saved. Save it?").arg(typed),
-                        {}, QStringLiteral("?"), options.title()))
+        || !boxes::F_ND(u"%1\r \rUpisana vrednost nije sačuvana. Sačuvati je?\r"
+                        "The typed value is not saved. Save it?"_s.arg(typed),
+                        {}, u"?"_s, options.title()))
         return true;
     return field.storeAgain();
 }
@@ -143,11 +144,12 @@ bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
     return true;
 }
 
-// Enter and Down walk the fields, past buttons that stand beside them. Behind the last field comes a button, such as OK;
-// where there is none, the first field again.
+// Enter and Down walk the fields, past buttons that stand beside them. Behind the last field comes a button, such as
+// OK; where there is none, the first field again.
 void Form::Impl::goToField(const QWidget* from, bool forward) const
 {
-    const auto here = std::find_if(items.begin(), items.end(), [&](const auto& item) { return item->widget() == from; });
+    const auto here =
+        std::find_if(items.begin(), items.end(), [&](const auto& item) { return item->widget() == from; });
     const auto go = [](const auto& begin, const auto& end, bool (*suits)(const FormItem&)) {
         const auto found = std::find_if(begin, end, [&](const auto& item) { return suits(*item); });
         if (found != end)

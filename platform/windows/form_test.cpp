@@ -1,6 +1,7 @@
 #include "platform/windows/form.h"
 
-#include "platform/windows/modal/modal.h"
+#include "platform/modal/modal.h"
+#include "platform/text/literals.h"
 #include "testing/fits.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -10,10 +11,10 @@
 #include <QScreen>
 #include <QTest>
 #include <QWindow>
+
 #include <gtest/gtest.h>
 
 using namespace windows;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -38,11 +39,14 @@ TEST(Form, FieldsAreTypedStoredAndLeft)
     form.add(Entry{.at = cells(2, 20, 30, 1), .value = Value::of(name, 30), .changed = [&] { order += u"name"_s; }});
     form.add(Label{.at = cells(3.1, 2), .text = u"Odnos"_s});
     form.add(Button{.at = cells(3.1, 32, 8, 1), .caption = u"..."_s, .action = [] {}}); // Enter passes it
-    form.add(Entry{.at = cells(3.1, 20, 8, 1), .value = Value::ofWhole(ratio, 4), .picture = u"9999"_s,
-                   .check = [&](const Typed& typed) {
-                       order += u"check %1, still %2"_s.arg(typed.whole()).arg(ratio);
-                       return typed.whole() > 0;
-                   },
+    form.add(Entry{.at = cells(3.1, 20, 8, 1),
+                   .value = Value::ofWhole(ratio, 4),
+                   .picture = u"9999"_s,
+                   .check =
+                       [&](const Typed& typed) {
+                           order += u"check %1, still %2"_s.arg(typed.whole()).arg(ratio);
+                           return typed.whole() > 0;
+                       },
                    .changed = [&] { order += u"stored %1"_s.arg(ratio); }});
     form.add(Label{.at = cells(4.2, 2), .text = u"Iznos"_s});
     form.add(Entry{.at = cells(4.2, 20, 14, 1), .value = Value::ofHundredths(amount, 13)});
@@ -69,8 +73,9 @@ TEST(Form, RefusedValueStopsEverythingUntilEscBringsBackTheOldOne)
     qint64 other = 7;
     int pressed = 0;
     Form form({.title = u"Month"_s, .cellsWide = 50, .cellsHigh = 5});
-    form.add(Entry{.at = cells(1, 2, 6, 1), .value = Value::ofWhole(month, 2),
-                   .check = [](const Typed& typed) { return typed.whole() >= 0; }});
+    form.add(Entry{.at = cells(1, 2, 6, 1), .value = Value::ofWhole(month, 2), .check = [](const Typed& typed) {
+                       return typed.whole() >= 0;
+                   }});
     form.add(Entry{.at = cells(1, 12, 6, 1), .value = Value::ofWhole(other, 2)});
     form.add(Button{.at = cells(3, 2, 10, 1.4), .caption = u"Do it"_s, .keys = "F5", .action = [&] { ++pressed; }});
 
@@ -89,7 +94,12 @@ TEST(Form, RefusedValueStopsEverythingUntilEscBringsBackTheOldOne)
         {.look = stays, .keys = u"{F5}"_s},
         {.look = stays, .click = u"Do it"_s},
         {.look = clickOther},
-        {.look = [&](QWidget& window) { window.close(); stays(window); }, .keys = u"{Esc}"_s},
+        {.look =
+             [&](QWidget& window) {
+                 window.close();
+                 stays(window);
+             },
+         .keys = u"{Esc}"_s},
         {.look = [](QWidget& window) { EXPECT_EQ(focusText(window), u"5"_s); }, .keys = u"8"_s, .click = u"Do it"_s},
         {.look = [&](QWidget&) { EXPECT_EQ(month, 8); }, .keys = u"{Esc}"_s},
     };
@@ -105,7 +115,8 @@ TEST(Form, KeysBelongToButtonsUnlessTheTextNeedsThem)
     const auto log1 = [&log](const QString& what) { return [&log, what] { log += what + u' '; }; };
     Form form({.title = u"Keys"_s, .cellsWide = 50, .cellsHigh = 5});
     const Item field = form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(text, 10)});
-    const Item button = form.add(Button{.at = cells(3, 2, 10, 1.4), .caption = u"Tab & Enter"_s, .action = log1(u"pressed"_s)});
+    const Item button =
+        form.add(Button{.at = cells(3, 2, 10, 1.4), .caption = u"Tab & Enter"_s, .action = log1(u"pressed"_s)});
     form.add(Button{.keys = {"n", "Insert"}, .action = log1(u"new"_s)}); // without a size: only its keys
     form.add(Button{.keys = "Tab", .action = log1(u"tab"_s)});
     form.add(Button{.keys = "Space", .action = log1(u"space"_s)});
@@ -116,9 +127,19 @@ TEST(Form, KeysBelongToButtonsUnlessTheTextNeedsThem)
 
     WindowSteps steps{
         {.window = u"Keys"_s, .keys = u"nN {Alt+M}{Shift+F12}{F3}{F4}"_s}, // typed, but for the three
-        {.look = [&](QWidget&) { EXPECT_EQ(log, u"F2 F2 "_s); EXPECT_EQ(text, u"nN"_s); enabled = true; log.clear(); },
+        {.look =
+             [&](QWidget&) {
+                 EXPECT_EQ(log, u"F2 F2 "_s);
+                 EXPECT_EQ(text, u"nN"_s);
+                 enabled = true;
+                 log.clear();
+             },
          .keys = u"nN{Insert}{Tab}{Space}{F3}{Enter}"_s},
-        {.look = [&](QWidget&) { EXPECT_EQ(log, u"new new new tab space F3 pressed "_s); log.clear(); },
+        {.look =
+             [&](QWidget&) {
+                 EXPECT_EQ(log, u"new new new tab space F3 pressed "_s);
+                 log.clear();
+             },
          .keys = u"{F6}{Tab}"_s},
         {.look = [&](QWidget&) { EXPECT_EQ(log, u""_s); }, .keys = u"{Esc}"_s},
     };
@@ -140,19 +161,22 @@ TEST(Form, ThreeWindowsOnTopOfEachOther)
     Form bottom({.title = u"Bottom"_s, .cellsWide = 60, .cellsHigh = 12});
     bottom.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(first, 20)});
     bottom.add(Button{.at = cells(3, 2, 14, 1.5), .caption = u"Middle..."_s, .keys = "F2", .action = [&] {
-        Form middle({.title = u"Middle"_s, .cellsWide = 50, .cellsHigh = 9});
-        middle.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(second, 20)});
-        middle.add(Button{.at = cells(3, 2, 14, 1.5), .caption = u"Top..."_s, .action = [&] {
-            Form top({.title = u"Top"_s, .cellsWide = 40, .cellsHigh = 6});
-            top.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(third, 20)});
-            top.add(Button{.at = cells(3, 2, 14, 1.5), .caption = u"Exit"_s, .picture = u"b_end"_s, .action = [&] { top.close(); }});
-            EXPECT_EQ(Form::top(), middle.window());
-            top.run();
-            closed += u"top"_s;
-        }});
-        middle.run();
-        closed += u"middle"_s;
-    }});
+                          Form middle({.title = u"Middle"_s, .cellsWide = 50, .cellsHigh = 9});
+                          middle.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(second, 20)});
+                          middle.add(Button{.at = cells(3, 2, 14, 1.5), .caption = u"Top..."_s, .action = [&] {
+                                                Form top({.title = u"Top"_s, .cellsWide = 40, .cellsHigh = 6});
+                                                top.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(third, 20)});
+                                                top.add(Button{.at = cells(3, 2, 14, 1.5),
+                                                               .caption = u"Exit"_s,
+                                                               .picture = u"b_end"_s,
+                                                               .action = [&] { top.close(); }});
+                                                EXPECT_EQ(Form::top(), middle.window());
+                                                top.run();
+                                                closed += u"top"_s;
+                                            }});
+                          middle.run();
+                          closed += u"middle"_s;
+                      }});
 
     const auto lowerWindows = [&](QWidget& top) {
         // Keys and clicks that still arrive at a window below: the text goes on top, everything else does nothing.
@@ -166,7 +190,9 @@ TEST(Form, ThreeWindowsOnTopOfEachOther)
     };
     WindowSteps steps{
         {.window = u"Bottom"_s, .keys = u"1{F2}2"_s}, // the 2 already goes into the new window
-        {.window = u"Middle"_s, .look = [](QWidget& window) { EXPECT_EQ(focusText(window), u"2"_s); }, .click = u"Top..."_s},
+        {.window = u"Middle"_s,
+         .look = [](QWidget& window) { EXPECT_EQ(focusText(window), u"2"_s); },
+         .click = u"Top..."_s},
         {.window = u"Top"_s, .picture = u"form-on-top"_s, .keys = u"a"_s},
         {.window = u"Top"_s, .look = lowerWindows, .click = u"Exit"_s},
         {.window = u"Middle"_s, .keys = u"{Esc}"_s},
@@ -186,9 +212,9 @@ TEST(Form, HeldKeyActsOnce)
     int added = 0;
     Form below({.title = u"Below"_s, .cellsWide = 40, .cellsHigh = 5});
     below.add(Button{.at = cells(1, 2, 14, 1.5), .caption = u"Open"_s, .action = [] {
-        Form top({.title = u"Held"_s, .cellsWide = 30, .cellsHigh = 3});
-        top.run();
-    }});
+                         Form top({.title = u"Held"_s, .cellsWide = 30, .cellsHigh = 3});
+                         top.run();
+                     }});
     below.add(Button{.keys = "Insert", .action = [&] { ++added; }});
     const auto repeat = [](Qt::Key key) {
         return [key](QWidget& window) {
@@ -211,15 +237,17 @@ TEST(Form, DoubleClickClosesOneWindowOnly)
     Form below({.title = u"Below"_s, .width = 300, .height = 100});
     below.add(Button{.at = pixels(0, 0, 300, 100), .caption = u"Delete"_s, .action = [&] { ++pressed; }});
     below.add(Button{.keys = "F2", .action = [] {
-        Form top({.title = u"Message"_s, .width = 300, .height = 100});
-        top.add(Button{.at = pixels(0, 0, 300, 100), .caption = u"OK"_s, .action = [&] { top.close(); }});
-        top.run();
-    }});
+                         Form top({.title = u"Message"_s, .width = 300, .height = 100});
+                         top.add(
+                             Button{.at = pixels(0, 0, 300, 100), .caption = u"OK"_s, .action = [&] { top.close(); }});
+                         top.run();
+                     }});
     const auto click = [](QWidget& window, quint64 when) {
         const QPointF at(150, 50);
         for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
             const bool down = type == QEvent::MouseButtonPress;
-            QMouseEvent event(type, at, at, QPointF(500, 400), Qt::LeftButton, down ? Qt::LeftButton : Qt::NoButton, {});
+            QMouseEvent event(type, at, at, QPointF(500, 400), Qt::LeftButton, down ? Qt::LeftButton : Qt::NoButton,
+                              {});
             event.setTimestamp(when);
             QCoreApplication::sendEvent(window.windowHandle(), &event);
         }
@@ -227,7 +255,12 @@ TEST(Form, DoubleClickClosesOneWindowOnly)
     WindowSteps steps{
         {.window = u"Below"_s, .keys = u"{F2}"_s},
         {.window = u"Message"_s, .look = [&](QWidget& window) { click(window, 10000); }},
-        {.window = u"Below"_s, .look = [&](QWidget& window) { click(window, 10150); EXPECT_EQ(pressed, 0); },
+        {.window = u"Below"_s,
+         .look =
+             [&](QWidget& window) {
+                 click(window, 10150);
+                 EXPECT_EQ(pressed, 0);
+             },
          .click = u"Delete"_s},
         {.window = u"Below"_s, .keys = u"{Esc}"_s},
     };
@@ -243,15 +276,16 @@ TEST(Form, KeysTypedDuringWorkGoWhereTheFocusIsAfterwards)
     form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(first, 20)});
     const Item next = form.add(Entry{.at = cells(2, 2, 20, 1), .value = Value::of(second, 20)});
     form.add(Button{.at = cells(3.2, 2, 14, 1.4), .caption = u"Save"_s, .keys = "F2", .action = [&] {
-        ++saved;
-        const InputPause pause; // a wait window is open and paints now and then
-        QWindow* window = form.window()->windowHandle();
-        for (const QChar key : u"abc"_s)
-            QTest::sendKeyEvent(QTest::Click, window, Qt::Key(key.toUpper().unicode()), QString(key), Qt::NoModifier);
-        QTest::mouseClick(window, Qt::LeftButton, {}, QPoint(60, 75));
-        QCoreApplication::processEvents();
-        form.focus(next);
-    }});
+                        ++saved;
+                        const InputPause pause; // a wait window is open and paints now and then
+                        QWindow* window = form.window()->windowHandle();
+                        for (const QChar key : u"abc"_s)
+                            QTest::sendKeyEvent(QTest::Click, window, Qt::Key(key.toUpper().unicode()), QString(key),
+                                                Qt::NoModifier);
+                        QTest::mouseClick(window, Qt::LeftButton, {}, QPoint(60, 75));
+                        QCoreApplication::processEvents();
+                        form.focus(next);
+                    }});
     WindowSteps steps{{.window = u"Work"_s, .keys = u"1{F2}"_s}, {.window = u"Work"_s, .keys = u"d{Enter}{Esc}"_s}};
     form.run();
     EXPECT_EQ(first, u"1"_s);
@@ -307,9 +341,9 @@ TEST(Form, TheOldNumberStaysMarkedBehindOneWindowAfterTheOther)
     Form form({.title = u"Number"_s, .cellsWide = 40, .cellsHigh = 5});
     form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::ofWhole(number, 6)});
     form.add(Button{.keys = "F2", .action = [] {
-        Form message({.title = u"Message"_s, .cellsWide = 30, .cellsHigh = 3});
-        message.run();
-    }});
+                        Form message({.title = u"Message"_s, .cellsWide = 30, .cellsHigh = 3});
+                        message.run();
+                    }});
     const auto activate = [&](QWidget&) {
         QEvent event(QEvent::WindowActivate);
         QCoreApplication::sendEvent(form.window()->focusWidget(), &event);
@@ -325,18 +359,20 @@ TEST(Form, EndOfTheSessionClosesEveryWindowFromTheTop)
 {
     QStringList closed;
     QString typed;
-    Form outer({.title = u"Outer"_s, .cellsWide = 40, .cellsHigh = 5,
-                .mayClose = [&] { closed += u"asked"_s; return true; }});
+    Form outer({.title = u"Outer"_s, .cellsWide = 40, .cellsHigh = 5, .mayClose = [&] {
+                    closed += u"asked"_s;
+                    return true;
+                }});
     outer.add(Button{.keys = "F2", .action = [&] {
-        Form inner({.title = u"Inner"_s, .cellsWide = 30, .cellsHigh = 3});
-        inner.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(typed, 20)});
-        inner.run();
-        closed += u"inner"_s;
-        // What the action does after its window: another window, which is closed in its turn.
-        Form next({.title = u"Next"_s, .cellsWide = 30, .cellsHigh = 3});
-        next.run();
-        closed += u"next"_s;
-    }});
+                         Form inner({.title = u"Inner"_s, .cellsWide = 30, .cellsHigh = 3});
+                         inner.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(typed, 20)});
+                         inner.run();
+                         closed += u"inner"_s;
+                         // What the action does after its window: another window, which is closed in its turn.
+                         Form next({.title = u"Next"_s, .cellsWide = 30, .cellsHigh = 3});
+                         next.run();
+                         closed += u"next"_s;
+                     }});
     WindowSteps steps{{.window = u"Outer"_s, .keys = u"{F2}"_s},
                       {.window = u"Inner"_s, .keys = u"abc"_s},
                       {.window = u"Inner"_s, .look = [](QWidget&) { closeAllWindows(); }}};
@@ -355,13 +391,16 @@ TEST(Form, ErrorsEndInABoxAndTheWindowLivesOn)
     bool broken = false;
     Form form({.title = u"Errors"_s, .cellsWide = 40, .cellsHigh = 5});
     form.add(Label{.at = cells(1, 2), .text = [&]() -> QString {
-        if (broken)
-            throw std::runtime_error("no such rule");
-        return u"fine"_s;
-    }});
+                       if (broken)
+                           throw std::runtime_error("no such rule");
+                       return u"fine"_s;
+                   }});
     form.add(Button{.keys = "F2", .action = [] { throw std::runtime_error("disk on fire"); }});
     form.add(Button{.keys = "F3", .action = [&] { ++after; }});
-    form.add(Button{.keys = "F4", .action = [&] { broken = true; form.refresh(); }});
+    form.add(Button{.keys = "F4", .action = [&] {
+                        broken = true;
+                        form.refresh();
+                    }});
     WindowSteps steps{{.window = u"Errors"_s, .keys = u"{F2}{F3}{F4}{F3}{Esc}"_s}};
     form.run();
     EXPECT_EQ(after, 2);
@@ -374,7 +413,8 @@ TEST(Form, ItemsFollowTheirRulesAndTheWindow)
     qint64 number = 1;
     bool hidden = false;
     Form form({.title = [&] { return title; }, .cellsWide = 60, .cellsHigh = 8});
-    const Item label = form.add(Label{.at = cells(-0.5, 2), .text = [&] { return text; }, .hidden = [&] { return hidden; }});
+    const Item label =
+        form.add(Label{.at = cells(-0.5, 2), .text = [&] { return text; }, .hidden = [&] { return hidden; }});
     form.add(Entry{.at = cells(2, 30, 10, 1), .value = Value::ofWhole(number, 6)});
     form.add(Entry{.at = cells(2, 42, 10, 1), .value = Value::ofWhole(number, 6)});
     form.refresh(); // before the window exists
@@ -398,7 +438,8 @@ TEST(Form, ItemsFollowTheirRulesAndTheWindow)
         EXPECT_GE(window.width(), 300); // below that nobody could read it
         window.resize(420, 170);
     };
-    WindowSteps steps{{.window = u"One"_s, .keys = u"33"_s}, {.window = u"One"_s, .look = grow},
+    WindowSteps steps{{.window = u"One"_s, .keys = u"33"_s},
+                      {.window = u"One"_s, .look = grow},
                       {.window = u"Two"_s, .picture = u"form-long-label"_s, .keys = u"{Esc}{Esc}"_s}};
     form.run();
     EXPECT_EQ(number, 22);
@@ -408,9 +449,12 @@ TEST(Form, ButtonWhoseRuleHasChangedTakesNoClick)
 {
     int deleted = 0;
     Form form({.title = u"Rows"_s, .cellsWide = 40, .cellsHigh = 6});
-    form.add(Button{.at = cells(1, 2, 14, 1.5), .caption = u"Delete"_s, .enabled = [&] { return deleted == 0; },
+    form.add(Button{.at = cells(1, 2, 14, 1.5),
+                    .caption = u"Delete"_s,
+                    .enabled = [&] { return deleted == 0; },
                     .action = [&] { ++deleted; }});
-    WindowSteps steps{{.window = u"Rows"_s, .click = u"Delete"_s}, {.window = u"Rows"_s, .click = u"Delete"_s},
+    WindowSteps steps{{.window = u"Rows"_s, .click = u"Delete"_s},
+                      {.window = u"Rows"_s, .click = u"Delete"_s},
                       {.window = u"Rows"_s, .keys = u"{Esc}"_s}};
     form.run();
     EXPECT_EQ(deleted, 1);
@@ -430,10 +474,13 @@ TEST(Form, MaximizedFormFillsTheScreen)
     qint64 number = 1;
     Form form({.title = u"Large"_s, .cellsWide = 50, .cellsHigh = 10, .maximized = true});
     form.add(Entry{.at = cells(8, 40, 10, 1), .value = Value::ofWhole(number, 6)});
-    WindowSteps steps{{.window = u"Large"_s, .look = [](QWidget& window) {
-                           EXPECT_GT(window.width(), window.screen()->availableSize().width() - 10);
-                           EXPECT_GT(window.focusWidget()->x(), window.width() * 0.79);
-                       }, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.window = u"Large"_s,
+                       .look =
+                           [](QWidget& window) {
+                               EXPECT_GT(window.width(), window.screen()->availableSize().width() - 10);
+                               EXPECT_GT(window.focusWidget()->x(), window.width() * 0.79);
+                           },
+                       .keys = u"{Esc}"_s}};
     form.run();
 }
 
@@ -459,9 +506,9 @@ TEST(Fits, FindsWhatCannotBeRead)
     form.add(Button{.at = cells(3, 2, 14, 1.4), .caption = u"Under"_s, .action = [] {}});
     form.add(Button{.at = cells(3.5, 10, 14, 1.4), .caption = u"Over"_s, .action = [] {}});
     QString found;
-    WindowSteps steps{{.window = u"Faulty"_s, .look = [&](QWidget& window) {
-                           found = QString::fromUtf8(fitsAndReads(window).message());
-                       }, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.window = u"Faulty"_s,
+                       .look = [&](QWidget& window) { found = QString::fromUtf8(fitsAndReads(window).message()); },
+                       .keys = u"{Esc}"_s}};
     form.run();
     EXPECT_TRUE(found.contains(u"\"Much longer than its place\" is"_s)) << qPrintable(found);
     EXPECT_TRUE(found.contains(u"\"Under\" overlaps \"Over\""_s)) << qPrintable(found);

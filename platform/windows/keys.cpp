@@ -77,11 +77,20 @@ bool belongsToText(const QKeyEvent& event)
     if (printable && (!held || held == (Qt::ControlModifier | Qt::AltModifier)))
         return true;
     if (held == Qt::ControlModifier) {
-        static constexpr QKeySequence::StandardKey editing[] = {
-            QKeySequence::Copy, QKeySequence::Cut, QKeySequence::Paste, QKeySequence::Undo, QKeySequence::Redo,
-            QKeySequence::SelectAll, QKeySequence::MoveToNextWord, QKeySequence::MoveToPreviousWord,
-            QKeySequence::SelectNextWord, QKeySequence::SelectPreviousWord, QKeySequence::DeleteStartOfWord,
-            QKeySequence::DeleteEndOfWord, QKeySequence::MoveToStartOfDocument, QKeySequence::MoveToEndOfDocument};
+        static constexpr QKeySequence::StandardKey editing[] = {QKeySequence::Copy,
+                                                                QKeySequence::Cut,
+                                                                QKeySequence::Paste,
+                                                                QKeySequence::Undo,
+                                                                QKeySequence::Redo,
+                                                                QKeySequence::SelectAll,
+                                                                QKeySequence::MoveToNextWord,
+                                                                QKeySequence::MoveToPreviousWord,
+                                                                QKeySequence::SelectNextWord,
+                                                                QKeySequence::SelectPreviousWord,
+                                                                QKeySequence::DeleteStartOfWord,
+                                                                QKeySequence::DeleteEndOfWord,
+                                                                QKeySequence::MoveToStartOfDocument,
+                                                                QKeySequence::MoveToEndOfDocument};
         for (const QKeySequence::StandardKey key : editing)
             if (event.matches(key))
                 return true;

@@ -76,7 +76,13 @@ void MemoField::focusOutEvent(QFocusEvent* event)
     QPlainTextEdit::focusOutEvent(event);
     if (event->reason() == Qt::ActiveWindowFocusReason || event->reason() == Qt::PopupFocusReason)
         return;
-    QMetaObject::invokeMethod(this, [this] { if (!hasFocus()) runAction([this] { storeTyped(); }); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(
+        this,
+        [this] {
+            if (!hasFocus())
+                runAction([this] { storeTyped(); });
+        },
+        Qt::QueuedConnection);
 }
 
 } // namespace windows

@@ -1,8 +1,8 @@
 // The widget of a multi-line text: stored when it is left after a change.
 #pragma once
 
+#include "platform/modal/typed_field.h"
 #include "platform/windows/form.h"
-#include "platform/windows/modal/typed_field.h"
 
 #include <QPlainTextEdit>
 

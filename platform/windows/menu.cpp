@@ -1,8 +1,9 @@
 #include "platform/windows/menu.h"
 
+#include "platform/look/pictures.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "platform/windows/form_items.h"
-#include "platform/windows/look/pictures.h"
 
 #include <QLabel>
 #include <QMenu>
@@ -21,7 +22,7 @@ void readRules(QAction& action, const MenuEntry& entry)
         static_cast<QLabel*>(title->defaultWidget())->setText(entry.caption());
         return;
     }
-    QString caption = entry.caption().replace(u'&', QStringLiteral("&&"));
+    QString caption = entry.caption().replace(u'&', u"&&"_s);
     if (const qsizetype key = action.data().isNull() ? -1 : caption.indexOf(action.data().toChar()); key >= 0)
         caption.insert(key, u'&');
     action.setText(caption);
@@ -97,7 +98,9 @@ void giveKeys(QMenuBar& bar, const std::vector<MenuEntry>& entries)
     const QList<QAction*> actions = bar.actions();
     for (qsizetype at = 0; at < actions.size(); ++at) {
         const QString caption = entries[size_t(at)].caption();
-        const auto isFree = [&](QChar letter) { return letter.isLetter() && !taken.contains(letter, Qt::CaseInsensitive); };
+        const auto isFree = [&](QChar letter) {
+            return letter.isLetter() && !taken.contains(letter, Qt::CaseInsensitive);
+        };
         QString letters;
         for (const QString& word : caption.split(u' ', Qt::SkipEmptyParts))
             letters += word.front();

@@ -15,7 +15,7 @@ class QMenuBar;
 namespace windows {
 
 struct MenuEntry {
-    Live<QString> caption = {};   // "&" is a character; blanks are kept; empty with no action = separator
+    Live<QString> caption = {}; // "&" is a character; blanks are kept; empty with no action = separator
     std::function<void()> action = {};
     Live<bool> enabled = true;
     std::function<bool()> checked = {}; // an entry with a check mark

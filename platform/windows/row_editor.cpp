@@ -1,5 +1,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "platform/windows/form.h"
 #include "platform/windows/value.h"
@@ -36,7 +37,7 @@ tables::Result RowEditor::fail(const tables::Result& result) const
     else if (result == tables::Outcome::Held)
         boxes::S_NET();
     else
-        boxes::C_GRESKA(QStringLiteral("Operacija nije uspela\r") + result.detail());
+        boxes::C_GRESKA(u"Operacija nije uspela\r"_s + result.detail());
     return result;
 }
 
@@ -48,24 +49,35 @@ Value RowEditor::operator[](tables::Field field)
     const int decimals = column->decimals;
     switch (column->type) {
     case tables::FieldType::Date:
-        return {.kind = ValueKind::Date, .width = 10,
+        return {.kind = ValueKind::Date,
+                .width = 10,
                 .read = [this, field] { return text::dateText(row_.date(field)); },
-                .store = [this, field](const Typed& typed) {
-                    return bool(store([&](tables::Row& row) { row.set(field, typed.date()); }));
-                }};
+                .store =
+                    [this, field](const Typed& typed) {
+                        return bool(store([&](tables::Row& row) { row.set(field, typed.date()); }));
+                    }};
     case tables::FieldType::Number:
-        return {.kind = ValueKind::Number, .width = column->width, .decimals = decimals,
+        return {.kind = ValueKind::Number,
+                .width = column->width,
+                .decimals = decimals,
                 .read = [this, field, decimals] { return text::numberText(row_.scaled(field, decimals), decimals); },
-                .store = [this, field, decimals](const Typed& typed) {
-                    bool fits = true;
-                    const auto set = [&](tables::Row& row) { fits = row.setScaled(field, typed.scaled(decimals), decimals); };
-                    return store(set) && fits;
-                }};
+                .store =
+                    [this, field, decimals](const Typed& typed) {
+                        bool fits = true;
+                        const auto set = [&](tables::Row& row) {
+                            fits = row.setScaled(field, typed.scaled(decimals), decimals);
+                        };
+                        return store(set) && fits;
+                    }};
     default:
-        return {.kind = ValueKind::Text, .width = column->width, .forTable = true, .read = [this, field] { return row_.text(field); },
-                .store = [this, field](const Typed& typed) {
-                    return bool(store([&](tables::Row& row) { row.set(field, QStringView(typed.text())); }));
-                }};
+        return {.kind = ValueKind::Text,
+                .width = column->width,
+                .forTable = true,
+                .read = [this, field] { return row_.text(field); },
+                .store =
+                    [this, field](const Typed& typed) {
+                        return bool(store([&](tables::Row& row) { row.set(field, QStringView(typed.text())); }));
+                    }};
     }
 }
 

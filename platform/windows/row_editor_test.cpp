@@ -1,4 +1,5 @@
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
@@ -8,13 +9,15 @@
 
 using namespace tables;
 using namespace windows;
-using namespace Qt::StringLiterals;
 
 namespace {
 
 constexpr Field NAZI_{"NAZI_"}, ODNOS_{"ODNOS_"}, IZNOS_{"IZNOS_"}, DAT1_{"DAT1_"}, NEMA_{"NEMA_"}, OPIS_{"OPIS_"};
-constexpr FieldSpec fields[] = {{NAZI_, FieldType::Text, 20}, {ODNOS_, FieldType::Number, 4}, {IZNOS_, FieldType::Number, 12, 2},
-                                {DAT1_, FieldType::Date, 8}, {OPIS_, FieldType::Text, 8}};
+constexpr FieldSpec fields[] = {{NAZI_, FieldType::Text, 20},
+                                {ODNOS_, FieldType::Number, 4},
+                                {IZNOS_, FieldType::Number, 12, 2},
+                                {DAT1_, FieldType::Date, 8},
+                                {OPIS_, FieldType::Text, 8}};
 constexpr IndexSpec indexes[] = {{"KARTICA.NTX", "NAZI_"}};
 constexpr TableLayout layout{"KARTICA.DBF", fields, indexes};
 
@@ -80,10 +83,13 @@ TEST_F(RowEditorTest, HeldRowKeepsWhatWasTypedUntilItCanBeStored)
     form.add(Entry{.at = cells(1, 2, 24, 1), .value = card[NAZI_]});
     RowLock held = neighbour.lock(1);
     WindowSteps steps{{.window = u"Card"_s, .keys = u"Niš{Enter}"_s},
-                      {.window = u"Card"_s, .look = [&](QWidget&) {
-                           EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Beograd"_s);
-                           held.release();
-                       }, .keys = u"{Enter}{Esc}"_s}};
+                      {.window = u"Card"_s,
+                       .look =
+                           [&](QWidget&) {
+                               EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Beograd"_s);
+                               held.release();
+                           },
+                       .keys = u"{Enter}{Esc}"_s}};
     form.run();
     EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Niš"_s);
 }

@@ -1,9 +1,10 @@
 #include "platform/windows/tree.h"
 
+#include "platform/look/fonts.h"
+#include "platform/look/palette.h"
+#include "platform/look/pictures.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/look/palette.h"
-#include "platform/windows/look/pictures.h"
 
 #include <QHBoxLayout>
 #include <QHash>
@@ -43,7 +44,7 @@ public:
 
     void setScale(double scale)
     {
-        setFont(suiteFont(QStringLiteral("12.Courier"), scale));
+        setFont(suiteFont(u"12.Courier"_s, scale));
         setIconSize(QSizeF(pictureSize * scale, pictureSize * scale).toSize());
     }
 
@@ -172,7 +173,10 @@ void TreeView::clear()
     impl_->nodes.clear();
 }
 
-TreeView::Node TreeView::current() const { return Impl::numberOf(impl_->branches->currentItem()); }
+TreeView::Node TreeView::current() const
+{
+    return Impl::numberOf(impl_->branches->currentItem());
+}
 
 QVariant TreeView::data(Node node) const
 {
@@ -200,7 +204,10 @@ void TreeView::go(Node node)
     }
 }
 
-void TreeView::setScale(double scale) { impl_->branches->setScale(scale); }
+void TreeView::setScale(double scale)
+{
+    impl_->branches->setScale(scale);
+}
 
 void TreeView::keyPressEvent(QKeyEvent* event)
 {

@@ -25,7 +25,7 @@ public:
     QVariant data(Node node) const;
     QString caption(Node node) const;
     Node parent(Node node) const;
-    void go(Node node); // marks it and opens the way to it
+    void go(Node node);          // marks it and opens the way to it
     void setScale(double scale); // of texts and pictures
 
     std::function<void(Node)> onMark;   // the marked node changed

@@ -1,11 +1,10 @@
 #include "platform/windows/tree.h"
 
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "testing/window_steps.h"
 
 #include <gtest/gtest.h>
-
-using namespace Qt::StringLiterals;
 
 namespace windows {
 namespace {
@@ -30,19 +29,21 @@ TEST(TreeView, MarksSelectsAndLeavesOtherKeysToTheWindow)
     form.add(Button{.at = cells(17, 2, 13, 2), .caption = u"REPORT"_s, .keys = "Tab", .action = [&] { ++reports; }});
     const WindowSteps steps{
         {.look = [&](QWidget&) { EXPECT_EQ(tree.current(), 0); }, .keys = "{Enter}{Down}{Down}{Enter}{Tab}"},
-        {.look = [&](QWidget&) {
-             EXPECT_EQ(marked, (std::vector{company, other})); // nothing is expanded
-             EXPECT_EQ(selected, std::vector{other});
-             EXPECT_EQ(reports, 1);
-             tree.go(machine);
-             EXPECT_EQ(tree.data(tree.current()), 7);
-             EXPECT_EQ(tree.parent(machine), venue);
-         },
+        {.look =
+             [&](QWidget&) {
+                 EXPECT_EQ(marked, (std::vector{company, other})); // nothing is expanded
+                 EXPECT_EQ(selected, std::vector{other});
+                 EXPECT_EQ(reports, 1);
+                 tree.go(machine);
+                 EXPECT_EQ(tree.data(tree.current()), 7);
+                 EXPECT_EQ(tree.parent(machine), venue);
+             },
          .keys = "{Left}K"}, // a letter marks nothing
-        {.look = [&](QWidget&) {
-             EXPECT_EQ(tree.current(), venue);
-             tree.go(machine);
-         }},
+        {.look =
+             [&](QWidget&) {
+                 EXPECT_EQ(tree.current(), venue);
+                 tree.go(machine);
+             }},
         {.picture = "tree", .keys = "{Esc}"},
     };
     form.run();

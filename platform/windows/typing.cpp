@@ -1,6 +1,7 @@
 #include "platform/windows/typing.h"
 
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 
 #include <algorithm>
@@ -30,7 +31,7 @@ QString withoutTrailingBlanks(QString text)
 } // namespace
 
 Typing::Typing(ValueKind kind, int width, int decimals, const QString& picture)
-    : kind_(kind), decimals_(decimals), picture_(kind == ValueKind::Date ? QStringLiteral("99.99.9999") : picture)
+    : kind_(kind), decimals_(decimals), picture_(kind == ValueKind::Date ? u"99.99.9999"_s : picture)
 {
     if (kind == ValueKind::Number) {
         const qsizetype point = picture_.indexOf(u'.');
@@ -97,7 +98,9 @@ bool Typing::accept(QString& text, int& cursor, const QString& start) const
 
 bool Typing::acceptNumber(QString& text, int& cursor, const QString& start) const
 {
-    const auto isPoint = [&](int at) { return at >= 0 && at < text.size() && (text.at(at) == u'.' || text.at(at) == u','); };
+    const auto isPoint = [&](int at) {
+        return at >= 0 && at < text.size() && (text.at(at) == u'.' || text.at(at) == u',');
+    };
     if (isPoint(cursor - 1) && isPoint(cursor))
         text.remove(cursor - 1, 1); // typed in front of the point: the cursor steps over it
     // A pasted number may have both signs: the last one is the point then, the others part thousands.

@@ -33,11 +33,11 @@ private:
     bool acceptGroups(QString& text, int& cursor) const;
 
     ValueKind kind_;
-    int decimals_;     // of the stored value
+    int decimals_; // of the stored value
     QString picture_;
     int characters_ = 0;
-    int whole_ = 0;    // digits before the point
-    int fraction_ = 0; // and behind it
+    int whole_ = 0;       // digits before the point
+    int fraction_ = 0;    // and behind it
     bool groups_ = false; // digits parted by fixed signs: dates, "99:99"
 };
 

@@ -1,5 +1,7 @@
 #include "platform/windows/typing.h"
 
+#include "platform/text/literals.h"
+
 #include <gtest/gtest.h>
 
 using namespace windows;
@@ -65,24 +67,21 @@ TEST(Typing, KeysBecomeValues)
         const QString text = typed(typing, c.keys);
         EXPECT_EQ(text, QString::fromUtf8(c.text)) << c.picture << " " << c.keys;
         const auto finished = typing.finished(text);
-        EXPECT_EQ(finished.value_or(QStringLiteral("refused")), QString::fromUtf8(c.finished ? c.finished : "refused"))
+        EXPECT_EQ(finished.value_or(u"refused"_s), QString::fromUtf8(c.finished ? c.finished : "refused"))
             << c.picture << " " << c.keys;
     }
 }
 
 TEST(Typing, KeysInTheMiddleOfANumberMeanWhatTheySay)
 {
-    const Typing money(ValueKind::Number, 13, 2, QStringLiteral("9999999999.99"));
+    const Typing money(ValueKind::Number, 13, 2, u"9999999999.99"_s);
     const struct {
         const char *before, *behind; // the cursor
         const char* keys;
         const char* text;
-    } cases[] = {{"158340", ".00", ",75", "158340.75"},
-                 {"158340", ".00", ".7", "158340.70"},
-                 {"158340.", "00", "5", "158340.50"},
-                 {"158340.00", "", "5", "158340.00"},
-                 {"1583", ".00", "40", "158340.00"},
-                 {"", "0.00", "-", "-0.00"}};
+    } cases[] = {{"158340", ".00", ",75", "158340.75"}, {"158340", ".00", ".7", "158340.70"},
+                 {"158340.", "00", "5", "158340.50"},   {"158340.00", "", "5", "158340.00"},
+                 {"1583", ".00", "40", "158340.00"},    {"", "0.00", "-", "-0.00"}};
     for (const auto& of : cases)
         EXPECT_EQ(typed(money, of.keys, QString::fromLatin1(of.before), QString::fromLatin1(of.behind)), of.text)
             << of.before << "|" << of.behind << " " << of.keys;
@@ -93,9 +92,9 @@ TEST(Typing, PastedTextIsPutRight)
     const auto pasted = [](const Typing& typing, const char* piece) {
         QString text = QString::fromUtf8(piece);
         int cursor = int(text.size());
-        return typing.accept(text, cursor, {}) ? text : QStringLiteral("refused");
+        return typing.accept(text, cursor, {}) ? text : u"refused"_s;
     };
-    const Typing money(ValueKind::Number, 13, 2, QStringLiteral("9999999999.99"));
+    const Typing money(ValueKind::Number, 13, 2, u"9999999999.99"_s);
     EXPECT_EQ(pasted(money, " 1,234.50 "), "1234.50");
     EXPECT_EQ(pasted(money, "1.234,50"), "1234.50");
     EXPECT_EQ(pasted(money, "12 din"), "refused");
@@ -105,16 +104,16 @@ TEST(Typing, PastedTextIsPutRight)
 
 TEST(Typing, WideValuesStayWhole)
 {
-    const Typing narrow(ValueKind::Number, 13, 2, QStringLiteral("999.99"));
-    const QString stored = QStringLiteral("1234567.89");
+    const Typing narrow(ValueKind::Number, 13, 2, u"999.99"_s);
+    const QString stored = u"1234567.89"_s;
     EXPECT_EQ(narrow.shown(stored), stored);
     EXPECT_EQ(narrow.start(stored), stored);
     EXPECT_TRUE(narrow.same(narrow.start(stored), narrow.start(stored)));
-    QString text = QStringLiteral("1234567.8"); // its last digit taken away: the rest may stand
+    QString text = u"1234567.8"_s; // its last digit taken away: the rest may stand
     int cursor = int(text.size());
     EXPECT_TRUE(narrow.accept(text, cursor, stored));
     // With thousands' commas for reading and without them for typing; decimals that are not shown are not lost.
-    const Typing grouped(ValueKind::Number, 18, 2, QStringLiteral("9,999,999,999,999.99"));
+    const Typing grouped(ValueKind::Number, 18, 2, u"9,999,999,999,999.99"_s);
     EXPECT_EQ(grouped.shown(stored), "1,234,567.89");
     EXPECT_EQ(grouped.start(stored), stored);
 }

@@ -21,39 +21,51 @@ QDate Typed::date() const
 
 Value Value::of(QString& text, int width)
 {
-    return {.kind = ValueKind::Text, .width = width, .read = [&text] { return text; },
-            .store = [&text](const Typed& typed) {
-                text = typed.text();
-                return true;
-            }};
+    return {.kind = ValueKind::Text,
+            .width = width,
+            .read = [&text] { return text; },
+            .store =
+                [&text](const Typed& typed) {
+                    text = typed.text();
+                    return true;
+                }};
 }
 
 Value Value::ofWhole(qint64& number, int width)
 {
-    return {.kind = ValueKind::Number, .width = width, .read = [&number] { return text::numberText(number, 0); },
-            .store = [&number](const Typed& typed) {
-                number = typed.whole();
-                return true;
-            }};
+    return {.kind = ValueKind::Number,
+            .width = width,
+            .read = [&number] { return text::numberText(number, 0); },
+            .store =
+                [&number](const Typed& typed) {
+                    number = typed.whole();
+                    return true;
+                }};
 }
 
 Value Value::ofHundredths(qint64& number, int width)
 {
-    return {.kind = ValueKind::Number, .width = width, .decimals = 2,
+    return {.kind = ValueKind::Number,
+            .width = width,
+            .decimals = 2,
             .read = [&number] { return text::numberText(number, 2); },
-            .store = [&number](const Typed& typed) {
-                number = typed.hundredths();
-                return true;
-            }};
+            .store =
+                [&number](const Typed& typed) {
+                    number = typed.hundredths();
+                    return true;
+                }};
 }
 
 Value Value::of(QDate& date)
 {
-    return {.kind = ValueKind::Date, .width = 10, .read = [&date] { return text::dateText(date); },
-            .store = [&date](const Typed& typed) {
-                date = typed.date();
-                return true;
-            }};
+    return {.kind = ValueKind::Date,
+            .width = 10,
+            .read = [&date] { return text::dateText(date); },
+            .store =
+                [&date](const Typed& typed) {
+                    date = typed.date();
+                    return true;
+                }};
 }
 
 } // namespace windows

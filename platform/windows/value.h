@@ -32,8 +32,8 @@ private:
 
 struct Value {
     ValueKind kind = ValueKind::Text;
-    int width = 0;    // characters that can be typed
-    int decimals = 0; // of a number
+    int width = 0;         // characters that can be typed
+    int decimals = 0;      // of a number
     bool forTable = false; // only characters that tables can hold are taken; others would be stored as "?"
     std::function<QString()> read = {};
     std::function<bool(const Typed&)> store = {}; // false = not stored; the field keeps its old value
@@ -55,7 +55,7 @@ public:
     const tables::Row& row() const { return row_; } // as last read
     void refresh();                                 // the form calls it before it reads its items again
 
-    Value operator[](tables::Field field); // kind, width and decimals from the table
+    Value operator[](tables::Field field);                                 // kind, width and decimals from the table
     tables::Result store(const std::function<void(tables::Row&)>& change); // several fields in one write
 
     // Called when a store failed (disk, lock); without one the form shows the told busy or error box.

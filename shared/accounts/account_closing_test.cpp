@@ -1,10 +1,11 @@
 // Accounts that several stations edit, while others pack the table and write to it: every entry is there once, as the
 // last one who changed it left it.
 #include "platform/tables/batch.h"
-#include "platform/tables/failing_disk.h"
-#include "shared/accounts/account_station.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/items_for_tests.h"
 #include "shared/database/database.h"
+#include "testing/account_station.h"
+#include "testing/failing_disk.h"
 
 #include <QCoreApplication>
 #include <QProcess>
@@ -13,9 +14,9 @@
 
 using namespace accounts;
 using namespace database;
+using tables::FailingDisk;
 using tables::Row;
 using tables::Table;
-using tables::FailingDisk;
 using Trouble = FailingDisk::Trouble;
 
 namespace {
@@ -55,7 +56,9 @@ QString valuesOf(const Row& row)
     QString values;
     for (const auto& column : row.structure()->columns())
         if (const Field field{column.name.constData()}; column.name != ZNAK_.name && column.name != MERVO_.name)
-            values += (column.type == tables::FieldType::Number ? QString::number(row.scaled(field, 2)) : row.text(field)) + u'|';
+            values +=
+                (column.type == tables::FieldType::Number ? QString::number(row.scaled(field, 2)) : row.text(field))
+                + u'|';
     return values;
 }
 
@@ -71,7 +74,8 @@ struct Known {
                                [&](Field field) { return row.text(field); });
         known.counters = row.text(DAT0_);
         for (const auto& column : row.structure()->columns())
-            if (column.type == tables::FieldType::Number && !QByteArrayList({"MESEC_", "MIS_", "MIS1_", "MERVO_"}).contains(column.name))
+            if (column.type == tables::FieldType::Number
+                && !QByteArrayList({"MESEC_", "MIS_", "MIS1_", "MERVO_"}).contains(column.name))
                 known.counters += u' ' + QString::number(row.scaled(Field{column.name.constData()}, 2));
         return known;
     }
@@ -160,10 +164,7 @@ QStringList contentOf(const QString& folder)
 }
 
 struct StationProcess : QProcess {
-    StationProcess(const QStringList& arguments)
-    {
-        start(QCoreApplication::applicationDirPath() + "/account_station", arguments);
-    }
+    StationProcess(const QStringList& arguments) { start(ACCOUNT_STATION_FILE, arguments); }
     int finish()
     {
         write("\n");
@@ -182,7 +183,7 @@ protected:
     void TearDown() override { tables::useStorage(before_); }
     Table open() const { return {folder, APT}; }
 
-    const QString folder = QStringLiteral("data");
+    const QString folder = u"data"_s;
     FailingDisk disk_;
 
 private:
@@ -301,8 +302,10 @@ TEST_F(AccountClosing, StoppedAtAnyCallItLosesAndDoublesNothing)
         const char* name;
         Trouble trouble;
         bool isPowerCut;
-    } cases[] = {{"killed", Trouble::Stop, false}, {"power cut", Trouble::Stop, true},
-                 {"one failed call", Trouble::OneCall, false}, {"share gone for a while", Trouble::FromHere, false}};
+    } cases[] = {{"killed", Trouble::Stop, false},
+                 {"power cut", Trouble::Stop, true},
+                 {"one failed call", Trouble::OneCall, false},
+                 {"share gone for a while", Trouble::FromHere, false}};
     for (const auto& each : cases) {
         bool wasReached = true;
         for (int call = 1; wasReached; ++call) {

@@ -1,5 +1,6 @@
 #include "shared/accounts/account_totals.h"
 
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/accounts/percentages.h"
 #include "shared/database/fields.h"
@@ -70,12 +71,12 @@ struct Sum {
     int decimals = 2;
 };
 constexpr Sum sumsOfAll[] = {
-    {&T::E_PROFIT, ZARA1_},     {&T::E_PROVIZIJA0, PROV0_}, {&T::E_PROVIZIJA1, PROV1_},
-    {&T::E_INOUT, ZARA1_},      {&T::E_SOLVAR, ZARA3_},     {&T::M_INOUT, ZARA2_},      {&T::M_SOLVAR, ZARA4_},
-    {&T::zIN, ULAZ1d_},         {&T::zOUT, IZLA1d_},        {&T::zBET, ULAZ3d_},        {&T::zWIN, IZLA3d_},
-    {&T::wIN, ULAZ2d_, 0},      {&T::wOUT, IZLA2d_, 0},     {&T::wBET, ULAZ4d_, 0},     {&T::wWIN, IZLA4d_, 0},
-    {&T::zGAME, GAMED_},        {&T::zGAME1, GAME1D_},      {&T::zMIST, MISD_},         {&T::zMIST1, MIS1D_},
-    {&T::zMIS, MIS_, 0},        {&T::zMIS1, MIS1_, 0},
+    {&T::E_PROFIT, ZARA1_}, {&T::E_PROVIZIJA0, PROV0_}, {&T::E_PROVIZIJA1, PROV1_}, {&T::E_INOUT, ZARA1_},
+    {&T::E_SOLVAR, ZARA3_}, {&T::M_INOUT, ZARA2_},      {&T::M_SOLVAR, ZARA4_},     {&T::zIN, ULAZ1d_},
+    {&T::zOUT, IZLA1d_},    {&T::zBET, ULAZ3d_},        {&T::zWIN, IZLA3d_},        {&T::wIN, ULAZ2d_, 0},
+    {&T::wOUT, IZLA2d_, 0}, {&T::wBET, ULAZ4d_, 0},     {&T::wWIN, IZLA4d_, 0},     {&T::zGAME, GAMED_},
+    {&T::zGAME1, GAME1D_},  {&T::zMIST, MISD_},         {&T::zMIST1, MIS1D_},       {&T::zMIS, MIS_, 0},
+    {&T::zMIS1, MIS1_, 0},
 };
 constexpr Sum sumsOfStarts[] = {
     {&T::E_PROFIT_INIT, ZARA1_}, {&T::E_PROVIZIJA0_INIT, PROV0_}, {&T::E_PROVIZIJA1_INIT, PROV1_}};
@@ -96,9 +97,9 @@ AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const Row> items, TotalsPeriod 
     for (const Row& item : items) {
         add(totals, sumsOfAll, item);
         const QString kind = item.text(OPIS_).trimmed();
-        if (kind.startsWith(QStringLiteral("INIT")))
+        if (kind.startsWith(u"INIT"_s))
             add(totals, sumsOfStarts, item);
-        if (kind.startsWith(QStringLiteral("TEST")))
+        if (kind.startsWith(u"TEST"_s))
             add(totals, sumsOfTests, item);
         if (const QDate cleared = item.date(DAT2_); cleared.isValid())
             totals.END_DAT2 = cleared;

@@ -29,7 +29,8 @@ struct AccountTotals {
     QDate END_DAT2, END_DAT3;                    // the last dates of a cleared memory and of the history
     qint64 brojac_stavki = 0;
     QString zBELESKA = QString(10, u' ');
-    qint64 E_INOUT = 0, E_SOLVAR = 0, M_INOUT = 0, M_SOLVAR = 0; // profits: IN-OUT and BET-WIN, electronic and mechanical
+    qint64 E_INOUT = 0, E_SOLVAR = 0, M_INOUT = 0,
+           M_SOLVAR = 0; // profits: IN-OUT and BET-WIN, electronic and mechanical
 };
 
 // By position, as some readers ask for them.
@@ -45,8 +46,8 @@ enum class TotalsPeriod {
     Bill   // from the reading before the first item
 };
 
-// The items by reading date. `itemsInTable`: how many stand in the table that they were chosen from, when it holds more;
-// only an item that is alone there counts its period from the reading before it.
+// The items by reading date. `itemsInTable`: how many stand in the table that they were chosen from, when it holds
+// more; only an item that is alone there counts its period from the reading before it.
 AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const tables::Row> items, TotalsPeriod period = TotalsPeriod::Items,
                                        qint64 itemsInTable = 0);
 

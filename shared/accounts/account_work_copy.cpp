@@ -1,6 +1,7 @@
 #include "shared/accounts/account_work_copy.h"
 
 #include "platform/tables/batch.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/counter_photos.h"
 #include "shared/accounts/item_record.h"
 #include "shared/accounts/write_back.h"
@@ -55,8 +56,9 @@ void AccountWorkCopy::take()
 {
     const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
     if (!archive) {
-        answer_ = ArchiveAnswer::of(archive.result(), choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
-                                                                             : u"1. History-Račun : Pokušajte kasnije");
+        answer_ = ArchiveAnswer::of(archive.result(), choice_.records == Records::Live
+                                                          ? u"1. Registar-Račun : Pokušajte kasnije"
+                                                          : u"1. History-Račun : Pokušajte kasnije");
         return;
     }
     archive.forEach(archive.orderBy(byCodeAndReading).range({choice_.machine}), [&](const Row& archived) {
@@ -144,9 +146,8 @@ ItemValues AccountWorkCopy::previousOf(RecordNumber item) const
         return Place(of.date(DAT1_), origin != 0 ? origin : std::numeric_limits<RecordNumber>::max());
     };
     const Row before = items_.row(order().range({choice_.machine}).after(item, -1));
-    const auto later = std::ranges::lower_bound(leftOut_, place(row), {}, [](const Row& left) {
-        return Place(left.date(DAT1_), left.record());
-    });
+    const auto later = std::ranges::lower_bound(leftOut_, place(row), {},
+                                                [](const Row& left) { return Place(left.date(DAT1_), left.record()); });
     if (later == leftOut_.begin())
         return ItemValues::of(before);
     const Row& left = *std::prev(later);
@@ -190,7 +191,7 @@ ArchiveAnswer AccountWorkCopy::writeBack()
         return ArchiveAnswer::of(archive.result(), u"2. Registar-Račun : Pokušajte kasnije");
     const auto answered = [](const Result& result) {
         if (result == Outcome::Held)
-            return ArchiveAnswer{ArchiveAnswer::RowBusy, QStringLiteral("Upisivanje stavki;računa u db.arhivu.")};
+            return ArchiveAnswer{ArchiveAnswer::RowBusy, u"Upisivanje stavki;računa u db.arhivu."_s};
         return ArchiveAnswer::of(result, {});
     };
     // A write that failed half-way was undone, or completed by whoever came next, and the items changed again since.

@@ -4,6 +4,7 @@
 
 #include "platform/tables/batch.h"
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/item_calculation.h"
 #include "shared/database/layouts.h"
 
@@ -35,8 +36,8 @@ public:
         QString folder; // of the firm and year
         QString machine;
         database::Records records = database::Records::Live;
-        QString company = QStringLiteral("*"); // else only the items of this company number
-        QDate historyDate = {};                // in the history: only the items that went there on this day
+        QString company = u"*"_s; // else only the items of this company number
+        QDate historyDate = {};   // in the history: only the items that went there on this day
     };
 
     // UZMI_RACUN_IZ_ARHIVE. Look at answer(): without Done there is no account to show.

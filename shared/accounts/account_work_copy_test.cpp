@@ -1,5 +1,6 @@
 #include "shared/accounts/account_work_copy.h"
 
+#include "platform/text/literals.h"
 #include "shared/accounts/items_for_tests.h"
 
 using namespace accounts;
@@ -13,8 +14,8 @@ QStringList shown(const Table& table, const tables::Order& order)
 {
     QStringList rows;
     table.forEach(order, [&](const Row& row) {
-        rows += row.text(ROBS_) + u' ' + row.date(DAT1_).toString(QStringLiteral("d.M.")) + u' '
-                + QString::number(row.whole(ULAZ1_));
+        rows +=
+            row.text(ROBS_) + u' ' + row.date(DAT1_).toString(u"d.M."_s) + u' ' + QString::number(row.whole(ULAZ1_));
         return true;
     });
     return rows;
@@ -56,7 +57,8 @@ TEST(AccountWorkCopy, StoresWhatWasChangedAddedAndCancelled)
     EXPECT_EQ(second.whole(MERVO_), 3);
     ASSERT_TRUE(second.setWhole(ULAZ1_, 250));
     ASSERT_TRUE(copy.items().store(second));
-    copy.add({.group = "07", .company = "1234567890123456", .reader = 7, .time = {firstDay.addDays(9), QTime(9, 5, 59)}});
+    copy.add(
+        {.group = "07", .company = "1234567890123456", .reader = 7, .time = {firstDay.addDays(9), QTime(9, 5, 59)}});
     copy.PONISTI_STAVKU(1);
     EXPECT_EQ(shown(copy.items(), copy.order()), QStringList({"*****  0", "00012 6.3. 250", "00012 10.3. 0"}));
     EXPECT_EQ(shown(folder.open(), folder.open().recordOrder()).size(), 3) << "written before the end";
@@ -83,7 +85,8 @@ TEST(AccountWorkCopy, BusyTableLosesNothing)
         const ArchiveAnswer answer = copy.VRATI_RACUN_U_ARHIVU();
         EXPECT_EQ(answer.kind, ArchiveAnswer::TableBusy);
         EXPECT_EQ(answer.text, "2. Registar-Račun : Pokušajte kasnije");
-        EXPECT_EQ(AccountWorkCopy({.folder = folder.path(), .machine = "00012"}).answer().kind, ArchiveAnswer::TableBusy);
+        EXPECT_EQ(AccountWorkCopy({.folder = folder.path(), .machine = "00012"}).answer().kind,
+                  ArchiveAnswer::TableBusy);
     }
     EXPECT_TRUE(copy.VRATI_RACUN_U_ARHIVU());
     EXPECT_EQ(folder.open().count(), 1);

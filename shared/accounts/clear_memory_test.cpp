@@ -12,7 +12,8 @@ TEST(ClearMemory, SetsOneGroupOfMetersToZero)
     const struct {
         QStringView kind;
         bool clears;
-    } kinds[] = {{u"CMC ", true}, {u"CMS            ", true}, {u"cmc", false}, {u" CMC", false}, {u"Play", false}, {u"", false}};
+    } kinds[] = {{u"CMC ", true},  {u"CMS            ", true}, {u"cmc", false},
+                 {u" CMC", false}, {u"Play", false},           {u"", false}};
     for (const auto& of : kinds) {
         item.set(OPIS_, of.kind);
         EXPECT_EQ(isClearMemory(item), of.clears) << of.kind.toUtf8().data();

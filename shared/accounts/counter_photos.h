@@ -14,8 +14,8 @@ public:
 
     bool has(QDate reading) const { return readings_.contains(reading); }
 
-    // All photos of one reading, as the viewer is asked for them: "...\FOTO\00123-20121124??.JPG", where each "?" is one
-    // character or none.
+    // All photos of one reading, as the viewer is asked for them: "...\FOTO\00123-20121124??.JPG", where each "?" is
+    // one character or none.
     static QString pattern(const QString& dataFolder, const QString& machine, QDate reading);
 
 private:

@@ -10,11 +10,11 @@ namespace accounts {
 using tables::Field;
 
 struct CounterPair {
-    Field in, out;              // states at the reading (IN and OUT, or BET and WIN)
-    Field inPeriod, outPeriod;  // since the reading before
-    Field profit;               // inPeriod - outPeriod, in hundredths
-    Field payout;               // outPeriod as a percentage of inPeriod
-    int decimals;               // of states and differences: mechanical counters count whole steps
+    Field in, out;             // states at the reading (IN and OUT, or BET and WIN)
+    Field inPeriod, outPeriod; // since the reading before
+    Field profit;              // inPeriod - outPeriod, in hundredths
+    Field payout;              // outPeriod as a percentage of inPeriod
+    int decimals;              // of states and differences: mechanical counters count whole steps
 };
 
 enum Pair { ElectronicInOut, ElectronicBetWin, MechanicalInOut, MechanicalBetWin };

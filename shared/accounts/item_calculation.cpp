@@ -70,8 +70,8 @@ ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
     results.previousReading = isFirst ? current.reading : previous.reading;
     // A mistyped year must not leave the old number of days in the field.
     results.days = isFirst || !current.reading.isValid()
-        ? 0
-        : std::clamp<qint64>(previous.reading.daysTo(current.reading), -999, 9999);
+                       ? 0
+                       : std::clamp<qint64>(previous.reading.daysTo(current.reading), -999, 9999);
 
     results.game = subtract(current.game, previous.game);
     results.mystery = subtract(current.mystery, previous.mystery);

@@ -24,18 +24,19 @@ struct ItemValues {
     qint64 commission1 = 0, commission2 = 0; // percentages
     qint64 mysteries = 0, jackpots = 0;      // MIS_, MIS1_
     qint64 billingMonth = 0;
-    QString time, reader, kind, company; // SAT1_, LICE_, OPIS_, VEZA_
+    QString time, reader, kind, company;                             // SAT1_, LICE_, OPIS_, VEZA_
     qint64 profit = 0, commissionAmount1 = 0, commissionAmount2 = 0; // ZARA1_, PROV0_, PROV1_
 
     static ItemValues of(const tables::Row& item); // a row that does not exist gives the empty item
-    static ItemValues countedOf(const tables::Row& item); // only what the calculation looks at, for half a million items
+    static ItemValues
+    countedOf(const tables::Row& item); // only what the calculation looks at, for half a million items
 };
 
 struct ItemResults {
     struct Period {
-        qint64 in = 0, out = 0;   // in the decimals of the pair
-        qint64 profit = 0;        // hundredths
-        qint64 payout = 0;        // percentage
+        qint64 in = 0, out = 0; // in the decimals of the pair
+        qint64 profit = 0;      // hundredths
+        qint64 payout = 0;      // percentage
     };
     std::array<Period, 4> pairs;
     qint64 commissionAmount1 = 0, commissionAmount2 = 0;

@@ -1,5 +1,7 @@
 #include "shared/accounts/item_calculation.h"
 
+#include "platform/text/literals.h"
+
 #include <gtest/gtest.h>
 
 using namespace accounts;
@@ -77,7 +79,7 @@ TEST(ItemCalculation, CommissionsAreRightToTheCent)
 TEST(ItemCalculation, ZeroItemOnlySetsNewStates)
 {
     ItemValues zero = reading(march.addDays(3), 70000, 90000);
-    zero.kind = QStringLiteral("ZERO   ");
+    zero.kind = u"ZERO   "_s;
     zero.commission1 = 1000;
     zero.game = 100;
     const ItemResults results = calculateItem(reading(march, 50000, 20000), zero);

@@ -1,5 +1,6 @@
 #include "shared/accounts/reading_checks.h"
 
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 
 namespace accounts {
@@ -9,9 +10,9 @@ QString PROVERA(qint64 previous, qint64 typed, int decimals)
     if (typed >= previous)
         return {};
     const QString value = text::numberText(previous, decimals);
-    return QStringLiteral("Ovaj broj ovde ne sme biti manji od prethodnog broja: \t") + value
-           + QStringLiteral("\rThis number may not be lower than the previous number: \t") + value
-           + QStringLiteral("\r \rCancelling the button Cancel - Prekid sa Cancel");
+    return u"Ovaj broj ovde ne sme biti manji od prethodnog broja: \t"_s + value
+           + u"\rThis number may not be lower than the previous number: \t"_s + value
+           + u"\r \rCancelling the button Cancel - Prekid sa Cancel"_s;
 }
 
 } // namespace accounts

@@ -5,11 +5,14 @@
 
 namespace accounts {
 
-// The warning when a counter is lower than at the reading before; empty = nothing to tell. The value is kept all the same.
-// Both values in units of their last decimal.
+// The warning when a counter is lower than at the reading before; empty = nothing to tell. The value is kept all the
+// same. Both values in units of their last decimal.
 QString PROVERA(qint64 previous, qint64 typed, int decimals);
 
 // Months are numbered by the people who bill; 0 is an item that belongs to no bill.
-inline bool VALID_MESEC_PERIOD(qint64 typed) { return typed >= 0 && typed <= 99; }
+inline bool VALID_MESEC_PERIOD(qint64 typed)
+{
+    return typed >= 0 && typed <= 99;
+}
 
 } // namespace accounts

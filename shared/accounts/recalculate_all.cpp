@@ -1,5 +1,6 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -75,8 +76,8 @@ ArchiveAnswer recalculate(const QString& folder, Records records, QStringView re
         return ArchiveAnswer::of(result ? items.close() : result, itemsTitle);
     } catch (const std::overflow_error& error) { // a damaged counter: tell the user which reading to correct
         const Row item = items.row(calculated);
-        return {ArchiveAnswer::Failed, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)) + QStringLiteral(": ")
-                                           + QString::fromUtf8(error.what())};
+        return {ArchiveAnswer::Failed,
+                item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)) + u": "_s + QString::fromUtf8(error.what())};
     }
 }
 

@@ -1,5 +1,6 @@
 #include "shared/accounts/recalculation.h"
 
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/database/fields.h"
 
@@ -42,14 +43,14 @@ Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
     verdict.sums = OBRACUNAJ_RACUN(account);
     const ProfitSums& sums = verdict.sums;
     verdict.agrees = sumsAgree(sums.electronicInOut, sums.mechanicalInOut, ratio);
-    verdict.title = verdict.agrees ? QStringLiteral("OK") : QStringLiteral("WARNING");
+    verdict.title = verdict.agrees ? u"OK"_s : u"WARNING"_s;
     const auto whole = [](qint64 sum) { return text::numberText(text::withDecimals(sum, 2, 0), 0); };
-    verdict.text = QStringLiteral("Electronic counter suma IN-OUT for period = ") + whole(sums.electronicInOut)
-                   + QStringLiteral("\rMechanic counter suma  IN-OUT for period = ") + whole(sums.mechanicalInOut)
-                   + (verdict.agrees ? QStringLiteral("\r \rELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL"
-                                                      "\rElektronski i mehanički brojač su isti/identični")
-                                     : QStringLiteral("\r \rELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT"
-                                                      "\rElektronski i mehanički brojač su različiti"));
+    verdict.text = u"Electronic counter suma IN-OUT for period = "_s + whole(sums.electronicInOut)
+                   + u"\rMechanic counter suma  IN-OUT for period = "_s + whole(sums.mechanicalInOut)
+                   + (verdict.agrees ? u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL"
+                                       "\rElektronski i mehanički brojač su isti/identični"_s
+                                     : u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT"
+                                       "\rElektronski i mehanički brojač su različiti"_s);
     return verdict;
 }
 

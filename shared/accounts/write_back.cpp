@@ -39,7 +39,8 @@ bool isWorkedOut(const Column& column)
 // What the calculation reads and writes: values of two stations must not be mixed here.
 bool isCounted(const Column& column)
 {
-    return column.type == FieldType::Number ? !isOneOf(column, {MESEC_, MIS_, MIS1_, MERVO_}) : isOneOf(column, {DAT0_});
+    return column.type == FieldType::Number ? !isOneOf(column, {MESEC_, MIS_, MIS1_, MERVO_})
+                                            : isOneOf(column, {DAT0_});
 }
 
 // Numbers by value: "12.5" and "12.50" are the same, and so are a blank and 0.
@@ -54,10 +55,8 @@ bool isSameValue(const Column& column, const Row& one, const Row& other)
         const std::optional<qint64> number = tables::readNumber(one.stored(field), column.decimals);
         return number && number == tables::readNumber(other.stored(field), column.decimals);
     }
-    case FieldType::Date:
-        return one.date(field) == other.date(field);
-    case FieldType::Text:
-        break;
+    case FieldType::Date: return one.date(field) == other.date(field);
+    case FieldType::Text: break;
     }
     return one.text(field) == other.text(field);
 }
@@ -183,9 +182,8 @@ std::vector<RecordNumber> findItems(const tables::Table& archive, const QString&
 bool mergeItem(const Row& taken, const Row& wanted, Row& present)
 {
     const std::vector<Column>& columns = present.structure()->columns();
-    const bool isRecounted = std::ranges::any_of(columns, [&](const Column& column) {
-        return isCounted(column) && !isSameValue(column, taken, wanted);
-    });
+    const bool isRecounted = std::ranges::any_of(
+        columns, [&](const Column& column) { return isCounted(column) && !isSameValue(column, taken, wanted); });
     for (const Column& column : columns) {
         const bool isChanged = isCounted(column) ? isRecounted : !isSameValue(column, taken, wanted);
         if (isChanged || isWorkedOut(column))

@@ -1,5 +1,6 @@
 #include "shared/accounts/write_back.h"
 
+#include "platform/text/literals.h"
 #include "shared/accounts/account_work_copy.h"
 #include "shared/accounts/items_for_tests.h"
 #include "shared/accounts/recalculation.h"
@@ -66,7 +67,7 @@ TEST(WriteBack, ItemCancelledElsewhereComesBackInItsPlaceWhenItWasChangedHere)
 TEST(WriteBack, ReadingThatWasCorrectedOnTwoStationsStaysOne)
 {
     enum Corrected { Date, DateAndCounter };
-    const auto counters = [](int in) { return QStringLiteral("00012  %1").arg(in); };
+    const auto counters = [](int in) { return u"00012  %1"_s.arg(in); };
     for (const Corrected corrected : {Date, DateAndCounter}) {
         for (const bool isRebuilt : {false, true}) {
             const AccountFolder folder;

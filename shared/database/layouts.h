@@ -15,11 +15,11 @@ using tables::TableLayout;
 // A machine that leaves service is copied, with all its rows, into history tables of the same layout.
 enum class Records { Live, History };
 
-extern const TableLayout APS, APSI;   // machine register
-extern const TableLayout APC, APCI;   // counter cards
-extern const TableLayout APR, APRI;   // stock cards
-extern const TableLayout APX, APXI;   // service books
-extern const TableLayout APT, APTI;   // account items
+extern const TableLayout APS, APSI;    // machine register
+extern const TableLayout APC, APCI;    // counter cards
+extern const TableLayout APR, APRI;    // stock cards
+extern const TableLayout APX, APXI;    // service books
+extern const TableLayout APT, APTI;    // account items
 extern const TableLayout APFIR, APOBJ; // companies, venues
 
 const TableLayout& machineTable(Records records);

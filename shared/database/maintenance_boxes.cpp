@@ -21,7 +21,8 @@ void tell(const DatabaseTable& table, const Result& result)
 
 bool rebuildOne(const QString& folder, const TableLayout& layout)
 {
-    const auto table = std::ranges::find(databaseTables, &layout, [](const DatabaseTable& each) { return &each.layout; });
+    const auto table =
+        std::ranges::find(databaseTables, &layout, [](const DatabaseTable& each) { return &each.layout; });
     const Result done = rebuild(folder, *table);
     if (!done && !(done == Outcome::Missing))
         tell(*table, done);
@@ -40,12 +41,33 @@ QStringList NTX_NAPRAVI(const QString& folder)
     return skipped;
 }
 
-bool XX__APSINDEX(const QString& folder, Records records) { return rebuildOne(folder, machineTable(records)); }
-bool XX__APCINDEX(const QString& folder, Records records) { return rebuildOne(folder, counterTable(records)); }
-bool XX__APRINDEX(const QString& folder, Records records) { return rebuildOne(folder, stockTable(records)); }
-bool XX__APXINDEX(const QString& folder, Records records) { return rebuildOne(folder, serviceTable(records)); }
-bool XX__APTINDEX(const QString& folder, Records records) { return rebuildOne(folder, itemTable(records)); }
-bool APFIR_INDEX(const QString& folder) { return rebuildOne(folder, APFIR); }
-bool APOBJ_INDEX(const QString& folder) { return rebuildOne(folder, APOBJ); }
+bool XX__APSINDEX(const QString& folder, Records records)
+{
+    return rebuildOne(folder, machineTable(records));
+}
+bool XX__APCINDEX(const QString& folder, Records records)
+{
+    return rebuildOne(folder, counterTable(records));
+}
+bool XX__APRINDEX(const QString& folder, Records records)
+{
+    return rebuildOne(folder, stockTable(records));
+}
+bool XX__APXINDEX(const QString& folder, Records records)
+{
+    return rebuildOne(folder, serviceTable(records));
+}
+bool XX__APTINDEX(const QString& folder, Records records)
+{
+    return rebuildOne(folder, itemTable(records));
+}
+bool APFIR_INDEX(const QString& folder)
+{
+    return rebuildOne(folder, APFIR);
+}
+bool APOBJ_INDEX(const QString& folder)
+{
+    return rebuildOne(folder, APOBJ);
+}
 
 } // namespace database

@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/help/texts.h"
 #include "shared/settings/language.h"
@@ -15,8 +16,7 @@ void GENERALNI_HELP(const QString& program)
 {
     const settings::Language language = settings::LANGUAGE_READ();
     boxes::C__PROCITAJ(language.text(generalEnglish, generalSerbian).toString(),
-                       program + language.text(QStringLiteral(" - General help"), QStringLiteral(" - Pomoć")), {},
-                       QStringLiteral("C"), QStringLiteral("B"));
+                       program + language.text(u" - General help"_s, u" - Pomoć"_s), {}, u"C"_s, u"B"_s);
 }
 
 void XC_PROGRAM1(const QString& program)
@@ -24,28 +24,28 @@ void XC_PROGRAM1(const QString& program)
     const QStringList lines = {
         program + " " + programVersion(),
         {},
-        QStringLiteral("Register and accounts of gaming machines"),
-        QStringLiteral("Registar i računi aparata za igre"),
+        u"Register and accounts of gaming machines"_s,
+        u"Registar i računi aparata za igre"_s,
     };
     boxes::ALERTBOX({.text = lines.join(u';'),
-                     .buttons = QStringList{QStringLiteral("  OK  ")},
-                     .title = QStringLiteral("About the program - O programu"),
-                     .font = QStringLiteral("H"),
-                     .colour = QStringLiteral("B"),
+                     .buttons = QStringList{u"  OK  "_s},
+                     .title = u"About the program - O programu"_s,
+                     .font = u"H"_s,
+                     .colour = u"B"_s,
                      .picture = 1});
 }
 
 void XC_AUTOR1()
 {
-    boxes::C_PORUKA(QStringLiteral("Made and maintained by the authors of this program.;"
-                                   "Program prave i održavaju njegovi autori."),
-                    QStringLiteral("About the Author - O autoru"));
+    boxes::C_PORUKA(u"Made and maintained by the authors of this program.;"
+                    "Program prave i održavaju njegovi autori."_s,
+                    u"About the Author - O autoru"_s);
 }
 
 void UPUTSTVO111()
 {
-    windows::Form form({.title = QStringLiteral("SOLVAR INTERNET FTP TRANSFER"), .width = 760, .height = 430});
-    form.add(windows::Image{.at = windows::pixels(0, 0, 760, 430), .name = QStringLiteral("BMP\\SOLVAR_FTP.GIF")});
+    windows::Form form({.title = u"SOLVAR INTERNET FTP TRANSFER"_s, .width = 760, .height = 430});
+    form.add(windows::Image{.at = windows::pixels(0, 0, 760, 430), .name = u"BMP\\SOLVAR_FTP.GIF"_s});
     form.run();
 }
 

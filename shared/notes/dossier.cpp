@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
 
 #include <QDateTime>
@@ -20,7 +21,7 @@ const QByteArray lineBreak = "\r\n";
 QByteArray datedHeader(QDate date)
 {
     const QLocale serbian(QLocale::Serbian, QLocale::LatinScript, QLocale::Serbia);
-    const QString words = serbian.toString(date, QStringLiteral("d. MMMM yyyy"));
+    const QString words = serbian.toString(date, u"d. MMMM yyyy"_s);
     return lineBreak + QByteArray(10, ' ') + lineBreak + text::encode(words) + lineBreak;
 }
 
@@ -28,7 +29,7 @@ QByteArray datedHeader(QDate date)
 
 QString documentsFolder(const QString& machine)
 {
-    const QString folder = files::GDE_EXE() + QStringLiteral("\\FIRME\\DOCUMENTS\\") + files::safeName(machine);
+    const QString folder = files::GDE_EXE() + u"\\FIRME\\DOCUMENTS\\"_s + files::safeName(machine);
     files::makeFolder(folder); // who opens something in it tells when it is not there
     return folder;
 }
@@ -37,7 +38,7 @@ void DOSIJE_DOC(const QString& machine, const QString& name)
 {
     const QString code = machine.leftJustified(codeLength);
     const QString title = code + u'-' + name;
-    const QString file = documentsFolder(code) + u'\\' + files::safeName(code + QStringLiteral("_NOTE.DOC"));
+    const QString file = documentsFolder(code) + u'\\' + files::safeName(code + u"_NOTE.DOC"_s);
     const QDate today = QDate::currentDate();
 
     QByteArray note = datedHeader(today) + text::encode(title);
@@ -54,7 +55,7 @@ void DOSIJE_DOC(const QString& machine, const QString& name)
     }
     // A note that cannot be written can still be read; the editor tells when it cannot save either.
     (void)files::writeWhole(file, (isToday ? lineBreak : datedHeader(today)) + note);
-    XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = QStringLiteral("Dosije")});
+    XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = u"Dosije"_s});
 }
 
 } // namespace notes

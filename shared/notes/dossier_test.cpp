@@ -1,18 +1,18 @@
 #include "shared/notes/dossier.h"
 
 #include "platform/programs/starter.h"
+#include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
-
-#include <gtest/gtest.h>
 
 #include <QDateTime>
 #include <QDir>
 #include <QFile>
 
+#include <gtest/gtest.h>
+
 using namespace notes;
-using namespace Qt::StringLiterals;
 
 TEST(Dossier, NewestDayStandsAtTheTop)
 {
@@ -50,8 +50,10 @@ TEST(Dossier, CodesStayInTheirFolder)
     for (const QString& code : {u"..\\x"_s, u"../y"_s, u".."_s, u"a/b"_s, u"*****"_s, u""_s})
         DOSIJE_DOC(code, u"Slot"_s);
     EXPECT_EQ(recorder.starts.size(), 6u);
-    EXPECT_EQ(QDir(program / u"FIRME/DOCUMENTS"_s).entryList(QDir::Dirs | QDir::Hidden | QDir::NoDotAndDotDot).size(), 6);
-    EXPECT_EQ(QDir(program / u"FIRME"_s).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot), QStringList(u"DOCUMENTS"_s));
+    EXPECT_EQ(QDir(program / u"FIRME/DOCUMENTS"_s).entryList(QDir::Dirs | QDir::Hidden | QDir::NoDotAndDotDot).size(),
+              6);
+    EXPECT_EQ(QDir(program / u"FIRME"_s).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot),
+              QStringList(u"DOCUMENTS"_s));
 
     boxes.expect(u"Znak ="_s); // the editor would take it for a blank
     DOSIJE_DOC(u"A=1"_s, u"Slot"_s);

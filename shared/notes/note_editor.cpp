@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/programs/starter.h"
+#include "platform/text/literals.h"
 
 namespace notes {
 
@@ -30,8 +31,9 @@ int leadingNumber(QStringView text)
 
 QStringList toArguments(const NoteWindow& note)
 {
-    return {withoutBlanks(note.file),       twoDigits(note.width),       twoDigits(note.height),
-            withoutBlanks(note.position),   withoutBlanks(note.title1),  withoutBlanks(note.title2),
+    return {withoutBlanks(note.file),       twoDigits(note.width),
+            twoDigits(note.height),         withoutBlanks(note.position),
+            withoutBlanks(note.title1),     withoutBlanks(note.title2),
             withoutBlanks(note.title2Font), QString::number(note.title2Colour),
             withoutBlanks(note.textFont),   QString::number(note.textColour)};
 }
@@ -62,13 +64,13 @@ NoteWindow fromArguments(const QStringList& arguments, NoteWindow note)
 
 void XEEDITOR1(const NoteWindow& note)
 {
-    const QString editor = files::GDE_EXE() + QStringLiteral("\\NOTEEDIT.EXE");
+    const QString editor = files::GDE_EXE() + u"\\NOTEEDIT.EXE"_s;
     if (!programs::isPresent(editor)) {
-        boxes::C_GRESKA(editor, QStringLiteral("Nema fajla:"));
+        boxes::C_GRESKA(editor, u"Nema fajla:"_s);
         return;
     }
     if (note.file.contains(u'=')) { // the editor would open another file
-        boxes::C_GRESKA(QStringLiteral("Znak = nije dozvoljen u nazivu fajla:;") + note.file);
+        boxes::C_GRESKA(u"Znak = nije dozvoljen u nazivu fajla:;"_s + note.file);
         return;
     }
     if (const programs::Outcome outcome = programs::startAndWait(editor, toArguments(note)); !outcome)

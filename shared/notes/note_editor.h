@@ -1,21 +1,23 @@
 // How a text is opened in the note editor, a program of its own: what it is told when it starts.
 #pragma once
 
+#include "platform/text/literals.h"
+
 #include <QString>
 #include <QStringList>
 
 namespace notes {
 
 struct NoteWindow {
-    QString file = QStringLiteral("TXT\\t.txt"); // path of the suite
-    int width = 67;                              // columns of 7 pixels
-    int height = 8;                              // lines of 20 pixels
-    QString position = QStringLiteral("centar"); // goredesno, gorelevo, doledesno, dolelevo
-    QString title1 = QStringLiteral("MERVO Systems ®"); // of the window
-    QString title2 = QStringLiteral("BELEŠKA");         // above the text
-    QString title2Font = QStringLiteral("10.Courier Bold");
+    QString file = u"TXT\\t.txt"_s;        // path of the suite
+    int width = 67;                        // columns of 7 pixels
+    int height = 8;                        // lines of 20 pixels
+    QString position = u"centar"_s;        // goredesno, gorelevo, doledesno, dolelevo
+    QString title1 = u"MERVO Systems ®"_s; // of the window
+    QString title2 = u"BELEŠKA"_s;         // above the text
+    QString title2Font = u"10.Courier Bold"_s;
     int title2Colour = 10;
-    QString textFont = QStringLiteral("10.Courier");
+    QString textFont = u"10.Courier"_s;
     int textColour = 9;
     int view = 1; // 1 = with a button to save
 };

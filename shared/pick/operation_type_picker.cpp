@@ -1,6 +1,7 @@
 #include "shared/pick/operation_type_picker.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/operation_types.h"
 #include "shared/database/fields.h"
 #include "shared/pick/pick_dialog.h"
@@ -10,21 +11,26 @@ namespace pick {
 namespace {
 
 constexpr tables::Field CODE{"CODE"}, ENGLISH{"ENGLISH"}, SERBIAN{"SERBIAN"};
-constexpr tables::FieldSpec typeFields[] = {{CODE, tables::FieldType::Text, 4},
-                                            {ENGLISH, tables::FieldType::Text, 40},
-                                            {SERBIAN, tables::FieldType::Text, 40}};
+constexpr tables::FieldSpec typeFields[] = {
+    {CODE, tables::FieldType::Text, 4}, {ENGLISH, tables::FieldType::Text, 40}, {SERBIAN, tables::FieldType::Text, 40}};
 constexpr tables::TableLayout typeList{"TYPES.DBF", typeFields};
 
 struct NoContext {};
 constexpr NoContext none;
 const windows::Column<NoContext> typeColumns[] = {
     {.header = u"Type ;Vrsta", .value = windows::field(CODE), .characters = 7, .font = "8.Helv Bold"},
-    {.header = u"Description of operation;for forming the counter ", .value = windows::field(ENGLISH), .characters = 37,
+    {.header = u"Description of operation;for forming the counter ",
+     .value = windows::field(ENGLISH),
+     .characters = 37,
      .font = "8.Helv"},
-    {.header = u"Opis operacije;za formiranje brojača ", .value = windows::field(SERBIAN), .characters = 30, .font = "8.Helv"},
+    {.header = u"Opis operacije;za formiranje brojača ",
+     .value = windows::field(SERBIAN),
+     .characters = 30,
+     .font = "8.Helv"},
 };
 
-constexpr QStringView helpText = uR"(Lista opisa sadrži opise svih operacija kojima se vrši promena stanja brojača u aparatu.
+constexpr QStringView helpText =
+    uR"(Lista opisa sadrži opise svih operacija kojima se vrši promena stanja brojača u aparatu.
 Izabrani opis sa Liste se prepisuje u stavku. Ovaj podatak mora biti ispravno upisan.
 
 List description contains descriptions of all operations which made changes in the counter
@@ -56,7 +62,7 @@ Setting all mechanical counters to zero (Postavljanje svih mehaničkih brojača 
 
 void HELP11()
 {
-    boxes::C__PROCITAJ(helpText.toString(), QStringLiteral("List of descriptions : Lista opisa"), {}, QStringLiteral("H"));
+    boxes::C__PROCITAJ(helpText.toString(), u"List of descriptions : Lista opisa"_s, {}, u"H"_s);
 }
 
 } // namespace
@@ -71,14 +77,14 @@ QString LISTA_TIPOVA(QStringView present)
         row.set(SERBIAN, type.serbian);
         addRow(types, row);
     }
-    PickDialog dialog({.title = QStringLiteral("DESCRIPTIONS (%1)").arg(types.count()),
+    PickDialog dialog({.title = u"DESCRIPTIONS (%1)"_s.arg(types.count()),
                        .width = 69.5,
                        .height = 12.4,
                        .start = tables::RecordNumber(accounts::placeOfOperationType(present) + 1),
                        .help = HELP11,
-                       .takeHint = QStringLiteral(" [Enter] Preuzmi podatke "),
-                       .helpHint = QStringLiteral(" [F1] Uputstvo "),
-                       .cancelHint = QStringLiteral(" [Esc] Odustani od preuzimanja ")},
+                       .takeHint = u" [Enter] Preuzmi podatke "_s,
+                       .helpHint = u" [F1] Uputstvo "_s,
+                       .cancelHint = u" [Esc] Odustani od preuzimanja "_s},
                       types, types.recordOrder(), windows::columns(typeColumns, none));
     const tables::Row taken = dialog.run();
     return taken.exists() ? taken.wholeText(CODE) : QString();

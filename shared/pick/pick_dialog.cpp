@@ -1,6 +1,7 @@
 #include "shared/pick/pick_dialog.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 
 #include <stdexcept>
 
@@ -16,13 +17,14 @@ void addRow(tables::Table& list, tables::Row row)
 
 void tellNothingToPick(QStringView what)
 {
-    boxes::C_GRESKA(what.toString() + QStringLiteral(" not found. Perform operations:\r"
-                                          "1. Menu Companies - Register Companies\r"
-                                          "2. New Companies - Objects - New objects\r"
-                                          "3. Menu Unit Registry - New Unit aparatus)\r"
-                                          "4. Unit register card - Code Unit, Name Unit\r"
-                                          "5. Unit: Changing data company and object"),
-                    QStringLiteral("Stop"));
+    boxes::C_GRESKA(what.toString()
+                        + u" not found. Perform operations:\r"
+                          "1. Menu Companies - Register Companies\r"
+                          "2. New Companies - Objects - New objects\r"
+                          "3. Menu Unit Registry - New Unit aparatus)\r"
+                          "4. Unit register card - Code Unit, Name Unit\r"
+                          "5. Unit: Changing data company and object"_s,
+                    u"Stop"_s);
 }
 
 PickDialog::PickDialog(PickOptions options, tables::Table& rows, tables::Order order, std::vector<BrowseColumn> columns)
@@ -50,17 +52,25 @@ tables::Row PickDialog::run()
     };
     list_.onEnter = take;
     if (!options_.heading.isEmpty())
-        form.add(Label{.at = cells(0.3, 0.5), .text = options_.heading, .font = QStringLiteral("14.Arial Bold"),
+        form.add(Label{.at = cells(0.3, 0.5),
+                       .text = options_.heading,
+                       .font = u"14.Arial Bold"_s,
                        .colour = Colours{10, windowGround}});
     form.focus(form.add(cells(top, 0.5, options_.width, options_.height), list_));
 
-    std::vector<Button> buttons{{.at = cells(0, 0, 7), .picture = QStringLiteral("3345"), .keys = "Enter", .action = take,
-                                 .tooltip = options_.takeHint}};
+    std::vector<Button> buttons{
+        {.at = cells(0, 0, 7), .picture = u"3345"_s, .keys = "Enter", .action = take, .tooltip = options_.takeHint}};
     buttons.insert(buttons.end(), buttons_.begin(), buttons_.end());
-    buttons.push_back({.at = cells(0, 0, 7), .picture = QStringLiteral("3309"), .keys = "F1", .action = options_.help,
+    buttons.push_back({.at = cells(0, 0, 7),
+                       .picture = u"3309"_s,
+                       .keys = "F1",
+                       .action = options_.help,
                        .tooltip = options_.helpHint});
-    buttons.push_back({.at = cells(0, 0, 7), .picture = QStringLiteral("3317"), .keys = "Esc",
-                       .action = [&] { form.close(); }, .tooltip = options_.cancelHint});
+    buttons.push_back({.at = cells(0, 0, 7),
+                       .picture = u"3317"_s,
+                       .keys = "Esc",
+                       .action = [&] { form.close(); },
+                       .tooltip = options_.cancelHint});
     form.add(Toolbar{.at = cells(below, 0.5, options_.width, 1.7), .buttons = std::move(buttons)});
     form.run();
     list_.onEnter = {};

@@ -5,6 +5,7 @@
 //   if (const Row taken = dialog.run(); taken.exists()) ...
 #pragma once
 
+#include "platform/text/literals.h"
 #include "platform/windows/browse.h"
 #include "platform/windows/form.h"
 
@@ -18,19 +19,20 @@ void tellNothingToPick(QStringView what);
 struct PickOptions {
     QString title;
     QString heading = {}; // above the list
-    double width = 71; // of the list, in cells
+    double width = 71;    // of the list, in cells
     double height = 11;
     tables::RecordNumber start = 0; // the row that it opens on; 0 = the first
     windows::Action help = {};
-    QString takeHint = QStringLiteral(" [Enter] Take data : Preuzmi podatke ");
-    QString helpHint = QStringLiteral(" [F1] Help ");
-    QString cancelHint = QStringLiteral(" [Esc] Cancel taking : Odustani od preuzimanja ");
+    QString takeHint = u" [Enter] Take data : Preuzmi podatke "_s;
+    QString helpHint = u" [F1] Help "_s;
+    QString cancelHint = u" [Esc] Cancel taking : Odustani od preuzimanja "_s;
 };
 
 class PickDialog {
 public:
     // The rows may be a table in memory that holds only this list.
-    PickDialog(PickOptions options, tables::Table& rows, tables::Order order, std::vector<windows::BrowseColumn> columns);
+    PickDialog(PickOptions options, tables::Table& rows, tables::Order order,
+               std::vector<windows::BrowseColumn> columns);
 
     void add(windows::Button button); // beside the take button; of its place only the width counts
     windows::BrowseView& list() { return list_; }

@@ -1,6 +1,7 @@
 #include "shared/session/database_address.h"
 
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 
 namespace session {
 namespace {
@@ -37,13 +38,13 @@ DatabaseAddress::DatabaseAddress(const QString& text) : text_(text.trimmed())
 {
     while (text_.size() > 1 && (text_.endsWith(u'\\') || text_.endsWith(u'/')))
         text_.chop(1);
-    if (hasDrive(text_) || text_.startsWith(QStringLiteral("//")))
+    if (hasDrive(text_) || text_.startsWith(u"//"_s))
         text_.replace(u'/', u'\\'); // the form that other programs of the suite expect
 }
 
 DatabaseAddress DatabaseAddress::under(const QString& programFolder, const QString& firm, const QString& year)
 {
-    return DatabaseAddress(joined(joined(joined(programFolder, QStringLiteral("FIRME")), "FIRMA-" + firm), year));
+    return DatabaseAddress(joined(joined(joined(programFolder, u"FIRME"_s), "FIRMA-" + firm), year));
 }
 
 QString DatabaseAddress::year() const
@@ -65,7 +66,7 @@ QString DatabaseAddress::firm() const
 QString DatabaseAddress::firmsFolder() const
 {
     const QString folder = firmFolder();
-    const bool isFirm = lastComponent(folder).startsWith(QStringLiteral("FIRMA-"), Qt::CaseInsensitive);
+    const bool isFirm = lastComponent(folder).startsWith(u"FIRMA-"_s, Qt::CaseInsensitive);
     return isFirm ? withoutLastComponent(folder) : folder;
 }
 
@@ -76,7 +77,7 @@ QString DatabaseAddress::baseFolder() const
 
 bool DatabaseAddress::isNetwork() const
 {
-    return text_.contains(QStringLiteral("\\\\"));
+    return text_.contains(u"\\\\"_s);
 }
 
 DatabaseAddress DatabaseAddress::withYear(const QString& year) const
@@ -89,14 +90,14 @@ QString FI_SERVER_PARSIRAJ(const QString& part, const QString& text)
     const DatabaseAddress address(text);
     const QString above = withoutLastComponent(address.baseFolder());
     const QString name = part.toUpper();
-    const QString value = name == u"GODINA" ? address.year()
-        : name == u"FIRMA"                  ? address.firm()
-        : name == u"DIRFIRME"               ? address.firmFolder()
-        : name == u"DIRFIRMI"               ? address.firmsFolder()
-        : name == u"DIRBAZE"                ? address.baseFolder()
-        : name == u"DIR"                    ? above
-        : name == u"DRAJV"                  ? above.first(qMin<qsizetype>(1, above.size()))
-                                            : address.text();
+    const QString value = name == u"GODINA"     ? address.year()
+                          : name == u"FIRMA"    ? address.firm()
+                          : name == u"DIRFIRME" ? address.firmFolder()
+                          : name == u"DIRFIRMI" ? address.firmsFolder()
+                          : name == u"DIRBAZE"  ? address.baseFolder()
+                          : name == u"DIR"      ? above
+                          : name == u"DRAJV"    ? above.first(qMin<qsizetype>(1, above.size()))
+                                                : address.text();
     return text::upper(value);
 }
 
@@ -120,10 +121,11 @@ Repointed repoint(const QString& stored, const QString& programFolder,
             result.formerDrive = hasDrive(address.text()) ? address.text().first(1) : address.baseFolder();
     }
 
-    const QString header = address.isNetwork() ? QStringLiteral("Work in network:")
-        : result.formerDrive.isEmpty()         ? QStringLiteral("Work in local:")
-                                               : QStringLiteral("Change drive:");
-    result.location = header + ";Start program is to drive " + startDrive + ";Database on the location: ;" + result.address;
+    const QString header = address.isNetwork()            ? u"Work in network:"_s
+                           : result.formerDrive.isEmpty() ? u"Work in local:"_s
+                                                          : u"Change drive:"_s;
+    result.location =
+        header + ";Start program is to drive " + startDrive + ";Database on the location: ;" + result.address;
     return result;
 }
 

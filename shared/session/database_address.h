@@ -1,6 +1,8 @@
 // The path of a firm's data for one business year, ...\FIRME\FIRMA-01\2024, and what it is made of.
 #pragma once
 
+#include "platform/text/literals.h"
+
 #include <QString>
 
 #include <functional>
@@ -27,11 +29,17 @@ private:
     QString text_;
 };
 
-// A part by its old name: "GODINA", "FIRMA", "DIRFIRME", "DIRFIRMI", "DIRBAZE", "DIR", "DRAJV"; any other name gives the
-// whole address. In capitals: for showing and comparing, never for making files.
+// A part by its old name: "GODINA", "FIRMA", "DIRFIRME", "DIRFIRMI", "DIRBAZE", "DIR", "DRAJV"; any other name gives
+// the whole address. In capitals: for showing and comparing, never for making files.
 QString FI_SERVER_PARSIRAJ(const QString& part, const QString& address);
-inline QString FI_GODINA(const QString& address) { return FI_SERVER_PARSIRAJ(QStringLiteral("GODINA"), address); }
-inline QString FI_FIRMA(const QString& address) { return FI_SERVER_PARSIRAJ(QStringLiteral("FIRMA"), address); }
+inline QString FI_GODINA(const QString& address)
+{
+    return FI_SERVER_PARSIRAJ(u"GODINA"_s, address);
+}
+inline QString FI_FIRMA(const QString& address)
+{
+    return FI_SERVER_PARSIRAJ(u"FIRMA"_s, address);
+}
 
 struct Repointed {
     QString address;

@@ -1,10 +1,12 @@
 #include "shared/session/database_address.h"
 
+#include "platform/text/literals.h"
+
 #include <QStringList>
+
 #include <gtest/gtest.h>
 
 using namespace session;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -49,22 +51,49 @@ TEST(DatabaseAddress, FollowsACarriedProgramFolder)
         QStringList folders; // that are there
         QString address, formerDrive, header;
     } cases[] = {
-        {u"E:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, u"F:/VODEVAD"_s, {}, u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, u"E"_s,
+        {u"E:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         u"F:/VODEVAD"_s,
+         {},
+         u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         u"E"_s,
          u"Change drive:"_s},
-        {u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014  "_s, u"F:/VODEVAD"_s, {}, u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, {},
+        {u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014  "_s,
+         u"F:/VODEVAD"_s,
+         {},
+         u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {},
          u"Work in local:"_s},
         {u"e:\\DATA"_s, u"E:/DATA"_s, {}, u"E:\\DATA"_s, u"e"_s, u"Change drive:"_s},
-        {u"\\\\FS1\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, u"F:/VODEVAD"_s, {}, u"\\\\FS1\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {}, u"Work in network:"_s},
-        {u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, u"/opt/suite"_s, {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-         u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, {}, u"Work in network:"_s},
+        {u"\\\\FS1\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         u"F:/VODEVAD"_s,
+         {},
+         u"\\\\FS1\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {},
+         u"Work in network:"_s},
+        {u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         u"/opt/suite"_s,
+         {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
+         u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {},
+         u"Work in network:"_s},
         // without a drive letter the folders that are there decide
-        {u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, u"/opt/suite"_s, {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-         u"/opt/suite/FIRME/FIRMA-1/2014"_s, u"D"_s, u"Change drive:"_s},
-        {u"/mnt/data/FIRME/FIRMA-1/2014"_s, u"/opt/suite"_s,
-         {u"/mnt/data/FIRME/FIRMA-1/2014"_s, u"/opt/suite/FIRME/FIRMA-1/2014"_s}, u"/mnt/data/FIRME/FIRMA-1/2014"_s, {},
+        {u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         u"/opt/suite"_s,
+         {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
+         u"/opt/suite/FIRME/FIRMA-1/2014"_s,
+         u"D"_s,
+         u"Change drive:"_s},
+        {u"/mnt/data/FIRME/FIRMA-1/2014"_s,
+         u"/opt/suite"_s,
+         {u"/mnt/data/FIRME/FIRMA-1/2014"_s, u"/opt/suite/FIRME/FIRMA-1/2014"_s},
+         u"/mnt/data/FIRME/FIRMA-1/2014"_s,
+         {},
          u"Work in local:"_s},
-        {u"/mnt/data/FIRME/FIRMA-1/2014"_s, u"/opt/suite"_s, {}, u"/mnt/data/FIRME/FIRMA-1/2014"_s, {},
+        {u"/mnt/data/FIRME/FIRMA-1/2014"_s,
+         u"/opt/suite"_s,
+         {},
+         u"/mnt/data/FIRME/FIRMA-1/2014"_s,
+         {},
          u"Work in local:"_s},
     };
     for (const auto& c : cases) {

@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 #include "shared/session/database_address.h"
 
 #include <QFileInfo>
@@ -12,14 +13,14 @@ namespace session {
 namespace {
 
 // The share of the computer that serves the files to the others.
-const QString serverFirms = QStringLiteral("\\\\SERVER\\KALDERIX\\FIRME");
+const QString serverFirms = u"\\\\SERVER\\KALDERIX\\FIRME"_s;
 
-const QString localLevels[] = {QStringLiteral("LOC • Lokalna Baza Podataka nije nađena"),
-                               QStringLiteral("LOC • Lokalna Baza Podataka nije aktivna"),
-                               QStringLiteral("LOC • LOKALNA Baza Podataka je Radna Baza Podataka")};
-const QString serverLevels[] = {QStringLiteral("ADS • Server Baza Podataka nije nađena"),
-                                QStringLiteral("ADS • Server Baza Podataka nije aktivna"),
-                                QStringLiteral("ADS • SERVER Baza Podataka je Radna Baza Podataka")};
+const QString localLevels[] = {u"LOC • Lokalna Baza Podataka nije nađena"_s,
+                               u"LOC • Lokalna Baza Podataka nije aktivna"_s,
+                               u"LOC • LOKALNA Baza Podataka je Radna Baza Podataka"_s};
+const QString serverLevels[] = {u"ADS • Server Baza Podataka nije nađena"_s,
+                                u"ADS • Server Baza Podataka nije aktivna"_s,
+                                u"ADS • SERVER Baza Podataka je Radna Baza Podataka"_s};
 
 DatabaseStatus::Level levelOf(const QString& firms, const DataFolder& data)
 {
@@ -32,25 +33,24 @@ DatabaseStatus::Level levelOf(const QString& firms, const DataFolder& data)
 void show(bool server, const QStringList& lines)
 {
     boxes::ALERTBOX({.text = lines.join(u';'),
-                     .buttons = QStringList{QStringLiteral("   OK   ")},
+                     .buttons = QStringList{u"   OK   "_s},
                      .icon = 5,
-                     .title = server ? QStringLiteral("ADS SERVER • RADNA BAZA PODATAKA")
-                                     : QStringLiteral("LOC LOKALNA • RADNA BAZA PODATAKA"),
-                     .colour = server ? QStringLiteral("R") : QStringLiteral("B")});
+                     .title = server ? u"ADS SERVER • RADNA BAZA PODATAKA"_s : u"LOC LOKALNA • RADNA BAZA PODATAKA"_s,
+                     .colour = server ? u"R"_s : u"B"_s});
 }
 
 } // namespace
 
 DatabaseStatus XSTATUS_BAZE_PODATAKA(const DataFolder& data)
 {
-    DatabaseStatus status{.localText = QStringLiteral("LOC • LOKALNA Baza Podataka je isključena"),
-                          .serverText = QStringLiteral("ADS • SERVER Baza Podataka je isključena ")};
-    if (files::exists(QStringLiteral("ADS"))) {
+    DatabaseStatus status{.localText = u"LOC • LOKALNA Baza Podataka je isključena"_s,
+                          .serverText = u"ADS • SERVER Baza Podataka je isključena "_s};
+    if (files::exists(u"ADS"_s)) {
         status.server = levelOf(serverFirms, data);
         status.serverText = serverLevels[status.server];
         status.serverPicture = status.server == DatabaseStatus::Working ? 1059 : 1058;
     } else {
-        status.local = levelOf(QStringLiteral("FIRME"), data);
+        status.local = levelOf(u"FIRME"_s, data);
         status.localText = localLevels[status.local];
         status.localPicture = status.local == DatabaseStatus::Working ? 1057 : 1056;
     }
@@ -61,61 +61,59 @@ void __DATABASE__STATUS(const DataFolder& data)
 {
     const DatabaseStatus status = XSTATUS_BAZE_PODATAKA(data);
     if (status.server == DatabaseStatus::Working)
-        show(true, {QStringLiteral("Status SERVER baze podataka:"), status.serverText, QString(),
-                    QStringLiteral("Status LOKALNE  baza podataka:"), status.localText, QString(),
-                    QStringLiteral("Baza podataka sa kojom Program radi nalazi se u računaru"),
-                    QStringLiteral("Serveru i Program joj pristupa preko LAN (računarske mreže)"),
-                    QStringLiteral("posredstvom serverskog programa ( ADS ili ALS servera )"),
-                    QStringLiteral("Računar Server je jedan od računara u mreži kome pristupaju"),
-                    QStringLiteral("ostali računari Klijenti u mreži i koriste istu bazu podataka.")});
+        show(true,
+             {u"Status SERVER baze podataka:"_s, status.serverText, QString(), u"Status LOKALNE  baza podataka:"_s,
+              status.localText, QString(), u"Baza podataka sa kojom Program radi nalazi se u računaru"_s,
+              u"Serveru i Program joj pristupa preko LAN (računarske mreže)"_s,
+              u"posredstvom serverskog programa ( ADS ili ALS servera )"_s,
+              u"Računar Server je jedan od računara u mreži kome pristupaju"_s,
+              u"ostali računari Klijenti u mreži i koriste istu bazu podataka."_s});
     else
-        show(false, {QStringLiteral("Status LOKALNE baze podataka:"), status.localText, QString(),
-                     QStringLiteral("Status SERVER  baza podataka:"), status.serverText, QString(),
-                     QStringLiteral("Baza podataka sa kojom Program radi nalazi se u ovom"),
-                     QStringLiteral("lokalnom računaru i Program joj pristupa direktno a ne"),
-                     QStringLiteral("posredstvom serverskog programa (ADS ili ALS servera)"),
-                     QStringLiteral("odnosno za pristup ne koristi LAN (računarsku mrežu)")});
+        show(false,
+             {u"Status LOKALNE baze podataka:"_s, status.localText, QString(), u"Status SERVER  baza podataka:"_s,
+              status.serverText, QString(), u"Baza podataka sa kojom Program radi nalazi se u ovom"_s,
+              u"lokalnom računaru i Program joj pristupa direktno a ne"_s,
+              u"posredstvom serverskog programa (ADS ili ALS servera)"_s,
+              u"odnosno za pristup ne koristi LAN (računarsku mrežu)"_s});
 }
 
 void TEST__DATABASE__STATUS(int code)
 {
-    const QString local = code >= 1 && code <= 3 ? localLevels[code - 1] : QStringLiteral("LOC • LOKALNA Baza Podataka");
-    const QString server =
-        code >= 4 && code <= 6 ? serverLevels[code - 4] : QStringLiteral("ADS • SERVER Baza Podataka ");
+    const QString local = code >= 1 && code <= 3 ? localLevels[code - 1] : u"LOC • LOKALNA Baza Podataka"_s;
+    const QString server = code >= 4 && code <= 6 ? serverLevels[code - 4] : u"ADS • SERVER Baza Podataka "_s;
     if (code == 6)
-        show(true, {QStringLiteral("Status SERVER baze podataka:"), QString(), server, QString(),
-                    QStringLiteral("Status LOKALNE  baza podataka:"), QString(), local, QString()});
+        show(true, {u"Status SERVER baze podataka:"_s, QString(), server, QString(),
+                    u"Status LOKALNE  baza podataka:"_s, QString(), local, QString()});
     else
-        show(false, {QStringLiteral("Status LOKALNE baze podataka:"), QString(), local, QString(),
-                     QStringLiteral("Status SERVER  baza podataka:"), QString(), server, QString(),
-                     QStringLiteral("Baza podataka sa kojom program radi nalazi se"),
-                     QStringLiteral("u ovom lokalnom računaru a program joj pristupa"),
-                     QStringLiteral("direktno a ne preko ADS servera ili ALS servera"),
-                     QStringLiteral("odnosno preko TCPIP mrežnog protokola.")});
+        show(false,
+             {u"Status LOKALNE baze podataka:"_s, QString(), local, QString(), u"Status SERVER  baza podataka:"_s,
+              QString(), server, QString(), u"Baza podataka sa kojom program radi nalazi se"_s,
+              u"u ovom lokalnom računaru a program joj pristupa"_s,
+              u"direktno a ne preko ADS servera ili ALS servera"_s, u"odnosno preko TCPIP mrežnog protokola."_s});
 }
 
 void C__LISTAJ_FIRME_DBF(const DataFolder& data)
 {
-    const QString list = files::native(DatabaseAddress(data.folder).firmsFolder() + QStringLiteral("/FIRME.TXT"));
-    const QStringList lines = {QStringLiteral("FIRME KLIJENTI AGENCIJE ZA KNJIGOVODSTVO"),
-                               QStringLiteral("POPIS FIRMI I NJIHOVIH POSLOVNIH GODINA:"), list};
-    if (!boxes::F_ND(lines.join(u'\r'), {}, QStringLiteral("?"), QStringLiteral("SPISAK FIRMI KLIJENATA AGENCIJE")))
+    const QString list = files::native(DatabaseAddress(data.folder).firmsFolder() + u"/FIRME.TXT"_s);
+    const QStringList lines = {u"FIRME KLIJENTI AGENCIJE ZA KNJIGOVODSTVO"_s,
+                               u"POPIS FIRMI I NJIHOVIH POSLOVNIH GODINA:"_s, list};
+    if (!boxes::F_ND(lines.join(u'\r'), {}, u"?"_s, u"SPISAK FIRMI KLIJENATA AGENCIJE"_s))
         return;
     if (files::exists(list))
         boxes::LISTAJ(list);
     else
-        boxes::C_GRESKA(list, QStringLiteral("Nije nađen fajl:"));
+        boxes::C_GRESKA(list, u"Nije nađen fajl:"_s);
 }
 
 void TEST1(const QString& title, const DataFolder& data)
 {
-    const QByteArray computer = files::readWhole(QStringLiteral("server.net")).value_or(QByteArray());
-    const QStringList lines = {QStringLiteral("Iz fajla server.net upisani naziv je: "),
+    const QByteArray computer = files::readWhole(u"server.net"_s).value_or(QByteArray());
+    const QStringList lines = {u"Iz fajla server.net upisani naziv je: "_s,
                                text::decode(computer).trimmed(),
                                "formirana PUBLIC server_DRIVE  = " + DatabaseAddress(data.folder).baseFolder(),
                                "formirana PUBLIC klijent_DRIVE = " + files::GDE_EXE(),
-                               QStringLiteral(" "),
-                               QStringLiteral("Iz __DB_PUT() adresa database je"),
+                               u" "_s,
+                               u"Iz __DB_PUT() adresa database je"_s,
                                data.folder};
     boxes::C__PROCITAJ(lines.join(u';'), "TEST | " + title);
 }

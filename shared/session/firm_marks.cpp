@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/files/ini.h"
+#include "platform/text/literals.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/year_change.h"
@@ -10,10 +11,10 @@
 namespace session {
 namespace {
 
-const QString section = QStringLiteral("FIRMA");
+const QString section = u"FIRMA"_s;
 
 struct Mark {
-    QString FirmMarks::* value;
+    QString FirmMarks::*value;
     const char* key;
     const char* label;
     int width;
@@ -52,7 +53,7 @@ FirmMarks firmMarks(const DataFolder& data)
 bool XC_KEDIT(Session& session)
 {
     const FirmMarks present = firmMarks(session.data);
-    boxes::Prompt prompt{.title = QStringLiteral("Marks the company - Oznake firme")};
+    boxes::Prompt prompt{.title = u"Marks the company - Oznake firme"_s};
     for (const Mark& mark : marks)
         prompt.fields.push_back({.label = QString(mark.label), .initial = present.*mark.value, .width = mark.width});
     const std::optional<QStringList> typed = boxes::service().ask(prompt);

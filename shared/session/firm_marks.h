@@ -5,18 +5,18 @@
 
 namespace session {
 
-struct FirmMarks { // always texts, empty while unknown
-    QString P_NAZIV;     // name
-    QString P_LICE;      // responsible person
-    QString P_MESTO;     // city
-    QString P_ADR;       // address
-    QString P_TEL;       // telephone
-    QString P_ZIRORN;    // bank account
-    QString P_PORRN;     // tax number
-    QString P_MG_MA_BR;  // company number
-    QString P_MG_RE_BR;  // activity code
-    QString P_MG_OS_BR;  // registration number
-    QString P_GKDIR;     // director
+struct FirmMarks {      // always texts, empty while unknown
+    QString P_NAZIV;    // name
+    QString P_LICE;     // responsible person
+    QString P_MESTO;    // city
+    QString P_ADR;      // address
+    QString P_TEL;      // telephone
+    QString P_ZIRORN;   // bank account
+    QString P_PORRN;    // tax number
+    QString P_MG_MA_BR; // company number
+    QString P_MG_RE_BR; // activity code
+    QString P_MG_OS_BR; // registration number
+    QString P_GKDIR;    // director
 };
 
 // One file for each firm, for all its years.

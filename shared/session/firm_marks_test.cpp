@@ -1,5 +1,6 @@
 #include "shared/session/firm_marks.h"
 
+#include "platform/text/literals.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
 #include "testing/program_folder.h"
@@ -8,7 +9,6 @@
 #include <gtest/gtest.h>
 
 using namespace session;
-using namespace Qt::StringLiterals;
 
 TEST(FirmMarks, TheNameReachesTheSessionTheNextStartAndTheListOfFirms)
 {

@@ -3,6 +3,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/session/database_address.h"
 
@@ -62,9 +63,9 @@ Result copyTables(const QString& from, const QString& to)
 // Photos are never written again, only replaced, so both years can share them on the disk.
 Result sharePhotos(const QString& from, const QString& to)
 {
-    const QDir photos(files::native(from + QStringLiteral("/FOTO")));
+    const QDir photos(files::native(from + u"/FOTO"_s));
     const QStringList names = photos.exists() ? photos.entryList(QDir::Files) : QStringList();
-    const QString target = to + QStringLiteral("/FOTO");
+    const QString target = to + u"/FOTO"_s;
     if (!names.isEmpty() && !QDir().mkpath(target))
         return {Outcome::Failed, target};
     for (const QString& name : names) {
@@ -83,11 +84,11 @@ Result sharePhotos(const QString& from, const QString& to)
 template <typename Fill>
 Created makeDatabase(DataFolder data, const Fill& fill)
 {
-    QLockFile alone(data.folder + QStringLiteral(".lock"));
+    QLockFile alone(data.folder + u".lock"_s);
     alone.setStaleLockTime(3'600'000); // photos may take long on a share
     if (!alone.tryLock(0) && alone.error() == QLockFile::LockFailedError)
         return {{Outcome::Held, data.folder}}; // another station is making it
-    const QString started = data.folder + QStringLiteral(".NEW");
+    const QString started = data.folder + u".NEW"_s;
     QDir(started).removeRecursively();
     Result result = QDir().mkpath(started) ? fill(started) : Result(Outcome::Failed, started);
     if (result)
@@ -108,9 +109,9 @@ Created makeDatabase(DataFolder data, const Fill& fill)
 std::vector<Firm> firmsIn(const QString& firmsFolder)
 {
     std::vector<Firm> firms;
-    for (const QString& folder : foldersIn(firmsFolder, QStringLiteral("FIRMA-*"))) {
+    for (const QString& folder : foldersIn(firmsFolder, u"FIRMA-*"_s)) {
         Firm firm{.number = folder.sliced(6), .name = {}, .years = {}, .emptyYears = {}};
-        for (const QString& year : foldersIn(firmsFolder + '/' + folder, QStringLiteral("20??"))) {
+        for (const QString& year : foldersIn(firmsFolder + '/' + folder, u"20??"_s)) {
             if (year.toInt() <= 2000)
                 continue;
             firm.years += year;
@@ -163,11 +164,14 @@ Created newFirm(const QString& firmsFolder, const QString& name, int year)
     const QString number = QString::number(highest + 1).rightJustified(2, u'0');
     if (number.size() > 2)
         return {{Outcome::DoesNotFit, number}};
-    const QString folder = files::native(firmsFolder) + QStringLiteral("/FIRMA-") + number;
+    const QString folder = files::native(firmsFolder) + u"/FIRMA-"_s + number;
     if (!QDir().mkpath(folder))
         return {{Outcome::Failed, folder}};
-    return makeDatabase({.folder = folder + '/' + QString::number(year), .firm = number, .year = QString::number(year),
-                         .firmName = name, .venue = {}},
+    return makeDatabase({.folder = folder + '/' + QString::number(year),
+                         .firm = number,
+                         .year = QString::number(year),
+                         .firmName = name,
+                         .venue = {}},
                         [](const QString&) { return Result(Outcome::Ok); });
 }
 
@@ -177,7 +181,7 @@ Created newYear(const DataFolder& from, int year)
     next.year = QString::number(year);
     next.folder = files::native(DatabaseAddress(from.folder).withYear(next.year).text());
     if (QFileInfo::exists(next.folder))
-        return {{Outcome::Failed, next.folder + QStringLiteral(": is there")}};
+        return {{Outcome::Failed, next.folder + u": is there"_s}};
     return makeDatabase(next, [&](const QString& folder) {
         const Result copied = copyTables(from.folder, folder);
         return copied ? sharePhotos(from.folder, folder) : copied;

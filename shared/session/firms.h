@@ -11,8 +11,8 @@
 namespace session {
 
 struct Firm {
-    QString number; // as its folder has it: "01"
-    QString name;   // from the list; empty = not listed
+    QString number;         // as its folder has it: "01"
+    QString name;           // from the list; empty = not listed
     QStringList years;      // the latest last
     QStringList emptyYears; // of them, those without a machine register
 };

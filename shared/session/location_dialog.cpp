@@ -4,6 +4,7 @@
 #include "platform/boxes/service.h"
 #include "platform/files/paths.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/database/layouts.h"
 #include "shared/session/database_address.h"
@@ -25,33 +26,37 @@ QString firmsFolderOf(const QString& picked)
 {
     if (tables::tableExists(picked, database::APS))
         return DatabaseAddress(picked).firmsFolder();
-    const bool isOne = picked.endsWith(QStringLiteral("/FIRME"), Qt::CaseInsensitive) || !firmsIn(picked).empty();
-    return isOne ? picked : files::native(picked + QStringLiteral("/FIRME"));
+    const bool isOne = picked.endsWith(u"/FIRME"_s, Qt::CaseInsensitive) || !firmsIn(picked).empty();
+    return isOne ? picked : files::native(picked + u"/FIRME"_s);
 }
 
 class LocationDialog {
 public:
     explicit LocationDialog(const DataFolder& present)
-        : firmsFolder_(present.folder.isEmpty() ? files::native(QStringLiteral("FIRME"))
+        : firmsFolder_(present.folder.isEmpty() ? files::native(u"FIRME"_s)
                                                 : files::native(DatabaseAddress(present.folder).firmsFolder())),
-          form_({.title = QStringLiteral("Location Database - Lokacija Baze podataka"), .cellsWide = 104, .cellsHigh = 20})
+          form_({.title = u"Location Database - Lokacija Baze podataka"_s, .cellsWide = 104, .cellsHigh = 20})
     {
         list_ = new QTreeWidget;
         list_->setRootIsDecorated(false);
         list_->setUniformRowHeights(true);
-        list_->setStyleSheet(QStringLiteral("QTreeWidget::item { height: 22px }"));
-        list_->setHeaderLabels({QStringLiteral("No - Br."), QStringLiteral("Firm - Firma"), QStringLiteral("Year - Godina")});
+        list_->setStyleSheet(u"QTreeWidget::item { height: 22px }"_s);
+        list_->setHeaderLabels({u"No - Br."_s, u"Firm - Firma"_s, u"Year - Godina"_s});
         list_->header()->setStretchLastSection(false);
         list_->header()->setSectionResizeMode(1, QHeaderView::Stretch);
-        QObject::connect(list_, &QTreeWidget::itemDoubleClicked, list_, [this] { windows::runAction([this] { use(); }); });
+        QObject::connect(list_, &QTreeWidget::itemDoubleClicked, list_,
+                         [this] { windows::runAction([this] { use(); }); });
 
         form_.add(windows::Label{.at = windows::cells(0.4, 2, 100, 1), .text = [this] { return firmsFolder_; }});
         const windows::Item list = form_.add(windows::cells(1.6, 2, 100, 15), list_);
         const auto hasRow = [this] { return list_->currentItem() != nullptr; };
         const auto add = [this](int place, const char* caption, const char* keys, windows::Live<bool> enabled,
                                 windows::Action action) {
-            form_.add(windows::Button{.at = windows::cells(17.3, 2 + place * 20.25, 19, 2), .caption = QString(caption),
-                                      .keys = keys, .enabled = std::move(enabled), .action = std::move(action)});
+            form_.add(windows::Button{.at = windows::cells(17.3, 2 + place * 20.25, 19, 2),
+                                      .caption = QString(caption),
+                                      .keys = keys,
+                                      .enabled = std::move(enabled),
+                                      .action = std::move(action)});
         };
         add(0, "Use;Koristi", "Enter", hasRow, [this] { use(); });
         add(1, "New firm;Nova firma", "F2", true, [this] { addFirm(); });
@@ -76,7 +81,8 @@ private:
         for (const Firm& firm : firmsIn(firmsFolder_))
             for (const QString& year : firm.years) {
                 const QString folder = files::native(firmsFolder_ + "/FIRMA-" + firm.number + '/' + year);
-                rows_.push_back({.folder = folder, .firm = firm.number, .year = year, .firmName = firm.name, .venue = {}});
+                rows_.push_back(
+                    {.folder = folder, .firm = firm.number, .year = year, .firmName = firm.name, .venue = {}});
                 auto* row = new QTreeWidgetItem(list_, {firm.number, firm.name, year});
                 if (folder == selected.folder || list_->topLevelItemCount() == 1)
                     list_->setCurrentItem(row);
@@ -95,10 +101,10 @@ private:
     void addFirm()
     {
         const auto refuse = [](const QStringList& values) {
-            return values[0].trimmed().isEmpty() ? QStringLiteral("Naziv nije upisan.") : QString();
+            return values[0].trimmed().isEmpty() ? u"Naziv nije upisan."_s : QString();
         };
-        const auto typed = boxes::service().ask({.title = QStringLiteral("New firm - Nova firma"),
-                                                 .fields = {{.label = QStringLiteral("Name - Naziv:"), .width = 50}},
+        const auto typed = boxes::service().ask({.title = u"New firm - Nova firma"_s,
+                                                 .fields = {{.label = u"Name - Naziv:"_s, .width = 50}},
                                                  .refuse = refuse});
         if (typed)
             show(newFirm(firmsFolder_, typed->value(0).trimmed(), std::clamp(QDate::currentDate().year(), 2001, 2099)));
@@ -108,14 +114,13 @@ private:
     {
         const DataFolder from = current();
         const int year = from.year.toInt() + 1;
-        if (std::ranges::any_of(rows_, [&](const DataFolder& row) {
-                return row.firm == from.firm && row.year.toInt() == year;
-            }))
-            return boxes::C_PORUKA(QStringLiteral("Firma %1 već ima godinu %2.").arg(from.firm).arg(year),
-                                   QStringLiteral("New year - Nova godina"));
-        const QString question = QStringLiteral("Firma %1 %2;Godina %3 počinje sa podacima iz %4.;;Formirati godinu %3?")
-                                     .arg(from.firm, from.firmName, QString::number(year), from.year);
-        if (!boxes::C__NEDA(question, QStringLiteral("New year - Nova godina")))
+        if (std::ranges::any_of(
+                rows_, [&](const DataFolder& row) { return row.firm == from.firm && row.year.toInt() == year; }))
+            return boxes::C_PORUKA(u"Firma %1 već ima godinu %2."_s.arg(from.firm).arg(year),
+                                   u"New year - Nova godina"_s);
+        const QString question = u"Firma %1 %2;Godina %3 počinje sa podacima iz %4.;;Formirati godinu %3?"_s.arg(
+            from.firm, from.firmName, QString::number(year), from.year);
+        if (!boxes::C__NEDA(question, u"New year - Nova godina"_s))
             return;
         const boxes::EC_P wait;
         show(newYear(from, year));
@@ -128,13 +133,13 @@ private:
         else if (made.result == tables::Outcome::Held)
             boxes::S_NET(made.result.detail());
         else
-            boxes::C_GRESKA(QStringLiteral("Nije napravljeno - Not made:\r\r") + made.result.detail());
+            boxes::C_GRESKA(u"Nije napravljeno - Not made:\r\r"_s + made.result.detail());
     }
 
     void pickFolder()
     {
         const QString picked = QFileDialog::getExistingDirectory(
-            form_.window(), QStringLiteral("Folder of the database - Folder baze podataka"), firmsFolder_);
+            form_.window(), u"Folder of the database - Folder baze podataka"_s, firmsFolder_);
         if (picked.isEmpty())
             return;
         firmsFolder_ = firmsFolderOf(picked);

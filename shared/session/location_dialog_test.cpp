@@ -1,5 +1,6 @@
 #include "shared/session/location_dialog.h"
 
+#include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
@@ -10,10 +11,10 @@
 #include <QDate>
 #include <QFileDialog>
 #include <QLineEdit>
+
 #include <gtest/gtest.h>
 
 using namespace session;
-using namespace Qt::StringLiterals;
 
 TEST(LocationDialog, MakesAFirmAndItsNextYearAndSwitchesToIt)
 {

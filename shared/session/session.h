@@ -1,7 +1,8 @@
 // What screens are handed in place of global variables: where the data lie, who works, how the program was started.
 #pragma once
 
-#include "platform/access/access.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 
 #include <QString>
 
@@ -23,8 +24,8 @@ enum class Mode {
 };
 
 struct StartParameters { // handed on when the program restarts itself
-    QString PAR_IZMENA = QStringLiteral("T");
-    QString PAR_TIP = QStringLiteral("  ");
+    QString PAR_IZMENA = u"T"_s;
+    QString PAR_TIP = u"  "_s;
 };
 
 struct Session {

@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 #include "shared/session/database_address.h"
 
 #include <QElapsedTimer>
@@ -28,14 +29,14 @@ constexpr Field DB_OBJEKT_{"DB_OBJEKT_"};
 
 constexpr int addressWidth = 250;
 constexpr tables::FieldSpec fields[] = {
-    {DB_ADRESA_, FieldType::Text, addressWidth}, {DB_FIRMA_, FieldType::Text, 10},   {DB_GODINA_, FieldType::Text, 10},
+    {DB_ADRESA_, FieldType::Text, addressWidth}, {DB_FIRMA_, FieldType::Text, 10},  {DB_GODINA_, FieldType::Text, 10},
     {DB_NAZIV_, FieldType::Text, 100},           {DB_OBJEKT_, FieldType::Text, 10},
 };
 constexpr tables::TableLayout SERVER{.file = "SERVER.DBF", .fields = fields};
 
 QString tableFolder()
 {
-    return files::native(QStringLiteral("DBF"));
+    return files::native(u"DBF"_s);
 }
 
 // A path that the table cannot hold is written as it lies in the program folder; nothing = not even that helps.
@@ -67,10 +68,9 @@ Result storeWithPatience(Table& table, Row& row)
 bool succeeded(const Result& result, const QString& otherReason)
 {
     if (!result)
-        boxes::C_GRESKA(files::native(QStringLiteral("DBF\\SERVER.DBF")),
-                        result == Outcome::Missing    ? QStringLiteral("Nije nađen fajl:")
-                            : result == Outcome::Held ? QStringLiteral("Zauzet u mreži fajl:")
-                                                      : otherReason);
+        boxes::C_GRESKA(files::native(u"DBF\\SERVER.DBF"_s), result == Outcome::Missing ? u"Nije nađen fajl:"_s
+                                                             : result == Outcome::Held  ? u"Zauzet u mreži fajl:"_s
+                                                                                        : otherReason);
     return bool(result);
 }
 
@@ -102,13 +102,13 @@ Result storeSessionRow(const DataFolder& data)
     if (!address)
         return {Outcome::DoesNotFit, data.folder};
     if (!tables::tableExists(tableFolder(), SERVER)) {
-        files::makeFolder(QStringLiteral("DBF"));
+        files::makeFolder(u"DBF"_s);
         if (const Result made = tables::createTable(tableFolder(), SERVER); !made)
             return made;
     }
     Table table(tableFolder(), SERVER);
-    const QString file = files::native(QStringLiteral("DBF\\SERVER.DBF"));
-    if (table.result() == Outcome::Damaged && QFile::rename(file, file + QStringLiteral(".BAD")))
+    const QString file = files::native(u"DBF\\SERVER.DBF"_s);
+    if (table.result() == Outcome::Damaged && QFile::rename(file, file + u".BAD"_s))
         return storeSessionRow(data); // its one row is known anew, so the start need not ask again
     if (!table)
         return table.result();
@@ -125,19 +125,19 @@ Result storeSessionRow(const DataFolder& data)
 
 bool CREATE_SERVER_UPIS(const DataFolder& data)
 {
-    return succeeded(storeSessionRow(data), QStringLiteral("Nije upisan fajl:"));
+    return succeeded(storeSessionRow(data), u"Nije upisan fajl:"_s);
 }
 
 bool FI_SERVER_UPIS(const DataFolder& data)
 {
     const bool isThere = tables::tableExists(tableFolder(), SERVER);
-    return succeeded(isThere ? storeSessionRow(data) : Outcome::Missing, QStringLiteral("Nije upisan fajl:"));
+    return succeeded(isThere ? storeSessionRow(data) : Outcome::Missing, u"Nije upisan fajl:"_s);
 }
 
 std::optional<DataFolder> FI_SERVER_CITANJE()
 {
     const StoredSession stored = readSessionRow();
-    if (!succeeded(stored.result, QStringLiteral("Oštećen fajl:")))
+    if (!succeeded(stored.result, u"Oštećen fajl:"_s))
         return {};
     return stored.data;
 }

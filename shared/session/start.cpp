@@ -1,8 +1,9 @@
 #include "shared/session/start.h"
 
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/database.h"
 #include "shared/session/database_address.h"
 #include "shared/session/start_plan.h"
@@ -18,28 +19,26 @@ using tables::Outcome;
 using tables::Result;
 
 const QStringList clientFiles = {
-    QStringLiteral("adsloc32.dll"), QStringLiteral("adslocal.cfg"), QStringLiteral("ace32.dll"),
-    QStringLiteral("axcws32.dll"),  QStringLiteral("ansi.chr"),     QStringLiteral("extend.chr"),
-    QStringLiteral("ads.ini"),
+    u"adsloc32.dll"_s, u"adslocal.cfg"_s, u"ace32.dll"_s, u"axcws32.dll"_s,
+    u"ansi.chr"_s,     u"extend.chr"_s,   u"ads.ini"_s,
 };
 
 QString firmsFolder()
 {
-    return files::native(QStringLiteral("FIRME"));
+    return files::native(u"FIRME"_s);
 }
 
 FolderFacts readProgramFolder()
 {
     FolderFacts facts;
-    facts.ADS = files::exists(QStringLiteral("ADS"));
-    facts.ADSNO = files::exists(QStringLiteral("ADSNO"));
+    facts.ADS = files::exists(u"ADS"_s);
+    facts.ADSNO = files::exists(u"ADSNO"_s);
     for (const QString& file : clientFiles)
         if (!files::exists(file))
             facts.missingClientFiles += files::native(file);
-    const QStringList signsOfUse = {QStringLiteral("ADS"), QStringLiteral("KALDERIX.INI"), QStringLiteral("SOLVAR.INI"),
-                                    QStringLiteral("DBF\\SERVER.DBF"), QStringLiteral("USERS.CFG")};
+    const QStringList signsOfUse = {u"ADS"_s, u"KALDERIX.INI"_s, u"SOLVAR.INI"_s, u"DBF\\SERVER.DBF"_s, u"USERS.CFG"_s};
     facts.neverUsed = facts.missingClientFiles.size() == clientFiles.size()
-        && std::ranges::none_of(signsOfUse, files::exists) && firmsIn(firmsFolder()).empty();
+                      && std::ranges::none_of(signsOfUse, files::exists) && firmsIn(firmsFolder()).empty();
     return facts;
 }
 
@@ -49,9 +48,9 @@ QString prepareProgramFolder(bool makeUsersFile)
     for (const char* folder : {"DBF", "TMP", "TXT", "HLP", "ZIP"})
         if (const QString name = QString::fromLatin1(folder); !files::makeFolder(name))
             return files::native(name);
-    const QString usersFile = files::native(QStringLiteral("USERS.CFG"));
+    const QString usersFile = files::native(u"USERS.CFG"_s);
     const bool isThere = !makeUsersFile || users::Store(usersFile).createWithoutUsers()
-        || files::exists(usersFile); // made meanwhile by another station that starts
+                         || files::exists(usersFile); // made meanwhile by another station that starts
     return isThere ? QString() : usersFile;
 }
 
@@ -72,19 +71,18 @@ enum class NoDatabase { Closed, TryAgain, ChooseLocation, End };
 NoDatabase askWithoutDatabase(const QString& folder, const Result& why)
 {
     const bool missing = why == Outcome::Missing;
-    QStringList lines = {missing ? QStringLiteral("Database not found - Baza podataka nije nađena:")
-                                 : QStringLiteral("Database cannot be opened - Baza podataka ne može da se otvori:"),
-                         folder.isEmpty() ? files::native(QStringLiteral("DBF\\SERVER.DBF")) : folder};
-    lines += missing ? QStringList{QString(), QStringLiteral("Connect the drive or the network and try again."),
-                                   QStringLiteral("Priključite disk ili mrežu i pokušajte ponovo.")}
+    QStringList lines = {missing ? u"Database not found - Baza podataka nije nađena:"_s
+                                 : u"Database cannot be opened - Baza podataka ne može da se otvori:"_s,
+                         folder.isEmpty() ? files::native(u"DBF\\SERVER.DBF"_s) : folder};
+    lines += missing ? QStringList{QString(), u"Connect the drive or the network and try again."_s,
+                                   u"Priključite disk ili mrežu i pokušajte ponovo."_s}
                      : QStringList{why.detail()};
-    return NoDatabase(boxes::ALERTBOX({.text = lines.join(u';'),
-                                       .buttons = QStringList{QStringLiteral(" Try again - Ponovo "),
-                                                              QStringLiteral(" Location - Lokacija "),
-                                                              QStringLiteral(" Exit - Kraj ")},
-                                       .icon = 13,
-                                       .title = QStringLiteral("Database - Baza podataka"),
-                                       .colour = QStringLiteral("R")}));
+    return NoDatabase(boxes::ALERTBOX(
+        {.text = lines.join(u';'),
+         .buttons = QStringList{u" Try again - Ponovo "_s, u" Location - Lokacija "_s, u" Exit - Kraj "_s},
+         .icon = 13,
+         .title = u"Database - Baza podataka"_s,
+         .colour = u"R"_s}));
 }
 
 } // namespace
@@ -94,19 +92,19 @@ bool APPSYS(Session& session)
     const StartPlan plan = planStart(readProgramFolder());
     session.mode = plan.mode;
     if (!plan.missingFiles.isEmpty()) {
-        const QStringList lines = {QStringLiteral("* Error:                 "),
-                                   QStringLiteral("Database Engine ADSDBE not loaded!"),
-                                   QStringLiteral("Nepotpun Client Engine i ALS Engine"),
-                                   QStringLiteral("nedostaju fajlovi:"),
-                                   QStringLiteral(" "),
+        const QStringList lines = {u"* Error:                 "_s,
+                                   u"Database Engine ADSDBE not loaded!"_s,
+                                   u"Nepotpun Client Engine i ALS Engine"_s,
+                                   u"nedostaju fajlovi:"_s,
+                                   u" "_s,
                                    plan.missingFiles.join(u'\r'),
                                    QString(),
-                                   QStringLiteral(" ")};
-        boxes::confirmation(lines.join(u'\r'), QStringLiteral("ADS SERVER: Nedostaju programi za rad "));
+                                   u" "_s};
+        boxes::confirmation(lines.join(u'\r'), u"ADS SERVER: Nedostaju programi za rad "_s);
         return false;
     }
     if (const QString refused = prepareProgramFolder(plan.makeUsersFile); !refused.isEmpty()) {
-        boxes::C_GRESKA(refused, QStringLiteral("Folder programa nije za upis:"));
+        boxes::C_GRESKA(refused, u"Folder programa nije za upis:"_s);
         return false;
     }
     return true;
@@ -114,13 +112,12 @@ bool APPSYS(Session& session)
 
 bool DBESYS(Mode mode, const QStringList& served)
 {
-    QStringList loaded = {QStringLiteral("FOXDBE"), QStringLiteral("CDXDBE"), QStringLiteral("DBFDBE"),
-                          QStringLiteral("NTXDBE")};
+    QStringList loaded = {u"FOXDBE"_s, u"CDXDBE"_s, u"DBFDBE"_s, u"NTXDBE"_s};
     if (mode == Mode::Server)
-        loaded += QStringLiteral("ADSDBE");
+        loaded += u"ADSDBE"_s;
     for (const QString& driver : loaded)
         if (!served.contains(driver)) {
-            boxes::confirmation("Database Engine " + driver + " not loaded", QStringLiteral("STOP"));
+            boxes::confirmation("Database Engine " + driver + " not loaded", u"STOP"_s);
             return false;
         }
     return true;
@@ -130,7 +127,7 @@ QString INIT3_USBSTART(Program program)
 {
     StoredSession stored = readSessionRow();
     if (stored.result == Outcome::Missing)
-        boxes::confirmation(QStringLiteral("formira se nova baza podataka programa"), QStringLiteral("Stop"));
+        boxes::confirmation(u"formira se nova baza podataka programa"_s, u"Stop"_s);
     if (!stored.result || stored.address.isEmpty())
         return {};
 
@@ -143,11 +140,10 @@ QString INIT3_USBSTART(Program program)
     const QString blockWithoutHeader = now.location.section(u';', 1);
     const bool isNetwork = DatabaseAddress(now.address).isNetwork();
     if (moved)
-        boxes::C__PROCITAJ(program == Program::Main ? now.location : blockWithoutHeader, "Change drive " + now.formerDrive,
-                           {}, QStringLiteral("H"), QStringLiteral("R"));
+        boxes::C__PROCITAJ(program == Program::Main ? now.location : blockWithoutHeader,
+                           "Change drive " + now.formerDrive, {}, u"H"_s, u"R"_s);
     else if (isNetwork && program == Program::Package)
-        boxes::C__PROCITAJ(blockWithoutHeader, QStringLiteral("Work in network"), {}, QStringLiteral("H"),
-                           QStringLiteral("B"));
+        boxes::C__PROCITAJ(blockWithoutHeader, u"Work in network"_s, {}, u"H"_s, u"B"_s);
     return now.location;
 }
 
@@ -167,14 +163,12 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
             return plan.data;
         }
         switch (askWithoutDatabase(plan.data.folder, opened)) {
-        case NoDatabase::TryAgain:
-            break;
+        case NoDatabase::TryAgain: break;
         case NoDatabase::ChooseLocation:
             if (const std::optional<DataFolder> other = choose())
                 chosen = other;
             break;
-        default:
-            return {};
+        default: return {};
         }
     }
 }

@@ -16,14 +16,16 @@ enum class Program { Main, Package };
 using ChooseLocation = std::function<std::optional<DataFolder>()>;
 
 // All steps below in their order. Nothing = the user has been told why, and the program ends.
-std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& choose, Program program = Program::Main);
+std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& choose,
+                            Program program = Program::Main);
 
 // Makes the work folders, and in a folder that was never used the file of users without anybody in it. False after a
 // box: files are missing, or the folder cannot be written.
 bool APPSYS(Session& session);
 
 // Checks that the table engine serves the drivers of the mode; false after a box.
-bool DBESYS(Mode mode, const QStringList& served = {"FOXDBE", "CDXDBE", "FOXCDX", "DBFDBE", "NTXDBE", "DBFNTX", "ADSDBE"});
+bool DBESYS(Mode mode,
+            const QStringList& served = {"FOXDBE", "CDXDBE", "FOXCDX", "DBFDBE", "NTXDBE", "DBFNTX", "ADSDBE"});
 
 // Lets the database address follow the program folder. Returns the location text; none without a session row.
 QString INIT3_USBSTART(Program program);

@@ -1,6 +1,7 @@
 #include "shared/session/start_plan.h"
 
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 #include "shared/session/database_address.h"
 
 #include <algorithm>
@@ -26,7 +27,8 @@ StartPlan planStart(const FolderFacts& facts)
             .missingFiles = facts.ADSNO ? QStringList() : facts.missingClientFiles};
 }
 
-DataPlan planData(const StoredSession& stored, const std::vector<Firm>& firms, const QString& programFolder, QDate today)
+DataPlan planData(const StoredSession& stored, const std::vector<Firm>& firms, const QString& programFolder,
+                  QDate today)
 {
     if (stored.result && !stored.address.isEmpty())
         return {.data = stored.data};
@@ -39,7 +41,7 @@ DataPlan planData(const StoredSession& stored, const std::vector<Firm>& firms, c
                 return {.data = folderOf(programFolder, firm.number, *year, firm.name)};
 
     const int year = std::clamp(today.year(), 2001, 2099);
-    return {.data = folderOf(programFolder, QStringLiteral("01"), QString::number(year), {}), .mayMake = true};
+    return {.data = folderOf(programFolder, u"01"_s, QString::number(year), {}), .mayMake = true};
 }
 
 } // namespace session

@@ -23,12 +23,13 @@ struct StartPlan {
 StartPlan planStart(const FolderFacts& facts);
 
 struct DataPlan {
-    DataFolder data;       // without a folder: nobody knows where the data are
-    bool mayMake = false;  // the folder is the default one of a first start; any other must be there
+    DataFolder data;      // without a folder: nobody knows where the data are
+    bool mayMake = false; // the folder is the default one of a first start; any other must be there
 };
 
 // The firm and year of the session row; when that is lost, the lowest firm that has data, in its latest year; else the
 // first firm and this year.
-DataPlan planData(const StoredSession& stored, const std::vector<Firm>& firms, const QString& programFolder, QDate today);
+DataPlan planData(const StoredSession& stored, const std::vector<Firm>& firms, const QString& programFolder,
+                  QDate today);
 
 } // namespace session

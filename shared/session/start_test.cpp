@@ -1,6 +1,7 @@
 #include "shared/session/start.h"
 
-#include "platform/access/access.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/session/firms.h"
@@ -9,10 +10,10 @@
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
+
 #include <gtest/gtest.h>
 
 using namespace session;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -76,8 +77,11 @@ TEST_F(Start, CopyFromAnotherSystemIsFoundWithItsMachines)
     addMachine(copied, u"0001"_s);
     for (const QString& name : QDir(copied).entryList(QDir::Files))
         QFile::rename(copied + '/' + name, copied + '/' + name.toLower());
-    ASSERT_TRUE(storeSessionRow({.folder = u"D:\\VODEVAD\\FIRME\\FIRMA-3\\2014"_s, .firm = u"3"_s, .year = u"2014"_s,
-                                 .firmName = u"Šolja"_s, .venue = {}}));
+    ASSERT_TRUE(storeSessionRow({.folder = u"D:\\VODEVAD\\FIRME\\FIRMA-3\\2014"_s,
+                                 .firm = u"3"_s,
+                                 .year = u"2014"_s,
+                                 .firmName = u"Šolja"_s,
+                                 .venue = {}}));
 
     boxes.expect(u"Change drive D"_s);
     const std::optional<Session> session = start();
@@ -149,8 +153,8 @@ TEST_F(Start, DamagedSessionRowIsNoFirstStart)
 TEST_F(Start, MissingClientFilesEndTheStartBeforeAnythingIsTouched)
 {
     QFile::remove(program / u"ADSNO"_s);
-    for (const QString& file : {u"adsloc32.dll"_s, u"ADSLOCAL.CFG"_s, u"ace32.dll"_s, u"axcws32.dll"_s, u"ansi.chr"_s,
-                                u"extend.chr"_s})
+    for (const QString& file :
+         {u"adsloc32.dll"_s, u"ADSLOCAL.CFG"_s, u"ace32.dll"_s, u"axcws32.dll"_s, u"ansi.chr"_s, u"extend.chr"_s})
         program.write(file, "x");
     boxes.expect(u"ADS SERVER: Nedostaju programi za rad "_s);
     EXPECT_FALSE(start());

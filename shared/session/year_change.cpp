@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
@@ -18,8 +19,8 @@ namespace {
 QString FI_GODINA_DIALOGBOX(const QString& presentYear)
 {
     const auto typed = boxes::service().ask({.title = "PROMENA POSLOVNE GODINE " + presentYear,
-                                             .fields = {{.label = QStringLiteral("U GODINU:"), .width = 10}},
-                                             .buttons = {QStringLiteral("Potvrdi")}});
+                                             .fields = {{.label = u"U GODINU:"_s, .width = 10}},
+                                             .buttons = {u"Potvrdi"_s}});
     return typed ? typed->value(0).trimmed() : QString();
 }
 
@@ -29,18 +30,18 @@ bool isYear(const QString& text)
     const auto digit = [](QChar c) { return c >= u'0' && c <= u'9'; };
     const auto end = std::find_if_not(text.begin(), text.end(), digit);
     const int year = QStringView(text.begin(), end).toInt();
-    const bool leadsElsewhere = std::ranges::any_of(text, [](QChar c) { return QStringView(u"\\/:").contains(c); })
-        || text.contains(QStringLiteral(".."));
+    const bool leadsElsewhere =
+        std::ranges::any_of(text, [](QChar c) { return QStringView(u"\\/:").contains(c); }) || text.contains(u".."_s);
     return year > 2000 && year < 2100 && !leadsElsewhere;
 }
 
 void tellYear(const DataFolder& firm, const QString& line, int icon, const QString& title, const QString& colour)
 {
     boxes::ALERTBOX({.text = QStringList{"Firma: " + firm.firm, firm.firmName, line}.join(u';'),
-                     .buttons = QStringList{QStringLiteral("Nastavi")},
+                     .buttons = QStringList{u"Nastavi"_s},
                      .icon = icon,
                      .title = title,
-                     .font = QStringLiteral("H"),
+                     .font = u"H"_s,
                      .colour = colour});
 }
 
@@ -49,7 +50,7 @@ void tellYear(const DataFolder& firm, const QString& line, int icon, const QStri
 bool SREDI_SERVER(Session& session, const DataFolder& next)
 {
     if (const tables::Result ready = database::XX__INIT(next.folder); !ready) {
-        boxes::C_GRESKA(next.folder + '\r' + ready.detail(), QStringLiteral("Baza podataka ne može da se otvori:"));
+        boxes::C_GRESKA(next.folder + '\r' + ready.detail(), u"Baza podataka ne može da se otvori:"_s);
         return false;
     }
     if (!FI_SERVER_UPIS(next))
@@ -63,11 +64,11 @@ bool FI_GODINU_PROMENI(Session& session)
     const DatabaseAddress present(session.data.folder);
     if (!isYear(present.year())) {
         boxes::TON_GRESKE();
-        boxes::C_GRESKA(QStringList{QStringLiteral("Nedozvoljena lokacija baze podataka:"), session.data.folder,
-                                    QStringLiteral(" "), QStringLiteral("Treba instalirati Program i Bazu Podataka"),
-                                    QStringLiteral("korektno a prema uputstvu za instalaciju.")}
+        boxes::C_GRESKA(QStringList{u"Nedozvoljena lokacija baze podataka:"_s, session.data.folder, u" "_s,
+                                    u"Treba instalirati Program i Bazu Podataka"_s,
+                                    u"korektno a prema uputstvu za instalaciju."_s}
                             .join(u'\r'),
-                        QStringLiteral("STOP"));
+                        u"STOP"_s);
         return false;
     }
     boxes::tone(100);
@@ -75,7 +76,7 @@ bool FI_GODINU_PROMENI(Session& session)
     if (year.isEmpty())
         return false;
     if (!isYear(year)) {
-        boxes::C_GRESKA(QStringLiteral("Dozvoljene su godine od 2001 do 2099"), QStringLiteral("Stop"));
+        boxes::C_GRESKA(u"Dozvoljene su godine od 2001 do 2099"_s, u"Stop"_s);
         return false;
     }
 
@@ -86,8 +87,9 @@ bool FI_GODINU_PROMENI(Session& session)
     if (!QFileInfo(next.folder).isDir()) {
         boxes::tone(4000, 2);
         tellYear(session.data,
-                 "nema poslovnu godinu " + year + ";;Nova godina se formira u meniju:;Company - Location Database - New year",
-                 13, QStringLiteral("Godina nije promenjena"), QStringLiteral("R"));
+                 "nema poslovnu godinu " + year
+                     + ";;Nova godina se formira u meniju:;Company - Location Database - New year",
+                 13, u"Godina nije promenjena"_s, u"R"_s);
         return false;
     }
     if (!SREDI_SERVER(session, next))

@@ -1,5 +1,6 @@
 #include "shared/session/year_change.h"
 
+#include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/session/firms.h"
@@ -9,10 +10,10 @@
 
 #include <QDir>
 #include <QLockFile>
+
 #include <gtest/gtest.h>
 
 using namespace session;
-using namespace Qt::StringLiterals;
 using tables::Access;
 using tables::Outcome;
 using tables::Table;

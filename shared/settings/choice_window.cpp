@@ -1,5 +1,6 @@
 #include "shared/settings/choice_window.h"
 
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 
 namespace settings {
@@ -10,17 +11,24 @@ QString choose(const ChoiceWindow& window, const QString& present)
 
     QString chosen = present;
     const double last = double(window.choices.size());
-    windows::Form form({.title = window.title, .cellsWide = 52, .cellsHigh = last + 4.6,
-                        .labelFont = QStringLiteral("8.Arial Bold"), .resizable = false});
+    windows::Form form({.title = window.title,
+                        .cellsWide = 52,
+                        .cellsHigh = last + 4.6,
+                        .labelFont = u"8.Arial Bold"_s,
+                        .resizable = false});
     double row = 0.8;
     for (const ChoiceWindow::Choice& choice : window.choices)
-        form.add(windows::Choice{.at = cells(row++, 4, 46, 1), .caption = choice.caption, .value = choice.value,
+        form.add(windows::Choice{.at = cells(row++, 4, 46, 1),
+                                 .caption = choice.caption,
+                                 .value = choice.value,
                                  .read = [&chosen] { return chosen; },
                                  .store = [&chosen](const QString& value) { chosen = value; }});
-    form.add(windows::Button{.at = cells(last + 1.8, 4, 14, 2), .picture = QStringLiteral("b_hlp"), .action = window.help,
-                             .tooltip = QStringLiteral("Help - Pomoć")});
-    form.add(windows::Button{.at = cells(last + 1.8, 34, 14, 2), .picture = QStringLiteral("b_end"),
-                             .action = [&form] { form.close(); }, .tooltip = QStringLiteral("Exit - Izlaz")});
+    form.add(windows::Button{
+        .at = cells(last + 1.8, 4, 14, 2), .picture = u"b_hlp"_s, .action = window.help, .tooltip = u"Help - Pomoć"_s});
+    form.add(windows::Button{.at = cells(last + 1.8, 34, 14, 2),
+                             .picture = u"b_end"_s,
+                             .action = [&form] { form.close(); },
+                             .tooltip = u"Exit - Izlaz"_s});
     form.run();
     return chosen;
 }

@@ -1,5 +1,5 @@
-// A small settings window: choices of which one holds, Help (F1) and Exit (Esc). There is no cancel: what is chosen when
-// the window closes, in whatever way, is the answer.
+// A small settings window: choices of which one holds, Help (F1) and Exit (Esc). There is no cancel: what is chosen
+// when the window closes, in whatever way, is the answer.
 #pragma once
 
 #include <QString>

@@ -1,14 +1,15 @@
 #include "shared/settings/fonts.h"
 
 #include "platform/files/ini.h"
+#include "platform/text/literals.h"
 
 namespace settings {
 namespace {
 
 QString readFont(const QString& key, const QString& standard)
 {
-    const QString section = QStringLiteral("FONT");
-    const QString file = QStringLiteral("SOLVAR.INI");
+    const QString section = u"FONT"_s;
+    const QString file = u"SOLVAR.INI"_s;
     const QString font = files::iniText(section, key, file);
     if (!font.trimmed().isEmpty())
         return font;
@@ -20,11 +21,11 @@ QString readFont(const QString& key, const QString& standard)
 
 Fonts FONT_READ()
 {
-    const QString small = QStringLiteral("10.Consolas Bold");
+    const QString small = u"10.Consolas Bold"_s;
     Fonts fonts;
-    fonts.get_font = readFont(QStringLiteral("get_font"), QStringLiteral("11.Consolas Bold"));
-    fonts.say_font = readFont(QStringLiteral("say_font"), small);
-    fonts.all_font = readFont(QStringLiteral("all_font"), small);
+    fonts.get_font = readFont(u"get_font"_s, u"11.Consolas Bold"_s);
+    fonts.say_font = readFont(u"say_font"_s, small);
+    fonts.all_font = readFont(u"all_font"_s, small);
     return fonts;
 }
 

@@ -5,7 +5,7 @@
 
 namespace settings {
 
-struct Fonts { // texts such as "11.Consolas Bold"
+struct Fonts {        // texts such as "11.Consolas Bold"
     QString get_font; // entry fields
     QString say_font; // labels
     QString all_font; // every other item without a font of its own

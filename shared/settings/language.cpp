@@ -2,13 +2,14 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/ini.h"
+#include "platform/text/literals.h"
 
 namespace settings {
 namespace {
 
-const QString section = QStringLiteral("LANGUAGE");
-const QString key = QStringLiteral("LOCAL");
-const QString file = QStringLiteral("SOLVAR.INI");
+const QString section = u"LANGUAGE"_s;
+const QString key = u"LOCAL"_s;
+const QString file = u"SOLVAR.INI"_s;
 
 } // namespace
 
@@ -24,8 +25,7 @@ bool LANGUAGE_CHANGE()
         boxes::notWritten(file);
         return false;
     }
-    boxes::C__PORUKA(serbian ? QStringLiteral("LOCAL LANGUAGE IS ON") : QStringLiteral("ENGLISH LANGUAGE IS ON"),
-                     QStringLiteral("OK"), {}, QStringLiteral("G3"));
+    boxes::C__PORUKA(serbian ? u"LOCAL LANGUAGE IS ON"_s : u"ENGLISH LANGUAGE IS ON"_s, u"OK"_s, {}, u"G3"_s);
     return true;
 }
 

@@ -10,10 +10,10 @@ struct Period {
     enum class Kind { Full, Dates, BillingMonth };
 
     Kind kind = Kind::Full;
-    QDate from, to;   // Dates; otherwise both are today
-    int month = 0;    // BillingMonth; otherwise the present month and year
+    QDate from, to; // Dates; otherwise both are today
+    int month = 0;  // BillingMonth; otherwise the present month and year
     int year = 0;
-    QString text;     // "Report for Period  01.03.2012 - 31.03.2012", shown and printed
+    QString text; // "Report for Period  01.03.2012 - 31.03.2012", shown and printed
 };
 
 Period REPORT_PERIOD(); // as stored now

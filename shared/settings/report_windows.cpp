@@ -2,37 +2,37 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/ini.h"
+#include "platform/text/literals.h"
 #include "shared/settings/choice_window.h"
 #include "shared/settings/reports.h"
 
 namespace settings {
 namespace {
 
-const QString section = QStringLiteral("PROTOCOL_FOR_OBJECT");
-const QString file = QStringLiteral("SOLVAR.INI");
+const QString section = u"PROTOCOL_FOR_OBJECT"_s;
+const QString file = u"SOLVAR.INI"_s;
 
 void HELPPRIKAZ1()
 {
-    boxes::C__PROCITAJ(QStringLiteral("\r\n"), QStringLiteral("Help"), {}, QStringLiteral("H"), QStringLiteral("B"));
+    boxes::C__PROCITAJ(u"\r\n"_s, u"Help"_s, {}, u"H"_s, u"B"_s);
 }
 
 void HELPPRIKAZ2()
 {
     const QStringList lines = {
-        QStringLiteral("From operations:"),
-        QStringLiteral("UNITS COMPANY is obtained REPORT or PROTOCOL"),
-        QStringLiteral("for the OBJECT (sala), the CITY and the COMPANY"),
-        QStringLiteral("This document can be sorted by 8 different data."),
-        QStringLiteral("This program sets the data at which the sorting will be done."),
+        u"From operations:"_s,
+        u"UNITS COMPANY is obtained REPORT or PROTOCOL"_s,
+        u"for the OBJECT (sala), the CITY and the COMPANY"_s,
+        u"This document can be sorted by 8 different data."_s,
+        u"This program sets the data at which the sorting will be done."_s,
         {},
-        QStringLiteral("Iz operacije:"),
-        QStringLiteral("UNITS COMPANY dobija se REPORT ili PROTOCOL"),
-        QStringLiteral("za OBJEKAT (sala), MESTO i FIRMU"),
-        QStringLiteral("Ova dokumenta mogu biti sortirana po 8 različitih podataka."),
-        QStringLiteral("Ovaj program postavlja podatak po kome će se vršiti sortiranje."),
+        u"Iz operacije:"_s,
+        u"UNITS COMPANY dobija se REPORT ili PROTOCOL"_s,
+        u"za OBJEKAT (sala), MESTO i FIRMU"_s,
+        u"Ova dokumenta mogu biti sortirana po 8 različitih podataka."_s,
+        u"Ovaj program postavlja podatak po kome će se vršiti sortiranje."_s,
     };
-    boxes::C__PROCITAJ(lines.join("\r\n") + "\r\n", QStringLiteral("Sort Report and Protocol list"), {},
-                       QStringLiteral("H"), QStringLiteral("B"));
+    boxes::C__PROCITAJ(lines.join("\r\n") + "\r\n", u"Sort Report and Protocol list"_s, {}, u"H"_s, u"B"_s);
 }
 
 void tellIfNot(bool stored)
@@ -45,16 +45,16 @@ void tellIfNot(bool stored)
 
 void SORTSPISAK()
 {
-    const QString key = QStringLiteral("sortspisak");
-    const QString chosen = choose({.title = QStringLiteral("Sort Report and Protocol"),
-                                   .choices = {{"1", QStringLiteral("Sort the list by :   TYPE OF CABINET")},
-                                               {"2", QStringLiteral("Sort the list by :   TYPE OF COMPUTER")},
-                                               {"3", QStringLiteral("Sort the list by :   TYPE OF SOFTWARE")},
-                                               {"4", QStringLiteral("Sort the list by :   OBJECTS (sala)")},
-                                               {"5", QStringLiteral("Sort the list by :   ID COMPANY")},
-                                               {"6", QStringLiteral("Sort the list by :   MANUFACTURER")},
-                                               {"7", QStringLiteral("Sort the list by :   GROUP UNIT")},
-                                               {"8", QStringLiteral("Sort the list by :   CODE UNIT")}},
+    const QString key = u"sortspisak"_s;
+    const QString chosen = choose({.title = u"Sort Report and Protocol"_s,
+                                   .choices = {{"1", u"Sort the list by :   TYPE OF CABINET"_s},
+                                               {"2", u"Sort the list by :   TYPE OF COMPUTER"_s},
+                                               {"3", u"Sort the list by :   TYPE OF SOFTWARE"_s},
+                                               {"4", u"Sort the list by :   OBJECTS (sala)"_s},
+                                               {"5", u"Sort the list by :   ID COMPANY"_s},
+                                               {"6", u"Sort the list by :   MANUFACTURER"_s},
+                                               {"7", u"Sort the list by :   GROUP UNIT"_s},
+                                               {"8", u"Sort the list by :   CODE UNIT"_s}},
                                    .help = HELPPRIKAZ2},
                                   QString::number(files::iniNumber(section, key, file)));
     tellIfNot(files::writeIniNumber(section, key, chosen.toLongLong(), file));
@@ -62,12 +62,11 @@ void SORTSPISAK()
 
 void PROTOCOLBROJ_()
 {
-    const QString text = QStringLiteral("Manually enter number of protocol for object ");
-    const QString chosen = choose({.title = QStringLiteral("Protocol for object"),
-                                   .choices = {{"1", text + "ON"}, {"0", text + "OFF"}},
-                                   .help = HELPPRIKAZ1},
-                                  reportSwitches().protocolbroj ? QStringLiteral("1") : QStringLiteral("0"));
-    tellIfNot(files::writeIniSwitch(section, QStringLiteral("protocolbroj"), chosen == u"1", file));
+    const QString text = u"Manually enter number of protocol for object "_s;
+    const QString chosen = choose(
+        {.title = u"Protocol for object"_s, .choices = {{"1", text + "ON"}, {"0", text + "OFF"}}, .help = HELPPRIKAZ1},
+        reportSwitches().protocolbroj ? u"1"_s : u"0"_s);
+    tellIfNot(files::writeIniSwitch(section, u"protocolbroj"_s, chosen == u"1", file));
 }
 
 } // namespace settings

@@ -3,7 +3,7 @@
 
 namespace settings {
 
-void SORTSPISAK();     // the order of their rows
-void PROTOCOLBROJ_();  // whether the protocol number is asked for
+void SORTSPISAK();    // the order of their rows
+void PROTOCOLBROJ_(); // whether the protocol number is asked for
 
 } // namespace settings

@@ -3,12 +3,13 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 
 namespace settings {
 namespace {
 
-const QString section = QStringLiteral("PROTOCOL_FOR_OBJECT");
-const QString file = QStringLiteral("SOLVAR.INI");
+const QString section = u"PROTOCOL_FOR_OBJECT"_s;
+const QString file = u"SOLVAR.INI"_s;
 
 struct SwitchTexts {
     QString key;
@@ -37,43 +38,44 @@ bool turnOver(const SwitchTexts& texts)
 
 ReportSwitches reportSwitches()
 {
-    return {.protocolbroj = isOn("protocolbroj"), .protocolperiod = isOn("protocolperiod"),
-            .protocolreport = isOn("protocolreport"), .protocolXML = isOn("protocolXML")};
+    return {.protocolbroj = isOn("protocolbroj"),
+            .protocolperiod = isOn("protocolperiod"),
+            .protocolreport = isOn("protocolreport"),
+            .protocolXML = isOn("protocolXML")};
 }
 
 bool PROTOCOLBROJ()
 {
-    const QString text = QStringLiteral("Manually enter number of protocol for object is ");
-    return turnOver({QStringLiteral("protocolbroj"), text + "OFF", QStringLiteral("OFF"), text + "ON", QStringLiteral("ON")});
+    const QString text = u"Manually enter number of protocol for object is "_s;
+    return turnOver({u"protocolbroj"_s, text + "OFF", u"OFF"_s, text + "ON", u"ON"_s});
 }
 
 bool PROTOCOLPERIOD()
 {
     boxes::tone(4000);
-    const QString text = QStringLiteral("Manually enter period of protocol for object is ");
-    return turnOver({QStringLiteral("protocolperiod"), text + "OFF", QStringLiteral("OFF"), text + "ON", QStringLiteral("ON")});
+    const QString text = u"Manually enter period of protocol for object is "_s;
+    return turnOver({u"protocolperiod"_s, text + "OFF", u"OFF"_s, text + "ON", u"ON"_s});
 }
 
 bool PROTOCOLREPORT()
 {
     boxes::tone(4000);
-    return turnOver({QStringLiteral("protocolreport"), QStringLiteral("Printing forms for Reports is ON"),
-                     QStringLiteral("Reports"), QStringLiteral("Printing forms for Protokols is ON"),
-                     QStringLiteral("Protocols")});
+    return turnOver({u"protocolreport"_s, u"Printing forms for Reports is ON"_s, u"Reports"_s,
+                     u"Printing forms for Protokols is ON"_s, u"Protocols"_s});
 }
 
 bool PROTOCOLXML()
 {
     boxes::tone(4000);
     const QString folder = "\rin folder: " + files::GDE_EXE() + "\\ZIP";
-    const QString title = QStringLiteral("Protocols XML");
-    return turnOver({QStringLiteral("protocolXML"), "Printing forms for Reports in XML format is OFF" + folder, title,
+    const QString title = u"Protocols XML"_s;
+    return turnOver({u"protocolXML"_s, "Printing forms for Reports in XML format is OFF" + folder, title,
                      "Printing forms for Protokols in XML format is ON" + folder, title});
 }
 
 ReportOrder reportOrder()
 {
-    const qint64 stored = files::iniNumber(section, QStringLiteral("sortspisak"), file);
+    const qint64 stored = files::iniNumber(section, u"sortspisak"_s, file);
     return stored >= 1 && stored <= 8 ? ReportOrder(stored) : ReportOrder::Code;
 }
 

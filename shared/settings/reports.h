@@ -6,10 +6,10 @@
 namespace settings {
 
 struct ReportSwitches {
-    bool protocolbroj = false;    // the protocol number is asked for
-    bool protocolperiod = false;  // so is the period that the protocol names
-    bool protocolreport = false;  // the protocol forms are printed, else the report forms
-    bool protocolXML = false;     // the venue report also writes its account as XML and TXT
+    bool protocolbroj = false;   // the protocol number is asked for
+    bool protocolperiod = false; // so is the period that the protocol names
+    bool protocolreport = false; // the protocol forms are printed, else the report forms
+    bool protocolXML = false;    // the venue report also writes its account as XML and TXT
 };
 ReportSwitches reportSwitches();
 

@@ -1,4 +1,5 @@
 #include "platform/files/ini.h"
+#include "platform/text/literals.h"
 #include "shared/settings/fonts.h"
 #include "shared/settings/language.h"
 #include "shared/settings/period.h"
@@ -9,7 +10,6 @@
 #include <gtest/gtest.h>
 
 using namespace settings;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -57,12 +57,13 @@ TEST_F(Settings, ReportSwitchesTurnOverAndTellWhatIsStored)
     ScriptedBoxes boxes;
     const struct {
         bool (*turnOver)();
-        bool ReportSwitches::* value;
+        bool ReportSwitches::*value;
         QString on, off;
     } cases[] = {
         {PROTOCOLBROJ, &ReportSwitches::protocolbroj, u"number of protocol for object is ON"_s, u"is OFF"_s},
         {PROTOCOLPERIOD, &ReportSwitches::protocolperiod, u"period of protocol for object is ON"_s, u"is OFF"_s},
-        {PROTOCOLREPORT, &ReportSwitches::protocolreport, u"Printing forms for Protokols is ON"_s, u"for Reports is ON"_s},
+        {PROTOCOLREPORT, &ReportSwitches::protocolreport, u"Printing forms for Protokols is ON"_s,
+         u"for Reports is ON"_s},
         {PROTOCOLXML, &ReportSwitches::protocolXML, u"Protokols in XML format is ON"_s, u"in XML format is OFF"_s},
     };
     for (const auto& c : cases) {
@@ -108,7 +109,8 @@ TEST(ItemInPeriod, DecemberReadInJanuaryBelongsToTheYearBefore)
 {
     const Period full, dates{.kind = Period::Kind::Dates, .from = {2012, 3, 1}, .to = {2012, 3, 31}, .text = {}};
     const auto bill = [](int month, int year) {
-        return Period{.kind = Period::Kind::BillingMonth, .from = {}, .to = {}, .month = month, .year = year, .text = {}};
+        return Period{
+            .kind = Period::Kind::BillingMonth, .from = {}, .to = {}, .month = month, .year = year, .text = {}};
     };
     const struct {
         Period period;

@@ -1,4 +1,5 @@
 #include "platform/files/ini.h"
+#include "platform/text/literals.h"
 #include "shared/settings/period_dialogs.h"
 #include "shared/settings/report_windows.h"
 #include "shared/settings/reports.h"
@@ -9,7 +10,6 @@
 #include <gtest/gtest.h>
 
 using namespace settings;
-using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -69,7 +69,8 @@ TEST_F(SettingsWindows, ReportOrderIsKeptHoweverTheWindowCloses)
                       {.window = u"Protocol for object"_s, .picture = u"protocol-number"_s, .click = u"object ON"_s},
                       {.window = u"Protocol for object"_s, .keys = u"{Esc}"_s}};
     SORTSPISAK();
-    EXPECT_EQ(files::iniNumber(u"PROTOCOL_FOR_OBJECT"_s, u"sortspisak"_s, u"SOLVAR.INI"_s), 12) << "a foreign value stays";
+    EXPECT_EQ(files::iniNumber(u"PROTOCOL_FOR_OBJECT"_s, u"sortspisak"_s, u"SOLVAR.INI"_s), 12)
+        << "a foreign value stays";
     PROTOCOLBROJ_();
     EXPECT_TRUE(reportSwitches().protocolbroj);
 }

@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 
 #include <QFileInfo>
 #include <QLibrary>
@@ -14,7 +15,7 @@ namespace {
 // Only the library of the program folder counts: one that lies elsewhere is not the one that the suite would use.
 QFileInfo libraryFile()
 {
-    return QFileInfo(files::native(QStringLiteral("ACE32.DLL")));
+    return QFileInfo(files::native(u"ACE32.DLL"_s));
 }
 
 } // namespace
@@ -49,7 +50,7 @@ QString AX_VERSION(int mode)
     const QFileInfo file = libraryFile();
     const QDateTime made = file.isFile() ? file.lastModified() : QDateTime();
     const QString date = made.isValid() ? text::dateText(made.date()) : QString();
-    const QString time = made.isValid() ? made.time().toString(QStringLiteral("hh:mm:ss")) : QString();
+    const QString time = made.isValid() ? made.time().toString(u"hh:mm:ss"_s) : QString();
     if (mode == 1)
         return date;
     if (mode == 2)
@@ -59,26 +60,26 @@ QString AX_VERSION(int mode)
         return version.token();
     if (mode != 3)
         return {};
-    const QString name = made.isValid() ? file.fileName() : QStringLiteral("Nema fajla ACE32.DLL");
+    const QString name = made.isValid() ? file.fileName() : u"Nema fajla ACE32.DLL"_s;
     return QStringList{version.description,
                        name + " verzija: " + version.token() + "  (" + date + ' ' + time + " )",
                        {},
-                       QStringLiteral("DBFNTX = 1.0"), // the table engine of the suite itself
-                       QStringLiteral("KALDERIX")}
-        .join(QStringLiteral("\r\n"));
+                       u"DBFNTX = 1.0"_s, // the table engine of the suite itself
+                       u"KALDERIX"_s}
+        .join(u"\r\n"_s);
 }
 
 void VERZIJA1()
 {
     const ClientVersion version = ADSGETVERSION();
-    boxes::confirmation(QStringLiteral("%1-%2-%3-").arg(version.major).arg(version.minor).arg(QLatin1Char(version.letter))
+    boxes::confirmation(u"%1-%2-%3-"_s.arg(version.major).arg(version.minor).arg(QLatin1Char(version.letter))
                             + version.description,
-                        QStringLiteral("VERZIJA1"));
+                        u"VERZIJA1"_s);
 }
 
 void ADS_VERZIJA(int mode)
 {
-    boxes::confirmation(AX_VERSION(mode), QStringLiteral("ADS verzija"));
+    boxes::confirmation(AX_VERSION(mode), u"ADS verzija"_s);
 }
 
 } // namespace dbtoggle

@@ -5,6 +5,7 @@
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "tools/dbtoggle/client_version.h"
 
 #include <QFile>
@@ -14,7 +15,7 @@ namespace dbtoggle {
 namespace {
 
 // The programs of the suite look for it in their folder when they start; nobody reads what is in it.
-const QString marker = QStringLiteral("ADS");
+const QString marker = u"ADS"_s;
 
 QString today()
 {
@@ -23,74 +24,57 @@ QString today()
 
 bool confirmed(const QStringList& lines, const QString& button, int icon, const QString& title, const QString& colour)
 {
-    const QString version = AX_VERSION(3).replace(QStringLiteral("\r\n"), QStringLiteral(";"));
+    const QString version = AX_VERSION(3).replace(u"\r\n"_s, u";"_s);
     return boxes::ALERTBOX({.text = version + ';' + lines.join(u';'),
-                            .buttons = QStringList{button, QStringLiteral("Odustani")},
+                            .buttons = QStringList{button, u"Odustani"_s},
                             .icon = icon,
                             .title = title,
                             .colour = colour})
-        == 1;
+           == 1;
 }
 
 bool askToSwitchOff()
 {
     const QString here = "   ComputerName " + NETNAME();
-    return confirmed({QStringLiteral(" "),
-                      QStringLiteral("Rad aplikacije sa Advantage Database Serverom je uključen"),
-                      QStringLiteral("  "),
-                      QStringLiteral("Isključivanje rada aplikacije sa ADS ili sa ALS serverom"),
-                      QStringLiteral(" "),
-                      QStringLiteral("Baza podataka aplikacije je u računaru:"),
-                      QStringLiteral("   ComputerName SERVER"),
-                      QStringLiteral("Aplikacija je u drugom udaljenom mrežnom računaru klijentu:"),
-                      here,
-                      QStringLiteral("U računaru SERVER instaliran je softver za ADS server"),
-                      QStringLiteral("U računaru klijent instaliran je softver za ALS i Klijenta"),
-                      QStringLiteral(" "),
-                      QStringLiteral("Ako postoji situacija:"),
-                      QStringLiteral("Baza podataka aplikacije je u lokalnom računaru - klijentu"),
-                      QStringLiteral("Aplikacija je u istom lokalnom mrežnom računaru - klijentu:"),
-                      here,
-                      QStringLiteral("Tada može da se isključi ADS i uključi LOC rad: ")},
-                     QStringLiteral("Isključi ADS rad"), 33001,
-                     QStringLiteral("ADS mod je uključen LOC mod je isključen"), QStringLiteral("B"));
+    return confirmed({u" "_s, u"Rad aplikacije sa Advantage Database Serverom je uključen"_s, u"  "_s,
+                      u"Isključivanje rada aplikacije sa ADS ili sa ALS serverom"_s, u" "_s,
+                      u"Baza podataka aplikacije je u računaru:"_s, u"   ComputerName SERVER"_s,
+                      u"Aplikacija je u drugom udaljenom mrežnom računaru klijentu:"_s, here,
+                      u"U računaru SERVER instaliran je softver za ADS server"_s,
+                      u"U računaru klijent instaliran je softver za ALS i Klijenta"_s, u" "_s,
+                      u"Ako postoji situacija:"_s, u"Baza podataka aplikacije je u lokalnom računaru - klijentu"_s,
+                      u"Aplikacija je u istom lokalnom mrežnom računaru - klijentu:"_s, here,
+                      u"Tada može da se isključi ADS i uključi LOC rad: "_s},
+                     u"Isključi ADS rad"_s, 33001, u"ADS mod je uključen LOC mod je isključen"_s, u"B"_s);
 }
 
 bool askToSwitchOn()
 {
-    return confirmed({QStringLiteral(" "),
-                      QStringLiteral("Rad aplikacije sa Advantage Database Serverom je isključen"),
-                      QStringLiteral("  "),
-                      QStringLiteral("Uključivanje rada aplikacije sa ADS ili sa ALS serverom"),
-                      QStringLiteral(" "),
-                      QStringLiteral("Baza podataka aplikacije je u lokalnom računaru - klijentu"),
-                      QStringLiteral("Aplikacija je u istom lokalnom mrežnom računaru - klijentu:"),
-                      "   ComputerName " + NETNAME(),
-                      QStringLiteral(" "),
-                      QStringLiteral("Ako postoji situacija:"),
-                      QStringLiteral("Baza podataka aplikacije je u računaru: "),
-                      QStringLiteral("   ComputerName SERVER"),
-                      QStringLiteral("U računaru SERVER instaliran je softver za ADS server"),
-                      QStringLiteral("U računaru klijent instaliran je softver za ALS i Klijenta"),
-                      QStringLiteral("tada može da se isključi LOC rad i uključi ADS rad:")},
-                     QStringLiteral("Uključi ADS rad"), 33002,
-                     QStringLiteral("ADS mod je isključen LOC mod je uključen"), QStringLiteral("R"));
+    return confirmed({u" "_s, u"Rad aplikacije sa Advantage Database Serverom je isključen"_s, u"  "_s,
+                      u"Uključivanje rada aplikacije sa ADS ili sa ALS serverom"_s, u" "_s,
+                      u"Baza podataka aplikacije je u lokalnom računaru - klijentu"_s,
+                      u"Aplikacija je u istom lokalnom mrežnom računaru - klijentu:"_s, "   ComputerName " + NETNAME(),
+                      u" "_s, u"Ako postoji situacija:"_s, u"Baza podataka aplikacije je u računaru: "_s,
+                      u"   ComputerName SERVER"_s, u"U računaru SERVER instaliran je softver za ADS server"_s,
+                      u"U računaru klijent instaliran je softver za ALS i Klijenta"_s,
+                      u"tada može da se isključi LOC rad i uključi ADS rad:"_s},
+                     u"Uključi ADS rad"_s, 33002, u"ADS mod je isključen LOC mod je uključen"_s, u"R"_s);
 }
 
 void switchOff()
 {
     if (!QFile::remove(files::native(marker)))
-        return boxes::C__GRESKA(files::native(marker), QStringLiteral("Fajl nije obrisan, ADS je i dalje uključen:"));
+        return boxes::C__GRESKA(files::native(marker), u"Fajl nije obrisan, ADS je i dalje uključen:"_s);
     boxes::C__GRESKA("KALDERIX™ Aplikacija NE radi sa Advantage Database Serverom " + today(),
-                     QStringLiteral("ADS isključen - LOC uključen"));
+                     u"ADS isključen - LOC uključen"_s);
 }
 
 void switchOn()
 {
     const QString text = "KALDERIX™ Aplikacija radi sa Advantage Database Serverom " + today();
     if (!files::writeWhole(files::native(marker), text::encode(text)))
-        return boxes::C__GRESKA(files::native(marker), QStringLiteral("Fajl nije upisan, ADS je i dalje isključen:"));
-    boxes::C__PORUKA(text, QStringLiteral("ADS uključen - LOC isključen"));
+        return boxes::C__GRESKA(files::native(marker), u"Fajl nije upisan, ADS je i dalje isključen:"_s);
+    boxes::C__PORUKA(text, u"ADS uključen - LOC isključen"_s);
 }
 
 } // namespace
@@ -101,7 +85,7 @@ void ADS_KALDERIX()
     if (isOn ? askToSwitchOff() : askToSwitchOn())
         isOn ? switchOff() : switchOn();
     else
-        boxes::C__PORUKA(QStringLiteral("Nije bilo nikakvih izmena"), QStringLiteral("OK"));
+        boxes::C__PORUKA(u"Nije bilo nikakvih izmena"_s, u"OK"_s);
 }
 
 QString NETNAME()

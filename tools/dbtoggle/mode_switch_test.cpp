@@ -1,5 +1,6 @@
 #include "tools/dbtoggle/mode_switch.h"
 
+#include "platform/text/literals.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "tools/dbtoggle/client_version.h"
@@ -7,7 +8,6 @@
 #include <gtest/gtest.h>
 
 using namespace dbtoggle;
-using namespace Qt::StringLiterals;
 
 TEST(ModeSwitch, TurnsTheMarkerOfTheProgramFolderOverAndTellsFailures)
 {

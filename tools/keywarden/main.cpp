@@ -1,9 +1,10 @@
 // Sets up the users of the suite and the operator codes; only an administrator gets in.
-#include "platform/access/editor.h"
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/windows.h"
-#include "platform/windows/look/pictures.h"
-#include "platform/windows/look/style.h"
+#include "platform/look/pictures.h"
+#include "platform/look/style.h"
+#include "platform/text/literals.h"
+#include "platform/users/editor.h"
 
 #include <QApplication>
 
@@ -11,7 +12,7 @@ int main(int argc, char** argv)
 {
     QApplication application(argc, argv);
     windows::applyLook(application);
-    QApplication::setWindowIcon(windows::picture(QStringLiteral("98")).icon()); // a key
+    QApplication::setWindowIcon(windows::picture(u"98"_s).icon()); // a key
     const boxes::Windows boxes;
 
     users::Store store;
@@ -19,7 +20,7 @@ int main(int argc, char** argv)
     if (!user)
         return 1;
     if (user->number && user->status != users::administrator) {
-        boxes::C_GRESKA(QStringLiteral("Korisnike i šifre postavlja administrator."), QStringLiteral("STOP"));
+        boxes::C_GRESKA(u"Korisnike i šifre postavlja administrator."_s, u"STOP"_s);
         return 1;
     }
     users::editUsers(store);

@@ -3,9 +3,10 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/look/fonts.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
-#include "platform/windows/look/fonts.h"
 
 #include <QGuiApplication>
 #include <QPlainTextEdit>
@@ -21,7 +22,7 @@ namespace {
 constexpr int leastWidth = 31; // the three buttons
 constexpr int leastHeight = 20;
 constexpr QSize cell(7, 20);
-const QString headingFont = QStringLiteral("12.Archivo Narrow Bold");
+const QString headingFont = u"12.Archivo Narrow Bold"_s;
 constexpr Colours headingColour{rgb(100, 30, 50), windowGround};
 constexpr Colours buttonColour{windowGround, 12};
 
@@ -30,7 +31,7 @@ CodePage pageOf(const QByteArray& bytes)
 {
     const QString shown = text::decode(bytes, CodePage::Utf8);
     return shown.size() < bytes.size() && !shown.contains(QChar::ReplacementCharacter) ? CodePage::Utf8
-                                                                                         : CodePage::Latin1250;
+                                                                                       : CodePage::Latin1250;
 }
 
 QString shownText(QByteArray bytes, CodePage page)
@@ -38,7 +39,7 @@ QString shownText(QByteArray bytes, CodePage page)
     if (page == CodePage::Latin1250)
         bytes.replace("\x8D\n", "\r\n"); // soft line breaks of older editors
     QString shown = text::decode(bytes, page);
-    return shown.replace(QStringLiteral("\r\n"), QStringLiteral("\n")).replace(u'\r', u'\n');
+    return shown.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
 }
 
 QString foreignLetters(const QString& written, CodePage page)
@@ -73,9 +74,9 @@ public:
         form_.focus(form_.add(cells(3, 2, note.width - 6, note.height - 9), text_));
 
         if (note.view == 1)
-            addButton(QStringLiteral("OK;save"), "F9", [this] { CHANGED_MESSAGE(); });
-        addButton(QStringLiteral("Help"), "F1", [this] { MEHLP(); });
-        addButton(QStringLiteral("Exit"), "Esc", [this] { form_.close(); });
+            addButton(u"OK;save"_s, "F9", [this] { CHANGED_MESSAGE(); });
+        addButton(u"Help"_s, "F1", [this] { MEHLP(); });
+        addButton(u"Exit"_s, "Esc", [this] { form_.close(); });
     }
 
     void run() { form_.run(); }
@@ -95,27 +96,28 @@ private:
     {
         QString written = text_->toPlainText();
         if (const QString foreign = foreignLetters(written, page_); !foreign.isEmpty()) {
-            boxes::C__GRESKA(QStringLiteral("Tekst nije snimljen - The text is not saved;"
-                                            "Ova slova ne mogu da se snime - These letters cannot be saved:;") + foreign);
+            boxes::C__GRESKA(u"Tekst nije snimljen - The text is not saved;"
+                             "Ova slova ne mogu da se snime - These letters cannot be saved:;"_s
+                             + foreign);
             return;
         }
         QString reason;
-        if (!files::writeWhole(note_.file, text::encode(written.replace(u'\n', QStringLiteral("\r\n")), page_), &reason)) {
-            boxes::C__GRESKA(QStringLiteral("Tekst nije snimljen - The text is not saved;") + reason);
+        if (!files::writeWhole(note_.file, text::encode(written.replace(u'\n', u"\r\n"_s), page_), &reason)) {
+            boxes::C__GRESKA(u"Tekst nije snimljen - The text is not saved;"_s + reason);
             return;
         }
-        boxes::confirmation(text_->document()->isModified() ? QStringLiteral("Saved with changes\rSnimljeno sa izmenama")
-                                                            : QStringLiteral("Saved unchanged\rSnimljeno bez izmena"),
-                            QStringLiteral("OK"));
+        boxes::confirmation(text_->document()->isModified() ? u"Saved with changes\rSnimljeno sa izmenama"_s
+                                                            : u"Saved unchanged\rSnimljeno bez izmena"_s,
+                            u"OK"_s);
         text_->document()->setModified(false);
         text_->setFocus();
     }
 
     void MEHLP()
     {
-        boxes::C__PORUKA(QStringLiteral("The user enters their own Text;Save any text changes.; ;"
-                                        "Korisnik sam upisuje svoj Tekst;Svaku izmenu teksta snimiti;"),
-                         QStringLiteral("INFO"), {}, QStringLiteral("G1"));
+        boxes::C__PORUKA(u"The user enters their own Text;Save any text changes.; ;"
+                         "Korisnik sam upisuje svoj Tekst;Svaku izmenu teksta snimiti;"_s,
+                         u"INFO"_s, {}, u"G1"_s);
         text_->setFocus();
     }
 
@@ -147,13 +149,12 @@ void EEDITOR1(const notes::NoteWindow& asked)
     if (!files::exists(note.file))
         (void)files::writeWhole(note.file, text::encode(note.title1));
     if (!files::exists(note.file)) {
-        boxes::C__GRESKA(QStringLiteral("Nema tekst fajla:;") + note.file + u';', QStringLiteral("GREŠKA"), {},
-                         QStringLiteral("V"));
+        boxes::C__GRESKA(u"Nema tekst fajla:;"_s + note.file + u';', u"GREŠKA"_s, {}, u"V"_s);
         return;
     }
     const QSize screen = QGuiApplication::primaryScreen()->size();
     if (note.width > screen.width() / cell.width() || note.height > screen.height() / cell.height()) {
-        boxes::C__GRESKA(QStringLiteral("Programer: Velike cifre za x,y prozora"));
+        boxes::C__GRESKA(u"Programer: Velike cifre za x,y prozora"_s);
         return;
     }
     QString reason;

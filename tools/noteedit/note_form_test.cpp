@@ -3,17 +3,17 @@
 #include "platform/files/paths.h"
 #include "platform/programs/starter.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 #include "shared/notes/dossier.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
-#include <gtest/gtest.h>
-
 #include <QDir>
 
+#include <gtest/gtest.h>
+
 using namespace noteedit;
-using namespace Qt::StringLiterals;
 
 TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
 {
@@ -49,17 +49,17 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
     boxes.expect(u"Saved with changes"_s);
     boxes.expect(u"Saved unchanged"_s);
     QDir there(folder.path());
-    WindowSteps steps{
-        {.window = u"Title"_s, .keys = u"→{F9}"_s},
-        {.window = u"Title"_s,
-         .look = [&](QWidget&) {
-             EXPECT_EQ(folder.read(u"notes/a.txt"_s), "old\x8D\nlines\r\n");
-             EXPECT_TRUE(there.rename(u"notes"_s, u"away"_s));
-         },
-         .keys = u"{Backspace}new {F9}"_s},
-        {.window = u"Title"_s,
-         .look = [&](QWidget&) { EXPECT_TRUE(there.rename(u"away"_s, u"notes"_s)); },
-         .keys = u"{F9}{F9}{Esc}"_s}};
+    WindowSteps steps{{.window = u"Title"_s, .keys = u"→{F9}"_s},
+                      {.window = u"Title"_s,
+                       .look =
+                           [&](QWidget&) {
+                               EXPECT_EQ(folder.read(u"notes/a.txt"_s), "old\x8D\nlines\r\n");
+                               EXPECT_TRUE(there.rename(u"notes"_s, u"away"_s));
+                           },
+                       .keys = u"{Backspace}new {F9}"_s},
+                      {.window = u"Title"_s,
+                       .look = [&](QWidget&) { EXPECT_TRUE(there.rename(u"away"_s, u"notes"_s)); },
+                       .keys = u"{F9}{F9}{Esc}"_s}};
     EEDITOR1({.file = folder / u"notes/a.txt"_s, .title1 = u"Title"_s});
     EXPECT_EQ(folder.read(u"notes/a.txt"_s), "new old\r\nlines\r\n");
 }

@@ -3,8 +3,9 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/folder_list.h"
 #include "platform/files/paths.h"
-#include "platform/windows/look/fonts.h"
-#include "platform/windows/modal/modal.h"
+#include "platform/look/fonts.h"
+#include "platform/modal/modal.h"
+#include "platform/text/literals.h"
 
 #include <QFileInfo>
 #include <QImageReader>
@@ -44,7 +45,7 @@ private:
     {
         at_ = std::clamp<qsizetype>(to, 0, photos_.size() - 1);
         photo_ = read(photos_[at_]);
-        setWindowTitle(QStringLiteral("Foto %1 / %2   [Enter] [Backspace] [Space] [Esc]").arg(at_ + 1).arg(photos_.size()));
+        setWindowTitle(u"Foto %1 / %2   [Enter] [Backspace] [Space] [Esc]"_s.arg(at_ + 1).arg(photos_.size()));
         update();
     }
 
@@ -68,11 +69,12 @@ private:
         QPainter painter(this);
         painter.fillRect(rect(), Qt::black);
         painter.setRenderHint(QPainter::SmoothPixmapTransform);
-        painter.setFont(windows::suiteFont(QStringLiteral("12.Arial Bold")));
+        painter.setFont(windows::suiteFont(u"12.Arial Bold"_s));
         painter.setPen(Qt::white);
         if (photo_.isNull()) {
-            painter.drawText(rect(), Qt::AlignCenter, QStringLiteral("Fotografija ne može da se prikaže\n"
-                                                                     "The photo cannot be shown"));
+            painter.drawText(rect(), Qt::AlignCenter,
+                             u"Fotografija ne može da se prikaže\n"
+                             "The photo cannot be shown"_s);
         } else {
             QRect box(QPoint(), photo_.size().scaled(size(), Qt::KeepAspectRatio));
             box.moveCenter(rect().center());
@@ -95,7 +97,7 @@ private:
 
 Wish fromArguments(const QStringList& arguments)
 {
-    static const QRegularExpression size(QStringLiteral("^/(\\d{2,5})x(\\d{2,5})$"));
+    static const QRegularExpression size(u"^/(\\d{2,5})x(\\d{2,5})$"_s);
     Wish wish;
     for (const QString& argument : arguments) {
         if (const auto found = size.match(argument); found.hasMatch())
@@ -113,8 +115,9 @@ QStringList photosFor(const QString& pattern)
     const QString wish = pattern.sliced(end);
     const QString beginning = wish.section(u'?', 0, 0) + u'*'; // the others, many thousands, are not looked at
     QString name = QRegularExpression::escape(wish);
-    name.replace(QStringLiteral("\\?"), QStringLiteral(".?")).replace(QStringLiteral("\\*"), QStringLiteral(".*"));
-    const QRegularExpression wanted(QRegularExpression::anchoredPattern(name), QRegularExpression::CaseInsensitiveOption);
+    name.replace(u"\\?"_s, u".?"_s).replace(u"\\*"_s, u".*"_s);
+    const QRegularExpression wanted(QRegularExpression::anchoredPattern(name),
+                                    QRegularExpression::CaseInsensitiveOption);
     QStringList photos;
     for (const files::FolderFile& file : files::folderList(folder, beginning))
         if (wanted.match(file.name).hasMatch())
@@ -126,7 +129,7 @@ void show(const Wish& wish)
 {
     const QStringList photos = photosFor(wish.pattern);
     if (photos.isEmpty())
-        return boxes::C_GRESKA(QStringLiteral("Nema fotografije - There is no photo:\r") + wish.pattern);
+        return boxes::C_GRESKA(u"Nema fotografije - There is no photo:\r"_s + wish.pattern);
     PhotoWindow(photos, wish.size).run(nullptr);
 }
 

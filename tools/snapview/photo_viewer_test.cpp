@@ -1,15 +1,14 @@
 #include "tools/snapview/photo_viewer.h"
 
+#include "platform/text/literals.h"
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
 #include "testing/window_steps.h"
 
-#include <gtest/gtest.h>
-
 #include <QImage>
 #include <QWidget>
 
-using namespace Qt::StringLiterals;
+#include <gtest/gtest.h>
 
 TEST(PhotoViewer, LeadsThroughThePhotosOfOneReading)
 {
@@ -21,14 +20,16 @@ TEST(PhotoViewer, LeadsThroughThePhotosOfOneReading)
     photo.fill(Qt::red);
     ASSERT_TRUE(photo.save(data / u"FOTO/00123-20121124.jpg"_s, "JPG"));
 
-    const auto wish = snapview::fromArguments({data.path() + u"\\FOTO\\00123-20121124??.JPG"_s, u"/640x480"_s, u"/win"_s});
+    const auto wish =
+        snapview::fromArguments({data.path() + u"\\FOTO\\00123-20121124??.JPG"_s, u"/640x480"_s, u"/win"_s});
     const auto middle = [](QWidget& window) { return window.grab().toImage().pixelColor(window.rect().center()); };
     ScriptedBoxes boxes;
     WindowSteps steps{{.window = u"Foto 1 / 2"_s,
-                       .look = [&](QWidget& window) {
-                           EXPECT_EQ(window.size(), QSize(640, 480));
-                           EXPECT_GT(middle(window).red(), 240);
-                       },
+                       .look =
+                           [&](QWidget& window) {
+                               EXPECT_EQ(window.size(), QSize(640, 480));
+                               EXPECT_GT(middle(window).red(), 240);
+                           },
                        .keys = u"{Backspace}{Space}"_s},
                       {.window = u"Foto 1 / 2"_s, .picture = u"snapview"_s, .keys = u"{Enter}"_s},
                       {.window = u"Foto 2 / 2"_s, .picture = u"snapview-damaged"_s, .keys = u"{Enter}"_s},
@@ -48,9 +49,10 @@ TEST(PhotoViewer, ShowsTheLargePhotosOfPhones)
     photo.setColorTable({qRgb(255, 0, 0)});
     photo.fill(0);
     ASSERT_TRUE(photo.save(data / u"FOTO/00123-20121124.JPG"_s, "JPG"));
-    WindowSteps steps{{.look = [](QWidget& window) {
-                           EXPECT_GT(window.grab().toImage().pixelColor(window.rect().center() / 2).red(), 240);
-                       },
+    WindowSteps steps{{.look =
+                           [](QWidget& window) {
+                               EXPECT_GT(window.grab().toImage().pixelColor(window.rect().center() / 2).red(), 240);
+                           },
                        .keys = u"{Esc}"_s}};
     snapview::show({.pattern = data / u"FOTO/00123-20121124??.JPG"_s});
 }

@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/help/help_text.h"
 
@@ -38,7 +39,7 @@ kompanije kojoj objekat pripada.
 [SHIFT][F12] promena objekta)";
 
 // %1 = date of the reading, %2 = number of the company, %3 = date on which the machine left it
-const QString former = QStringLiteral(R"(The selected item posted on the Account apparatus with date:  %1
+const QString former = uR"(The selected item posted on the Account apparatus with date:  %1
 belongs to history when the Unit is worked in the company of: %2
 Unit is not in the company starting from the date: %3
 
@@ -52,17 +53,17 @@ pripada istoriji kada se aparat nalazio i radio u firmi broj: %2
 Aparat nije u toj firmi počevši od datuma: %3
 
 Registar kartica aparata u naslovu ima oznaku za istoriju: HISTORY
-i u naslovu ima upisan datum slanja aparata u istoriju - u arhivu: %3)");
+i u naslovu ima upisan datum slanja aparata u istoriju - u arhivu: %3)"_s;
 
-const QString present = QStringLiteral(R"(The selected item posted on the Account apparatus with date: %1
+const QString present = uR"(The selected item posted on the Account apparatus with date: %1
 belongs to the period in which the unit working in the company: %2
 
 ----------
 
 Ova izabrana stavka knjiženja na Računu aparata sa datumom: %1
-pripada periodu u kome se aparat nalazi i radi u firmi broj: %2)");
+pripada periodu u kome se aparat nalazi i radi u firmi broj: %2)"_s;
 
-const QString inGeneral = QStringLiteral(R"(The register card holds the registration data
+const QString inGeneral = uR"(The register card holds the registration data
 of the machine and of its parts.
 
 Before the company or the venue of a machine is changed, the machine is sent to
@@ -83,7 +84,7 @@ kartica i njegov račun ostali onakvi kakvi su bili do izmene. Zato aparat ima p
 jednu karticu u istoriji za svaku firmu u kojoj je radio i jednu važeću karticu.
 
 Za stavku računa prikazuje se kartica firme čiji broj stavka nosi. Kartica uzeta
-iz istorije u naslovu ima oznaku HISTORY i datum slanja u istoriju.)");
+iz istorije u naslovu ima oznaku HISTORY i datum slanja u istoriju.)"_s;
 
 } // namespace
 
@@ -103,7 +104,7 @@ QString formerCardHelp(const tables::Row& item)
 
 void HELP_ZA_UPIS_U_KARTICU(const QString& explanation)
 {
-    boxes::C__PROCITAJ(explanation, QStringLiteral("UNIT REGISTER CARD"), {}, QStringLiteral("H"), QStringLiteral("B"));
+    boxes::C__PROCITAJ(explanation, u"UNIT REGISTER CARD"_s, {}, u"H"_s, u"B"_s);
 }
 
 void HELP_ZA_UPIS_U_KARTICU(const settings::Language& language)

@@ -3,7 +3,7 @@
 namespace card {
 
 using namespace database;
-using enum cards::Source;
+using enum machines::Source;
 
 namespace {
 
@@ -152,60 +152,56 @@ constexpr CardField viewedDevices[] = {
 };
 
 constexpr CardField viewedCounters[] = {
-    {DENOMIN_, {.colour = 4}},
-    {MAXBET_, {.colour = 4}},
-    {CMDATE_, {.colour = 4}},
-    {CMNOTE_, {.colour = 4}},
-    {PLOMBAF_, {.colour = 12}},
-    {PLOMBAS_, {.colour = 9}},
-    {PLOMBAP_, {.colour = 10}},
-    {IDBR_, {.colour = 14}},
-    {ULAZ1_, {.gap = 1, .colour = 10}},
-    {IZLA1_, {.colour = 10}},
-    {ULAZ2_, {.colour = 14}},
-    {IZLA2_, {.colour = 14}},
-    {ULAZ3_, {.gap = 1, .colour = 10}},
-    {IZLA3_, {.colour = 10}},
-    {ULAZ4_, {.colour = 14}},
-    {IZLA4_, {.colour = 14}},
-    {GAME_, {.gap = 1, .colour = 12}},
-    {MISTERY_, {.colour = 9}},
+    {DENOMIN_, {.colour = 4}},          {MAXBET_, {.colour = 4}},          {CMDATE_, {.colour = 4}},
+    {CMNOTE_, {.colour = 4}},           {PLOMBAF_, {.colour = 12}},        {PLOMBAS_, {.colour = 9}},
+    {PLOMBAP_, {.colour = 10}},         {IDBR_, {.colour = 14}},           {ULAZ1_, {.gap = 1, .colour = 10}},
+    {IZLA1_, {.colour = 10}},           {ULAZ2_, {.colour = 14}},          {IZLA2_, {.colour = 14}},
+    {ULAZ3_, {.gap = 1, .colour = 10}}, {IZLA3_, {.colour = 10}},          {ULAZ4_, {.colour = 14}},
+    {IZLA4_, {.colour = 14}},           {GAME_, {.gap = 1, .colour = 12}}, {MISTERY_, {.colour = 9}},
     {ODNOS_, {.gap = 1, .colour = 4}},
 };
 
 } // namespace
 
-const CardPage identity{
-    .title = u"Unit, Apparatus ", .source = Register, .fields = identityFields, .firstRow = 13.4};
+const CardPage identity{.title = u"Unit, Apparatus ", .source = Register, .fields = identityFields, .firstRow = 13.4};
 const CardPage RK_COMPONENTS{
     .title = u"C O M P O N E N T S | ", .source = Register, .fields = componentFields, .firstRow = 10.4};
 const CardPage RK_MONITORS{
     .title = u"M O N I T O R S | ", .source = Register, .fields = monitorFields, .firstRow = 13.4};
-const CardPage RK_DEVICES{
-    .title = u"D E V I C E S | ", .source = Register, .fields = deviceFields, .firstRow = 10.4};
-const CardPage RK_EXTRAS{
-    .title = u"E X T R A S | ", .source = Counters, .fields = sealFields, .firstRow = 13.4,
-    .busy = u"Stop in network - APC Register Card Seals",
-    .busyHistory = u"Stop in network - HISTORY: APCI Register Card Seals"};
-const CardPage RK_COUNTERS{
-    .title = u"C O U N T E R S | ", .source = Counters, .fields = counterFields, .firstRow = 10.4,
-    .busy = u"Stop in network - APC Register Card Counters",
-    .busyHistory = u"Stop in network - HISTORY: APCI Register Card Counters"};
-const CardPage RK_STOCK{
-    .title = u"S T O C K S | ", .source = Stock, .fields = stockFields, .firstRow = 13.4,
-    .busy = u"Stop in network - APR Registar Kartica Stock",
-    .busyHistory = u"Stop in network - HISTORY: APRI Registar Kartica Stock"};
+const CardPage RK_DEVICES{.title = u"D E V I C E S | ", .source = Register, .fields = deviceFields, .firstRow = 10.4};
+const CardPage RK_EXTRAS{.title = u"E X T R A S | ",
+                         .source = Counters,
+                         .fields = sealFields,
+                         .firstRow = 13.4,
+                         .busy = u"Stop in network - APC Register Card Seals",
+                         .busyHistory = u"Stop in network - HISTORY: APCI Register Card Seals"};
+const CardPage RK_COUNTERS{.title = u"C O U N T E R S | ",
+                           .source = Counters,
+                           .fields = counterFields,
+                           .firstRow = 10.4,
+                           .busy = u"Stop in network - APC Register Card Counters",
+                           .busyHistory = u"Stop in network - HISTORY: APCI Register Card Counters"};
+const CardPage RK_STOCK{.title = u"S T O C K S | ",
+                        .source = Stock,
+                        .fields = stockFields,
+                        .firstRow = 13.4,
+                        .busy = u"Stop in network - APR Registar Kartica Stock",
+                        .busyHistory = u"Stop in network - HISTORY: APRI Registar Kartica Stock"};
 
-const CardPage REGISTER_CARD11{
-    .title = u"COMPONENTS - KOMPONENTE", .source = Register, .fields = viewedIdentity, .firstRow = 1,
-    .changedElsewhere = u" Changes is only possible from the Unit registry ; "
-                         "Izmena je moguća samo iz registra aparata "};
+const CardPage REGISTER_CARD11{.title = u"COMPONENTS - KOMPONENTE",
+                               .source = Register,
+                               .fields = viewedIdentity,
+                               .firstRow = 1,
+                               .changedElsewhere = u" Changes is only possible from the Unit registry ; "
+                                                   "Izmena je moguća samo iz registra aparata "};
 const CardPage REGISTER_CARD12{
     .title = u"DEVICES - UREĐAJI", .source = Register, .fields = viewedDevices, .firstRow = 1};
-const CardPage REGISTER_CARD13{
-    .title = u"COUNTERS - BROJACI", .source = Counters, .fields = viewedCounters, .firstRow = 1,
-    .busy = u"Stop network - APC Register Card Seals",
-    .busyHistory = u"Stop network - HISTORY: APCI Register Card Seals",
-    .locked = u"Stop network"};
+const CardPage REGISTER_CARD13{.title = u"COUNTERS - BROJACI",
+                               .source = Counters,
+                               .fields = viewedCounters,
+                               .firstRow = 1,
+                               .busy = u"Stop network - APC Register Card Seals",
+                               .busyHistory = u"Stop network - HISTORY: APCI Register Card Seals",
+                               .locked = u"Stop network"};
 
 } // namespace card

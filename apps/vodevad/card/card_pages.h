@@ -1,7 +1,7 @@
 // The register card as data: which fields stand on which of its pages, and how.
 #pragma once
 
-#include "shared/cards/card_items.h"
+#include "shared/machines/card_items.h"
 
 namespace card {
 
@@ -28,7 +28,7 @@ struct CardField {
 
 struct CardPage {
     QStringView title;
-    cards::Source source;
+    machines::Source source;
     std::span<const CardField> fields;
     double firstRow;
     QStringView busy = {}; // told when the table is held elsewhere

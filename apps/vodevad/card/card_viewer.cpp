@@ -3,6 +3,7 @@
 #include "apps/vodevad/card/register_card.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/refusal.h"
 
@@ -34,23 +35,25 @@ struct Viewer {
     void show(const CardPage& page, const CardGrid& grid, double barRow, const std::function<void(Form&)>& add = {})
     {
         withRow(card, page, [&](RowEditor& row) {
-            Form form({.title = QStringLiteral("UNIT REGISTER CARD :: ") + title,
+            Form form({.title = u"UNIT REGISTER CARD :: "_s + title,
                        .cellsWide = barWidth + 2,
                        .cellsHigh = barRow + 2.4,
-                       .labelFont = QStringLiteral("8.Helv"),
-                       .entryFont = QStringLiteral("8.Helv"),
+                       .labelFont = u"8.Helv"_s,
+                       .entryFont = u"8.Helv"_s,
                        .locked = card.protect});
             form.edits(row);
             addFields(form, page, grid, row, card.language);
             if (add)
                 add(form);
             Toolbar bar = toolbar(barRow);
-            bar.buttons = {Button{.at = {.width = 3 * buttonWidth}, .caption = page.title.toString(),
-                                  .font = QStringLiteral("13.Verdana Bold"), .colour = Colours{white, toolbarRed}},
+            bar.buttons = {Button{.at = {.width = 3 * buttonWidth},
+                                  .caption = page.title.toString(),
+                                  .font = u"13.Verdana Bold"_s,
+                                  .colour = Colours{white, toolbarRed}},
                            helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(help); }),
                            exitButton(buttonWidth / 2, form)};
             form.add(bar);
-            if (page.source != cards::Source::Register)
+            if (page.source != machines::Source::Register)
                 boxes::tone(100);
             form.run();
         });
@@ -60,14 +63,15 @@ struct Viewer {
     {
         show(REGISTER_CARD11, components, 28.1, [&](Form& form) {
             Toolbar bar = toolbar(26);
-            bar.buttons = {
-                Button{.caption = QStringLiteral("DEVICES"), .picture = QStringLiteral("xDEVICES"),
-                       .action = [&] { show(REGISTER_CARD12, components, 25); },
-                       .tooltip = QStringLiteral(" UNIT DEVICES ; UREĐAJI NA APARATU ")},
-                Button{.caption = QStringLiteral("COUNTERS"), .picture = QStringLiteral("xCOUNTERS"),
-                       .action = [&] { show(REGISTER_CARD13, counters, 25); },
-                       .tooltip = QStringLiteral(" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA ")},
-                dossierButton(card), serviceBookButton(card)};
+            bar.buttons = {Button{.caption = u"DEVICES"_s,
+                                  .picture = u"xDEVICES"_s,
+                                  .action = [&] { show(REGISTER_CARD12, components, 25); },
+                                  .tooltip = u" UNIT DEVICES ; UREĐAJI NA APARATU "_s},
+                           Button{.caption = u"COUNTERS"_s,
+                                  .picture = u"xCOUNTERS"_s,
+                                  .action = [&] { show(REGISTER_CARD13, counters, 25); },
+                                  .tooltip = u" UNIT MECHANIC COUNTERS ; MEHANIČKI BROJAČI APARATA "_s},
+                           dossierButton(card), serviceBookButton(card)};
             form.add(bar);
         });
     }
@@ -95,17 +99,17 @@ tables::RecordNumber formerCard(const tables::Table& history, const tables::Row&
 bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, const tables::Row& machine,
                     Records records, bool xProtect)
 {
-    const QString busy = QStringLiteral("Stop in network");
-    cards::HeldRow held{.table = tables::Table(session.data.folder, machineTable(records))};
+    const QString busy = u"Stop in network"_s;
+    machines::HeldRow held{.table = tables::Table(session.data.folder, machineTable(records))};
     if (!told(held.table.result(), busy))
         return false;
-    held.record = cards::machineRow(held.table, machine, records);
+    held.record = machines::machineRow(held.table, machine, records);
     const tables::Row own = held.record != 0 ? held.table.row(held.record) : machine;
     const bool isPresent = held.record != 0 && (!item.exists() || isCompanyOf(own, item));
     if (!isPresent) {
         held.table = tables::Table(session.data.folder, APSI);
         if (held.table.result() == tables::Outcome::Held)
-            boxes::confirmation(QStringLiteral("HISTORY-REGISTAR-ŠIFARNIK"), QStringLiteral("Zauzet u mreži::"), true);
+            boxes::confirmation(u"HISTORY-REGISTAR-ŠIFARNIK"_s, u"Zauzet u mreži::"_s, true);
         else
             told(held.table.result());
         if (!held.table)
@@ -114,8 +118,7 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
     }
     if (held.record == 0) {
         const QString wanted = item.text(ROBS_) + u' ' + item.text(VEZA_).trimmed() + u' ';
-        boxes::confirmation(wanted + text::dateText(item.date(DAT3_)),
-                            QStringLiteral("History-Nema registar kartice::"), true);
+        boxes::confirmation(wanted + text::dateText(item.date(DAT3_)), u"History-Nema registar kartice::"_s, true);
         return false;
     }
 
@@ -132,8 +135,8 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
                     .records = isLive ? Records::Live : Records::History,
                     .protect = protect,
                     .book = service::MachineBook::of(own, records, records == Records::History)},
-           .title = (isLive ? QString() : QStringLiteral("HISTORY ")) + card.text(ROBS_) + u' '
-                    + card.text(JMBR_).trimmed() + u' ' + text::dateText(card.date(DATOTP_)),
+           .title = (isLive ? QString() : u"HISTORY "_s) + card.text(ROBS_) + u' ' + card.text(JMBR_).trimmed() + u' '
+                    + text::dateText(card.date(DATOTP_)),
            .help = isLive ? presentCardHelp(item) : formerCardHelp(item)}
         .run();
     return true;

@@ -1,5 +1,6 @@
 #include "apps/vodevad/card/firm_for_tests.h"
 #include "apps/vodevad/card/register_card.h"
+#include "platform/text/literals.h"
 
 using card::REGISTER_CARD1;
 
@@ -25,15 +26,14 @@ TEST(CardViewer, ShowsThePresentCardOfAnItemOfThePresentCompany)
     const MovedMachine firm;
     ScriptedBoxes boxes;
     boxes.expect(u"belongs to the period in which the unit working in the company: 1234567890123"_s);
-    WindowSteps steps{
-        {.window = u"UNIT REGISTER CARD :: 00123 1234567890123456   .  .    "_s,
-         .picture = u"viewer"_s,
-         .keys = u"K17{Enter}"_s},
-        {.look = [&](QWidget&) { EXPECT_FALSE(Table(firm.path(), APS).lock(1)); }, .click = u"DEVICES"_s},
-        {.picture = u"viewer-devices"_s, .keys = u"M1{Enter}{F1}{Esc}"_s},
-        {.click = u"COUNTERS"_s},
-        {.picture = u"viewer-counters"_s, .keys = u"{Tab}max 50{Enter}{Esc}"_s},
-        {.keys = u"{Esc}"_s}};
+    WindowSteps steps{{.window = u"UNIT REGISTER CARD :: 00123 1234567890123456   .  .    "_s,
+                       .picture = u"viewer"_s,
+                       .keys = u"K17{Enter}"_s},
+                      {.look = [&](QWidget&) { EXPECT_FALSE(Table(firm.path(), APS).lock(1)); }, .click = u"DEVICES"_s},
+                      {.picture = u"viewer-devices"_s, .keys = u"M1{Enter}{F1}{Esc}"_s},
+                      {.click = u"COUNTERS"_s},
+                      {.picture = u"viewer-counters"_s, .keys = u"{Tab}max 50{Enter}{Esc}"_s},
+                      {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.now, firm.machine));
     EXPECT_EQ(firm.stored().text(SIFRA1_), u"K17");
     EXPECT_EQ(firm.stored().text(SIFRA11_), u"M1");
@@ -48,11 +48,10 @@ TEST(CardViewer, ShowsTheHistoryCardOfAnItemOfAnEarlierCompany)
     firm.add(APCI, {{MAXBET_, u"then"}, {DAT3_, u"31.12.2013"}});
     ScriptedBoxes boxes;
     boxes.expect(u"Unit is not in the company starting from the date: 31.12.2013"_s);
-    WindowSteps steps{{.window = u"UNIT REGISTER CARD :: HISTORY 00123 0007 31.12.2013"_s,
-                       .keys = u"{F1}"_s,
-                       .click = u"COUNTERS"_s},
-                      {.keys = u"{Tab}changed{Enter}{Esc}"_s},
-                      {.keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.window = u"UNIT REGISTER CARD :: HISTORY 00123 0007 31.12.2013"_s, .keys = u"{F1}"_s, .click = u"COUNTERS"_s},
+        {.keys = u"{Tab}changed{Enter}{Esc}"_s},
+        {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.then, firm.machine));
     EXPECT_EQ(firm.stored(APCI).text(MAXBET_), u"changed");
     EXPECT_EQ(firm.stored(APC).text(MAXBET_), u"now");

@@ -1,6 +1,7 @@
 #include "apps/vodevad/card/card_window.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "shared/database/refusal.h"
 #include "shared/notes/dossier.h"
 
@@ -11,11 +12,11 @@ using namespace windows;
 
 void withRow(const OpenCard& card, const CardPage& page, const std::function<void(RowEditor&)>& show)
 {
-    if (page.source == cards::Source::Register)
+    if (page.source == machines::Source::Register)
         return show(card.machine);
     const TableLayout& layout =
-        page.source == cards::Source::Stock ? stockTable(card.records) : counterTable(card.records);
-    cards::HeldRow held = cards::holdCard(card.session.data.folder, layout, card.machine.row(), card.records);
+        page.source == machines::Source::Stock ? stockTable(card.records) : counterTable(card.records);
+    machines::HeldRow held = machines::holdCard(card.session.data.folder, layout, card.machine.row(), card.records);
     if (!held.table) {
         told(held.table.result(), (card.isHistory() ? page.busyHistory : page.busy).toString());
         return;
@@ -34,7 +35,7 @@ void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor
     double line = page.firstRow;
     for (const CardField& field : page.fields) {
         line += field.look.gap;
-        const cards::CardItem& item = cards::cardItem(field.field);
+        const machines::CardItem& item = machines::cardItem(field.field);
         const QStringView caption = field.english.isEmpty() ? item.name : language.text(field.english, field.serbian);
         form.add(Label{.at = cells(line, grid.caption, grid.field - grid.caption - 0.6, grid.height),
                        .text = caption.trimmed().toString(),
@@ -52,41 +53,40 @@ void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor
 
 Button dossierButton(const OpenCard& card)
 {
-    return {.caption = QStringLiteral("DOSSIER"),
-            .picture = QStringLiteral("xDOSSIER"),
-            .action = [&card] {
-                notes::DOSIJE_DOC(card.machine.row().wholeText(ROBS_), card.machine.row().text(ROBN_));
-            },
-            .tooltip = QStringLiteral(" UNIT DOSSIER ; DOSIJE APARATA ")};
+    return {
+        .caption = u"DOSSIER"_s,
+        .picture = u"xDOSSIER"_s,
+        .action = [&card] { notes::DOSIJE_DOC(card.machine.row().wholeText(ROBS_), card.machine.row().text(ROBN_)); },
+        .tooltip = u" UNIT DOSSIER ; DOSIJE APARATA "_s};
 }
 
 Button serviceBookButton(const OpenCard& card)
 {
-    return {.caption = QStringLiteral("SERVICE CARD"),
-            .picture = QStringLiteral("xSERVICECARD"),
+    return {.caption = u"SERVICE CARD"_s,
+            .picture = u"xSERVICECARD"_s,
             .keys = "F2",
             .action = [&card] { service::XX_SERVISNA_KARTICA(card.session, card.book); },
-            .tooltip = QStringLiteral(" [F2] ; SERVICE CARD ; SERVISNA KARTICA ")};
+            .tooltip = u" [F2] ; SERVICE CARD ; SERVISNA KARTICA "_s};
 }
 
 Button helpButton(double width, Action show)
 {
     return {.at = {.width = width},
-            .caption = QStringLiteral("Help"),
-            .picture = QStringLiteral("xINFO"),
+            .caption = u"Help"_s,
+            .picture = u"xINFO"_s,
             .keys = "F1",
             .action = std::move(show),
-            .tooltip = QStringLiteral(" [F1] ; Help ; Pomoć ")};
+            .tooltip = u" [F1] ; Help ; Pomoć "_s};
 }
 
 Button exitButton(double width, Form& form)
 {
     return {.at = {.width = width},
-            .caption = QStringLiteral("Exit"),
-            .picture = QStringLiteral("xEXIT"),
+            .caption = u"Exit"_s,
+            .picture = u"xEXIT"_s,
             .keys = "Esc",
             .action = [&form] { form.close(); },
-            .tooltip = QStringLiteral(" [Esc] ; Exit ; Izlaz ")};
+            .tooltip = u" [Esc] ; Exit ; Izlaz "_s};
 }
 
 } // namespace card

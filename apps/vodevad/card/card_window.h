@@ -2,9 +2,9 @@
 #pragma once
 
 #include "apps/vodevad/card/card_pages.h"
-#include "apps/vodevad/service/service_book.h"
 #include "platform/windows/form.h"
-#include "shared/cards/machine_rows.h"
+#include "shared/machines/machine_rows.h"
+#include "shared/service/service_book.h"
 #include "shared/settings/language.h"
 
 namespace card {
@@ -13,8 +13,8 @@ struct OpenCard {
     const session::Session& session;
     windows::RowEditor& machine; // its row in the register
     database::Records records;
-    bool protect;                // nothing can be changed
-    service::MachineBook book;   // as the machine stood when the card was opened
+    bool protect;              // nothing can be changed
+    service::MachineBook book; // as the machine stood when the card was opened
     settings::Language language = settings::LANGUAGE_READ();
 
     bool isHistory() const { return records == database::Records::History; }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/session/session.h"
@@ -12,7 +13,6 @@
 #include <gtest/gtest.h>
 
 using namespace database;
-using namespace Qt::StringLiterals;
 using tables::Row;
 using tables::Table;
 
@@ -22,10 +22,17 @@ struct Firm : ProgramFolder {
         session.data.folder = path();
         for (const TableLayout* layout : {&APS, &APSI, &APC, &APCI, &APR, &APRI, &APT, &APFIR, &APOBJ})
             EXPECT_TRUE(tables::createTable(path(), *layout));
-        machine = add(APS, {{ROBN_, u"KING OF SPADES"}, {ROBK_, u"Slot"}, {GRUP_, u"03"},
-                            {MESTO_, u"Čačak"}, {ADRESA_, u"Kneza Miloša 14"}, {OBJEKAT_, u"Kafe Žabac"},
-                            {OBJCODE_, u"626"}, {FIRMA_, u"Čačak Igre d.o.o."}, {JMBR_, u"1234567890123456"},
-                            {SERBR1_, u"C-2012-000418"}, {TIP2_, u"PC-104 rev.B"}});
+        machine = add(APS, {{ROBN_, u"KING OF SPADES"},
+                            {ROBK_, u"Slot"},
+                            {GRUP_, u"03"},
+                            {MESTO_, u"Čačak"},
+                            {ADRESA_, u"Kneza Miloša 14"},
+                            {OBJEKAT_, u"Kafe Žabac"},
+                            {OBJCODE_, u"626"},
+                            {FIRMA_, u"Čačak Igre d.o.o."},
+                            {JMBR_, u"1234567890123456"},
+                            {SERBR1_, u"C-2012-000418"},
+                            {TIP2_, u"PC-104 rev.B"}});
     }
 
     // A row of the machine 00123, or of the companies. Numbers and dates as they are typed.

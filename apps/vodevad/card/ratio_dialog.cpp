@@ -1,6 +1,7 @@
 #include "apps/vodevad/card/ratio_dialog.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "platform/windows/form.h"
 #include "shared/database/fields.h"
@@ -14,31 +15,30 @@ namespace {
 
 constexpr qint64 sample = 100;
 
-const QString examples = QStringLiteral(" 1:1  \t---> el.counter IN-OUT = 100 ---> meh.counter IN-OUT = 100\r"
-                                        " 1:5  \t---> el.counter IN-OUT = 100 ---> meh.counter IN-OUT = 20\r"
-                                        " 1:10 \t---> el.counter IN-OUT = 100 ---> meh.counter IN-OUT = 10\r"
-                                        " 1:100\t---> el.counter IN-OUT = 100 ---> meh.counter IN-OUT = 1");
+const QString examples = u" 1:1  \t---> el.counter IN-OUT = 100 ---> meh.counter IN-OUT = 100\r"
+                         " 1:5  \t---> el.counter IN-OUT = 100 ---> meh.counter IN-OUT = 20\r"
+                         " 1:10 \t---> el.counter IN-OUT = 100 ---> meh.counter IN-OUT = 10\r"
+                         " 1:100\t---> el.counter IN-OUT = 100 ---> meh.counter IN-OUT = 1"_s;
 
-const QString englishHelp = QStringLiteral(
-    "The board of stock this is the initial state of this counter for the installation of the apparatus\r"
+const QString englishHelp =
+    u"The board of stock this is the initial state of this counter for the installation of the apparatus\r"
     "When the housing stock this is the initial state of this counter for the installation of the apparatus\r"
     "If units in stock or in the work of this state is the initial state counters that are kept\r"
     " \r"
     "The relationship between electronic counters and mechanical counters:\r"
-    " \r");
+    " \r"_s;
 
-const QString serbianHelp = QStringLiteral(
-    "Kod ploča na zalihama je ovo stanje brojača početno stanje za ugradnju u aparat\r"
-    "Kod kućišta na zalihama je ovo stanje brojača početno stanje za ugradnju u aparat\r"
-    "Kod aparata na zalihama ili u radu je ovo stanje brojača početno stanje koje se čuva\r"
-    " \r"
-    " Odnos između elektronskog brojača i mehaničkog brojača na aparatu\r"
-    " \r");
+const QString serbianHelp = u"Kod ploča na zalihama je ovo stanje brojača početno stanje za ugradnju u aparat\r"
+                            "Kod kućišta na zalihama je ovo stanje brojača početno stanje za ugradnju u aparat\r"
+                            "Kod aparata na zalihama ili u radu je ovo stanje brojača početno stanje koje se čuva\r"
+                            " \r"
+                            " Odnos između elektronskog brojača i mehaničkog brojača na aparatu\r"
+                            " \r"_s;
 
 void showHelp()
 {
-    boxes::C_PORUKA(englishHelp + examples, QStringLiteral("Initial counters"));
-    boxes::C_PORUKA(serbianHelp + examples, QStringLiteral("POČETNO STANJE BROJAČA"));
+    boxes::C_PORUKA(englishHelp + examples, u"Initial counters"_s);
+    boxes::C_PORUKA(serbianHelp + examples, u"POČETNO STANJE BROJAČA"_s);
 }
 
 } // namespace
@@ -51,8 +51,7 @@ qint64 ODNOS_ME(qint64 value, qint64 ratio)
 
 void BROJAC_PS(RowEditor& counterCard)
 {
-    Form form({.title = QStringLiteral("BROJAČ | Counter"), .cellsWide = 52, .cellsHigh = 19.6,
-               .entryFont = QStringLiteral("12.Courier Bold")});
+    Form form({.title = u"BROJAČ | Counter"_s, .cellsWide = 52, .cellsHigh = 19.6, .entryFont = u"12.Courier Bold"_s});
     form.edits(counterCard);
     const auto label = [&](double row, double column, const QString& text) {
         form.add(Label{.at = cells(row, column), .text = text});
@@ -60,41 +59,43 @@ void BROJAC_PS(RowEditor& counterCard)
     const auto counter = [&](double row, const QString& name, std::function<qint64()> hundredths) {
         label(row, 1, name);
         form.add(Entry{.at = cells(row, 26, 14, 1),
-                       .value = {.kind = ValueKind::Number, .width = 10, .decimals = 2,
+                       .value = {.kind = ValueKind::Number,
+                                 .width = 10,
+                                 .decimals = 2,
                                  .read = [of = std::move(hundredths)] { return text::numberText(of(), 2); }},
-                       .picture = QStringLiteral("9999999.99")});
+                       .picture = u"9999999.99"_s});
     };
     const auto electronic = [] { return sample * 100; };
     const auto mechanical = [&] { return ODNOS_ME(sample, counterCard.row().whole(ODNOS_)); };
-    label(1, 1, QStringLiteral("Value of counter: "));
-    counter(3, QStringLiteral("IN  electronic counter"), electronic);
-    counter(4, QStringLiteral("OUT electronic counter"), electronic);
-    counter(5, QStringLiteral("IN  mechanical counter"), mechanical);
-    counter(6, QStringLiteral("OUT mechanical counter"), mechanical);
+    label(1, 1, u"Value of counter: "_s);
+    counter(3, u"IN  electronic counter"_s, electronic);
+    counter(4, u"OUT electronic counter"_s, electronic);
+    counter(5, u"IN  mechanical counter"_s, mechanical);
+    counter(6, u"OUT mechanical counter"_s, mechanical);
 
-    label(8, 1, QStringLiteral("Odnos između elektronskog i mehaničkog brojača na aparatu"));
-    label(9, 1, QStringLiteral("The relationship between electronic and mechanical counters"));
-    label(10, 1, QStringLiteral("for example: 1:1, 1:10, 1:100 "));
+    label(8, 1, u"Odnos između elektronskog i mehaničkog brojača na aparatu"_s);
+    label(9, 1, u"The relationship between electronic and mechanical counters"_s);
+    label(10, 1, u"for example: 1:1, 1:10, 1:100 "_s);
 
     // Two columns of words, each above its number.
     constexpr double right = 18;
-    label(12, 1, QStringLiteral("Za"));
-    label(13, 1, QStringLiteral("Broj obrta"));
-    label(14, 1, QStringLiteral("mehaničkog"));
-    label(12, right, QStringLiteral("Bude"));
-    label(13, right, QStringLiteral("Broj obrta "));
-    label(14, right, QStringLiteral("elektronskog"));
+    label(12, 1, u"Za"_s);
+    label(13, 1, u"Broj obrta"_s);
+    label(14, 1, u"mehaničkog"_s);
+    label(12, right, u"Bude"_s);
+    label(13, right, u"Broj obrta "_s);
+    label(14, right, u"elektronskog"_s);
     form.add(Entry{.at = cells(15, 1, 6, 1.2),
-                   .value = {.kind = ValueKind::Number, .width = 3, .read = [] { return QStringLiteral("1"); }}});
-    form.add(Label{.at = cells(15, right - 4, 2, 1.2), .text = QStringLiteral(":"),
-                   .font = QStringLiteral("12.Courier Bold")});
-    form.focus(form.add(Entry{.at = cells(15, right, 8, 1.2), .value = counterCard[ODNOS_],
-                              .changed = [&] { form.refresh(); }}));
+                   .value = {.kind = ValueKind::Number, .width = 3, .read = [] { return u"1"_s; }}});
+    form.add(Label{.at = cells(15, right - 4, 2, 1.2), .text = u":"_s, .font = u"12.Courier Bold"_s});
+    form.focus(form.add(
+        Entry{.at = cells(15, right, 8, 1.2), .value = counterCard[ODNOS_], .changed = [&] { form.refresh(); }}));
 
-    form.add(Button{.at = cells(17, 1, 5, 2), .picture = QStringLiteral("b_hlp"), .action = showHelp,
-                    .tooltip = QStringLiteral(" [F1] Help ")});
-    form.add(Button{.at = cells(17, 6, 5, 2), .picture = QStringLiteral("b_end"), .action = [&] { form.close(); },
-                    .tooltip = QStringLiteral(" [Esc] Izlaz ")});
+    form.add(Button{.at = cells(17, 1, 5, 2), .picture = u"b_hlp"_s, .action = showHelp, .tooltip = u" [F1] Help "_s});
+    form.add(Button{.at = cells(17, 6, 5, 2),
+                    .picture = u"b_end"_s,
+                    .action = [&] { form.close(); },
+                    .tooltip = u" [Esc] Izlaz "_s});
     form.run();
     if (counterCard.row().whole(ODNOS_) == 0)
         (void)counterCard.store([](tables::Row& card) { (void)card.setWhole(ODNOS_, 1); }); // a failure has been told

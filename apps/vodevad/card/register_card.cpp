@@ -4,9 +4,10 @@
 #include "apps/vodevad/card/card_window.h"
 #include "apps/vodevad/card/ratio_dialog.h"
 #include "apps/vodevad/card/venue_change.h"
-#include "apps/vodevad/service/documents.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "shared/database/refusal.h"
+#include "shared/service/documents.h"
 #include "shared/settings/fonts.h"
 
 namespace card {
@@ -25,7 +26,7 @@ QString windowTitle(const OpenCard& card, const CardPage& page)
 {
     const QStringView rights = card.protect ? card.language.text(u"[CHANGE PROHIBITED]", u"[ZABRANJEN UPIS]")
                                             : card.language.text(u"(CHANGE ALLOWED)", u"(DOZVOLJEN UPIS)");
-    return QStringLiteral("REGISTER CARD UNIT | ") + page.title.toString() + rights.toString();
+    return u"REGISTER CARD UNIT | "_s + page.title.toString() + rights.toString();
 }
 
 // The window that all pages of the card stand in.
@@ -36,17 +37,17 @@ public:
         : form({.title = windowTitle(card, page),
                 .width = 591,
                 .height = 649,
-                .picture = QStringLiteral("400"),
+                .picture = u"400"_s,
                 .labelFont = fonts.all_font,
                 .entryFont = fonts.get_font,
                 .locked = card.protect})
     {
         form.edits(row);
-        form.add(Label{.at = cells(1, 29),
-                       .text = card.isHistory() ? QStringLiteral(" REGISTER CARD UNIT - HISTORY ")
-                                                : QStringLiteral(" REGISTER CARD UNIT - CURRENT "),
-                       .font = QStringLiteral("14.Verdana Bold"),
-                       .colour = Colours{windowGround, 10}});
+        form.add(
+            Label{.at = cells(1, 29),
+                  .text = card.isHistory() ? u" REGISTER CARD UNIT - HISTORY "_s : u" REGISTER CARD UNIT - CURRENT "_s,
+                  .font = u"14.Verdana Bold"_s,
+                  .colour = Colours{windowGround, 10}});
         double end = page.firstRow;
         for (const CardField& field : page.fields)
             end += field.look.gap + grid.step;
@@ -70,9 +71,9 @@ void openPage(const OpenCard& card, const CardPage& page)
         Button first{.at = {.width = 4 * buttonWidth}, .hidden = true};
         if (&page == &RK_COUNTERS)
             first = {.at = {.width = 4 * buttonWidth},
-                     .caption = QStringLiteral("Relationship between mechanical and electronic counters : "
-                                               "Odnos između m.e. brojača "),
-                     .picture = QStringLiteral("xRELATIONSHIP"),
+                     .caption = u"Relationship between mechanical and electronic counters : "
+                                "Odnos između m.e. brojača "_s,
+                     .picture = u"xRELATIONSHIP"_s,
                      .enabled = !card.protect,
                      .action = [&] {
                          BROJAC_PS(row);
@@ -109,17 +110,17 @@ Button pageButton(const PageButton& button, const OpenCard& card)
             .picture = QString::fromLatin1(button.picture),
             .keys = button.key,
             .action = [&card, &page = button.page] { openPage(card, page); },
-            .tooltip = button.tooltip.toString() + QStringLiteral("; [%1] ").arg(QLatin1String(button.key))};
+            .tooltip = button.tooltip.toString() + u"; [%1] "_s.arg(QLatin1String(button.key))};
 }
 
 void runCard(const OpenCard& card)
 {
     CardWindow window(card, identity, card.machine);
     Form& form = window.form;
-    form.add(Image{.at = cells(25.4, 47.4, 4.6, 1.5), .name = QStringLiteral("11050")});
+    form.add(Image{.at = cells(25.4, 47.4, 4.6, 1.5), .name = u"11050"_s});
     form.add(Button{.at = cells(25.4, 51.8, 30.4, 1.5),
-                    .caption = card.language.text(QStringLiteral("Changing data;company and object"),
-                                                  QStringLiteral("Izmeni podatke;firme i objekta")),
+                    .caption =
+                        card.language.text(u"Changing data;company and object"_s, u"Izmeni podatke;firme i objekta"_s),
                     .keys = "Shift+F12",
                     .enabled = !card.protect,
                     .action = [&] {
@@ -133,10 +134,10 @@ void runCard(const OpenCard& card)
         upper.buttons.push_back(pageButton(button, card));
     lower.buttons = {pageButton(stock, card),
                      dossierButton(card),
-                     {.caption = QStringLiteral("DOCUMENTS"),
-                      .picture = QStringLiteral("xDOCUMENTS"),
+                     {.caption = u"DOCUMENTS"_s,
+                      .picture = u"xDOCUMENTS"_s,
                       .action = [&] { service::DOCUMENTS_DOC(card.machine.row().wholeText(ROBS_)); },
-                      .tooltip = QStringLiteral(" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA ")},
+                      .tooltip = u" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA "_s},
                      serviceBookButton(card),
                      helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }),
                      exitButton(buttonWidth / 2, form)};
@@ -149,12 +150,12 @@ void runCard(const OpenCard& card)
 
 bool RK(const session::Session& session, const tables::Row& machine, Records records, bool xProtect)
 {
-    const QString busy = QStringLiteral("Stop in network");
-    cards::HeldRow held = cards::holdMachine(session.data.folder, machine, records);
+    const QString busy = u"Stop in network"_s;
+    machines::HeldRow held = machines::holdMachine(session.data.folder, machine, records);
     if (!told(held.table.result(), busy))
         return false;
     if (held.record == 0) {
-        boxes::C_GRESKA(QStringLiteral("Not found ") + machine.text(ROBS_), QStringLiteral("Nije nađeno"));
+        boxes::C_GRESKA(u"Not found "_s + machine.text(ROBS_), u"Nije nađeno"_s);
         return false;
     }
     if (!held) {

@@ -16,8 +16,8 @@ bool RK(const session::Session& session, const tables::Row& machine,
         database::Records records = database::Records::Live, bool xProtect = false);
 
 // The card that was valid when an item of the machine's account was posted: the present one, or for the time in an
-// earlier company the one that went into the history then. Without an item, as in a new account, it is the machine's own
-// card. `machine` and `records` are those of the account.
+// earlier company the one that went into the history then. Without an item, as in a new account, it is the machine's
+// own card. `machine` and `records` are those of the account.
 bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, const tables::Row& machine,
                     database::Records records = database::Records::Live, bool xProtect = false);
 

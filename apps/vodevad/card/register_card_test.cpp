@@ -1,22 +1,23 @@
 #include "apps/vodevad/card/register_card.h"
 
-#include "apps/vodevad/account/machine_account.h"
+#include "apps/vodevad/account_window/machine_account.h"
 #include "apps/vodevad/card/card_pages.h"
 #include "apps/vodevad/card/firm_for_tests.h"
 #include "platform/programs/starter.h"
+#include "platform/text/literals.h"
 
 using card::RK;
 
 TEST(RegisterCard, EveryFieldStandsInTheTableOfItsPage)
 {
     const TableLayout* layouts[] = {&APS, &APC, &APR};
-    for (const card::CardPage* page : {&card::identity, &card::RK_COMPONENTS, &card::RK_MONITORS, &card::RK_DEVICES,
-                                       &card::RK_EXTRAS, &card::RK_COUNTERS, &card::RK_STOCK, &card::REGISTER_CARD11,
-                                       &card::REGISTER_CARD12, &card::REGISTER_CARD13})
+    for (const card::CardPage* page :
+         {&card::identity, &card::RK_COMPONENTS, &card::RK_MONITORS, &card::RK_DEVICES, &card::RK_EXTRAS,
+          &card::RK_COUNTERS, &card::RK_STOCK, &card::REGISTER_CARD11, &card::REGISTER_CARD12, &card::REGISTER_CARD13})
         for (const card::CardField& field : page->fields) {
             EXPECT_TRUE(tables::Structure::of(*layouts[int(page->source)])->find(field.field)) << field.field.name;
             // The caption carries the number under which the card and its prints know the field.
-            const QStringView name = cards::cardItem(field.field).name;
+            const QStringView name = machines::cardItem(field.field).name;
             const QStringView number = name.first(name.indexOf(u' ') + 1);
             for (const QStringView caption : {field.english, field.serbian})
                 EXPECT_TRUE(caption.isEmpty() || caption.startsWith(number)) << qPrintable(caption.toString());
@@ -58,21 +59,21 @@ TEST(RegisterCard, ANewRatioReachesTheAccount)
     ScriptedBoxes boxes;
     boxes.expect(u"Initial counters"_s);
     boxes.expect(u"POČETNO STANJE BROJAČA"_s);
-    EXPECT_EQ(account::counterRatio(Table(firm.path(), APC), firm.machine), 1);
-    WindowSteps steps{
-        {.click = u"COUNTERS"_s},
-        {.window = u"C O U N T E R S"_s, .keys = u"1234,5{Enter}"_s},
-        {.picture = u"card-counters"_s, .click = u"Relationship"_s},
-        {.window = u"BROJAČ | Counter"_s, .keys = u"{F1}{Esc}"_s}, // never set counts as 1
-        {.window = u"C O U N T E R S"_s, .look = [&](QWidget&) { EXPECT_EQ(firm.stored(APC).whole(ODNOS_), 1); },
-         .click = u"Relationship"_s},
-        {.window = u"BROJAČ | Counter"_s, .keys = u"40{Enter}"_s},
-        {.picture = u"card-ratio"_s, .keys = u"{Esc}"_s},
-        {.window = u"C O U N T E R S"_s, .keys = u"{Esc}"_s},
-        {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
+    EXPECT_EQ(account_window::counterRatio(Table(firm.path(), APC), firm.machine), 1);
+    WindowSteps steps{{.click = u"COUNTERS"_s},
+                      {.window = u"C O U N T E R S"_s, .keys = u"1234,5{Enter}"_s},
+                      {.picture = u"card-counters"_s, .click = u"Relationship"_s},
+                      {.window = u"BROJAČ | Counter"_s, .keys = u"{F1}{Esc}"_s}, // never set counts as 1
+                      {.window = u"C O U N T E R S"_s,
+                       .look = [&](QWidget&) { EXPECT_EQ(firm.stored(APC).whole(ODNOS_), 1); },
+                       .click = u"Relationship"_s},
+                      {.window = u"BROJAČ | Counter"_s, .keys = u"40{Enter}"_s},
+                      {.picture = u"card-ratio"_s, .keys = u"{Esc}"_s},
+                      {.window = u"C O U N T E R S"_s, .keys = u"{Esc}"_s},
+                      {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine));
     EXPECT_EQ(firm.stored(APC).hundredths(ULAZ1_), 1234'50);
-    EXPECT_EQ(account::counterRatio(Table(firm.path(), APC), firm.machine), 40);
+    EXPECT_EQ(account_window::counterRatio(Table(firm.path(), APC), firm.machine), 40);
 }
 
 TEST(RegisterCard, LeadsToTheServiceBookAndTheDossierOfTheMachine)
@@ -137,10 +138,11 @@ TEST(RegisterCard, ASecondStationIsToldAndChangesNothing)
     WindowSteps steps{{.window = u"Unit, Apparatus"_s,
                        .look = [&](QWidget&) { EXPECT_FALSE(Table(firm.path(), APS).lock(1)) << "held"; },
                        .click = u"SEALS"_s},
-                      {.look = [&](QWidget&) {
-                           EXPECT_TRUE(cards.close());
-                           cards = Table(firm.path(), APC, tables::Access::Exclusive);
-                       },
+                      {.look =
+                           [&](QWidget&) {
+                               EXPECT_TRUE(cards.close());
+                               cards = Table(firm.path(), APC, tables::Access::Exclusive);
+                           },
                        .click = u"COUNTERS"_s},
                       {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine));

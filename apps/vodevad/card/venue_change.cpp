@@ -1,8 +1,9 @@
 #include "apps/vodevad/card/venue_change.h"
 
 #include "apps/vodevad/venues/venue_picker.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/fields.h"
 
 namespace card {
@@ -11,32 +12,31 @@ using namespace database;
 
 namespace {
 
-const QString warning = QStringLiteral(
-    " ;"
-    "Changing data company and object, can result in damage to the data:;"
-    "If multiple Units have the same company and the same object, changes;"
-    "the data about the company and object must be made on each of these ;"
-    "Units. If any of these Units have an account Units with items posted,;"
-    "then it should not be changed company ID and company name;"
-    " ;"
-    "Promenom podataka o firmi i objektu, može doći do oštećenja podataka:;"
-    "Ako više aparata ima istu firmu i isti objekat, promena podataka o firmi;"
-    "i objektu mora se izvršiti na svakom od tih aparata.;"
-    "Ako bilo koji od tih aparata ima račun aparata sa stavkama knjiženja,;"
-    "tada se ne sme menjati ID firme i naziv firme.;"
-    " ");
+const QString warning = u" ;"
+                        "Changing data company and object, can result in damage to the data:;"
+                        "If multiple Units have the same company and the same object, changes;"
+                        "the data about the company and object must be made on each of these ;"
+                        "Units. If any of these Units have an account Units with items posted,;"
+                        "then it should not be changed company ID and company name;"
+                        " ;"
+                        "Promenom podataka o firmi i objektu, može doći do oštećenja podataka:;"
+                        "Ako više aparata ima istu firmu i isti objekat, promena podataka o firmi;"
+                        "i objektu mora se izvršiti na svakom od tih aparata.;"
+                        "Ako bilo koji od tih aparata ima račun aparata sa stavkama knjiženja,;"
+                        "tada se ne sme menjati ID firme i naziv firme.;"
+                        " "_s;
 
 bool mayMove(const tables::Row& machine)
 {
     const auto value = [&](Field field) { return machine.text(field).trimmed(); };
-    const QString now = QStringLiteral("( %1 )  %2;( %3 )  %4 - %5;")
-                            .arg(value(JMBR_), value(FIRMA_), value(OBJCODE_), value(OBJEKAT_), value(MESTO_));
+    const QString now = u"( %1 )  %2;( %3 )  %4 - %5;"_s.arg(value(JMBR_), value(FIRMA_), value(OBJCODE_),
+                                                             value(OBJEKAT_), value(MESTO_));
     const int answer = boxes::ALERTBOX({.text = now + warning,
-                                        .buttons = QStringList{QStringLiteral("Change"), QStringLiteral("Cancel")},
-                                        .title = QStringLiteral("STOP :: Changing Company and Object can result in "
-                                                                "damage data"),
-                                        .font = QStringLiteral("H"),
-                                        .colour = QStringLiteral("R"),
+                                        .buttons = QStringList{u"Change"_s, u"Cancel"_s},
+                                        .title = u"STOP :: Changing Company and Object can result in "
+                                                 "damage data"_s,
+                                        .font = u"H"_s,
+                                        .colour = u"R"_s,
                                         .libraryPicture = 3333});
     return answer == 1 && users::C__SIFRA(3);
 }

@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/card/firm_for_tests.h"
 #include "apps/vodevad/card/register_card.h"
+#include "platform/text/literals.h"
 
 namespace {
 
@@ -10,8 +11,11 @@ struct Move : Firm {
     Move()
     {
         add(APFIR, {{FMBR_, u"0008"}, {FNAME_, u"Niš Igre"}});
-        add(APOBJ, {{FMBR_, u"0008"}, {FPIB_, u"1234567890XYZ"}, {FNAME_, u"Kafe na ćošku preko puta stare pošte"},
-                    {FCITY_, u"Niš"}, {FADDR_, u"Obrenovićeva 1"}});
+        add(APOBJ, {{FMBR_, u"0008"},
+                    {FPIB_, u"1234567890XYZ"},
+                    {FNAME_, u"Kafe na ćošku preko puta stare pošte"},
+                    {FCITY_, u"Niš"},
+                    {FADDR_, u"Obrenovićeva 1"}});
     }
 
     Row run()

@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/tables/change_rows.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -19,22 +20,10 @@ struct CardField {
     double gap = 0;      // free lines above it
 };
 constexpr CardField cardFields[] = {
-    {FMBR_, u""},
-    {FPIB_, u""},
-    {FNAME_, u"name", 0.5},
-    {FNOTE_, u"descript"},
-    {FCITY_, u"city"},
-    {FZIPC_, u"ZIP code"},
-    {FADDR_, u"address"},
-    {FFACE_, u"person", 0.5},
-    {FMEIL_, u"eMail"},
-    {FSITE_, u"WEB site"},
-    {FTEL_, u"telefon"},
-    {FMOB_, u"mobtel"},
-    {FTRN_, u"account"},
-    {FDRN_, u"swift"},
-    {FEUR_, u"tax"},
-    {ZNAK_, u"marking"},
+    {FMBR_, u""},        {FPIB_, u""},          {FNAME_, u"name", 0.5}, {FNOTE_, u"descript"},
+    {FCITY_, u"city"},   {FZIPC_, u"ZIP code"}, {FADDR_, u"address"},   {FFACE_, u"person", 0.5},
+    {FMEIL_, u"eMail"},  {FSITE_, u"WEB site"}, {FTEL_, u"telefon"},    {FMOB_, u"mobtel"},
+    {FTRN_, u"account"}, {FDRN_, u"swift"},     {FEUR_, u"tax"},        {ZNAK_, u"marking"},
 };
 
 constexpr int darkRed = 10;
@@ -57,10 +46,8 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
     form.edits(row);
     const auto caption = [&] { return row.row().text(FNAME_).trimmed() + "  (" + use + u')'; };
     const Colours warning{darkRed, windowGround};
-    const Item frame = form.add(Frame{.at = cells(top, 1, width, height),
-                                      .caption = caption,
-                                      .font = QStringLiteral("10.Helv Bold"),
-                                      .colour = warning});
+    const Item frame = form.add(
+        Frame{.at = cells(top, 1, width, height), .caption = caption, .font = u"10.Helv Bold"_s, .colour = warning});
     const auto inFrame = [frame](double line, double column, double wide) {
         return Place{.row = line, .column = column, .width = wide, .height = 1.1, .inside = frame};
     };
@@ -85,19 +72,17 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
         line += step;
     }
     const Action showHelp = [&] {
-        boxes::C__PROCITAJ(words.help.toString(), words.helpTitle.toString(), {}, QStringLiteral("H"),
-                           QStringLiteral("B"));
+        boxes::C__PROCITAJ(words.help.toString(), words.helpTitle.toString(), {}, u"H"_s, u"B"_s);
     };
-    form.add(Toolbar{.at = cells(below, 1, 12, 1.8),
-                     .buttonWidth = 6,
-                     .buttons = {{.picture = QStringLiteral("3309"), .keys = "F1", .action = showHelp,
-                                  .tooltip = QStringLiteral("Help [F1]")},
-                                 {.picture = QStringLiteral("3317"), .keys = "Esc", .action = [&] { form.close(); },
-                                  .tooltip = QStringLiteral("Exit [Esc]")}}});
+    form.add(Toolbar{
+        .at = cells(below, 1, 12, 1.8),
+        .buttonWidth = 6,
+        .buttons = {
+            {.picture = u"3309"_s, .keys = "F1", .action = showHelp, .tooltip = u"Help [F1]"_s},
+            {.picture = u"3317"_s, .keys = "Esc", .action = [&] { form.close(); }, .tooltip = u"Exit [Esc]"_s}}});
     double noticeAt = below;
     for (const QStringView notice : {words.notice, words.noticeSerbian}) {
-        form.add(Label{.at = cells(noticeAt, 14), .text = notice.toString(), .font = QStringLiteral("8.Helv"),
-                       .colour = warning});
+        form.add(Label{.at = cells(noticeAt, 14), .text = notice.toString(), .font = u"8.Helv"_s, .colour = warning});
         noticeAt += 0.9;
     }
     form.run();
@@ -111,11 +96,9 @@ void correctMachines(const QString& folder, const std::function<void(tables::Row
         done = tables::changeRows(folder, {{APS, change}});
     }
     if (done)
-        boxes::C_PORUKA(QStringLiteral("Register card machines are corrected"),
-                        QStringLiteral("OK Corrected REG Card"));
+        boxes::C_PORUKA(u"Register card machines are corrected"_s, u"OK Corrected REG Card"_s);
     else
-        boxes::C_GRESKA(QStringLiteral("Register card machines were not corrected"),
-                        QStringLiteral("Not Corrected REG Card"));
+        boxes::C_GRESKA(u"Register card machines were not corrected"_s, u"Not Corrected REG Card"_s);
 }
 
 } // namespace clients

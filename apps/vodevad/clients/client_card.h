@@ -11,8 +11,8 @@ namespace clients {
 
 struct CardWords {
     QStringView title;
-    QStringView subject; // what each caption begins with: "Company "
-    QStringView number, code; // captions of the first two fields
+    QStringView subject;               // what each caption begins with: "Company "
+    QStringView number, code;          // captions of the first two fields
     QStringView notice, noticeSerbian; // when the name cannot be changed
     QStringView hint;                  // the same in both languages, on the captions concerned
     QStringView helpTitle, help;

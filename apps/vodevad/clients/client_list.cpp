@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 
 namespace clients {
 
@@ -28,7 +29,7 @@ void TRAZIDEONAZIVA(BrowseView& list, const tables::Table& table, const tables::
         goesOn = goesOn ? found.locateNext(matches) : found.locate(matches);
         list.go(goesOn ? found.record() : start);
         if (!goesOn)
-            boxes::C_GRESKA(searchText, QStringLiteral("Not found"));
+            boxes::C_GRESKA(searchText, u"Not found"_s);
     }
 }
 
@@ -39,10 +40,14 @@ void showList(const ClientList& window, const tables::Table& table, BrowseView& 
     Form form({.title = [&] { return window.title + QString::number(table.count()); },
                .width = int(width),
                .height = int(height)});
-    form.add(Label{.at = pixels(edge, 10), .text = window.heading, .font = QStringLiteral("14.Verdana Bold"),
+    form.add(Label{.at = pixels(edge, 10),
+                   .text = window.heading,
+                   .font = u"14.Verdana Bold"_s,
                    .colour = Colours{3, windowGround}});
     if (!window.subject.isEmpty())
-        form.add(Label{.at = pixels(edge, 38), .text = window.subject, .font = QStringLiteral("10.Helv Bold"),
+        form.add(Label{.at = pixels(edge, 38),
+                       .text = window.subject,
+                       .font = u"10.Helv Bold"_s,
                        .colour = Colours{8, windowGround}});
     const Item browse = form.add(pixels(edge, top, width - 2 * edge, height - top - 2 * bar - 24), list);
     form.focus(browse);
@@ -78,15 +83,20 @@ void showList(const ClientList& window, const tables::Table& table, BrowseView& 
                                     .tooltip = QString::fromUtf16(each.tooltip)});
     commands.buttons.push_back(window.further);
     commands.buttons.back().action = andBack(window.further.action);
-    commands.buttons.push_back({.at = {.width = unit / 2}, .picture = QStringLiteral("3309"), .keys = "F1",
-                                .action = andBack(window.help), .tooltip = QStringLiteral("Help [F1]")});
-    commands.buttons.push_back({.at = {.width = unit / 2}, .picture = QStringLiteral("3317"), .keys = "Esc",
-                                .action = [&] { form.close(); }, .tooltip = QStringLiteral("Kraj [Esc] ")});
+    commands.buttons.push_back({.at = {.width = unit / 2},
+                                .picture = u"3309"_s,
+                                .keys = "F1",
+                                .action = andBack(window.help),
+                                .tooltip = u"Help [F1]"_s});
+    commands.buttons.push_back({.at = {.width = unit / 2},
+                                .picture = u"3317"_s,
+                                .keys = "Esc",
+                                .action = [&] { form.close(); },
+                                .tooltip = u"Kraj [Esc] "_s});
     form.add(std::move(commands));
     form.add(Toolbar{.at = pixels(edge, height - bar - 8, width - 2 * edge, bar),
                      .buttonWidth = unit,
-                     .buttons = {{.caption = QStringLiteral("F2  Find"), .keys = "F2",
-                                  .action = andBack(window.find)}}});
+                     .buttons = {{.caption = u"F2  Find"_s, .keys = "F2", .action = andBack(window.find)}}});
     form.run();
     list.onEnter = {};
 }

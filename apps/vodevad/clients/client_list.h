@@ -18,7 +18,7 @@ void TRAZIDEONAZIVA(windows::BrowseView& list, const tables::Table& table, const
                     const SearchIn& in, QString& searchText);
 
 struct ClientList {
-    QString title;   // the number of rows follows it
+    QString title; // the number of rows follows it
     QString heading;
     QString subject = {}; // whose venues
     windows::Action add, edit, remove, print;

@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/text_report.h"
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -68,10 +69,11 @@ Machine formerMachine(const Row& item, const Table& history, const tables::Order
             then = row;
         return !then.exists();
     });
-    const QString marker = QStringLiteral("= N O T  I N  C O M P A N Y =");
+    const QString marker = u"= N O T  I N  C O M P A N Y ="_s;
     if (!then.exists())
-        return {{}, {item.wholeText(ROBS_), QStringLiteral("* ERROR - UNIT IS NOT IN H-REGISTER *").leftJustified(40),
-                     QString(), marker, QString(), QString()}};
+        return {{},
+                {item.wholeText(ROBS_), u"* ERROR - UNIT IS NOT IN H-REGISTER *"_s.leftJustified(40), QString(), marker,
+                 QString(), QString()}};
     return {then.stored(OBJEKAT_).toByteArray(),
             {item.wholeText(ROBS_), then.wholeText(ROBN_), then.wholeText(OBJEKAT_), marker, then.wholeText(MESTO_),
              then.wholeText(GRUP_)}};
@@ -85,13 +87,13 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
     std::vector<Machine> list;
     {
         const Table machines(folder, APS, Access::Reading);
-        if (!told(machines.result(), QStringLiteral("Unit Register")))
+        if (!told(machines.result(), u"Unit Register"_s))
             return;
         const Table history(folder, APSI, Access::Reading);
-        if (!told(history.result(), QStringLiteral("Unit History Register")))
+        if (!told(history.result(), u"Unit History Register"_s))
             return;
         const Table items(folder, APT, Access::Reading);
-        if (!told(items.result(), QStringLiteral("List of unit account")))
+        if (!told(items.result(), u"List of unit account"_s))
             return;
 
         QSet<QString> listed;
@@ -133,7 +135,7 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
     std::vector<Machine> list;
     {
         const Table machines(folder, APS, Access::Reading);
-        if (!told(machines.result(), QStringLiteral("Unit Register")))
+        if (!told(machines.result(), u"Unit Register"_s))
             return;
         const auto is = [](const Row& row, Field field, const QString& text) {
             return row.text(field).trimmed() == text.trimmed();
@@ -155,10 +157,14 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
     report.line("COMPANY ID  : " + companyNumber);
     report.line("COMPANY NAME: " + companyName);
     report.line(u"  ");
-    addTitles(report, {{u"UNIT NAME", 40}, {u"GROUP", 2},
-                       {u"CABINET TYPE", 15}, {u"CABINET SERIES", 15},
-                       {u"COMPUTER TYPE", 15}, {u"COMPUTER SERIES", 15},
-                       {u"SOFTWARE TYPE", 15}, {u"SOFTWARE SERIES", 15}});
+    addTitles(report, {{u"UNIT NAME", 40},
+                       {u"GROUP", 2},
+                       {u"CABINET TYPE", 15},
+                       {u"CABINET SERIES", 15},
+                       {u"COMPUTER TYPE", 15},
+                       {u"COMPUTER SERIES", 15},
+                       {u"SOFTWARE TYPE", 15},
+                       {u"SOFTWARE SERIES", 15}});
     addMachines(report, list);
     boxes::LISTAJ(report);
 }

@@ -1,6 +1,7 @@
 #include "apps/vodevad/clients/machine_lists.h"
 
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "testing/program_folder.h"
@@ -9,14 +10,12 @@
 #include <gtest/gtest.h>
 
 using namespace database;
-using namespace Qt::StringLiterals;
 
 TEST(MachineLists, ACompanyShowsEachFormerMachineOnceAsItWasThen)
 {
     const ProgramFolder folder;
     using Texts = std::initializer_list<std::pair<tables::Field, const char16_t*>>;
-    const auto add = [&](const TableLayout& layout, const Texts& texts,
-                         std::pair<tables::Field, QDate> date) {
+    const auto add = [&](const TableLayout& layout, const Texts& texts, std::pair<tables::Field, QDate> date) {
         tables::Table table(folder.path(), layout);
         tables::Row row = table.blank();
         for (const auto& [field, text] : texts)

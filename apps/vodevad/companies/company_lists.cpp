@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/text_report.h"
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
@@ -20,7 +21,7 @@ using tables::Table;
 
 namespace {
 
-const QString busyVenues = QStringLiteral("List of objects");
+const QString busyVenues = u"List of objects"_s;
 
 QString cell(const QString& text, int width)
 {
@@ -41,7 +42,7 @@ void STAMPAJ_FIRME_OBJEKTE(const QString& folder)
     files::TextReport report;
     {
         const Table companies(folder, APFIR, Access::Reading);
-        if (!told(companies.result(), QStringLiteral("List of firms")))
+        if (!told(companies.result(), u"List of firms"_s))
             return;
         const Table venues(folder, APOBJ, Access::Reading);
         if (!told(venues.result(), busyVenues))
@@ -95,8 +96,7 @@ void DVA_ISTA_BROJA_OBJEKTA(const QString& folder)
     files::TextReport report;
     report.line(u"LIST OBJECTS FROM REGISTER COMPANIES");
     report.line(u" ");
-    report.line(" " + cell(QStringLiteral("OBJECTCODE"), 10) + cell(QStringLiteral("  COMPANY ID"), 15)
-                + "OBJECT NAME - OBJECT CITY");
+    report.line(" " + cell(u"OBJECTCODE"_s, 10) + cell(u"  COMPANY ID"_s, 15) + "OBJECT NAME - OBJECT CITY");
     report.line(u" ");
     int repeated = 0;
     for (const Row& venue : list) {

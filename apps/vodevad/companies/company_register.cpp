@@ -4,9 +4,10 @@
 #include "apps/vodevad/clients/client_list.h"
 #include "apps/vodevad/clients/machine_lists.h"
 #include "apps/vodevad/venues/venue_register.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -36,26 +37,26 @@ const windows::Column<NoContext> companyColumns[] = {
     {.header = u"Site", .value = windows::field(FSITE_), .pixels = 300, .font = "12.Courier"},
 };
 
-const clients::CardWords companyWords{
-    .title = u"COMPANY (Client) ",
-    .subject = u"Company ",
-    .number = u"Company ID",
-    .code = u"Company VAT code",
-    .notice = u"When a company has facilities, company name can not be changed",
-    .noticeSerbian = u"Kada firma ima upisane objekte, naziv firme se ne može menjati",
-    .hint = u" When a company has facilities, company name can not be changed ; "
-            u"Kada firma ima upisane objekte, naziv firme se ne može menjati ",
-    .helpTitle = u"COMPANY REGISTER CARD",
-    .help = u"Correctly enter the ID of the company and the name of the company,\n"
-            u"\n"
-            u"Has Objects\n"
-            u"\n"
-            u"When you add objects to the company, must not be subsequently\n"
-            u"changed the name of the company.\n"
-            u"\n"
-            u"These data are printed on the invoice\n"};
+const clients::CardWords companyWords{.title = u"COMPANY (Client) ",
+                                      .subject = u"Company ",
+                                      .number = u"Company ID",
+                                      .code = u"Company VAT code",
+                                      .notice = u"When a company has facilities, company name can not be changed",
+                                      .noticeSerbian =
+                                          u"Kada firma ima upisane objekte, naziv firme se ne može menjati",
+                                      .hint = u" When a company has facilities, company name can not be changed ; "
+                                              u"Kada firma ima upisane objekte, naziv firme se ne može menjati ",
+                                      .helpTitle = u"COMPANY REGISTER CARD",
+                                      .help = u"Correctly enter the ID of the company and the name of the company,\n"
+                                              u"\n"
+                                              u"Has Objects\n"
+                                              u"\n"
+                                              u"When you add objects to the company, must not be subsequently\n"
+                                              u"changed the name of the company.\n"
+                                              u"\n"
+                                              u"These data are printed on the invoice\n"};
 
-const QString busyTitle = QStringLiteral("List of firms");
+const QString busyTitle = u"List of firms"_s;
 
 // What the buttons of the list do.
 struct CompanyRegister {
@@ -73,8 +74,7 @@ struct CompanyRegister {
 
     void DODAJ_POS()
     {
-        const QString number =
-            boxes::EZADAJ(QString(20, u' '), QStringLiteral("New Company"), QStringLiteral("Company ID")).trimmed();
+        const QString number = boxes::EZADAJ(QString(20, u' '), u"New Company"_s, u"Company ID"_s).trimmed();
         if (number.isEmpty())
             return;
         const QString ofItems = accounts::companyOfItems(number); // two companies with one would share their readings
@@ -82,7 +82,8 @@ struct CompanyRegister {
         Row company = companies.blank();
         const tables::Result added = companies.append(company, [&](Row& row) {
             tables::Cursor same(companies, companies.orderBy(byCompanyNumber));
-            same.locate([&](const Row& each) { return accounts::companyOfItems(each.text(FMBR_).trimmed()) == ofItems; });
+            same.locate(
+                [&](const Row& each) { return accounts::companyOfItems(each.text(FMBR_).trimmed()) == ofItems; });
             known = same.record();
             row.set(FMBR_, number);
             return known == 0;
@@ -90,8 +91,8 @@ struct CompanyRegister {
         if (known != 0)
             boxes::C_GRESKA(hasNumber(companies.row(known), number)
                                 ? "ID Code exists " + number
-                                : QStringLiteral("Company ID %1\rRačuni druge firme imaju isti broj: %2").arg(number, ofItems),
-                            QStringLiteral("Stop"));
+                                : u"Company ID %1\rRačuni druge firme imaju isti broj: %2"_s.arg(number, ofItems),
+                            u"Stop"_s);
         else
             told(added, busyTitle);
         if (known != 0 || added)
@@ -103,22 +104,22 @@ struct CompanyRegister {
         const RecordNumber record = list.current();
         const QString number = companies.row(record).text(FMBR_).trimmed();
         if (number.isEmpty())
-            return boxes::C_GRESKA(QStringLiteral("Company ID code is empty"), QStringLiteral("Stop"));
-        QString use = QStringLiteral("No Objects");
+            return boxes::C_GRESKA(u"Company ID code is empty"_s, u"Stop"_s);
+        QString use = u"No Objects"_s;
         bool isFixed = false;
         {
             const Table venues(folder, APOBJ, Access::Reading);
-            if (!told(venues.result(), QStringLiteral("Object")))
+            if (!told(venues.result(), u"Object"_s))
                 isFixed = true;
             else if (tables::Cursor(venues).locate([&](const Row& venue) { return hasNumber(venue, number); })) {
-                use = QStringLiteral("Has Objects");
+                use = u"Has Objects"_s;
                 isFixed = true;
             }
         }
         {
             const tables::RowLock onlyHere = companies.lock(record);
             if (!onlyHere)
-                return boxes::S_NET(QStringLiteral("Company"));
+                return boxes::S_NET(u"Company"_s);
             clients::showCard(companyWords, companies, record, use, isFixed);
         }
         const QString name = companies.row(record).text(FNAME_);
@@ -137,8 +138,8 @@ struct CompanyRegister {
         if (!company.exists())
             return boxes::TON_GRESKE();
         const QString number = company.text(FMBR_).trimmed();
-        if (!boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {},
-                         QStringLiteral("X"), QStringLiteral("Delete"))
+        if (!boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {}, u"X"_s,
+                         u"Delete"_s)
             || !users::C__SIFRA(6))
             return;
         tables::Result done = companies.close();
@@ -164,7 +165,7 @@ struct CompanyRegister {
         list.setOrder(companies.orderBy(byCompanyNumber));
         goTo(std::min(next, companies.count()));
         if (done)
-            boxes::C_PORUKA(QStringLiteral("Deleted"), QStringLiteral("OK"));
+            boxes::C_PORUKA(u"Deleted"_s, u"OK"_s);
     }
 
     void STAMPAJ_POS() const
@@ -176,20 +177,20 @@ struct CompanyRegister {
 
 void HLP1()
 {
-    boxes::C__PROCITAJ(QStringLiteral("REGISTER COMPANIES\n"
-                                      "Correctly enter the ID of the company and the name of the company,\n"
-                                      "\n"
-                                      "When you add objects to the company, must not be subsequently\n"
-                                      "changed the name of the company.\n"
-                                      "\n"
-                                      "Correctly enter the ID of the object and the object name and the\n"
-                                      "name of the city in which the object.\n"
-                                      "\n"
-                                      "When added to Unit that object, must not be subsequently changed\n"
-                                      "the name of the object and the name of the city.\n"
-                                      "\n"
-                                      "F2 - find part of name\n"),
-                       QStringLiteral("REGISTER COMPANIES"), {}, QStringLiteral("H"), QStringLiteral("B"));
+    boxes::C__PROCITAJ(u"REGISTER COMPANIES\n"
+                       "Correctly enter the ID of the company and the name of the company,\n"
+                       "\n"
+                       "When you add objects to the company, must not be subsequently\n"
+                       "changed the name of the company.\n"
+                       "\n"
+                       "Correctly enter the ID of the object and the object name and the\n"
+                       "name of the city in which the object.\n"
+                       "\n"
+                       "When added to Unit that object, must not be subsequently changed\n"
+                       "the name of the object and the name of the city.\n"
+                       "\n"
+                       "F2 - find part of name\n"_s,
+                       u"REGISTER COMPANIES"_s, {}, u"H"_s, u"B"_s);
 }
 
 } // namespace
@@ -205,24 +206,24 @@ void REGISTER_COMPANIES(const QString& folder)
     windows::BrowseView list(companies, companies.orderBy(byCompanyNumber), windows::columns(companyColumns, none));
     CompanyRegister of{folder, companies, list};
     QString searchText;
-    const clients::SearchIn names{.prompt = QStringLiteral("Find part: ID or Name  - Trazi deo: ID ili Naziva"),
+    const clients::SearchIn names{.prompt = u"Find part: ID or Name  - Trazi deo: ID ili Naziva"_s,
                                   .codes = [](const Row& company) { return company.wholeText(FMBR_); },
                                   .names = [](const Row& company) { return company.wholeText(FNAME_); }};
     clients::showList(
-        {.title = QStringLiteral("COMPANIES | "),
-         .heading = QStringLiteral("REGISTER COMPANIES"),
+        {.title = u"COMPANIES | "_s,
+         .heading = u"REGISTER COMPANIES"_s,
          .add = [&] { of.DODAJ_POS(); },
          .edit = [&] { of.DD_OBRADI_FIRMU(); },
          .remove = [&] { of.BRISI_POS(); },
          .print = [&] { of.STAMPAJ_POS(); },
-         .further = {.caption = QStringLiteral("Objects"), .picture = QStringLiteral("11050"), .keys = "Alt+O",
+         .further = {.caption = u"Objects"_s,
+                     .picture = u"11050"_s,
+                     .keys = "Alt+O",
                      .action = [&] { venues::REGISTER_OBJECTS(folder, companies, list.current(), searchText); },
-                     .tooltip = QStringLiteral(" Objekti-Sale ; [Alt]+[O] ")},
+                     .tooltip = u" Objekti-Sale ; [Alt]+[O] "_s},
          .help = HLP1,
          .find =
-             [&] {
-                 clients::TRAZIDEONAZIVA(list, companies, companies.orderBy(byCompanyNumber), names, searchText);
-             }},
+             [&] { clients::TRAZIDEONAZIVA(list, companies, companies.orderBy(byCompanyNumber), names, searchText); }},
         companies, list);
 }
 

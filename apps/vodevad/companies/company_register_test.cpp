@@ -3,6 +3,7 @@
 #include "apps/vodevad/card/register_card.h"
 #include "apps/vodevad/companies/firm_for_tests.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 
 #include <QFile>
 
@@ -49,26 +50,25 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     boxes.expectCode(6, true);
     boxes.expect(u"Deleted"_s);
     {
-        const WindowSteps steps{
-            {.window = u"COMPANIES | 0"_s, .keys = u"{Insert}"_s},
-            {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
-            {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}Čačak Igre d.o.o.{Enter}"_s},
-            {.window = u"COMPANY (Client)"_s, .picture = u"company-card"_s, .keys = u"{Esc}"_s},
-            {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
-            {.window = u"game room ) | 0"_s, .keys = u"{Insert}"_s},
-            {.window = u"game room ) | 1"_s, .keys = u"{Tab}"_s},
-            {.window = u"OBJECT"_s, .keys = u"Kafe Žabac{Enter}{Enter}Čačak{Enter}"_s},
-            {.window = u"OBJECT"_s, .picture = u"venue-card"_s, .keys = u"{Esc}"_s},
-            {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
-            {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
-            {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
-            {.window = u"OBJECT"_s, .keys = u"Sala Most{Enter}{Enter}Niš{Enter}{Esc}"_s},
-            {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
-            {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
-            {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
-            {.window = u"COMPANIES | 2"_s, .keys = u"{Insert}"_s},
-            {.window = u"COMPANIES | 2"_s, .keys = u"{Delete}"_s},
-            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+        const WindowSteps steps{{.window = u"COMPANIES | 0"_s, .keys = u"{Insert}"_s},
+                                {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
+                                {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}Čačak Igre d.o.o.{Enter}"_s},
+                                {.window = u"COMPANY (Client)"_s, .picture = u"company-card"_s, .keys = u"{Esc}"_s},
+                                {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
+                                {.window = u"game room ) | 0"_s, .keys = u"{Insert}"_s},
+                                {.window = u"game room ) | 1"_s, .keys = u"{Tab}"_s},
+                                {.window = u"OBJECT"_s, .keys = u"Kafe Žabac{Enter}{Enter}Čačak{Enter}"_s},
+                                {.window = u"OBJECT"_s, .picture = u"venue-card"_s, .keys = u"{Esc}"_s},
+                                {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
+                                {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
+                                {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
+                                {.window = u"OBJECT"_s, .keys = u"Sala Most{Enter}{Enter}Niš{Enter}{Esc}"_s},
+                                {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
+                                {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
+                                {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
+                                {.window = u"COMPANIES | 2"_s, .keys = u"{Insert}"_s},
+                                {.window = u"COMPANIES | 2"_s, .keys = u"{Delete}"_s},
+                                {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
         companies::REGISTER_COMPANIES(firm.path());
     }
     EXPECT_EQ(firm.column(APFIR, FMBR_), QStringList(u"1234"_s));
@@ -92,14 +92,14 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     // A venue's new name goes to its machines; the company's own name is fixed now that it has venues.
     boxes.expect(cards);
     boxes.expect(cards);
-    const WindowSteps steps{{.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
-                            {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}X{Enter}{Esc}"_s},
-                            {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
-                            {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
-                            {.window = u"OBJECT"_s, .picture = u"venue-card-with-units"_s,
-                             .keys = u"Velika sala{Enter}{Esc}"_s},
-                            {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
-                            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+    const WindowSteps steps{
+        {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
+        {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}X{Enter}{Esc}"_s},
+        {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
+        {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
+        {.window = u"OBJECT"_s, .picture = u"venue-card-with-units"_s, .keys = u"Velika sala{Enter}{Esc}"_s},
+        {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
+        {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(firm.path());
     EXPECT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Kafe Žabac"_s, u"Velika sala"_s}));
     EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Žabac"_s, u"Velika sala"_s, u"Velika sala"_s}));

@@ -12,7 +12,6 @@
 #include <gtest/gtest.h>
 
 using namespace database;
-using namespace Qt::StringLiterals;
 
 inline QStringList columnOf(const QString& folder, const TableLayout& layout, tables::Field field)
 {

@@ -1,10 +1,11 @@
 #include "apps/vodevad/companies/number_changes.h"
 
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/tables/change_rows.h"
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -19,7 +20,7 @@ using tables::Table;
 
 namespace {
 
-const QString busyTitle = QStringLiteral("Data base");
+const QString busyTitle = u"Data base"_s;
 constexpr int longestNumber = 13; // what a reading can hold
 constexpr int longestCode = 10;   // what a machine can hold
 
@@ -78,14 +79,12 @@ void replace(const QString& folder, const std::vector<KeyChange>& changes, const
                 isDone = !each.isOld(row);
                 return isDone;
             });
-            lines += QStringLiteral("%1. Zamena %2uspela - %3\r\n")
-                         .arg(++number)
-                         .arg(isDone ? QStringLiteral("je ") : QStringLiteral("nije "),
-                              QString::fromLatin1(each.layout.file).section(u'.', 0, 0));
+            lines += u"%1. Zamena %2uspela - %3\r\n"_s.arg(++number).arg(
+                isDone ? u"je "_s : u"nije "_s, QString::fromLatin1(each.layout.file).section(u'.', 0, 0));
         }
     }
-    boxes::C_PROCITAJ(lines, QStringLiteral("Rezultat:"));
-    boxes::C_PORUKA(title, QStringLiteral("OK"));
+    boxes::C_PROCITAJ(lines, u"Rezultat:"_s);
+    boxes::C_PORUKA(title, u"OK"_s);
 }
 
 // Readings hold only the beginning of a number: is there another company with the same one?
@@ -105,25 +104,24 @@ bool isMistakenForAnother(const QString& folder, const Table& companies, const Q
 
 void ZAMENA_BROJA_FIRME(const QString& folder)
 {
-    const QString title = QStringLiteral("Changing ID of Company");
-    const QString oldLabel = QStringLiteral("Old ID of Company"), newLabel = QStringLiteral("New ID of Company");
+    const QString title = u"Changing ID of Company"_s;
+    const QString oldLabel = u"Old ID of Company"_s, newLabel = u"New ID of Company"_s;
     if (!users::C__SIFRA(3))
         return;
-    const auto numbers = ask({.title = QStringLiteral("Old ID of Company in New ID of Company"),
-                              .fields = {entry(oldLabel, QStringLiteral("EXISTING ID:")),
-                                         entry(newLabel, QStringLiteral("Changing in the NEW ID:"))},
-                              .refuse = [&](const QStringList& typed) {
-                                  const QString number = typed[1].trimmed();
-                                  if (number.size() > longestNumber)
-                                      return newLabel + QStringLiteral(": max %1").arg(longestNumber);
-                                  const bool isSame = !number.isEmpty() && number == typed[0].trimmed();
-                                  return isSame ? newLabel + " = " + oldLabel : QString();
-                              }});
+    const auto numbers =
+        ask({.title = u"Old ID of Company in New ID of Company"_s,
+             .fields = {entry(oldLabel, u"EXISTING ID:"_s), entry(newLabel, u"Changing in the NEW ID:"_s)},
+             .refuse = [&](const QStringList& typed) {
+                 const QString number = typed[1].trimmed();
+                 if (number.size() > longestNumber)
+                     return newLabel + u": max %1"_s.arg(longestNumber);
+                 const bool isSame = !number.isEmpty() && number == typed[0].trimmed();
+                 return isSame ? newLabel + " = " + oldLabel : QString();
+             }});
     if (!numbers)
         return;
     const QString from = numbers->at(0), to = numbers->at(1);
-    if (!boxes::F_ND(oldLabel + u' ' + from + "\rChanging in:\r" + newLabel + u' ' + to + u'\r', {},
-                     QStringLiteral("?"), title))
+    if (!boxes::F_ND(oldLabel + u' ' + from + "\rChanging in:\r" + newLabel + u' ' + to + u'\r', {}, u"?"_s, title))
         return;
 
     QString name;
@@ -133,13 +131,12 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
             return;
         tables::Cursor successor(companies);
         if (!successor.locate([&](const Row& company) { return holds(company, FMBR_, to); }))
-            return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit",
-                                   QStringLiteral("Not exists:"));
+            return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit", u"Not exists:"_s);
         name = successor.row().text(FNAME_);
         if (isMistakenForAnother(folder, companies, from))
-            return boxes::C_GRESKA(QStringLiteral("%1 %2\rRačuni druge firme imaju isti broj: %3")
-                                       .arg(oldLabel, from, accounts::companyOfItems(from)),
-                                   QStringLiteral("Stop"));
+            return boxes::C_GRESKA(
+                u"%1 %2\rRačuni druge firme imaju isti broj: %3"_s.arg(oldLabel, from, accounts::companyOfItems(from)),
+                u"Stop"_s);
     }
     const auto isOld = [](tables::Field field, const QString& number) {
         return [number, field](const Row& row) { return holds(row, field, number); };
@@ -159,48 +156,49 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
 
 void ZAMENA_BROJA_OBJEKTA(const QString& folder)
 {
-    const QString title = QStringLiteral("Changing ID of Object");
-    const QString companyLabel = QStringLiteral("Old ID of Company"), oldLabel = QStringLiteral("Old ID of Object"),
-                  newLabel = QStringLiteral("New ID of Object");
+    const QString title = u"Changing ID of Object"_s;
+    const QString companyLabel = u"Old ID of Company"_s, oldLabel = u"Old ID of Object"_s,
+                  newLabel = u"New ID of Object"_s;
     if (!users::C__SIFRA(3))
         return;
-    const auto typed = ask({.title = QStringLiteral("Old ID of Object in New ID of Object"),
-                            .fields = {entry(companyLabel, QStringLiteral("EXISTING ID:")), entry(oldLabel),
-                                       entry(newLabel, QStringLiteral("Changing in the NEW ID:"))},
+    const auto typed = ask({.title = u"Old ID of Object in New ID of Object"_s,
+                            .fields = {entry(companyLabel, u"EXISTING ID:"_s), entry(oldLabel),
+                                       entry(newLabel, u"Changing in the NEW ID:"_s)},
                             .refuse = [&](const QStringList& values) {
                                 return values[2].trimmed().size() > longestCode
-                                           ? newLabel + QStringLiteral(": max %1").arg(longestCode)
+                                           ? newLabel + u": max %1"_s.arg(longestCode)
                                            : QString();
                             }});
     if (!typed)
         return;
     const QString company = typed->at(0), from = typed->at(1), to = typed->at(2);
     const QString ofMachines = from.left(longestCode).trimmed();
-    if (!boxes::F_ND(companyLabel + u' ' + company + u'\r' + oldLabel + "  " + from + "\rChanging in:\r"
-                         + companyLabel + u' ' + company + u'\r' + newLabel + "  " + to + u'\r',
-                     {}, QStringLiteral("?"), title))
+    if (!boxes::F_ND(companyLabel + u' ' + company + u'\r' + oldLabel + "  " + from + "\rChanging in:\r" + companyLabel
+                         + u' ' + company + u'\r' + newLabel + "  " + to + u'\r',
+                     {}, u"?"_s, title))
         return;
     {
         const Table venues(folder, APOBJ, Access::Reading);
         if (!told(venues.result(), busyTitle))
             return;
         if (tables::Cursor(venues).locate([&](const Row& venue) { return holds(venue, FPIB_, to); }))
-            return boxes::C_GRESKA(newLabel + u' ' + to + "\rExists in RegisterCard unit", QStringLiteral("Exists:"));
+            return boxes::C_GRESKA(newLabel + u' ' + to + "\rExists in RegisterCard unit", u"Exists:"_s);
         const auto another = [&](const Row& venue) {
             return holds(venue, FMBR_, company) && !holds(venue, FPIB_, from)
                    && venue.text(FPIB_).left(longestCode).trimmed() == ofMachines;
         };
         if (tables::Cursor(venues).locate(another))
-            return boxes::C_GRESKA(QStringLiteral("%1 %2\rAparati drugog objekta imaju istu šifru: %3")
-                                       .arg(oldLabel, from, ofMachines),
-                                   QStringLiteral("Stop"));
+            return boxes::C_GRESKA(
+                u"%1 %2\rAparati drugog objekta imaju istu šifru: %3"_s.arg(oldLabel, from, ofMachines), u"Stop"_s);
     }
-    replace(folder,
-            {{APS, [&](const Row& machine) { return holds(machine, JMBR_, company) && holds(machine, OBJCODE_, ofMachines); },
-              [&](Row& machine) { machine.set(OBJCODE_, to); }},
-             {APOBJ, [&](const Row& venue) { return holds(venue, FMBR_, company) && holds(venue, FPIB_, from); },
-              [&](Row& venue) { venue.set(FPIB_, to); }}},
-            title);
+    replace(
+        folder,
+        {{APS,
+          [&](const Row& machine) { return holds(machine, JMBR_, company) && holds(machine, OBJCODE_, ofMachines); },
+          [&](Row& machine) { machine.set(OBJCODE_, to); }},
+         {APOBJ, [&](const Row& venue) { return holds(venue, FMBR_, company) && holds(venue, FPIB_, from); },
+          [&](Row& venue) { venue.set(FPIB_, to); }}},
+        title);
 }
 
 } // namespace companies

@@ -1,11 +1,12 @@
 #include "apps/vodevad/companies/registers_from_machines.h"
 
 #include "apps/vodevad/venues/venue_code.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
 #include "platform/tables/change_rows.h"
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
@@ -72,12 +73,11 @@ void fillVenueCodes(Row& machine)
 
 void PREUZMI_FIRME_IZ___APS(const QString& folder)
 {
-    const QString title = QStringLiteral("RECONSTRUCTION");
-    if (!boxes::F_ND(QStringLiteral("RECONSTRUCTION:\r- REGISTER COMPANIES,\r- LIST COMPANIES,\r- LIST OBJECTS"), {},
-                     QStringLiteral("?"), title)
+    const QString title = u"RECONSTRUCTION"_s;
+    if (!boxes::F_ND(u"RECONSTRUCTION:\r- REGISTER COMPANIES,\r- LIST COMPANIES,\r- LIST OBJECTS"_s, {}, u"?"_s, title)
         || !users::C__SIFRA(3))
         return;
-    const QString busyMachines = QStringLiteral("List of mashines");
+    const QString busyMachines = u"List of mashines"_s;
     {
         const boxes::EC_P wait;
         if (!told(tables::changeRows(folder, {{APS, fillVenueCodes}}), busyMachines))
@@ -85,10 +85,10 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
     }
     {
         Register companies(folder, APFIR, {FMBR_, FNAME_});
-        if (!told(companies.result(), QStringLiteral("List of firms")))
+        if (!told(companies.result(), u"List of firms"_s))
             return;
         Register venues(folder, APOBJ, {FMBR_, FPIB_, FCITY_});
-        if (!told(venues.result(), QStringLiteral("List of objects")))
+        if (!told(venues.result(), u"List of objects"_s))
             return;
         const Table machines(folder, APS, tables::Access::Reading);
         if (!told(machines.result(), busyMachines))
@@ -103,10 +103,10 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
             progress.step();
             return true;
         });
-        if (!told(batch.commit(), QStringLiteral("List of firms")))
+        if (!told(batch.commit(), u"List of firms"_s))
             return;
     }
-    boxes::C_PORUKA(QStringLiteral("RECONSTRUCTION COMPLETED"), QStringLiteral("OK"));
+    boxes::C_PORUKA(u"RECONSTRUCTION COMPLETED"_s, u"OK"_s);
 }
 
 } // namespace companies

@@ -3,6 +3,7 @@
 #include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 
 namespace {
 

@@ -1,8 +1,9 @@
 #include "apps/vodevad/entry/clear_memory.h"
 
 #include "apps/vodevad/entry/entry_header.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/accounts/clear_memory.h"
 
 namespace entry {
@@ -16,15 +17,15 @@ void clear(EntryWork& work, Meters meters, const QString& title, const QString& 
 {
     if (!isClearMemory(work.item.row())) {
         if (work.item.store([](tables::Row& item) { item.set(DAT2_, QDate()); }))
-            boxes::C_GRESKA(QStringLiteral("Description operation must be: Clear Memory\r"
-                                           "Opis operacije mora biti: Clear Memory"),
-                            QStringLiteral("STOP"));
+            boxes::C_GRESKA(u"Description operation must be: Clear Memory\r"
+                            "Opis operacije mora biti: Clear Memory"_s,
+                            u"STOP"_s);
         return;
     }
     if (!boxes::F_ND(counters
-                         + QStringLiteral("\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
-                                          "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."),
-                     {}, QStringLiteral("X"), title))
+                         + u"\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
+                           "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."_s,
+                     {}, u"X"_s, title))
         return;
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT2_));
     if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { clearMemory(item, meters, *day); }))
@@ -35,15 +36,15 @@ void clear(EntryWork& work, Meters meters, const QString& title, const QString& 
 
 void _LISTA_DATUMA_NULIRANJA(EntryWork& work)
 {
-    clear(work, Meters::Electronic, QStringLiteral("Clear Memory - Zeroing - electronic counters"),
-          QStringLiteral("E L E C T R O N I C  C O U N T E R S:"));
+    clear(work, Meters::Electronic, u"Clear Memory - Zeroing - electronic counters"_s,
+          u"E L E C T R O N I C  C O U N T E R S:"_s);
 }
 
 void _LISTA_DATUMA_NULIRANJA_MECHANIC(EntryWork& work)
 {
-    if (users::C__SIFRA(7, QStringLiteral("Password:")))
-        clear(work, Meters::Mechanical, QStringLiteral("Clear Memory - Zeroing - mechanical counters"),
-              QStringLiteral("M E C H A N I C A L  C O U N T E R S:"));
+    if (users::C__SIFRA(7, u"Password:"_s))
+        clear(work, Meters::Mechanical, u"Clear Memory - Zeroing - mechanical counters"_s,
+              u"M E C H A N I C A L  C O U N T E R S:"_s);
 }
 
 } // namespace entry

@@ -1,5 +1,5 @@
-// The buttons that set the counters of a reading to zero after the machine's memory was cleared. On a reading of another
-// kind they take away the date of clearing.
+// The buttons that set the counters of a reading to zero after the machine's memory was cleared. On a reading of
+// another kind they take away the date of clearing.
 #pragma once
 
 #include "apps/vodevad/entry/entry_work.h"

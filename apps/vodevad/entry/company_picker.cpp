@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/clients/machine_lists.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/pick/pick_dialog.h"
@@ -14,7 +15,8 @@ using namespace database;
 
 namespace {
 
-constexpr tables::FieldSpec companyFields[] = {{JMBR_, tables::FieldType::Text, 30}, {FIRMA_, tables::FieldType::Text, 30}};
+constexpr tables::FieldSpec companyFields[] = {{JMBR_, tables::FieldType::Text, 30},
+                                               {FIRMA_, tables::FieldType::Text, 30}};
 constexpr tables::TableLayout companyList{"FIRMS.DBF", companyFields};
 
 struct NoContext {};
@@ -26,17 +28,17 @@ const windows::Column<NoContext> companyColumns[] = {
 
 void HELP11()
 {
-    boxes::C__PROCITAJ(QStringLiteral("Lista firmi sadrži spisak svih firmi koje se upisane\n"
-                                      "u registar kartice aparata. Svaka firma na spisku ima\n"
-                                      "matični broj i naziv firme. Izborom firme sa ovog\n"
-                                      "spiska, matični broj firme se prepisuje u stavku.\n"
-                                      "\n"
-                                      "List of firms contains a list of all firms that\n"
-                                      "are registered the registry card machines. Each firm\n"
-                                      "on the list has ID number and firm name.\n"
-                                      "Firms with this choice Register, the ID number of\n"
-                                      "the firm will be overwritten in the item."),
-                       QStringLiteral("List of firms : Lista firmi"), {}, QStringLiteral("H"));
+    boxes::C__PROCITAJ(u"Lista firmi sadrži spisak svih firmi koje se upisane\n"
+                       "u registar kartice aparata. Svaka firma na spisku ima\n"
+                       "matični broj i naziv firme. Izborom firme sa ovog\n"
+                       "spiska, matični broj firme se prepisuje u stavku.\n"
+                       "\n"
+                       "List of firms contains a list of all firms that\n"
+                       "are registered the registry card machines. Each firm\n"
+                       "on the list has ID number and firm name.\n"
+                       "Firms with this choice Register, the ID number of\n"
+                       "the firm will be overwritten in the item."_s,
+                       u"List of firms : Lista firmi"_s, {}, u"H"_s);
 }
 
 Company& taken()
@@ -90,14 +92,17 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
         start = same ? company.record() : 0;
         return !same;
     });
-    pick::PickDialog dialog({.title = QStringLiteral("Company - Firms (%1)").arg(companies.count()), .start = start, .help = HELP11},
-                      companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns, none));
-    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"), .keys = "Alt+L",
-                .action = [&] {
-                    const tables::Row company = dialog.list().row();
-                    clients::NADJI_SVE_SIFRE_APARATA_U_FIRMI(folder, company.text(JMBR_), company.text(FIRMA_));
-                },
-                .tooltip = QStringLiteral(" List of units in the company ")});
+    pick::PickDialog dialog({.title = u"Company - Firms (%1)"_s.arg(companies.count()), .start = start, .help = HELP11},
+                            companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns, none));
+    dialog.add({.at = windows::cells(0, 0, 20),
+                .caption = u"List of Units"_s,
+                .keys = "Alt+L",
+                .action =
+                    [&] {
+                        const tables::Row company = dialog.list().row();
+                        clients::NADJI_SVE_SIFRE_APARATA_U_FIRMI(folder, company.text(JMBR_), company.text(FIRMA_));
+                    },
+                .tooltip = u" List of units in the company "_s});
     const tables::Row company = dialog.run();
     return {company.text(JMBR_), company.text(FIRMA_)};
 }
@@ -122,12 +127,12 @@ void ALT_M(windows::RowEditor& item)
 {
     const QString number = taken().veza___firme.trimmed();
     if (number.isEmpty()) {
-        boxes::C_GRESKA(QStringLiteral("Prvo izaberi firmu iz šifarnika firmi"));
+        boxes::C_GRESKA(u"Prvo izaberi firmu iz šifarnika firmi"_s);
         return;
     }
-    if (boxes::F_ND(QStringLiteral("Change ID number: ") + item.row().text(VEZA_).trimmed()
-                        + QStringLiteral("\rwith new ID number: ") + number + QStringLiteral("\r "),
-                    {}, QStringLiteral("?"), QStringLiteral("Change ID Firm")))
+    if (boxes::F_ND(u"Change ID number: "_s + item.row().text(VEZA_).trimmed() + u"\rwith new ID number: "_s + number
+                        + u"\r "_s,
+                    {}, u"?"_s, u"Change ID Firm"_s))
         (void)item.store([](tables::Row& row) { row.set(VEZA_, taken().veza___firme); }); // a failure has been told
 }
 

@@ -1,6 +1,7 @@
 #include "apps/vodevad/entry/company_picker.h"
 
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
@@ -9,7 +10,6 @@
 #include <gtest/gtest.h>
 
 using namespace database;
-using namespace Qt::StringLiterals;
 
 TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
 {
@@ -20,8 +20,11 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
     entry::_LISTA_FIRMI(folder.path(), Records::Live, u"30"_s);
     {
         tables::Table machines(folder.path(), APS);
-        for (const auto& [number, name] : {std::pair{u"20", u"Čačak Igre"}, {u"30", u"Automat Šabac"}, {u"20", u"Čačak Igre"},
-                                           {u"10", u"Žabac"}, {u"1234567890123456", u"Duga"}}) {
+        for (const auto& [number, name] : {std::pair{u"20", u"Čačak Igre"},
+                                           {u"30", u"Automat Šabac"},
+                                           {u"20", u"Čačak Igre"},
+                                           {u"10", u"Žabac"},
+                                           {u"1234567890123456", u"Duga"}}) {
             tables::Row machine = machines.blank();
             machine.set(JMBR_, QStringView(number));
             machine.set(FIRMA_, QStringView(name));
@@ -39,8 +42,11 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
         const char* opensOn;
         const char* keys;
         const char* taken;
-    } cases[] = {{"30", "{Enter}", "30"}, {"30", "{Down}{Enter}", "1234567890123456"}, {"1234567890123", "{Up}{Enter}", "30"},
-                 {"99", "{Enter}", "30"}, {"30", "{Esc}", ""}};
+    } cases[] = {{"30", "{Enter}", "30"},
+                 {"30", "{Down}{Enter}", "1234567890123456"},
+                 {"1234567890123", "{Up}{Enter}", "30"},
+                 {"99", "{Enter}", "30"},
+                 {"30", "{Esc}", ""}};
     for (const auto& of : cases) {
         WindowSteps steps{{.window = u"Company - Firms (4)"_s, .keys = QString::fromLatin1(of.keys)}};
         EXPECT_EQ(entry::LISTA_FIRMI(folder.path(), Records::Live, QString::fromLatin1(of.opensOn)).veza___firme,

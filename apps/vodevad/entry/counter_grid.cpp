@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/accounts/reading_checks.h"
 
@@ -29,14 +30,19 @@ struct Meter {
 // Ends where the numbers below it end.
 void heading(Form& form, double row, double column, const QString& text, int colour = 0)
 {
-    form.add(Label{.at = cells(row, column - 0.3, cellWide - 0.1, 1), .text = text, .font = QStringLiteral("8.Arial Bold"),
-                   .colour = Colours{colour, windowGround}, .right = true});
+    form.add(Label{.at = cells(row, column - 0.3, cellWide - 0.1, 1),
+                   .text = text,
+                   .font = u"8.Arial Bold"_s,
+                   .colour = Colours{colour, windowGround},
+                   .right = true});
 }
 
 Entry cell(double row, double column, const Value& value)
 {
-    return {.at = cells(row, column, cellWide, cellHigh), .value = value,
-            .picture = value.decimals ? QStringLiteral("9999999999.99") : QStringLiteral("9999999999999"), .locked = true};
+    return {.at = cells(row, column, cellWide, cellHigh),
+            .value = value,
+            .picture = value.decimals ? u"9999999999.99"_s : u"9999999999999"_s,
+            .locked = true};
 }
 
 // A lower state than before is told and kept: meters are exchanged, or start again from zero.
@@ -46,7 +52,7 @@ void warnOfLower(const Meter& meter, qint64 typed)
     if (warning.isEmpty())
         return;
     boxes::TON_GRESKE();
-    boxes::C_GRESKA(warning, QStringLiteral("Error - Greška"), boxes::Typing::GoesOn);
+    boxes::C_GRESKA(warning, u"Error - Greška"_s, boxes::Typing::GoesOn);
 }
 
 // Returns the field in which its state is typed.
@@ -68,7 +74,7 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
     state.changed = [&work] { work.calculate(); };
     const Item typed = form.add(std::move(state));
 
-    heading(form, row + 1, meter.column + toPeriod, meter.name + QStringLiteral(" PERIOD"));
+    heading(form, row + 1, meter.column + toPeriod, meter.name + u" PERIOD"_s);
     form.add(cell(row + 2, meter.column + toPeriod, work.item[meter.period]));
     return typed;
 }
@@ -76,7 +82,8 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
 void addDates(EntryWork& work, double row)
 {
     work.form.add(Label{.at = cells(row + 1, 1), .text = text::dateText(work.previous.reading)});
-    work.form.add(Label{.at = cells(row + 2, 1), .text = [&work] { return text::dateText(work.item.row().date(DAT1_)); },
+    work.form.add(Label{.at = cells(row + 2, 1),
+                        .text = [&work] { return text::dateText(work.item.row().date(DAT1_)); },
                         .colour = Colours{10, windowGround}});
 }
 
@@ -126,25 +133,27 @@ Item addPair(EntryWork& work, const PairOnForm& of)
     const Item begin = addMeter(work, of.row, {in, first, pair.in, pair.inPeriod, before.in, pair.decimals});
     addMeter(work, of.row, {out, second, pair.out, pair.outPeriod, before.out, pair.decimals});
 
-    heading(form, of.row + 1, profit, in + u'-' + out + QStringLiteral(" PERIOD"), 10);
+    heading(form, of.row + 1, profit, in + u'-' + out + u" PERIOD"_s, 10);
     Entry amount = cell(of.row + 2, profit, work.item[pair.profit]);
     if (!pair.decimals)
-        amount.picture = QStringLiteral("9999999999999");
+        amount.picture = u"9999999999999"_s;
     form.add(std::move(amount));
     for (int i = 0; i < 2; ++i)
         form.add(Label{.at = cells(of.row + 2, marks + 1.4 * i, 1.1, cellHigh),
-                       .text = QStringLiteral(" "),
-                       .colour = [&work, mark = of.marks[i]] {
-                           return Colours{0, mark.agree(work.item.row(), work.odnos) ? white : mark.colour};
-                       },
+                       .text = u" "_s,
+                       .colour =
+                           [&work, mark = of.marks[i]] {
+                               return Colours{0, mark.agree(work.item.row(), work.odnos) ? white : mark.colour};
+                           },
                        .hidden = [&work] { return work.lControl; }});
     if (of.payout)
         form.add(Label{.at = cells(of.row + 3, second + toPeriod, profit + cellWide - second - toPeriod - 0.4, 0.9),
-                       .text = [&work, payout = pair.payout] {
-                           return QStringLiteral("WIN PERIOD : BET PERIOD = ")
-                                  + text::numberText(work.item.row().hundredths(payout), 2, 6) + QStringLiteral(" %");
-                       },
-                       .font = QStringLiteral("8.Helv"),
+                       .text =
+                           [&work, payout = pair.payout] {
+                               return u"WIN PERIOD : BET PERIOD = "_s
+                                      + text::numberText(work.item.row().hundredths(payout), 2, 6) + u" %"_s;
+                           },
+                       .font = u"8.Helv"_s,
                        .colour = Colours{12, windowGround},
                        .right = true});
     return begin;
@@ -155,8 +164,8 @@ Item addPair(EntryWork& work, const PairOnForm& of)
 Item addCounterPairs(EntryWork& work)
 {
     const auto box = [&](double row, const char* caption) {
-        work.form.add(Frame{.at = cells(row, 0.4, 92.4, 7.6), .caption = QString::fromLatin1(caption),
-                            .font = QStringLiteral("10.Arial Bold")});
+        work.form.add(Frame{
+            .at = cells(row, 0.4, 92.4, 7.6), .caption = QString::fromLatin1(caption), .font = u"10.Arial Bold"_s});
     };
     box(7.4, "ELECTRONIC");
     box(15.3, "MECHANIC");
@@ -179,24 +188,28 @@ void addGameCounters(EntryWork& work)
     };
     const ItemValues& before = work.previous;
     const Block blocks[] = {
-        {23.2, "ELECTRONIC", "E.GAME", "E.MISTERY", "Number of mistery", GAME_, GAMED_, MISTERY_, MISD_, MIS_, before.game,
-         before.mystery},
+        {23.2, "ELECTRONIC", "E.GAME", "E.MISTERY", "Number of mistery", GAME_, GAMED_, MISTERY_, MISD_, MIS_,
+         before.game, before.mystery},
         {26.3, "MECHANIC", "M.GAME", "M.MISTERY", "Number of jackpot", GAME1_, GAME1D_, MISTERY1_, MIS1D_, MIS1_,
          before.game1, before.mystery1},
     };
     Form& form = work.form;
     for (const Block& of : blocks) {
-        form.add(Label{.at = cells(of.row, 1, 12, 1), .text = QString::fromLatin1(of.name), .font = QStringLiteral("8.Arial Bold")});
+        form.add(Label{.at = cells(of.row, 1, 12, 1), .text = QString::fromLatin1(of.name), .font = u"8.Arial Bold"_s});
         addDates(work, of.row);
         addMeter(work, of.row, {QString::fromLatin1(of.game), first, of.gameField, of.gamePeriod, of.gameBefore});
-        addMeter(work, of.row, {QString::fromLatin1(of.mistery), second, of.misteryField, of.misteryPeriod, of.misteryBefore});
+        addMeter(work, of.row,
+                 {QString::fromLatin1(of.mistery), second, of.misteryField, of.misteryPeriod, of.misteryBefore});
         form.add(Label{.at = cells(of.row + 2, 74.7), .text = QString::fromLatin1(of.count)});
-        form.add(Entry{.at = cells(of.row + 2, 87.7, 5, cellHigh), .value = work.item[of.countField],
-                       .picture = QStringLiteral("9999"), .locked = work.oprotect});
+        form.add(Entry{.at = cells(of.row + 2, 87.7, 5, cellHigh),
+                       .value = work.item[of.countField],
+                       .picture = u"9999"_s,
+                       .locked = work.oprotect});
     }
     form.add(Label{.at = cells(23.1, 57.7, 34.5, 0.9),
-                   .text = QStringLiteral("Mechanic : Electronic = 1 : ") + QString::number(work.odnos),
-                   .colour = Colours{10, windowGround}, .right = true});
+                   .text = u"Mechanic : Electronic = 1 : "_s + QString::number(work.odnos),
+                   .colour = Colours{10, windowGround},
+                   .right = true});
 }
 
 GameMistery GAMEMISTERY(const tables::Row& item, qint64 game, qint64 mistery)

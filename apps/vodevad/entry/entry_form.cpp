@@ -1,5 +1,5 @@
-#include "apps/vodevad/account/commission_window.h"
 #include "apps/vodevad/entry/clear_memory.h"
+#include "apps/vodevad/entry/commission_window.h"
 #include "apps/vodevad/entry/company_picker.h"
 #include "apps/vodevad/entry/counter_grid.h"
 #include "apps/vodevad/entry/entry_header.h"
@@ -7,6 +7,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/recalculation.h"
 
 namespace entry {
@@ -19,36 +20,38 @@ namespace {
 // What went to the history stays as it is, unless the office allows it by a file in the program folder.
 bool isProtected(const tables::Row& item, bool edit_kljuc)
 {
-    return !edit_kljuc || (item.date(DAT3_).isValid() && !files::exists(QStringLiteral("history.edit")));
+    return !edit_kljuc || (item.date(DAT3_).isValid() && !files::exists(u"history.edit"_s));
 }
 
 void CONTROL_HELP()
 {
-    Form form({.title = QStringLiteral("Control Help")});
-    form.add(Image{.at = cells(0, 0), .name = QStringLiteral("BMP\\CONTROL_EM.GIF")});
+    Form form({.title = u"Control Help"_s});
+    form.add(Image{.at = cells(0, 0), .name = u"BMP\\CONTROL_EM.GIF"_s});
     form.run();
 }
 
 void showHelp(const EntryWork& work)
 {
     const ItemHelp help = HELP_ZA_UPIS_U_STAVKU(work.item.row(), work.machine.card);
-    boxes::C__PROCITAJ(help.text, help.title, help.icon, QStringLiteral("H"), help.colour);
+    boxes::C__PROCITAJ(help.text, help.title, help.icon, u"H"_s, help.colour);
 }
 
 void addTitle(EntryWork& work)
 {
     Form& form = work.form;
     const auto itsDate = [&work] { return text::dateText(work.item.row().date(DAT1_)); };
-    const QString bold = QStringLiteral("9.Helv Bold");
-    form.add(Image{.at = pixels(0, 0, 32, 32), .name = QStringLiteral("11065")});
-    form.add(Label{.at = cells(0, 5), .text = [itsDate] { return QStringLiteral("UNIT ACCOUNT CARD: COUNTERS ") + itsDate(); },
-                   .font = QStringLiteral("14.Verdana Bold"), .colour = Colours{10, windowGround}});
+    const QString bold = u"9.Helv Bold"_s;
+    form.add(Image{.at = pixels(0, 0, 32, 32), .name = u"11065"_s});
+    form.add(Label{.at = cells(0, 5),
+                   .text = [itsDate] { return u"UNIT ACCOUNT CARD: COUNTERS "_s + itsDate(); },
+                   .font = u"14.Verdana Bold"_s,
+                   .colour = Colours{10, windowGround}});
     if (work.item.row().date(DAT3_).isValid())
-        form.add(Label{.at = cells(0, 81), .text = QStringLiteral(" HISTORY"), .font = QStringLiteral("9.Verdana Bold"),
-                       .colour = Colours{0, 3}});
-    form.add(Label{.at = cells(1, 30), .text = QStringLiteral("State to a previous date:"), .font = bold});
+        form.add(
+            Label{.at = cells(0, 81), .text = u" HISTORY"_s, .font = u"9.Verdana Bold"_s, .colour = Colours{0, 3}});
+    form.add(Label{.at = cells(1, 30), .text = u"State to a previous date:"_s, .font = bold});
     form.add(Label{.at = cells(1, 52), .text = text::dateText(work.previous.reading), .font = bold});
-    form.add(Label{.at = cells(1, 74), .text = QStringLiteral("state here:"), .font = bold});
+    form.add(Label{.at = cells(1, 74), .text = u"state here:"_s, .font = bold});
     form.add(Label{.at = cells(1, 83.8), .text = itsDate, .font = bold});
 }
 
@@ -68,45 +71,50 @@ void addTools(EntryWork& work)
         form.add(std::move(button));
     };
     tool(28,
-         {.caption = QStringLiteral("COMMISSION ( Provizija )"), .keys = "Alt+P", .enabled = !work.oprotect,
-          .action = [&work] { account::UPISUSTAVKU_PROFIT(work.account, work.item.record(), work.previous, work.oprotect); },
-          .tooltip = QStringLiteral(" Calculate commissions ; Izračunavanje provizije ; [Alt+P] "),
-          .font = QStringLiteral("10.Arial Bold")},
+         {.caption = u"COMMISSION ( Provizija )"_s,
+          .keys = "Alt+P",
+          .enabled = !work.oprotect,
+          .action =
+              [&work] { entry::UPISUSTAVKU_PROFIT(work.account, work.item.record(), work.previous, work.oprotect); },
+          .tooltip = u" Calculate commissions ; Izračunavanje provizije ; [Alt+P] "_s,
+          .font = u"10.Arial Bold"_s},
          100);
     tool(28,
-         {.caption = QStringLiteral("Clear Memory Mechanical Counters"), .enabled = !work.oprotect,
+         {.caption = u"Clear Memory Mechanical Counters"_s,
+          .enabled = !work.oprotect,
           .action = [&work] { _LISTA_DATUMA_NULIRANJA_MECHANIC(work); },
-          .tooltip = QStringLiteral(" Operation is permitted only with special authorization ;"
-                                    " Operacija je dozvoljena samo uz posebno ovlašćenje ")},
+          .tooltip = u" Operation is permitted only with special authorization ;"
+                     " Operacija je dozvoljena samo uz posebno ovlašćenje "_s},
          0);
     tool(11,
-         {.caption = QStringLiteral("Control"), .action = [&work] { work.lControl = !work.lControl; },
-          .tooltip = QStringLiteral(" Control SHOW/HIDE ; Kontrolu PRIKAŽI/SAKRIJ")},
+         {.caption = u"Control"_s,
+          .action = [&work] { work.lControl = !work.lControl; },
+          .tooltip = u" Control SHOW/HIDE ; Kontrolu PRIKAŽI/SAKRIJ"_s},
          100);
     tool(11,
-         {.caption = QStringLiteral("Control Help"), .action = CONTROL_HELP,
-          .tooltip = QStringLiteral(" Explanation of control ; Objašnjenje rada kontrole")},
+         {.caption = u"Control Help"_s,
+          .action = CONTROL_HELP,
+          .tooltip = u" Explanation of control ; Objašnjenje rada kontrole"_s},
          100);
-    tool(5.3,
-         {.picture = QStringLiteral("b_hlp"), .action = [&work] { showHelp(work); }, .tooltip = QStringLiteral("Help [F1]")},
-         0);
-    form.add(Button{.at = cells(29.5, column, 5.3, 1.4), .picture = QStringLiteral("b_end"),
-                    .action = [&work] { work.form.close(); }, .tooltip = QStringLiteral("Exit [Esc]")});
+    tool(5.3, {.picture = u"b_hlp"_s, .action = [&work] { showHelp(work); }, .tooltip = u"Help [F1]"_s}, 0);
+    form.add(Button{.at = cells(29.5, column, 5.3, 1.4),
+                    .picture = u"b_end"_s,
+                    .action = [&work] { work.form.close(); },
+                    .tooltip = u"Exit [Esc]"_s});
     form.add(Button{.keys = "Alt+M", .enabled = !work.oprotect, .action = [&work] {
-        ALT_M(work.item);
-        work.form.refresh();
-        boxes::tone(4000);
-    }});
+                        ALT_M(work.item);
+                        work.form.refresh();
+                        boxes::tone(4000);
+                    }});
 }
 
 } // namespace
 
 EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& itemsOf, tables::RecordNumber record,
                      const EntryMachine& whose, bool edit_kljuc, qint64 ratio)
-    : session(of), machine(whose), account(itemsOf), item(itemsOf.items(), record), previous(itemsOf.previousOf(record)),
-      odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
-      form({.title = QStringLiteral("ITEM on the Account | STAVKA na Računu ") + item.row().text(ROBS_),
-            .asksForTyped = true})
+    : session(of), machine(whose), account(itemsOf), item(itemsOf.items(), record),
+      previous(itemsOf.previousOf(record)), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
+      form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_), .asksForTyped = true})
 {
     form.edits(item);
 }
@@ -122,7 +130,7 @@ void UPISUSTAVKU(const session::Session& session, accounts::AccountWorkCopy& acc
                  const EntryMachine& machine, bool edit_kljuc, qint64 odnos)
 {
     if (!account.items().row(item).exists()) {
-        boxes::C_GRESKA(QStringLiteral("Add new items in the Account\rDodaj novu stavku u račun"), QStringLiteral("Stop:"));
+        boxes::C_GRESKA(u"Add new items in the Account\rDodaj novu stavku u račun"_s, u"Stop:"_s);
         return;
     }
     EntryWork work(session, account, item, machine, edit_kljuc, odnos);

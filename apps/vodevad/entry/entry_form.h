@@ -6,7 +6,7 @@
 
 namespace entry {
 
-struct EntryMachine { // whose account is open
+struct EntryMachine {      // whose account is open
     tables::Row card = {}; // its row in the register: the company that works with it now
     database::Records records = database::Records::Live;
 };

@@ -1,8 +1,9 @@
 #include "apps/vodevad/entry/entry_form.h"
 
 #include "platform/boxes/windows.h"
+#include "platform/look/palette.h"
 #include "platform/tables/maintenance.h"
-#include "platform/windows/look/palette.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/program_folder.h"
@@ -14,7 +15,6 @@
 #include <gtest/gtest.h>
 
 using namespace database;
-using namespace Qt::StringLiterals;
 using tables::Row;
 using tables::Table;
 
@@ -34,15 +34,23 @@ struct Account : ProgramFolder {
         machine.card.set(FIRMA_, u"Čačak Igre d.o.o.");
         EXPECT_TRUE(machines.append(machine.card));
 
-        add({2014, 3, 1}, {{ULAZ1_, 152'340'00}, {IZLA1_, 101'250'50}, {ULAZ3_, 1'204'300'00}, {IZLA3_, 1'153'210'50},
-                           {ULAZ2_, 15'234'00}, {IZLA2_, 10'125'00}, {ULAZ4_, 120'430'00}, {IZLA4_, 115'321'00},
-                           {GAME_, 88'000'00}, {MISTERY_, 350'00}});
+        add({2014, 3, 1}, {{ULAZ1_, 152'340'00},
+                           {IZLA1_, 101'250'50},
+                           {ULAZ3_, 1'204'300'00},
+                           {IZLA3_, 1'153'210'50},
+                           {ULAZ2_, 15'234'00},
+                           {IZLA2_, 10'125'00},
+                           {ULAZ4_, 120'430'00},
+                           {IZLA4_, 115'321'00},
+                           {GAME_, 88'000'00},
+                           {MISTERY_, 350'00}});
         item = add({2014, 3, 8}, {});
     }
 
     tables::RecordNumber add(QDate day, std::initializer_list<std::pair<tables::Field, qint64>> hundredths)
     {
-        const tables::RecordNumber added = copy.add({.company = u"1234567890123456"_s, .reader = 7, .time = QDateTime(day, QTime(9, 5))});
+        const tables::RecordNumber added =
+            copy.add({.company = u"1234567890123456"_s, .reader = 7, .time = QDateTime(day, QTime(9, 5))});
         Row row = copy.items().row(added);
         for (const auto& [field, value] : hundredths)
             EXPECT_TRUE(row.setHundredths(field, value));
@@ -71,8 +79,11 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
     ScriptedBoxes boxes;
     // One run over the keyboard: comma or point, Enter or Down, and the last number is only half typed.
     WindowSteps steps{
-        {.window = u"ITEM on the Account | STAVKA na Računu 00123"_s, .picture = u"entry-new"_s, .keys = u"158340,75{Enter}"_s},
-        {.keys = u"104250{Down}1250300{Enter}1196209.25{Enter}15834{Enter}10425{Enter}125030{Enter}119620{Enter}91000{Enter}"_s},
+        {.window = u"ITEM on the Account | STAVKA na Računu 00123"_s,
+         .picture = u"entry-new"_s,
+         .keys = u"158340,75{Enter}"_s},
+        {.keys =
+             u"104250{Down}1250300{Enter}1196209.25{Enter}15834{Enter}10425{Enter}125030{Enter}119620{Enter}91000{Enter}"_s},
         {.keys = u"400{Enter}3{Enter}77"_s},
         {.picture = u"entry"_s, .click = u"Control"_s},
         {.keys = u"{Esc}"_s}};
@@ -81,9 +92,9 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
     ASSERT_TRUE(account.copy.VRATI_RACUN_U_ARHIVU());
     const Row stored = Table(account.path(), APT).row(2);
     const std::pair<tables::Field, qint64> expected[] = {
-        {ULAZ1_, 158'340'75}, {ULAZ1d_, 6'000'75}, {IZLA1d_, 2'999'50}, {ZARA1_, 3'001'25}, {PROV0_, 375'16},
-        {ULAZ3d_, 46'000'00}, {IZLA3d_, 42'998'75}, {ZARA3_, 3'001'25}, {PROC3_, 93'48}, {ULAZ2d_, 600'00},
-        {ZARA2_, 300'00},     {ZARA4_, 301'00},     {GAMED_, 3'000'00}, {MISD_, 50'00},  {MIS_, 3'00},
+        {ULAZ1_, 158'340'75}, {ULAZ1d_, 6'000'75},  {IZLA1d_, 2'999'50}, {ZARA1_, 3'001'25}, {PROV0_, 375'16},
+        {ULAZ3d_, 46'000'00}, {IZLA3d_, 42'998'75}, {ZARA3_, 3'001'25},  {PROC3_, 93'48},    {ULAZ2d_, 600'00},
+        {ZARA2_, 300'00},     {ZARA4_, 301'00},     {GAMED_, 3'000'00},  {MISD_, 50'00},     {MIS_, 3'00},
         {GAME1_, 77'00},      {DAYS_, 7'00}};
     for (const auto& [field, value] : expected)
         EXPECT_EQ(stored.hundredths(field), value) << field.name;
@@ -114,9 +125,9 @@ TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
                       {.window = u"ZERO"_s, .keys = u"10130{Enter}120500"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Esc}"_s}};
     account.open();
-    const std::pair<tables::Field, qint64> expected[] = {{ULAZ1_, 152'339'00}, {IZLA1_, 101'249'00}, {ULAZ3_, 0},
-                                                         {IZLA3_, 1'153'300'50}, {ULAZ2_, 15'240'00}, {IZLA2_, 10'130'00},
-                                                         {ULAZ4_, 120'500'00}};
+    const std::pair<tables::Field, qint64> expected[] = {
+        {ULAZ1_, 152'339'00}, {IZLA1_, 101'249'00}, {ULAZ3_, 0},         {IZLA3_, 1'153'300'50},
+        {ULAZ2_, 15'240'00},  {IZLA2_, 10'130'00},  {ULAZ4_, 120'500'00}};
     for (const auto& [field, value] : expected)
         EXPECT_EQ(account.row().hundredths(field), value) << field.name;
 }
@@ -139,8 +150,10 @@ TEST(EntryForm, EscTwiceAsksBeforeTheLastNumberIsLost)
         const char* keys;
         int answer; // 0 = nothing is asked
         qint64 kept;
-    } cases[] = {{"152400{Esc}{Esc}", 1, 152'400'00}, {"152500{Esc}{Esc}", 2, 152'400'00},
-                 {"152600{Esc}152700{Enter}{Esc}", 0, 152'700'00}, {"152800{Esc}{Enter}{Esc}", 0, 152'700'00}};
+    } cases[] = {{"152400{Esc}{Esc}", 1, 152'400'00},
+                 {"152500{Esc}{Esc}", 2, 152'400'00},
+                 {"152600{Esc}152700{Enter}{Esc}", 0, 152'700'00},
+                 {"152800{Esc}{Enter}{Esc}", 0, 152'700'00}};
     for (const auto& of : cases) {
         if (of.answer)
             boxes.expect(u"Save it?"_s, of.answer);
@@ -175,10 +188,14 @@ TEST(EntryForm, MarksTellWhichProfitsDisagree)
                  {100'00, 100'01, 11, 10, "3 -2 3 -2 10 -2 10 -2"},
                  {110'01, 110'01, 10, 10, "-2 5 -2 7 -2 5 -2 7"}};
     for (const auto& of : cases) {
-        account.item = account.add({2014, 3, 1}, {{ULAZ1_, 152'340'00 + of.in}, {IZLA1_, 101'250'50},
-                                                  {ULAZ3_, 1'204'300'00 + of.bet}, {IZLA3_, 1'153'210'50},
-                                                  {ULAZ2_, (15'234 + of.mechanicalIn) * 100}, {IZLA2_, 10'125'00},
-                                                  {ULAZ4_, (120'430 + of.mechanicalBet) * 100}, {IZLA4_, 115'321'00}});
+        account.item = account.add({2014, 3, 1}, {{ULAZ1_, 152'340'00 + of.in},
+                                                  {IZLA1_, 101'250'50},
+                                                  {ULAZ3_, 1'204'300'00 + of.bet},
+                                                  {IZLA3_, 1'153'210'50},
+                                                  {ULAZ2_, (15'234 + of.mechanicalIn) * 100},
+                                                  {IZLA2_, 10'125'00},
+                                                  {ULAZ4_, (120'430 + of.mechanicalBet) * 100},
+                                                  {IZLA4_, 115'321'00}});
         const auto shows = [&](const char* expected) {
             return [&marks, expected](QWidget& window) { EXPECT_EQ(marks(window), QString::fromLatin1(expected)); };
         };
@@ -238,8 +255,12 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
     account.copy.store(row);
     const auto counters = [&] {
         const Row now = account.row();
-        return QStringLiteral("%1 %2 %3 %4 %5 %6").arg(now.whole(ULAZ1_)).arg(now.whole(IZLA3_)).arg(now.whole(ULAZ2_))
-            .arg(now.whole(IZLA4_)).arg(now.whole(GAME_)).arg(now.date(DAT1_).day());
+        return u"%1 %2 %3 %4 %5 %6"_s.arg(now.whole(ULAZ1_))
+            .arg(now.whole(IZLA3_))
+            .arg(now.whole(ULAZ2_))
+            .arg(now.whole(IZLA4_))
+            .arg(now.whole(GAME_))
+            .arg(now.date(DAT1_).day());
     };
     const QString before = counters();
     ScriptedBoxes boxes;

@@ -4,6 +4,7 @@
 #include "apps/vodevad/entry/company_picker.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/reading_checks.h"
 #include "shared/pick/operation_type_picker.h"
 
@@ -22,8 +23,7 @@ void pickType(EntryWork& work)
     pick::_LISTA_TIPOVA(work.item);
     work.calculate();
     if (work.item.row().text(OPIS_).trimmed().startsWith(u"ZERO"))
-        boxes::C_PORUKA(QStringLiteral("Profit is set to zero\rProfit postavljen na nulu"), QStringLiteral("ZERO"),
-                        boxes::Typing::GoesOn);
+        boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s, boxes::Typing::GoesOn);
 }
 
 void pickDate(EntryWork& work)
@@ -37,7 +37,7 @@ bool acceptPeriod(const Typed& typed)
 {
     if (accounts::VALID_MESEC_PERIOD(typed.whole()))
         return true;
-    boxes::C_GRESKA(QStringLiteral("Allowed a period of 1-99"), QStringLiteral("Stop"));
+    boxes::C_GRESKA(u"Allowed a period of 1-99"_s, u"Stop"_s);
     return false;
 }
 
@@ -47,7 +47,7 @@ bool isReadingDate(QDate day)
 {
     if (!text::isEmptyDateText(text::dateText(day)))
         return true;
-    boxes::C_GRESKA(QStringLiteral("A reading needs its date\rStavka mora imati datum čitanja"), QStringLiteral("Stop"));
+    boxes::C_GRESKA(u"A reading needs its date\rStavka mora imati datum čitanja"_s, u"Stop"_s);
     return false;
 }
 
@@ -57,8 +57,13 @@ void addHeader(EntryWork& work)
     const accounts::ItemValues& previous = work.previous;
     const auto button = [&](double row, const char* key, const char* caption, const char* tooltip, bool enabled,
                             Action action) {
-        form.add(Button{.at = cells(row, 1, 45, cellHigh), .caption = QString::fromUtf8(caption), .keys = key, .enabled = enabled,
-                        .action = std::move(action), .tooltip = QString::fromUtf8(tooltip), .left = true});
+        form.add(Button{.at = cells(row, 1, 45, cellHigh),
+                        .caption = QString::fromUtf8(caption),
+                        .keys = key,
+                        .enabled = enabled,
+                        .action = std::move(action),
+                        .tooltip = QString::fromUtf8(tooltip),
+                        .left = true});
     };
     const auto before = [&](double row, double column, const QString& value, double width = 0) {
         form.add(Entry{.at = cells(row, column, width, cellHigh),
@@ -69,9 +74,13 @@ void addHeader(EntryWork& work)
     };
     const auto typed = [&](double row, double column, Field field, const char* tooltip = "", const char* picture = "",
                            std::function<bool(const Typed&)> check = {}, Action changed = {}) {
-        return form.add(Entry{.at = cells(row, column, 0, cellHigh), .value = work.item[field],
-                              .picture = QString::fromLatin1(picture), .locked = work.oprotect, .check = std::move(check),
-                              .changed = std::move(changed), .tooltip = QString::fromUtf8(tooltip)});
+        return form.add(Entry{.at = cells(row, column, 0, cellHigh),
+                              .value = work.item[field],
+                              .picture = QString::fromLatin1(picture),
+                              .locked = work.oprotect,
+                              .check = std::move(check),
+                              .changed = std::move(changed),
+                              .tooltip = QString::fromUtf8(tooltip)});
     };
     const auto time = std::make_shared<Item>(); // the field that the date and the time button lead to
 
@@ -82,12 +91,11 @@ void addHeader(EntryWork& work)
     before(2, previousColumn, previous.kind, textWide);
     shown(2, currentColumn, OPIS_, textWide);
 
-    button(3, "Alt+B", "B. Firm ID Reg.Number : Matični broj firme",
-           "Preuzima se u stavku iz registar kartice aparata pri dodavanju nove stavke na račun i ne može se menjati ;Picks "
-           "up the item from the registry card machine when adding new items to the account and can not be changed ",
-           true, [&work] {
-               _LISTA_FIRMI(work.session.data.folder, work.machine.records, work.item.row().text(VEZA_));
-           });
+    button(
+        3, "Alt+B", "B. Firm ID Reg.Number : Matični broj firme",
+        "Preuzima se u stavku iz registar kartice aparata pri dodavanju nove stavke na račun i ne može se menjati ;Picks "
+        "up the item from the registry card machine when adding new items to the account and can not be changed ",
+        true, [&work] { _LISTA_FIRMI(work.session.data.folder, work.machine.records, work.item.row().text(VEZA_)); });
     before(3, previousColumn, previous.company, textWide);
     shown(3, currentColumn, VEZA_, textWide);
 
@@ -100,8 +108,9 @@ void addHeader(EntryWork& work)
            });
     before(4, previousColumn, text::dateText(previous.reading));
     before(4, previousColumn + secondValue, QString::number(previous.billingMonth));
-    typed(4, currentColumn, DAT1_, "", "",
-          [](const Typed& typed) { return isReadingDate(typed.date()); }, [&work] { work.calculate(); });
+    typed(
+        4, currentColumn, DAT1_, "", "", [](const Typed& typed) { return isReadingDate(typed.date()); },
+        [&work] { work.calculate(); });
     typed(4, currentColumn + secondValue, MESEC_,
           " Billing period (Bill Month) ; Obračunski period (mesec) ; numbers 1,2,3... 12 to 99", "", acceptPeriod);
 
@@ -114,17 +123,20 @@ void addHeader(EntryWork& work)
            });
     before(5, previousColumn, previous.time);
     *time = typed(5, currentColumn, SAT1_, " First two places to enter the hour counters reader ", "99:99");
-    form.add(Entry{.at = cells(5, currentColumn + 12.8, 0, cellHigh), .value = work.item[DAYS_], .locked = true,
-                   .tooltip = QStringLiteral(" Number of days in the period ")});
+    form.add(Entry{.at = cells(5, currentColumn + 12.8, 0, cellHigh),
+                   .value = work.item[DAYS_],
+                   .locked = true,
+                   .tooltip = u" Number of days in the period "_s});
 
-    button(6, "Alt+E", "E. Date of clear memory : Datum nuliranja",
-           " Datum kada je serviser obrisao memoriju (nuliranje brojača) ; The date when the service clear memory counters "
-           "(zeroing counters) ",
-           !work.oprotect, [&work] {
-               _LISTA_DATUMA_NULIRANJA(work);
-               boxes::tone(1000);
-               work.form.refresh();
-           });
+    button(
+        6, "Alt+E", "E. Date of clear memory : Datum nuliranja",
+        " Datum kada je serviser obrisao memoriju (nuliranje brojača) ; The date when the service clear memory counters "
+        "(zeroing counters) ",
+        !work.oprotect, [&work] {
+            _LISTA_DATUMA_NULIRANJA(work);
+            boxes::tone(1000);
+            work.form.refresh();
+        });
     before(6, previousColumn, text::dateText(previous.cleared));
     shown(6, currentColumn, DAT2_);
     typed(6, currentColumn + secondValue, LICE_, " enter codes reader counters ; enter codes for zuduveze ");

@@ -1,6 +1,7 @@
 #include "apps/vodevad/entry/item_help.h"
 
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
 
@@ -75,16 +76,14 @@ CompanyNotice companyNotice(const tables::Row& item, const tables::Row& machine)
     if (company.startsWith(accounts::companyOfItems(number)))
         return {};
     const QString name = machine.text(FIRMA_).trimmed();
-    return {QStringLiteral("Matični broj firme iz ove stavke: ") + company
-                + QStringLiteral(";pripada prethodnoj firmi koja je koristila aparat"
-                                 ";a ne pripada firmi koja sada koristi ovaj aparat:;")
-                + name + QStringLiteral(";a čiji Matični broj je: ") + number
-                + QStringLiteral(";   ;STOGA, KOREKCIJA STAVKE NIJE DOZVOLJENA "),
-            QStringLiteral("ID number firms from these items: ") + company
-                + QStringLiteral(";belongs to the previous firm that used machine"
-                                 ";and not to the firm that are now using this machine:;")
-                + name + QStringLiteral(";and ID number which is: ") + number
-                + QStringLiteral(";  ;THEREFORE, CORRECTION ITEMS NOT ALLOWED")};
+    return {u"Matični broj firme iz ove stavke: "_s + company
+                + u";pripada prethodnoj firmi koja je koristila aparat"
+                  ";a ne pripada firmi koja sada koristi ovaj aparat:;"_s
+                + name + u";a čiji Matični broj je: "_s + number + u";   ;STOGA, KOREKCIJA STAVKE NIJE DOZVOLJENA "_s,
+            u"ID number firms from these items: "_s + company
+                + u";belongs to the previous firm that used machine"
+                  ";and not to the firm that are now using this machine:;"_s
+                + name + u";and ID number which is: "_s + number + u";  ;THEREFORE, CORRECTION ITEMS NOT ALLOWED"_s};
 }
 
 } // namespace
@@ -94,12 +93,14 @@ ItemHelp HELP_ZA_UPIS_U_STAVKU(const tables::Row& item, const tables::Row& machi
     const QDate history = item.date(DAT3_);
     const QString day = text::dateText(history.isValid() ? history : item.date(DAT1_));
     if (!history.isValid())
-        return {QStringLiteral("ITEM ON THE ACCOUNT | STAVKA NA RAČUNU"), generalHelp.toString().replace(QStringLiteral("&ddd"), day), {},
-                QStringLiteral("B")};
+        return {
+            u"ITEM ON THE ACCOUNT | STAVKA NA RAČUNU"_s, generalHelp.toString().replace(u"&ddd"_s, day), {}, u"B"_s};
     const CompanyNotice notice = companyNotice(item, machine);
-    const QString text = historyHelp.toString().replace(QStringLiteral("&ddd"), day).replace(QStringLiteral("&ctxt1"), notice.serbian)
-                             .replace(QStringLiteral("&ctxt2"), notice.english);
-    return {QStringLiteral("H I S T O R Y Item can not be edited"), text, 3333, QStringLiteral("R")};
+    const QString text = historyHelp.toString()
+                             .replace(u"&ddd"_s, day)
+                             .replace(u"&ctxt1"_s, notice.serbian)
+                             .replace(u"&ctxt2"_s, notice.english);
+    return {u"H I S T O R Y Item can not be edited"_s, text, 3333, u"R"_s};
 }
 
 } // namespace entry

@@ -1,6 +1,7 @@
 #include "apps/vodevad/main_window/desk.h"
 
 #include "platform/files/ini.h"
+#include "platform/text/literals.h"
 
 namespace main_window {
 
@@ -9,7 +10,7 @@ const char* const comesLater = " Not installed yet ; Još nije ugrađeno ";
 void Desk::read()
 {
     period = settings::REPORT_PERIOD();
-    toolbarShown = files::iniSwitch(QStringLiteral("GLAVNI_TOOLBAR"), QStringLiteral("TOOLBAR_REGISTRI"));
+    toolbarShown = files::iniSwitch(u"GLAVNI_TOOLBAR"_s, u"TOOLBAR_REGISTRI"_s);
 }
 
 void Desk::restart()

@@ -3,7 +3,7 @@
 
 #include "apps/vodevad/main_window/main_window.h"
 #include "platform/windows/form.h"
-#include "shared/session/helper_programs.h"
+#include "shared/launch/helper_programs.h"
 #include "shared/settings/period.h"
 
 namespace main_window {
@@ -11,7 +11,7 @@ namespace main_window {
 struct Desk {
     session::Session& session;
     windows::Form& form;
-    const session::HelperPresence helpers = session::INIT_FINDFILE(); // a program added later shows at the next build
+    const launch::HelperPresence helpers = launch::INIT_FINDFILE(); // a program added later shows at the next build
     Ended ended = {};
 
     // Read again at every refresh.
@@ -24,8 +24,8 @@ struct Desk {
     void rebuild();
 };
 
-// An action of a menu entry or a button. The screen that it opens runs on top of the window, which shows afterwards what
-// has changed.
+// An action of a menu entry or a button. The screen that it opens runs on top of the window, which shows afterwards
+// what has changed.
 using Action = void (*)(Desk&);
 windows::Action actionOf(Desk& desk, Action action);
 

@@ -9,7 +9,8 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
-#include "platform/windows/look/pictures.h"
+#include "platform/look/pictures.h"
+#include "platform/text/literals.h"
 #include "platform/windows/menu.h"
 #include "shared/help/help.h"
 #include "shared/session/window_place.h"
@@ -63,7 +64,7 @@ Title DISPLAYLOGO(int logo)
     case 1: return {logos.GLAVNI800};
     case 3: return {logos.GLAVNI1024, false};
     case 4:
-        if (const windows::Picture own = windows::picture(QStringLiteral("LOGO_user.GIF")); !own.isNull())
+        if (const windows::Picture own = windows::picture(u"LOGO_user.GIF"_s); !own.isNull())
             return {own};
         return {logos.GLAVNI800};
     default: return {logos.GLAVNINULL, false};
@@ -72,11 +73,11 @@ Title DISPLAYLOGO(int logo)
 
 void addTitlePicture(windows::Form& form, const Places& places)
 {
-    const Title title = DISPLAYLOGO(int(files::iniNumber(QStringLiteral("LOGO"), QStringLiteral("LOGO"))));
+    const Title title = DISPLAYLOGO(int(files::iniNumber(u"LOGO"_s, u"LOGO"_s)));
     if (title.picture.isNull())
         return;
-    const QRectF place = title.inOwnSize ? places.title(title.picture.size())
-                                         : QRectF(0, 0, places.bar.width(), places.bar.top());
+    const QRectF place =
+        title.inOwnSize ? places.title(title.picture.size()) : QRectF(0, 0, places.bar.width(), places.bar.top());
     form.add(windows::pixels(place.x(), place.y(), place.width(), place.height()),
              new TitlePicture(title.picture, !title.inOwnSize));
 }
@@ -85,12 +86,13 @@ void addCyrillicButton(windows::Form& form, const Places& places)
 {
     const QRectF& place = places.cyrillic;
     form.add(windows::Button{.at = windows::pixels(place.x(), place.y(), place.width(), place.height()),
-                             .caption = QStringLiteral(" Укључивање верзије на ћирилици "),
-                             .action = [] {
-                                 boxes::C__PROCITAJ(QStringLiteral("Isporučuje se po posebnoj narudžbini;"
-                                                                   "Delivered by special order"),
-                                                    QStringLiteral("Cyrillic version"), {}, QStringLiteral("G1"));
-                             },
+                             .caption = u" Укључивање верзије на ћирилици "_s,
+                             .action =
+                                 [] {
+                                     boxes::C__PROCITAJ(u"Isporučuje se po posebnoj narudžbini;"
+                                                        "Delivered by special order"_s,
+                                                        u"Cyrillic version"_s, {}, u"G1"_s);
+                                 },
                              .font = CIR_TAHOMA_10});
 }
 
@@ -98,9 +100,13 @@ windows::MenuEntry entryOf(Desk& desk, const MenuRow& row)
 {
     const QString caption(row.caption);
     if (!row.action)
-        return {.caption = caption, .enabled = caption.trimmed().isEmpty(), .picture = QString(row.picture),
+        return {.caption = caption,
+                .enabled = caption.trimmed().isEmpty(),
+                .picture = QString(row.picture),
                 .hint = caption.trimmed().isEmpty() ? QString() : QString(comesLater)};
-    windows::MenuEntry entry{.caption = caption, .action = actionOf(desk, row.action), .picture = QString(row.picture),
+    windows::MenuEntry entry{.caption = caption,
+                             .action = actionOf(desk, row.action),
+                             .picture = QString(row.picture),
                              .hint = QString(row.hint)};
     if (row.enabled)
         entry.enabled = [&desk, &row] { return row.enabled(desk); };
@@ -120,7 +126,7 @@ std::vector<windows::MenuEntry> menuOf(Desk& desk)
         }
         if (!last || qstrcmp(row.bar, last) != 0) {
             const bool server = row.bar == modeEntry && desk.session.mode == session::Mode::Server;
-            bar.push_back({.caption = server ? QStringLiteral("ADS") : QString(row.bar)});
+            bar.push_back({.caption = server ? u"ADS"_s : QString(row.bar)});
         }
         last = row.bar;
         bar.back().entries.push_back(entryOf(desk, row));
@@ -139,8 +145,8 @@ Ended C_GLAVNI_MENU(session::Session& session)
     const Places places = placesFor(width, height + 48);
 
     Desk* opened = nullptr;
-    windows::Form form({.title = (session.mode == session::Mode::Server ? "ADS" : "LOC")
-                            + QStringLiteral("| S O L V A R ™ | ") + help::programVersion(),
+    windows::Form form({.title = (session.mode == session::Mode::Server ? "ADS" : "LOC") + u"| S O L V A R ™ | "_s
+                                 + help::programVersion(),
                         .width = width,
                         .height = height,
                         .colour = {0, windows::rgb(140, 34, 24)},
@@ -158,7 +164,7 @@ Ended C_GLAVNI_MENU(session::Session& session)
     form.add(windows::Button{.keys = "Esc", .action = [] {}}); // closes every other window, never the program
     form.run();
 
-    QFile::remove(files::native(QStringLiteral("C:\\___")));
+    QFile::remove(files::native(u"C:\\___"_s));
     return desk.ended;
 }
 

@@ -2,8 +2,9 @@
 
 #include "apps/vodevad/main_window/menu_table.h"
 #include "platform/files/ini.h"
+#include "platform/modal/modal.h"
 #include "platform/programs/starter.h"
-#include "platform/windows/modal/modal.h"
+#include "platform/text/literals.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
 #include "shared/settings/language.h"
@@ -16,10 +17,10 @@
 #include <QMenu>
 #include <QMenuBar>
 #include <QTimer>
+
 #include <gtest/gtest.h>
 
 using namespace main_window;
-using namespace Qt::StringLiterals;
 
 namespace {
 

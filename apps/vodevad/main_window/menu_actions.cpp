@@ -4,6 +4,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/text_printer.h"
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/settings/choice_window.h"
 #include "shared/settings/language.h"
@@ -13,7 +14,7 @@
 namespace main_window {
 namespace {
 
-const QString onRequest = QStringLiteral("Ugrađuje se po posebnom zahtevu\rInstalled on special request");
+const QString onRequest = u"Ugrađuje se po posebnom zahtevu\rInstalled on special request"_s;
 
 } // namespace
 
@@ -35,16 +36,16 @@ bool isLocalMode(const Desk& desk)
 void tellServerMode(Desk& desk)
 {
     const QString mode = isServerMode(desk)
-        ? QStringLiteral("Program radi sa ADS serverom\rThe program works with the ADS server")
-        : QStringLiteral("Program radi bez ADS servera\rThe program works without the ADS server");
+                             ? u"Program radi sa ADS serverom\rThe program works with the ADS server"_s
+                             : u"Program radi bez ADS servera\rThe program works without the ADS server"_s;
     boxes::C_PORUKA(mode + "\r\rPromena načina rada: program DBTOGGLE\rTo change it: program DBTOGGLE",
-                    QStringLiteral("ADS Server"));
+                    u"ADS Server"_s);
 }
 
 void REKONSTRUKCIJA_PODATAKA(Desk& desk)
 {
-    const QString title = QStringLiteral("Rekonstrukcija ®");
-    if (!boxes::F_ND(QStringLiteral("Rekonstrukcija podataka\rData reconstruction"), {}, QStringLiteral("?"), title))
+    const QString title = u"Rekonstrukcija ®"_s;
+    if (!boxes::F_ND(u"Rekonstrukcija podataka\rData reconstruction"_s, {}, u"?"_s, title))
         return;
     QStringList busy;
     {
@@ -52,32 +53,32 @@ void REKONSTRUKCIJA_PODATAKA(Desk& desk)
         busy = database::NTX_NAPRAVI(desk.session.data.folder);
     }
     if (busy.isEmpty())
-        boxes::C_PORUKA(QStringLiteral("Rekonstrukcija podataka izvršena\rData reconstruction completed"), title);
+        boxes::C_PORUKA(u"Rekonstrukcija podataka izvršena\rData reconstruction completed"_s, title);
     else
-        boxes::C_GRESKA("Zauzete tabele nisu rekonstruisane:\rBusy tables are not reconstructed:\r\r" + busy.join(u'\r'),
-                        title);
+        boxes::C_GRESKA(
+            "Zauzete tabele nisu rekonstruisane:\rBusy tables are not reconstructed:\r\r" + busy.join(u'\r'), title);
 }
 
 void ODRZAVANJE_PODATAKA(Desk&)
 {
-    boxes::C_PORUKA(onRequest, QStringLiteral("Data maintenance"));
+    boxes::C_PORUKA(onRequest, u"Data maintenance"_s);
 }
 
 void ARHIVIRANJE_PODATAKA(Desk&)
 {
-    boxes::C_PORUKA(onRequest, QStringLiteral("Data archiving"));
+    boxes::C_PORUKA(onRequest, u"Data archiving"_s);
 }
 
 void tellUnitReports(Desk&)
 {
-    boxes::C_PORUKA(onRequest, QStringLiteral("Unit reports"));
+    boxes::C_PORUKA(onRequest, u"Unit reports"_s);
 }
 
 void XPMANIFEST(Desk& desk)
 {
-    boxes::C_PORUKA(QStringLiteral("Program ima savremen izgled i ponovo se pokreće.\r"
-                                   "The program has its modern appearance and starts again."),
-                    QStringLiteral("Appearance - Izgled"));
+    boxes::C_PORUKA(u"Program ima savremen izgled i ponovo se pokreće.\r"
+                    "The program has its modern appearance and starts again."_s,
+                    u"Appearance - Izgled"_s);
     desk.restart();
 }
 
@@ -89,26 +90,26 @@ void changeLanguage(Desk& desk)
 
 void CFG_ZIPDRAJV_CHECKBOX(Desk&)
 {
-    const QString folder = files::native(QStringLiteral("ZIP"));
+    const QString folder = files::native(u"ZIP"_s);
     boxes::C_PORUKA("Arhivirani podaci su u folderu:\rThe archived data are in the folder:\r\r" + folder,
-                    QStringLiteral("Where the archived data - Gde se arhiviraju podaci"));
+                    u"Where the archived data - Gde se arhiviraju podaci"_s);
 }
 
 void CFG_EDITOR_CHECKBOX(Desk&)
 {
-    boxes::C_PORUKA(QStringLiteral("Podaci se pregledaju u prozoru ovog programa.\r"
-                                   "The data are viewed in a window of this program."),
-                    QStringLiteral("With which to view data - Čime se pregledaju podaci"));
+    boxes::C_PORUKA(u"Podaci se pregledaju u prozoru ovog programa.\r"
+                    "The data are viewed in a window of this program."_s,
+                    u"With which to view data - Čime se pregledaju podaci"_s);
 }
 
 void CFG_PRINTER_CHECKBOX(Desk&)
 {
-    settings::ChoiceWindow window{.title = QStringLiteral("Printer - Štampač"),
-                                  .choices = {{{}, QStringLiteral("Printer of the computer - Štampač računara")}},
+    settings::ChoiceWindow window{.title = u"Printer - Štampač"_s,
+                                  .choices = {{{}, u"Printer of the computer - Štampač računara"_s}},
                                   .help = [] {
-                                      boxes::C_PORUKA(QStringLiteral("Izabrani štampač se predlaže pri svakom štampanju.\r"
-                                                                     "The chosen printer is proposed at every print."),
-                                                      QStringLiteral("Printer - Štampač"));
+                                      boxes::C_PORUKA(u"Izabrani štampač se predlaže pri svakom štampanju.\r"
+                                                      "The chosen printer is proposed at every print."_s,
+                                                      u"Printer - Štampač"_s);
                                   }};
     for (const QString& printer : QPrinterInfo::availablePrinterNames())
         window.choices.push_back({printer, printer});
@@ -119,14 +120,12 @@ void CFG_PRINTER_CHECKBOX(Desk&)
 
 void VKP1(Desk&)
 {
-    boxes::C__PROCITAJ(reportRules.toString(), QStringLiteral("VKP Report and Protocols"), 11014, QStringLiteral("H"),
-                       QStringLiteral("B"));
+    boxes::C__PROCITAJ(reportRules.toString(), u"VKP Report and Protocols"_s, 11014, u"H"_s, u"B"_s);
 }
 
 void NIL1(Desk&)
 {
-    boxes::C__PROCITAJ(madeOnRequest.toString(), QStringLiteral("The program is not defined"), 3333, QStringLiteral("H"),
-                       QStringLiteral("R"));
+    boxes::C__PROCITAJ(madeOnRequest.toString(), u"The program is not defined"_s, 3333, u"H"_s, u"R"_s);
 }
 
 } // namespace main_window

@@ -2,10 +2,11 @@
 #pragma once
 
 #include "apps/vodevad/main_window/desk.h"
+#include "platform/text/literals.h"
 
 namespace main_window {
 
-inline const QString product = QStringLiteral("SOLVAR"); // as the help boxes name it
+inline const QString product = u"SOLVAR"_s; // as the help boxes name it
 
 void leave(Desk& desk);
 

@@ -24,37 +24,37 @@ constexpr char setup[] = "SETUPPER.EXE";
 constexpr char recovery[] = "DBMENDER.EXE";
 constexpr char passwords[] = "KEYWARDEN.EXE";
 
-template<const char* program>
+template <const char* program>
 void start(Desk&)
 {
-    session::START1(QString(program));
+    launch::START1(QString(program));
 }
 
-template<const char* program>
+template <const char* program>
 bool isThere(const Desk& desk)
 {
     return desk.helpers.FINDFILE(QString(program));
 }
 
-template<int scheme>
+template <int scheme>
 void nameMachines(Desk& desk)
 {
     maintenance::MAKE_UNIT_NAME(desk.session.data.folder, scheme);
 }
 
-template<void (*operation)(const QString& folder)>
+template <void (*operation)(const QString& folder)>
 void onData(Desk& desk)
 {
     operation(desk.session.data.folder);
 }
 
-template<bool (*reportSwitch)()>
+template <bool (*reportSwitch)()>
 void turnOver(Desk&)
 {
     reportSwitch();
 }
 
-template<bool settings::ReportSwitches::* value>
+template <bool settings::ReportSwitches::*value>
 bool isOn(const Desk&)
 {
     return settings::reportSwitches().*value;
@@ -87,10 +87,10 @@ const MenuRow rows[] = {
     {"Options", " With which the print data - Čime se štampaju podaci", "93", CFG_PRINTER_CHECKBOX},
     {"Options", " Install PDF printer - Instalacija PDF printera", "206"},
     {"Options"},
-    {"Options", " Setup and configuration - Podešavanje i konfiguracija", "209", start<setup>, isThere<setup>,
-     nullptr, setup},
-    {"Options", " Recover Database - Obnova baze podataka programa", "204", start<recovery>, isThere<recovery>,
-     nullptr, recovery},
+    {"Options", " Setup and configuration - Podešavanje i konfiguracija", "209", start<setup>, isThere<setup>, nullptr,
+     setup},
+    {"Options", " Recover Database - Obnova baze podataka programa", "204", start<recovery>, isThere<recovery>, nullptr,
+     recovery},
     {"Options", " Password systems - Password sistem programa", "98", start<passwords>, isThere<passwords>, nullptr,
      passwords},
     {"Options", " Change the appearance of - Promena izgleda u XP stil", "97", XPMANIFEST},

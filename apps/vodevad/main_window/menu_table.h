@@ -10,7 +10,7 @@ namespace main_window {
 // A row without a caption is a separator. One without an action is greyed and says in its hint that its screen is not
 // there yet.
 struct MenuRow {
-    const char* bar;     // the entry of the menu bar that it stands below
+    const char* bar; // the entry of the menu bar that it stands below
     const char* caption = "";
     const char* picture = "";
     Action action = nullptr;
@@ -20,7 +20,7 @@ struct MenuRow {
 };
 std::span<const MenuRow> menuRows();
 
-inline constexpr const char* modeEntry = "LOC"; // shown as the mode that the program works in
+inline constexpr const char* modeEntry = "LOC";  // shown as the mode that the program works in
 inline constexpr const char* exitEntry = "Exit"; // acts at once
 
 } // namespace main_window

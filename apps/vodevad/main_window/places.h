@@ -12,12 +12,12 @@ struct Places {
     QRectF strip;                        // across the window, above the status bar
     double stripButtonWidth = 0;
 
-    std::array<QRectF, 4> logos;         // left end of the lower row
-    QRectF date, firm, year;             // the rest of it
-    std::array<QRectF, 8> tools;         // left end of the upper row
-    QRectF period, disk;                 // the rest of it
-    QRectF maker;                        // right of both rows
-    QRectF bar;                          // the whole status bar
+    std::array<QRectF, 4> logos; // left end of the lower row
+    QRectF date, firm, year;     // the rest of it
+    std::array<QRectF, 8> tools; // left end of the upper row
+    QRectF period, disk;         // the rest of it
+    QRectF maker;                // right of both rows
+    QRectF bar;                  // the whole status bar
 
     QRectF cyrillic; // the button in the upper right corner
     QRectF free;     // between all of them

@@ -1,9 +1,9 @@
 #include "apps/vodevad/main_window/screens.h"
 
 #include "apps/vodevad/maintenance/special_operations.h"
+#include "apps/vodevad/photos/photo_import.h"
 #include "apps/vodevad/register/history_boxes.h"
 #include "apps/vodevad/register/register_list.h"
-#include "apps/vodevad/service/photo_import.h"
 
 namespace main_window {
 
@@ -25,7 +25,7 @@ void specialOperations(Desk& desk)
 
 void downloadPhotos(Desk& desk)
 {
-    service::PREUZMI_FOTOGRAFIJE(desk.session.data);
+    photos::PREUZMI_FOTOGRAFIJE(desk.session.data);
 }
 
 } // namespace main_window

@@ -6,6 +6,7 @@
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "platform/windows/menu.h"
 #include "shared/session/database_status.h"
 #include "shared/session/firm_marks.h"
@@ -29,7 +30,7 @@ windows::Place at(const QRectF& place)
 
 void DRUGILOGO(Desk& desk, int logo)
 {
-    if (files::writeIniNumber(QStringLiteral("LOGO"), QStringLiteral("LOGO"), logo))
+    if (files::writeIniNumber(u"LOGO"_s, u"LOGO"_s, logo))
         desk.rebuild();
     else
         boxes::notWritten();
@@ -39,8 +40,8 @@ void DRUGILOGO(Desk& desk, int logo)
 
 void FULLSCREEN(Desk& desk)
 {
-    const QString section = QStringLiteral("GLAVNI");
-    const QString key = QStringLiteral("WINSIZE");
+    const QString section = u"GLAVNI"_s;
+    const QString key = u"WINSIZE"_s;
     if (files::writeIniNumber(section, key, files::iniNumber(section, key) == 0 ? 1 : 0))
         desk.restart();
     else
@@ -51,8 +52,8 @@ void NOTACIJATXT(Desk& desk)
 {
     const QString& folder = desk.session.data.folder;
     const QString& atStart = desk.session.location; // nothing at the first start, and others since
-    boxes::C__PROCITAJ(atStart.contains(folder) ? atStart : "Database on the location: ;" + folder,
-                       QStringLiteral("System:"), {}, QStringLiteral("HB"), QStringLiteral("B"));
+    boxes::C__PROCITAJ(atStart.contains(folder) ? atStart : "Database on the location: ;" + folder, u"System:"_s, {},
+                       u"HB"_s, u"B"_s);
 }
 
 struct Tool {
@@ -78,23 +79,26 @@ const Tool tools[] = {
 void start(const Tool& tool)
 {
     if (tool.program == QLatin1String("EXTRA\\TOOLBAR\\BELESKE.EXE"))
-        session::STARTUJ(QString(tool.program), {QStringLiteral("-show")});
+        launch::STARTUJ(QString(tool.program), {u"-show"_s});
     else
-        session::START2(QString(tool.program), QString(tool.shownName));
+        launch::START2(QString(tool.program), QString(tool.shownName));
 }
 
 // A missing program is named in a box where the user has set it so. Else pressing its button would do nothing.
 bool wouldAnswer(const char* program)
 {
     return programs::isPresent(files::GDE_EXE() + '/' + program)
-        || files::iniNumber(QStringLiteral("GLAVNI_MENI"), QStringLiteral("PRIKAZ_NAZIVA_EXE_FAJLA_AKO_GA_NEMA")) == 1;
+           || files::iniNumber(u"GLAVNI_MENI"_s, u"PRIKAZ_NAZIVA_EXE_FAJLA_AKO_GA_NEMA"_s) == 1;
 }
 
 void addTool(Desk& desk, const Tool& tool, const QRectF& place)
 {
     const bool works = tool.program ? wouldAnswer(tool.program) : tool.action != nullptr;
     const QString why = works ? QString() : ";" + QString(tool.program ? tool.program : comesLater);
-    desk.form.add(windows::Button{.at = at(place), .picture = QString(tool.picture), .keys = tool.key, .enabled = works,
+    desk.form.add(windows::Button{.at = at(place),
+                                  .picture = QString(tool.picture),
+                                  .keys = tool.key,
+                                  .enabled = works,
                                   .action = tool.program ? [&tool] { start(tool); } : actionOf(desk, tool.action),
                                   .tooltip = tool.tooltip + why});
 }
@@ -103,7 +107,7 @@ void showCalendar()
 {
     const char* const program = "\\EXTRA\\TOOLBAR\\CALENDAR.EXE";
     if (wouldAnswer(program))
-        session::START2(QString(program), QStringLiteral("Kalendar"));
+        launch::START2(QString(program), u"Kalendar"_s);
     else
         boxes::pickDate(QDate::currentDate());
 }
@@ -124,16 +128,16 @@ public:
 
     void C_STATUSBAR_CRTA()
     {
-        const QString marker = QStringLiteral("C:\\___");
+        const QString marker = u"C:\\___"_s;
         if (locked_ || files::exists(marker)) {
             locked_ = false;
             presses_ = 0;
-            for (const QString& file : {marker, QStringLiteral("C:\\__"), QStringLiteral("C:\\_")})
+            for (const QString& file : {marker, u"C:\\__"_s, u"C:\\_"_s})
                 QFile::remove(files::native(file));
             return;
         }
         if (++presses_ == 1)
-            boxes::C_PORUKA(computerNumber(), QStringLiteral("Broj Računara"));
+            boxes::C_PORUKA(computerNumber(), u"Broj Računara"_s);
         if (presses_ < 5)
             return;
         presses_ = 0;
@@ -161,13 +165,13 @@ void periodMenu(Desk& desk, QPoint at)
             desk.form.refresh();
         };
     };
-    windows::popupMenu({{.caption = QStringLiteral(" SET REPORT CONTENT:"), .isTitle = true},
+    windows::popupMenu({{.caption = u" SET REPORT CONTENT:"_s, .isTitle = true},
                         {},
-                        {.caption = QStringLiteral(" • Report for Bill period"), .action = choose(settings::SET_BILL)},
-                        {.caption = QStringLiteral(" • Report for Period     "), .action = choose(settings::SET_PERIOD)},
-                        {.caption = QStringLiteral(" • Report for Full period"), .action = choose(settings::SET_ALL)},
+                        {.caption = u" • Report for Bill period"_s, .action = choose(settings::SET_BILL)},
+                        {.caption = u" • Report for Period     "_s, .action = choose(settings::SET_PERIOD)},
+                        {.caption = u" • Report for Full period"_s, .action = choose(settings::SET_ALL)},
                         {},
-                        {.caption = QStringLiteral("Exit"), .action = [&desk] { desk.close(); }}},
+                        {.caption = u"Exit"_s, .action = [&desk] { desk.close(); }}},
                        at, 2);
 }
 
@@ -177,49 +181,59 @@ void C_STATUSBAR(Desk& desk, const Places& places)
     form.add(windows::Toolbar{.at = at(places.bar), .ground = {0, windows::toolbarRed}});
 
     for (int i = 0; i < 4; ++i)
-        form.add(windows::Button{.at = at(places.logos[size_t(i)]), .caption = QStringLiteral(" "),
+        form.add(windows::Button{.at = at(places.logos[size_t(i)]),
+                                 .caption = u" "_s,
                                  .action = [&desk, i] { DRUGILOGO(desk, i + 1); },
-                                 .tooltip = QStringLiteral(" Logo %1 ").arg(i + 1)});
+                                 .tooltip = u" Logo %1 "_s.arg(i + 1)});
 
-    const QString large = QStringLiteral("14.Verdana Bold");
+    const QString large = u"14.Verdana Bold"_s;
     const auto lock = std::make_shared<DateLock>();
-    const windows::Item date = form.add(windows::Button{
-        .at = at(places.date), .caption = [] { return text::dateText(QDate::currentDate()); },
-        .keys = "F2", .enabled = [lock] { return !lock->isLocked(); }, .action = showCalendar,
-        .tooltip = QStringLiteral(" Tekući sistemski datum i kalendar [F2] "), .font = large});
+    const windows::Item date = form.add(windows::Button{.at = at(places.date),
+                                                        .caption = [] { return text::dateText(QDate::currentDate()); },
+                                                        .keys = "F2",
+                                                        .enabled = [lock] { return !lock->isLocked(); },
+                                                        .action = showCalendar,
+                                                        .tooltip = u" Tekući sistemski datum i kalendar [F2] "_s,
+                                                        .font = large});
     const windows::Item firm = form.add(windows::Button{
         .at = at(places.firm),
         .caption = [&desk] { return QString(desk.session.data.firm + "  " + desk.session.data.firmName).trimmed(); },
         .action = actionOf(desk, OZNAKE_FIRME),
-        .tooltip = QStringLiteral(" Šifra i naziv Firme klijenta programa - Kartica Firme [Enter] "), .font = large});
-    form.add(windows::Button{.at = at(places.year), .caption = [&desk] { return desk.session.data.year; },
+        .tooltip = u" Šifra i naziv Firme klijenta programa - Kartica Firme [Enter] "_s,
+        .font = large});
+    form.add(windows::Button{.at = at(places.year),
+                             .caption = [&desk] { return desk.session.data.year; },
                              .keys = "Tab",
-                             .action = [&desk, firm] {
-                                 session::FI_GODINU_PROMENI(desk.session);
-                                 desk.form.refresh();
-                                 desk.form.focus(firm);
-                             },
-                             .tooltip = QStringLiteral(" Poslovna godina Firme [Tab] "), .font = large});
+                             .action =
+                                 [&desk, firm] {
+                                     session::FI_GODINU_PROMENI(desk.session);
+                                     desk.form.refresh();
+                                     desk.form.focus(firm);
+                                 },
+                             .tooltip = u" Poslovna godina Firme [Tab] "_s,
+                             .font = large});
     form.focus(firm);
 
-    form.add(windows::Button{.at = at(places.maker), .picture = QStringLiteral("9918"),
-                             .action = actionOf(desk, NOTACIJATXT), .tooltip = QStringLiteral(" System ")});
+    form.add(windows::Button{
+        .at = at(places.maker), .picture = u"9918"_s, .action = actionOf(desk, NOTACIJATXT), .tooltip = u" System "_s});
     for (size_t i = 0; i < std::size(tools); ++i)
         addTool(desk, tools[i], places.tools[i]);
 
     const auto period = std::make_shared<windows::Item>();
-    *period = form.add(windows::Button{.at = at(places.period), .caption = [&desk] { return desk.period.text; },
-                                       .action = [&desk, period] {
-                                           periodMenu(desk, desk.form.place(*period).bottomLeft() + QPoint(1, -1));
-                                       },
-                                       .tooltip = QStringLiteral(" Period sa kojim program radi "),
-                                       .font = QStringLiteral("10.Verdana Bold")});
-    form.add(windows::Button{.at = at(places.disk), .caption = computerNumber(),
-                             .action = [&desk, lock, date] {
-                                 lock->C_STATUSBAR_CRTA();
-                                 desk.form.refresh(date);
-                             },
-                             .tooltip = QStringLiteral(" Broj Računara ; (broj hard diska) ")});
+    *period = form.add(windows::Button{
+        .at = at(places.period),
+        .caption = [&desk] { return desk.period.text; },
+        .action = [&desk, period] { periodMenu(desk, desk.form.place(*period).bottomLeft() + QPoint(1, -1)); },
+        .tooltip = u" Period sa kojim program radi "_s,
+        .font = u"10.Verdana Bold"_s});
+    form.add(windows::Button{.at = at(places.disk),
+                             .caption = computerNumber(),
+                             .action =
+                                 [&desk, lock, date] {
+                                     lock->C_STATUSBAR_CRTA();
+                                     desk.form.refresh(date);
+                                 },
+                             .tooltip = u" Broj Računara ; (broj hard diska) "_s});
 }
 
 } // namespace main_window

@@ -3,7 +3,8 @@
 #include "apps/vodevad/main_window/screens.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/ini.h"
-#include "platform/windows/look/pictures.h"
+#include "platform/look/pictures.h"
+#include "platform/text/literals.h"
 
 namespace main_window {
 namespace {
@@ -42,9 +43,11 @@ windows::Button buttonOf(Desk& desk, const LargeButton& button)
     };
     // The drawings have their words in them.
     const bool hasPicture = !windows::picture(QString(button.picture)).isNull();
-    return {.caption = hasPicture ? QString() : QString(button.caption), .picture = QString(button.picture),
+    return {.caption = hasPicture ? QString() : QString(button.caption),
+            .picture = QString(button.picture),
             .enabled = button.action != nullptr,
-            .action = button.action ? actionOf(desk, button.action) : [] {}, .tooltip = tooltip};
+            .action = button.action ? actionOf(desk, button.action) : [] {},
+            .tooltip = tooltip};
 }
 
 } // namespace
@@ -59,7 +62,8 @@ void C_TOOLBAR_REGISTRI(Desk& desk, const Places& places)
     }
     const QRectF& place = places.strip;
     windows::Toolbar bar{.at = windows::pixels(place.x(), place.y(), place.width(), place.height()),
-                         .buttonWidth = places.stripButtonWidth, .ground = {0, windows::toolbarRed},
+                         .buttonWidth = places.stripButtonWidth,
+                         .ground = {0, windows::toolbarRed},
                          .hidden = [&desk] { return !desk.toolbarShown; }};
     for (const LargeButton& button : strip)
         bar.buttons.push_back(buttonOf(desk, button));
@@ -68,8 +72,8 @@ void C_TOOLBAR_REGISTRI(Desk& desk, const Places& places)
 
 void TOOLBAR_REGISTRI_ON_OFF(Desk&)
 {
-    const QString section = QStringLiteral("GLAVNI_TOOLBAR");
-    const QString key = QStringLiteral("TOOLBAR_REGISTRI");
+    const QString section = u"GLAVNI_TOOLBAR"_s;
+    const QString key = u"TOOLBAR_REGISTRI"_s;
     if (!files::writeIniSwitch(section, key, !files::iniSwitch(section, key)))
         boxes::notWritten();
 }

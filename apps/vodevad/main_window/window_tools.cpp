@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 #include "shared/session/location_dialog.h"
 
 namespace main_window {
@@ -14,25 +15,23 @@ void OBNOVA(Desk& desk, windows::Form& screen)
 
 void SIZE_WINDOW(const QWidget& window)
 {
-    const auto sizeOf = [](const QWidget& of) {
-        return QStringLiteral("%1 %2\r").arg(of.width(), 10).arg(of.height(), 10);
-    };
+    const auto sizeOf = [](const QWidget& of) { return u"%1 %2\r"_s.arg(of.width(), 10).arg(of.height(), 10); };
     const QWidget* top = windows::Form::top();
-    boxes::confirmation(sizeOf(top ? *top : window) + sizeOf(window) + ' ', QStringLiteral("WinSize"));
+    boxes::confirmation(sizeOf(top ? *top : window) + sizeOf(window) + ' ', u"WinSize"_s);
 }
 
 void FAJLSERVERDLL(Desk& desk)
 {
     // The file only marks such an installation: nothing of it is run.
-    if (files::exists(QStringLiteral("KALDERIXS.DLL")))
+    if (files::exists(u"KALDERIXS.DLL"_s))
         session::LOKACIJA_PROGRAMA_DATABASE(desk.session);
     else
-        boxes::C_GRESKA(QStringLiteral("Nema fajla KALDERIXS.DLL"), QStringLiteral("STOP"));
+        boxes::C_GRESKA(u"Nema fajla KALDERIXS.DLL"_s, u"STOP"_s);
 }
 
 void NAPRAVICRTU()
 {
-    boxes::confirmation(QStringLiteral("ukinuto"), QStringLiteral("NAPRAVICRTU"));
+    boxes::confirmation(u"ukinuto"_s, u"NAPRAVICRTU"_s);
 }
 
 } // namespace main_window

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "apps/vodevad/main_window/desk.h"
+#include "platform/text/literals.h"
 
 namespace main_window {
 
@@ -11,9 +12,9 @@ void FAJLSERVERDLL(Desk& desk);                 // where the database lies, for 
 void NAPRAVICRTU();                             // tells that there is no such function any more
 
 // Fonts of texts in Cyrillic letters
-inline const QString CIR_TAHOMA_10 = QStringLiteral("10.Tahoma");
-inline const QString CIR_CALIBRI_10 = QStringLiteral("10.Calibri");
-inline const QString CIR_CONSOLAS_10 = QStringLiteral("10.Consolas");
-inline const QString CIR_VERDANA_10 = QStringLiteral("10.Verdana");
+inline const QString CIR_TAHOMA_10 = u"10.Tahoma"_s;
+inline const QString CIR_CALIBRI_10 = u"10.Calibri"_s;
+inline const QString CIR_CONSOLAS_10 = u"10.Consolas"_s;
+inline const QString CIR_VERDANA_10 = u"10.Verdana"_s;
 
 } // namespace main_window

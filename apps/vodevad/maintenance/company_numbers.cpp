@@ -1,6 +1,7 @@
 #include "apps/vodevad/maintenance/company_numbers.h"
 
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
@@ -30,7 +31,7 @@ Result read(const QString& folder, const TableLayout& layout, Field number, Comp
     return Outcome::Ok;
 }
 
-const QString inOrder = QStringLiteral("*** NEMA RAZLIKE - BROJEVI FIRMI SU U REDU *** ");
+const QString inOrder = u"*** NEMA RAZLIKE - BROJEVI FIRMI SU U REDU *** "_s;
 
 // A machine in the time that ended on a day; without a day it is the present one.
 QByteArray stay(const Row& row, Field day)
@@ -61,24 +62,24 @@ Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lists, QStr
 QString liveVerdict(qint64 difference)
 {
     if (difference > 0)
-        return QStringLiteral("Razlika su firme brisane iz radnog registra i prebačene u history registar:\t ")
-            + QString::number(difference);
+        return u"Razlika su firme brisane iz radnog registra i prebačene u history registar:\t "_s
+               + QString::number(difference);
     if (difference < 0)
-        return QStringLiteral("Razlika su firme upisane u radni registar uz aparat čiji račun je prazan: \t")
-            + QString::number(difference);
+        return u"Razlika su firme upisane u radni registar uz aparat čiji račun je prazan: \t"_s
+               + QString::number(difference);
     return inOrder;
 }
 
 QString historyVerdict(qint64 difference)
 {
     if (difference > 0)
-        return QStringLiteral("Razlika su firme brisane iz history registra usled oštećenja baze podataka:\t ")
-            + QString::number(difference)
-            + QStringLiteral("\r *** TREBA IZVRŠITI ISPRAVKU PODATAKA PUTEM OPERACIJE IZMENE BROJA FIRMI *** \r")
-            + QString(76, u'-') + u' ';
+        return u"Razlika su firme brisane iz history registra usled oštećenja baze podataka:\t "_s
+               + QString::number(difference)
+               + u"\r *** TREBA IZVRŠITI ISPRAVKU PODATAKA PUTEM OPERACIJE IZMENE BROJA FIRMI *** \r"_s
+               + QString(76, u'-') + u' ';
     if (difference < 0)
-        return QStringLiteral("Razlika su firme upisane u history registar uz aparat čiji račun je prazan: \t")
-            + QString::number(difference);
+        return u"Razlika su firme upisane u history registar uz aparat čiji račun je prazan: \t"_s
+               + QString::number(difference);
     return inOrder;
 }
 
@@ -127,7 +128,8 @@ Result renumberCompanies(const QString& folder)
         QString number;
         if (const auto found = before.find(stay(row, DAT3_)); found != before.end())
             number = found->second;
-        else if (const auto code = now.find(row.stored(ROBS_).toByteArray()); isLive && row.isBlank(DAT3_) && code != now.end())
+        else if (const auto code = now.find(row.stored(ROBS_).toByteArray());
+                 isLive && row.isBlank(DAT3_) && code != now.end())
             number = code->second;
         row.set(VEZA_, number);
         return true;

@@ -1,4 +1,5 @@
-// Company numbers in the machine register and in the accounts: are they in order, and giving out new ones by company name.
+// Company numbers in the machine register and in the accounts: are they in order, and giving out new ones by company
+// name.
 #pragma once
 
 #include "platform/tables/result.h"
@@ -15,7 +16,7 @@ namespace maintenance {
 using CompanyNumbers = std::map<QByteArray, QByteArray>;
 
 struct CompanyNumberLists {
-    CompanyNumbers machines, items;               // live
+    CompanyNumbers machines, items; // live
     CompanyNumbers historyMachines, historyItems;
 };
 tables::Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lists, QString& table);

@@ -1,7 +1,9 @@
+#include "platform/tables/maintenance.h"
+
 #include "apps/vodevad/maintenance/operations.h"
 #include "apps/vodevad/maintenance/special_operations.h"
 #include "apps/vodevad/maintenance/structure_change.h"
-#include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "testing/program_folder.h"
@@ -149,7 +151,7 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
     boxes.expect("Completed:");
     maintenance::DBF_STRUCTURE(folder);
     EXPECT_TRUE(*Table(folder, APS).structure() == *tables::Structure::of(APS));
-    EXPECT_EQ(column(APS, ROBN_), QStringList(QStringLiteral("Rulet Šabac")));
+    EXPECT_EQ(column(APS, ROBN_), QStringList(u"Rulet Šabac"_s));
 
     // One table held: the other half still runs, and nobody is told that all is done.
     const Table held(folder, APC);

@@ -4,11 +4,12 @@
 #include "apps/vodevad/maintenance/company_numbers.h"
 #include "apps/vodevad/maintenance/machine_names.h"
 #include "apps/vodevad/maintenance/texts.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/text_report.h"
 #include "platform/tables/change_rows.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
@@ -29,10 +30,10 @@ void list(files::TextReport& report, const QString& heading, const CompanyNumber
     report.line(u" ");
 }
 
-void summary(files::TextReport& report, const QString& inRegister, const CompanyNumbers& machines, const QString& inAccounts,
-             const CompanyNumbers& items, QString (*verdict)(qint64))
+void summary(files::TextReport& report, const QString& inRegister, const CompanyNumbers& machines,
+             const QString& inAccounts, const CompanyNumbers& items, QString (*verdict)(qint64))
 {
-    const QString total = QStringLiteral("Ukupno firmi (matičnih brojeva firmi) registrovano u ");
+    const QString total = u"Ukupno firmi (matičnih brojeva firmi) registrovano u "_s;
     report.line(total + inRegister + " aparata:\t " + QString::number(machines.size()));
     report.line(total + inAccounts + " aparata:\t " + QString::number(items.size()));
     report.line(verdict(qint64(items.size()) - qint64(machines.size())));
@@ -44,8 +45,7 @@ void summary(files::TextReport& report, const QString& inRegister, const Company
 
 void KONTROLA_BROJEVA_FIRMI(const QString& folder)
 {
-    boxes::C__PROCITAJ(companyNumberCheckText(), QStringLiteral("KONTROLA BROJEVA FIRMI"), {}, QStringLiteral("H"),
-                       QStringLiteral("B"));
+    boxes::C__PROCITAJ(companyNumberCheckText(), u"KONTROLA BROJEVA FIRMI"_s, {}, u"H"_s, u"B"_s);
     if (!users::C__SIFRA(1))
         return;
     CompanyNumberLists lists;
@@ -58,22 +58,20 @@ void KONTROLA_BROJEVA_FIRMI(const QString& folder)
     files::TextReport report;
     report.line(u"IZVEŠTAJ O KONTROLI ISPRAVNOSTI BROJEVA FIRMI");
     report.line(u" ");
-    list(report, QStringLiteral("RADNI REGISTAR APARATA:"), lists.machines, true);
-    list(report, QStringLiteral("RADNI RAČUNI APARATA:"), lists.items, false);
-    summary(report, QStringLiteral("radnom registru"), lists.machines, QStringLiteral("radnim računima"), lists.items,
-            liveVerdict);
-    list(report, QStringLiteral("HISTORY REGISTAR APARATA:"), lists.historyMachines, true);
-    list(report, QStringLiteral("HISTORY RAČUNI APARATA:"), lists.historyItems, false);
-    summary(report, QStringLiteral("history registru"), lists.historyMachines, QStringLiteral("history računima"),
-            lists.historyItems, historyVerdict);
+    list(report, u"RADNI REGISTAR APARATA:"_s, lists.machines, true);
+    list(report, u"RADNI RAČUNI APARATA:"_s, lists.items, false);
+    summary(report, u"radnom registru"_s, lists.machines, u"radnim računima"_s, lists.items, liveVerdict);
+    list(report, u"HISTORY REGISTAR APARATA:"_s, lists.historyMachines, true);
+    list(report, u"HISTORY RAČUNI APARATA:"_s, lists.historyItems, false);
+    summary(report, u"history registru"_s, lists.historyMachines, u"history računima"_s, lists.historyItems,
+            historyVerdict);
 
     boxes::LISTAJ(report);
 }
 
 void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
 {
-    boxes::C__PROCITAJ(companyNumberRepairText(), QStringLiteral("ISPRAVKA BROJEVA FIRMI"), {}, QStringLiteral("H"),
-                       QStringLiteral("R"));
+    boxes::C__PROCITAJ(companyNumberRepairText(), u"ISPRAVKA BROJEVA FIRMI"_s, {}, u"H"_s, u"R"_s);
     if (!users::C__SIFRA(7))
         return;
     {
@@ -82,23 +80,22 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
             return;
     }
     const QStringList skipped = NTX_NAPRAVI(folder);
-    boxes::C_PORUKA(skipped.isEmpty() ? QStringLiteral("GOTOVO")
+    boxes::C_PORUKA(skipped.isEmpty() ? u"GOTOVO"_s
                                       : "GOTOVO\r\rNisu rekonstruisane zauzete tabele:\r" + skipped.join(u'\r'),
-                    QStringLiteral("OK"));
+                    u"OK"_s);
 }
 
 void UPIS_MESECA(const QString& folder)
 {
-    if (!boxes::F_ND(QStringLiteral("Upis broja meseca u stavku - iz datuma stavke"), {}, QStringLiteral("?"),
-                     QStringLiteral("Mesec")))
+    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke"_s, {}, u"?"_s, u"Mesec"_s))
         return;
     {
         const boxes::EC_P wait;
         const auto change = [](Row& item) { (void)item.setWhole(MESEC_, billingMonthOf(item.date(DAT1_))); };
-        if (!told(tables::changeRows(folder, {{APT, change}, {APTI, change}}), QStringLiteral("RAČUN")))
+        if (!told(tables::changeRows(folder, {{APT, change}, {APTI, change}}), u"RAČUN"_s))
             return;
     }
-    boxes::C_PORUKA(QStringLiteral("Mesec upisan"));
+    boxes::C_PORUKA(u"Mesec upisan"_s);
 }
 
 void MAKE_UNIT_NAME(const QString& folder, int scheme)
@@ -121,8 +118,7 @@ void MAKE_UNIT_NAME(const QString& folder, int scheme)
                u"Napravi nazive aparata prema šemi:", u"KabinetTip <KabinetSerBroj><SoftverTip><ComputerTip>"},
               56),
     };
-    if (scheme < 1 || scheme > 4
-        || !boxes::C__NEDA(questions[scheme - 1], QStringLiteral("Help"), {}, QStringLiteral("H"), QStringLiteral("R"))
+    if (scheme < 1 || scheme > 4 || !boxes::C__NEDA(questions[scheme - 1], u"Help"_s, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(3))
         return;
     {
@@ -131,7 +127,7 @@ void MAKE_UNIT_NAME(const QString& folder, int scheme)
         if (!told(tables::changeRows(folder, {{APS, rename}})))
             return;
     }
-    boxes::C_PORUKA(QStringLiteral("The operation was completed"), QStringLiteral("OK"));
+    boxes::C_PORUKA(u"The operation was completed"_s, u"OK"_s);
 }
 
 } // namespace maintenance

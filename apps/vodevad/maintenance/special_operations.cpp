@@ -4,6 +4,7 @@
 #include "apps/vodevad/maintenance/structure_change.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/accounts/recalculation_boxes.h"
 
@@ -17,8 +18,7 @@ void TXT_UPUTSTVO_ZA_RAD(const QString& folder)
 {
     const QString address = QDir::toNativeSeparators(folder);
     const QString name = address.mid(address.lastIndexOf(QDir::separator()) + 1).left(100).trimmed();
-    const QString text =
-        QStringLiteral(R"(Bilo koju operaciju od sledećih operacija da startujete,
+    const QString text = uR"(Bilo koju operaciju od sledećih operacija da startujete,
 obavezno pre toga arhivirajte bazu podataka iz programa
 na sigurno mesto. Ako dođe do oštećenja ili uništenja
 baze podataka usled problema kod izvođenja ovih operacija
@@ -43,13 +43,13 @@ following address:
 at any safe place to put the folder:
 :  %2
 These operations need the administrator's password.
-)").arg(address, name);
-    boxes::C__PROCITAJ(text, QStringLiteral("Special Operations"), 3333);
+)"_s.arg(address, name);
+    boxes::C__PROCITAJ(text, u"Special Operations"_s, 3333);
 }
 
 void MENI_DBF_SPECIAL_OPERATIONS(const QString& folder, const std::function<void()>& deleteHistory)
 {
-    if (!files::exists(QStringLiteral("___"))) {
+    if (!files::exists(u"___"_s)) {
         TXT_UPUTSTVO_ZA_RAD(folder);
         return;
     }
@@ -57,15 +57,15 @@ void MENI_DBF_SPECIAL_OPERATIONS(const QString& folder, const std::function<void
         QString caption;
         std::function<void()> run;
     } operations[] = {
-        {QStringLiteral("0. Menjaj strukturu baze podataka"), [&] { DBF_STRUCTURE(folder); }},
-        {QStringLiteral("2. Preračunavanje svih računa aparata"), [&] { accounts::PRERACUNAJ_SVE_RACUNE(folder); }},
-        {QStringLiteral("3.1. Kontrola ispravnosti ID brojeva firmi"), [&] { KONTROLA_BROJEVA_FIRMI(folder); }},
-        {QStringLiteral("3.2. Upis novih internih ID brojeva firmi"), [&] { ISPRAVKA_BROJEVA_FIRMI(folder); }},
-        {QStringLiteral("4. Brisanje kompletne history"), deleteHistory},
-        {QStringLiteral("5. Upis meseca u stavke na računu"), [&] { UPIS_MESECA(folder); }},
+        {u"0. Menjaj strukturu baze podataka"_s, [&] { DBF_STRUCTURE(folder); }},
+        {u"2. Preračunavanje svih računa aparata"_s, [&] { accounts::PRERACUNAJ_SVE_RACUNE(folder); }},
+        {u"3.1. Kontrola ispravnosti ID brojeva firmi"_s, [&] { KONTROLA_BROJEVA_FIRMI(folder); }},
+        {u"3.2. Upis novih internih ID brojeva firmi"_s, [&] { ISPRAVKA_BROJEVA_FIRMI(folder); }},
+        {u"4. Brisanje kompletne history"_s, deleteHistory},
+        {u"5. Upis meseca u stavke na računu"_s, [&] { UPIS_MESECA(folder); }},
     };
     constexpr double width = 46, height = 1.5, left = 2;
-    Form form({.title = QStringLiteral("Special operations"), .cellsWide = width + 2 * left, .cellsHigh = 14});
+    Form form({.title = u"Special operations"_s, .cellsWide = width + 2 * left, .cellsHigh = 14});
     double row = 1;
     for (const auto& operation : operations) {
         form.add(Button{.at = cells(row, left, width, height),
@@ -76,14 +76,13 @@ void MENI_DBF_SPECIAL_OPERATIONS(const QString& folder, const std::function<void
         row += height + 0.2;
     }
     row += 0.3;
-    form.add(Button{.at = cells(row, left, width / 3, height),
-                    .picture = QStringLiteral("b_hlp"),
-                    .keys = "F1",
-                    .action = [&] { TXT_UPUTSTVO_ZA_RAD(folder); }});
-    form.add(Button{.at = cells(row, left + 2 * width / 3, width / 3, height),
-                    .picture = QStringLiteral("b_end"),
-                    .keys = "Esc",
-                    .action = [&] { form.close(); }});
+    form.add(Button{.at = cells(row, left, width / 3, height), .picture = u"b_hlp"_s, .keys = "F1", .action = [&] {
+                        TXT_UPUTSTVO_ZA_RAD(folder);
+                    }});
+    form.add(Button{
+        .at = cells(row, left + 2 * width / 3, width / 3, height), .picture = u"b_end"_s, .keys = "Esc", .action = [&] {
+            form.close();
+        }});
     form.add(Button{.keys = ".", .action = [] { boxes::tone(100); }});
     form.run();
 }

@@ -1,10 +1,11 @@
 #include "apps/vodevad/maintenance/structure_change.h"
 
 #include "apps/vodevad/maintenance/texts.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 
@@ -25,12 +26,9 @@ struct Step {
     QStringView busyTitle;
 };
 
-const Step liveRegisters[] = {{APS, u"1.REGISTAR"},
-                              {APC, u"2.REGISTAR"},
-                              {APR, u"3.REGISTAR"},
-                              {APX, u"4.SERVISNA KNJIŽICA"},
-                              {APFIR, u"5.REGISTAR FIRMI"},
-                              {APOBJ, u"6.REGISTAR OBJEKATA"}};
+const Step liveRegisters[] = {{APS, u"1.REGISTAR"},         {APC, u"2.REGISTAR"},
+                              {APR, u"3.REGISTAR"},         {APX, u"4.SERVISNA KNJIŽICA"},
+                              {APFIR, u"5.REGISTAR FIRMI"}, {APOBJ, u"6.REGISTAR OBJEKATA"}};
 const Step historyRegisters[] = {{APSI, u"1.REGISTAR-HISTORY"},
                                  {APCI, u"2.REGISTAR"},
                                  {APRI, u"3.REGISTAR-HISTORY"},
@@ -94,49 +92,47 @@ bool change(const QString& folder, std::span<const Step> steps, const QString& w
 
 bool XX__MENJAJSTRUKTURU1(const QString& folder)
 {
-    if (!told(fillCompanyNumbers(folder, APS), liveRegisters[0])
-        || !change(folder, liveRegisters, QStringLiteral("Izmena registra"))
+    if (!told(fillCompanyNumbers(folder, APS), liveRegisters[0]) || !change(folder, liveRegisters, u"Izmena registra"_s)
         || !told(fillCompanyNumbers(folder, APSI), historyRegisters[0])
-        || !change(folder, historyRegisters, QStringLiteral("Izmena registra History")))
+        || !change(folder, historyRegisters, u"Izmena registra History"_s))
         return false;
     if (!NTX_NAPRAVI(folder).isEmpty())
         return false;
-    boxes::C_PORUKA(QStringLiteral("Ddatabase Register Units is changed\rBaza podataka aparata promenjena"),
-                    QStringLiteral("OK"));
+    boxes::C_PORUKA(u"Ddatabase Register Units is changed\rBaza podataka aparata promenjena"_s, u"OK"_s);
     return true;
 }
 
 bool XX__MENJAJSTRUKTURU2(const QString& folder)
 {
-    if (!change(folder, liveAccounts, QStringLiteral("Izmena računa"))
-        || !change(folder, historyAccounts, QStringLiteral("Izmena računa History")))
+    if (!change(folder, liveAccounts, u"Izmena računa"_s)
+        || !change(folder, historyAccounts, u"Izmena računa History"_s))
         return false;
     if (!NTX_NAPRAVI(folder).isEmpty())
         return false;
-    boxes::C_PORUKA(QStringLiteral("Ddatabase account is changed\rBaza podataka računa promenjena"), QStringLiteral("OK"));
+    boxes::C_PORUKA(u"Ddatabase account is changed\rBaza podataka računa promenjena"_s, u"OK"_s);
     return true;
 }
 
 void DBF_STRUCTURE(const QString& folder)
 {
-    const QString title = QStringLiteral("Change of structure database :: Promena strukture baze podataka");
-    if (!boxes::C__NEDA(structureWarning.toString(), title, {}, QStringLiteral("H"), QStringLiteral("R"))
-        || !users::C__SIFRA(7))
+    const QString title = u"Change of structure database :: Promena strukture baze podataka"_s;
+    if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s) || !users::C__SIFRA(7))
         return;
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
     const bool accounts = XX__MENJAJSTRUKTURU2(folder);
     if (registers && accounts) {
-        boxes::C_PORUKA(title, QStringLiteral("Completed:"));
+        boxes::C_PORUKA(title, u"Completed:"_s);
         return;
     }
     QString unfinished;
     if (!registers)
-        unfinished += QStringLiteral("\rRegister Units - Registri aparata");
+        unfinished += u"\rRegister Units - Registri aparata"_s;
     if (!accounts)
-        unfinished += QStringLiteral("\rAccounts - Računi aparata");
-    boxes::C_GRESKA("Nije završeno, ponovite kada tabele budu slobodne:\rNot completed, repeat when the tables are free:\r"
-                        + unfinished,
-                    title);
+        unfinished += u"\rAccounts - Računi aparata"_s;
+    boxes::C_GRESKA(
+        "Nije završeno, ponovite kada tabele budu slobodne:\rNot completed, repeat when the tables are free:\r"
+            + unfinished,
+        title);
 }
 
 } // namespace maintenance

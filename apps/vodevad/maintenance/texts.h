@@ -6,7 +6,7 @@
 namespace maintenance {
 
 extern const QStringView structureWarning; // lines parted by ";"
-QString companyNumberCheckText(); // lines parted by line feeds
+QString companyNumberCheckText();          // lines parted by line feeds
 QString companyNumberRepairText();
 
 } // namespace maintenance

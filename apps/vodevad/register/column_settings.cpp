@@ -2,6 +2,7 @@
 
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 
 #include <QFile>
 
@@ -31,12 +32,12 @@ constexpr std::array<ColumnFlag, 15> columnFlags{{
 
 namespace {
 
-const QString section = QStringLiteral("KOLONE");
-const QString shown = QStringLiteral("1"), hidden = QStringLiteral("0");
+const QString section = u"KOLONE"_s;
+const QString shown = u"1"_s, hidden = u"0"_s;
 
 QString fileIn(const QString& folder)
 {
-    return folder + QStringLiteral("\\KOLONE.CFG");
+    return folder + u"\\KOLONE.CFG"_s;
 }
 
 } // namespace

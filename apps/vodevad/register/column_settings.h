@@ -1,4 +1,5 @@
-// Which columns of the machine register are shown. Each firm and year keeps its own choice, in KOLONE.CFG of its folder.
+// Which columns of the machine register are shown. Each firm and year keeps its own choice, in KOLONE.CFG of its
+// folder.
 #pragma once
 
 #include "shared/database/fields.h"

@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/register/column_settings.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 
 namespace register_list {
@@ -12,11 +13,11 @@ namespace {
 
 void VIDI_HELP()
 {
-    boxes::C__PROCITAJ(QStringLiteral("Of these operations can be set display columns in the table and list the registry card "
-                                      "machines\r\n"
-                                      "Iz ove operacije može se podesiti prikaz kolona u tabeli i u spisku registar "
-                                      "kartica aparata\r\n"),
-                       QStringLiteral("Codebook-Register-List"), {}, QStringLiteral("H"));
+    boxes::C__PROCITAJ(u"Of these operations can be set display columns in the table and list the registry card "
+                       "machines\r\n"
+                       "Iz ove operacije može se podesiti prikaz kolona u tabeli i u spisku registar "
+                       "kartica aparata\r\n"_s,
+                       u"Codebook-Register-List"_s, {}, u"H"_s);
 }
 
 } // namespace
@@ -24,7 +25,7 @@ void VIDI_HELP()
 void POSTAVI_PODESAVANJE_BROWSERA(const QString& folder)
 {
     ColumnSettings columns = PROCITAJ_PODESAVANJE_BROWSERA(folder);
-    Form form({.title = QStringLiteral("KOLONE TABELE"), .cellsWide = 42, .cellsHigh = 18.6});
+    Form form({.title = u"KOLONE TABELE"_s, .cellsWide = 42, .cellsHigh = 18.6});
     for (size_t flag = 0; flag < columnFlags.size(); ++flag)
         form.add(CheckBox{.at = cells(double(flag) + 0.5, 2),
                           .caption = columnFlags[flag].caption.toString(),
@@ -32,13 +33,19 @@ void POSTAVI_PODESAVANJE_BROWSERA(const QString& folder)
                           .store = [&columns, flag](bool shown) { columns[flag] = shown; }});
     form.add(Toolbar{.at = cells(16, 2, 30, 2),
                      .buttonWidth = 15,
-                     .buttons = {{.caption = QStringLiteral("Help"), .picture = QStringLiteral("b_hlp"), .keys = "F1",
-                                  .action = VIDI_HELP, .tooltip = QStringLiteral(" [F1] Help ")},
-                                 {.caption = QStringLiteral("Exit"), .picture = QStringLiteral("b_end"), .keys = "Esc",
-                                  .action = [&] { form.close(); }, .tooltip = QStringLiteral(" [Esc] Izlaz ")}}});
+                     .buttons = {{.caption = u"Help"_s,
+                                  .picture = u"b_hlp"_s,
+                                  .keys = "F1",
+                                  .action = VIDI_HELP,
+                                  .tooltip = u" [F1] Help "_s},
+                                 {.caption = u"Exit"_s,
+                                  .picture = u"b_end"_s,
+                                  .keys = "Esc",
+                                  .action = [&] { form.close(); },
+                                  .tooltip = u" [Esc] Izlaz "_s}}});
     form.run();
     if (!columns.store(folder))
-        boxes::C_GRESKA(folder + QStringLiteral("\\KOLONE.CFG"));
+        boxes::C_GRESKA(folder + u"\\KOLONE.CFG"_s);
 }
 
 } // namespace register_list

@@ -1,8 +1,9 @@
 #include "apps/vodevad/register/history_boxes.h"
 
 #include "apps/vodevad/register/history_deletion.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 
 namespace register_list {
 
@@ -20,9 +21,8 @@ void tell(const HistoryAnswer& refused)
 
 void OBRISI_KOMPLETNU_HISTORY(const session::Session& session)
 {
-    if (!boxes::F_ND(QStringLiteral("Biće obrisana kompletna history i više se ne može vratiti"), {}, QStringLiteral("X"),
-                     QStringLiteral("PAZI!"))
-        || !users::C__SIFRA(QStringLiteral("1")))
+    if (!boxes::F_ND(u"Biće obrisana kompletna history i više se ne može vratiti"_s, {}, u"X"_s, u"PAZI!"_s)
+        || !users::C__SIFRA(u"1"_s))
         return;
     HistoryAnswer answer;
     {
@@ -30,7 +30,7 @@ void OBRISI_KOMPLETNU_HISTORY(const session::Session& session)
         answer = deleteHistory(session.data.folder);
     }
     if (answer)
-        boxes::C_PORUKA(QStringLiteral("History obrisana"));
+        boxes::C_PORUKA(u"History obrisana"_s);
     else
         tell(answer);
 }
@@ -40,7 +40,7 @@ void KONTROLA_HISTORY(const session::Session& session, const QString& sifra_hist
     QString counts;
     if (const HistoryAnswer answer = countHistory(session.data.folder, sifra_history, datum_history, counts); !answer)
         return tell(answer);
-    boxes::C__PROCITAJ(counts, QStringLiteral("test"), {}, QStringLiteral("C"));
+    boxes::C__PROCITAJ(counts, u"test"_s, {}, u"C"_s);
 }
 
 } // namespace register_list

@@ -1,10 +1,10 @@
 #include "apps/vodevad/register/history_boxes.h"
 
 #include "apps/vodevad/register/machines_for_tests.h"
+#include "platform/text/literals.h"
 #include "testing/scripted_boxes.h"
 
 using namespace database;
-using namespace Qt::StringLiterals;
 using register_list::OBRISI_KOMPLETNU_HISTORY;
 
 TEST(HistoryBoxes, TheHistoryGoesOnlyAfterTheQuestionAndTheCode)

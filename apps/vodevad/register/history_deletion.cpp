@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/database/database.h"
 
 #include <algorithm>
@@ -37,19 +38,18 @@ HistoryAnswer countHistory(const QString& folder, const QString& code, QDate dat
         const auto pair = std::ranges::find_if(open.pairs(), [&](const auto& each) { return &each.of == &table; });
         const std::vector<Row> rows = pair->rows(history ? pair->history : pair->live, code);
         const auto ofPeriod = std::ranges::count_if(rows, [&](const Row& row) { return row.date(table.date) == date; });
-        const QString mark = history ? QStringLiteral("H ") : QString();
-        text += (mark + what).leftJustified(43, u'.') + QStringLiteral("%1;").arg(rows.size(), 10);
-        text += (mark + QStringLiteral("Stavke sa ovim datumom history")).leftJustified(43, u'.')
-                + QStringLiteral("%1;").arg(ofPeriod, 10);
+        const QString mark = history ? u"H "_s : QString();
+        text += (mark + what).leftJustified(43, u'.') + u"%1;"_s.arg(rows.size(), 10);
+        text += (mark + u"Stavke sa ovim datumom history"_s).leftJustified(43, u'.') + u"%1;"_s.arg(ofPeriod, 10);
     };
     const auto& [machines, counters, stock, items, service] = historyTables;
-    count(QStringLiteral("Sve stavke na računu"), items, false);
+    count(u"Sve stavke na računu"_s, items, false);
     for (const auto& [what, table] : {std::pair{u"Sve stavke na računu", &items},
                                       {u"Sve stavke na REGK", &machines},
                                       {u"Sve stavke na REGK-C", &counters},
                                       {u"Sve stavke na REGK-R", &stock},
                                       {u"Sve stavke na SERVISNOJ", &service}}) {
-        text += QStringLiteral(" ;");
+        text += u" ;"_s;
         count(QString::fromUtf16(what), *table, true);
     }
     return {};

@@ -1,5 +1,7 @@
 #include "apps/vodevad/register/history_tables.h"
 
+#include "platform/text/literals.h"
+
 #include <algorithm>
 
 namespace register_list {
@@ -19,9 +21,9 @@ const std::array<HistoryTable, 5> historyTables{{
 QString titleOf(const TableLayout& layout)
 {
     const QString name = QString::fromLatin1(layout.file).section(u'.', 0, 0);
-    const bool isHistory
-        = std::ranges::any_of(historyTables, [&](const HistoryTable& table) { return &table.history == &layout; });
-    return isHistory ? QStringLiteral("HISTORY ") + name : name;
+    const bool isHistory =
+        std::ranges::any_of(historyTables, [&](const HistoryTable& table) { return &table.history == &layout; });
+    return isHistory ? u"HISTORY "_s + name : name;
 }
 
 OpenHistory::OpenHistory(const QString& folder, tables::Access access)

@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/batch.h"
+#include "platform/text/literals.h"
 
 #include <algorithm>
 
@@ -43,7 +44,7 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
 {
     const Table items(folder, APT, Access::Reading);
     if (!items)
-        return refusal(items.result(), QStringLiteral("Unit Account"));
+        return refusal(items.result(), u"Unit Account"_s);
     const Row last = items.row(items.orderBy(byCodeAndReading).range({code}).last());
     if (!last.exists())
         return {TransferAnswer::NoReadings};
@@ -53,7 +54,7 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
 
     const Table machines(folder, APSI, Access::Reading);
     if (!machines)
-        return refusal(machines.result(), QStringLiteral("History Unit Register"));
+        return refusal(machines.result(), u"History Unit Register"_s);
     bool isThere = false;
     machines.forEach(machines.orderBy(byCode).range({code}), [&](const Row& machine) {
         isThere = machine.date(DATOTP_) == date;
@@ -77,8 +78,8 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         tables::Batch batch(folder);
         std::vector<Stored> stored;
         for (OpenHistory::Pair& pair : open.pairs()) {
-            const RecordNumber last
-                = &pair.of.live == &APT ? pair.live.orderBy(byCodeAndReading).range({code}).last() : 0;
+            const RecordNumber last =
+                &pair.of.live == &APT ? pair.live.orderBy(byCodeAndReading).range({code}).last() : 0;
             for (Row& row : pair.rows(pair.live, code)) {
                 if (pair.of.once && !row.isBlank(pair.of.date))
                     continue;

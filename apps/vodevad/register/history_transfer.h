@@ -11,13 +11,13 @@ namespace register_list {
 
 struct TransferAnswer {
     enum Kind {
-        Ready,      // can go, with this date
+        Ready, // can go, with this date
         Done,
         NoReadings,
-        NoDate,     // the last reading has none
-        Repeated,   // the history holds it with this date already
-        Busy,       // a table or row is held elsewhere: `text` names the table
-        Failed      // `text` tells why
+        NoDate,   // the last reading has none
+        Repeated, // the history holds it with this date already
+        Busy,     // a table or row is held elsewhere: `text` names the table
+        Failed    // `text` tells why
     };
     Kind kind = Ready;
     QDate date = {};

@@ -3,9 +3,11 @@
 #include "apps/vodevad/register/history_deletion.h"
 #include "apps/vodevad/register/history_tables.h"
 #include "apps/vodevad/register/machines_for_tests.h"
+#include "platform/text/literals.h"
 
 #ifdef Q_OS_UNIX
 #include <csignal>
+
 #include <sys/wait.h>
 #include <unistd.h>
 #endif
@@ -48,7 +50,8 @@ struct Firm : Machines {
         std::vector<size_t> counts;
         for (const HistoryTable& table : historyTables) {
             const auto found = rows(table.history, code);
-            counts.push_back(size_t(std::ranges::count_if(found, [&](const Row& row) { return row.date(table.date) == date; })));
+            counts.push_back(
+                size_t(std::ranges::count_if(found, [&](const Row& row) { return row.date(table.date) == date; })));
         }
         return counts;
     }
@@ -78,10 +81,10 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
     EXPECT_TRUE(firm.rows(APT, u"00002")[0].isBlank(DAT3_));
 
     QString counts;
-    EXPECT_TRUE(countHistory(firm.path(), QStringLiteral("00001"), april, counts));
-    EXPECT_TRUE(counts.startsWith(QStringLiteral("Sve stavke na računu.......................         3;"
-                                                 "Stavke sa ovim datumom history.............         1; ;"
-                                                 "H Sve stavke na računu.....................         3;")))
+    EXPECT_TRUE(countHistory(firm.path(), u"00001"_s, april, counts));
+    EXPECT_TRUE(counts.startsWith(u"Sve stavke na računu.......................         3;"
+                                  "Stavke sa ovim datumom history.............         1; ;"
+                                  "H Sve stavke na računu.....................         3;"_s))
         << counts.toStdString();
     EXPECT_EQ(counts.count(u';'), 17);
 }
@@ -138,7 +141,7 @@ TEST(HistoryTransfer, AKilledProgramLeavesAllOfItOrNothing)
     Machines firm;
     constexpr int machines = 16;
     for (int number = 1; number <= machines; ++number) {
-        const QString code = QStringLiteral("%1").arg(number, 5, 10, QLatin1Char('0'));
+        const QString code = u"%1"_s.arg(number, 5, 10, QLatin1Char('0'));
         firm.add(code, u"Amulet");
         firm.put(APC, code);
         for (int day = 1; day <= 5; ++day)

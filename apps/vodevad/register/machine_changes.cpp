@@ -3,9 +3,10 @@
 #include "apps/vodevad/register/machine_set.h"
 #include "apps/vodevad/register/register_help.h"
 #include "apps/vodevad/register/register_work.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 
@@ -20,7 +21,7 @@ namespace {
 void tellFailure(const tables::Result& result, const QString& busyText)
 {
     if (result == Outcome::Held)
-        boxes::confirmation(busyText, QStringLiteral("Zauzet u mreži::"), true);
+        boxes::confirmation(busyText, u"Zauzet u mreži::"_s, true);
     else
         boxes::C_GRESKA(result.detail());
 }
@@ -31,31 +32,31 @@ bool RegisterWork::refusesHistory() const
 {
     if (!isHistory())
         return false;
-    boxes::C_GRESKA(QStringLiteral("Operation does not work with unit history\r"
-                                   "Operacija ne radi sa vodevadma u istoriji"),
-                    QStringLiteral("HISTORY:"));
+    boxes::C_GRESKA(u"Operation does not work with unit history\r"
+                    "Operacija ne radi sa vodevadma u istoriji"_s,
+                    u"HISTORY:"_s);
     return true;
 }
 
 void RegisterWork::tellBusyCards(const MachineChange& change) const
 {
     for (const QString& cards : change.busyCards)
-        boxes::confirmation(cards, QStringLiteral("Zauzet u mreži::"), true);
+        boxes::confirmation(cards, u"Zauzet u mreži::"_s, true);
 }
 
 void RegisterWork::DODAJ_SLOG()
 {
-    if (refusesHistory() || !users::C__SIFRA(3, QStringLiteral("Dodaj")))
+    if (refusesHistory() || !users::C__SIFRA(3, u"Dodaj"_s))
         return;
-    const qint64 number = boxes::EUPIS(0, 5, QStringLiteral("New code:"), QStringLiteral("Nova šifra"));
+    const qint64 number = boxes::EUPIS(0, 5, u"New code:"_s, u"Nova šifra"_s);
     if (number <= 0)
         return;
     const QString code = codeText(number);
     const MachineChange added = addMachine(machines_, code);
     if (added.result == Outcome::Changed)
-        return boxes::C_GRESKA(QStringLiteral("ŠIFRA = %1 postoji").arg(code), QStringLiteral("Stop"));
+        return boxes::C_GRESKA(u"ŠIFRA = %1 postoji"_s.arg(code), u"Stop"_s);
     if (!added)
-        return tellFailure(added.result, QStringLiteral("REGISTAR-ŠIFARNIK"));
+        return tellFailure(added.result, u"REGISTAR-ŠIFARNIK"_s);
     sort(Sorted::ByName);
     browse_.go(added.machine);
     tellBusyCards(added);
@@ -66,28 +67,27 @@ void RegisterWork::DUPLICATE()
     const Row machine = browse_.row();
     if (!machine.exists() && browse_.count() > 0)
         return;
-    if (!boxes::C__NEDA(QStringLiteral("Dupliciranje izabrane registarske kartice aparata.;"
-                                       "Koristi se kod upisa više aparata u isti objekat,;"
-                                       "U duplikatu se menja samo naziv firme ili objekta.; ;"
-                                       "Duplicate selected apparatus register card.;"
-                                       "Used with enrollment more apparatus in the same object,;"
-                                       "Duplicate is changed only name of company or object.; "),
-                        QStringLiteral("Duplicate register card ") + machine.text(ROBS_)))
+    if (!boxes::C__NEDA(u"Dupliciranje izabrane registarske kartice aparata.;"
+                        "Koristi se kod upisa više aparata u isti objekat,;"
+                        "U duplikatu se menja samo naziv firme ili objekta.; ;"
+                        "Duplicate selected apparatus register card.;"
+                        "Used with enrollment more apparatus in the same object,;"
+                        "Duplicate is changed only name of company or object.; "_s,
+                        u"Duplicate register card "_s + machine.text(ROBS_)))
         return;
-    if (refusesHistory() || !users::C__SIFRA(3, QStringLiteral("Dupliciraj")) || !users::C__SIFRA(1))
+    if (refusesHistory() || !users::C__SIFRA(3, u"Dupliciraj"_s) || !users::C__SIFRA(1))
         return;
     QString code;
     const MachineChange made = duplicateMachine(machines_, machine, code);
     if (made.result == Outcome::Missing)
-        return boxes::C_GRESKA(QStringLiteral("Nema slobodne šifre iza 99999\rThere is no free code after 99999"),
-                               QStringLiteral("Stop"));
+        return boxes::C_GRESKA(u"Nema slobodne šifre iza 99999\rThere is no free code after 99999"_s, u"Stop"_s);
     if (!made)
-        return tellFailure(made.result, QStringLiteral("REGISTAR-ŠIFARNIK"));
+        return tellFailure(made.result, u"REGISTAR-ŠIFARNIK"_s);
     sort(Sorted::ByName);
     browse_.go(made.machine);
     tellBusyCards(made);
     boxes::tone(2000);
-    boxes::C_PORUKA(QStringLiteral("Duplication is executed"), QStringLiteral("Duplication"));
+    boxes::C_PORUKA(u"Duplication is executed"_s, u"Duplication"_s);
 }
 
 void RegisterWork::BRISI_SLOG()
@@ -95,24 +95,23 @@ void RegisterWork::BRISI_SLOG()
     const Row machine = browse_.row();
     if (!machine.exists() || (!mayDelete() && refusesHistory()))
         return;
-    const QString operation = isHistory() ? QStringLiteral("Briši History") : QStringLiteral("Briši");
+    const QString operation = isHistory() ? u"Briši History"_s : u"Briši"_s;
     if (!users::C__SIFRA(3, operation)
-        || !boxes::F_ND(QStringLiteral("Briši iz spiska:"), machine.text(ROBS_) + u' ' + machine.text(ROBN_),
-                        QStringLiteral("X"), operation))
+        || !boxes::F_ND(u"Briši iz spiska:"_s, machine.text(ROBS_) + u' ' + machine.text(ROBN_), u"X"_s, operation))
         return;
     for (const Records account : {Records::Live, Records::History}) {
         if (isHistory())
             break;
         tables::Table items(session_.data.folder, itemTable(account), tables::Access::Reading);
-        if (!(items.result() == Outcome::Missing) && !told(items.result(), QStringLiteral("Čitanje IN-OUT")))
+        if (!(items.result() == Outcome::Missing) && !told(items.result(), u"Čitanje IN-OUT"_s))
             return;
         const bool found = items && hasReadings(items, machine, account);
         items = {}; // nobody waits for a table because a box is open here
         if (found)
-            return boxes::C_GRESKA((account == Records::Live ? QStringLiteral("REGISTAR:") : QStringLiteral("HISTORY:"))
-                                       + QStringLiteral("\rNe može se brisati uređaj sa spiska"
-                                                        "\rdok se prvo ne obrišu čitanja in-out"),
-                                   QStringLiteral("Stop"));
+            return boxes::C_GRESKA((account == Records::Live ? u"REGISTAR:"_s : u"HISTORY:"_s)
+                                       + u"\rNe može se brisati uređaj sa spiska"
+                                         "\rdok se prvo ne obrišu čitanja in-out"_s,
+                                   u"Stop"_s);
     }
 
     const Row next = machines_.row(order_.after(machine.record()));
@@ -123,11 +122,10 @@ void RegisterWork::BRISI_SLOG()
     if (!removed) {
         goTo(machine);
         if (removed.result == Outcome::Missing)
-            return boxes::C_GRESKA(QStringLiteral("Aparat je promenjen ili više nije u spisku\r"
-                                                  "The unit was changed or is no longer in the list"),
+            return boxes::C_GRESKA(u"Aparat je promenjen ili više nije u spisku\r"
+                                   "The unit was changed or is no longer in the list"_s,
                                    machine.text(ROBS_));
-        return tellFailure(removed.result, isHistory() ? QStringLiteral("HISTORY-REGISTAR-ŠIFARNIK")
-                                                       : QStringLiteral("REGISTAR-ŠIFARNIK"));
+        return tellFailure(removed.result, isHistory() ? u"HISTORY-REGISTAR-ŠIFARNIK"_s : u"REGISTAR-ŠIFARNIK"_s);
     }
     if (next.exists())
         goTo(next);
@@ -142,49 +140,44 @@ void RegisterWork::UNITHISTORY()
     if (!machine.exists() || refusesHistory())
         return;
     const QString code = machine.text(ROBS_);
-    if (!boxes::C__NEDA(transferExplanation(), QStringLiteral("Unit History Transfer") + code, 14, {}, QStringLiteral("R"))
-        || !users::C__SIFRA(QStringLiteral("6")))
+    if (!boxes::C__NEDA(transferExplanation(), u"Unit History Transfer"_s + code, 14, {}, u"R"_s)
+        || !users::C__SIFRA(u"6"_s))
         return;
-    const QString stop = QStringLiteral("Stop Unit ") + code;
+    const QString stop = u"Stop Unit "_s + code;
     TransferAnswer answer = lookAtTransfer(session_.data.folder, machine.wholeText(ROBS_));
     while (answer.kind == TransferAnswer::Ready) {
         const QString date = text::dateText(answer.date);
-        if (!boxes::C__NEDA(QStringLiteral("Transfer to history is made on the date of the last item in the Unit Accounts: ")
-                                + date
-                                + QStringLiteral(";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na "
-                                                 "Računu Aparata:  ")
+        if (!boxes::C__NEDA(u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s + date
+                                + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na "
+                                  "Računu Aparata:  "_s
                                 + date,
-                            QStringLiteral("Transfer in History :: Unit ") + code))
+                            u"Transfer in History :: Unit "_s + code))
             return;
         const boxes::EC_P wait;
         answer = transferMachine(session_.data.folder, machine, answer.date);
     }
     const QString date = text::dateText(answer.date);
     switch (answer.kind) {
-    case TransferAnswer::Ready:
-        break;
+    case TransferAnswer::Ready: break;
     case TransferAnswer::Done:
         browse_.refresh();
         boxes::tone(2000);
-        return boxes::C_PORUKA(QStringLiteral("Unit History Transfer is executed\rTransfer aparata u istoriju završen"),
-                               QStringLiteral("Transfer OK"));
+        return boxes::C_PORUKA(u"Unit History Transfer is executed\rTransfer aparata u istoriju završen"_s,
+                               u"Transfer OK"_s);
     case TransferAnswer::NoReadings:
-        return boxes::C_GRESKA(QStringLiteral("There are no entries in the account unit\r"
-                                              "Nema knjiženja na računu ovog aparata"),
+        return boxes::C_GRESKA(u"There are no entries in the account unit\r"
+                               "Nema knjiženja na računu ovog aparata"_s,
                                stop);
     case TransferAnswer::NoDate:
-        return boxes::C_GRESKA(QStringLiteral("Is not include the date of the last item on the account Unit\r"
-                                              "Nije upisan datum zadnje stavke knjiženja na računu aparata"),
+        return boxes::C_GRESKA(u"Is not include the date of the last item on the account Unit\r"
+                               "Nije upisan datum zadnje stavke knjiženja na računu aparata"_s,
                                stop);
     case TransferAnswer::Repeated:
-        return boxes::C_PORUKA(QStringLiteral("Aparat %1 postoji u arhivi-istoriji sa datumom %2\r"
-                                              "Apparatus %1 exists in the history of the date %2\r ")
-                                   .arg(code, date),
-                               QStringLiteral("STOP: It is impossible to put into history"));
-    case TransferAnswer::Busy:
-        return boxes::S_NET(answer.text);
-    case TransferAnswer::Failed:
-        return boxes::C_GRESKA(answer.text);
+        return boxes::C_PORUKA(u"Aparat %1 postoji u arhivi-istoriji sa datumom %2\r"
+                               "Apparatus %1 exists in the history of the date %2\r "_s.arg(code, date),
+                               u"STOP: It is impossible to put into history"_s);
+    case TransferAnswer::Busy: return boxes::S_NET(answer.text);
+    case TransferAnswer::Failed: return boxes::C_GRESKA(answer.text);
     }
 }
 

@@ -1,8 +1,9 @@
 #include "apps/vodevad/register/machine_set.h"
 
 #include "platform/tables/maintenance.h"
-#include "shared/cards/machine_rows.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
+#include "shared/machines/machine_rows.h"
 
 #include <QFileInfo>
 
@@ -31,7 +32,7 @@ constexpr CardTable cardTables[] = {{counterTable, u"REGISTAR-ŠIFARNIK-C"}, {st
 
 QString refusal(const CardTable& kind, Records records, const Result& result)
 {
-    return (records == Records::History ? QStringLiteral("HISTORY-") : QString()) + kind.busyText.toString()
+    return (records == Records::History ? u"HISTORY-"_s : QString()) + kind.busyText.toString()
            + (result == Outcome::Held ? QString() : u'\r' + result.detail());
 }
 
@@ -64,7 +65,7 @@ void makeCards(MachineChange& change, const Table& machines, const std::function
 
 QString codeText(qint64 number)
 {
-    return QStringLiteral("%1").arg(number, 5, 10, QLatin1Char('0'));
+    return u"%1"_s.arg(number, 5, 10, QLatin1Char('0'));
 }
 
 MachineChange addMachine(Table& machines, const QString& code)
@@ -83,7 +84,7 @@ MachineChange addMachine(Table& machines, const QString& code)
     makeCards(change, machines, [&](Table& table) -> Result {
         Row card = table.blank();
         const Result made = table.append(card, [&](Row& row) {
-            if (cards::cardRow(table, machine, Records::Live) != 0)
+            if (machines::cardRow(table, machine, Records::Live) != 0)
                 return false;
             row.set(ROBS_, code);
             const bool hasRatio = row.structure()->find(ODNOS_);
@@ -115,11 +116,11 @@ MachineChange duplicateMachine(Table& machines, const Row& machine, QString& cod
     change.machine = copy.record();
     makeCards(change, machines, [&](Table& table) -> Result {
         // A card that an earlier machine with this code has left would count before a new one.
-        const RecordNumber left = cards::cardRow(table, copy, Records::Live);
+        const RecordNumber left = machines::cardRow(table, copy, Records::Live);
         Row card = left != 0 ? table.row(left) : table.blank();
         card.clear();
         if (machine.exists())
-            card.copyFrom(table.row(cards::cardRow(table, machine, Records::Live)));
+            card.copyFrom(table.row(machines::cardRow(table, machine, Records::Live)));
         card.set(ROBS_, code);
         return left != 0 ? table.store(card) : table.append(card);
     });
@@ -144,7 +145,7 @@ MachineChange removeMachine(const QString& folder, const Row& machine, Records r
     Table machines(folder, machineTable(records), Access::Exclusive);
     if (!machines)
         return {machines.result()};
-    const RecordNumber place = cards::machineRow(machines, machine, records);
+    const RecordNumber place = machines::machineRow(machines, machine, records);
     if (place == 0 || machines.row(place).text(ROBN_) != machine.text(ROBN_))
         return {Outcome::Missing};
 
@@ -158,7 +159,7 @@ MachineChange removeMachine(const QString& folder, const Row& machine, Records r
                 change.busyCards += refusal(kind, records, table.result());
             continue;
         }
-        if (const RecordNumber card = cards::cardRow(table, machine, records); card != 0)
+        if (const RecordNumber card = machines::cardRow(table, machine, records); card != 0)
             rewritten.push_back({table, without(card)});
     }
     change.result = tables::rewrite(rewritten);

@@ -29,7 +29,8 @@ MachineChange duplicateMachine(tables::Table& machines, const tables::Row& machi
 // Whether its account holds readings; in a history, those of the period that it went there with last.
 bool hasReadings(const tables::Table& items, const tables::Row& machine, database::Records records);
 
-// Needs the register alone: Held = somebody has it open. Missing = the machine is no longer there, or no longer the same.
+// Needs the register alone: Held = somebody has it open. Missing = the machine is no longer there, or no longer the
+// same.
 MachineChange removeMachine(const QString& folder, const tables::Row& machine, database::Records records);
 
 } // namespace register_list

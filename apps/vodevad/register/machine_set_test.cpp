@@ -1,6 +1,7 @@
 #include "apps/vodevad/register/machine_set.h"
 
 #include "apps/vodevad/register/machines_for_tests.h"
+#include "platform/text/literals.h"
 
 #include <set>
 #include <thread>
@@ -42,7 +43,7 @@ TEST(MachineSet, AddsAMachineWithBothCardsUnderAFreeCode)
     const Table held(firm.path(), APC, tables::Access::Exclusive);
     const MachineChange added = addMachine(machines, codeText(14));
     EXPECT_TRUE(added);
-    EXPECT_EQ(added.busyCards, QStringList(QStringLiteral("REGISTAR-ŠIFARNIK-C")));
+    EXPECT_EQ(added.busyCards, QStringList(u"REGISTAR-ŠIFARNIK-C"_s));
     EXPECT_EQ(firm.rows(APR, u"00014").size(), 1u);
 }
 
@@ -54,7 +55,7 @@ TEST(MachineSet, DuplicatesUnderTheCodeAfterTheHighest)
     ASSERT_TRUE(duplicateMachine(machines, {}, code)); // of nothing, in an empty register
     EXPECT_EQ(code, u"00001");
 
-    const Row model = firm.add(u"00007", u"Žuti Žabac", {{FIRMA_, QStringLiteral("Čačak Igre")}});
+    const Row model = firm.add(u"00007", u"Žuti Žabac", {{FIRMA_, u"Čačak Igre"_s}});
     firm.add(u"00417", u"Amulet");
     firm.add(u"ZZZZZ", u"no number");
     ratio(firm, u"00007", 10);

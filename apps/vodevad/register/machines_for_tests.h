@@ -26,7 +26,8 @@ struct Machines : ProgramFolder {
         return put(database::APT, code, [&](tables::Row& row) { row.set(database::DAT1_, date); });
     }
 
-    tables::Row put(const tables::TableLayout& layout, QStringView code, const std::function<void(tables::Row&)>& fill = {})
+    tables::Row put(const tables::TableLayout& layout, QStringView code,
+                    const std::function<void(tables::Row&)>& fill = {})
     {
         tables::Table table(path(), layout);
         tables::Row row = table.blank();

@@ -14,9 +14,10 @@ windows::Column<RegisterContext> column(Field field, QStringView header, QString
             .tooltip = tooltip,
             .value = windows::field(field),
             .colour = [](const Row& machine, const RegisterContext&) { return BOJA_ZNAKA_HISTORY(machine); },
-            .shown = [field](const RegisterContext& list) {
-                return field.name == DATOTP_.name ? list.records == Records::History : list.columns.shows(field);
-            },
+            .shown =
+                [field](const RegisterContext& list) {
+                    return field.name == DATOTP_.name ? list.records == Records::History : list.columns.shows(field);
+                },
             .stays = field.name == ROBS_.name};
 }
 

@@ -1,6 +1,7 @@
 #include "apps/vodevad/register/register_help.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 
 #include <QStringList>
 
@@ -50,7 +51,8 @@ aparata. Iz izabrane kartice aparata ulazi se u IN-OUT Račun aparata.
 
 )";
 
-constexpr QStringView historyHelp = uR"(Unit History je registar aparata koji su iz jednog objekta (iz jedne firme) prebačeni u drugi objekat
+constexpr QStringView historyHelp =
+    uR"(Unit History je registar aparata koji su iz jednog objekta (iz jedne firme) prebačeni u drugi objekat
 (u drugu firmu) i aparata koji su servisirani na svom mestu i kojima su brojači vraćeni na nulu.
 
 U oba slučaja račun aparata se zatvara sa stanjem brojača i prihoda na dan zatvaranja,
@@ -98,13 +100,12 @@ QString lines(QStringView text, const QString& end)
 
 void VIDI_HELP(bool history)
 {
-    const QString lineEnd = QStringLiteral("\r\n");
-    const QString font = QStringLiteral("C"); // the keys stand in columns
-    boxes::C__PROCITAJ(lines(englishHelp, lineEnd), QStringLiteral("Codebook-Register-List"), {}, font);
-    boxes::C__PROCITAJ(lines(serbianHelp, lineEnd), QStringLiteral("ŠIFARNIK-REGISTAR-SPISAK"), {}, font);
+    const QString lineEnd = u"\r\n"_s;
+    const QString font = u"C"_s; // the keys stand in columns
+    boxes::C__PROCITAJ(lines(englishHelp, lineEnd), u"Codebook-Register-List"_s, {}, font);
+    boxes::C__PROCITAJ(lines(serbianHelp, lineEnd), u"ŠIFARNIK-REGISTAR-SPISAK"_s, {}, font);
     if (history)
-        boxes::C__PROCITAJ(lines(historyHelp, QStringLiteral(";")), QStringLiteral("Unit History"), {},
-                           QStringLiteral("8.Consolas"));
+        boxes::C__PROCITAJ(lines(historyHelp, u";"_s), u"Unit History"_s, {}, u"8.Consolas"_s);
 }
 
 QString transferExplanation()
@@ -129,7 +130,8 @@ QString transferExplanation()
         {u"Copies registry card and part of the account unit archive unit that bears the name: Unit History.", english},
         {u"Registry cards and part account appliances in Unit History can no longer be changed or deleted.", english},
         {u"Part account that goes into History only items into account that have not been copied in History.", english},
-        {u"The unit sends in History always before the changes of the data entered in the register card unit to", english},
+        {u"The unit sends in History always before the changes of the data entered in the register card unit to",
+         english},
         {u"that the data permanently preserved. Transfer in History is made:", english},
         {u" "},
         {u"- Changes in the company or object (room) in company,", english},

@@ -3,6 +3,7 @@
 #include "apps/vodevad/register/register_help.h"
 #include "apps/vodevad/register/register_work.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/database/database.h"
 
@@ -27,17 +28,17 @@ struct Command {
 
 const Command upperRow[] = {
     {u"UNIT REGISTER CARD", "xUNIT_REGISTER_CARD",
-     u" [ENTER]  Upis podataka u registar karticu aparata ; [ENTER]  Data entry in the register card machines  ", "Enter",
-     barWidth / 3, &RegisterWork::IZMENI_SLOG},
+     u" [ENTER]  Upis podataka u registar karticu aparata ; [ENTER]  Data entry in the register card machines  ",
+     "Enter", barWidth / 3, &RegisterWork::IZMENI_SLOG},
     {u"UNIT IN-OUT COUNTERS", "xUNIT_INOUT_COUNTERS",
      u" [Tab]  Upis podataka čitanja brojača IN-OUT u račun aparata ;"
-      " [Tab]  Data entry on counter IN-OUT in the mashine account ",
+     " [Tab]  Data entry on counter IN-OUT in the mashine account ",
      "Tab", barWidth / 3, &RegisterWork::RACUN_APARATA},
     {u"UNIT TRANSFER IN HISTORY", "xUNIT_TRANSFER_HISTORY",
      u" Close the account mashines and transmits it in history. ;"
-      " Zatvara countere i račun aparata i prenosi ga u History. ;"
-      " Aparat se prebacuje u drugu firmu ili ostaje na svom mestu ;"
-      " ali se elektronski counteri resetuju na nulu: Clear memory. ; [Alt+H] ",
+     " Zatvara countere i račun aparata i prenosi ga u History. ;"
+     " Aparat se prebacuje u drugu firmu ili ostaje na svom mestu ;"
+     " ali se elektronski counteri resetuju na nulu: Clear memory. ; [Alt+H] ",
      "Alt+H", barWidth / 3, &RegisterWork::UNITHISTORY, &RegisterWork::mayChange},
 };
 
@@ -60,16 +61,17 @@ class Screen {
 public:
     Screen(RegisterWork& work, bool protect, settings::Language language)
         : work_(work), protect_(protect), language_(language),
-          form_({.title = [this] { return work_.B_TITLE(zabrana()); }, .cellsWide = barWidth + 4, .cellsHigh = 22,
+          form_({.title = [this] { return work_.B_TITLE(zabrana()); },
+                 .cellsWide = barWidth + 4,
+                 .cellsHigh = 22,
                  .opensAt = 1.42})
     {
         work_.onLost = [this] { form_.close(); };
         form_.add(Label{.at = cells(0, 2),
-                        .text = work_.isHistory() ? language_.text(QStringLiteral("UNIT HISTORY"),
-                                                                   QStringLiteral("UNIT HISTORY : ISTORIJA APARATA"))
-                                                  : language_.text(QStringLiteral("UNIT REGISTRY"),
-                                                                   QStringLiteral("UNIT REGISTRY : REGISTAR APARATA")),
-                        .font = QStringLiteral("14.Verdana Bold"),
+                        .text = work_.isHistory()
+                                    ? language_.text(u"UNIT HISTORY"_s, u"UNIT HISTORY : ISTORIJA APARATA"_s)
+                                    : language_.text(u"UNIT REGISTRY"_s, u"UNIT REGISTRY : REGISTAR APARATA"_s),
+                        .font = u"14.Verdana Bold"_s,
                         .colour = Colours{work_.isHistory() ? 3 : 10, windowGround}});
         const Item frame = form_.add(Frame{.at = cells(1, 2, barWidth, 15.5)});
         Place list = cells(0.1, 0.4, barWidth - 0.8, 15.3);
@@ -86,18 +88,18 @@ public:
 private:
     QString zabrana() const
     {
-        return protect_ ? language_.text(QStringLiteral("[ C H A N G E  P R O H I B I T E D ]"),
-                                         QStringLiteral("[ Z A B R A N J E N  U P I S ]"))
-                        : language_.text(QStringLiteral("(CHANGE ALLOWED)"), QStringLiteral("(DOZVOLJEN UPIS)"));
+        return protect_ ? language_.text(u"[ C H A N G E  P R O H I B I T E D ]"_s, u"[ Z A B R A N J E N  U P I S ]"_s)
+                        : language_.text(u"(CHANGE ALLOWED)"_s, u"(DOZVOLJEN UPIS)"_s);
     }
 
     void addEditState()
     {
-        const QString text = protect_ ? language_.text(QStringLiteral(" (EDIT PROHIBITED) "),
-                                                       QStringLiteral(" IZMENA JE ZABRANJENA (EDIT PROHIBITED) "))
-                                      : language_.text(QStringLiteral(" (EDIT PERMITTED) "),
-                                                       QStringLiteral(" IZMENA JE DOZVOLJENA (EDIT PERMITTED) "));
-        form_.add(Label{.at = cells(16.6, 2), .text = text, .font = QStringLiteral("13.Verdana Bold"),
+        const QString text =
+            protect_ ? language_.text(u" (EDIT PROHIBITED) "_s, u" IZMENA JE ZABRANJENA (EDIT PROHIBITED) "_s)
+                     : language_.text(u" (EDIT PERMITTED) "_s, u" IZMENA JE DOZVOLJENA (EDIT PERMITTED) "_s);
+        form_.add(Label{.at = cells(16.6, 2),
+                        .text = text,
+                        .font = u"13.Verdana Bold"_s,
                         .colour = Colours{protect_ ? 3 : 12, 15}});
     }
 
@@ -123,17 +125,22 @@ private:
 
     void addToolbars()
     {
-        Toolbar upper{.at = cells(17.6, 2, barWidth, 2), .ground = {toolbarRed, toolbarRed},
-                      .font = QStringLiteral("10.Arial Bold"), .buttons = {}};
+        Toolbar upper{.at = cells(17.6, 2, barWidth, 2),
+                      .ground = {toolbarRed, toolbarRed},
+                      .font = u"10.Arial Bold"_s,
+                      .buttons = {}};
         for (const Command& command : upperRow)
             upper.buttons.push_back(button(command));
-        Toolbar lower{.at = cells(19.7, 2, barWidth, 2), .ground = upper.ground, .font = QStringLiteral("8.Arial Bold"),
-                      .buttons = {}};
+        Toolbar lower{
+            .at = cells(19.7, 2, barWidth, 2), .ground = upper.ground, .font = u"8.Arial Bold"_s, .buttons = {}};
         for (const Command& command : lowerRow)
             lower.buttons.push_back(button(command));
-        lower.buttons.push_back({.at = {.width = barWidth / 12}, .caption = QStringLiteral("Exit"),
-                                 .picture = QStringLiteral("xEXIT"), .keys = "Esc", .action = [this] { form_.close(); },
-                                 .tooltip = QStringLiteral(" [Esc]  Exit ")});
+        lower.buttons.push_back({.at = {.width = barWidth / 12},
+                                 .caption = u"Exit"_s,
+                                 .picture = u"xEXIT"_s,
+                                 .keys = "Esc",
+                                 .action = [this] { form_.close(); },
+                                 .tooltip = u" [Esc]  Exit "_s});
         const Item card = form_.add(upper) + 1;
         form_.add(lower);
         work_.browse().onEnter = [this, card] { form_.press(card); };

@@ -1,7 +1,8 @@
 #include "apps/vodevad/register/register_list.h"
 
-#include "apps/vodevad/register/machines_for_tests.h"
 #include "apps/vodevad/register/column_settings.h"
+#include "apps/vodevad/register/machines_for_tests.h"
+#include "platform/text/literals.h"
 #include "platform/windows/browse.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -9,7 +10,6 @@
 #include <QScrollBar>
 
 using namespace database;
-using namespace Qt::StringLiterals;
 using register_list::UNIT_SPISAK;
 using tables::Table;
 
@@ -19,16 +19,23 @@ struct Firm : Machines {
     Firm()
     {
         session.data.folder = path();
-        const char16_t* names[] = {u"KING OF SPADES", u"Žuti Žabac", u"Amulet 5", u"Čarobni dijamant", u"Ćuprija",
-                                   u"Multi Game 12", u"Đerdap Gold", u"Šampion"};
+        const char16_t* names[] = {u"KING OF SPADES", u"Žuti Žabac",    u"Amulet 5",    u"Čarobni dijamant",
+                                   u"Ćuprija",        u"Multi Game 12", u"Đerdap Gold", u"Šampion"};
         const char16_t* cities[] = {u"Čačak", u"Šabac", u"Niš", u"Sremska Mitrovica"};
         for (int number = 1; number <= 40; ++number)
             add(QString::number(number).rightJustified(5, u'0'),
                 QString::fromUtf16(names[number % 8]) + u' ' + QString::number(number),
-                {{ROBK_, u"Slot aparat"_s}, {MESTO_, QString::fromUtf16(cities[number % 4])},
-                 {ADRESA_, u"Ulica kralja Petra I "_s + QString::number(number)}, {OBJEKAT_, u"Kafe Žabac"_s},
-                 {FIRMA_, u"Čačak Igre d.o.o."_s}, {GRUP_, u"03"_s}, {SERBR1_, u"C-2012-000418"_s},
-                 {TIP1_, u"Slant top 19"_s}, {ZNAK_, number == 2 ? u"+"_s : number == 5 ? u"D"_s : QString()}});
+                {{ROBK_, u"Slot aparat"_s},
+                 {MESTO_, QString::fromUtf16(cities[number % 4])},
+                 {ADRESA_, u"Ulica kralja Petra I "_s + QString::number(number)},
+                 {OBJEKAT_, u"Kafe Žabac"_s},
+                 {FIRMA_, u"Čačak Igre d.o.o."_s},
+                 {GRUP_, u"03"_s},
+                 {SERBR1_, u"C-2012-000418"_s},
+                 {TIP1_, u"Slant top 19"_s},
+                 {ZNAK_, number == 2   ? u"+"_s
+                         : number == 5 ? u"D"_s
+                                       : QString()}});
     }
 
     session::Session session;
@@ -93,9 +100,8 @@ TEST(RegisterList, SearchesByNameAndCode)
     machine.set(JMBR_, u"");
     ASSERT_TRUE(machines.store(machine));
     const auto standsOn = [](const QString& code) {
-        return [code](QWidget& window) {
-            EXPECT_EQ(window.findChild<windows::BrowseView*>()->row().text(ROBS_), code);
-        };
+        return
+            [code](QWidget& window) { EXPECT_EQ(window.findChild<windows::BrowseView*>()->row().text(ROBS_), code); };
     };
     ScriptedBoxes boxes;
     boxes.expectPrompt(u"Search by part name"_s, {u"OF SPADES"_s});
@@ -105,13 +111,14 @@ TEST(RegisterList, SearchesByNameAndCode)
     boxes.expectPrompt(u"CODE:"_s, {u"7"_s});
     boxes.expect(u"8. ID of Company"_s); // without the company's number no account opens
     boxes.expectPrompt(u"CODE:"_s, {u"99"_s});
-    WindowSteps steps{{.window = list, .look = standsOn(u"00010"_s), .keys = u"n"_s},
-                      {.look = standsOn(u"00016"_s), .keys = u"n"_s},
-                      {.look = standsOn(u"00016"_s), .keys = u"c"_s},
-                      {.look = standsOn(u"00007"_s), .keys = u"{Tab}c"_s},
-                      // Behind the last machine there is none to work on, until somebody moves.
-                      {.picture = u"register-past-end"_s, .look = standsOn(u""_s), .keys = u"{Delete}{Alt+D}{Enter}{Tab}{Up}"_s},
-                      {.window = list, .look = standsOn(u"00040"_s), .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.window = list, .look = standsOn(u"00010"_s), .keys = u"n"_s},
+        {.look = standsOn(u"00016"_s), .keys = u"n"_s},
+        {.look = standsOn(u"00016"_s), .keys = u"c"_s},
+        {.look = standsOn(u"00007"_s), .keys = u"{Tab}c"_s},
+        // Behind the last machine there is none to work on, until somebody moves.
+        {.picture = u"register-past-end"_s, .look = standsOn(u""_s), .keys = u"{Delete}{Alt+D}{Enter}{Tab}{Up}"_s},
+        {.window = list, .look = standsOn(u"00040"_s), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(UNIT_SPISAK(firm.session));
 }
 
@@ -134,8 +141,14 @@ TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
         boxes.expect(u"postoji u arhivi-istoriji sa datumom 20.04.2024"_s);
         const WindowStep transfer{.window = list, .click = u"TRANSFER"_s};
         WindowSteps steps{transfer,
-                          {.window = list, .look = [&](QWidget&) { firm.reading(u"00010", {2024, 4, 20}); }},
-                          transfer, transfer, {.window = list, .keys = u"{Esc}"_s}};
+                          {.window = list,
+                           .look =
+                               [&](QWidget&) {
+                                   firm.reading(u"00010", {2024, 4, 20});
+                               }},
+                          transfer,
+                          transfer,
+                          {.window = list, .keys = u"{Esc}"_s}};
         EXPECT_TRUE(UNIT_SPISAK(firm.session));
     }
     ScriptedBoxes boxes;
@@ -143,22 +156,24 @@ TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
     boxes.expect(u"Operacija ne radi sa vodevadma u istoriji"_s);
     for (const QString& title : {u"Codebook-Register-List"_s, u"ŠIFARNIK-REGISTAR-SPISAK"_s, u"Unit History"_s})
         boxes.expect(title);
-    WindowSteps steps{{.window = u"C H A N G E"_s, .picture = u"register-history"_s, .keys = u"{Insert}{Delete}{Alt+D}{F1}{Alt+X}"_s},
-                      {.window = list,
-                       .look = [](QWidget& window) {
-                           const auto& browse = *window.findChild<windows::BrowseView*>();
-                           EXPECT_EQ(browse.count(), 2);
-                           EXPECT_EQ(browse.row().date(DATOTP_), QDate(2024, 4, 20));
-                       },
-                       .keys = u"{Tab}"_s},
-                      {.window = u"Account Card | 1 | [ C H A N G E"_s, // of this period
-                       .look = [&](QWidget&) { EXPECT_TRUE(Table(firm.path(), APCI, tables::Access::Exclusive)) << "held"; },
-                       .keys = u"{Insert}{Esc}"_s},
-                      {.window = list, .keys = u"{Enter}"_s},
-                      {.window = u"REGISTER CARD"_s, .keys = u"{Esc}"_s},
-                      {.window = list, .keys = u"{F2}"_s},
-                      {.window = u"SERVICE CARD UNIT 00010"_s, .keys = u"{Esc}"_s},
-                      {.window = list, .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.window = u"C H A N G E"_s, .picture = u"register-history"_s, .keys = u"{Insert}{Delete}{Alt+D}{F1}{Alt+X}"_s},
+        {.window = list,
+         .look =
+             [](QWidget& window) {
+                 const auto& browse = *window.findChild<windows::BrowseView*>();
+                 EXPECT_EQ(browse.count(), 2);
+                 EXPECT_EQ(browse.row().date(DATOTP_), QDate(2024, 4, 20));
+             },
+         .keys = u"{Tab}"_s},
+        {.window = u"Account Card | 1 | [ C H A N G E"_s, // of this period
+         .look = [&](QWidget&) { EXPECT_TRUE(Table(firm.path(), APCI, tables::Access::Exclusive)) << "held"; },
+         .keys = u"{Insert}{Esc}"_s},
+        {.window = list, .keys = u"{Enter}"_s},
+        {.window = u"REGISTER CARD"_s, .keys = u"{Esc}"_s},
+        {.window = list, .keys = u"{F2}"_s},
+        {.window = u"SERVICE CARD UNIT 00010"_s, .keys = u"{Esc}"_s},
+        {.window = list, .keys = u"{Esc}"_s}};
     const auto account = firm.rows(APTI);
     EXPECT_TRUE(UNIT_SPISAK(firm.session, true, Records::History));
     ASSERT_EQ(firm.rows(APTI).size(), account.size());

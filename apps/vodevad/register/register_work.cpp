@@ -1,17 +1,18 @@
 #include "apps/vodevad/register/register_work.h"
 
-#include "apps/vodevad/account/account_screen.h"
+#include "apps/vodevad/account_window/account_screen.h"
 #include "apps/vodevad/card/register_card.h"
 #include "apps/vodevad/register/column_window.h"
 #include "apps/vodevad/register/machine_set.h"
 #include "apps/vodevad/register/register_help.h"
-#include "apps/vodevad/service/service_book.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
-#include "shared/cards/machine_rows.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
+#include "shared/machines/machine_rows.h"
+#include "shared/service/service_book.h"
 
 #include <QElapsedTimer>
 #include <QThread>
@@ -46,30 +47,29 @@ Table START_DBF_NTX(const QString& folder, Records records)
 {
     Table machines(folder, machineTable(records));
     if (machines.result() == Outcome::Held)
-        boxes::confirmation(records == Records::Live ? QStringLiteral("UNIT REGISTER")
-                                                     : QStringLiteral("UNIT HISTORY-REGISTER"),
-                            QStringLiteral("Stop network::"), true);
+        boxes::confirmation(records == Records::Live ? u"UNIT REGISTER"_s : u"UNIT HISTORY-REGISTER"_s,
+                            u"Stop network::"_s, true);
     else if (!machines)
         boxes::C_GRESKA(machines.result().detail());
     return machines;
 }
 
 RegisterWork::RegisterWork(const session::Session& session, bool protect, Records records, Table& machines)
-    : session_(session), protect_(protect), machines_(machines),
-      context_{.records = records, .columns = PROCITAJ_PODESAVANJE_BROWSERA(session.data.folder)},
+    : session_(session), protect_(protect),
+      machines_(machines), context_{.records = records, .columns = PROCITAJ_PODESAVANJE_BROWSERA(session.data.folder)},
       order_(machines_.orderBy(byName)), browse_(machines_, order_, windows::columns(registerColumns, context_))
 {
 }
 
 bool RegisterWork::mayDelete() const
 {
-    return isHistory() ? files::exists(QStringLiteral("history.delete")) : !protect_;
+    return isHistory() ? files::exists(u"history.delete"_s) : !protect_;
 }
 
 QString RegisterWork::B_TITLE(const QString& zabrana) const
 {
-    return language_.text(QStringLiteral("| UNIT Registry | "), QStringLiteral("| UNIT Registry | Registar aparata "))
-           + QString::number(machines_.isOpen() ? machines_.count() : 0) + QStringLiteral(" | ") + zabrana;
+    return language_.text(u"| UNIT Registry | "_s, u"| UNIT Registry | Registar aparata "_s)
+           + QString::number(machines_.isOpen() ? machines_.count() : 0) + u" | "_s + zabrana;
 }
 
 // -- the table
@@ -108,21 +108,20 @@ bool RegisterWork::reopen()
         sort(Sorted::ByName);
         return true;
     }
-    told(machines_.result(), QStringLiteral("* REGISTAR *"));
+    told(machines_.result(), u"* REGISTAR *"_s);
     onLost();
     return false;
 }
 
 void RegisterWork::goTo(const Row& machine)
 {
-    browse_.go(cards::machineRow(machines_, machine, context_.records));
+    browse_.go(machines::machineRow(machines_, machine, context_.records));
 }
 
 void RegisterWork::REKONSTRUKCIJABROWSERA()
 {
-    const QString whatOf = QStringLiteral("Registra ili Šifarnika");
-    if (!boxes::F_ND(QStringLiteral("Rekonstrukcija podataka"), whatOf, QStringLiteral("?"),
-                     QStringLiteral("Rekonstrukcija ®")))
+    const QString whatOf = u"Registra ili Šifarnika"_s;
+    if (!boxes::F_ND(u"Rekonstrukcija podataka"_s, whatOf, u"?"_s, u"Rekonstrukcija ®"_s))
         return;
     const Row machine = browse_.row();
     release();
@@ -135,11 +134,11 @@ void RegisterWork::REKONSTRUKCIJABROWSERA()
         return;
     goTo(machine);
     if (busy.isEmpty())
-        boxes::C_PROCITAJ(QStringLiteral("Rekonstrukcija podataka\r") + whatOf, QStringLiteral("GOTOVO"));
+        boxes::C_PROCITAJ(u"Rekonstrukcija podataka\r"_s + whatOf, u"GOTOVO"_s);
     else
-        boxes::C_GRESKA(QStringLiteral("Nisu rekonstruisane zauzete tabele:\rBusy tables were not reconstructed:\r\r")
+        boxes::C_GRESKA(u"Nisu rekonstruisane zauzete tabele:\rBusy tables were not reconstructed:\r\r"_s
                             + busy.join(u'\r'),
-                        QStringLiteral("Rekonstrukcija ®"));
+                        u"Rekonstrukcija ®"_s);
 }
 
 void RegisterWork::chooseColumns()
@@ -158,9 +157,8 @@ void RegisterWork::showHelp()
 
 void RegisterWork::NADJI_NAZIV()
 {
-    const QString wanted = boxes::EZADAJ(QString(20, u' '), QStringLiteral("NAME: traži po delu naziva"),
-                                         QStringLiteral("Search by part name"))
-                               .trimmed();
+    const QString wanted =
+        boxes::EZADAJ(QString(20, u' '), u"NAME: traži po delu naziva"_s, u"Search by part name"_s).trimmed();
     if (wanted.isEmpty())
         return;
     if (sorted_ == Sorted::ByCode)
@@ -173,15 +171,15 @@ void RegisterWork::NADJI_NAZIV()
     });
     if (found != 0) {
         browse_.go(found);
-        boxes::C_PORUKA(QStringLiteral("Found ") + wanted, QStringLiteral("Nađeno"));
+        boxes::C_PORUKA(u"Found "_s + wanted, u"Nađeno"_s);
     } else {
-        boxes::C_PORUKA(QStringLiteral("Not found ") + wanted, QStringLiteral("Nije nađeno"));
+        boxes::C_PORUKA(u"Not found "_s + wanted, u"Nije nađeno"_s);
     }
 }
 
 void RegisterWork::NADJI_SIFRU()
 {
-    const QString typed = boxes::EUPIS0(QString(5, u' '), QStringLiteral("CODE:"));
+    const QString typed = boxes::EUPIS0(QString(5, u' '), u"CODE:"_s);
     if (typed.trimmed().isEmpty())
         return;
     sort(Sorted::ByCode);
@@ -216,18 +214,18 @@ bool RegisterWork::JMBR(const Row& machine) const
 {
     if (!machine.isBlank(JMBR_))
         return true;
-    const QString important = QStringLiteral(" Is very important: ;"
-                                             " ID of the Company must be entered identically for ;"
-                                             " any unit that is located in this Company ;"
-                                             " One written ID number of company must not be changed later ; ");
-    boxes::C__GRESKA(language_.text(QStringLiteral("Identification number of firms must be registered; ;") + important,
-                                    QStringLiteral("Matični ili registarski broj firme se mora upisati;"
-                                                   "Identification number of firms must be registered; ;")
+    const QString important = u" Is very important: ;"
+                              " ID of the Company must be entered identically for ;"
+                              " any unit that is located in this Company ;"
+                              " One written ID number of company must not be changed later ; "_s;
+    boxes::C__GRESKA(language_.text(u"Identification number of firms must be registered; ;"_s + important,
+                                    u"Matični ili registarski broj firme se mora upisati;"
+                                    "Identification number of firms must be registered; ;"_s
                                         + important
-                                        + QStringLiteral("; ID matični broj firme mora biti identično upisan za svaki  ;"
-                                                         " aparat koji se nalazi u toj firmi ; ;"
-                                                         " Jednom zapisani ID broj firme ne može se više promeniti    ; ")),
-                     QStringLiteral("8. ID of Company : Matični broj firme"));
+                                        + u"; ID matični broj firme mora biti identično upisan za svaki  ;"
+                                          " aparat koji se nalazi u toj firmi ; ;"
+                                          " Jednom zapisani ID broj firme ne može se više promeniti    ; "_s),
+                     u"8. ID of Company : Matični broj firme"_s);
     return false;
 }
 
@@ -236,16 +234,15 @@ void RegisterWork::RACUN_APARATA()
     const Row machine = browse_.row();
     if (!machine.exists() || !JMBR(machine))
         return;
-    account::MachineAccount account = account::MachineAccount::of(machine, context_.records);
+    account_window::MachineAccount account = account_window::MachineAccount::of(machine, context_.records);
     account.protect = protect_;
     {
         const Table counters(session_.data.folder, counterTable(context_.records), tables::Access::Reading);
-        if (!told(counters.result(), isHistory() ? QStringLiteral("HISTORY: REGISTAR UNIT APCI")
-                                                 : QStringLiteral("REGISTAR UNIT APC")))
+        if (!told(counters.result(), isHistory() ? u"HISTORY: REGISTAR UNIT APCI"_s : u"REGISTAR UNIT APC"_s))
             return;
-        account.odnos = account::counterRatio(counters, machine, context_.records);
+        account.odnos = account_window::counterRatio(counters, machine, context_.records);
     }
-    account::APT_RACUN(session_, account);
+    account_window::APT_RACUN(session_, account);
 }
 
 } // namespace register_list

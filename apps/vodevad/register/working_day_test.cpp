@@ -1,8 +1,9 @@
 // A working day through the real windows, by the keyboard alone, on believable data, in both languages: a machine comes
-// into the house as a twin of another one, its counters are read, its account is calculated, and it leaves for the history.
+// into the house as a twin of another one, its counters are read, its account is calculated, and it leaves for the
+// history.
 #include "apps/vodevad/register/register_list.h"
-
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
 #include "samples/samples.h"
 #include "shared/database/fields.h"
 #include "shared/settings/language.h"
@@ -13,7 +14,6 @@
 #include <gtest/gtest.h>
 
 using namespace database;
-using namespace Qt::StringLiterals;
 using register_list::UNIT_SPISAK;
 using tables::Row;
 using tables::Table;
@@ -68,8 +68,9 @@ TEST_P(WorkingDay, FromATwinToTheHistory)
     const WindowStep newReading{.window = card, .keys = u"{Insert}{Enter}"_s};
     // Typing begins at the first counter; the date stands above it.
     const auto reading = [&](const char* day, const char* electronic, const char* mechanical) {
-        return WindowStep{.window = entry, .keys = QStringLiteral("{Up}{Up}{Up}{Up}%1{Enter}{Enter}{Enter}{Enter}%2{Enter}"
-                                                                  "{Enter}{Enter}%3{Enter}").arg(day, electronic, mechanical)};
+        return WindowStep{.window = entry,
+                          .keys = u"{Up}{Up}{Up}{Up}%1{Enter}{Enter}{Enter}{Enter}%2{Enter}"
+                                  "{Enter}{Enter}%3{Enter}"_s.arg(day, electronic, mechanical)};
     };
     const WindowStep leave{.window = entry, .keys = u"{Esc}"_s};
     const QString language = GetParam() ? u"-serbian"_s : QString();
@@ -89,20 +90,30 @@ TEST_P(WorkingDay, FromATwinToTheHistory)
         boxes.expect(u"may not be lower than the previous number: \t1500.50"_s);
         boxes.expect(u"Profit postavljen na nulu"_s);
         boxes.expect(u"DIFFERENT"_s);
-        WindowSteps steps{
-            {.window = list, .keys = u"c{Alt+D}"_s},
-            {.window = list, .picture = u"day-register"_s + language, .keys = u"{Tab}"_s},
-            newReading, reading("01032014", "1000{Enter}600", "100{Enter}60"), leave,
-            newReading, reading("02032014", "1500,5{Enter}900,25", "150{Enter}90"),
-            {.window = entry, .picture = u"day-reading"_s + language, .keys = u"{Alt+P}"_s},
-            {.window = u"PROFIT FOR PERIOD"_s, .keys = u"12,5{Enter}50{Enter}{Esc}"_s}, leave,
-            newReading, reading("03032014", "1400{Enter}950", "155{Enter}94"), leave,
-            newReading, {.window = entry, .keys = u"{Alt+A}"_s}, {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
-            reading("04032014", "2000{Enter}1000", "160{Enter}95"), leave,
-            newReading, reading("05032014", "2100.1{Enter}1040.05", "170{Enter}99"), leave,
-            {.window = card, .keys = u"{Alt+C}"_s},
-            {.window = card, .picture = u"day-account"_s + language, .keys = u"{Esc}"_s},
-            {.window = list, .keys = u"{Esc}"_s}};
+        WindowSteps steps{{.window = list, .keys = u"c{Alt+D}"_s},
+                          {.window = list, .picture = u"day-register"_s + language, .keys = u"{Tab}"_s},
+                          newReading,
+                          reading("01032014", "1000{Enter}600", "100{Enter}60"),
+                          leave,
+                          newReading,
+                          reading("02032014", "1500,5{Enter}900,25", "150{Enter}90"),
+                          {.window = entry, .picture = u"day-reading"_s + language, .keys = u"{Alt+P}"_s},
+                          {.window = u"PROFIT FOR PERIOD"_s, .keys = u"12,5{Enter}50{Enter}{Esc}"_s},
+                          leave,
+                          newReading,
+                          reading("03032014", "1400{Enter}950", "155{Enter}94"),
+                          leave,
+                          newReading,
+                          {.window = entry, .keys = u"{Alt+A}"_s},
+                          {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
+                          reading("04032014", "2000{Enter}1000", "160{Enter}95"),
+                          leave,
+                          newReading,
+                          reading("05032014", "2100.1{Enter}1040.05", "170{Enter}99"),
+                          leave,
+                          {.window = card, .keys = u"{Alt+C}"_s},
+                          {.window = card, .picture = u"day-account"_s + language, .keys = u"{Esc}"_s},
+                          {.window = list, .keys = u"{Esc}"_s}};
         EXPECT_TRUE(UNIT_SPISAK(session));
     }
     EXPECT_EQ(account(), expected);

@@ -1,8 +1,8 @@
 #include "apps/vodevad/venues/venue_code.h"
 
-#include <gtest/gtest.h>
+#include "platform/text/literals.h"
 
-using namespace Qt::StringLiterals;
+#include <gtest/gtest.h>
 
 TEST(VenueCode, IsTheSumOfTheStoredCapitals)
 {

@@ -3,6 +3,7 @@
 #include "apps/vodevad/clients/machine_lists.h"
 #include "apps/vodevad/venues/venue_code.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
@@ -35,17 +36,17 @@ const windows::Column<NoContext> listColumns[] = {
 
 void HELP12()
 {
-    boxes::C__PROCITAJ(QStringLiteral("Lista objekata sadrži spisak svih objekata koji se upisani\n"
-                                      "u registar kartice aparata. Svaki objekat na spisku ima\n"
-                                      "svoju šifru i naziv objekta. Izborom objekta sa ovog\n"
-                                      "spiska, šifra objekta se prepisuje u stavku dokumenta.\n"
-                                      "\n"
-                                      "List of objects contains a list of all objects that\n"
-                                      "are registered the registry card machines. Each object\n"
-                                      "on the list has ID number (object code) and object name.\n"
-                                      "Objects with this choice Register, the ID number code of\n"
-                                      "the object will be overwritten in the item."),
-                       QStringLiteral("List of objects : Lista objekata"), {}, QStringLiteral("H"));
+    boxes::C__PROCITAJ(u"Lista objekata sadrži spisak svih objekata koji se upisani\n"
+                       "u registar kartice aparata. Svaki objekat na spisku ima\n"
+                       "svoju šifru i naziv objekta. Izborom objekta sa ovog\n"
+                       "spiska, šifra objekta se prepisuje u stavku dokumenta.\n"
+                       "\n"
+                       "List of objects contains a list of all objects that\n"
+                       "are registered the registry card machines. Each object\n"
+                       "on the list has ID number (object code) and object name.\n"
+                       "Objects with this choice Register, the ID number code of\n"
+                       "the object will be overwritten in the item."_s,
+                       u"List of objects : Lista objekata"_s, {}, u"H"_s);
 }
 
 QString listCode(const Row& machine)
@@ -81,19 +82,20 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
     }
     tables::Cursor start(venues);
     start.locate([&](const Row& venue) { return venue.text(OBJCODE_) == code.trimmed(); });
-    pick::PickDialog dialog({.title = QStringLiteral("Objects - Sale (%1)").arg(venues.count()),
-                             .width = 118,
-                             .start = start.record(),
-                             .help = HELP12},
-                            venues, venues.orderBy("OBJEKAT_"), windows::columns(listColumns, none));
-    dialog.add({.at = windows::cells(0, 0, 20), .caption = QStringLiteral("List of Units"), .keys = "Alt+L",
-                .action = [&] {
-                    const Row venue = dialog.list().row();
-                    clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(folder, venue.text(OBJCODE_), venue.text(OBJEKAT_),
-                                                               venue.text(MESTO_), venue.text(FIRMA_),
-                                                               venue.text(JMBR_));
-                },
-                .tooltip = QStringLiteral(" List of units in the Object ")});
+    pick::PickDialog dialog(
+        {.title = u"Objects - Sale (%1)"_s.arg(venues.count()), .width = 118, .start = start.record(), .help = HELP12},
+        venues, venues.orderBy("OBJEKAT_"), windows::columns(listColumns, none));
+    dialog.add({.at = windows::cells(0, 0, 20),
+                .caption = u"List of Units"_s,
+                .keys = "Alt+L",
+                .action =
+                    [&] {
+                        const Row venue = dialog.list().row();
+                        clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(folder, venue.text(OBJCODE_), venue.text(OBJEKAT_),
+                                                                   venue.text(MESTO_), venue.text(FIRMA_),
+                                                                   venue.text(JMBR_));
+                    },
+                .tooltip = u" List of units in the Object "_s});
     const Row venue = dialog.run();
     return {venue.text(OBJCODE_), venue.text(OBJEKAT_)};
 }

@@ -1,13 +1,12 @@
 #include "apps/vodevad/venues/venue_list_picker.h"
 
+#include "platform/text/literals.h"
 #include "samples/samples.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
 #include <gtest/gtest.h>
-
-using namespace Qt::StringLiterals;
 
 TEST(VenueListPicker, ShowsEachVenueOnceWithItsMachines)
 {

@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
@@ -16,7 +17,7 @@ using tables::Table;
 
 namespace {
 
-const QString title = QStringLiteral("CodeBook :: Objects");
+const QString title = u"CodeBook :: Objects"_s;
 
 struct NoContext {};
 constexpr NoContext none;
@@ -31,13 +32,13 @@ const windows::Column<NoContext> venueColumns[] = {
 
 void VIDI_HELP()
 {
-    boxes::C_PROCITAJ(QStringLiteral("Select the object and press ENTER\r"
-                                     "Data Object and the Company will be\r"
-                                     "imported in Unit register card\r"
-                                     " \r"
-                                     "Izaberi objekat i pritisni ENTER\r"
-                                     "Podaci o objektu i firmi biće preneti\r"
-                                     "u registar karticu aparata"),
+    boxes::C_PROCITAJ(u"Select the object and press ENTER\r"
+                      "Data Object and the Company will be\r"
+                      "imported in Unit register card\r"
+                      " \r"
+                      "Izaberi objekat i pritisni ENTER\r"
+                      "Podaci o objektu i firmi biće preneti\r"
+                      "u registar karticu aparata"_s,
                       title);
 }
 
@@ -57,52 +58,56 @@ void find(windows::BrowseView& list, const Table& venues, const tables::Order& o
 std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue)
 {
     const Table companies(folder, APFIR, tables::Access::Reading);
-    if (!told(companies.result(), QStringLiteral("PREUZMI :: Register companies")))
+    if (!told(companies.result(), u"PREUZMI :: Register companies"_s))
         return {};
     const QString number = venue.text(FMBR_).trimmed();
-    const Row company = number.isEmpty() ? Row()
-                                         : companies.row(companies.orderBy(byCompanyNumber).seek({number}));
+    const Row company = number.isEmpty() ? Row() : companies.row(companies.orderBy(byCompanyNumber).seek({number}));
     const auto text = [](const Row& row, tables::Field field) { return row.text(field).trimmed(); };
-    return PickedVenue{text(venue, FPIB_),   text(venue, FNAME_), text(venue, FZIPC_),   text(venue, FCITY_),
-                       text(venue, FADDR_),  number,              text(company, FNAME_), text(company, FZIPC_),
-                       text(company, FCITY_), text(company, FADDR_)};
+    return PickedVenue{text(venue, FPIB_),    text(venue, FNAME_),   text(venue, FZIPC_),
+                       text(venue, FCITY_),   text(venue, FADDR_),   number,
+                       text(company, FNAME_), text(company, FZIPC_), text(company, FCITY_),
+                       text(company, FADDR_)};
 }
 
 } // namespace
 
 std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& csifra)
 {
-    const std::pair<const TableLayout&, QString> needed[] = {{APOBJ, QStringLiteral("DBF Register objects")},
-                                                             {APFIR, QStringLiteral("DBF Register companies")}};
+    const std::pair<const TableLayout&, QString> needed[] = {{APOBJ, u"DBF Register objects"_s},
+                                                             {APFIR, u"DBF Register companies"_s}};
     for (const auto& [layout, name] : needed)
         if (!tables::tableExists(folder, layout)) {
-            boxes::C_GRESKA(name, QStringLiteral("Not found"));
+            boxes::C_GRESKA(name, u"Not found"_s);
             return {};
         }
     Table venues(folder, APOBJ, tables::Access::Reading);
-    if (!told(venues.result(), QStringLiteral("register objects")))
+    if (!told(venues.result(), u"register objects"_s))
         return {};
     const tables::Order byCompany = venues.orderBy(byCompanyNumber);
     Cursor present(venues, byCompany);
     present.locate([code = csifra.trimmed()](const Row& venue) { return venue.text(FPIB_).trimmed() == code; });
 
     pick::PickDialog dialog({.title = title,
-                             .heading = QStringLiteral("OBJECTS"),
+                             .heading = u"OBJECTS"_s,
                              .width = 118,
                              .height = 16,
                              .start = present.record(),
                              .help = VIDI_HELP,
-                             .takeHint = QStringLiteral("Download code;Taster [Enter]"),
-                             .helpHint = QStringLiteral("Help [F1]"),
-                             .cancelHint = QStringLiteral("Exit [Esc]")},
+                             .takeHint = u"Download code;Taster [Enter]"_s,
+                             .helpHint = u"Help [F1]"_s,
+                             .cancelHint = u"Exit [Esc]"_s},
                             venues, byCompany, windows::columns(venueColumns, none));
     windows::BrowseView& list = dialog.list();
-    dialog.add({.at = windows::cells(0, 0, 12), .caption = QStringLiteral("(N)ame"), .keys = {"F2", "N"},
-                .action = [&] { find(list, venues, byCompany, QStringLiteral("Traži po nazivu"), FNAME_, 20); },
-                .tooltip = QStringLiteral("Find a name;Taster [F2]")});
-    dialog.add({.at = windows::cells(0, 0, 12), .caption = QStringLiteral("(C)ode"), .keys = {"F3", "C"},
-                .action = [&] { find(list, venues, byCompany, QStringLiteral("Šifra"), FPIB_, 10); },
-                .tooltip = QStringLiteral("Find a code;Taster [F3]")});
+    dialog.add({.at = windows::cells(0, 0, 12),
+                .caption = u"(N)ame"_s,
+                .keys = {"F2", "N"},
+                .action = [&] { find(list, venues, byCompany, u"Traži po nazivu"_s, FNAME_, 20); },
+                .tooltip = u"Find a name;Taster [F2]"_s});
+    dialog.add({.at = windows::cells(0, 0, 12),
+                .caption = u"(C)ode"_s,
+                .keys = {"F3", "C"},
+                .action = [&] { find(list, venues, byCompany, u"Šifra"_s, FPIB_, 10); },
+                .tooltip = u"Find a code;Taster [F3]"_s});
     const Row chosen = dialog.run();
     return chosen.exists() ? PREUZMI(folder, chosen) : std::nullopt;
 }

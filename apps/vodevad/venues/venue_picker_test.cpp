@@ -1,6 +1,7 @@
 #include "apps/vodevad/venues/venue_picker.h"
 
 #include "platform/tables/table.h"
+#include "platform/text/literals.h"
 #include "samples/samples.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -11,7 +12,6 @@
 #include <gtest/gtest.h>
 
 using namespace database;
-using namespace Qt::StringLiterals;
 
 TEST(VenuePicker, GivesTheVenueWithItsOwnCompanyOnly)
 {

@@ -4,9 +4,10 @@
 #include "apps/vodevad/clients/client_list.h"
 #include "apps/vodevad/clients/machine_lists.h"
 #include "apps/vodevad/venues/venue_work.h"
-#include "platform/access/access.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
@@ -73,17 +74,16 @@ struct VenueRegister {
 
     void DODAJ_POS()
     {
-        const QString code =
-            boxes::EZADAJ(QString(20, u' '), QStringLiteral("New object"), QStringLiteral("Object code")).trimmed();
+        const QString code = boxes::EZADAJ(QString(20, u' '), u"New object"_s, u"Object code"_s).trimmed();
         if (code.isEmpty())
             return;
         if (code.size() > longestCode)
-            return boxes::C_GRESKA(QStringLiteral("Object code: max %1").arg(longestCode), QStringLiteral("Stop"));
+            return boxes::C_GRESKA(u"Object code: max %1"_s.arg(longestCode), u"Stop"_s);
         const Table stored(folder, APOBJ, tables::Access::Reading);
-        if (!told(stored.result(), QStringLiteral("list of objects")))
+        if (!told(stored.result(), u"list of objects"_s))
             return;
         if (hasCode(stored, code) || hasCode(work.table(), code))
-            return boxes::C_GRESKA("Code exists " + code, QStringLiteral("Stop"));
+            return boxes::C_GRESKA("Code exists " + code, u"Stop"_s);
         Row venue = work.table().blank();
         venue.set(FPIB_, code);
         venue.setStored(FMBR_, company.stored(FMBR_));
@@ -101,16 +101,16 @@ struct VenueRegister {
     {
         const QString code = list.row().text(FPIB_).trimmed();
         if (code.isEmpty())
-            return boxes::C_GRESKA(QStringLiteral("Object ID code is empty"), QStringLiteral("Stop"));
-        QString use = QStringLiteral("No Units");
+            return boxes::C_GRESKA(u"Object ID code is empty"_s, u"Stop"_s);
+        QString use = u"No Units"_s;
         bool isFixed = false;
         {
             const Table machines(folder, APS, tables::Access::Reading);
-            if (!told(machines.result(), QStringLiteral("Unit register")))
+            if (!told(machines.result(), u"Unit register"_s))
                 isFixed = true;
             else if (tables::Cursor(machines).locate(
                          [&](const Row& each) { return each.text(OBJCODE_).trimmed() == code; }))
-                use = QStringLiteral("Has Units");
+                use = u"Has Units"_s;
         }
         clients::showCard(venueWords, work.table(), list.current(), use, isFixed);
 
@@ -133,7 +133,7 @@ struct VenueRegister {
         if (!venue.exists())
             return boxes::TON_GRESKE();
         if (boxes::F_ND("Deletes the object " + venue.text(FPIB_).trimmed() + u'\r' + venue.text(FNAME_).trimmed(), {},
-                        QStringLiteral("X"), QStringLiteral("Delete"))
+                        u"X"_s, u"Delete"_s)
             && users::C__SIFRA(3))
             remove([&](const Row& each) { return each.record() == venue.record(); });
     }
@@ -141,7 +141,7 @@ struct VenueRegister {
     void PRAZNI_POS()
     {
         if (boxes::F_ND("Deletes ALL objects of company " + companyText(FMBR_) + u'\r' + companyText(FNAME_), {},
-                        QStringLiteral("X"), QStringLiteral("Delete"))
+                        u"X"_s, u"Delete"_s)
             && users::C__SIFRA(6))
             remove([](const Row&) { return true; });
     }
@@ -149,7 +149,7 @@ struct VenueRegister {
     void remove(const std::function<bool(const Row&)>& isDead)
     {
         if (told(tables::pack(work.table(), isDead)))
-            boxes::C_PORUKA(QStringLiteral("Deleted"), QStringLiteral("OK"));
+            boxes::C_PORUKA(u"Deleted"_s, u"OK"_s);
     }
 
     void STAMPAJ_POS() const
@@ -163,14 +163,14 @@ struct VenueRegister {
 
 void HLP1()
 {
-    boxes::C__PROCITAJ(QStringLiteral("REGISTER OBJECTS\n"
-                                      "\n"
-                                      "Correctly enter the ID of the object and the object name and the\n"
-                                      "name of the city in which the object.\n"
-                                      "\n"
-                                      "When added to Unit that object, must not be subsequently changed\n"
-                                      "the name of the object and the name of the city.\n"),
-                       QStringLiteral("REGISTER OBJECTS"), {}, QStringLiteral("H"), QStringLiteral("B"));
+    boxes::C__PROCITAJ(u"REGISTER OBJECTS\n"
+                       "\n"
+                       "Correctly enter the ID of the object and the object name and the\n"
+                       "name of the city in which the object.\n"
+                       "\n"
+                       "When added to Unit that object, must not be subsequently changed\n"
+                       "the name of the object and the name of the city.\n"_s,
+                       u"REGISTER OBJECTS"_s, {}, u"H"_s, u"B"_s);
 }
 
 Result storeOnce(const VenueWork& work)
@@ -186,16 +186,16 @@ Result storeOnce(const VenueWork& work)
 // Again and again while somebody else holds the table, or the disk or the share fails, and the user is willing to wait.
 Result store(const VenueWork& work)
 {
-    const QString busy = QStringLiteral("Registar objekata je zauzet u mreži;"
-                                        "Morate malo sačekati pa tada ponovite;"
-                                        "arhiviranje ovog spiska sa [ DA ];"
-                                        " ;"
-                                        "Ako ne želite da čekate prekinite sa;"
-                                        "[ NE ] čime se ovaj spisak poništava.");
-    const QString failed = QStringLiteral("Objekti još nisu upisani. Pokušati ponovo?;"
-                                          "The objects are not stored yet. Try again?;"
-                                          " ;"
-                                          "Ne = izmene se odbacuju | No = the changes are lost");
+    const QString busy = u"Registar objekata je zauzet u mreži;"
+                         "Morate malo sačekati pa tada ponovite;"
+                         "arhiviranje ovog spiska sa [ DA ];"
+                         " ;"
+                         "Ako ne želite da čekate prekinite sa;"
+                         "[ NE ] čime se ovaj spisak poništava."_s;
+    const QString failed = u"Objekti još nisu upisani. Pokušati ponovo?;"
+                           "The objects are not stored yet. Try again?;"
+                           " ;"
+                           "Ne = izmene se odbacuju | No = the changes are lost"_s;
     Result done;
     for (int attempt = 0; attempt < 30; ++attempt) {
         done = storeOnce(work);
@@ -206,8 +206,7 @@ Result store(const VenueWork& work)
             boxes::tone(1100);
         else
             told(done);
-        if (!boxes::C__NEDA(isBusy ? busy : failed, QStringLiteral("Arhiviranje spiska objekata"), 13,
-                            QStringLiteral("H"), QStringLiteral("R")))
+        if (!boxes::C__NEDA(isBusy ? busy : failed, u"Arhiviranje spiska objekata"_s, 13, u"H"_s, u"R"_s))
             break;
     }
     return done;
@@ -215,17 +214,16 @@ Result store(const VenueWork& work)
 
 } // namespace
 
-void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNumber companyRecord,
-                      QString& searchText)
+void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNumber companyRecord, QString& searchText)
 {
-    const auto cannotOpen = [] { boxes::C_GRESKA(QStringLiteral("Spisak objekata firme"), QStringLiteral("Stop")); };
+    const auto cannotOpen = [] { boxes::C_GRESKA(u"Spisak objekata firme"_s, u"Stop"_s); };
     if (companyRecord == 0)
         return cannotOpen();
     const tables::RowLock onlyHere = companies.lock(companyRecord);
     const Row company = companies.row(companyRecord);
     VenueWork work(folder, company.wholeText(FMBR_));
     if (!onlyHere || !work.result()) {
-        told(onlyHere ? work.result() : Result(Outcome::Held), QStringLiteral("SPISAK OBJEKATA"));
+        told(onlyHere ? work.result() : Result(Outcome::Held), u"SPISAK OBJEKATA"_s);
         return cannotOpen();
     }
     Table& venues = work.table();
@@ -233,27 +231,28 @@ void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNum
     windows::BrowseView list(venues, order, windows::columns(venueColumns, none));
     VenueRegister of{folder, company, work, list};
     const clients::SearchIn places{
-        .prompt = QStringLiteral("Find part: ID or Name or City - Trazi deo: ID, naziva, mesta"),
+        .prompt = u"Find part: ID or Name or City - Trazi deo: ID, naziva, mesta"_s,
         .codes = [](const Row& venue) { return venue.wholeText(FPIB_); },
         .names = [](const Row& venue) { return venue.wholeText(FNAME_) + venue.wholeText(FCITY_); }};
-    clients::showList({.title = QStringLiteral("OBJECTS ( game room ) | "),
-                       .heading = QStringLiteral("REGISTER OBJECTS"),
+    clients::showList({.title = u"OBJECTS ( game room ) | "_s,
+                       .heading = u"REGISTER OBJECTS"_s,
                        .subject = of.companyText(FMBR_) + "  " + of.companyText(FNAME_) + u' ' + of.companyText(FCITY_),
                        .add = [&] { of.DODAJ_POS(); },
                        .edit = [&] { of.DD_OBRADI(); },
                        .remove = [&] { of.BRISI_POS(); },
                        .print = [&] { of.STAMPAJ_POS(); },
-                       .further = {.caption = QStringLiteral("Empty"), .picture = QStringLiteral("11039"),
-                                   .keys = "Alt+Delete", .action = [&] { of.PRAZNI_POS(); },
-                                   .tooltip = QStringLiteral(" Prazni Spisak ; [Alt]+[Delete]")},
+                       .further = {.caption = u"Empty"_s,
+                                   .picture = u"11039"_s,
+                                   .keys = "Alt+Delete",
+                                   .action = [&] { of.PRAZNI_POS(); },
+                                   .tooltip = u" Prazni Spisak ; [Alt]+[Delete]"_s},
                        .help = HLP1,
                        .find = [&] { clients::TRAZIDEONAZIVA(list, venues, order, places, searchText); }},
                       venues, list);
 
     if (work.isChanged() && !store(work)) {
         boxes::TON_GRESKE();
-        boxes::C_GRESKA(QStringLiteral("Object archived with error\rAgain and correct the error"),
-                        QStringLiteral("STOP"));
+        boxes::C_GRESKA(u"Object archived with error\rAgain and correct the error"_s, u"STOP"_s);
     }
 }
 

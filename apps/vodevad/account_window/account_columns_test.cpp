@@ -1,0 +1,33 @@
+#include "apps/vodevad/account_window/account_columns.h"
+
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+
+#include <gtest/gtest.h>
+
+using namespace database;
+using windows::Colours;
+
+TEST(AccountColumns, coloursWarnOfCountersThatDisagreeAndOfLosses)
+{
+    const Colours calm{1, 0};
+    const struct {
+        qint64 odnos, electronic, mechanical; // profits in hundredths
+        Colours kind, time;
+    } cases[] = {
+        {1, 105'00, 104'00, calm, calm},    {1, 105'00, 103'00, {3, 0}, calm}, {10, 1000'00, 99'00, calm, calm},
+        {10, 1000'00, 98'00, {3, 0}, calm}, {1, -1, 0, calm, {0, 3}},          {1, 0, 0, calm, calm},
+    };
+    tables::Table items = tables::Table::inMemory(APT);
+    account_window::AccountContext context;
+    const auto columns = windows::columns(account_window::accountColumns, context);
+    for (const auto& of : cases) {
+        context.odnos = of.odnos;
+        tables::Row item = items.blank();
+        ASSERT_TRUE(item.setHundredths(ZARA1_, of.electronic) && item.setHundredths(ZARA2_, of.mechanical));
+        EXPECT_EQ(columns[1].colour(item), of.kind) << of.electronic << " and " << of.mechanical;
+        EXPECT_EQ(columns[3].colour(item), of.time) << of.electronic;
+    }
+    for (const windows::BrowseColumn& column : columns) // else it would be blank in every row
+        EXPECT_TRUE(!column.sizedBy.name || items.structure()->find(column.sizedBy)) << column.sizedBy.name;
+}

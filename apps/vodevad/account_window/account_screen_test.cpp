@@ -1,0 +1,260 @@
+#include "apps/vodevad/account_window/account_screen.h"
+
+#include "platform/programs/starter.h"
+#include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+#include "shared/database/fields.h"
+#include "testing/picture.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <QLabel>
+
+#include <gtest/gtest.h>
+
+using namespace database;
+using account_window::APT_RACUN;
+using account_window::MachineAccount;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+// A firm with one machine, whose ratio is 1 : 10, and the reading that it started with.
+struct Firm : ProgramFolder {
+    Firm()
+    {
+        session.data.folder = path();
+        session.user.number = 7;
+        for (const tables::TableLayout* layout : {&APS, &APSI, &APC, &APCI, &APT, &APTI})
+            EXPECT_TRUE(tables::createTable(path(), *layout));
+        Table machines(path(), APS);
+        Row row = machines.blank();
+        for (const auto& [field, text] : {std::pair{ROBS_, u"00123"},
+                                          {ROBN_, u"KING OF SPADES"},
+                                          {ROBK_, u"Slot"},
+                                          {TIP1_, u"Slant top 19"},
+                                          {SERBR1_, u"C-2012-000418"},
+                                          {TIP2_, u"PC-104 rev.B"},
+                                          {SERBR2_, u"PC-88123345"},
+                                          {TIP3_, u"Multi 12"},
+                                          {SERBR3_, u"V 4.17"},
+                                          {GRUP_, u"03"},
+                                          {JMBR_, u"1234567890123456"},
+                                          {FIRMA_, u"Čačak Igre d.o.o."},
+                                          {OBJEKAT_, u"Kafe Žabac"}})
+            row.set(field, QStringView(text));
+        EXPECT_TRUE(machines.append(row));
+        machine = MachineAccount::of(row);
+        machine.odnos = 10;
+        reading({2014, 3, 1}, u"INIT", 1000, 600, 100, 60);
+    }
+
+    Row reading(QDate date, QStringView kind, qint64 in, qint64 out, qint64 mechanicalIn, qint64 mechanicalOut)
+    {
+        Table items(path(), APT);
+        Row row = items.blank();
+        row.set(ROBS_, u"00123");
+        row.set(DAT1_, date);
+        row.set(OPIS_, kind);
+        row.set(SAT1_, u"09:05");
+        EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ2_, mechanicalIn)
+                    && row.setWhole(IZLA2_, mechanicalOut));
+        EXPECT_TRUE(items.append(row));
+        return row;
+    }
+
+    std::vector<Row> stored() const
+    {
+        std::vector<Row> rows;
+        Table(path(), APT).forEach([&](const Row& row) {
+            rows.push_back(row);
+            return true;
+        });
+        return rows;
+    }
+
+    session::Session session;
+    MachineAccount machine;
+};
+
+} // namespace
+
+// The columns are looked at on the pictures; here stands what they read from the rows.
+TEST(AccountScreen, showsTheReadingsWithTheirColours)
+{
+    Firm firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    firm.reading({2014, 3, 3}, u"Play", 1600, 1900, 10'000'150, 90); // a loss, and a mechanical counter that ran away
+    firm.write(u"FOTO/00123-20140302-1.jpg"_s, "");
+    ScriptedBoxes boxes;
+    boxes.expect(u"DIFFERENT"_s);
+    WindowSteps steps{
+        {.window = u"| UNIT Registry : Account Card | 3 | (CHANGE ALLOWED)"_s, .keys = u"{Alt+C}"_s},
+        {.picture = u"account"_s, .keys = u"{Right}{Right}{Right}{Right}{Right}{Right}{Right}{Right}{Right}"_s},
+        {.picture = u"account-electronic"_s, .keys = QString(u"{Right}"_s).repeated(10)},
+        {.picture = u"account-commission"_s, .keys = QString(u"{Right}"_s).repeated(15)},
+        {.picture = u"account-mechanical"_s, .keys = u"{Ctrl+End}"_s},
+        {.picture = u"account-other"_s, .keys = u"{Insert}{Alt+R}"_s},
+        {.window = u"UNIT REGISTER CARD :: 00123"_s, .keys = u"{Esc}"_s},
+        {.window = u"Account Card | 4 "_s, .keys = u"{Alt+S}"_s},
+        {.window = u"SERVICE CARD UNIT 00123"_s, .keys = u"{Esc}"_s},
+        {.window = u"Account Card | 4 "_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
+TEST(AccountScreen, aMissingPartMovesNoOtherUnderItsHeading)
+{
+    Firm firm;
+    Row machine = firm.machine.machine;
+    machine.set(TIP1_, u"");
+    const auto compare = [](QWidget& window) {
+        QStringList lines;
+        for (const QLabel* label : window.findChildren<QLabel*>())
+            lines += label->text();
+        const auto place = [&](const QString& part) { return lines.filter(part).value(0).indexOf(part); };
+        EXPECT_GT(place(u"Casing serial"_s), 0);
+        EXPECT_EQ(place(u"C-2012-000418"_s), place(u"Casing serial"_s));
+        EXPECT_EQ(place(u"V 4.17"_s), place(u"Software version"_s));
+    };
+    ScriptedBoxes boxes;
+    WindowSteps steps{{.look = compare, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, MachineAccount::of(machine)));
+}
+
+TEST(AccountScreen, aBusyTableLosesNoReading)
+{
+    Firm firm;
+    const auto rows = [&] { return firm.stored().size(); };
+    Table other;
+    const auto hold = [&] {
+        other = Table(firm.path(), APT, tables::Access::Exclusive);
+        ASSERT_TRUE(other);
+    };
+    const auto release = [&] { other = Table(); };
+    constexpr int closed = 0, yes = 1, no = 2;
+
+    ScriptedBoxes boxes;
+    boxes.expect(u"2. Registar-Račun : Pokušajte kasnije"_s);
+    boxes.expect(u"Try again?"_s, closed); // is no answer: the account stays open
+    boxes.expect(u"2. Registar-Račun : Pokušajte kasnije"_s);
+    boxes.expect(u"Try again?"_s, yes, release);
+    WindowSteps steps;
+    steps.in(u"Account Card | 1 "_s, [&](QWidget& window) {
+        hold();
+        keys(window, {Qt::Key_Insert, Qt::Key_Escape});
+    });
+    steps.in(u"Account Card | 2 "_s, [&](QWidget& window) { keys(window, {Qt::Key_Escape}); });
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(rows(), 2u);
+
+    boxes.expect(u"2. Registar-Račun"_s);
+    boxes.expect(u"Try again?"_s, no);
+    steps.in(u"Account Card | 2 "_s, [&](QWidget& window) {
+        hold();
+        keys(window, {Qt::Key_Insert, Qt::Key_Escape});
+    });
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    release();
+    EXPECT_EQ(rows(), 2u);
+
+    boxes.expect(u"1. Registar-Račun : Pokušajte kasnije"_s);
+    hold();
+    EXPECT_FALSE(APT_RACUN(firm.session, firm.machine));
+}
+
+TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
+{
+    Firm firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
+    constexpr int yes = 1, no = 2;
+    ScriptedBoxes boxes;
+    WindowSteps steps{{.keys = u"{Up}{Delete}{Delete}{Delete}{Esc}"_s}};
+    boxes.expectCode(1, false);
+    boxes.expectCode(1, true);
+    boxes.expect(u"00123 02.03.2014"_s, no);
+    boxes.expectCode(1, true);
+    boxes.expect(u"00123 02.03.2014"_s, yes);
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.stored()[1].text(ROBS_), u"*****");
+
+    WindowSteps emptied{{.window = u"| 2 |"_s, .keys = u"{Alt+E}{Delete}{Enter}{Esc}"_s}}; // nothing is left to delete
+    boxes.expectCode(5, true);
+    boxes.expect(u"00123 KING OF SPADES"_s, yes);
+    boxes.expect(u"CARD IS EMPTY"_s);
+    boxes.expect(u"Dodaj novu stavku u račun"_s);
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    for (const Row& row : firm.stored())
+        EXPECT_EQ(row.text(ROBS_), u"*****");
+}
+
+TEST(AccountScreen, aProtectedAccountOnlyShows)
+{
+    Firm firm;
+    firm.machine.protect = true;
+    ScriptedBoxes boxes;
+    WindowSteps steps{{.window = u"[ C H A N G E  P R O H I B I T E D ]"_s,
+                       .picture = u"account-protected"_s,
+                       .keys = u"{Insert}{Delete}{Tab}{Enter}{Alt+C}{Alt+E}{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.stored().size(), 1u);
+
+    firm.machine.sifra = u"*****"_s;
+    boxes.expect(u"Code and corresponding cards are removed"_s);
+    EXPECT_FALSE(APT_RACUN(firm.session, firm.machine));
+}
+
+TEST(AccountScreen, historyShowsOnePeriodInSerbian)
+{
+    Firm firm;
+    firm.write(u"SOLVAR.INI"_s, "[LANGUAGE]\r\nLOCAL=1\r\n");
+    firm.machine.records = Records::History;
+    firm.machine.datumhistory = QDate(2013, 12, 31);
+    Table items(firm.path(), APTI);
+    for (const QDate left : {QDate(2012, 12, 31), QDate(2013, 12, 31)}) {
+        Row row = items.blank();
+        row.set(ROBS_, u"00123");
+        row.set(DAT1_, left.addDays(-7));
+        row.set(DAT3_, left);
+        EXPECT_TRUE(items.append(row));
+    }
+    ScriptedBoxes boxes;
+    WindowSteps steps{{.window = u"Registar aparata : Račun aparata | 1 | (DOZVOLJEN UPIS)"_s,
+                       .picture = u"account-history"_s,
+                       .keys = u"{Insert}{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(items.count(), 2u);
+}
+
+TEST(AccountScreen, photosAndBalance)
+{
+    Firm firm;
+    programs::StartRecorder programs;
+    programs.missing = {u"SNAPVIEW.EXE"_s};
+    constexpr int print = 2;
+    ScriptedBoxes boxes;
+    boxes.expect(u"Nema fotografije IN-OUT countera za datum: 01.03.2014"_s);
+    boxes.expect(u"SNAPVIEW.EXE"_s);
+    boxes.expect(u"FULL ACCOUNT | STATE 01.03.2014 - 01.03.2014"_s, print);
+    boxes.expectView(u"UNIT-ACCOUNT-00123.TXT"_s);
+    WindowSteps steps;
+    steps.in({}, [&](QWidget& window) {
+        keys(window, {Qt::Key_F}, Qt::AltModifier);
+        firm.write(u"FOTO/00123-20140301.JPG"_s, "");
+        keys(window, {Qt::Key_F}, Qt::AltModifier);
+        programs.missing.clear();
+        keys(window, {Qt::Key_F, Qt::Key_A}, Qt::AltModifier);
+        keys(window, {Qt::Key_Escape});
+    });
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    ASSERT_EQ(programs.starts.size(), 1u);
+    EXPECT_TRUE(programs.starts[0].waited);
+    EXPECT_EQ(programs.starts[0].arguments,
+              QStringList({firm.path() + u"\\FOTO\\00123-20140301??.JPG"_s, u"/800x600"_s, u"/win"_s}));
+    EXPECT_TRUE(firm.read(u"TXT/UNIT-ACCOUNT-00123.TXT"_s)
+                    .contains("\r\xc8"
+                              "a\xe8"
+                              "ak Igre d.o.o. 1234567890123456\r"));
+}

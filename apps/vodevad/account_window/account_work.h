@@ -1,0 +1,41 @@
+// The account screen while it is open, and what its buttons do.
+#pragma once
+
+#include "apps/vodevad/account_window/account_columns.h"
+#include "apps/vodevad/account_window/machine_account.h"
+#include "shared/accounts/account_work_copy.h"
+#include "shared/session/session.h"
+
+namespace account_window {
+
+class AccountWork {
+public:
+    AccountWork(const session::Session& session, const MachineAccount& machine, accounts::AccountWorkCopy& items);
+
+    windows::BrowseView& browse() { return browse_; }
+
+    void calculate();
+    void edit();
+    void DODAJ_STAVKU();
+    void BRISI_STAVKU();
+    void BRISI_SVE_STAVKE();
+    void UNIT_RACUN_SALDO();
+    void FOTO_COUNTER();
+    void showDossier();
+    void SERVISNA_KNJIZICA();
+    void showRegisterCard();
+    void showHelp();
+
+    // Puts the readings into the account table. False = they are not there, and the user wants to go on with them: only
+    // his own "No" gives them up.
+    bool store();
+
+private:
+    const session::Session& session_;
+    const MachineAccount& machine_;
+    accounts::AccountWorkCopy& account_;
+    const AccountContext context_;
+    windows::BrowseView browse_;
+};
+
+} // namespace account_window

@@ -1,0 +1,73 @@
+#include "apps/vodevad/entry/commission_window.h"
+
+#include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+#include "shared/accounts/recalculation.h"
+#include "shared/database/fields.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+using namespace database;
+
+namespace {
+
+struct Account : ProgramFolder {
+    Account()
+    {
+        EXPECT_TRUE(tables::createTable(path(), APT));
+        add(u"INIT", 0, 100'00);
+        item = add(u"Play", 1, 223'45); // a profit of 123.45
+        accounts::OBRACUNAJ_JEDNU_STAVKU1(copy, item);
+    }
+
+    tables::RecordNumber add(QStringView kind, int day, qint64 in)
+    {
+        const tables::RecordNumber added = copy.add({.time = QDateTime(QDate(2014, 3, 1).addDays(day), QTime(9, 5))});
+        tables::Row row = copy.items().row(added);
+        row.set(OPIS_, kind);
+        EXPECT_TRUE(row.setHundredths(ULAZ1_, in));
+        copy.store(row);
+        return added;
+    }
+
+    tables::Row row() { return copy.items().row(item); }
+    void open(bool locked = false) { entry::UPISUSTAVKU_PROFIT(copy, item, copy.previousOf(item), locked); }
+
+    accounts::AccountWorkCopy copy{{.folder = path(), .machine = u"00001"_s}};
+    tables::RecordNumber item = 0;
+};
+
+} // namespace
+
+TEST(CommissionWindow, bothAmountsFollowTheirPercentages)
+{
+    Account account;
+    ScriptedBoxes boxes;
+    boxes.expect(u"PROFIT FOR PERIOD"_s);
+    WindowSteps steps{{.window = u"PROFIT FOR PERIOD 01.03.2014 - 02.03.2014"_s, .keys = u"12,5{Enter}50{Enter}"_s},
+                      {.picture = u"commissions"_s, .keys = u"{F1}"_s},
+                      {.keys = u"{Esc}"_s}};
+    account.open();
+    const tables::Row row = account.row();
+    EXPECT_EQ(row.hundredths(PROC0_), 12'50);
+    EXPECT_EQ(row.hundredths(PROV0_), 15'43);
+    EXPECT_EQ(row.hundredths(PROC1_), 50'00);
+    EXPECT_EQ(row.hundredths(PROV1_), 54'01);
+    EXPECT_TRUE(account.read(u"TXT/t.txt"_s).startsWith("\r\n1.PERIOD the state"));
+}
+
+TEST(CommissionWindow, whatTheFieldCannotHoldIsRefused)
+{
+    Account account;
+    // The first Esc brings back the old value, the second closes.
+    WindowSteps steps{{.keys = u"1000{Enter}"_s}, {.keys = u"{Esc}{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().hundredths(PROC0_), 0);
+
+    WindowSteps locked{{.keys = u"5{Enter}{Esc}"_s}};
+    account.open(true);
+    EXPECT_EQ(account.row().hundredths(PROC0_), 0);
+}

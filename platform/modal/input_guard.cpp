@@ -1,0 +1,315 @@
+// Watches all input of the program: gives keys to the window on top and keeps everything else from those below.
+#include "platform/modal/input_events.h"
+#include "platform/modal/open_windows.h"
+#include "platform/modal/termination.h"
+#include "platform/modal/typed_field.h"
+
+#include <QApplication>
+#include <QKeyEvent>
+#include <QPointer>
+#include <QScopedValueRollback>
+#include <QSessionManager>
+#include <QTimer>
+#include <QWindow>
+
+#include <algorithm>
+#include <iterator>
+#include <memory>
+
+namespace windows {
+
+namespace {
+
+// The window on top has just ended, and what opened it has not gone on yet: a key would come before its turn, into a
+// field that is still being stored.
+bool isReturning()
+{
+    return !opened().empty() && (running().empty() || running().back() != opened().back())
+           && !QApplication::activeModalWidget() && !QApplication::activePopupWidget();
+}
+
+} // namespace
+
+class InputGuard : public QObject {
+public:
+    InputGuard() : QObject(qApp)
+    {
+        QApplication::setQuitOnLastWindowClosed(false);
+        qApp->installEventFilter(this);
+        connect(&closing_, &QTimer::timeout, this, [this] { closeTop(); });
+        onTermination(this, [this] {
+            terminated_ = true;
+            closing_.start();
+        });
+        connect(
+            qApp, &QGuiApplication::commitDataRequest, this,
+            [this](QSessionManager& session) {
+                session.setRestartHint(QSessionManager::RestartNever);
+                closing_.start();
+            },
+            Qt::DirectConnection);
+    }
+
+    static InputGuard& instance()
+    {
+        static QPointer<InputGuard> guard;
+        if (!guard)
+            guard = new InputGuard;
+        return *guard;
+    }
+
+    void closeAll() { closing_.start(); }
+
+    // The program ends now, or begins anew. A program that was told to stop closes whatever it may still open.
+    void allClosed()
+    {
+        if (!terminated_)
+            closing_.stop();
+    }
+
+    void discardKeys()
+    {
+        waiting_.clear();
+        const QScopedValueRollback guard(discarding_, true);
+        QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
+    }
+
+    void pause(int by)
+    {
+        pauses_ += by;
+        if (pauses_ == 0)
+            giveNextKey();
+    }
+
+    void typeAgain(TypedKeys keys)
+    {
+        const bool atWork = !waiting_.empty();
+        std::ranges::move(keys, std::inserter(waiting_, waiting_.begin())); // older than any that wait
+        if (!atWork)
+            giveNextKey();
+    }
+
+    // One after the other, each from the event loop: a key may open a window, which then gets the next ones.
+    void giveNextKey()
+    {
+        if (waiting_.empty() || pauses_ > 0)
+            return;
+        QMetaObject::invokeMethod(
+            this,
+            [this] {
+                if (waiting_.empty() || pauses_ > 0 || isReturning())
+                    return;
+                const std::unique_ptr<QKeyEvent> key = std::move(waiting_.front());
+                waiting_.pop_front();
+                giveNextKey();
+                if (ModalWindow* top = topForm(); top && top->takesEarlyKeys())
+                    forward(*top, *key);
+            },
+            Qt::QueuedConnection);
+    }
+
+    bool eventFilter(QObject* object, QEvent* event) override
+    {
+        // Until the keys that wait have had their turn, the next ones stand behind them.
+        const bool late =
+            object->isWindowType() && isKey(*event) && !discarding_ && (!waiting_.empty() || isReturning());
+        if (late || (pauses_ > 0 && isInput(*event))) {
+            if (event->type() == QEvent::KeyPress && object->isWindowType())
+                waiting_.emplace_back(static_cast<QKeyEvent*>(event)->clone());
+            event->ignore();
+            return true;
+        }
+        if (event->type() == QEvent::Quit && object == qApp && !running().empty()) {
+            closing_.start();
+            return true;
+        }
+        if (object->isWindowType())
+            return windowEvent(static_cast<QWindow&>(*object), *event);
+        if (event->type() == QEvent::KeyPress && object->isWidgetType())
+            return keyPress(static_cast<QWidget&>(*object), static_cast<QKeyEvent&>(*event));
+        return false;
+    }
+
+private:
+    // The form on top, unless a dialog of Qt's own lies over it.
+    static ModalWindow* topForm()
+    {
+        ModalWindow* form = running().empty() ? nullptr : running().back();
+        QWidget* dialog = QApplication::activeModalWidget();
+        return form && dialog && !isOver(form, dialog) ? nullptr : form;
+    }
+
+    bool windowEvent(QWindow& window, QEvent& event)
+    {
+        if (discarding_ && isKey(event))
+            return true;
+        ModalWindow* top = topForm();
+        if (!top || !top->windowHandle())
+            return false;
+        if (window.type() == Qt::Popup || window.type() == Qt::ToolTip)
+            return false;
+        if (event.type() == QEvent::MouseButtonPress && isSecondClick(window, static_cast<QMouseEvent&>(event)))
+            return true;
+        if (&window == top->windowHandle() || top->windowHandle()->isAncestorOf(&window, QWindow::IncludeTransients)) {
+            if (event.type() == QEvent::MouseButtonPress && &window == top->windowHandle())
+                return mousePress(*top, static_cast<QMouseEvent&>(event));
+            return false;
+        }
+
+        // A window that lies below, or one that has just closed.
+        switch (event.type()) {
+        case QEvent::ShortcutOverride: event.accept(); return true;
+        case QEvent::KeyPress:
+            if (top->takesEarlyKeys())
+                forward(*top, static_cast<QKeyEvent&>(event));
+            return true;
+        case QEvent::MouseButtonPress:
+            top->raise();
+            top->activateWindow();
+            return true;
+        case QEvent::FocusIn:
+            QTimer::singleShot(0, top, [top] {
+                if (top == topForm() && !top->isActiveWindow())
+                    top->activateWindow();
+            });
+            return false;
+        default:
+            if (!isInput(event))
+                return false;
+            event.ignore();
+            return true;
+        }
+    }
+
+    // The second half of a double click, when the first one has opened or closed a window.
+    bool isSecondClick(const QWindow& window, const QMouseEvent& event)
+    {
+        const QPoint at = event.globalPosition().toPoint();
+        const bool second = clickedIn_ && clickedIn_ != &window && (at - clickedAt_).manhattanLength() < 8
+                            && event.timestamp() - clickedWhen_ < quint64(QApplication::doubleClickInterval());
+        clickedIn_ = &window;
+        clickedAt_ = at;
+        clickedWhen_ = event.timestamp();
+        return second;
+    }
+
+    static void forward(ModalWindow& top, const QKeyEvent& event)
+    {
+        QWidget* target = top.focusWidget() ? top.focusWidget() : &top;
+        QKeyEvent copy(event.type(), event.key(), event.modifiers(), event.text(), event.isAutoRepeat());
+        QCoreApplication::sendEvent(target, &copy);
+    }
+
+    // The receiver is the widget with the focus first, then its parents as long as nobody takes the key.
+    bool keyPress(QWidget& widget, QKeyEvent& event)
+    {
+        QWidget* window = widget.window();
+        if (QApplication::activePopupWidget() || &widget != (window->focusWidget() ? window->focusWidget() : window))
+            return false;
+        // A key that is held down acts only in the window in which it was pressed.
+        if (!event.isAutoRepeat())
+            pressedIn_ = window;
+        else if (pressedIn_ != window)
+            return true;
+        auto* modal = dynamic_cast<ModalWindow*>(window);
+        return modal && modal->isRunning() && (modal->keyPressed(event) || isNoText(widget, event));
+    }
+
+    // Alt and a letter that no button has: a field would take it for text, and replace the old value by it.
+    static bool isNoText(const QWidget& widget, const QKeyEvent& event)
+    {
+        return widget.testAttribute(Qt::WA_InputMethodEnabled) && event.text() > u" "
+               && event.modifiers() & Qt::AltModifier && !(event.modifiers() & Qt::ControlModifier);
+    }
+
+    static bool mousePress(ModalWindow& window, QMouseEvent& event)
+    {
+        QWidget* on = window.childAt(event.position().toPoint());
+        const Qt::MouseButtons before = QGuiApplication::mouseButtons();
+        if (window.mousePressed(on ? *on : window))
+            return true;
+        // Storing a value may have shown a box; then the click is over, and must not press a button now.
+        return before & ~QGuiApplication::mouseButtons();
+    }
+
+    void closeTop()
+    {
+        if (asking_)
+            return; // the window on top asks something; only the user answers that
+        const QScopedValueRollback guard(asking_, true);
+        if (QWidget* popup = QApplication::activePopupWidget()) {
+            popup->close();
+            return;
+        }
+        const QPointer<QWidget> top = ModalWindow::top();
+        if (running().empty() || !top) {
+            QCoreApplication::quit(); // does nothing unless the program runs in the application's own loop
+            return;
+        }
+        auto* field = dynamic_cast<TypedField*>(top->focusWidget());
+        if (field && !field->storeTyped())
+            field->restoreOld(); // nobody is there to put it right
+        if (auto* modal = dynamic_cast<ModalWindow*>(top.data()))
+            modal->tryToClose();
+        else
+            top->close();
+        auto* modal = dynamic_cast<ModalWindow*>(top.data());
+        if (modal ? modal->isRunning() : top && top->isVisible()) {
+            terminated_ = false;
+            closing_.stop();
+        }
+    }
+
+    QTimer closing_;
+    QPointer<QWidget> pressedIn_;
+    const QWindow* clickedIn_ = nullptr; // compared, never used
+    QPoint clickedAt_;
+    quint64 clickedWhen_ = 0;
+    TypedKeys waiting_;
+    int pauses_ = 0;
+    bool terminated_ = false;
+    bool asking_ = false;
+    bool discarding_ = false;
+};
+
+void guardInput()
+{
+    InputGuard::instance();
+}
+
+void allClosed()
+{
+    InputGuard::instance().allClosed();
+}
+
+void giveNextKey()
+{
+    InputGuard::instance().giveNextKey();
+}
+
+void closeAllWindows()
+{
+    InputGuard::instance().closeAll();
+}
+
+void discardWaitingKeys()
+{
+    InputGuard::instance().discardKeys();
+}
+
+void typeAgain(TypedKeys keys)
+{
+    InputGuard::instance().typeAgain(std::move(keys));
+}
+
+InputPause::InputPause()
+{
+    InputGuard::instance().pause(1);
+}
+
+InputPause::~InputPause()
+{
+    InputGuard::instance().pause(-1);
+}
+
+} // namespace windows

@@ -1,0 +1,190 @@
+#include "platform/modal/modal.h"
+
+#include "platform/modal/open_windows.h"
+#include "platform/modal/typed_field.h"
+
+#include <QApplication>
+#include <QCloseEvent>
+#include <QEventLoop>
+#include <QPointer>
+#include <QScopeGuard>
+#include <QScreen>
+#include <QThread>
+#include <QTimer>
+#include <QWindow>
+
+#include <algorithm>
+#include <deque>
+#include <memory>
+#include <vector>
+
+namespace windows {
+
+std::vector<ModalWindow*>& running()
+{
+    static std::vector<ModalWindow*> windows;
+    return windows;
+}
+
+std::vector<const ModalWindow*>& opened()
+{
+    static std::vector<const ModalWindow*> windows;
+    return windows;
+}
+
+bool isOver(const QWidget* window, const QWidget* below)
+{
+    const QWindow* one = window ? window->windowHandle() : nullptr;
+    const QWindow* other = below ? below->windowHandle() : nullptr;
+    return one && other && other->isAncestorOf(one, QWindow::IncludeTransients);
+}
+
+namespace {
+
+constexpr QMargins usualFrame(4, 30, 4, 4);
+
+QMargins frameOf(const QWidget& window)
+{
+    const QRect inner = window.geometry();
+    const QRect outer = window.frameGeometry();
+    return {inner.left() - outer.left(), inner.top() - outer.top(), outer.right() - inner.right(),
+            outer.bottom() - inner.bottom()};
+}
+
+} // namespace
+
+ModalWindow::ModalWindow()
+{
+    guardInput();
+}
+
+ModalWindow::~ModalWindow()
+{
+    end();
+}
+
+void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
+{
+    Q_ASSERT(!loop_);
+    winId(); // there must be a window before it can have an owner
+    const QPointer<QWidget> below = owner ? owner->window() : nullptr; // a closed one may be deleted meanwhile
+    windowHandle()->setTransientParent(below && !below->isMinimized() ? below->windowHandle() : nullptr);
+
+    const QRect screen = (below ? below->screen() : this->screen())->availableGeometry();
+    const QPoint middle =
+        below && below->isVisible() && !below->isMinimized() ? below->frameGeometry().center() : screen.center();
+    // The frame is not known before the window is shown: it will be like that of the window below.
+    const QMargins frame = below ? frameOf(*below) : usualFrame;
+    QRect place = QRect(QPoint(), size()).marginsAdded(frame);
+    place.moveCenter(middle);
+    place.moveRight(std::min(place.right(), screen.right()));
+    place.moveBottom(std::min(place.bottom(), screen.bottom()));
+    place.moveTopLeft({std::max(place.left(), screen.left()), std::max(place.top(), screen.top())});
+    setGeometry(place.marginsRemoved(frame));
+
+    if (!takesEarlyKeys())
+        discardWaitingKeys();
+    QEventLoop loop;
+    loop_ = &loop;
+    running().push_back(this);
+    opened().push_back(this);
+    const auto returned = qScopeGuard([] {
+        opened().pop_back();
+        giveNextKey();
+    });
+    try {
+        if (windowState() & Qt::WindowMaximized)
+            showMaximized();
+        else
+            show();
+        activateWindow();
+        if (shown)
+            shown();
+        if (loop_)
+            loop.exec();
+        while (loop_) // somebody ended the application's loops; ours goes on until the window is closed
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    } catch (...) {
+        end();
+        throw;
+    }
+    if (below && below->isVisible())
+        below->activateWindow();
+    if (running().empty() && thread()->loopLevel() == 0)
+        allClosed();
+}
+
+void ModalWindow::end()
+{
+    if (!loop_)
+        return;
+    std::erase(running(), this);
+    loop_->quit();
+    loop_ = nullptr;
+    windowHandle()->setTransientParent(nullptr); // it is nobody's helper window any more
+    giveFocusAndHide();
+}
+
+// Between a window that is gone and the next one that the system gives the focus to, keys are lost: the next one must
+// have it first. The system may take some milliseconds for that, or refuse.
+void ModalWindow::giveFocusAndHide()
+{
+    QWidget* next = running().empty() ? nullptr : running().back();
+    if (!isActiveWindow() || !next || !next->isVisible() || next->isMinimized())
+        return hide();
+    QTimer::singleShot(200, this, [this] { hideEnded(); });
+    next->activateWindow();
+}
+
+void ModalWindow::changeEvent(QEvent* event)
+{
+    QWidget::changeEvent(event);
+    if (event->type() == QEvent::ActivationChange && !loop_ && isVisible() && !isActiveWindow())
+        QTimer::singleShot(0, this, [this] { hideEnded(); });
+}
+
+void ModalWindow::hideEnded()
+{
+    if (!loop_)
+        hide();
+}
+
+QWidget* ModalWindow::top()
+{
+    QWidget* form = running().empty() ? nullptr : running().back();
+    QWidget* dialog = QApplication::activeModalWidget();
+    if (dialog && !isOver(form, dialog))
+        return dialog;
+    return form ? form : QApplication::activeWindow();
+}
+
+void ModalWindow::closeEvent(QCloseEvent* event)
+{
+    if (!loop_)
+        return;
+    event->ignore(); // end() hides the window when it is time
+    tryToClose();
+}
+
+bool storeTypedField()
+{
+    QWidget* top = ModalWindow::top();
+    auto* field = top ? dynamic_cast<TypedField*>(top->focusWidget()) : nullptr;
+    return !field || field->storeTyped();
+}
+
+void retire(ModalWindow* window)
+{
+    static std::deque<std::unique_ptr<ModalWindow>> closed;
+    static const bool once = [] {
+        qAddPostRoutine([] { closed.clear(); });
+        return true;
+    }();
+    Q_UNUSED(once);
+    window->end();
+    closed.emplace_back(window);
+    if (closed.size() > 4)
+        closed.pop_front();
+}
+
+} // namespace windows

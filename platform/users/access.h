@@ -1,0 +1,86 @@
+// Users, their passwords and the operator codes of the levels, kept as salted hashes in one file of the program folder;
+// and the questions for them.
+#pragma once
+
+#include "platform/text/literals.h"
+
+#include <QString>
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+namespace users {
+
+constexpr int administrator = 4; // the status that may set users and codes
+constexpr int firstNumber = 3;   // of the first user
+constexpr int lastNumber = 99;   // of all
+
+struct User {
+    int number = 0; // 1 to 99; 0 = nobody is set up
+    QString name;
+    int status = 0;
+
+    bool operator==(const User&) const = default;
+};
+
+// What it takes to compute one hash, and what a wrong answer costs. Only tests take less.
+struct Cost {
+    unsigned long long operations = 2;
+    size_t memory = 64 << 20;
+    int pause = 500; // milliseconds after a wrong answer, more after each further one
+};
+
+class Store {
+public:
+    explicit Store(const QString& file = u"USERS.CFG"_s, const Cost& cost = {});
+
+    // Damaged, or not readable by this person: nobody may pass then.
+    enum class State { Missing, Empty, HasUsers, Damaged };
+    State state() const;
+    QString path() const; // of the file, to be shown
+
+    std::vector<User> users() const; // by number
+    std::optional<User> check(const QString& name, const QString& password) const;
+
+    // False when nothing was changed: the file could not be written, or it exists already, or the user does not suit.
+    [[nodiscard]] bool createWithoutUsers();
+    [[nodiscard]] bool setUser(const User& user, const std::optional<QString>& password); // none = as it was
+    [[nodiscard]] bool removeUser(int number);
+
+    // Why this user cannot be stored, as a text for the person who enters it; empty = he can.
+    QString unsuitable(const User& user) const;
+
+    bool hasCode(int level) const;
+    bool checkCode(int level, const QString& code) const;
+    [[nodiscard]] bool setCode(int level, const QString& code);
+
+private:
+    struct Content;
+    std::optional<Content> read() const;
+    bool change(const std::function<bool(Content&)>& change);
+    QByteArray hash(const QString& secret) const;
+    bool fits(const QByteArray& hash, const QString& secret) const;
+
+    QString file_;
+    Cost cost_;
+};
+
+// The levels whose codes callers ask for.
+constexpr int levels[] = {1, 3, 5, 6, 7};
+
+// Nothing = refused or cancelled: the program must end before anything can be done. Where nobody is set up nobody is
+// asked, and the user is number 0. The login leaves "number|name|status" in USER.TMP for other programs.
+[[nodiscard]] std::optional<User> XLOGIN_KALDERIX(Store store = Store());
+[[nodiscard]] std::optional<User> identify(Store& store); // the same question alone
+void XLOGOUT_KALDERIX();
+const User& currentUser(); // of the last login; number 0 = nobody
+
+// Asks for the operator code of a level, and true only for the right one. A level without a code asks to set it.
+[[nodiscard]] bool C__SIFRA(int level, const QString& prompt = {}, Store store = Store());
+[[nodiscard]] bool C__SIFRA(const QString& level, const QString& prompt = {}, Store store = Store());
+
+// The prompt for a new code, for all levels without one if so ticked. False = cancelled or not written.
+bool askNewCode(Store& store, int level);
+
+} // namespace users

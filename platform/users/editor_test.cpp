@@ -1,0 +1,42 @@
+#include "platform/users/editor.h"
+
+#include "platform/text/literals.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+using namespace users;
+
+namespace {
+
+TEST(UserEditor, AddsChangesAndRemovesUsersAndSetsCodes)
+{
+    const ProgramFolder folder;
+    Store store(u"USERS.CFG"_s, {.operations = 1, .memory = 8192, .pause = 0});
+    ASSERT_TRUE(store.createWithoutUsers());
+
+    ScriptedBoxes boxes;
+    boxes.expectPrompt(u"New user"_s,
+                       {u"Ana"_s, u"aaa"_s, u"aaa"_s, QString()}); // the first one must be an administrator
+    boxes.expectPrompt(u"New user"_s, {u"Ana"_s, u"aaa"_s, u"aaa"_s});
+    boxes.expectPrompt(u"New user"_s, {u"Boris Šćepanović"_s, u"bbb"_s, u"bbb"_s});
+    boxes.expectPrompt(u"New user"_s, {u"Vera"_s, u"vvv"_s, u"vvv"_s});
+    boxes.expectPrompt(u"Korisnik 5"_s, {u"Vera Ilić"_s});
+    boxes.expectPrompt(u"New control code"_s, {u"1"_s, u"1"_s});
+    boxes.expect(u"Boris"_s, 2);
+    boxes.expect(u"Boris"_s, 1);
+    boxes.expect(u"Ana"_s, 1);
+    boxes.expect(u"administrator"_s);
+    WindowSteps steps{{.window = u"Users"_s, .keys = u"{Ins}{Ins}{Ins}{Enter}"_s},
+                      {.window = u"Users"_s, .click = u"Nivo 6"_s},
+                      {.window = u"Users"_s, .picture = u"users"_s, .keys = u"{Up}{Del}{Del}{Up}{Del}{Esc}"_s}};
+    editUsers(store);
+
+    EXPECT_EQ(store.users(), (std::vector<User>{{3, u"Ana"_s, administrator}, {5, u"Vera Ilić"_s, 1}}));
+    EXPECT_TRUE(store.check(u"Vera Ilić"_s, u"vvv"_s));
+    EXPECT_TRUE(store.checkCode(6, u"1"_s));
+}
+
+} // namespace

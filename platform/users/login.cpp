@@ -1,0 +1,200 @@
+#include "platform/boxes/boxes.h"
+#include "platform/boxes/service.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/code_page.h"
+#include "platform/text/literals.h"
+#include "platform/users/access.h"
+
+#include <algorithm>
+
+namespace users {
+namespace {
+
+using boxes::Field;
+
+constexpr int attempts = 3;
+constexpr int secretWidth = 30;
+
+User current;
+
+Field secret(const QString& label)
+{
+    return {.label = label, .width = secretWidth, .kind = Field::Kind::Secret};
+}
+
+QString notTwiceTheSame(const QString& first, const QString& second)
+{
+    if (first.isEmpty())
+        return u"Upiši šifru."_s;
+    return first == second ? QString() : u"Dva upisa šifre nisu jednaka."_s;
+}
+
+bool couldNotWrite(const Store& store)
+{
+    boxes::C_GRESKA(u"Fajl ne može da se upiše:;"_s + store.path());
+    return false;
+}
+
+void tellDamaged(const Store& store)
+{
+    boxes::C_GRESKA(u"Fajl sa korisnicima je oštećen ili ne može da se čita:;"_s + store.path()
+                    + u";;Vrati ga iz rezervne kopije."_s);
+}
+
+// A used folder without the file: whoever sits there first becomes its administrator.
+std::optional<User> askFirstUser(Store& store)
+{
+    User user{.number = firstNumber, .name = {}, .status = administrator};
+    const auto typed = boxes::service().ask(
+        {.title = u"Prvi korisnik - First user"_s,
+         .lines = {u"Nema fajla sa korisnicima: "_s + store.path(), u"Upiši prvog korisnika, koji postavlja ostale."_s,
+                   u"Enter the first user, who sets up the others."_s},
+         .fields = {{.label = u"Ime - Name:"_s}, secret(u"Šifra - Password:"_s), secret(u"Ponovi šifru - Repeat:"_s)},
+         .refuse = [&](const QStringList& values) {
+             user.name = values[0].trimmed();
+             const QString fault = store.unsuitable(user);
+             return fault.isEmpty() ? notTwiceTheSame(values[1], values[2]) : fault;
+         }});
+    if (!typed)
+        return {};
+    if (!store.setUser(user, typed->at(1))) {
+        couldNotWrite(store);
+        return {};
+    }
+    return user;
+}
+
+std::optional<User> askUser(const Store& store)
+{
+    std::optional<User> user;
+    int wrong = 0;
+    const auto typed =
+        boxes::service().ask({.title = u"Prijava - Login"_s,
+                              .fields = {{.label = u"Korisnik - User:"_s}, secret(u"Šifra - Password:"_s)},
+                              .refuse = [&](const QStringList& values) {
+                                  user = store.check(values[0], values[1]);
+                                  return user || ++wrong == attempts ? QString() : u"Ime ili šifra nisu ispravni."_s;
+                              }});
+    if (typed && !user)
+        boxes::C_GRESKA(u"Ime ili šifra nisu ispravni."_s, u"STOP"_s);
+    return typed ? user : std::nullopt;
+}
+
+// For the programs that ask who is there; a reader takes "0|*|1" when there is no such file.
+bool writeCurrent(const User& user)
+{
+    const QString line = u"%1|%2|%3"_s.arg(user.number).arg(user.name).arg(user.status);
+    return files::writeWhole(u"USER.TMP"_s, text::encode(line));
+}
+
+bool maySetCodes(const Store& store)
+{
+    const std::vector<User> all = store.users();
+    return all.empty() || std::ranges::any_of(all, [](const User& user) {
+               return user.number == current.number && user.status == administrator;
+           });
+}
+
+bool checkCode(Store& store, int level, const QString& prompt)
+{
+    if (store.state() == Store::State::Damaged) {
+        tellDamaged(store);
+        return false;
+    }
+    if (store.state() == Store::State::Missing) {
+        const auto first = askFirstUser(store);
+        if (!first)
+            return false;
+        current = *first;
+    }
+    if (!store.hasCode(level)) {
+        if (maySetCodes(store))
+            return askNewCode(store, level);
+        boxes::C_GRESKA(u"Nivo %1 još nema šifru.;Postavlja je administrator."_s.arg(level), u"STOP"_s);
+        return false;
+    }
+    bool right = false;
+    int wrong = 0;
+    const auto typed =
+        boxes::service().ask({.title = u"Kontrolna šifra - Control code"_s,
+                              .lines = prompt.isEmpty() ? QStringList() : QStringList{prompt},
+                              .fields = {secret(u"Nivo %1:"_s.arg(level))},
+                              .refuse = [&](const QStringList& values) {
+                                  right = store.checkCode(level, values[0]);
+                                  return right || ++wrong == attempts ? QString() : u"Šifra nije ispravna."_s;
+                              }});
+    if (typed && !right)
+        boxes::C_GRESKA(u"Šifra nije ispravna."_s, u"STOP"_s);
+    return typed && right;
+}
+
+} // namespace
+
+std::optional<User> identify(Store& store)
+{
+    switch (store.state()) {
+    case Store::State::Empty: return User();
+    case Store::State::Missing: return askFirstUser(store);
+    case Store::State::HasUsers: return askUser(store);
+    case Store::State::Damaged: break;
+    }
+    tellDamaged(store);
+    return {};
+}
+
+std::optional<User> XLOGIN_KALDERIX(Store store)
+{
+    current = {};
+    std::optional<User> user = identify(store);
+    if (user && user->number && !writeCurrent(*user)) {
+        boxes::C_GRESKA(u"Fajl ne može da se upiše:;USER.TMP"_s);
+        user.reset();
+    }
+    if (user)
+        current = *user;
+    return user;
+}
+
+void XLOGOUT_KALDERIX()
+{
+    current = {};
+}
+
+const User& currentUser()
+{
+    return current;
+}
+
+bool askNewCode(Store& store, int level)
+{
+    const auto typed = boxes::service().ask(
+        {.title = u"Nova kontrolna šifra - New control code"_s,
+         .lines = {u"Postavi šifru nivoa %1. Program je traži pre ove i sličnih operacija."_s.arg(level),
+                   u"Set the code of level %1. It is asked before this and similar operations."_s.arg(level)},
+         .fields = {secret(u"Šifra - Code:"_s),
+                    secret(u"Ponovi šifru - Repeat:"_s),
+                    {.label = u"Za sve nivoe bez šifre - For all levels without a code"_s, .kind = Field::Kind::Tick}},
+         .refuse = [](const QStringList& values) { return notTwiceTheSame(values[0], values[1]); }});
+    if (!typed)
+        return false;
+    bool written = store.setCode(level, typed->at(0));
+    if (!typed->at(2).isEmpty()) {
+        for (const int other : levels)
+            written = written && (store.hasCode(other) || store.setCode(other, typed->at(0)));
+    }
+    return written || couldNotWrite(store);
+}
+
+bool C__SIFRA(int level, const QString& prompt, Store store)
+{
+    return boxes::service().operatorCode(level, prompt, [&] { return checkCode(store, level, prompt); });
+}
+
+bool C__SIFRA(const QString& level, const QString& prompt, Store store)
+{
+    bool isNumber = false;
+    const int number = level.trimmed().toInt(&isNumber);
+    return isNumber && C__SIFRA(number, prompt, std::move(store));
+}
+
+} // namespace users

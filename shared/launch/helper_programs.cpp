@@ -1,0 +1,117 @@
+#include "shared/launch/helper_programs.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/ini.h"
+#include "platform/files/paths.h"
+#include "platform/files/text_report.h"
+#include "platform/programs/starter.h"
+#include "platform/text/literals.h"
+
+#include <algorithm>
+
+namespace launch {
+namespace {
+
+const QString section = u"GLAVNI_MENI"_s;
+const QString nameMissing = u"PRIKAZ_NAZIVA_EXE_FAJLA_AKO_GA_NEMA"_s;
+const QString keepEnabled = u"DISABLE_MENI_AKO_NEMA_EXE_FAJLA"_s;
+
+bool isOn(const QString& key)
+{
+    return files::iniNumber(section, key) == 1;
+}
+
+QString pathOf(const QString& program)
+{
+    return files::GDE_EXE() + '/' + program;
+}
+
+void switchSetting(const QString& key, int on, const QString& what, const QString& title)
+{
+    if (on != 0 && on != 1)
+        return;
+    if (!files::writeIniNumber(section, key, on))
+        return boxes::notWritten();
+    const QString state = on == 1 ? u"Uključen "_s : u"Isključen "_s;
+    boxes::C_PROCITAJ(state + what, state + title);
+}
+
+} // namespace
+
+bool HelperPresence::FINDFILE(const QString& program) const
+{
+    const auto row =
+        std::ranges::find(helperPrograms, program.trimmed(), [](const char* name) { return QString(name); });
+    return alwaysEnabled || (row != helperPrograms.end() && present[size_t(row - helperPrograms.begin())]);
+}
+
+HelperPresence INIT_FINDFILE()
+{
+    HelperPresence presence;
+    presence.alwaysEnabled = isOn(keepEnabled);
+    std::ranges::transform(helperPrograms, presence.present.begin(),
+                           [](const char* program) { return programs::isPresent(pathOf(program)); });
+    return presence;
+}
+
+bool findHelper(const QString& program, const QString& shownName)
+{
+    if (programs::isPresent(pathOf(program)))
+        return true;
+    if (isOn(nameMissing))
+        boxes::C__PROCITAJ("Nema programa;" + shownName + ';' + program, u"NEMA PROGRAMA"_s, 11012, u"H"_s, u"R"_s);
+    else
+        boxes::tone(50);
+    return false;
+}
+
+void STARTUJ_EXE(const QString& program, const QStringList& arguments, const QString& shownName, bool beside)
+{
+    if (!findHelper(program, shownName))
+        return;
+    const QString path = pathOf(program);
+    const programs::Outcome outcome =
+        beside ? programs::start(path, arguments) : programs::startAndWait(path, arguments);
+    if (!outcome)
+        boxes::C_GRESKA(outcome.reason, program.trimmed());
+}
+
+void STARTUJ_NOVI_STARI(const QString& newer, const QString& older, const QStringList& arguments)
+{
+    for (const QString& program : {newer, older})
+        if (programs::isPresent(pathOf(program)))
+            return STARTUJ_EXE(program, arguments);
+    boxes::C_GRESKA("Nije instaliran program\r" + pathOf(newer), u"STOP"_s);
+}
+
+void PRIKAZ_EXE(int on)
+{
+    switchSetting(nameMissing, on, u"prikaz naziva EXE programa"_s, u"prikaz EXE"_s);
+}
+
+void DISABLE_MENI(int on)
+{
+    switchSetting(keepEnabled, on, u"prikaz menija ako nema EXE programa"_s, u"prikaz menija"_s);
+}
+
+bool FINDFILE_(const QString& program)
+{
+    return isOn(keepEnabled) || programs::isPresent(pathOf(program));
+}
+
+void INIT_FINDFILE_KONTROLA(const HelperPresence& presence)
+{
+    const QString file = u"txt\\t.txt"_s;
+    files::TextReport report(0);
+    for (size_t i = 0; i < helperPrograms.size(); ++i)
+        report.line(u"%1 -- %2%3"_s.arg(QString::number(i + 1).leftJustified(3),
+                                        QString(helperPrograms[i]).leftJustified(30, u'.'),
+                                        presence.present[i] ? u" "_s : u"*"_s));
+    QString reason;
+    if (report.write(file, &reason))
+        boxes::LISTAJ(files::native(file));
+    else
+        boxes::C_GRESKA(reason);
+}
+
+} // namespace launch

@@ -1,0 +1,33 @@
+// The rows of one machine: in the register, on its counter card and on its stock card.
+#pragma once
+
+#include "platform/tables/table.h"
+#include "shared/database/layouts.h"
+
+namespace machines {
+
+// `known` is the machine's row as a screen holds it, read from the register, the history or a table derived from them.
+// The register row that it stands for; 0 = the machine is no longer there.
+tables::RecordNumber machineRow(const tables::Table& machines, const tables::Row& known, database::Records records);
+
+// The counter or stock card of the machine, in the history that of its history date; of several cards the one that was
+// made first; 0 = none.
+tables::RecordNumber cardRow(const tables::Table& cards, const tables::Row& machine, database::Records records);
+
+// A row that one screen works on: locked for every other station until this value ends.
+struct HeldRow {
+    tables::Table table = {};        // not open: its result tells why
+    tables::RecordNumber record = 0; // 0 = there is no such row
+    tables::RowLock lock = {};       // none = it is being worked on elsewhere
+    tables::Result made = {};        // why a missing card could not be made
+
+    explicit operator bool() const { return bool(lock); }
+};
+
+HeldRow holdMachine(const QString& folder, const tables::Row& known, database::Records records);
+
+// A machine without a card gets one, which stays: only its code and history date are filled.
+HeldRow holdCard(const QString& folder, const tables::TableLayout& cards, const tables::Row& machine,
+                 database::Records records);
+
+} // namespace machines

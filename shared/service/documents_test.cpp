@@ -1,0 +1,42 @@
+#include "shared/service/documents.h"
+
+#include "platform/programs/starter.h"
+#include "platform/text/literals.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <QFileDialog>
+
+#include <gtest/gtest.h>
+
+using namespace service;
+
+TEST(Documents, EachOpensInItsProgram)
+{
+    const ProgramFolder program;
+    const QString folder = u"FIRME/DOCUMENTS/00123/"_s;
+    const QStringList names{u"Uputstvo aparata.Pdf"_s, u"notes.txt"_s, u"photo.jpg"_s, u"letter.doc"_s, u"setup.exe"_s};
+    for (const QString& name : names)
+        program.write(folder + name, "x");
+    ScriptedBoxes boxes;
+    programs::StartRecorder recorder;
+    recorder.missing = {u"notepad2.exe"_s};
+
+    WindowSteps steps;
+    for (const QString& name : names)
+        steps.in({}, [&, name](QWidget& window) {
+            auto& dialog = dynamic_cast<QFileDialog&>(window);
+            dialog.selectFile(program / (folder + name));
+            QMetaObject::invokeMethod(&dialog, "accept");
+        });
+    steps.in({}, [](QWidget& window) { keys(window, {Qt::Key_Escape}); });
+    DOCUMENTS_DOC(u"00123"_s);
+
+    QStringList started;
+    for (const programs::Start& start : recorder.starts)
+        started +=
+            start.program.section(u'/', -1).section(u'\\', -1) + u'|' + start.arguments.value(0).section(u'/', -1);
+    EXPECT_EQ(started, (QStringList{u"|Uputstvo aparata.Pdf"_s, u"NOTEEDIT.EXE|notes.txt"_s, u"|letter.doc"_s,
+                                    u"setup.exe|"_s}));
+}

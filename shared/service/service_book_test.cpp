@@ -1,0 +1,155 @@
+#include "shared/service/service_book.h"
+
+#include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+#include "shared/database/fields.h"
+#include "testing/program_folder.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+#include <gtest/gtest.h>
+
+using namespace service;
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+struct Firm : ProgramFolder {
+    Firm() { session.data.folder = path(); }
+
+    void add(const TableLayout& layout, const QString& machine, QDate day, const QString& work, QDate historyDate = {})
+    {
+        if (!tables::tableExists(path(), layout)) {
+            EXPECT_TRUE(tables::createTable(path(), layout));
+        }
+        Table lines(path(), layout);
+        Row line = lines.blank();
+        line.set(ROBS_, machine);
+        line.set(DAT0_, day);
+        line.set(DAT3_, historyDate);
+        line.set(TEXT_, work);
+        EXPECT_TRUE(lines.append(line));
+    }
+
+    QStringList works(const TableLayout& layout)
+    {
+        QStringList works;
+        Table lines(path(), layout);
+        lines.forEach([&](const Row& line) {
+            works += line.text(ROBS_) + u' ' + line.text(TEXT_);
+            return true;
+        });
+        return works;
+    }
+
+    session::Session session;
+    MachineBook book{.machine = u"00123"_s, .name = u"KING OF SPADES"_s, .company = u"1234567890123"_s};
+};
+
+const QDate march(2014, 3, 1);
+
+} // namespace
+
+TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
+{
+    Firm firm;
+    const QString window = u"SERVICE CARD UNIT 00123 (CHANGE ALLOWED)"_s;
+    {
+        const ScriptedBoxes boxes;
+        WindowSteps steps{
+            {.window = window, .keys = u"{Insert}{Right}{Enter}{Home}Zamena ključa, šđčćž {Enter}{Esc}"_s}};
+        EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    }
+    ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž 1.........."_s));
+    Table lines(firm.path(), APX);
+    EXPECT_EQ(lines.row(1).date(DAT0_), QDate::currentDate());
+    EXPECT_EQ(lines.row(1).text(VEZA_), u"1234567890123"_s);
+    ASSERT_TRUE(lines.close());
+
+    firm.add(APX, u"00123"_s, march, u"Menjan ekran"_s);
+    firm.add(APX, u"00999"_s, march, u"Zamena brave"_s);
+    firm.add(APX, u"00123"_s, march.addDays(1), u"ZAMENA releja"_s);
+    ScriptedBoxes boxes;
+    boxes.expectPrompt(u"Search by word"_s, {u"zamena"_s});
+    boxes.expect(u"Found zamena"_s); // the first is March's
+    boxes.expect(u"Found zamena"_s, 2);
+    boxes.expect(u"00123 Zamena ključa"_s);
+    boxes.expectPrompt(u"Search by word"_s, {u"ključ"_s});
+    boxes.expect(u"Not found ključ"_s);
+    boxes.expect(u"The service card is enrolled"_s);
+    WindowSteps steps{{.window = window, .picture = u"service-book"_s, .keys = u"F{Delete}f{F1}{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APX),
+              (QStringList{u"00123 Menjan ekran"_s, u"00999 Zamena brave"_s, u"00123 ZAMENA releja"_s}));
+}
+
+TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)
+{
+    Firm firm;
+    firm.add(APX, u"00123"_s, march, u"Menjan ekran"_s);
+    const QStringList before = firm.works(APX);
+    ScriptedBoxes boxes;
+    std::optional<Table> neighbour;
+    boxes.expect(u"BRIŠI"_s, 1, [&] { neighbour.emplace(firm.path(), APX); });
+    boxes.expect(u"Stop in network - Service Card"_s);
+    boxes.expect(u"BRIŠI"_s, 1, [&] {
+        Row line = neighbour->row(1);
+        line.set(TEXT_, u"Menjan ekran i kabl");
+        EXPECT_TRUE(neighbour->store(line));
+        neighbour.reset();
+    });
+    boxes.expect(u"has been changed meanwhile"_s);
+    WindowSteps steps{{.keys = u"{Delete}"_s}, {.keys = u"{Delete}"_s}, {.keys = u"{Insert}{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APX), (QStringList{u"00123 Menjan ekran i kabl"_s, u"00123 2.........."_s}));
+
+    const Table alone(firm.path(), APX, tables::Access::Exclusive);
+    ASSERT_TRUE(alone) << "the closed book left a lock";
+    boxes.expect(u"Stop in network - Service Card"_s);
+    EXPECT_FALSE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+}
+
+TEST(ServiceBook, OneStationAtATimeEditsALine)
+{
+    Firm firm;
+    firm.add(APX, u"00123"_s, march, u"Menjan ekran"_s);
+    Table neighbour(firm.path(), APX);
+    tables::RowLock held = neighbour.lock(1);
+    ScriptedBoxes boxes;
+    boxes.expect(u"Stop in network - Service Card"_s, 1, [&] { held.release(); });
+    WindowSteps steps{{.keys = u"{Right}{Enter}"_s},
+                      {.keys = u"{Enter}{Home}1 "_s},
+                      {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
+                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Enter}lost{Esc}{Esc}"_s},
+                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APX), QStringList(u"00123 1 Menjan ekran"_s));
+}
+
+TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
+{
+    Firm firm;
+    const QDate left(2014, 6, 30);
+    firm.add(APXI, u"00123"_s, march, u"Other period"_s, left.addYears(-1));
+    firm.add(APXI, u"00123"_s, march, u"This period"_s, left);
+    firm.book.records = Records::History;
+    firm.book.historyDate = left;
+    ScriptedBoxes boxes;
+    boxes.expect(u"Stop - History Service Card"_s);
+    WindowSteps steps{{.window = u"HISTORY SERVICE CARD UNIT 00123"_s,
+                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Insert}{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APXI),
+              (QStringList{u"00123 Other period"_s, u"00123 1 This period"_s, u"00123 3.........."_s}));
+    EXPECT_EQ(Table(firm.path(), APXI).row(3).date(DAT3_), left);
+
+    firm.book.protect = true;
+    WindowSteps further{{.window = u"[CHANGE PROHIBITED]"_s,
+                         .picture = u"service-book-history"_s,
+                         .keys = u"{Delete}{Insert}{Right}{Enter}x{Tab}x{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APXI).size(), 3);
+    EXPECT_EQ(firm.works(APXI)[1], u"00123 1 This period"_s);
+}

@@ -1,0 +1,35 @@
+// The lines of an open service book, and what its buttons do with them.
+#pragma once
+
+#include "platform/windows/browse.h"
+#include "shared/service/service_book.h"
+
+namespace service {
+
+class ServiceLines {
+public:
+    ServiceLines(const QString& folder, const MachineBook& book); // tells why, when it cannot be opened
+
+    explicit operator bool() const { return lines_.isOpen(); }
+    windows::BrowseView& browse() { return browse_; }
+
+    void DODAJ_SLOG();
+    void IZMENI_SLOG();
+    void BRISI_SLOG(); // afterwards the table may be closed, when somebody else has taken it
+    void NADJI_WORD();
+
+private:
+    bool told(const tables::Result& result) const; // false = not done, and the user knows why
+    bool open(tables::Access access);
+    tables::Order FIL() const; // the lines of this machine and history period, the oldest first
+
+    const QString folder_;
+    const MachineBook& book_;
+    tables::Table lines_;
+    tables::RowLock edited_; // the line that is being typed in
+    windows::BrowseView browse_;
+};
+
+void VIDI_HELP();
+
+} // namespace service
