@@ -1,6 +1,7 @@
 #include "platform/tables/maintenance.h"
 
 #include "platform/tables/engine/change.h"
+#include "platform/tables/engine/new_place.h"
 #include "platform/tables/engine/new_table.h"
 #include "platform/tables/engine/open_table.h"
 #include "platform/text/literals.h"
@@ -63,60 +64,6 @@ Result putInPlace(const std::vector<Replacement>& all)
                 result = {Outcome::Failed, one.table->path + u": index not built"_s};
     return result;
 }
-
-// The place of a table that is about to be written whole: nobody else opens or writes it meanwhile.
-class NewPlace {
-public:
-    NewPlace(Storage& storage, const QString& folder, const TableLayout& layout)
-        : storage_(storage), folder_(Folder::of(storage, folder)), path_(storage.find(folder, fileOf(layout)))
-    {
-        QString error;
-        locks_ = storage.openLocks(folder_->lockFile(), &error);
-        if (!locks_ || locks_->isReadOnly())
-            result_ = {Outcome::Failed, error.isEmpty() ? folder : error};
-        else if (!locks_->tryLock(OpenTable::placeOfLocks(path_), StorageLocks::Kind::Exclusive))
-            result_ = Outcome::Held;
-    }
-
-    const Result& result() const { return result_; }
-    const QString& path() const { return path_; }
-
-    // Rows that are there already stay.
-    Result take(NewTable& next)
-    {
-        if (const Result result = next.finish(); !result)
-            return result;
-        const Folder::Hold hold(*folder_);
-        if (!hold)
-            return hold.result();
-        TableHeader there;
-        if (const Result result = look(there); !result && !(result == Outcome::Missing))
-            return result;
-        if (there.state.count > 0)
-            return {Outcome::Held, path_ + u": holds rows"_s};
-        if (!storage_.replace(next.path(), path_))
-            return {Outcome::Failed, path_};
-        next.keep();
-        return storage_.flushFolder(folder_->path()) ? Result() : Result(Outcome::Failed, folder_->path());
-    }
-
-    Result look(TableHeader& header) const
-    {
-        QString error;
-        const std::unique_ptr<StorageFile> file = storage_.open(path_, Storage::Mode::Read, &error);
-        if (!file)
-            return {storage_.exists(path_) ? Outcome::Failed : Outcome::Missing, error};
-        const Result result = readHeader(*file, header);
-        return result ? result : Result(result.outcome(), path_ + u": "_s + result.detail());
-    }
-
-private:
-    Storage& storage_;
-    std::shared_ptr<Folder> folder_;
-    QString path_;
-    std::unique_ptr<StorageLocks> locks_;
-    Result result_;
-};
 
 // All fields by name, and the mark of deletion.
 Result carry(const Row& from, Row& to)

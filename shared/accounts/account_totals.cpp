@@ -1,6 +1,5 @@
 #include "shared/accounts/account_totals.h"
 
-#include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/accounts/percentages.h"
 #include "shared/database/fields.h"
@@ -71,19 +70,18 @@ struct Sum {
     int decimals = 2;
 };
 constexpr Sum sumsOfAll[] = {
-    {&T::E_PROFIT, ZARA1_}, {&T::E_PROVIZIJA0, PROV0_}, {&T::E_PROVIZIJA1, PROV1_}, {&T::E_INOUT, ZARA1_},
-    {&T::E_SOLVAR, ZARA3_}, {&T::M_INOUT, ZARA2_},      {&T::M_SOLVAR, ZARA4_},     {&T::zIN, ULAZ1d_},
-    {&T::zOUT, IZLA1d_},    {&T::zBET, ULAZ3d_},        {&T::zWIN, IZLA3d_},        {&T::wIN, ULAZ2d_, 0},
-    {&T::wOUT, IZLA2d_, 0}, {&T::wBET, ULAZ4d_, 0},     {&T::wWIN, IZLA4d_, 0},     {&T::zGAME, GAMED_},
-    {&T::zGAME1, GAME1D_},  {&T::zMIST, MISD_},         {&T::zMIST1, MIS1D_},       {&T::zMIS, MIS_, 0},
-    {&T::zMIS1, MIS1_, 0},
+    {&T::E_PROFIT, ZARA1_}, {&T::E_PROVIZIJA0, PROV0_}, {&T::E_PROVIZIJA1, PROV1_}, {&T::E_SOLVAR, ZARA3_},
+    {&T::M_INOUT, ZARA2_},  {&T::M_SOLVAR, ZARA4_},     {&T::zIN, ULAZ1d_},         {&T::zOUT, IZLA1d_},
+    {&T::zBET, ULAZ3d_},    {&T::zWIN, IZLA3d_},        {&T::wIN, ULAZ2d_, 0},      {&T::wOUT, IZLA2d_, 0},
+    {&T::wBET, ULAZ4d_, 0}, {&T::wWIN, IZLA4d_, 0},     {&T::zGAME, GAMED_},        {&T::zGAME1, GAME1D_},
+    {&T::zMIST, MISD_},     {&T::zMIST1, MIS1D_},       {&T::zMIS, MIS_, 0},        {&T::zMIS1, MIS1_, 0},
 };
 constexpr Sum sumsOfStarts[] = {
     {&T::E_PROFIT_INIT, ZARA1_}, {&T::E_PROVIZIJA0_INIT, PROV0_}, {&T::E_PROVIZIJA1_INIT, PROV1_}};
 constexpr Sum sumsOfTests[] = {
     {&T::E_PROFIT_TEST, ZARA1_}, {&T::E_PROVIZIJA0_TEST, PROV0_}, {&T::E_PROVIZIJA1_TEST, PROV1_}};
 
-void add(T& totals, std::span<const Sum> sums, const Row& item)
+void addTo(T& totals, std::span<const Sum> sums, const Row& item)
 {
     for (const Sum& sum : sums)
         totals.*sum.total = text::add(totals.*sum.total, item.scaled(sum.field, sum.decimals));
@@ -91,29 +89,50 @@ void add(T& totals, std::span<const Sum> sums, const Row& item)
 
 } // namespace
 
-AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const Row> items, TotalsPeriod period, qint64 itemsInTable)
+void LatestDate::see(const Row& item)
 {
-    T totals;
-    for (const Row& item : items) {
-        add(totals, sumsOfAll, item);
-        const QString kind = item.text(OPIS_).trimmed();
-        if (kind.startsWith(u"INIT"_s))
-            add(totals, sumsOfStarts, item);
-        if (kind.startsWith(u"TEST"_s))
-            add(totals, sumsOfTests, item);
-        if (const QDate cleared = item.date(DAT2_); cleared.isValid())
-            totals.END_DAT2 = cleared;
-        if (const QDate history = item.date(DAT3_); history.isValid())
-            totals.END_DAT3 = history;
+    if (item.isBlank(field_))
+        return;
+    const QDate date = item.date(field_);
+    if (const QDate reading = item.date(DAT1_); date.isValid() && reading >= reading_) {
+        reading_ = reading;
+        date_ = date;
     }
-    if (!items.empty()) {
-        const bool isAlone = std::max(itemsInTable, qint64(items.size())) == 1;
-        totals.PRE_PERIODA = items.front().date(DAT0_);
-        totals.BEG_PERIODA = isAlone || period == TotalsPeriod::Bill ? totals.PRE_PERIODA : items.front().date(DAT1_);
-        totals.END_PERIODA = items.back().date(DAT1_);
-        totals.zMESEC = items.back().whole(MESEC_);
-        totals.brojac_stavki = qint64(items.size());
+}
+
+ItemSums::ItemSums() : cleared_(DAT2_), history_(DAT3_) {}
+
+void ItemSums::add(const Row& item)
+{
+    addTo(sums_, sumsOfAll, item);
+    const QByteArrayView kind = item.stored(OPIS_).trimmed();
+    if (kind.startsWith("INIT"))
+        addTo(sums_, sumsOfStarts, item);
+    if (kind.startsWith("TEST"))
+        addTo(sums_, sumsOfTests, item);
+    cleared_.see(item);
+    history_.see(item);
+
+    const QDate reading = item.date(DAT1_);
+    if (isEmpty() || reading < sums_.BEG_PERIODA) {
+        sums_.BEG_PERIODA = reading;
+        sums_.PRE_PERIODA = item.date(DAT0_);
     }
+    if (reading >= sums_.END_PERIODA) {
+        sums_.END_PERIODA = reading;
+        sums_.zMESEC = item.whole(MESEC_);
+    }
+    ++sums_.brojac_stavki;
+}
+
+AccountTotals ItemSums::totals(TotalsPeriod period, qint64 itemsInTable) const
+{
+    T totals = sums_;
+    totals.E_INOUT = totals.E_PROFIT;
+    totals.END_DAT2 = cleared_.date();
+    totals.END_DAT3 = history_.date();
+    if (period == TotalsPeriod::Bill || std::max(itemsInTable, totals.brojac_stavki) == 1)
+        totals.BEG_PERIODA = totals.PRE_PERIODA;
     if (totals.BEG_PERIODA.isValid() && totals.END_PERIODA.isValid())
         totals.zDAYS = totals.BEG_PERIODA.daysTo(totals.END_PERIODA);
 
@@ -129,6 +148,14 @@ AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const Row> items, TotalsPeriod 
     totals.proc0_bruto = PROCENAT_A_KROZ_B(totals.E_PROVIZIJA0, totals.E_PROFIT);
     totals.proc1_bruto = PROCENAT_A_KROZ_B(totals.E_PROVIZIJA1, totals.E_PROFIT - totals.E_PROVIZIJA0);
     return totals;
+}
+
+AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const Row> items, TotalsPeriod period, qint64 itemsInTable)
+{
+    ItemSums sums;
+    for (const Row& item : items)
+        sums.add(item);
+    return sums.totals(period, itemsInTable);
 }
 
 } // namespace accounts

@@ -46,6 +46,31 @@ enum class TotalsPeriod {
     Bill   // from the reading before the first item
 };
 
+// The last date that the items of an account carry in one field; of two items read on one day the later one counts.
+class LatestDate {
+public:
+    explicit LatestDate(tables::Field field) : field_(field) {}
+    void see(const tables::Row& item);
+    QDate date() const { return date_; }
+
+private:
+    tables::Field field_;
+    QDate reading_, date_;
+};
+
+// Takes the items of one account one by one, in any order; those of one day count in the order in which they come.
+class ItemSums {
+public:
+    ItemSums();
+    void add(const tables::Row& item);
+    bool isEmpty() const { return sums_.brojac_stavki == 0; }
+    AccountTotals totals(TotalsPeriod period = TotalsPeriod::Items, qint64 itemsInTable = 0) const;
+
+private:
+    AccountTotals sums_;
+    LatestDate cleared_, history_;
+};
+
 // The items by reading date. `itemsInTable`: how many stand in the table that they were chosen from, when it holds
 // more; only an item that is alone there counts its period from the reading before it.
 AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const tables::Row> items, TotalsPeriod period = TotalsPeriod::Items,

@@ -63,15 +63,41 @@ bool storeBillingMonth(BillingMonth chosen)
            && files::writeIniNumber(section, u"Account_bill_year"_s, chosen.year, file);
 }
 
+Period fullPeriod()
+{
+    return {};
+}
+
+Period periodOfDates(QDate from, QDate to)
+{
+    return {.kind = Period::Kind::Dates, .from = from, .to = to, .text = {}};
+}
+
+Period periodOfBill(BillingMonth bill)
+{
+    return {
+        .kind = Period::Kind::BillingMonth, .from = {}, .to = {}, .month = bill.month, .year = bill.year, .text = {}};
+}
+
+QString tableText(const Period& period)
+{
+    switch (period.kind) {
+    case Period::Kind::Full: return u"Full period"_s;
+    case Period::Kind::Dates: return u"Period "_s + text::dateText(period.from) + " - " + text::dateText(period.to);
+    case Period::Kind::BillingMonth: break;
+    }
+    return u"Bill period "_s + padded(period.month, 2) + " - " + padded(period.year, 4);
+}
+
 bool itemInPeriod(const Period& period, QDate reading, int billingMonth)
 {
     switch (period.kind) {
     case Period::Kind::Full: return true;
-    case Period::Kind::Dates: return reading >= period.from && reading <= period.to;
+    case Period::Kind::Dates: return reading.isValid() && reading >= period.from && reading <= period.to;
     case Period::Kind::BillingMonth: break;
     }
     const int year = reading.year() - (billingMonth == 12 && reading.month() == 1 ? 1 : 0);
-    return billingMonth == period.month && year == period.year;
+    return reading.isValid() && billingMonth == period.month && year == period.year;
 }
 
 } // namespace settings

@@ -29,8 +29,18 @@ struct BillingMonth {
 BillingMonth storedBillingMonth(); // 0 = never chosen
 bool storeBillingMonth(BillingMonth chosen);
 
+// For screens with a period of their own; these have no text.
+Period fullPeriod();
+Period periodOfDates(QDate from, QDate to);
+Period periodOfBill(BillingMonth bill);
+
+// What a table made for the period is labelled with: "Full period", "Period 01.03.2012 - 31.03.2012",
+// "Bill period 03 - 2012".
+QString tableText(const Period& period);
+
 // Whether an account item belongs to the period. A billing month is paired with the year of its reading; only that of
-// December, when it was read in January, belongs to the year before.
+// December, when it was read in January, belongs to the year before. An item without a reading date belongs to the
+// full period alone.
 bool itemInPeriod(const Period& period, QDate reading, int billingMonth);
 
 } // namespace settings

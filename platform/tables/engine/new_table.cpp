@@ -12,7 +12,7 @@ constexpr size_t BlockLength = 1 << 20;
 }
 
 NewTable::NewTable(Storage& storage, const QString& placeToTake, std::shared_ptr<const Structure> structure)
-    : storage_(storage), path_(placeToTake + u".NEW"_s), structure_(std::move(structure))
+    : storage_(storage), path_(pathBeside(placeToTake)), structure_(std::move(structure))
 {
     storage_.remove(path_); // left by a process that was killed
     QString error;
@@ -21,6 +21,11 @@ NewTable::NewTable(Storage& storage, const QString& placeToTake, std::shared_ptr
         result_ = {Outcome::Failed, error};
     const QByteArray header = composeHeader(*structure_, {});
     buffer_.assign(header.begin(), header.end());
+}
+
+QString NewTable::pathBeside(const QString& placeToTake)
+{
+    return placeToTake + u".NEW"_s;
 }
 
 NewTable::~NewTable()

@@ -24,6 +24,7 @@ public:
     Result finish(); // the disk has it, and its length is right
     void keep() { isKept_ = true; }
 
+    static QString pathBeside(const QString& placeToTake);
     const QString& path() const { return path_; }
     RecordNumber count() const { return count_; }
 

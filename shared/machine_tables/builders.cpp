@@ -1,0 +1,136 @@
+#include "shared/machine_tables/builders.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "platform/tables/remake.h"
+#include "shared/database/database.h"
+#include "shared/machine_tables/period_sums.h"
+#include "shared/machine_tables/rows.h"
+#include "shared/machines/machine_rows.h"
+
+namespace machine_tables {
+
+using namespace database;
+using tables::Result;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+bool isDone(const Result& result, QStringView busyTitle)
+{
+    if (result == tables::Outcome::Held)
+        boxes::S_NET(busyTitle.toString());
+    else if (!result)
+        boxes::C_GRESKA(result.detail());
+    return bool(result);
+}
+
+struct Sources {
+    Table items = {}, counterCards = {}, stockCards = {}, machines = {};
+
+    bool open(const QString& folder, const BusyTitles& busy)
+    {
+        const auto one = [&](Table& table, const TableLayout& layout, QStringView title) {
+            table = Table(folder, layout, tables::Access::Reading);
+            return isDone(table.result(), title);
+        };
+        return one(items, APT, busy.items) && one(counterCards, APC, busy.counterCards)
+               && one(stockCards, APR, busy.stockCards) && one(machines, APS, busy.machines);
+    }
+};
+
+void tellTooLarge(const QStringList& places)
+{
+    constexpr qsizetype MostLines = 12;
+    if (places.isEmpty())
+        return;
+    boxes::C_GRESKA(u"Too large for the table, shown as 0:\rPreveliko za tabelu, prikazano kao 0:\r \r"_s
+                    + places.mid(0, MostLines).join(u'\r')
+                    + (places.size() > MostLines ? u"\r... (%1)"_s.arg(places.size()) : QString()));
+}
+
+// Adds what the account gives to a row that holds the machine, and returns the fields that could not take their
+// number; nothing = the machine has no items in the period.
+using FromAccount = std::function<std::optional<QStringList>(const QString& machine, Row& row)>;
+
+bool makeTable(const Sources& from, const TableLayout& layout, const std::optional<QString>& label,
+               const FromAccount& fromAccount)
+{
+    QStringList tooLarge;
+    const auto fill = [&](const tables::AddRow& add) {
+        boxes::Progress progress(from.machines.count());
+        const auto structure = tables::Structure::of(layout);
+        from.machines.forEach(from.machines.orderBy(byCode), [&](const Row& machine) {
+            progress.step();
+            if (isDeadRow(machine))
+                return true;
+            Row row(structure);
+            copyMachine(machine, row);
+            const std::optional<QStringList> refused = fromAccount(machine.text(ROBS_), row);
+            if (!refused)
+                return true;
+            if (!refused->isEmpty())
+                tooLarge += machine.text(ROBS_) + u"  "_s + refused->join(u' ');
+            const auto card = [&](const Table& cards) {
+                return cards.row(machines::cardRow(cards, machine, Records::Live));
+            };
+            copyCards(card(from.counterCards), card(from.stockCards), row);
+            zeroBlankNumbers(row);
+            add(row);
+            return true;
+        });
+    };
+    files::makeFolder(tablesFolder()); // where this fails, so does the next step, which tells why
+    if (!isDone(tables::remakeTable(tablesFolder(), layout, fill, label), QString::fromLatin1(layout.file)))
+        return false;
+    tellTooLarge(tooLarge);
+    return true;
+}
+
+} // namespace
+
+QString tablesFolder()
+{
+    return files::native(u"DBF"_s);
+}
+
+bool makeTotalsTable(const QString& dataFolder, const Period& period, const TotalsTable& table)
+{
+    Sources from;
+    if (!from.open(dataFolder, table.busy))
+        return false;
+    const auto sums = [&] {
+        const boxes::EC_P wait;
+        return SVI_RACUNI_ZAPERIOD(from.items, period, SumsBy::Machine, [&wait] { wait.step(); });
+    }();
+    return makeTable(from, table.layout, settings::tableText(period),
+                     [&](const QString& machine, Row& row) -> std::optional<QStringList> {
+                         const auto found = sums.find({machine});
+                         if (found == sums.end() || found->second.totals.brojac_stavki == 0)
+                             return {};
+                         const QStringList tooLarge = JEDAN_RACUN_ZAPERIOD(found->second.totals, row);
+                         if (table.datesOfWholeAccount) {
+                             row.set(DAT2_, found->second.lastCleared);
+                             row.set(DAT3_, found->second.lastHistory);
+                         }
+                         return tooLarge;
+                     });
+}
+
+bool RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(const QString& dataFolder, const Period& period)
+{
+    Sources from;
+    if (!from.open(dataFolder, {u"APT :: List of unit account", u"APC :: List of unit", u"APR :: List of unit",
+                                u"APS :: List of unit"}))
+        return false;
+    return makeTable(from, ZUDUVEZE, {}, [&](const QString& machine, Row& row) -> std::optional<QStringList> {
+        const Row item = UNIT_RACUN_ZBIRNO_ZUDUVEZE(from.items, machine, period);
+        if (!item.exists())
+            return {};
+        const bool fits = ZADNJASTAVKA_ZA_RACUN_APARATA__PUBLIC_VARIJABLE_NAPUNI(item, row);
+        return fits ? QStringList() : QStringList(item.shown(DAT1_));
+    });
+}
+
+} // namespace machine_tables

@@ -1,0 +1,97 @@
+#include "shared/machine_tables/period_sums.h"
+
+#include "shared/database/database.h"
+#include "shared/database/fields.h"
+
+#include <unordered_map>
+
+namespace machine_tables {
+
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+accounts::TotalsPeriod totalsPeriod(const Period& period)
+{
+    return period.kind == Period::Kind::BillingMonth ? accounts::TotalsPeriod::Bill : accounts::TotalsPeriod::Items;
+}
+
+tables::Order itemsOf(const Table& items, const QString& machine)
+{
+    return items.orderBy(byCodeAndReading).range({machine});
+}
+
+} // namespace
+
+bool itemInPeriod(const Period& period, const Row& item)
+{
+    return period.kind == Period::Kind::Full
+           || settings::itemInPeriod(period, item.date(DAT1_), int(item.whole(MESEC_)));
+}
+
+std::vector<Row> NAPRAVI_SKUP_STAVKI(const Table& items, const QString& machine, const Period& period)
+{
+    std::vector<Row> chosen;
+    items.forEach(itemsOf(items, machine), [&](const Row& item) {
+        if (itemInPeriod(period, item))
+            chosen.push_back(item);
+        return true;
+    });
+    return chosen;
+}
+
+accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items, const Period& period)
+{
+    return accounts::ZBIROVI_ZA_RACUN_APARATA(items, totalsPeriod(period));
+}
+
+Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const Period& period)
+{
+    if (period.kind == Period::Kind::Full)
+        return items.row(itemsOf(items, machine).last());
+    const std::vector<Row> chosen = NAPRAVI_SKUP_STAVKI(items, machine, period);
+    return chosen.empty() ? Row() : chosen.back();
+}
+
+std::map<Account, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, const Period& period, SumsBy by,
+                                                   const std::function<void()>& step)
+{
+    struct Running {
+        Account account = {};
+        accounts::ItemSums sums = {};
+        accounts::LatestDate cleared{DAT2_}, history{DAT3_};
+    };
+    constexpr tables::RecordNumber ItemsInStep = 4096;
+    std::unordered_map<std::string, Running> running; // by the stored bytes: no text is decoded for an item
+    std::string key;
+    items.forEach([&](const Row& item) {
+        if (step && item.record() % ItemsInStep == 0)
+            step();
+        if (isDeadRow(item))
+            return true;
+        const QByteArrayView code = item.stored(ROBS_);
+        key.assign(code.begin(), code.end());
+        if (by == SumsBy::MachineAndCompany) {
+            const QByteArrayView company = item.stored(VEZA_).trimmed();
+            key.append(company.begin(), company.end());
+        }
+        const auto [place, isNew] = running.try_emplace(key);
+        Running& one = place->second;
+        if (isNew)
+            one.account = {item.text(ROBS_), by == SumsBy::Machine ? QString() : item.text(VEZA_).trimmed()};
+        one.cleared.see(item);
+        one.history.see(item);
+        if (itemInPeriod(period, item))
+            one.sums.add(item);
+        return true;
+    });
+
+    std::map<Account, AccountSums> all;
+    for (const auto& [bytes, one] : running)
+        all[one.account] = {one.sums.totals(totalsPeriod(period)), one.cleared.date(), one.history.date()};
+    return all;
+}
+
+} // namespace machine_tables
