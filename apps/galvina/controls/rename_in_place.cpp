@@ -1,0 +1,32 @@
+#include "apps/galvina/controls/rename_in_place.h"
+
+#include "apps/galvina/language/language.h"
+#include "apps/galvina/language/messages.h"
+
+#include <QDir>
+
+namespace galvina {
+
+std::optional<QString> renameInPlace(const QString& path, const QString& typedName)
+{
+    const QFileInfo old(path);
+    const QString name = typedName.trimmed();
+    if (typedName == old.fileName() || name == old.fileName())
+        return path;
+    const auto refuse = [&](const QString& reason) {
+        showError(translated(u"Can not rename: %1"_s).arg(old.fileName()) + u'\n' + translated(reason));
+        return std::nullopt;
+    };
+    if (name.count(u'.') == name.size() || name.contains(u'/') || name.contains(u'\\'))
+        return refuse(u"This is not a valid name."_s);
+    QStringList others = old.dir().entryList(QDir::AllEntries | QDir::Hidden | QDir::System, QDir::Unsorted);
+    others.removeOne(old.fileName());
+    if (others.contains(name, Qt::CaseInsensitive))
+        return refuse(u"The name is taken."_s);
+    QFile file(path);
+    if (!file.rename(old.dir().filePath(name)))
+        return refuse(file.errorString());
+    return file.fileName();
+}
+
+} // namespace galvina

@@ -1,0 +1,84 @@
+#include "apps/galvina/controls/tag_row.h"
+
+#include <QCheckBox>
+#include <QHBoxLayout>
+#include <QLabel>
+#include <QToolButton>
+
+namespace galvina {
+
+TMTEPanel::TMTEPanel(const QString& caption, QWidget* edit)
+    : label_(new QLabel(caption)), tick_(new QCheckBox(caption)), edit_(edit)
+{
+    label_->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    label_->setFixedHeight(tick_->sizeHint().height() + 4);
+    tick_->setFixedHeight(label_->height());
+    edit_->setAccessibleName(caption);
+    auto* row = new QHBoxLayout(this);
+    row->setContentsMargins({});
+    row->setSpacing(6);
+    row->addWidget(label_, 0, Qt::AlignTop);
+    row->addWidget(tick_, 0, Qt::AlignTop);
+    row->addWidget(edit_, 1);
+    setTabOrder(tick_, edit_);
+    connect(tick_, &QCheckBox::toggled, this, [this] { Set_Enabled(); });
+    Set_Enabled();
+}
+
+void TMTEPanel::setMulti(bool multi)
+{
+    multi_ = multi;
+    Set_Enabled();
+}
+
+bool TMTEPanel::Checked() const
+{
+    return tick_->isChecked();
+}
+
+void TMTEPanel::setChecked(bool checked)
+{
+    tick_->setChecked(checked);
+}
+
+void TMTEPanel::addButton2(const QString& caption)
+{
+    button2_ = new QToolButton;
+    button2_->setText(caption);
+    button2_->setCheckable(true);
+    layout()->addWidget(button2_);
+    Set_Enabled();
+}
+
+bool TMTEPanel::Checked2() const
+{
+    return button2_ && button2_->isChecked();
+}
+
+void TMTEPanel::setChecked2(bool checked)
+{
+    if (button2_)
+        button2_->setChecked(checked);
+}
+
+void TMTEPanel::alignCaptions(std::span<TMTEPanel* const> column)
+{
+    int width = 0;
+    for (const TMTEPanel* row : column)
+        width = std::max(width, row->tick_->sizeHint().width());
+    for (TMTEPanel* row : column) {
+        row->label_->setFixedWidth(width);
+        row->tick_->setFixedWidth(width);
+    }
+}
+
+void TMTEPanel::Set_Enabled()
+{
+    label_->setVisible(!multi_);
+    tick_->setVisible(multi_);
+    edit_->setEnabled(!multi_ || Checked());
+    if (button2_)
+        button2_->setVisible(multi_);
+}
+
+} // namespace galvina

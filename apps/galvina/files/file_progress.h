@@ -1,0 +1,19 @@
+// What a job over many files tells whoever shows its progress.
+#pragma once
+
+#include <QString>
+
+namespace galvina {
+
+// Each file that is begun ends as done, skipped or failed.
+class FileProgress {
+public:
+    virtual ~FileProgress() = default;
+
+    [[nodiscard]] virtual bool DoFileProcess(const QString& file) = 0; // before a file; false = the user has stopped
+    virtual void done() = 0;
+    virtual void skipped() = 0; // left out on purpose
+    virtual void failed(const QString& file, const QString& reason) = 0;
+};
+
+} // namespace galvina
