@@ -40,21 +40,21 @@ bool putInPlace(QSaveFile& file, QString* reason)
 
 } // namespace
 
-bool writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)
+bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)
 {
-    QSaveFile file(native(path));
+    QSaveFile file(path);
     const auto protect = [&] { return readers == For::Everyone || file.setPermissions(ofOwner(file.fileName())); };
     if (!file.open(QIODevice::WriteOnly) || !protect() || file.write(content.data(), content.size()) != content.size())
         return tell(file, reason);
     return putInPlace(file, reason);
 }
 
-bool copyFile(const QString& from, const QString& to, QString* reason)
+bool exact::copyFile(const QString& from, const QString& to, QString* reason)
 {
-    QFile original(native(from));
+    QFile original(from);
     if (!original.open(QIODevice::ReadOnly))
         return tell(original, reason);
-    QSaveFile copy(native(to));
+    QSaveFile copy(to);
     if (!copy.open(QIODevice::WriteOnly))
         return tell(copy, reason);
     QByteArray piece(1 << 20, Qt::Uninitialized);
@@ -71,9 +71,9 @@ bool copyFile(const QString& from, const QString& to, QString* reason)
     return putInPlace(copy, reason);
 }
 
-std::optional<QByteArray> readWhole(const QString& path, QString* reason)
+std::optional<QByteArray> exact::readWhole(const QString& path, QString* reason)
 {
-    QFile file(native(path));
+    QFile file(path);
     if (!file.open(QIODevice::ReadOnly)) {
         tell(file, reason);
         return std::nullopt;
@@ -84,6 +84,21 @@ std::optional<QByteArray> readWhole(const QString& path, QString* reason)
         return std::nullopt;
     }
     return content;
+}
+
+bool writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)
+{
+    return exact::writeWhole(native(path), content, reason, readers);
+}
+
+bool copyFile(const QString& from, const QString& to, QString* reason)
+{
+    return exact::copyFile(native(from), native(to), reason);
+}
+
+std::optional<QByteArray> readWhole(const QString& path, QString* reason)
+{
+    return exact::readWhole(native(path), reason);
 }
 
 } // namespace files

@@ -1,5 +1,5 @@
 // Whole files at once: whoever reads, or finds the file after a power cut, sees the old content or the new one,
-// never a part. All paths are paths of the suite.
+// never a part. Paths are paths of the suite, except in files::exact.
 #pragma once
 
 #include <QByteArray>
@@ -21,5 +21,15 @@ enum class For { Everyone, Owner };
 
 // Nothing = missing or not readable; exists() tells these two apart.
 std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);
+
+// The same for paths of the system, taken as they are: "a.jpg" is not "A.JPG", and "\" may be a letter of a name.
+namespace exact {
+
+[[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr,
+                              For readers = For::Everyone);
+[[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);
+std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);
+
+} // namespace exact
 
 } // namespace files
