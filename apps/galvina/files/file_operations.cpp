@@ -1,0 +1,175 @@
+#include "apps/galvina/files/file_operations.h"
+
+#include "apps/galvina/files/reason.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/literals.h"
+
+#include <QDir>
+#include <QFileInfo>
+#include <QStandardPaths>
+
+#include <filesystem>
+
+namespace galvina {
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path systemPath(const QString& path)
+{
+    return QFileInfo(path).filesystemAbsoluteFilePath();
+}
+
+bool succeeded(const std::error_code& error, QString* reason)
+{
+    return !error || failure(reason, QString::fromLocal8Bit(error.message()));
+}
+
+bool isLink(const QString& path)
+{
+    return QFileInfo(path).isSymbolicLink();
+}
+
+bool isThere(const QString& path)
+{
+    return QFileInfo::exists(path) || isLink(path);
+}
+
+bool IsFolder(const QString& path)
+{
+    return QFileInfo(path).isDir() && !isLink(path);
+}
+
+bool liesWithin(const QString& path, const QString& folder)
+{
+    for (fs::path above = systemPath(path);; above = above.parent_path()) {
+        std::error_code missing;
+        if (const fs::path real = fs::canonical(above, missing); !missing)
+            above = real;
+        if (fs::equivalent(above, systemPath(folder), missing))
+            return true;
+        if (above == above.parent_path())
+            return false;
+    }
+}
+
+// What copying and moving ask alike; afterwards the target's folder is there.
+bool prepare(const QString& source, const QString& target, QString* reason)
+{
+    if (!isThere(source))
+        return failure(reason, u"The file does not exist."_s);
+    if (sameFile(source, target))
+        return failure(reason, u"Source and target are the same."_s);
+    if (IsFolder(source) && liesWithin(QFileInfo(target).absolutePath(), source))
+        return failure(reason, u"A folder cannot be put into itself."_s);
+    if (!IsFolder(source) && IsFolder(target))
+        return failure(reason, u"A folder has this name."_s);
+    std::error_code error;
+    fs::create_directories(systemPath(target).parent_path(), error);
+    return succeeded(error, reason);
+}
+
+QString placeFor(const QString& source, const QString& target)
+{
+    return IsFolder(source) ? TakenNames().MyFile_FreeName(target) : target;
+}
+
+bool copyEntry(const QString& source, const QString& target, QString* reason);
+
+bool MyFolder_Copy(const QString& source, const QString& target, QString* reason)
+{
+    std::error_code error;
+    fs::directory_iterator entry(systemPath(source), error);
+    if (!error)
+        fs::create_directory(systemPath(target), error);
+    for (; !error && entry != fs::directory_iterator(); entry.increment(error)) {
+        const QString name = QFileInfo(entry->path()).fileName();
+        if (!copyEntry(source + u'/' + name, target + u'/' + name, reason))
+            return false;
+    }
+    return succeeded(error, reason);
+}
+
+bool copyEntry(const QString& source, const QString& target, QString* reason)
+{
+    std::error_code error;
+    if (isLink(source)) {
+        fs::copy_symlink(systemPath(source), systemPath(target), error);
+        return succeeded(error, reason);
+    }
+    if (IsFolder(source))
+        return MyFolder_Copy(source, target, reason);
+    if (!QFileInfo(source).isFile()) // reading a pipe or a device would never end
+        return failure(reason, u"%1 is no ordinary file."_s.arg(source));
+    if (isLink(target))
+        return failure(reason, u"A link has this name."_s);
+    return files::exact::copyFile(source, target, reason);
+}
+
+bool moveEntry(const QString& source, const QString& target, QString* reason)
+{
+    std::error_code error;
+    fs::rename(systemPath(source), systemPath(target), error);
+    if (error != std::errc::cross_device_link)
+        return succeeded(error, reason);
+    QString why;
+    return copyEntry(source, target, reason)
+           && (MyFile_Delete(source, Deletion::Permanent, &why)
+               || failure(reason, u"Copied, but the original is still there: %1"_s.arg(why)));
+}
+
+bool MyFile_ToRecycle(const QString& path, QString* reason)
+{
+    // Without this folder Qt would put the file into the current one and call that success.
+    const QString dataFolder = QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation);
+    if (dataFolder.isEmpty() || !QDir().mkpath(dataFolder))
+        return failure(reason, u"There is no recycle bin."_s);
+    QFile file(path);
+    return file.moveToTrash() || failure(reason, u"The recycle bin does not take it: %1"_s.arg(file.errorString()));
+}
+
+} // namespace
+
+bool sameFile(const QString& one, const QString& other)
+{
+    std::error_code missing;
+    return fs::equivalent(systemPath(one), systemPath(other), missing);
+}
+
+bool MyFile_Copy(const QString& source, const QString& target, QString* reason)
+{
+    return prepare(source, target, reason) && copyEntry(source, placeFor(source, target), reason);
+}
+
+bool MyFile_Move(const QString& source, const QString& target, QString* reason)
+{
+    return prepare(source, target, reason) && moveEntry(source, placeFor(source, target), reason);
+}
+
+bool MyFile_Rename(const QString& source, const QString& target, QString* reason)
+{
+    if (source == target && isThere(source))
+        return true;
+    // On a disk that ignores letter case, the new spelling finds the source itself.
+    const bool respelt =
+        source.compare(target, Qt::CaseInsensitive) == 0 && sameFile(source, target) && !isLink(source);
+    if (respelt)
+        return moveEntry(source, target, reason);
+    if (isThere(target))
+        return failure(reason, u"The name %1 is taken."_s.arg(QFileInfo(target).fileName()));
+    return prepare(source, target, reason) && moveEntry(source, target, reason);
+}
+
+bool MyFile_Delete(const QString& path, Deletion how, QString* reason)
+{
+    if (path.isEmpty() || !isThere(path))
+        return failure(reason, u"The file does not exist."_s);
+    const QString entry = QDir::cleanPath(path); // "link/" would mean the folder behind the link
+    if (how == Deletion::ToTrash)
+        return MyFile_ToRecycle(entry, reason);
+    std::error_code error;
+    fs::remove_all(systemPath(entry), error);
+    return succeeded(error, reason);
+}
+
+} // namespace galvina

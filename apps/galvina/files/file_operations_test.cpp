@@ -1,0 +1,84 @@
+#include "apps/galvina/files/file_operations.h"
+
+#include "platform/text/literals.h"
+#include "testing/temporary_folder.h"
+
+#include <QScopeGuard>
+#include <QStorageInfo>
+
+#include <gtest/gtest.h>
+
+namespace galvina {
+namespace {
+
+class FileOperations : public testing::Test {
+protected:
+    FileOperations() { folder.write(u"in/deep/a.jpg"_s, "a"); }
+
+    TemporaryFolder folder;
+    const QString photo = folder / u"in/deep/a.jpg"_s;
+};
+
+TEST_F(FileOperations, NothingIsPutOntoOrIntoItself)
+{
+    ASSERT_TRUE(QFile::link(folder / u"in/deep"_s, folder / u"link"_s));
+    const std::pair<QString, QString> cases[] = {{photo, photo},
+                                                 {photo, folder / u"link/a.jpg"_s},
+                                                 {photo, folder / u"in"_s},
+                                                 {folder / u"in"_s, folder / u"in/new/in"_s},
+                                                 {folder / u"in"_s, folder / u"link/in"_s}};
+    for (const auto& [source, target] : cases) {
+        QString reason;
+        EXPECT_FALSE(MyFile_Copy(source, target) || MyFile_Move(source, target, &reason)) << qPrintable(target);
+        EXPECT_FALSE(reason.isEmpty());
+    }
+    EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "a");
+    EXPECT_FALSE(folder.has(u"in/new"_s));
+}
+
+TEST_F(FileOperations, AFolderGetsAFreeNameAndARenameReplacesNothing)
+{
+    folder.write(u"out/IN/mine"_s, "mine");
+    ASSERT_TRUE(MyFile_Copy(folder / u"in"_s, folder / u"out/in"_s));
+    EXPECT_EQ(folder.read(u"out/in_copy_000/deep/a.jpg"_s), "a");
+
+    EXPECT_FALSE(MyFile_Rename(photo, folder / u"out/IN/mine"_s));
+    EXPECT_EQ(folder.read(u"out/IN/mine"_s), "mine");
+    EXPECT_TRUE(MyFile_Rename(photo, folder / u"new/er/b.jpg"_s));
+    EXPECT_TRUE(MyFile_Move(folder / u"new/er/b.jpg"_s, folder / u"out/IN/mine"_s));
+    EXPECT_EQ(folder.read(u"out/IN/mine"_s), "a");
+    EXPECT_FALSE(QFile::exists(photo) || folder.has(u"new/er/b.jpg"_s));
+}
+
+#ifdef Q_OS_LINUX
+TEST_F(FileOperations, AMoveToAnotherDiskTakesEverythingAndFollowsNoLink)
+{
+    const QTemporaryDir otherDisk(u"/dev/shm/photos"_s);
+    if (!otherDisk.isValid())
+        GTEST_SKIP() << "There is no second file system.";
+    folder.write(u"outside/b.jpg"_s, "b");
+    ASSERT_TRUE(QFile::link(folder / u"outside"_s, folder / u"in/link"_s));
+    ASSERT_TRUE(MyFile_Move(folder / u"in"_s, otherDisk.filePath(u"in"_s)));
+    EXPECT_EQ(QFileInfo(otherDisk.filePath(u"in/deep/a.jpg"_s)).size(), 1);
+    EXPECT_TRUE(QFileInfo(otherDisk.filePath(u"in/link"_s)).isSymbolicLink());
+    EXPECT_FALSE(folder.has(u"in"_s));
+    EXPECT_EQ(folder.read(u"outside/b.jpg"_s), "b");
+}
+
+TEST_F(FileOperations, WhatTheTrashDoesNotTakeStays)
+{
+    const auto restore = qScopeGuard([usual = qgetenv("XDG_DATA_HOME")] { qputenv("XDG_DATA_HOME", usual); });
+    qputenv("XDG_DATA_HOME", QFile::encodeName(photo + u"/impossible"_s));
+    EXPECT_FALSE(MyFile_Delete(photo, Deletion::ToTrash));
+    EXPECT_TRUE(QFile::exists(photo));
+
+    if (QStorageInfo(folder.path()) != QStorageInfo(QDir::homePath()))
+        return; // another disk has a trash of its own, which a test must not fill
+    qputenv("XDG_DATA_HOME", QFile::encodeName(folder / u"data"_s));
+    EXPECT_TRUE(MyFile_Delete(photo, Deletion::ToTrash));
+    EXPECT_EQ(folder.read(u"data/Trash/files/a.jpg"_s), "a");
+}
+#endif
+
+} // namespace
+} // namespace galvina

@@ -1,0 +1,84 @@
+#include "apps/galvina/files/free_names.h"
+
+#include "apps/galvina/files/file_texts.h"
+#include "platform/text/code_page.h"
+
+#include <QDirIterator>
+#include <QFileInfo>
+
+namespace galvina {
+namespace {
+
+QString nameOf(const QString& path)
+{
+    return path.mid(path.lastIndexOf(u'/') + 1);
+}
+
+} // namespace
+
+TakenNames::Folder& TakenNames::folderOf(const QString& path)
+{
+    const QString folderPath = QDir::cleanPath(QFileInfo(path).absolutePath());
+    if (const auto known = folders_.find(folderPath); known != folders_.end())
+        return *known;
+    Folder& folder = folders_[folderPath];
+    QDirIterator entries(folderPath, QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot);
+    while (entries.hasNext()) {
+        const QString name = nameOf(entries.next());
+        folder.names.insert(text::upper(name), name);
+    }
+    return folder;
+}
+
+std::optional<QString> TakenNames::holder(const QString& path)
+{
+    const QString name = nameOf(path);
+    const QStringList spellings = folderOf(path).names.values(text::upper(name));
+    if (spellings.contains(name))
+        return path;
+    if (spellings.isEmpty())
+        return std::nullopt;
+    return path.chopped(name.size()) + spellings.first();
+}
+
+void TakenNames::add(const QString& path)
+{
+    const QString name = nameOf(path);
+    auto& names = folderOf(path).names;
+    if (!names.contains(text::upper(name), name))
+        names.insert(text::upper(name), name);
+}
+
+void TakenNames::remove(const QString& path)
+{
+    const QString name = nameOf(path);
+    folderOf(path).names.remove(text::upper(name), name);
+}
+
+QString TakenNames::MyFile_FreeName(const QString& path)
+{
+    return firstFree(path, u"_copy_", 0, 3);
+}
+
+QString TakenNames::numberedName(const QString& path)
+{
+    return firstFree(path, u"-", 1, 1);
+}
+
+QString TakenNames::firstFree(const QString& path, QStringView marker, int first, int digits)
+{
+    if (!holder(path))
+        return path;
+    const QString extension = path.mid(withoutExtension(path).size());
+    const QString beginning = withoutExtension(path) + marker.toString();
+    const QString series = text::upper(nameOf(beginning) + extension);
+    for (int number = folderOf(path).nextNumber.value(series, first);; ++number) {
+        const QString candidate = beginning + Num_Zero_Format(number, digits) + extension;
+        if (!holder(candidate)) {
+            folderOf(path).nextNumber[series] = number;
+            return candidate;
+        }
+    }
+}
+
+} // namespace galvina

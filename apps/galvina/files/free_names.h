@@ -1,0 +1,35 @@
+// Which file names are taken. A name counts as taken whatever its letter case, since the folder may be shared with,
+// or copied to, a system that cannot tell them apart.
+#pragma once
+
+#include <QHash>
+#include <QMultiHash>
+#include <QString>
+
+#include <optional>
+
+namespace galvina {
+
+// For one job: each folder is listed once, and the job tells what it adds and removes.
+class TakenNames {
+public:
+    std::optional<QString> holder(const QString& path); // the path, as spelt there, of what has this name
+    void add(const QString& path);
+    void remove(const QString& path);
+
+    // The path itself while it is free, else name_copy_000.ext, name_copy_001.ext ...
+    QString MyFile_FreeName(const QString& path);
+    QString numberedName(const QString& path); // the same with name-1.ext, name-2.ext ...
+
+private:
+    struct Folder {
+        QMultiHash<QString, QString> names; // by their upper case
+        QHash<QString, int> nextNumber;     // so that a thousand files of one name don't try a million
+    };
+    Folder& folderOf(const QString& path);
+    QString firstFree(const QString& path, QStringView marker, int first, int digits);
+
+    QHash<QString, Folder> folders_;
+};
+
+} // namespace galvina

@@ -1,0 +1,16 @@
+// What happens when the file that is to be written exists already.
+#pragma once
+
+#include "apps/galvina/files/free_names.h"
+
+#include <QStringList>
+
+namespace galvina {
+
+enum class OverwriteMode { Ask, Rename, Replace, Skip }; // stored in the settings as 0 to 3
+
+// The path to write to, nothing = leave the file out. Ask puts its question through the box service. Replace answers
+// with the existing file's own spelling. The path counts as taken from here on.
+std::optional<QString> CheckOverwrite(OverwriteMode mode, const QString& path, TakenNames& names);
+
+} // namespace galvina

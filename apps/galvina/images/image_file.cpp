@@ -1,0 +1,193 @@
+#include "apps/galvina/images/image_file.h"
+
+#include "apps/galvina/files/reason.h"
+#include "apps/galvina/images/gif_writer.h"
+#include "apps/galvina/images/image_types.h"
+#include "apps/galvina/images/jpeg_codec.h"
+#include "apps/galvina/images/jpeg_file.h"
+#include "apps/galvina/jpeg/jpeg_tags.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/literals.h"
+
+#include <QBuffer>
+#include <QColorSpace>
+#include <QImageReader>
+#include <QPainter>
+
+#include <mutex>
+
+namespace galvina {
+namespace {
+
+using BoxFor = std::function<QSize(QSize fullSize)>;
+
+Orientation shownWith(const jpeg::Segments& segments)
+{
+    return Orientation::fromExif(jpeg::exifOrientation(segments));
+}
+
+// By content, since pictures from the web often carry the wrong extension.
+bool beginsAsJpeg(QFile& file)
+{
+    return file.peek(2) == "\xFF\xD8";
+}
+
+int divisorFor(QSize size, QSize box)
+{
+    for (int divisor = 8; divisor > 1 && !box.isEmpty(); divisor /= 2) {
+        if (size.width() > qint64(box.width()) * divisor && size.height() > qint64(box.height()) * divisor)
+            return divisor;
+    }
+    return 1;
+}
+
+std::optional<Picture> Make_JPG_Preview(const QString& path, const BoxFor& boxFor, QString* reason)
+{
+    const std::optional<jpeg::File> file = readJpegFile(path, reason);
+    if (!file)
+        return std::nullopt;
+    const Orientation orientation = shownWith(file->segments);
+    const QSize fullSize = orientation.applied(jpeg::frameOf(file->segments).size);
+    const int divisor = fullSize.isEmpty() ? 1 : divisorFor(fullSize, boxFor(fullSize));
+    std::optional<jpeg::Decoded> decoded = jpeg::decode(*file, divisor, reason);
+    if (!decoded)
+        return std::nullopt;
+    return Picture{std::move(decoded->image), fullSize, orientation, decoded->damaged};
+}
+
+std::optional<Picture> decodeWithQt(QFile& file, QString* reason)
+{
+    static std::once_flag limitRaised;
+    std::call_once(limitRaised, [] { QImageReader::setAllocationLimit(int(mostPixels * 4 >> 20)); });
+    QImageReader reader(&file);
+    reader.setAutoTransform(true);
+    const bool animated = reader.imageCount() > 1;
+    QImage image = reader.read();
+    image.convertTo(image.hasAlphaChannel() ? QImage::Format_ARGB32 : QImage::Format_RGB32);
+    if (image.isNull())
+        return nothing(reason, reader.errorString());
+    return Picture{.image = image, .fullSize = image.size(), .orientation = {}, .animated = animated};
+}
+
+// The image is not yet turned by its orientation: that costs less once it is small.
+std::optional<Picture> decodeStored(const QString& path, const BoxFor& boxFor, QString* reason)
+{
+    QFile file(path);
+    if (!openImageFile(file, reason))
+        return std::nullopt;
+    return beginsAsJpeg(file) ? Make_JPG_Preview(path, boxFor, reason) : decodeWithQt(file, reason);
+}
+
+std::optional<Picture> upright(Picture picture, QString* reason)
+{
+    picture.image = picture.orientation.applied(picture.image);
+    if (picture.image.isNull())
+        return nothing(reason, u"The picture is too large."_s);
+    return picture;
+}
+
+// None for a file that is no JPEG file; nothing = it may have some, but they cannot be read.
+std::optional<jpeg::Segments> segmentsToCarry(const QString& tagSource, QString* reason)
+{
+    if (tagSource.isEmpty())
+        return jpeg::Segments();
+    QFile file(tagSource);
+    if (!openImageFile(file, reason))
+        return std::nullopt;
+    return beginsAsJpeg(file) ? readJpegHead(tagSource, reason) : jpeg::Segments();
+}
+
+std::optional<QByteArray> encodeJpeg(const QImage& image, const QString& tagSource, QString* reason)
+{
+    const std::optional<jpeg::Segments> tags = segmentsToCarry(tagSource, reason);
+    if (!tags)
+        return std::nullopt;
+    const QImage stored = shownWith(*tags).inverse().applied(blendedOver(image, Qt::white));
+    std::optional<jpeg::File> file = jpeg::encode(stored, reason);
+    if (!file)
+        return std::nullopt;
+    file->segments = jpeg::withTagsOf(*tags, file->segments);
+    return file->bytes();
+}
+
+std::optional<QByteArray> encodeWithQt(const QImage& image, const char* format)
+{
+    QBuffer buffer;
+    buffer.open(QIODevice::WriteOnly);
+    return image.save(&buffer, format) ? std::optional(buffer.data()) : std::nullopt;
+}
+
+std::optional<QByteArray> encoded(const QString& target, const QImage& image, const QString& tagSource, QString* reason)
+{
+    std::optional<QByteArray> bytes;
+    switch (GetImgTypeN(target)) {
+    case ImageType::Jpeg: return encodeJpeg(image, tagSource, reason);
+    case ImageType::Gif: bytes = encodeGif(image); break;
+    case ImageType::Bmp: bytes = encodeWithQt(blendedOver(image, Qt::white), "BMP"); break;
+    case ImageType::Png: bytes = encodeWithQt(image, "PNG"); break;
+    default: return nothing(reason, u"Unknown encode format! "_s);
+    }
+    if (!bytes)
+        return nothing(reason, u"The picture cannot be written in this format."_s);
+    return bytes;
+}
+
+} // namespace
+
+std::optional<Picture> Decode_BitMap(const QString& path, QSize box, QString* reason)
+{
+    const BoxFor always = [box](QSize) { return box; };
+    std::optional<Picture> picture = decodeStored(path, always, reason);
+    return picture ? upright(std::move(*picture), reason) : std::nullopt;
+}
+
+std::optional<Picture> decodeResized(const QString& path, const std::function<QSize(QSize)>& newSize, Filter filter,
+                                     QString* reason)
+{
+    // While twice the new size remains, the result shows the filter and not the decoder's reduction.
+    const BoxFor twice = [&](QSize full) {
+        return filter == Filter::Nearest ? QSize() : newSize(full).boundedTo(full) * 2;
+    };
+    std::optional<Picture> picture = decodeStored(path, twice, reason);
+    if (!picture)
+        return std::nullopt;
+    picture->image = resampled(picture->image, picture->orientation.applied(newSize(picture->fullSize)), filter);
+    return upright(std::move(*picture), reason);
+}
+
+std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QString* reason)
+{
+    const auto fitted = [box](QSize full) {
+        return full.scaled(box.boundedTo(full), Qt::KeepAspectRatio).expandedTo({1, 1});
+    };
+    return decodeResized(path, fitted, Filter::Linear, reason);
+}
+
+bool Encode_Bitmap(const QString& target, const QImage& image, const QString& tagSource, QString* reason)
+{
+    const std::optional<QByteArray> bytes = encoded(target, image, tagSource, reason);
+    return bytes && files::exact::writeWhole(target, *bytes, reason);
+}
+
+QImage blendedOver(const QImage& image, QColor background)
+{
+    if (!image.hasAlphaChannel())
+        return image;
+    QImage result(image.size(), QImage::Format_RGB32);
+    result.fill(background);
+    result.setDevicePixelRatio(image.devicePixelRatio());
+    QPainter(&result).drawImage(0, 0, image);
+    result.setColorSpace(image.colorSpace());
+    return result;
+}
+
+bool Jpeg_Loseless_Rotate_Make(const QString& source, const QString& target, Orientation turn, QString* reason)
+{
+    const std::optional<jpeg::File> file = readJpegFile(source, reason);
+    if (!file)
+        return false;
+    const auto turned = jpeg::Transform(*file, turn.onStoredPixels(shownWith(file->segments)), reason);
+    return turned && files::exact::writeWhole(target, turned->bytes(), reason);
+}
+
+} // namespace galvina

@@ -1,0 +1,44 @@
+// The pixels of image files. Nothing here keeps state, so any thread may call it. Paths are paths of the system.
+#pragma once
+
+#include "apps/galvina/images/orientation.h"
+#include "apps/galvina/images/resample.h"
+
+#include <functional>
+#include <optional>
+
+namespace galvina {
+
+struct Picture {
+    QImage image;            // as it is shown: its EXIF orientation is applied. Format_RGB32, or Format_ARGB32
+    QSize fullSize;          // as it is shown, and before any reduction
+    Orientation orientation; // turns the stored pixels into those shown
+    bool damaged = false;    // a part of the picture is missing: fit to be looked at, not to be written anywhere
+    bool animated = false;   // the file holds further frames
+};
+
+// With a box, a JPEG file is decoded at 1/2, 1/4 or 1/8 as long as it stays larger than the box on both sides.
+// Nothing = no picture can be read.
+std::optional<Picture> Decode_BitMap(const QString& path, QSize box = {}, QString* reason = nullptr);
+
+// The picture at the size that `newSize` makes of its full one; much faster than decoding all of it first.
+std::optional<Picture> decodeResized(const QString& path, const std::function<QSize(QSize)>& newSize, Filter filter,
+                                     QString* reason = nullptr);
+
+// A thumbnail: the picture fitted into the box, never enlarged.
+std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QString* reason = nullptr);
+
+// Writes a picture, given as it is to be shown, in the format of the target's extension. A JPEG target takes over the
+// EXIF, IPTC, XMP and colour profile of a JPEG `tagSource`, which may be the target itself; the pixels are then stored
+// in that file's orientation. False = an existing target is as it was.
+[[nodiscard]] bool Encode_Bitmap(const QString& target, const QImage& image, const QString& tagSource = {},
+                                 QString* reason = nullptr);
+
+QImage blendedOver(const QImage& image, QColor background); // without transparency
+
+// Turns a JPEG file without decoding it, so that it is shown changed by `turn`. Its tags stay byte for byte; an edge of
+// up to 15 pixels can be cut off. Source and target may be one file.
+[[nodiscard]] bool Jpeg_Loseless_Rotate_Make(const QString& source, const QString& target, Orientation turn,
+                                             QString* reason = nullptr);
+
+} // namespace galvina

@@ -1,0 +1,199 @@
+#include "apps/galvina/images/image_tags.h"
+
+#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/jpeg/segments.h"
+#include "apps/galvina/records/fields.h"
+#include "platform/text/literals.h"
+#include "testing/temporary_folder.h"
+
+#include <gtest/gtest.h>
+
+namespace galvina {
+namespace {
+
+using rig::exiftool;
+
+class ImageTags : public testing::Test {
+protected:
+    bool save(Tag tag, const QString& text)
+    {
+        TTagInfo values;
+        values.*tagField(tag).text = text;
+        TTagInfo_Bool apply;
+        apply[tag] = true;
+        return SaveTagToFile(photo, values, apply, &reason);
+    }
+    TTagInfo tags() const { return LoadTagFromFile(photo).value().tags; }
+    jpeg::File file() const { return jpeg::File::parse(folder.read(u"a.jpg"_s)).value(); }
+    QStringList everyTag() const
+    {
+        QStringList lines = exiftool({u"-a"_s, u"-G1"_s, u"-S"_s, u"-validate"_s, u"-warning"_s, u"-all"_s,
+                                      u"--File:all"_s, u"--System:all"_s, u"--JFIF:all"_s, u"--Photoshop:all"_s,
+                                      u"--ApplicationRecordVersion"_s, u"-charset"_s, u"iptc=Latin2"_s, photo})
+                                .split(u'\n');
+        lines.sort();
+        return lines;
+    }
+
+    TemporaryFolder folder;
+    const QString photo = folder / u"a.jpg"_s;
+    QString reason;
+};
+
+TEST_F(ImageTags, SavingOneTagChangesNothingElseInEitherByteOrder)
+{
+    for (const QString& order : {u"II"_s, u"MM"_s}) {
+        rig::makePhoto(photo, {64, 48},
+                       {u"-ExifByteOrder="_s + order, u"-EXIF:Make=Nadir"_s, u"-EXIF:Model=N 5"_s,
+                        u"-EXIF:ModifyDate=2015:01:02 03:04:05"_s, u"-EXIF:DateTimeOriginal=2008:06:05 14:03:09"_s,
+                        u"-EXIF:ExposureTime=1/250"_s, u"-EXIF:FNumber=2.8"_s, u"-EXIF:ISO=200"_s,
+                        u"-EXIF:UserComment="_s + QString(50'000, u'x'), u"-XMP:Rating=4"_s, u"-Comment=mine"_s,
+                        u"-IPTC:Keywords=sea, calm"_s, u"-IPTC:Keywords=sun"_s, u"-IPTC:City=Nis"_s,
+                        u"-IPTC:By-line=Ana"_s, u"-IPTC:By-line=Iva"_s, u"-IPTC:Sub-location=Kej"_s});
+        jpeg::File before = file();
+        before.segments.push_back({jpeg::APP2, "ICC_PROFILE"});
+        before.rest += "a film behind the end";
+        folder.write(u"a.jpg"_s, before.bytes());
+
+        const TPhotoInfo info = LoadTagFromFile(photo).value();
+        EXPECT_EQ(info.tags.Make + u'|' + info.tags.Model + u'|' + info.tags.Keywords, u"Nadir|N 5|sea, calm,sun");
+        EXPECT_EQ(QDateTime(info.tags.Date, info.tags.Time), QDateTime({2015, 1, 2}, {3, 4, 5}));
+        EXPECT_EQ(info.tech.ExposureTime + info.tech.FNumber + u' ' + info.tech.ISOSpeedRatings,
+                  u"1/250 sec.f/2.8 200");
+        EXPECT_EQ(QSize(info.image.Size_X, info.image.Size_Y), QSize(64, 48));
+
+        const QStringList expected = everyTag().replaceInStrings(u"City: Nis"_s, u"City: Čačak"_s);
+        TTagInfo values = info.tags; // as an editor does: every field is handed back
+        values.City = u"Čačak"_s;
+        TTagInfo_Bool all(true);
+        all[Tag::KeywordsAdd] = false;
+        ASSERT_TRUE(SaveTagToFile(photo, values, all));
+        EXPECT_EQ(everyTag().join(u'\n'), expected.join(u'\n'));
+        EXPECT_EQ(tags(), values);
+
+        const jpeg::File after = file();
+        EXPECT_EQ(after.rest, before.rest);
+        EXPECT_TRUE(after.segments[0].isExif() && after.segments[1].isIptc() && after.segments[2].data == "mine");
+        for (const jpeg::Segment& segment : before.segments)
+            EXPECT_EQ(std::ranges::count(after.segments, segment), !segment.isIptc() && segment.marker != jpeg::APP0);
+    }
+}
+
+TEST_F(ImageTags, TheBlockHasItsFixedForm)
+{
+    rig::makePhoto(photo, {16, 16});
+    ASSERT_TRUE(save(Tag::Keywords, u" ab , c d ,,"_s));
+    EXPECT_EQ(file().segments[0].marker, jpeg::APP0);
+    EXPECT_EQ(file().segments[1].data, QByteArray("Photoshop 3.0")
+                                           + QByteArray::fromHex("00 3842494d 0404 0000 00000016 1c0200 0002 0002"
+                                                                 "1c0219 0002 6162 1c0219 0003 632064"
+                                                                 "3842494d 040b 0000 00000000"));
+    ASSERT_TRUE(save(Tag::Keywords, u"  "_s));
+    EXPECT_TRUE(file().segments[1].data.contains(QByteArray::fromHex("00000008 1c0200 0002 0002 00 3842494d")));
+}
+
+TEST_F(ImageTags, EveryTextGoesIntoItsOwnDatasetAndDeletingLeavesTheRest)
+{
+    rig::makePhoto(photo, {16, 16}, {u"-EXIF:ModifyDate=2015:01:02 03:04:05"_s, u"-IPTC:Sub-location=Kej"_s});
+    const jpeg::Segment exif = file().segments[1];
+    ASSERT_TRUE(exif.isExif());
+    const QStringList names = u"By-line By-lineTitle Category SupplementalCategories City Contact CopyrightNotice "
+                              "Country-PrimaryLocationName Credit Caption-Abstract Writer-Editor Headline "
+                              "SpecialInstructions Keywords OriginatingProgram ProgramVersion Source Province-State "
+                              "ObjectName OriginalTransmissionReference Urgency"_s.split(u' ');
+    QStringList asked = {u"-s3"_s, u"-n"_s, photo};
+    QStringList written;
+    for (const TagField& field : tagFields()) {
+        if (field.dataset == 0)
+            continue;
+        asked += u"-IPTC:"_s + names[written.size()];
+        written += QString::number(21 - written.size());
+        ASSERT_TRUE(save(field.tag, written.last()));
+    }
+    EXPECT_EQ(exiftool(asked), written.join(u'\n'));
+
+    ASSERT_TRUE(DeleteFromFile(photo));
+    EXPECT_EQ(exiftool({u"-s3"_s, u"-IPTC:all"_s, photo}), u"2\nKej");
+    EXPECT_EQ(file().segments[0], exif);
+}
+
+TEST_F(ImageTags, LettersOutsideTheCodePageTurnTheWholeBlockIntoUtf8)
+{
+    rig::makePhoto(photo, {16, 16});
+    ASSERT_TRUE(save(Tag::City, u"Niš"_s));
+    EXPECT_TRUE(folder.read(u"a.jpg"_s).contains("Ni\x9A"));
+    ASSERT_TRUE(save(Tag::Title, u"Тврђава"_s));
+    ASSERT_TRUE(save(Tag::State, u"Šumadija"_s));
+    EXPECT_EQ(exiftool({u"-s3"_s, u"-City"_s, u"-ObjectName"_s, u"-Province-State"_s, u"-validate"_s, photo}),
+              u"Niš\nТврђава\nŠumadija\nOK");
+    EXPECT_EQ(tags().City + tags().Title, u"NišТврђава");
+}
+
+TEST_F(ImageTags, AChangedDateGoesIntoExifAndIptc)
+{
+    rig::makePhoto(photo, {16, 16}, {u"-AllDates=2008:06:05 14:03:09"_s});
+    TTagInfo values;
+    values.Date = {2012, 11, 7};
+    values.Time = {1, 1, 1}; // not ticked
+    TTagInfo_Bool apply;
+    apply[Tag::Date] = true;
+    ASSERT_TRUE(SaveTagToFile(photo, values, apply));
+    const QString read = exiftool({u"-s3"_s, u"-AllDates"_s, u"-DateCreated"_s, u"-TimeCreated"_s, photo});
+    EXPECT_EQ(read.chopped(6), u"2012:11:07 14:03:09\n"_s.repeated(3) + u"2012:11:07\n14:03:09"_s);
+}
+
+TEST_F(ImageTags, WhatCannotBeWrittenLeavesTheFileAlone)
+{
+    rig::makePhoto(photo, {16, 16});
+    ASSERT_TRUE(save(Tag::Description, QString(40'000, u'x')));
+    EXPECT_EQ(tags().Description.size(), 40'000);
+    QByteArray before = folder.read(u"a.jpg"_s);
+    EXPECT_FALSE(save(Tag::HeadLine, QString(26'000, u'y')));
+    EXPECT_TRUE(reason.contains(u"too long"));
+    EXPECT_EQ(folder.read(u"a.jpg"_s), before);
+
+    before[before.indexOf("\x1C\x02\x78")] = 'x'; // others may still make sense of this block
+    folder.write(u"a.jpg"_s, before);
+    EXPECT_FALSE(save(Tag::City, u"Bor"_s));
+    EXPECT_EQ(folder.read(u"a.jpg"_s), before);
+}
+
+TEST_F(ImageTags, AListGoesOnAfterAFailureAndEndsAtStop)
+{
+    for (const QString& name : {u"a.jpg"_s, u"b.jfif"_s, u"late.jpg"_s})
+        rig::makePhoto(folder / name, {16, 16});
+    folder.write(u"broken.jpg"_s, "\xFF\xD8\xFF\xE1\x7F");
+    ASSERT_TRUE(save(Tag::Keywords, u"sea"_s));
+    TTagInfo values;
+    values.Keywords = u"sun"_s;
+    TTagInfo_Bool apply;
+    apply[Tag::Keywords] = apply[Tag::KeywordsAdd] = true;
+    rig::Progress progress;
+    progress.before = [](const QString& file) { return !file.endsWith(u"late.jpg"); };
+    List_SaveMultiTag(
+        {folder / u"broken.jpg"_s, folder / u"c.png"_s, photo, folder / u"b.jfif"_s, folder / u"late.jpg"_s}, values,
+        apply, progress);
+    EXPECT_EQ(progress.doneCount, 2);
+    EXPECT_EQ(progress.failures, QStringList{u"broken.jpg"_s});
+    EXPECT_EQ(tags().Keywords, u"sea,sun");
+    EXPECT_EQ(LoadTagFromFile(folder / u"late.jpg"_s)->tags.Keywords, u"");
+}
+
+TEST(Keywords, AreAddedOrReplaced)
+{
+    const struct {
+        bool add;
+        const char *ofFile, *edited, *result;
+    } cases[] = {{true, "sea,Sun", "sun", "sea,Sun"},
+                 {true, "sea,Sun", " red beach ", "sea,Sun,red beach"},
+                 {true, "beach", "beach,sand", "beach,beach,sand"},
+                 {true, "sea, sun", "sun", "sea, sun,sun"},
+                 {true, "sea", " ", "sea"},
+                 {false, "sea", "a,, b", "a, b"},
+                 {false, "sea", "", ""}};
+    for (const auto& [add, ofFile, edited, result] : cases)
+        EXPECT_EQ(SetKeywords(add, QLatin1String(ofFile), QLatin1String(edited)), QLatin1String(result));
+}
+
+} // namespace
+} // namespace galvina

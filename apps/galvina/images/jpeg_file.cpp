@@ -1,0 +1,52 @@
+#include "apps/galvina/images/jpeg_file.h"
+
+#include "apps/galvina/files/reason.h"
+#include "platform/text/literals.h"
+
+#include <QFileInfo>
+
+namespace galvina {
+namespace {
+
+std::optional<jpeg::Segments> headOf(QFile& file, QString* reason)
+{
+    if (!openImageFile(file, reason))
+        return std::nullopt;
+    std::optional<jpeg::Segments> segments = jpeg::readHead(file);
+    if (!segments)
+        return nothing(reason, u"This is no JPEG file, or it is damaged."_s);
+    return segments;
+}
+
+} // namespace
+
+bool openImageFile(QFile& file, QString* reason)
+{
+    constexpr qint64 largestFile = 1 << 30;
+    const QFileInfo info(file);
+    if (info.exists() && !info.isFile())
+        return failure(reason, u"This is no ordinary file."_s);
+    if (info.size() > largestFile)
+        return failure(reason, u"The file is too large."_s);
+    return file.open(QIODevice::ReadOnly) || failure(reason, file.errorString());
+}
+
+std::optional<jpeg::Segments> readJpegHead(const QString& path, QString* reason)
+{
+    QFile file(path);
+    return headOf(file, reason);
+}
+
+std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason)
+{
+    QFile file(path);
+    std::optional<jpeg::Segments> segments = headOf(file, reason);
+    if (!segments)
+        return std::nullopt;
+    QByteArray rest = file.readAll();
+    if (file.error() != QFileDevice::NoError || !file.atEnd())
+        return nothing(reason, file.errorString());
+    return jpeg::File{std::move(*segments), std::move(rest)};
+}
+
+} // namespace galvina

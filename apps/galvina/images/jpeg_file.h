@@ -1,0 +1,16 @@
+// JPEG files on the disk, for the other files of this folder.
+#pragma once
+
+#include "apps/galvina/jpeg/segments.h"
+
+#include <QFile>
+
+namespace galvina {
+
+// Refuses pipes and devices, on which reading would never end, and files too large for the memory.
+[[nodiscard]] bool openImageFile(QFile& file, QString* reason);
+
+std::optional<jpeg::Segments> readJpegHead(const QString& path, QString* reason);
+std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason);
+
+} // namespace galvina

@@ -1,0 +1,20 @@
+// The tags among the segments of a JPEG file.
+#pragma once
+
+#include "apps/galvina/jpeg/segments.h"
+#include "apps/galvina/records/photo_info.h"
+
+namespace galvina::jpeg {
+
+TPhotoInfo photoInfo(const Segments& segments); // all but name, size and date of the file
+int exifOrientation(const Segments& segments);  // 0 = none
+
+// The segments with the wanted tags; only what differs from the present ones is touched, and a null Date or Time
+// differs from nothing. The order is then EXIF (or else JFIF), IPTC, the comment, and the others as they were.
+// Nothing = too long, or the present IPTC block is damaged.
+std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QString* reason = nullptr);
+
+// The segments of a newly encoded picture with the EXIF, IPTC, comment, XMP and colour profile of its source.
+Segments withTagsOf(const Segments& source, Segments encoded);
+
+} // namespace galvina::jpeg

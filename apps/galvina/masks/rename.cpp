@@ -1,0 +1,144 @@
+#include "apps/galvina/masks/rename.h"
+
+#include "apps/galvina/files/file_operations.h"
+#include "apps/galvina/files/file_texts.h"
+#include "apps/galvina/files/reason.h"
+#include "apps/galvina/images/image_tags.h"
+#include "apps/galvina/images/image_types.h"
+#include "apps/galvina/masks/mask.h"
+#include "platform/files/paths.h"
+#include "platform/text/literals.h"
+
+#include <QDir>
+#include <QFileInfo>
+#include <QRegularExpression>
+
+#include <algorithm>
+
+namespace galvina {
+namespace {
+
+bool fits(const QString& text, const QString& pattern)
+{
+    return QRegularExpression(QRegularExpression::anchoredPattern(pattern), QRegularExpression::CaseInsensitiveOption)
+        .match(text)
+        .hasMatch();
+}
+
+QString withoutBadSymbols(const QString& text)
+{
+    return Filter_BadSymbols(text, u"<>\"?;:*|/").removeIf([](QChar c) {
+        return c.category() == QChar::Other_Control;
+    });
+}
+
+bool onlyDotsAndBlanks(const QString& text)
+{
+    return std::ranges::all_of(text, [](QChar c) { return c == u'.' || c.isSpace(); });
+}
+
+// Folders, then the name. A "\" in a tag makes a further level, but only the mask itself can lead upwards.
+QStringList expandedLevels(const QStringList& maskLevels, const TTagInfo& tags)
+{
+    QStringList levels;
+    for (const QString& maskLevel : maskLevels) {
+        const bool typedParent = maskLevel.trimmed() == u"..";
+        for (const QString& level : withoutBadSymbols(expandCodes(maskLevel, tags)).split(u'\\'))
+            levels += onlyDotsAndBlanks(level) && !typedParent ? QString() : level;
+    }
+    if (onlyDotsAndBlanks(levels.last()))
+        levels.last().clear();
+    return levels;
+}
+
+bool renameOne(RenamePlan& plan, const QString& file, QString* reason)
+{
+    const std::optional<TPhotoInfo> info = LoadTagFromFile(file, reason);
+    if (!info)
+        return false;
+    const Renaming renaming = plan.Rename_Apply(file, info->tags);
+    if (renaming.nameless)
+        return failure(reason, u"The mask gives no name for this file."_s);
+    if (MyFile_Rename(file, renaming.target, reason))
+        return true;
+    plan.takeBack(file, renaming);
+    return false;
+}
+
+} // namespace
+
+RenamePlan::RenamePlan(const QString& mask)
+    : levels_(mask.trimmed().split(u'\\')),
+      usesDate_(std::ranges::any_of(dateCodes(), [&](const DateCode& code) { return holdsCode(mask, code.name); })),
+      forCounterPhotos_(fits(levels_.last(), u"[^<>]+-(<YYYY><MM><DD>|<Date>|\\d{8})"_s))
+{
+    if (levels_.size() > 1 && fits(levels_.first(), u"[a-z]:"_s))
+        drive_ = files::native(levels_.takeFirst() + u'\\');
+}
+
+Renaming RenamePlan::Rename_Apply(const QString& path, const TTagInfo& tags)
+{
+    const QStringList levels = expandedLevels(levels_, tags);
+    Renaming renaming{wantedPath(path, levels), levels.last().isEmpty(), usesDate_ && !tags.Date.isValid()};
+    if (renaming.nameless)
+        return renaming;
+    if (hasItsName(path, renaming.target)) {
+        renaming.target = path;
+        return renaming;
+    }
+    renaming.target =
+        forCounterPhotos_ ? names_.numberedName(renaming.target) : names_.MyFile_FreeName(renaming.target);
+    names_.remove(path);
+    names_.add(renaming.target);
+    return renaming;
+}
+
+void RenamePlan::takeBack(const QString& path, const Renaming& renaming)
+{
+    if (!QFileInfo::exists(renaming.target))
+        names_.remove(renaming.target);
+    names_.add(path);
+}
+
+QString RenamePlan::wantedPath(const QString& path, const QStringList& levels)
+{
+    QString folder = drive_.isEmpty() ? QFileInfo(path).absolutePath() : drive_;
+    for (const QString& level : levels.first(levels.size() - 1)) {
+        folder = QDir::cleanPath(folder + u'/' + level.trimmed());
+        if (level.trimmed().isEmpty() || level.trimmed() == u"..")
+            continue;
+        folder = names_.holder(folder).value_or(folder); // one folder for "Canon" and "CANON"
+        names_.add(folder);
+    }
+    return (folder.endsWith(u'/') ? folder : folder + u'/') + levels.last() + FileExt(path);
+}
+
+// Also a file that an earlier run has numbered: it would else get a higher number at every run.
+bool RenamePlan::hasItsName(const QString& path, const QString& wanted)
+{
+    static const QRegularExpression copyNumber(u"_copy_\\d{3,}$"_s);
+    static const QRegularExpression photoNumber(u"-\\d{1,3}$"_s);
+    const QString unnumbered = withoutExtension(path).remove(forCounterPhotos_ ? photoNumber : copyNumber);
+    return path.compare(wanted, Qt::CaseInsensitive) == 0
+           || (unnumbered.compare(withoutExtension(wanted), Qt::CaseInsensitive) == 0 && names_.holder(wanted));
+}
+
+void List_Rename(const QStringList& files, const QString& mask, FileProgress& progress)
+{
+    if (mask.trimmed().isEmpty())
+        return;
+    RenamePlan plan(mask);
+    for (const QString& file : files) {
+        if (!progress.DoFileProcess(file))
+            return;
+        QString reason;
+        if (!IsSupportedFile(file))
+            progress.skipped();
+        else if (renameOne(plan, file, &reason))
+            progress.done();
+        else
+            progress.failed(file, reason);
+    }
+}
+
+} // namespace galvina
