@@ -20,9 +20,9 @@ int main(int argc, char** argv)
     std::fflush(stdout);
     (void)std::getchar();
 
-    accounts::ArchiveAnswer answer;
+    tables::Result answer;
     do
         answer = account.VRATI_RACUN_U_ARHIVU();
-    while (answer.kind == accounts::ArchiveAnswer::TableBusy || answer.kind == accounts::ArchiveAnswer::RowBusy);
+    while (answer == tables::Outcome::Held);
     return answer ? 0 : 4;
 }

@@ -91,7 +91,7 @@ Result Batch::Work::commit()
 
 Result Batch::commit(const std::function<void()>& fill)
 {
-    const Result result = told([&]() -> Result {
+    const Result result = catchingReadFailure([&]() -> Result {
         if (!fill)
             return work_->commit();
         const std::shared_ptr<Folder> folder = Folder::of(usedStorage(), work_->folder);

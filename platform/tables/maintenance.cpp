@@ -113,7 +113,7 @@ Result createTable(Storage& storage, const QString& folder, const TableLayout& l
 
 Result createTable(const QString& folder, const TableLayout& layout)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         if (const Result result = createTable(usedStorage(), QDir::cleanPath(folder), layout); !result)
             return result;
         return buildIndexes(folder, layout);
@@ -122,7 +122,7 @@ Result createTable(const QString& folder, const TableLayout& layout)
 
 Result rewrite(const std::vector<Rewriting>& tables)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         std::list<NewTable> next;
         std::vector<Replacement> all;
         for (const Rewriting& one : tables) {
@@ -147,7 +147,7 @@ Result rewrite(Table& table, const std::function<bool(Row&)>& change)
 
 Result pack(Table& table, const std::function<bool(const Row&)>& isDead)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         OpenTable& open = alone(table);
         NewTable next(open.folder->storage(), open.path, open.header.structure);
         table.forEach([&](const Row& row) {
@@ -166,7 +166,7 @@ Result emptyTable(Table& table)
 
 Result rebuildIndexes(Table& table)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         OpenTable& open = alone(table);
         Result result;
         for (const auto& index : open.indexes)
@@ -206,7 +206,7 @@ std::optional<std::vector<EqualBytes>> equalBytes(const Structure& from, const S
 
 Result changeStructure(const QString& folder, const TableLayout& layout, const std::function<void(Row&)>& amend)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         Storage& storage = usedStorage();
         const QString path = storage.find(QDir::cleanPath(folder), fileOf(layout));
         Table old(path, Access::Exclusive);
@@ -251,7 +251,7 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
 Result copyRows(const Table& from, const Order& order, const QString& folder, const TableLayout& to,
                 const std::function<bool(const Row&)>& wanted)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         Storage& storage = usedStorage();
         const auto structure = Structure::of(to);
         std::optional<NewPlace> place(std::in_place, storage, QDir::cleanPath(folder), to);
@@ -283,7 +283,7 @@ Result copyRows(const Table& from, const Order& order, const QString& folder, co
 
 Result appendRows(Table& to, const Table& from, const std::function<bool(Row&)>& amend)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         OpenTable* const open = Maintenance::open(to);
         if (open == nullptr || !from.isOpen())
             return Outcome::Missing;
@@ -339,7 +339,7 @@ struct Sum {
 
 Result totalByKey(const Table& from, const Order& order, const char* key, std::span<const Field> summed, Table& into)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         if (!from.isOpen() || !into.isOpen())
             return Outcome::Missing;
         const std::optional<KeyExpression> expression = KeyExpression::parse(key, *from.structure());

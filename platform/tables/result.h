@@ -14,7 +14,7 @@ enum class Outcome {
     Damaged,    // not a table, or one whose header and size disagree; it is left as it is
     Changed,    // the row is no longer what the caller read, and the caller asked for that
     DoesNotFit, // a number is too large for its field; the field kept its old value
-    Failed      // the disk, the share or the rights refused; detail() tells which file and why
+    Failed      // the disk, the share or the rights refused; detail() says which file and why
 };
 
 class [[nodiscard]] Result {
@@ -26,9 +26,19 @@ public:
     QString detail() const { return detail_; }
     bool operator==(Outcome outcome) const { return outcome_ == outcome; }
 
+    // What a box calls the table that refused. An operation on several tables names the one concerned.
+    QString title() const { return title_; }
+    Result named(QStringView title) const
+    {
+        Result result = *this;
+        result.title_ = title.toString();
+        return result;
+    }
+
 private:
     Outcome outcome_;
     QString detail_;
+    QString title_;
 };
 
 // Thrown where rows are read and the disk or the share does not answer: an empty answer would pass for an empty table.

@@ -157,7 +157,7 @@ Result Table::store(Row& row, bool onlyIfUnchanged)
 {
     if (!isOpen() || !row.exists())
         return Outcome::Missing;
-    return told([&] {
+    return catchingReadFailure([&] {
         Change change(*open_->folder, false);
         Result result = change.result();
         if (result)
@@ -181,7 +181,7 @@ Result Table::append(Row& row, const std::function<bool(Row&)>& fill)
 {
     if (!isOpen())
         return Outcome::Missing;
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         Change change(*open_->folder, false);
         Result result = change.result();
         if (result && fill && !fill(row))

@@ -314,7 +314,7 @@ TEST_F(AccountClosing, StoppedAtAnyCallItLosesAndDoublesNothing)
             tables::useStorage(disk.get());
             Station station(folder, "00001", 7);
             disk->troubleAt(call, each.trouble);
-            const ArchiveAnswer answer = station.account.VRATI_RACUN_U_ARHIVU();
+            const tables::Result answer = station.account.VRATI_RACUN_U_ARHIVU();
             wasReached = disk->wasReached();
             if (each.trouble == Trouble::Stop) {
                 each.isPowerCut ? disk->restartAfterPowerCut(unsigned(call)) : disk->restart();

@@ -29,14 +29,13 @@ void mustWork(const Result& result)
         throw std::runtime_error("work copy: " + result.detail().toStdString());
 }
 
+constexpr QStringView rowBusyTitle = u"Upisivanje stavki;računa u db.arhivu.";
+
 } // namespace
 
-ArchiveAnswer ArchiveAnswer::of(const Result& result, QStringView busyTitle)
+bool AccountWorkCopy::isRowBusy(const Result& answer)
 {
-    if (result)
-        return {};
-    return result == Outcome::Held ? ArchiveAnswer{TableBusy, busyTitle.toString()}
-                                   : ArchiveAnswer{Failed, result.detail()};
+    return answer == Outcome::Held && answer.title() == rowBusyTitle;
 }
 
 AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_(Table::inMemory(APT))
@@ -48,7 +47,7 @@ AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_
     try {
         take();
     } catch (const tables::ReadFailure& failure) {
-        answer_ = {ArchiveAnswer::Failed, QString::fromUtf8(failure.what())};
+        answer_ = {Outcome::Failed, QString::fromUtf8(failure.what())};
     }
 }
 
@@ -56,9 +55,8 @@ void AccountWorkCopy::take()
 {
     const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
     if (!archive) {
-        answer_ = ArchiveAnswer::of(archive.result(), choice_.records == Records::Live
-                                                          ? u"1. Registar-Račun : Pokušajte kasnije"
-                                                          : u"1. History-Račun : Pokušajte kasnije");
+        answer_ = archive.result().named(choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
+                                                                          : u"1. History-Račun : Pokušajte kasnije");
         return;
     }
     archive.forEach(archive.orderBy(byCodeAndReading).range({choice_.machine}), [&](const Row& archived) {
@@ -171,29 +169,25 @@ bool AccountWorkCopy::isChanged(size_t item, const Row& wanted) const
     return item >= taken_.size() || !isSameItem(taken_[item], wanted);
 }
 
-ArchiveAnswer AccountWorkCopy::VRATI_RACUN_U_ARHIVU()
+Result AccountWorkCopy::VRATI_RACUN_U_ARHIVU()
 {
     if (choice_.records == Records::History)
         return {};
     try {
         const std::vector<Row> now = rowsToStore(items_);
         const auto isTouched = [&](const Row& row) { return isChanged(size_t(&row - now.data()), row); };
-        return attempt_.empty() && std::ranges::none_of(now, isTouched) ? ArchiveAnswer() : writeBack();
+        return attempt_.empty() && std::ranges::none_of(now, isTouched) ? Result() : writeBack();
     } catch (const std::exception& failure) { // whatever it is, only the user gives his readings up
-        return {ArchiveAnswer::Failed, QString::fromUtf8(failure.what())};
+        return {Outcome::Failed, QString::fromUtf8(failure.what())};
     }
 }
 
-ArchiveAnswer AccountWorkCopy::writeBack()
+Result AccountWorkCopy::writeBack()
 {
     Table archive(choice_.folder, APT);
     if (!archive)
-        return ArchiveAnswer::of(archive.result(), u"2. Registar-Račun : Pokušajte kasnije");
-    const auto answered = [](const Result& result) {
-        if (result == Outcome::Held)
-            return ArchiveAnswer{ArchiveAnswer::RowBusy, u"Upisivanje stavki;računa u db.arhivu."_s};
-        return ArchiveAnswer::of(result, {});
-    };
+        return archive.result().named(u"2. Registar-Račun : Pokušajte kasnije");
+    const auto answered = [](const Result& result) { return result.named(rowBusyTitle); };
     // A write that failed half-way was undone, or completed by whoever came next, and the items changed again since.
     if (!attempt_.empty()) {
         const Result found = tables::Batch::find(choice_.folder, attemptId_);

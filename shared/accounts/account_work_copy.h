@@ -15,21 +15,6 @@
 
 namespace accounts {
 
-// What the account table answered when it was read or written.
-struct ArchiveAnswer {
-    enum Kind {
-        Done,
-        TableBusy, // nothing was read or written; the user decides whether to try again
-        RowBusy,   // somebody is writing this moment: tell it and try again
-        Failed     // the copy still holds everything; another attempt stores nothing twice
-    };
-    Kind kind = Done;
-    QString text = {}; // busy: the title for S_NET; failed: which file and why
-
-    explicit operator bool() const { return kind == Done; }
-    static ArchiveAnswer of(const tables::Result& result, QStringView busyTitle);
-};
-
 class AccountWorkCopy {
 public:
     struct Choice {
@@ -40,12 +25,12 @@ public:
         QDate historyDate = {};   // in the history: only the items that went there on this day
     };
 
-    // UZMI_RACUN_IZ_ARHIVE. Look at answer(): without Done there is no account to show.
+    // UZMI_RACUN_IZ_ARHIVE. Look at answer(): unless it is Ok there is no account to show.
     explicit AccountWorkCopy(const Choice& choice);
     AccountWorkCopy(const AccountWorkCopy&) = delete;
     AccountWorkCopy& operator=(const AccountWorkCopy&) = delete;
 
-    const ArchiveAnswer& answer() const { return answer_; }
+    const tables::Result& answer() const { return answer_; }
     const QString& machine() const { return choice_.machine; }
 
     // The rows to show and edit. The browse follows every change; cancelled items stay, ahead of the others.
@@ -71,20 +56,22 @@ public:
     // one company or one period.
     ItemValues previousOf(tables::RecordNumber item) const;
 
-    // Stores what was changed here, all of it or nothing. Every answer but Done leaves the copy as it is, to be called
+    // Stores what was changed here, all of it or nothing. Every answer but Ok leaves the copy as it is, to be called
     // again. An account of the history is never written.
-    ArchiveAnswer VRATI_RACUN_U_ARHIVU();
+    tables::Result VRATI_RACUN_U_ARHIVU();
+    // Whether it answered Held only because somebody is writing an item this moment: worth another attempt at once.
+    static bool isRowBusy(const tables::Result& answer);
 
 private:
     void take();
     bool isWanted(const tables::Row& archived) const;
     std::vector<tables::Row> rowsToStore(const tables::Table& like) const;
     bool isChanged(size_t item, const tables::Row& wanted) const;
-    ArchiveAnswer writeBack();
+    tables::Result writeBack();
     std::vector<tables::Row> plan(tables::Table& archive, tables::Batch& batch) const;
 
     Choice choice_;
-    ArchiveAnswer answer_;
+    tables::Result answer_;
     tables::Table items_;
     std::vector<tables::Row> taken_;   // the first items, as they stood in the account table; the others are new
     std::vector<tables::Row> leftOut_; // the machine's other items, by reading date

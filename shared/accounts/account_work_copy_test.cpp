@@ -82,11 +82,12 @@ TEST(AccountWorkCopy, BusyTableLosesNothing)
     copy.add({.time = {firstDay, QTime(9, 0)}});
     {
         const Table maintenance(folder.path(), APT, tables::Access::Exclusive);
-        const ArchiveAnswer answer = copy.VRATI_RACUN_U_ARHIVU();
-        EXPECT_EQ(answer.kind, ArchiveAnswer::TableBusy);
-        EXPECT_EQ(answer.text, "2. Registar-Račun : Pokušajte kasnije");
-        EXPECT_EQ(AccountWorkCopy({.folder = folder.path(), .machine = "00012"}).answer().kind,
-                  ArchiveAnswer::TableBusy);
+        const tables::Result answer = copy.VRATI_RACUN_U_ARHIVU();
+        EXPECT_EQ(answer.outcome(), tables::Outcome::Held);
+        EXPECT_FALSE(AccountWorkCopy::isRowBusy(answer));
+        EXPECT_EQ(answer.title(), "2. Registar-Račun : Pokušajte kasnije");
+        EXPECT_EQ(AccountWorkCopy({.folder = folder.path(), .machine = "00012"}).answer().outcome(),
+                  tables::Outcome::Held);
     }
     EXPECT_TRUE(copy.VRATI_RACUN_U_ARHIVU());
     EXPECT_EQ(folder.open().count(), 1);

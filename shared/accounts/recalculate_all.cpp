@@ -37,15 +37,15 @@ std::vector<RecordNumber> previousRecords(const Table& items, const Table& machi
     return previous;
 }
 
-ArchiveAnswer recalculate(const QString& folder, Records records, QStringView registerTitle, QStringView itemsTitle,
-                          const std::function<void()>& step)
+Result recalculate(const QString& folder, Records records, QStringView registerTitle, QStringView itemsTitle,
+                   const std::function<void()>& step)
 {
     const Table machines(folder, machineTable(records), tables::Access::Reading);
     if (!machines)
-        return ArchiveAnswer::of(machines.result(), registerTitle);
+        return machines.result().named(registerTitle);
     Table items(folder, itemTable(records), tables::Access::Exclusive);
     if (!items)
-        return ArchiveAnswer::of(items.result(), itemsTitle);
+        return items.result().named(itemsTitle);
     const std::vector<RecordNumber> previous = previousRecords(items, machines);
     // Readings mostly stand in the order in which they were taken, so the one before was seen a moment ago.
     std::unordered_map<RecordNumber, ItemValues> lastOfMachines;
@@ -73,22 +73,22 @@ ArchiveAnswer recalculate(const QString& folder, Records records, QStringView re
     };
     try {
         const Result result = tables::rewrite(items, calculate);
-        return ArchiveAnswer::of(result ? items.close() : result, itemsTitle);
+        return (result ? items.close() : result).named(itemsTitle);
     } catch (const std::overflow_error& error) { // a damaged counter: tell the user which reading to correct
         const Row item = items.row(calculated);
-        return {ArchiveAnswer::Failed,
+        return {tables::Outcome::Failed,
                 item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)) + u": "_s + QString::fromUtf8(error.what())};
     }
 }
 
 } // namespace
 
-ArchiveAnswer OBRACUNAJ_RADNE_RACUNE(const QString& folder, const std::function<void()>& step)
+Result OBRACUNAJ_RADNE_RACUNE(const QString& folder, const std::function<void()>& step)
 {
     return recalculate(folder, Records::Live, u"Radni registar aparata", u"Radni računi aparata", step);
 }
 
-ArchiveAnswer OBRACUNAJ_HISTORY_RACUNE(const QString& folder, const std::function<void()>& step)
+Result OBRACUNAJ_HISTORY_RACUNE(const QString& folder, const std::function<void()>& step)
 {
     return recalculate(folder, Records::History, u"History registar aparata", u"History računi aparata", step);
 }

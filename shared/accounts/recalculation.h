@@ -38,7 +38,7 @@ Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio = 1);
 // Calculates every item anew whose machine stands in the register, and leaves cancelled items out. Maintenance that a
 // user asks for: it needs the account table alone, and writes it whole. A busy answer names the table. `step` runs for
 // every item, so that a wait window can live.
-ArchiveAnswer OBRACUNAJ_RADNE_RACUNE(const QString& folder, const std::function<void()>& step = {});
-ArchiveAnswer OBRACUNAJ_HISTORY_RACUNE(const QString& folder, const std::function<void()>& step = {});
+tables::Result OBRACUNAJ_RADNE_RACUNE(const QString& folder, const std::function<void()>& step = {});
+tables::Result OBRACUNAJ_HISTORY_RACUNE(const QString& folder, const std::function<void()>& step = {});
 
 } // namespace accounts

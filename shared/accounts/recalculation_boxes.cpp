@@ -4,6 +4,7 @@
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/accounts/recalculation.h"
+#include "shared/database/refusal.h"
 
 namespace accounts {
 
@@ -20,19 +21,20 @@ void PRERACUNAJ_SVE_RACUNE(const QString& folder)
     QString text = title;
     const struct {
         QString wait;
-        ArchiveAnswer (*recalculate)(const QString&, const std::function<void()>&);
+        tables::Result (*recalculate)(const QString&, const std::function<void()>&);
     } parts[] = {{u"PRERAČUNAVANJE R A Č U N A"_s, OBRACUNAJ_RADNE_RACUNE},
                  {u"PRERAČUNAVANJE H I S T O R Y"_s, OBRACUNAJ_HISTORY_RACUNE}};
     for (const auto& part : parts) {
-        ArchiveAnswer answer;
+        tables::Result answer;
         {
             const boxes::EC_P wait(part.wait);
             answer = part.recalculate(folder, [&] { wait.step(); });
         }
         if (answer)
             continue;
-        answer.kind == ArchiveAnswer::TableBusy ? boxes::S_NET(answer.text) : boxes::C_GRESKA(answer.text);
-        text += u"\rNot recalculated - Nije preračunato: "_s + answer.text;
+        database::reportRefusal(answer);
+        text += u"\rNot recalculated - Nije preračunato: "_s
+                + (answer == tables::Outcome::Held ? answer.title() : answer.detail());
     }
     boxes::C_PORUKA(text, u"Completed:"_s);
 }

@@ -92,9 +92,9 @@ TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
     folder.add("00013", firstDay.addDays(1), 5500);
     {
         const Table open = folder.open();
-        const ArchiveAnswer answer = OBRACUNAJ_RADNE_RACUNE(folder.path());
-        EXPECT_EQ(answer.kind, ArchiveAnswer::TableBusy);
-        EXPECT_EQ(answer.text, "Radni računi aparata");
+        const tables::Result answer = OBRACUNAJ_RADNE_RACUNE(folder.path());
+        EXPECT_EQ(answer.outcome(), tables::Outcome::Held);
+        EXPECT_EQ(answer.title(), "Radni računi aparata");
     }
     const auto setStored = [&](const char* counter) {
         Table open = folder.open();
@@ -103,9 +103,9 @@ TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
         ASSERT_TRUE(open.store(item));
     };
     setStored("99999999999999999"); // a damaged file
-    const ArchiveAnswer damaged = OBRACUNAJ_RADNE_RACUNE(folder.path());
-    EXPECT_EQ(damaged.kind, ArchiveAnswer::Failed);
-    EXPECT_EQ(damaged.text, "00012 21.03.2014: number too large in field ULAZ1_");
+    const tables::Result damaged = OBRACUNAJ_RADNE_RACUNE(folder.path());
+    EXPECT_EQ(damaged.outcome(), tables::Outcome::Failed);
+    EXPECT_EQ(damaged.detail(), "00012 21.03.2014: number too large in field ULAZ1_");
     setStored("           700.00");
     ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
     const Table items = folder.open();

@@ -1,6 +1,6 @@
 #include "shared/database/maintenance_boxes.h"
 
-#include "platform/boxes/boxes.h"
+#include "shared/database/refusal.h"
 
 #include <algorithm>
 
@@ -11,12 +11,9 @@ using tables::Result;
 
 namespace {
 
-void tell(const DatabaseTable& table, const Result& result)
+void report(const DatabaseTable& table, const Result& result)
 {
-    if (result == Outcome::Held)
-        boxes::confirmation(table.busyText.toString(), table.busyTitle.toString(), true);
-    else
-        boxes::C_GRESKA(result.detail(), QString::fromLatin1(table.layout.file));
+    reportRefusalBriefly(result.named(table.busyText), table.busyTitle);
 }
 
 bool rebuildOne(const QString& folder, const TableLayout& layout)
@@ -25,7 +22,7 @@ bool rebuildOne(const QString& folder, const TableLayout& layout)
         std::ranges::find(databaseTables, &layout, [](const DatabaseTable& each) { return &each.layout; });
     const Result done = rebuild(folder, *table);
     if (!done && !(done == Outcome::Missing))
-        tell(*table, done);
+        report(*table, done);
     return bool(done);
 }
 
@@ -35,7 +32,7 @@ QStringList NTX_NAPRAVI(const QString& folder)
 {
     QStringList skipped;
     rebuildAll(folder, [&](const DatabaseTable& table, const Result& result) {
-        tell(table, result);
+        report(table, result);
         skipped += table.busyText.toString();
     });
     return skipped;

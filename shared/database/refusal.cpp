@@ -4,13 +4,27 @@
 
 namespace database {
 
-bool told(const tables::Result& result, const QString& table)
+void reportRefusal(const tables::Result& result, const QString& title)
 {
+    const QString table = result.title().isEmpty() ? title : result.title();
     if (result == tables::Outcome::Held)
         boxes::S_NET(table);
     else if (!result)
-        boxes::C_GRESKA(result.detail());
+        boxes::C_GRESKA(result.detail().isEmpty() ? table : result.detail());
+}
+
+bool okOrReport(const tables::Result& result, const QString& title)
+{
+    reportRefusal(result, title);
     return bool(result);
+}
+
+void reportRefusalBriefly(const tables::Result& result, QStringView boxTitle)
+{
+    if (result == tables::Outcome::Held)
+        boxes::confirmation(result.title(), boxTitle.toString(), true);
+    else
+        reportRefusal(result);
 }
 
 } // namespace database

@@ -1,4 +1,5 @@
-// Why a table could not be opened or written, as a box.
+// The box that says why a table could not be opened or written. Logic returns a tables::Result, `named()` where the
+// caller cannot know which table refused; the screen hands it to one of these.
 #pragma once
 
 #include "platform/tables/result.h"
@@ -7,7 +8,14 @@
 
 namespace database {
 
-// False when it was not done; the user then knows why. `table` is named when somebody else holds it.
-bool told(const tables::Result& result, const QString& table = {});
+// Held: the busy box with the result's own title, else with `title`. Any other refusal: an error box with the reason.
+// Ok: nothing.
+void reportRefusal(const tables::Result& result, const QString& title = {});
+
+// The same as a condition: true when the result is Ok, false after the box.
+bool okOrReport(const tables::Result& result, const QString& title = {});
+
+// The same with the short busy box of the register and the index builders, which holds only the table's title.
+void reportRefusalBriefly(const tables::Result& result, QStringView boxTitle = u"Zauzet u mreži::");
 
 } // namespace database

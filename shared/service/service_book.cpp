@@ -129,7 +129,7 @@ bool XX_SERVISNA_KARTICA(const session::Session& session, const MachineBook& boo
 {
     const QString& folder = session.data.folder;
     if (!tables::tableExists(folder, serviceTable(book.records)))
-        if (!told(tables::createTable(folder, serviceTable(book.records))))
+        if (!okOrReport(tables::createTable(folder, serviceTable(book.records))))
             return false;
     ServiceLines lines(folder, book);
     if (!lines)

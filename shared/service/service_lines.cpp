@@ -50,23 +50,23 @@ ServiceLines::ServiceLines(const QString& folder, const MachineBook& book)
     : folder_(folder), book_(book), lines_(folder, serviceTable(book.records)),
       browse_(lines_, FIL(), columns(serviceColumns, book))
 {
-    told(lines_.result());
+    okOrReport(lines_.result());
     browse_.onEnter = [this] { IZMENI_SLOG(); };
     browse_.onEditEnd = [this] { edited_.release(); };
     browse_.goFirst();
 }
 
-bool ServiceLines::told(const tables::Result& result) const
+bool ServiceLines::okOrReport(const tables::Result& result) const
 {
-    return database::told(result, book_.isHistory() ? u"Stop in network - History Service Card"_s
-                                                    : u"Stop in network - Service Card"_s);
+    return database::okOrReport(result, book_.isHistory() ? u"Stop in network - History Service Card"_s
+                                                          : u"Stop in network - Service Card"_s);
 }
 
 bool ServiceLines::open(Access access)
 {
-    told(lines_.close());
+    okOrReport(lines_.close());
     lines_ = tables::Table(folder_, serviceTable(book_.records), access);
-    return told(lines_.result());
+    return okOrReport(lines_.result());
 }
 
 tables::Order ServiceLines::FIL() const
@@ -90,7 +90,7 @@ void ServiceLines::DODAJ_SLOG()
             added.set(DAT3_, book_.historyDate);
         return true;
     });
-    if (!told(result))
+    if (!okOrReport(result))
         return;
     browse_.refresh();
     browse_.go(line.record());
@@ -102,7 +102,7 @@ void ServiceLines::IZMENI_SLOG()
     if (book_.protect || browse_.current() == 0)
         return;
     edited_ = lines_.lock(browse_.current()); // two stations in one cell would overwrite each other
-    edited_ ? browse_.editCell() : void(told(tables::Outcome::Held));
+    edited_ ? browse_.editCell() : void(okOrReport(tables::Outcome::Held));
 }
 
 void ServiceLines::BRISI_SLOG()
@@ -126,7 +126,7 @@ void ServiceLines::BRISI_SLOG()
             boxes::C_GRESKA(u"Stavka je u međuvremenu izmenjena i nije obrisana;"
                             "The item has been changed meanwhile and was not deleted"_s);
         else
-            told(result);
+            okOrReport(result);
     }
     if (open(Access::Shared)) {
         browse_.setOrder(FIL());

@@ -19,7 +19,7 @@ public:
     void NADJI_WORD();
 
 private:
-    bool told(const tables::Result& result) const; // false = not done, and the user knows why
+    bool okOrReport(const tables::Result& result) const; // false = not done, and the user knows why
     bool open(tables::Access access);
     tables::Order FIL() const; // the lines of this machine and history period, the oldest first
 

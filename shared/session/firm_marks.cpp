@@ -4,6 +4,7 @@
 #include "platform/boxes/service.h"
 #include "platform/files/ini.h"
 #include "platform/text/literals.h"
+#include "shared/database/refusal.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/year_change.h"
@@ -75,10 +76,7 @@ bool XC_KEDIT(Session& session)
         return true;
     if (!SREDI_SERVER(session, named))
         return false;
-    if (const tables::Result listed = listFirm(named, true); listed == tables::Outcome::Held)
-        boxes::S_NET(listed.detail());
-    else if (!listed)
-        boxes::C_GRESKA(listed.detail());
+    database::reportRefusal(listFirm(named, true), u"FIRME.DBF"_s);
     return true;
 }
 

@@ -48,7 +48,7 @@ Result copyTables(const QString& from, const QString& to)
         if (open)
             held.push_back(std::move(open));
         else if (open.result() == Outcome::Held)
-            return {Outcome::Held, table.busyText.toString()};
+            return open.result().named(table.busyText);
         else if (!(open.result() == Outcome::Missing))
             return open.result();
     }
@@ -87,7 +87,7 @@ Created makeDatabase(DataFolder data, const Fill& fill)
     QLockFile alone(data.folder + u".lock"_s);
     alone.setStaleLockTime(3'600'000); // photos may take long on a share
     if (!alone.tryLock(0) && alone.error() == QLockFile::LockFailedError)
-        return {{Outcome::Held, data.folder}}; // another station is making it
+        return {Result(Outcome::Held).named(data.folder)}; // another station is making it
     const QString started = data.folder + u".NEW"_s;
     QDir(started).removeRecursively();
     Result result = QDir().mkpath(started) ? fill(started) : Result(Outcome::Failed, started);

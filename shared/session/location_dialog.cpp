@@ -7,6 +7,7 @@
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/database/layouts.h"
+#include "shared/database/refusal.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/year_change.h"
@@ -131,7 +132,7 @@ private:
         if (made.result)
             fill(made.data);
         else if (made.result == tables::Outcome::Held)
-            boxes::S_NET(made.result.detail());
+            database::reportRefusal(made.result);
         else
             boxes::C_GRESKA(u"Nije napravljeno - Not made:\r\r"_s + made.result.detail());
     }

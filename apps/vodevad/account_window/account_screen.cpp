@@ -5,6 +5,7 @@
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/accounts/item_record.h"
+#include "shared/database/refusal.h"
 #include "shared/settings/language.h"
 
 namespace account_window {
@@ -200,10 +201,8 @@ bool APT_RACUN(const session::Session& session, const MachineAccount& asked)
                                      .records = machine.records,
                                      .company = machine.filter,
                                      .historyDate = machine.datumhistory});
-    if (const accounts::ArchiveAnswer& answer = items.answer(); !answer) {
-        answer.kind == accounts::ArchiveAnswer::Failed ? boxes::C_GRESKA(answer.text) : boxes::S_NET(answer.text);
+    if (!database::okOrReport(items.answer()))
         return false;
-    }
     items.markPhotos();
     Screen(session, machine, items).run();
     return true;

@@ -16,6 +16,7 @@
 #include "shared/accounts/item_record.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
+#include "shared/database/refusal.h"
 #include "shared/help/help_text.h"
 #include "shared/notes/dossier.h"
 #include "shared/service/service_book.h"
@@ -23,7 +24,6 @@
 namespace account_window {
 
 using namespace database;
-using accounts::ArchiveAnswer;
 using tables::Row;
 
 AccountWork::AccountWork(const session::Session& session, const MachineAccount& machine,
@@ -174,13 +174,11 @@ void AccountWork::showHelp()
 bool AccountWork::store()
 {
     for (;;) {
-        const ArchiveAnswer answer = account_.VRATI_RACUN_U_ARHIVU();
-        switch (answer.kind) {
-        case ArchiveAnswer::Done: return true;
-        case ArchiveAnswer::RowBusy: boxes::S_NET(answer.text); continue;
-        case ArchiveAnswer::TableBusy: boxes::S_NET(answer.text); break;
-        case ArchiveAnswer::Failed: boxes::C_GRESKA(answer.text); break;
-        }
+        const tables::Result answer = account_.VRATI_RACUN_U_ARHIVU();
+        if (okOrReport(answer))
+            return true;
+        if (accounts::AccountWorkCopy::isRowBusy(answer))
+            continue;
         constexpr int yes = 1, no = 2;
         const int again = boxes::ALERTBOX({.text = u"Čitanja još nisu upisana u račun. Pokušati ponovo?;"
                                                    "The readings are not stored yet. Try again?; ;"

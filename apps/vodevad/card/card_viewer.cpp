@@ -101,7 +101,7 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
 {
     const QString busy = u"Stop in network"_s;
     machines::HeldRow held{.table = tables::Table(session.data.folder, machineTable(records))};
-    if (!told(held.table.result(), busy))
+    if (!okOrReport(held.table.result(), busy))
         return false;
     held.record = machines::machineRow(held.table, machine, records);
     const tables::Row own = held.record != 0 ? held.table.row(held.record) : machine;
@@ -111,7 +111,7 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
         if (held.table.result() == tables::Outcome::Held)
             boxes::confirmation(u"HISTORY-REGISTAR-ŠIFARNIK"_s, u"Zauzet u mreži::"_s, true);
         else
-            told(held.table.result());
+            reportRefusal(held.table.result());
         if (!held.table)
             return false;
         held.record = formerCard(held.table, item);

@@ -18,11 +18,11 @@ void withRow(const OpenCard& card, const CardPage& page, const std::function<voi
         page.source == machines::Source::Stock ? stockTable(card.records) : counterTable(card.records);
     machines::HeldRow held = machines::holdCard(card.session.data.folder, layout, card.machine.row(), card.records);
     if (!held.table) {
-        told(held.table.result(), (card.isHistory() ? page.busyHistory : page.busy).toString());
+        reportRefusal(held.table.result(), (card.isHistory() ? page.busyHistory : page.busy).toString());
         return;
     }
     if (!held) {
-        told(held.made ? tables::Outcome::Held : held.made, page.locked.toString());
+        reportRefusal(held.made ? tables::Outcome::Held : held.made, page.locked.toString());
         return;
     }
     RowEditor row(held.table, held.record);

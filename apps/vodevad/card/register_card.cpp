@@ -152,7 +152,7 @@ bool RK(const session::Session& session, const tables::Row& machine, Records rec
 {
     const QString busy = u"Stop in network"_s;
     machines::HeldRow held = machines::holdMachine(session.data.folder, machine, records);
-    if (!told(held.table.result(), busy))
+    if (!okOrReport(held.table.result(), busy))
         return false;
     if (held.record == 0) {
         boxes::C_GRESKA(u"Not found "_s + machine.text(ROBS_), u"Nije nađeno"_s);

@@ -87,13 +87,13 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
     std::vector<Machine> list;
     {
         const Table machines(folder, APS, Access::Reading);
-        if (!told(machines.result(), u"Unit Register"_s))
+        if (!okOrReport(machines.result(), u"Unit Register"_s))
             return;
         const Table history(folder, APSI, Access::Reading);
-        if (!told(history.result(), u"Unit History Register"_s))
+        if (!okOrReport(history.result(), u"Unit History Register"_s))
             return;
         const Table items(folder, APT, Access::Reading);
-        if (!told(items.result(), u"List of unit account"_s))
+        if (!okOrReport(items.result(), u"List of unit account"_s))
             return;
 
         QSet<QString> listed;
@@ -135,7 +135,7 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
     std::vector<Machine> list;
     {
         const Table machines(folder, APS, Access::Reading);
-        if (!told(machines.result(), u"Unit Register"_s))
+        if (!okOrReport(machines.result(), u"Unit Register"_s))
             return;
         const auto is = [](const Row& row, Field field, const QString& text) {
             return row.text(field).trimmed() == text.trimmed();

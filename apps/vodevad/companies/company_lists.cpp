@@ -42,10 +42,10 @@ void STAMPAJ_FIRME_OBJEKTE(const QString& folder)
     files::TextReport report;
     {
         const Table companies(folder, APFIR, Access::Reading);
-        if (!told(companies.result(), u"List of firms"_s))
+        if (!okOrReport(companies.result(), u"List of firms"_s))
             return;
         const Table venues(folder, APOBJ, Access::Reading);
-        if (!told(venues.result(), busyVenues))
+        if (!okOrReport(venues.result(), busyVenues))
             return;
         report.line(u" ");
         report.line(u"L I S T  C O M P A N I E S  F R O M  R E G I S T E R  C O M P A N I E S");
@@ -81,7 +81,7 @@ void DVA_ISTA_BROJA_OBJEKTA(const QString& folder)
     QHash<QString, int> withCode;
     {
         const Table venues(folder, APOBJ, Access::Reading);
-        if (!told(venues.result(), busyVenues))
+        if (!okOrReport(venues.result(), busyVenues))
             return;
         venues.forEach([&](const Row& venue) {
             list.push_back(venue);

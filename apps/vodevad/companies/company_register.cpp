@@ -94,7 +94,7 @@ struct CompanyRegister {
                                 : u"Company ID %1\rRačuni druge firme imaju isti broj: %2"_s.arg(number, ofItems),
                             u"Stop"_s);
         else
-            told(added, busyTitle);
+            reportRefusal(added, busyTitle);
         if (known != 0 || added)
             goTo(known != 0 ? known : company.record());
     }
@@ -109,7 +109,7 @@ struct CompanyRegister {
         bool isFixed = false;
         {
             const Table venues(folder, APOBJ, Access::Reading);
-            if (!told(venues.result(), u"Object"_s))
+            if (!okOrReport(venues.result(), u"Object"_s))
                 isFixed = true;
             else if (tables::Cursor(venues).locate([&](const Row& venue) { return hasNumber(venue, number); })) {
                 use = u"Has Objects"_s;
@@ -158,9 +158,9 @@ struct CompanyRegister {
             if (done)
                 done = alone.close();
         }
-        told(done, busyTitle);
+        reportRefusal(done, busyTitle);
         companies = Table(folder, APFIR);
-        if (!told(companies.result(), busyTitle))
+        if (!okOrReport(companies.result(), busyTitle))
             return; // the list closes
         list.setOrder(companies.orderBy(byCompanyNumber));
         goTo(std::min(next, companies.count()));
@@ -198,10 +198,10 @@ void HLP1()
 void REGISTER_COMPANIES(const QString& folder)
 {
     for (const TableLayout* layout : {&APFIR, &APOBJ})
-        if (!tables::tableExists(folder, *layout) && !told(tables::createTable(folder, *layout), busyTitle))
+        if (!tables::tableExists(folder, *layout) && !okOrReport(tables::createTable(folder, *layout), busyTitle))
             return;
     Table companies(folder, APFIR);
-    if (!told(companies.result(), busyTitle))
+    if (!okOrReport(companies.result(), busyTitle))
         return;
     windows::BrowseView list(companies, companies.orderBy(byCompanyNumber), windows::columns(companyColumns, none));
     CompanyRegister of{folder, companies, list};

@@ -69,7 +69,7 @@ void replace(const QString& folder, const std::vector<KeyChange>& changes, const
             else
                 rows.push_back({each.layout, {}, each.isOld});
         }
-        if (!told(tables::changeRows(folder, rows), busyTitle))
+        if (!okOrReport(tables::changeRows(folder, rows), busyTitle))
             return;
         int number = 0;
         for (const KeyChange& each : changes) {
@@ -127,7 +127,7 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
     QString name;
     {
         const Table companies(folder, APFIR, Access::Reading);
-        if (!told(companies.result(), busyTitle))
+        if (!okOrReport(companies.result(), busyTitle))
             return;
         tables::Cursor successor(companies);
         if (!successor.locate([&](const Row& company) { return holds(company, FMBR_, to); }))
@@ -179,7 +179,7 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
         return;
     {
         const Table venues(folder, APOBJ, Access::Reading);
-        if (!told(venues.result(), busyTitle))
+        if (!okOrReport(venues.result(), busyTitle))
             return;
         if (tables::Cursor(venues).locate([&](const Row& venue) { return holds(venue, FPIB_, to); }))
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rExists in RegisterCard unit", u"Exists:"_s);

@@ -80,18 +80,18 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
     const QString busyMachines = u"List of mashines"_s;
     {
         const boxes::EC_P wait;
-        if (!told(tables::changeRows(folder, {{APS, fillVenueCodes}}), busyMachines))
+        if (!okOrReport(tables::changeRows(folder, {{APS, fillVenueCodes}}), busyMachines))
             return;
     }
     {
         Register companies(folder, APFIR, {FMBR_, FNAME_});
-        if (!told(companies.result(), u"List of firms"_s))
+        if (!okOrReport(companies.result(), u"List of firms"_s))
             return;
         Register venues(folder, APOBJ, {FMBR_, FPIB_, FCITY_});
-        if (!told(venues.result(), u"List of objects"_s))
+        if (!okOrReport(venues.result(), u"List of objects"_s))
             return;
         const Table machines(folder, APS, tables::Access::Reading);
-        if (!told(machines.result(), busyMachines))
+        if (!okOrReport(machines.result(), busyMachines))
             return;
         boxes::Progress progress(machines.count());
         tables::Batch batch(folder);
@@ -103,7 +103,7 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
             progress.step();
             return true;
         });
-        if (!told(batch.commit(), u"List of firms"_s))
+        if (!okOrReport(batch.commit(), u"List of firms"_s))
             return;
     }
     boxes::C_PORUKA(u"RECONSTRUCTION COMPLETED"_s, u"OK"_s);

@@ -41,7 +41,7 @@ QByteArray stay(const Row& row, Field day)
 
 } // namespace
 
-Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lists, QString& table)
+Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lists)
 {
     const struct {
         const TableLayout& layout;
@@ -52,9 +52,8 @@ Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lists, QStr
                    {APSI, JMBR_, lists.historyMachines},
                    {APTI, VEZA_, lists.historyItems}};
     for (const auto& source : sources) {
-        table = QString::fromLatin1(source.layout.file);
         if (const Result result = read(folder, source.layout, source.number, source.into); !result)
-            return result;
+            return result.named(QString::fromLatin1(source.layout.file));
     }
     return Outcome::Ok;
 }

@@ -19,7 +19,7 @@ struct CompanyNumberLists {
     CompanyNumbers machines, items; // live
     CompanyNumbers historyMachines, historyItems;
 };
-tables::Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lists, QString& table);
+tables::Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lists);
 
 // What the difference between the two counts means. Only the counts are compared.
 QString liveVerdict(qint64 difference);

@@ -51,8 +51,7 @@ void KONTROLA_BROJEVA_FIRMI(const QString& folder)
     CompanyNumberLists lists;
     {
         const boxes::EC_P wait;
-        QString table;
-        if (!told(readCompanyNumbers(folder, lists, table), table))
+        if (!okOrReport(readCompanyNumbers(folder, lists)))
             return;
     }
     files::TextReport report;
@@ -76,7 +75,7 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
         return;
     {
         const boxes::EC_P wait;
-        if (!told(renumberCompanies(folder)))
+        if (!okOrReport(renumberCompanies(folder)))
             return;
     }
     const QStringList skipped = NTX_NAPRAVI(folder);
@@ -92,7 +91,7 @@ void UPIS_MESECA(const QString& folder)
     {
         const boxes::EC_P wait;
         const auto change = [](Row& item) { (void)item.setWhole(MESEC_, billingMonthOf(item.date(DAT1_))); };
-        if (!told(tables::changeRows(folder, {{APT, change}, {APTI, change}}), u"RAČUN"_s))
+        if (!okOrReport(tables::changeRows(folder, {{APT, change}, {APTI, change}}), u"RAČUN"_s))
             return;
     }
     boxes::C_PORUKA(u"Mesec upisan"_s);
@@ -124,7 +123,7 @@ void MAKE_UNIT_NAME(const QString& folder, int scheme)
     {
         const boxes::EC_P wait;
         const auto rename = [scheme](Row& machine) { machine.set(ROBN_, machineName(machine, scheme)); };
-        if (!told(tables::changeRows(folder, {{APS, rename}})))
+        if (!okOrReport(tables::changeRows(folder, {{APS, rename}})))
             return;
     }
     boxes::C_PORUKA(u"The operation was completed"_s, u"OK"_s);

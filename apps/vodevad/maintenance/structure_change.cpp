@@ -8,6 +8,7 @@
 #include "platform/users/access.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
+#include "shared/database/refusal.h"
 
 #include <span>
 
@@ -36,15 +37,6 @@ const Step historyRegisters[] = {{APSI, u"1.REGISTAR-HISTORY"},
 const Step liveAccounts[] = {{APT, u"RAČUN"}};
 const Step historyAccounts[] = {{APTI, u"RAČUN-HISTORY"}};
 
-bool told(const Result& result, const Step& step)
-{
-    if (result == Outcome::Held)
-        boxes::S_NET(step.busyTitle.toString());
-    else if (!result)
-        boxes::C_GRESKA(result.detail(), step.busyTitle.toString());
-    return bool(result);
-}
-
 // A machine without a company number gets its record number: every statistic by company needs one.
 Result fillCompanyNumbers(const QString& folder, const TableLayout& layout)
 {
@@ -69,7 +61,7 @@ bool areFree(const QString& folder, std::span<const Step> steps)
     std::vector<Table> held;
     for (const Step& step : steps) {
         held.emplace_back(folder, step.layout, Access::Exclusive);
-        if (!told(held.back().result(), step))
+        if (!okOrReport(held.back().result().named(step.busyTitle)))
             return false;
     }
     return true;
@@ -81,7 +73,7 @@ bool change(const QString& folder, std::span<const Step> steps, const QString& w
         return false;
     const boxes::EC_P wait(waitText);
     for (const Step& step : steps) {
-        if (!told(tables::changeStructure(folder, step.layout), step))
+        if (!okOrReport(tables::changeStructure(folder, step.layout).named(step.busyTitle)))
             return false;
         wait.step();
     }
@@ -92,8 +84,9 @@ bool change(const QString& folder, std::span<const Step> steps, const QString& w
 
 bool XX__MENJAJSTRUKTURU1(const QString& folder)
 {
-    if (!told(fillCompanyNumbers(folder, APS), liveRegisters[0]) || !change(folder, liveRegisters, u"Izmena registra"_s)
-        || !told(fillCompanyNumbers(folder, APSI), historyRegisters[0])
+    if (!okOrReport(fillCompanyNumbers(folder, APS).named(liveRegisters[0].busyTitle))
+        || !change(folder, liveRegisters, u"Izmena registra"_s)
+        || !okOrReport(fillCompanyNumbers(folder, APSI).named(historyRegisters[0].busyTitle))
         || !change(folder, historyRegisters, u"Izmena registra History"_s))
         return false;
     if (!NTX_NAPRAVI(folder).isEmpty())

@@ -13,11 +13,11 @@ using namespace database;
 using tables::Access;
 using tables::Row;
 
-HistoryAnswer deleteHistory(const QString& folder)
+tables::Result deleteHistory(const QString& folder)
 {
     OpenHistory open(folder, Access::Exclusive);
     if (!open)
-        return {open.result(), open.refused()};
+        return open.result();
     std::vector<tables::Rewriting> rewritten;
     for (OpenHistory::Pair& pair : open.pairs()) {
         rewritten.push_back({pair.live, [date = pair.of.date, isAccount = &pair.of.live == &APT](Row& row) {
@@ -26,14 +26,14 @@ HistoryAnswer deleteHistory(const QString& folder)
                              }});
         rewritten.push_back({pair.history, [](Row&) { return false; }});
     }
-    return {tables::rewrite(rewritten)};
+    return tables::rewrite(rewritten);
 }
 
-HistoryAnswer countHistory(const QString& folder, const QString& code, QDate date, QString& text)
+tables::Result countHistory(const QString& folder, const QString& code, QDate date, QString& text)
 {
     OpenHistory open(folder, Access::Reading);
     if (!open)
-        return {open.result(), open.refused()};
+        return open.result();
     const auto count = [&](const QString& what, const HistoryTable& table, bool history) {
         const auto pair = std::ranges::find_if(open.pairs(), [&](const auto& each) { return &each.of == &table; });
         const std::vector<Row> rows = pair->rows(history ? pair->history : pair->live, code);

@@ -8,18 +8,11 @@
 
 namespace register_list {
 
-struct HistoryAnswer {
-    tables::Result result;
-    QString table = {}; // that is held elsewhere
-
-    explicit operator bool() const { return bool(result); }
-};
-
 // Empties the history tables, and every machine counts as never transferred. All of it or nothing; needs the tables
 // alone.
-HistoryAnswer deleteHistory(const QString& folder);
+tables::Result deleteHistory(const QString& folder);
 
 // The rows of a machine, all and those of one period, in its account and in the history, side by side.
-HistoryAnswer countHistory(const QString& folder, const QString& code, QDate date, QString& text);
+tables::Result countHistory(const QString& folder, const QString& code, QDate date, QString& text);
 
 } // namespace register_list

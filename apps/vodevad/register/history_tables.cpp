@@ -33,8 +33,7 @@ OpenHistory::OpenHistory(const QString& folder, tables::Access access)
         for (const auto& [open, layout] : {std::pair{&pair.history, &table.history}, {&pair.live, &table.live}}) {
             if (*open)
                 continue;
-            result_ = open->result();
-            refused_ = titleOf(*layout);
+            result_ = open->result().named(titleOf(*layout));
             pairs_.clear();
             return;
         }

@@ -32,15 +32,13 @@ public:
     OpenHistory(const QString& folder, tables::Access access);
 
     explicit operator bool() const { return bool(result_); }
-    const tables::Result& result() const { return result_; }
-    const QString& refused() const { return refused_; } // the table that is held or missing, as boxes name it
+    const tables::Result& result() const { return result_; } // names the table that refused
 
     std::vector<Pair>& pairs() { return pairs_; }
 
 private:
     std::vector<Pair> pairs_;
     tables::Result result_;
-    QString refused_;
 };
 
 QString titleOf(const database::TableLayout& layout); // "APS", "HISTORY APSI"

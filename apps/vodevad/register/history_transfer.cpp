@@ -18,11 +18,9 @@ using tables::Table;
 
 namespace {
 
-TransferAnswer refusal(const Result& result, const QString& title)
+TransferAnswer refused(const Result& result)
 {
-    if (result == Outcome::Held)
-        return {TransferAnswer::Busy, {}, title};
-    return {TransferAnswer::Failed, {}, title + u'\r' + result.detail()};
+    return {.kind = TransferAnswer::Refused, .refusal = result};
 }
 
 struct Stored {
@@ -44,7 +42,7 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
 {
     const Table items(folder, APT, Access::Reading);
     if (!items)
-        return refusal(items.result(), u"Unit Account"_s);
+        return refused(items.result().named(u"Unit Account"));
     const Row last = items.row(items.orderBy(byCodeAndReading).range({code}).last());
     if (!last.exists())
         return {TransferAnswer::NoReadings};
@@ -54,7 +52,7 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
 
     const Table machines(folder, APSI, Access::Reading);
     if (!machines)
-        return refusal(machines.result(), u"History Unit Register"_s);
+        return refused(machines.result().named(u"History Unit Register"));
     bool isThere = false;
     machines.forEach(machines.orderBy(byCode).range({code}), [&](const Row& machine) {
         isThere = machine.date(DATOTP_) == date;
@@ -73,7 +71,7 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
             return answer;
         OpenHistory open(folder, Access::Shared);
         if (!open)
-            return refusal(open.result(), open.refused());
+            return refused(open.result());
 
         tables::Batch batch(folder);
         std::vector<Stored> stored;
@@ -101,10 +99,10 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         if (result)
             return {TransferAnswer::Done, date};
         if (!(result == Outcome::Held || result == Outcome::Changed))
-            return refusal(result, titleOf(APS));
+            return refused(result.named(titleOf(APS)));
         const QString held = result == Outcome::Held ? heldTable(stored) : QString();
         if (!held.isEmpty() || attempt == attempts)
-            return {TransferAnswer::Busy, {}, held.isEmpty() ? titleOf(APS) : held};
+            return refused(Result(Outcome::Held).named(held.isEmpty() ? titleOf(APS) : held));
     }
 }
 

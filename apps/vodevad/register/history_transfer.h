@@ -2,6 +2,7 @@
 // stamped with the date of its last reading. It stays in the register.
 #pragma once
 
+#include "platform/tables/result.h"
 #include "platform/tables/row.h"
 
 #include <QDate>
@@ -16,12 +17,11 @@ struct TransferAnswer {
         NoReadings,
         NoDate,   // the last reading has none
         Repeated, // the history holds it with this date already
-        Busy,     // a table or row is held elsewhere: `text` names the table
-        Failed    // `text` tells why
+        Refused   // by a table: see `refusal`
     };
     Kind kind = Ready;
     QDate date = {};
-    QString text = {};
+    tables::Result refusal = {};
 };
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code);

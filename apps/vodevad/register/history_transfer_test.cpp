@@ -107,8 +107,8 @@ TEST(HistoryTransfer, RefusesWithoutChangingAnything)
         Table cards(firm.path(), APC); // a card that is open on another station
         const tables::RowLock lock = cards.lock(1);
         const TransferAnswer answer = firm.transfer();
-        EXPECT_EQ(answer.kind, TransferAnswer::Busy);
-        EXPECT_EQ(answer.text, u"APC");
+        EXPECT_EQ(answer.refusal.outcome(), tables::Outcome::Held);
+        EXPECT_EQ(answer.refusal.title(), u"APC");
     }
     EXPECT_TRUE(firm.rows(APSI).empty() && firm.rows(APTI).empty());
     EXPECT_TRUE(firm.rows(APS, u"00001")[0].isBlank(DATOTP_));

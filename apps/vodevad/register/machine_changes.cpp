@@ -16,18 +16,6 @@ using namespace database;
 using tables::Outcome;
 using tables::Row;
 
-namespace {
-
-void tellFailure(const tables::Result& result, const QString& busyText)
-{
-    if (result == Outcome::Held)
-        boxes::confirmation(busyText, u"Zauzet u mreži::"_s, true);
-    else
-        boxes::C_GRESKA(result.detail());
-}
-
-} // namespace
-
 bool RegisterWork::refusesHistory() const
 {
     if (!isHistory())
@@ -38,10 +26,10 @@ bool RegisterWork::refusesHistory() const
     return true;
 }
 
-void RegisterWork::tellBusyCards(const MachineChange& change) const
+void RegisterWork::reportRefusedCards(const MachineChange& change) const
 {
-    for (const QString& cards : change.busyCards)
-        boxes::confirmation(cards, u"Zauzet u mreži::"_s, true);
+    for (const tables::Result& card : change.refusedCards)
+        reportRefusalBriefly(card);
 }
 
 void RegisterWork::DODAJ_SLOG()
@@ -56,10 +44,10 @@ void RegisterWork::DODAJ_SLOG()
     if (added.result == Outcome::Changed)
         return boxes::C_GRESKA(u"ŠIFRA = %1 postoji"_s.arg(code), u"Stop"_s);
     if (!added)
-        return tellFailure(added.result, u"REGISTAR-ŠIFARNIK"_s);
+        return reportRefusalBriefly(added.result.named(u"REGISTAR-ŠIFARNIK"_s));
     sort(Sorted::ByName);
     browse_.go(added.machine);
-    tellBusyCards(added);
+    reportRefusedCards(added);
 }
 
 void RegisterWork::DUPLICATE()
@@ -82,10 +70,10 @@ void RegisterWork::DUPLICATE()
     if (made.result == Outcome::Missing)
         return boxes::C_GRESKA(u"Nema slobodne šifre iza 99999\rThere is no free code after 99999"_s, u"Stop"_s);
     if (!made)
-        return tellFailure(made.result, u"REGISTAR-ŠIFARNIK"_s);
+        return reportRefusalBriefly(made.result.named(u"REGISTAR-ŠIFARNIK"_s));
     sort(Sorted::ByName);
     browse_.go(made.machine);
-    tellBusyCards(made);
+    reportRefusedCards(made);
     boxes::tone(2000);
     boxes::C_PORUKA(u"Duplication is executed"_s, u"Duplication"_s);
 }
@@ -103,7 +91,7 @@ void RegisterWork::BRISI_SLOG()
         if (isHistory())
             break;
         tables::Table items(session_.data.folder, itemTable(account), tables::Access::Reading);
-        if (!(items.result() == Outcome::Missing) && !told(items.result(), u"Čitanje IN-OUT"_s))
+        if (!(items.result() == Outcome::Missing) && !okOrReport(items.result(), u"Čitanje IN-OUT"_s))
             return;
         const bool found = items && hasReadings(items, machine, account);
         items = {}; // nobody waits for a table because a box is open here
@@ -125,13 +113,14 @@ void RegisterWork::BRISI_SLOG()
             return boxes::C_GRESKA(u"Aparat je promenjen ili više nije u spisku\r"
                                    "The unit was changed or is no longer in the list"_s,
                                    machine.text(ROBS_));
-        return tellFailure(removed.result, isHistory() ? u"HISTORY-REGISTAR-ŠIFARNIK"_s : u"REGISTAR-ŠIFARNIK"_s);
+        return reportRefusalBriefly(
+            removed.result.named(isHistory() ? u"HISTORY-REGISTAR-ŠIFARNIK"_s : u"REGISTAR-ŠIFARNIK"_s));
     }
     if (next.exists())
         goTo(next);
     else
         browse_.goLast();
-    tellBusyCards(removed);
+    reportRefusedCards(removed);
 }
 
 void RegisterWork::UNITHISTORY()
@@ -176,8 +165,7 @@ void RegisterWork::UNITHISTORY()
         return boxes::C_PORUKA(u"Aparat %1 postoji u arhivi-istoriji sa datumom %2\r"
                                "Apparatus %1 exists in the history of the date %2\r "_s.arg(code, date),
                                u"STOP: It is impossible to put into history"_s);
-    case TransferAnswer::Busy: return boxes::S_NET(answer.text);
-    case TransferAnswer::Failed: return boxes::C_GRESKA(answer.text);
+    case TransferAnswer::Refused: return reportRefusal(answer.refusal);
     }
 }
 

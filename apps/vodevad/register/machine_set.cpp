@@ -30,10 +30,9 @@ struct CardTable {
 };
 constexpr CardTable cardTables[] = {{counterTable, u"REGISTAR-ŠIFARNIK-C"}, {stockTable, u"REGISTAR-ŠIFARNIK-R"}};
 
-QString refusal(const CardTable& kind, Records records, const Result& result)
+Result named(const Result& result, const CardTable& kind, Records records)
 {
-    return (records == Records::History ? u"HISTORY-"_s : QString()) + kind.busyText.toString()
-           + (result == Outcome::Held ? QString() : u'\r' + result.detail());
+    return result.named((records == Records::History ? u"HISTORY-"_s : QString()) + kind.busyText.toString());
 }
 
 qint64 highestCodeIn(const Table& machines)
@@ -57,7 +56,7 @@ void makeCards(MachineChange& change, const Table& machines, const std::function
         Table table(folder, kind.layout(Records::Live));
         const Result made = table ? make(table) : table.result();
         if (!made)
-            change.busyCards += refusal(kind, Records::Live, made);
+            change.refusedCards.push_back(named(made, kind, Records::Live));
     }
 }
 
@@ -156,7 +155,7 @@ MachineChange removeMachine(const QString& folder, const Row& machine, Records r
         Table& table = open.emplace_back(folder, kind.layout(records), Access::Exclusive);
         if (!table) {
             if (!(table.result() == Outcome::Missing))
-                change.busyCards += refusal(kind, records, table.result());
+                change.refusedCards.push_back(named(table.result(), kind, records));
             continue;
         }
         if (const RecordNumber card = machines::cardRow(table, machine, records); card != 0)

@@ -4,17 +4,16 @@
 #include "platform/tables/table.h"
 #include "shared/database/layouts.h"
 
-#include <QStringList>
+#include <vector>
 
 namespace register_list {
 
 QString codeText(qint64 number); // 12 is 00012
 
-// What has been done to the register, and the cards that could not follow because their table was held elsewhere, as
-// the box names them.
+// What has been done to the register, and the cards that could not follow because their table refused.
 struct MachineChange {
     tables::Result result;
-    QStringList busyCards = {};
+    std::vector<tables::Result> refusedCards = {};
     tables::RecordNumber machine = 0;
 
     explicit operator bool() const { return bool(result); }

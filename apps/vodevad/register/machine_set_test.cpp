@@ -14,8 +14,6 @@ using tables::Table;
 
 namespace {
 
-const QStringList noCards;
-
 Row ratio(Machines& firm, QStringView code, qint64 value)
 {
     return firm.put(APC, code, [value](Row& card) { EXPECT_TRUE(card.setWhole(ODNOS_, value)); });
@@ -28,7 +26,7 @@ TEST(MachineSet, AddsAMachineWithBothCardsUnderAFreeCode)
     Machines firm;
     ratio(firm, u"00013", 100); // left by an earlier machine
     Table machines(firm.path(), APS);
-    EXPECT_EQ(addMachine(machines, codeText(12)).busyCards, noCards);
+    EXPECT_TRUE(addMachine(machines, codeText(12)).refusedCards.empty());
     EXPECT_TRUE(addMachine(machines, codeText(13)));
     EXPECT_EQ(addMachine(machines, codeText(12)).result, Outcome::Changed);
 
@@ -43,7 +41,8 @@ TEST(MachineSet, AddsAMachineWithBothCardsUnderAFreeCode)
     const Table held(firm.path(), APC, tables::Access::Exclusive);
     const MachineChange added = addMachine(machines, codeText(14));
     EXPECT_TRUE(added);
-    EXPECT_EQ(added.busyCards, QStringList(u"REGISTAR-ŠIFARNIK-C"_s));
+    ASSERT_EQ(added.refusedCards.size(), 1u);
+    EXPECT_EQ(added.refusedCards[0].title(), u"REGISTAR-ŠIFARNIK-C");
     EXPECT_EQ(firm.rows(APR, u"00014").size(), 1u);
 }
 
@@ -112,7 +111,7 @@ TEST(MachineSet, RemovesAMachineWithItsCards)
         EXPECT_EQ(removeMachine(firm.path(), first, Records::Live).result, Outcome::Held);
         EXPECT_EQ(firm.rows(APC).size(), 2u);
     }
-    EXPECT_EQ(removeMachine(firm.path(), first, Records::Live).busyCards, noCards);
+    EXPECT_TRUE(removeMachine(firm.path(), first, Records::Live).refusedCards.empty());
     EXPECT_EQ(removeMachine(firm.path(), first, Records::Live).result, Outcome::Missing); // not the one in its place
     // The second machine has moved up since its row was read.
     EXPECT_EQ(firm.rows(APS).size(), 1u);

@@ -108,7 +108,7 @@ bool RegisterWork::reopen()
         sort(Sorted::ByName);
         return true;
     }
-    told(machines_.result(), u"* REGISTAR *"_s);
+    reportRefusal(machines_.result(), u"* REGISTAR *"_s);
     onLost();
     return false;
 }
@@ -238,7 +238,7 @@ void RegisterWork::RACUN_APARATA()
     account.protect = protect_;
     {
         const Table counters(session_.data.folder, counterTable(context_.records), tables::Access::Reading);
-        if (!told(counters.result(), isHistory() ? u"HISTORY: REGISTAR UNIT APCI"_s : u"REGISTAR UNIT APC"_s))
+        if (!okOrReport(counters.result(), isHistory() ? u"HISTORY: REGISTAR UNIT APCI"_s : u"REGISTAR UNIT APC"_s))
             return;
         account.odnos = account_window::counterRatio(counters, machine, context_.records);
     }

@@ -52,7 +52,7 @@ private:
     void goTo(const tables::Row& machine);
     bool JMBR(const tables::Row& machine) const;
     bool refusesHistory() const;
-    void tellBusyCards(const MachineChange& change) const;
+    void reportRefusedCards(const MachineChange& change) const;
 
     const session::Session& session_;
     const bool protect_;

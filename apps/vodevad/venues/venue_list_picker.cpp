@@ -61,7 +61,7 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
     Table venues = Table::inMemory(venueList);
     {
         const Table machines(folder, APS, tables::Access::Reading);
-        if (!told(machines.result()))
+        if (!okOrReport(machines.result()))
             return {};
         QSet<QString> known;
         machines.forEach([&](const Row& machine) {

@@ -58,7 +58,7 @@ void find(windows::BrowseView& list, const Table& venues, const tables::Order& o
 std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue)
 {
     const Table companies(folder, APFIR, tables::Access::Reading);
-    if (!told(companies.result(), u"PREUZMI :: Register companies"_s))
+    if (!okOrReport(companies.result(), u"PREUZMI :: Register companies"_s))
         return {};
     const QString number = venue.text(FMBR_).trimmed();
     const Row company = number.isEmpty() ? Row() : companies.row(companies.orderBy(byCompanyNumber).seek({number}));
@@ -81,7 +81,7 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& cs
             return {};
         }
     Table venues(folder, APOBJ, tables::Access::Reading);
-    if (!told(venues.result(), u"register objects"_s))
+    if (!okOrReport(venues.result(), u"register objects"_s))
         return {};
     const tables::Order byCompany = venues.orderBy(byCompanyNumber);
     Cursor present(venues, byCompany);

@@ -80,14 +80,14 @@ struct VenueRegister {
         if (code.size() > longestCode)
             return boxes::C_GRESKA(u"Object code: max %1"_s.arg(longestCode), u"Stop"_s);
         const Table stored(folder, APOBJ, tables::Access::Reading);
-        if (!told(stored.result(), u"list of objects"_s))
+        if (!okOrReport(stored.result(), u"list of objects"_s))
             return;
         if (hasCode(stored, code) || hasCode(work.table(), code))
             return boxes::C_GRESKA("Code exists " + code, u"Stop"_s);
         Row venue = work.table().blank();
         venue.set(FPIB_, code);
         venue.setStored(FMBR_, company.stored(FMBR_));
-        if (told(work.table().append(venue)))
+        if (okOrReport(work.table().append(venue)))
             goTo(venue.record());
     }
 
@@ -106,7 +106,7 @@ struct VenueRegister {
         bool isFixed = false;
         {
             const Table machines(folder, APS, tables::Access::Reading);
-            if (!told(machines.result(), u"Unit register"_s))
+            if (!okOrReport(machines.result(), u"Unit register"_s))
                 isFixed = true;
             else if (tables::Cursor(machines).locate(
                          [&](const Row& each) { return each.text(OBJCODE_).trimmed() == code; }))
@@ -148,7 +148,7 @@ struct VenueRegister {
 
     void remove(const std::function<bool(const Row&)>& isDead)
     {
-        if (told(tables::pack(work.table(), isDead)))
+        if (okOrReport(tables::pack(work.table(), isDead)))
             boxes::C_PORUKA(u"Deleted"_s, u"OK"_s);
     }
 
@@ -205,7 +205,7 @@ Result store(const VenueWork& work)
         if (isBusy)
             boxes::tone(1100);
         else
-            told(done);
+            reportRefusal(done);
         if (!boxes::C__NEDA(isBusy ? busy : failed, u"Arhiviranje spiska objekata"_s, 13, u"H"_s, u"R"_s))
             break;
     }
@@ -223,7 +223,7 @@ void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNum
     const Row company = companies.row(companyRecord);
     VenueWork work(folder, company.wholeText(FMBR_));
     if (!onlyHere || !work.result()) {
-        told(onlyHere ? work.result() : Result(Outcome::Held), u"SPISAK OBJEKATA"_s);
+        reportRefusal(onlyHere ? work.result() : Result(Outcome::Held), u"SPISAK OBJEKATA"_s);
         return cannotOpen();
     }
     Table& venues = work.table();

@@ -64,7 +64,7 @@ std::shared_ptr<OpenTable> OpenTable::open(const QString& folder, const QString&
     }
     const bool isHolding = hold && *hold;
     table->lockFile = table->folder->lockFilesSeen();
-    result = told([&] { return table->openLocked(layout, isHolding); });
+    result = catchingReadFailure([&] { return table->openLocked(layout, isHolding); });
     if (!result) {
         if (result.detail().isEmpty() || !result.detail().contains(path))
             result = {result.outcome(), path + u": "_s + result.detail()};

@@ -18,7 +18,7 @@ namespace tables {
 
 // Where a caller expects an answer, a disk that cannot be read is one.
 template <class Body>
-Result told(Body&& body)
+Result catchingReadFailure(Body&& body)
 {
     try {
         return body();
