@@ -1,7 +1,6 @@
 #include "apps/vodevad/program.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/files/temporary.h"
 #include "platform/programs/starter.h"
@@ -10,6 +9,7 @@
 #include "platform/windows/form.h"
 #include "shared/session/location_dialog.h"
 #include "shared/session/start.h"
+#include "shared/settings/settings.h"
 
 #include <QCoreApplication>
 
@@ -20,8 +20,8 @@ void run(const QStringList& parameters, const MainWindow& mainWindow)
     std::optional<session::Session> session = session::MAIN(parameters, [] { return session::chooseDatabase({}); });
     if (!session)
         return;
-    if (!files::exists(u"KALDERIX.INI"_s))
-        files::writeIniSwitch(u"GLAVNI_TOOLBAR"_s, u"TOOLBAR_REGISTRI"_s, true);
+    if (!files::exists(settings::KALDERIX_INI.toString()))
+        (void)settings::toolbarShown.set(true);
 
     main_window::Ended ended;
     do {

@@ -1,24 +1,20 @@
 #include "shared/launch/helper_programs.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/files/text_report.h"
 #include "platform/programs/starter.h"
 #include "platform/text/literals.h"
+#include "shared/settings/settings.h"
 
 #include <algorithm>
 
 namespace launch {
 namespace {
 
-const QString section = u"GLAVNI_MENI"_s;
-const QString nameMissing = u"PRIKAZ_NAZIVA_EXE_FAJLA_AKO_GA_NEMA"_s;
-const QString keepEnabled = u"DISABLE_MENI_AKO_NEMA_EXE_FAJLA"_s;
-
-bool isOn(const QString& key)
+bool isOn(const settings::Number& setting)
 {
-    return files::iniNumber(section, key) == 1;
+    return setting.get() == 1;
 }
 
 QString pathOf(const QString& program)
@@ -26,12 +22,12 @@ QString pathOf(const QString& program)
     return files::GDE_EXE() + '/' + program;
 }
 
-void switchSetting(const QString& key, int on, const QString& what, const QString& title)
+void switchSetting(const settings::Number& setting, int on, const QString& what, const QString& title)
 {
     if (on != 0 && on != 1)
         return;
-    if (!files::writeIniNumber(section, key, on))
-        return boxes::notWritten();
+    if (!settings::setOrReport(setting, on))
+        return;
     const QString state = on == 1 ? u"Uključen "_s : u"Isključen "_s;
     boxes::C_PROCITAJ(state + what, state + title);
 }
@@ -48,7 +44,7 @@ bool HelperPresence::FINDFILE(const QString& program) const
 HelperPresence INIT_FINDFILE()
 {
     HelperPresence presence;
-    presence.alwaysEnabled = isOn(keepEnabled);
+    presence.alwaysEnabled = isOn(settings::enableMissingHelper);
     std::ranges::transform(helperPrograms, presence.present.begin(),
                            [](const char* program) { return programs::isPresent(pathOf(program)); });
     return presence;
@@ -58,7 +54,7 @@ bool findHelper(const QString& program, const QString& shownName)
 {
     if (programs::isPresent(pathOf(program)))
         return true;
-    if (isOn(nameMissing))
+    if (isOn(settings::nameMissingHelper))
         boxes::C__PROCITAJ("Nema programa;" + shownName + ';' + program, u"NEMA PROGRAMA"_s, 11012, u"H"_s, u"R"_s);
     else
         boxes::tone(50);
@@ -86,17 +82,17 @@ void STARTUJ_NOVI_STARI(const QString& newer, const QString& older, const QStrin
 
 void PRIKAZ_EXE(int on)
 {
-    switchSetting(nameMissing, on, u"prikaz naziva EXE programa"_s, u"prikaz EXE"_s);
+    switchSetting(settings::nameMissingHelper, on, u"prikaz naziva EXE programa"_s, u"prikaz EXE"_s);
 }
 
 void DISABLE_MENI(int on)
 {
-    switchSetting(keepEnabled, on, u"prikaz menija ako nema EXE programa"_s, u"prikaz menija"_s);
+    switchSetting(settings::enableMissingHelper, on, u"prikaz menija ako nema EXE programa"_s, u"prikaz menija"_s);
 }
 
 bool FINDFILE_(const QString& program)
 {
-    return isOn(keepEnabled) || programs::isPresent(pathOf(program));
+    return isOn(settings::enableMissingHelper) || programs::isPresent(pathOf(program));
 }
 
 void INIT_FINDFILE_KONTROLA(const HelperPresence& presence)

@@ -1,7 +1,7 @@
 #include "shared/session/window_place.h"
 
-#include "platform/files/ini.h"
 #include "platform/text/literals.h"
+#include "shared/settings/settings.h"
 
 #include <QGuiApplication>
 #include <QScreen>
@@ -11,7 +11,7 @@ namespace session {
 WindowPlace APP_WIN_POZICIJA_VELICINA()
 {
     const QScreen* screen = QGuiApplication::primaryScreen();
-    const bool small = files::iniNumber(u"GLAVNI"_s, u"WINSIZE"_s) == 1;
+    const bool small = settings::windowSize.get() == 1;
     return mainWindowPlace(small, screen->size(), screen->availableGeometry());
 }
 

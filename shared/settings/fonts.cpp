@@ -1,32 +1,23 @@
 #include "shared/settings/fonts.h"
 
-#include "platform/files/ini.h"
-#include "platform/text/literals.h"
+#include "shared/settings/settings.h"
 
 namespace settings {
 namespace {
 
-QString readFont(const QString& key, const QString& standard)
+// The default is written out, so that the user finds the line to edit. A folder that cannot be written does without.
+QString readFont(const Text& font)
 {
-    const QString section = u"FONT"_s;
-    const QString file = u"SOLVAR.INI"_s;
-    const QString font = files::iniText(section, key, file);
-    if (!font.trimmed().isEmpty())
-        return font;
-    files::writeIniText(section, key, standard, file); // a folder that cannot be written keeps working with the default
-    return standard;
+    if (!font.isStored())
+        (void)font.set(font.standard.toString());
+    return font.get();
 }
 
 } // namespace
 
 Fonts FONT_READ()
 {
-    const QString small = u"10.Consolas Bold"_s;
-    Fonts fonts;
-    fonts.get_font = readFont(u"get_font"_s, u"11.Consolas Bold"_s);
-    fonts.say_font = readFont(u"say_font"_s, small);
-    fonts.all_font = readFont(u"all_font"_s, small);
-    return fonts;
+    return {.get_font = readFont(entryFont), .say_font = readFont(labelFont), .all_font = readFont(otherFont)};
 }
 
 } // namespace settings

@@ -1,15 +1,12 @@
 #include "shared/settings/period.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/ini.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/settings/settings.h"
 
 namespace settings {
 namespace {
-
-const QString section = u"UNIT_RACUN"_s;
-const QString file = u"SOLVAR.INI"_s;
 
 QString padded(int number, int width)
 {
@@ -22,7 +19,7 @@ Period REPORT_PERIOD()
 {
     const QDate today = QDate::currentDate();
     Period period{.from = today, .to = today, .month = today.month(), .year = today.year(), .text = {}};
-    switch (files::iniNumber(section, u"Account_All_Period_Bill"_s, file)) {
+    switch (periodKind.get()) {
     case 0: period.text = u"Report for Full period"_s; break;
     case 1: {
         const boxes::DateRange range = boxes::PERIOD_IZ_TABELE();
@@ -48,19 +45,17 @@ Period REPORT_PERIOD()
 
 bool storePeriodKind(Period::Kind kind)
 {
-    return files::writeIniNumber(section, u"Account_All_Period_Bill"_s, int(kind), file);
+    return periodKind.set(int(kind));
 }
 
 BillingMonth storedBillingMonth()
 {
-    return {.month = int(files::iniNumber(section, u"Account_bill_month"_s, file)),
-            .year = int(files::iniNumber(section, u"Account_bill_year"_s, file))};
+    return {.month = int(billMonth.get()), .year = int(billYear.get())};
 }
 
 bool storeBillingMonth(BillingMonth chosen)
 {
-    return files::writeIniNumber(section, u"Account_bill_month"_s, chosen.month, file)
-           && files::writeIniNumber(section, u"Account_bill_year"_s, chosen.year, file);
+    return billMonth.set(chosen.month) && billYear.set(chosen.year);
 }
 
 Period fullPeriod()

@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
+#include "shared/settings/settings.h"
 
 namespace settings {
 namespace {
@@ -29,7 +30,7 @@ bool keep(Period::Kind kind)
 {
     if (storePeriodKind(kind))
         return true;
-    boxes::notWritten(u"SOLVAR.INI"_s);
+    boxes::notWritten(SOLVAR_INI.toString());
     return false;
 }
 
@@ -88,7 +89,7 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
 
     const BillingMonth chosen{.month = int(month), .year = int(year)};
     if (!storeBillingMonth(chosen)) {
-        boxes::notWritten(u"SOLVAR.INI"_s);
+        boxes::notWritten(SOLVAR_INI.toString());
         return {};
     }
     return ok ? std::optional(chosen) : std::nullopt;

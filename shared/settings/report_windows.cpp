@@ -1,16 +1,13 @@
 #include "shared/settings/report_windows.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/ini.h"
 #include "platform/text/literals.h"
 #include "shared/settings/choice_window.h"
 #include "shared/settings/reports.h"
+#include "shared/settings/settings.h"
 
 namespace settings {
 namespace {
-
-const QString section = u"PROTOCOL_FOR_OBJECT"_s;
-const QString file = u"SOLVAR.INI"_s;
 
 void HELPPRIKAZ1()
 {
@@ -35,17 +32,10 @@ void HELPPRIKAZ2()
     boxes::C__PROCITAJ(lines.join("\r\n") + "\r\n", u"Sort Report and Protocol list"_s, {}, u"H"_s, u"B"_s);
 }
 
-void tellIfNot(bool stored)
-{
-    if (!stored)
-        boxes::notWritten(file);
-}
-
 } // namespace
 
 void SORTSPISAK()
 {
-    const QString key = u"sortspisak"_s;
     const QString chosen = choose({.title = u"Sort Report and Protocol"_s,
                                    .choices = {{"1", u"Sort the list by :   TYPE OF CABINET"_s},
                                                {"2", u"Sort the list by :   TYPE OF COMPUTER"_s},
@@ -56,8 +46,8 @@ void SORTSPISAK()
                                                {"7", u"Sort the list by :   GROUP UNIT"_s},
                                                {"8", u"Sort the list by :   CODE UNIT"_s}},
                                    .help = HELPPRIKAZ2},
-                                  QString::number(files::iniNumber(section, key, file)));
-    tellIfNot(files::writeIniNumber(section, key, chosen.toLongLong(), file));
+                                  QString::number(reportSorting.get()));
+    setOrReport(reportSorting, chosen.toLongLong());
 }
 
 void PROTOCOLBROJ_()
@@ -66,7 +56,7 @@ void PROTOCOLBROJ_()
     const QString chosen = choose(
         {.title = u"Protocol for object"_s, .choices = {{"1", text + "ON"}, {"0", text + "OFF"}}, .help = HELPPRIKAZ1},
         reportSwitches().protocolbroj ? u"1"_s : u"0"_s);
-    tellIfNot(files::writeIniSwitch(section, u"protocolbroj"_s, chosen == u"1", file));
+    setOrReport(askProtocolNumber, chosen == u"1");
 }
 
 } // namespace settings

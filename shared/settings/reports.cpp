@@ -1,67 +1,55 @@
 #include "shared/settings/reports.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
+#include "shared/settings/settings.h"
 
 namespace settings {
 namespace {
 
-const QString section = u"PROTOCOL_FOR_OBJECT"_s;
-const QString file = u"SOLVAR.INI"_s;
-
 struct SwitchTexts {
-    QString key;
     QString off, offTitle;
     QString on, onTitle;
 };
 
-bool isOn(const char* key)
+bool turnOver(const Switch& setting, const SwitchTexts& texts)
 {
-    return files::iniSwitch(section, QString(key), file);
-}
-
-bool turnOver(const SwitchTexts& texts)
-{
-    const bool before = files::iniSwitch(section, texts.key, file);
-    files::writeIniSwitch(section, texts.key, !before, file);
-    const bool now = files::iniSwitch(section, texts.key, file);
-    if (now == before)
-        boxes::notWritten(file);
-    else
-        boxes::C_PORUKA(now ? texts.on : texts.off, now ? texts.onTitle : texts.offTitle);
-    return now;
+    const bool on = !setting.get();
+    if (!setOrReport(setting, on))
+        return !on;
+    boxes::C_PORUKA(on ? texts.on : texts.off, on ? texts.onTitle : texts.offTitle);
+    return on;
 }
 
 } // namespace
 
 ReportSwitches reportSwitches()
 {
-    return {.protocolbroj = isOn("protocolbroj"),
-            .protocolperiod = isOn("protocolperiod"),
-            .protocolreport = isOn("protocolreport"),
-            .protocolXML = isOn("protocolXML")};
+    return {.protocolbroj = askProtocolNumber.get(),
+            .protocolperiod = askProtocolPeriod.get(),
+            .protocolreport = printProtocolForms.get(),
+            .protocolXML = writeProtocolXml.get()};
 }
 
 bool PROTOCOLBROJ()
 {
     const QString text = u"Manually enter number of protocol for object is "_s;
-    return turnOver({u"protocolbroj"_s, text + "OFF", u"OFF"_s, text + "ON", u"ON"_s});
+    return turnOver(askProtocolNumber, {text + "OFF", u"OFF"_s, text + "ON", u"ON"_s});
 }
 
 bool PROTOCOLPERIOD()
 {
     boxes::tone(4000);
     const QString text = u"Manually enter period of protocol for object is "_s;
-    return turnOver({u"protocolperiod"_s, text + "OFF", u"OFF"_s, text + "ON", u"ON"_s});
+    return turnOver(askProtocolPeriod, {text + "OFF", u"OFF"_s, text + "ON", u"ON"_s});
 }
 
 bool PROTOCOLREPORT()
 {
     boxes::tone(4000);
-    return turnOver({u"protocolreport"_s, u"Printing forms for Reports is ON"_s, u"Reports"_s,
-                     u"Printing forms for Protokols is ON"_s, u"Protocols"_s});
+    return turnOver(printProtocolForms, {u"Printing forms for Reports is ON"_s, u"Reports"_s,
+                                         u"Printing forms for Protokols is ON"_s, u"Protocols"_s});
 }
 
 bool PROTOCOLXML()
@@ -69,13 +57,13 @@ bool PROTOCOLXML()
     boxes::tone(4000);
     const QString folder = "\rin folder: " + files::GDE_EXE() + "\\ZIP";
     const QString title = u"Protocols XML"_s;
-    return turnOver({u"protocolXML"_s, "Printing forms for Reports in XML format is OFF" + folder, title,
-                     "Printing forms for Protokols in XML format is ON" + folder, title});
+    return turnOver(writeProtocolXml, {"Printing forms for Reports in XML format is OFF" + folder, title,
+                                       "Printing forms for Protokols in XML format is ON" + folder, title});
 }
 
 ReportOrder reportOrder()
 {
-    const qint64 stored = files::iniNumber(section, u"sortspisak"_s, file);
+    const qint64 stored = reportSorting.get();
     return stored >= 1 && stored <= 8 ? ReportOrder(stored) : ReportOrder::Code;
 }
 

@@ -1,7 +1,7 @@
 #include "apps/vodevad/main_window/desk.h"
 
-#include "platform/files/ini.h"
 #include "platform/text/literals.h"
+#include "shared/settings/settings.h"
 
 namespace main_window {
 
@@ -10,7 +10,7 @@ const char* const comesLater = " Not installed yet ; Još nije ugrađeno ";
 void Desk::read()
 {
     period = settings::REPORT_PERIOD();
-    toolbarShown = files::iniSwitch(u"GLAVNI_TOOLBAR"_s, u"TOOLBAR_REGISTRI"_s);
+    toolbarShown = settings::toolbarShown.get();
 }
 
 void Desk::restart()

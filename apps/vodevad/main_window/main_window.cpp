@@ -7,13 +7,13 @@
 #include "apps/vodevad/main_window/window_tools.h"
 #include "libs/solvarlogo/logos.h"
 #include "platform/boxes/boxes.h"
-#include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/look/pictures.h"
 #include "platform/text/literals.h"
 #include "platform/windows/menu.h"
 #include "shared/help/help.h"
 #include "shared/session/window_place.h"
+#include "shared/settings/settings.h"
 
 #include <QFile>
 #include <QGuiApplication>
@@ -73,7 +73,7 @@ Title DISPLAYLOGO(int logo)
 
 void addTitlePicture(windows::Form& form, const Places& places)
 {
-    const Title title = DISPLAYLOGO(int(files::iniNumber(u"LOGO"_s, u"LOGO"_s)));
+    const Title title = DISPLAYLOGO(int(settings::logo.get()));
     if (title.picture.isNull())
         return;
     const QRectF place =

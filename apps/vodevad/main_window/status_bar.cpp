@@ -1,7 +1,6 @@
 #include "apps/vodevad/main_window/status_bar.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
@@ -12,6 +11,7 @@
 #include "shared/session/firm_marks.h"
 #include "shared/session/year_change.h"
 #include "shared/settings/period_dialogs.h"
+#include "shared/settings/settings.h"
 
 #include <QCryptographicHash>
 #include <QFile>
@@ -30,22 +30,16 @@ windows::Place at(const QRectF& place)
 
 void DRUGILOGO(Desk& desk, int logo)
 {
-    if (files::writeIniNumber(u"LOGO"_s, u"LOGO"_s, logo))
+    if (settings::setOrReport(settings::logo, logo))
         desk.rebuild();
-    else
-        boxes::notWritten();
 }
 
 // -- programs and boxes
 
 void FULLSCREEN(Desk& desk)
 {
-    const QString section = u"GLAVNI"_s;
-    const QString key = u"WINSIZE"_s;
-    if (files::writeIniNumber(section, key, files::iniNumber(section, key) == 0 ? 1 : 0))
+    if (settings::setOrReport(settings::windowSize, settings::windowSize.get() == 0 ? 1 : 0))
         desk.restart();
-    else
-        boxes::notWritten();
 }
 
 void NOTACIJATXT(Desk& desk)
@@ -87,8 +81,7 @@ void start(const Tool& tool)
 // A missing program is named in a box where the user has set it so. Else pressing its button would do nothing.
 bool wouldAnswer(const char* program)
 {
-    return programs::isPresent(files::GDE_EXE() + '/' + program)
-           || files::iniNumber(u"GLAVNI_MENI"_s, u"PRIKAZ_NAZIVA_EXE_FAJLA_AKO_GA_NEMA"_s) == 1;
+    return programs::isPresent(files::GDE_EXE() + '/' + program) || settings::nameMissingHelper.get() == 1;
 }
 
 void addTool(Desk& desk, const Tool& tool, const QRectF& place)

@@ -2,9 +2,9 @@
 
 #include "apps/vodevad/main_window/screens.h"
 #include "platform/boxes/boxes.h"
-#include "platform/files/ini.h"
 #include "platform/look/pictures.h"
 #include "platform/text/literals.h"
+#include "shared/settings/settings.h"
 
 namespace main_window {
 namespace {
@@ -72,10 +72,7 @@ void C_TOOLBAR_REGISTRI(Desk& desk, const Places& places)
 
 void TOOLBAR_REGISTRI_ON_OFF(Desk&)
 {
-    const QString section = u"GLAVNI_TOOLBAR"_s;
-    const QString key = u"TOOLBAR_REGISTRI"_s;
-    if (!files::writeIniSwitch(section, key, !files::iniSwitch(section, key)))
-        boxes::notWritten();
+    settings::setOrReport(settings::toolbarShown, !settings::toolbarShown.get());
 }
 
 } // namespace main_window
