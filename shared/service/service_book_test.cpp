@@ -3,7 +3,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
-#include "testing/program_folder.h"
+#include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
@@ -16,35 +16,23 @@ using tables::Table;
 
 namespace {
 
-struct Firm : ProgramFolder {
-    Firm() { session.data.folder = path(); }
+struct FirmWithBook : Firm {
+    FirmWithBook() : Firm({&APS}) {} // the book makes its own table
 
-    void add(const TableLayout& layout, const QString& machine, QDate day, const QString& work, QDate historyDate = {})
+    void addLine(const TableLayout& layout, const QString& machine, QDate day, const QString& work,
+                 QDate historyDate = {})
     {
-        if (!tables::tableExists(path(), layout)) {
-            EXPECT_TRUE(tables::createTable(path(), layout));
-        }
-        Table lines(path(), layout);
-        Row line = lines.blank();
-        line.set(ROBS_, machine);
-        line.set(DAT0_, day);
-        line.set(DAT3_, historyDate);
-        line.set(TEXT_, work);
-        EXPECT_TRUE(lines.append(line));
+        addFor(machine, layout, {{DAT0_, day}, {DAT3_, historyDate}, {TEXT_, work}});
     }
 
     QStringList works(const TableLayout& layout)
     {
         QStringList works;
-        Table lines(path(), layout);
-        lines.forEach([&](const Row& line) {
+        for (const Row& line : rows(layout))
             works += line.text(ROBS_) + u' ' + line.text(TEXT_);
-            return true;
-        });
         return works;
     }
 
-    session::Session session;
     MachineBook book{.machine = u"00123"_s, .name = u"KING OF SPADES"_s, .company = u"1234567890123"_s};
 };
 
@@ -54,7 +42,7 @@ const QDate march(2014, 3, 1);
 
 TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
 {
-    Firm firm;
+    FirmWithBook firm;
     const QString window = u"SERVICE CARD UNIT 00123 (CHANGE ALLOWED)"_s;
     {
         const ScriptedBoxes boxes;
@@ -68,9 +56,9 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
     EXPECT_EQ(lines.row(1).text(VEZA_), u"1234567890123"_s);
     ASSERT_TRUE(lines.close());
 
-    firm.add(APX, u"00123"_s, march, u"Menjan ekran"_s);
-    firm.add(APX, u"00999"_s, march, u"Zamena brave"_s);
-    firm.add(APX, u"00123"_s, march.addDays(1), u"ZAMENA releja"_s);
+    firm.addLine(APX, u"00123"_s, march, u"Menjan ekran"_s);
+    firm.addLine(APX, u"00999"_s, march, u"Zamena brave"_s);
+    firm.addLine(APX, u"00123"_s, march.addDays(1), u"ZAMENA releja"_s);
     ScriptedBoxes boxes;
     boxes.expectPrompt(u"Search by word"_s, {u"zamena"_s});
     boxes.expect(u"Found zamena"_s); // the first is March's
@@ -87,8 +75,8 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
 
 TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)
 {
-    Firm firm;
-    firm.add(APX, u"00123"_s, march, u"Menjan ekran"_s);
+    FirmWithBook firm;
+    firm.addLine(APX, u"00123"_s, march, u"Menjan ekran"_s);
     const QStringList before = firm.works(APX);
     ScriptedBoxes boxes;
     std::optional<Table> neighbour;
@@ -113,8 +101,8 @@ TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)
 
 TEST(ServiceBook, OneStationAtATimeEditsALine)
 {
-    Firm firm;
-    firm.add(APX, u"00123"_s, march, u"Menjan ekran"_s);
+    FirmWithBook firm;
+    firm.addLine(APX, u"00123"_s, march, u"Menjan ekran"_s);
     Table neighbour(firm.path(), APX);
     tables::RowLock held = neighbour.lock(1);
     ScriptedBoxes boxes;
@@ -130,10 +118,10 @@ TEST(ServiceBook, OneStationAtATimeEditsALine)
 
 TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
 {
-    Firm firm;
+    FirmWithBook firm;
     const QDate left(2014, 6, 30);
-    firm.add(APXI, u"00123"_s, march, u"Other period"_s, left.addYears(-1));
-    firm.add(APXI, u"00123"_s, march, u"This period"_s, left);
+    firm.addLine(APXI, u"00123"_s, march, u"Other period"_s, left.addYears(-1));
+    firm.addLine(APXI, u"00123"_s, march, u"This period"_s, left);
     firm.book.records = Records::History;
     firm.book.historyDate = left;
     ScriptedBoxes boxes;

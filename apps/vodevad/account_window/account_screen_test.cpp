@@ -4,8 +4,8 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
+#include "testing/firm.h"
 #include "testing/picture.h"
-#include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
@@ -22,30 +22,23 @@ using tables::Table;
 namespace {
 
 // A firm with one machine, whose ratio is 1 : 10, and the reading that it started with.
-struct Firm : ProgramFolder {
-    Firm()
+struct OneAccount : Firm {
+    OneAccount()
     {
-        session.data.folder = path();
         session.user.number = 7;
-        for (const tables::TableLayout* layout : {&APS, &APSI, &APC, &APCI, &APT, &APTI})
-            EXPECT_TRUE(tables::createTable(path(), *layout));
-        Table machines(path(), APS);
-        Row row = machines.blank();
-        for (const auto& [field, text] : {std::pair{ROBS_, u"00123"},
-                                          {ROBN_, u"KING OF SPADES"},
-                                          {ROBK_, u"Slot"},
-                                          {TIP1_, u"Slant top 19"},
-                                          {SERBR1_, u"C-2012-000418"},
-                                          {TIP2_, u"PC-104 rev.B"},
-                                          {SERBR2_, u"PC-88123345"},
-                                          {TIP3_, u"Multi 12"},
-                                          {SERBR3_, u"V 4.17"},
-                                          {GRUP_, u"03"},
-                                          {JMBR_, u"1234567890123456"},
-                                          {FIRMA_, u"Čačak Igre d.o.o."},
-                                          {OBJEKAT_, u"Kafe Žabac"}})
-            row.set(field, QStringView(text));
-        EXPECT_TRUE(machines.append(row));
+        const Row row = addFor(u"00123", APS,
+                               {{ROBN_, u"KING OF SPADES"},
+                                {ROBK_, u"Slot"},
+                                {TIP1_, u"Slant top 19"},
+                                {SERBR1_, u"C-2012-000418"},
+                                {TIP2_, u"PC-104 rev.B"},
+                                {SERBR2_, u"PC-88123345"},
+                                {TIP3_, u"Multi 12"},
+                                {SERBR3_, u"V 4.17"},
+                                {GRUP_, u"03"},
+                                {JMBR_, u"1234567890123456"},
+                                {FIRMA_, u"Čačak Igre d.o.o."},
+                                {OBJEKAT_, u"Kafe Žabac"}});
         machine = MachineAccount::of(row);
         machine.odnos = 10;
         reading({2014, 3, 1}, u"INIT", 1000, 600, 100, 60);
@@ -53,29 +46,15 @@ struct Firm : ProgramFolder {
 
     Row reading(QDate date, QStringView kind, qint64 in, qint64 out, qint64 mechanicalIn, qint64 mechanicalOut)
     {
-        Table items(path(), APT);
-        Row row = items.blank();
-        row.set(ROBS_, u"00123");
-        row.set(DAT1_, date);
-        row.set(OPIS_, kind);
-        row.set(SAT1_, u"09:05");
-        EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ2_, mechanicalIn)
-                    && row.setWhole(IZLA2_, mechanicalOut));
-        EXPECT_TRUE(items.append(row));
-        return row;
+        return addReading(u"00123", date,
+                          {{OPIS_, kind},
+                           {SAT1_, u"09:05"},
+                           {ULAZ1_, in},
+                           {IZLA1_, out},
+                           {ULAZ2_, mechanicalIn},
+                           {IZLA2_, mechanicalOut}});
     }
 
-    std::vector<Row> stored() const
-    {
-        std::vector<Row> rows;
-        Table(path(), APT).forEach([&](const Row& row) {
-            rows.push_back(row);
-            return true;
-        });
-        return rows;
-    }
-
-    session::Session session;
     MachineAccount machine;
 };
 
@@ -84,7 +63,7 @@ struct Firm : ProgramFolder {
 // The columns are looked at on the pictures; here stands what they read from the rows.
 TEST(AccountScreen, showsTheReadingsWithTheirColours)
 {
-    Firm firm;
+    OneAccount firm;
     firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
     firm.reading({2014, 3, 3}, u"Play", 1600, 1900, 10'000'150, 90); // a loss, and a mechanical counter that ran away
     firm.write(u"FOTO/00123-20140302-1.jpg"_s, "");
@@ -106,7 +85,7 @@ TEST(AccountScreen, showsTheReadingsWithTheirColours)
 
 TEST(AccountScreen, aMissingPartMovesNoOtherUnderItsHeading)
 {
-    Firm firm;
+    OneAccount firm;
     Row machine = firm.machine.machine;
     machine.set(TIP1_, u"");
     const auto compare = [](QWidget& window) {
@@ -125,8 +104,8 @@ TEST(AccountScreen, aMissingPartMovesNoOtherUnderItsHeading)
 
 TEST(AccountScreen, aBusyTableLosesNoReading)
 {
-    Firm firm;
-    const auto rows = [&] { return firm.stored().size(); };
+    OneAccount firm;
+    const auto rows = [&] { return firm.rows(APT).size(); };
     Table other;
     const auto hold = [&] {
         other = Table(firm.path(), APT, tables::Access::Exclusive);
@@ -166,7 +145,7 @@ TEST(AccountScreen, aBusyTableLosesNoReading)
 
 TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
 {
-    Firm firm;
+    OneAccount firm;
     firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
     firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
     constexpr int yes = 1, no = 2;
@@ -178,7 +157,7 @@ TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
     boxes.expectCode(1, true);
     boxes.expect(u"00123 02.03.2014"_s, yes);
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.stored()[1].text(ROBS_), u"*****");
+    EXPECT_EQ(firm.rows(APT)[1].text(ROBS_), u"*****");
 
     WindowSteps emptied{{.window = u"| 2 |"_s, .keys = u"{Alt+E}{Delete}{Enter}{Esc}"_s}}; // nothing is left to delete
     boxes.expectCode(5, true);
@@ -186,20 +165,20 @@ TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
     boxes.expect(u"CARD IS EMPTY"_s);
     boxes.expect(u"Dodaj novu stavku u račun"_s);
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    for (const Row& row : firm.stored())
+    for (const Row& row : firm.rows(APT))
         EXPECT_EQ(row.text(ROBS_), u"*****");
 }
 
 TEST(AccountScreen, aProtectedAccountOnlyShows)
 {
-    Firm firm;
+    OneAccount firm;
     firm.machine.protect = true;
     ScriptedBoxes boxes;
     WindowSteps steps{{.window = u"[ C H A N G E  P R O H I B I T E D ]"_s,
                        .picture = u"account-protected"_s,
                        .keys = u"{Insert}{Delete}{Tab}{Enter}{Alt+C}{Alt+E}{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.stored().size(), 1u);
+    EXPECT_EQ(firm.rows(APT).size(), 1u);
 
     firm.machine.sifra = u"*****"_s;
     boxes.expect(u"Code and corresponding cards are removed"_s);
@@ -208,8 +187,8 @@ TEST(AccountScreen, aProtectedAccountOnlyShows)
 
 TEST(AccountScreen, historyShowsOnePeriodInSerbian)
 {
-    Firm firm;
-    firm.write(u"SOLVAR.INI"_s, "[LANGUAGE]\r\nLOCAL=1\r\n");
+    OneAccount firm;
+    firm.speakSerbian();
     firm.machine.records = Records::History;
     firm.machine.datumhistory = QDate(2013, 12, 31);
     Table items(firm.path(), APTI);
@@ -230,7 +209,7 @@ TEST(AccountScreen, historyShowsOnePeriodInSerbian)
 
 TEST(AccountScreen, photosAndBalance)
 {
-    Firm firm;
+    OneAccount firm;
     programs::StartRecorder programs;
     programs.missing = {u"SNAPVIEW.EXE"_s};
     constexpr int print = 2;

@@ -1,4 +1,4 @@
-#include "apps/vodevad/card/firm_for_tests.h"
+#include "apps/vodevad/card/machine_for_tests.h"
 #include "apps/vodevad/card/register_card.h"
 #include "platform/text/literals.h"
 
@@ -7,11 +7,12 @@ using card::REGISTER_CARD1;
 namespace {
 
 // A machine that worked in the company 0007 until it left for the present one.
-struct MovedMachine : Firm {
+struct MovedMachine : OneMachine {
     MovedMachine()
-        : former(add(APSI, {{ROBN_, u"KING OF SPADES"}, {JMBR_, u"0007"}, {DATOTP_, u"31.12.2013"}})),
-          now(add(APT, {{VEZA_, u"1234567890123"}, {DAT1_, u"01.03.2014"}})), // items keep 13 characters of a number
-          then(add(APT, {{VEZA_, u"0007"}, {DAT1_, u"01.03.2013"}, {DAT3_, u"31.12.2013"}}))
+        : former(addFor(machineCode, APSI, {{ROBN_, u"KING OF SPADES"}, {JMBR_, u"0007"}, {DATOTP_, u"31.12.2013"}})),
+          now(addFor(machineCode, APT,
+                     {{VEZA_, u"1234567890123"}, {DAT1_, u"01.03.2014"}})), // items keep 13 characters of a number
+          then(addFor(machineCode, APT, {{VEZA_, u"0007"}, {DAT1_, u"01.03.2013"}, {DAT3_, u"31.12.2013"}}))
     {
     }
 
@@ -35,17 +36,17 @@ TEST(CardViewer, ShowsThePresentCardOfAnItemOfThePresentCompany)
                       {.picture = u"viewer-counters"_s, .keys = u"{Tab}max 50{Enter}{Esc}"_s},
                       {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.now, firm.machine));
-    EXPECT_EQ(firm.stored().text(SIFRA1_), u"K17");
-    EXPECT_EQ(firm.stored().text(SIFRA11_), u"M1");
-    EXPECT_EQ(firm.stored().text(ROBN_), u"KING OF SPADES");
-    EXPECT_EQ(firm.stored(APC).text(MAXBET_), u"max 50");
+    EXPECT_EQ(firm.row(APS).text(SIFRA1_), u"K17");
+    EXPECT_EQ(firm.row(APS).text(SIFRA11_), u"M1");
+    EXPECT_EQ(firm.row(APS).text(ROBN_), u"KING OF SPADES");
+    EXPECT_EQ(firm.row(APC).text(MAXBET_), u"max 50");
 }
 
 TEST(CardViewer, ShowsTheHistoryCardOfAnItemOfAnEarlierCompany)
 {
     const MovedMachine firm;
-    firm.add(APC, {{MAXBET_, u"now"}});
-    firm.add(APCI, {{MAXBET_, u"then"}, {DAT3_, u"31.12.2013"}});
+    firm.addFor(machineCode, APC, {{MAXBET_, u"now"}});
+    firm.addFor(machineCode, APCI, {{MAXBET_, u"then"}, {DAT3_, u"31.12.2013"}});
     ScriptedBoxes boxes;
     boxes.expect(u"Unit is not in the company starting from the date: 31.12.2013"_s);
     WindowSteps steps{
@@ -53,8 +54,8 @@ TEST(CardViewer, ShowsTheHistoryCardOfAnItemOfAnEarlierCompany)
         {.keys = u"{Tab}changed{Enter}{Esc}"_s},
         {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.then, firm.machine));
-    EXPECT_EQ(firm.stored(APCI).text(MAXBET_), u"changed");
-    EXPECT_EQ(firm.stored(APC).text(MAXBET_), u"now");
+    EXPECT_EQ(firm.row(APCI).text(MAXBET_), u"changed");
+    EXPECT_EQ(firm.row(APC).text(MAXBET_), u"now");
 }
 
 TEST(CardViewer, AnAccountOfTheHistoryOnlyShowsItsCard)
@@ -65,7 +66,7 @@ TEST(CardViewer, AnAccountOfTheHistoryOnlyShowsItsCard)
                        .look = [&](QWidget&) { EXPECT_TRUE(Table(firm.path(), APSI).lock(1)) << "nobody is kept out"; },
                        .keys = u"K17{Enter}{Esc}"_s}};
     EXPECT_TRUE(REGISTER_CARD1(firm.session, firm.then, firm.former, Records::History));
-    EXPECT_EQ(firm.stored(APSI).text(SIFRA1_), u"");
+    EXPECT_EQ(firm.row(APSI).text(SIFRA1_), u"");
 }
 
 TEST(CardViewer, TellsWhyThereIsNoCard)
@@ -82,7 +83,7 @@ TEST(CardViewer, TellsWhyThereIsNoCard)
     boxes.expect(u"Stop in network"_s);
     EXPECT_FALSE(REGISTER_CARD1(firm.session, firm.now, firm.machine));
 
-    const Row lost = firm.add(APT, {{VEZA_, u"0007"}, {DAT3_, u"30.06.2012"}});
+    const Row lost = firm.addFor(machineCode, APT, {{VEZA_, u"0007"}, {DAT3_, u"30.06.2012"}});
     boxes.expect(u"00123 0007 30.06.2012"_s);
     EXPECT_FALSE(REGISTER_CARD1(firm.session, lost, firm.machine));
     EXPECT_EQ(boxes.last().title, u"History-Nema registar kartice::");

@@ -1,12 +1,12 @@
 #include "apps/vodevad/card/entry_guard.h"
 
-#include "apps/vodevad/card/firm_for_tests.h"
+#include "apps/vodevad/card/machine_for_tests.h"
 
 TEST(EntryGuard, AFieldIsClosedWhileItHoldsAValue)
 {
-    const Firm firm;
+    const OneMachine firm;
     const ScriptedBoxes boxes;
-    Row card = firm.add(APC, {{PLOMBAF_, u"5.3.2012"}, {ULAZ1_, u"0"}});
+    Row card = firm.addFor(machineCode, APC, {{PLOMBAF_, u"5.3.2012"}, {ULAZ1_, u"0"}});
     EXPECT_TRUE(card::ZABRANAUPISA(card, PLOMBAF_));
     EXPECT_FALSE(card::ZABRANAUPISA(card, ULAZ1_));
     EXPECT_FALSE(card::ZABRANAUPISA(card, CMDATE_));

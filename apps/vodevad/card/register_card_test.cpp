@@ -2,7 +2,7 @@
 
 #include "apps/vodevad/account_window/machine_account.h"
 #include "apps/vodevad/card/card_pages.h"
-#include "apps/vodevad/card/firm_for_tests.h"
+#include "apps/vodevad/card/machine_for_tests.h"
 #include "platform/programs/starter.h"
 #include "platform/text/literals.h"
 
@@ -26,10 +26,10 @@ TEST(RegisterCard, EveryFieldStandsInTheTableOfItsPage)
 
 TEST(RegisterCard, EachFieldIsStoredWhenItIsLeft)
 {
-    const Firm firm;
+    const OneMachine firm;
     ScriptedBoxes boxes;
     const auto in = [&](const TableLayout& layout, Field field, QStringView value) {
-        return [&, field, value](QWidget&) { EXPECT_EQ(firm.stored(layout).text(field), value); };
+        return [&, field, value](QWidget&) { EXPECT_EQ(firm.row(layout).text(field), value); };
     };
     WindowSteps steps{
         {.window = u"REGISTER CARD UNIT | Unit, Apparatus (CHANGE ALLOWED)"_s,
@@ -50,12 +50,12 @@ TEST(RegisterCard, EachFieldIsStoredWhenItIsLeft)
         {.look = in(APR, MAGS_, u"01"), .keys = u"{Esc}"_s},
         {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine));
-    EXPECT_EQ(firm.stored(APC).whole(DENOMIN_), 5);
+    EXPECT_EQ(firm.row(APC).whole(DENOMIN_), 5);
 }
 
 TEST(RegisterCard, ANewRatioReachesTheAccount)
 {
-    const Firm firm;
+    const OneMachine firm;
     ScriptedBoxes boxes;
     boxes.expect(u"Initial counters"_s);
     boxes.expect(u"POČETNO STANJE BROJAČA"_s);
@@ -65,20 +65,20 @@ TEST(RegisterCard, ANewRatioReachesTheAccount)
                       {.picture = u"card-counters"_s, .click = u"Relationship"_s},
                       {.window = u"BROJAČ | Counter"_s, .keys = u"{F1}{Esc}"_s}, // never set counts as 1
                       {.window = u"C O U N T E R S"_s,
-                       .look = [&](QWidget&) { EXPECT_EQ(firm.stored(APC).whole(ODNOS_), 1); },
+                       .look = [&](QWidget&) { EXPECT_EQ(firm.row(APC).whole(ODNOS_), 1); },
                        .click = u"Relationship"_s},
                       {.window = u"BROJAČ | Counter"_s, .keys = u"40{Enter}"_s},
                       {.picture = u"card-ratio"_s, .keys = u"{Esc}"_s},
                       {.window = u"C O U N T E R S"_s, .keys = u"{Esc}"_s},
                       {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine));
-    EXPECT_EQ(firm.stored(APC).hundredths(ULAZ1_), 1234'50);
+    EXPECT_EQ(firm.row(APC).hundredths(ULAZ1_), 1234'50);
     EXPECT_EQ(account_window::counterRatio(Table(firm.path(), APC), firm.machine), 40);
 }
 
 TEST(RegisterCard, LeadsToTheServiceBookAndTheDossierOfTheMachine)
 {
-    const Firm firm;
+    const OneMachine firm;
     const ScriptedBoxes boxes;
     const programs::StartRecorder programs;
     WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = u"{F2}"_s},
@@ -92,9 +92,10 @@ TEST(RegisterCard, LeadsToTheServiceBookAndTheDossierOfTheMachine)
 
 TEST(RegisterCard, AProhibitedCardOnlyShows)
 {
-    Firm firm;
+    OneMachine firm;
     firm.speakSerbian();
-    firm.machine = firm.add(APSI, {{ROBN_, u"KING OF SPADES"}, {DATOTP_, u"31.12.2013"}, {ZNAK_, u"D"}});
+    firm.machine =
+        firm.addFor(machineCode, APSI, {{ROBN_, u"KING OF SPADES"}, {DATOTP_, u"31.12.2013"}, {ZNAK_, u"D"}});
     ScriptedBoxes boxes;
     WindowSteps steps{
         {.window = u"[ZABRANJEN UPIS]"_s,
@@ -109,17 +110,17 @@ TEST(RegisterCard, AProhibitedCardOnlyShows)
         {.window = u"C O U N T E R S"_s, .keys = u"{Esc}"_s},
         {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine, Records::History, true));
-    const Row card = firm.stored(APSI);
+    const Row card = firm.row(APSI);
     EXPECT_EQ(card.text(ROBN_), u"KING OF SPADES");
     EXPECT_EQ(card.text(ZNAK_), u"") << "a duplicate is one until its card has been open";
-    EXPECT_EQ(firm.stored(APCI).date(DAT3_), QDate(2013, 12, 31));
-    EXPECT_EQ(firm.stored(APCI).whole(DENOMIN_), 0);
+    EXPECT_EQ(firm.row(APCI).date(DAT3_), QDate(2013, 12, 31));
+    EXPECT_EQ(firm.row(APCI).whole(DENOMIN_), 0);
 }
 
 TEST(RegisterCard, ASecondStationIsToldAndChangesNothing)
 {
-    const Firm firm;
-    firm.add(APC, {{MAXBET_, u"50"}});
+    const OneMachine firm;
+    firm.addFor(machineCode, APC, {{MAXBET_, u"50"}});
     ScriptedBoxes boxes;
     {
         Table station(firm.path(), APS);
@@ -129,7 +130,7 @@ TEST(RegisterCard, ASecondStationIsToldAndChangesNothing)
         const tables::RowLock lock = station.lock(1);
         boxes.expect(u"Stop in network"_s);
         EXPECT_FALSE(RK(firm.session, firm.machine));
-        EXPECT_EQ(firm.stored().text(ZNAK_), u"D");
+        EXPECT_EQ(firm.row(APS).text(ZNAK_), u"D");
     }
     Table cards(firm.path(), APC);
     tables::RowLock lock = cards.lock(1);

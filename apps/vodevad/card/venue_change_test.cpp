@@ -1,13 +1,13 @@
 #include "apps/vodevad/card/venue_change.h"
 
-#include "apps/vodevad/card/firm_for_tests.h"
+#include "apps/vodevad/card/machine_for_tests.h"
 #include "apps/vodevad/card/register_card.h"
 #include "platform/text/literals.h"
 
 namespace {
 
 // The machine of the firm, the venue that it may move to, and what its row holds afterwards.
-struct Move : Firm {
+struct Move : OneMachine {
     Move()
     {
         add(APFIR, {{FMBR_, u"0008"}, {FNAME_, u"Niš Igre"}});
@@ -39,7 +39,7 @@ TEST(VenueChange, TakesVenueAndCompanyCutToTheWidthOfTheCard)
                       {.window = u"CodeBook"_s, .keys = u"{Enter}"_s},
                       {.window = u"Unit, Apparatus"_s, .picture = u"card-moved"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(card::RK(move.session, move.machine));
-    const Row row = move.stored();
+    const Row row = move.row(APS);
     EXPECT_EQ(row.text(OBJCODE_), u"1234567890");
     EXPECT_EQ(row.text(OBJEKAT_), u"Kafe na ćošku preko puta stare");
     EXPECT_EQ(row.text(MESTO_), u"Niš");

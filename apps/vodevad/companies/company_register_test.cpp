@@ -1,37 +1,35 @@
 #include "apps/vodevad/companies/company_register.h"
 
 #include "apps/vodevad/card/register_card.h"
-#include "apps/vodevad/companies/firm_for_tests.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
+#include "samples/samples.h"
+#include "testing/firm.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
 
 #include <QFile>
+
+using namespace database;
 
 namespace {
 
 const QString cards = u"Register card machines are corrected"_s;
 
 // Three machines, none of them placed yet.
-struct Firm : ProgramFolder {
-    Firm()
+struct ThreeMachines : Firm {
+    ThreeMachines() : Firm({&APS, &APSI, &APT})
     {
-        for (const TableLayout* layout : {&APS, &APSI, &APT})
-            EXPECT_TRUE(tables::createTable(path(), *layout));
-        tables::Table machines(path(), APS);
-        for (const auto* code : {u"00001", u"00002", u"00003"}) {
-            tables::Row machine = machines.blank();
-            machine.set(ROBS_, QStringView(code));
-            EXPECT_TRUE(machines.append(machine));
-        }
+        for (const QStringView code : {u"00001", u"00002", u"00003"})
+            addFor(code, APS);
     }
-    QStringList column(const TableLayout& layout, tables::Field field) const { return columnOf(path(), layout, field); }
 };
 
 } // namespace
 
 TEST(CompanyRegister, FromNothingToMachinesInVenues)
 {
-    const Firm firm;
+    const ThreeMachines firm;
     ScriptedBoxes boxes;
     boxes.expectPrompt(u"New Company"_s, {u" 1234 "_s});
     boxes.expect(cards);

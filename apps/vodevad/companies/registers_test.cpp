@@ -1,9 +1,14 @@
 #include "apps/vodevad/companies/company_lists.h"
-#include "apps/vodevad/companies/firm_for_tests.h"
 #include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
+#include "samples/samples.h"
+#include "testing/firm.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+using namespace database;
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "apps/vodevad/register/history_boxes.h"
 
-#include "apps/vodevad/register/machines_for_tests.h"
 #include "platform/text/literals.h"
+#include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
 using namespace database;
@@ -9,10 +9,9 @@ using register_list::OBRISI_KOMPLETNU_HISTORY;
 
 TEST(HistoryBoxes, TheHistoryGoesOnlyAfterTheQuestionAndTheCode)
 {
-    Machines firm;
-    session::Session session;
-    session.data.folder = firm.path();
-    firm.put(APSI, u"00001");
+    Firm firm;
+    const session::Session& session = firm.session;
+    firm.addFor(u"00001", APSI);
     const QString question = u"Biće obrisana kompletna history"_s;
     ScriptedBoxes boxes;
     boxes.expect(question, 2);

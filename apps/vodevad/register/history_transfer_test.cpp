@@ -2,8 +2,8 @@
 
 #include "apps/vodevad/register/history_deletion.h"
 #include "apps/vodevad/register/history_tables.h"
-#include "apps/vodevad/register/machines_for_tests.h"
 #include "platform/text/literals.h"
+#include "testing/firm.h"
 
 #ifdef Q_OS_UNIX
 #include <csignal>
@@ -24,16 +24,16 @@ namespace {
 
 const QDate march(2024, 3, 15), april(2024, 4, 20);
 
-struct Firm : Machines {
-    Firm()
+struct TwoMachines : Firm {
+    TwoMachines()
     {
         for (const QStringView code : {u"00001", u"00002"}) {
-            add(code, u"Amulet");
-            put(APC, code);
-            put(APR, code);
-            put(APX, code);
-            reading(code, {2024, 3, 1});
-            reading(code, march);
+            addMachine(code, u"Amulet");
+            addFor(code, APC);
+            addFor(code, APR);
+            addFor(code, APX);
+            addReading(code, {2024, 3, 1});
+            addReading(code, march);
         }
     }
 
@@ -63,7 +63,7 @@ using Counts = std::vector<size_t>; // register, counters, stock, items, service
 
 TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
 {
-    Firm firm;
+    TwoMachines firm;
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
     EXPECT_EQ(firm.period(u"00001", march), (Counts{1, 1, 1, 2, 1}));
     for (const TableLayout* items : {&APT, &APTI})
@@ -71,7 +71,7 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
     EXPECT_EQ(firm.rows(APS, u"00001")[0].text(ZNAK_), u"+");
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
 
-    firm.reading(u"00001", april);
+    firm.addReading(u"00001", april);
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
     EXPECT_EQ(firm.period(u"00001", march), (Counts{1, 1, 1, 2, 1}));
     EXPECT_EQ(firm.period(u"00001", april), (Counts{1, 1, 1, 1, 0}));
@@ -91,17 +91,17 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
 
 TEST(HistoryTransfer, RefusesWithoutChangingAnything)
 {
-    Firm firm;
-    firm.add(u"00003", u"without readings");
+    TwoMachines firm;
+    firm.addMachine(u"00003", u"without readings");
     EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::NoReadings);
-    firm.reading(u"00003", {});
+    firm.addReading(u"00003", {});
     EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::NoDate);
 
     const Row machine = firm.rows(APS, u"00001").at(0);
     EXPECT_EQ(transferMachine(firm.path(), machine, april).date, march); // asked for a date that is no longer the last
     {
         const Table held(firm.path(), APTI, tables::Access::Exclusive);
-        EXPECT_EQ(firm.transfer().text, u"HISTORY APTI");
+        EXPECT_EQ(firm.transfer().refusal.title(), u"HISTORY APTI");
     }
     {
         Table cards(firm.path(), APC); // a card that is open on another station
@@ -116,8 +116,8 @@ TEST(HistoryTransfer, RefusesWithoutChangingAnything)
 
 TEST(HistoryTransfer, TheWholeHistoryCanBeDeleted)
 {
-    Firm firm;
-    firm.reading(u"*****", march);
+    TwoMachines firm;
+    firm.addReading(u"*****", march);
     ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
     {
         const Table shown(firm.path(), APS);
@@ -138,14 +138,14 @@ TEST(HistoryTransfer, TheWholeHistoryCanBeDeleted)
 #ifdef Q_OS_UNIX
 TEST(HistoryTransfer, AKilledProgramLeavesAllOfItOrNothing)
 {
-    Machines firm;
+    Firm firm;
     constexpr int machines = 16;
     for (int number = 1; number <= machines; ++number) {
         const QString code = u"%1"_s.arg(number, 5, 10, QLatin1Char('0'));
-        firm.add(code, u"Amulet");
-        firm.put(APC, code);
+        firm.addMachine(code, u"Amulet");
+        firm.addFor(code, APC);
         for (int day = 1; day <= 5; ++day)
-            firm.reading(code, {2024, 3, day});
+            firm.addReading(code, {2024, 3, day});
     }
     using Clock = std::chrono::steady_clock;
     Clock::duration whole{}; // what one transfer takes here

@@ -1,7 +1,7 @@
 #include "apps/vodevad/register/machine_set.h"
 
-#include "apps/vodevad/register/machines_for_tests.h"
 #include "platform/text/literals.h"
+#include "testing/firm.h"
 
 #include <set>
 #include <thread>
@@ -14,16 +14,16 @@ using tables::Table;
 
 namespace {
 
-Row ratio(Machines& firm, QStringView code, qint64 value)
+Row ratio(Firm& firm, QStringView code, qint64 value)
 {
-    return firm.put(APC, code, [value](Row& card) { EXPECT_TRUE(card.setWhole(ODNOS_, value)); });
+    return firm.addFor(code, APC, {{ODNOS_, value}});
 }
 
 } // namespace
 
 TEST(MachineSet, AddsAMachineWithBothCardsUnderAFreeCode)
 {
-    Machines firm;
+    Firm firm;
     ratio(firm, u"00013", 100); // left by an earlier machine
     Table machines(firm.path(), APS);
     EXPECT_TRUE(addMachine(machines, codeText(12)).refusedCards.empty());
@@ -48,15 +48,15 @@ TEST(MachineSet, AddsAMachineWithBothCardsUnderAFreeCode)
 
 TEST(MachineSet, DuplicatesUnderTheCodeAfterTheHighest)
 {
-    Machines firm;
+    Firm firm;
     Table machines(firm.path(), APS);
     QString code;
     ASSERT_TRUE(duplicateMachine(machines, {}, code)); // of nothing, in an empty register
     EXPECT_EQ(code, u"00001");
 
-    const Row model = firm.add(u"00007", u"Žuti Žabac", {{FIRMA_, u"Čačak Igre"_s}});
-    firm.add(u"00417", u"Amulet");
-    firm.add(u"ZZZZZ", u"no number");
+    const Row model = firm.addMachine(u"00007", u"Žuti Žabac", {{FIRMA_, u"Čačak Igre"_s}});
+    firm.addMachine(u"00417", u"Amulet");
+    firm.addMachine(u"ZZZZZ", u"no number");
     ratio(firm, u"00007", 10);
     ratio(firm, u"00418", 1); // left by an earlier machine
     ASSERT_TRUE(duplicateMachine(machines, model, code));
@@ -69,15 +69,15 @@ TEST(MachineSet, DuplicatesUnderTheCodeAfterTheHighest)
     EXPECT_EQ(firm.rows(APC, code)[0].whole(ODNOS_), 10);
     EXPECT_EQ(firm.rows(APR, code).size(), 1u);
 
-    firm.add(u"99999", u"the last one");
+    firm.addMachine(u"99999", u"the last one");
     EXPECT_EQ(duplicateMachine(machines, model, code).result, Outcome::Missing);
     EXPECT_EQ(firm.rows(APS).size(), 6u);
 }
 
 TEST(MachineSet, StationsThatAddTogetherNeverShareACode)
 {
-    Machines firm;
-    const Row model = firm.add(u"00001", u"Amulet");
+    Firm firm;
+    const Row model = firm.addMachine(u"00001", u"Amulet");
     const auto station = [&](bool duplicates) {
         Table machines(firm.path(), APS);
         for (int i = 2; i < 22; ++i) {
@@ -100,11 +100,11 @@ TEST(MachineSet, StationsThatAddTogetherNeverShareACode)
 
 TEST(MachineSet, RemovesAMachineWithItsCards)
 {
-    Machines firm;
-    const Row first = firm.add(u"00001", u"Amulet"), second = firm.add(u"00002", u"Šampion");
+    Firm firm;
+    const Row first = firm.addMachine(u"00001", u"Amulet"), second = firm.addMachine(u"00002", u"Šampion");
     for (const QStringView code : {u"00001", u"00002"}) {
         ratio(firm, code, 10);
-        firm.put(APR, code);
+        firm.addFor(code, APR);
     }
     {
         const Table shown(firm.path(), APS); // the list of another station
@@ -121,14 +121,14 @@ TEST(MachineSet, RemovesAMachineWithItsCards)
 
 TEST(MachineSet, RemovesOnePeriodFromTheHistory)
 {
-    Machines firm;
+    Firm firm;
     const QDate march(2024, 3, 15), april(2024, 4, 20);
     Row period;
     for (const QDate date : {march, april}) {
-        period = firm.put(APSI, u"00001", [date](Row& row) { row.set(DATOTP_, date); });
-        firm.put(APCI, u"00001", [date](Row& row) { row.set(DAT3_, date); });
+        period = firm.addFor(u"00001", APSI, {{DATOTP_, date}});
+        firm.addFor(u"00001", APCI, {{DAT3_, date}});
     }
-    firm.put(APTI, u"00001", [=](Row& row) { row.set(DAT3_, march); });
+    firm.addFor(u"00001", APTI, {{DAT3_, march}});
     const Table items(firm.path(), APTI);
     EXPECT_FALSE(hasReadings(items, period, Records::History)); // an earlier period does not count
     EXPECT_TRUE(hasReadings(items, firm.rows(APSI)[0], Records::History));

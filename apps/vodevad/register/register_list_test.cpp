@@ -1,9 +1,9 @@
 #include "apps/vodevad/register/register_list.h"
 
 #include "apps/vodevad/register/column_settings.h"
-#include "apps/vodevad/register/machines_for_tests.h"
 #include "platform/text/literals.h"
 #include "platform/windows/browse.h"
+#include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
@@ -15,30 +15,27 @@ using tables::Table;
 
 namespace {
 
-struct Firm : Machines {
-    Firm()
+struct FortyMachines : Firm {
+    FortyMachines()
     {
-        session.data.folder = path();
         const char16_t* names[] = {u"KING OF SPADES", u"Žuti Žabac",    u"Amulet 5",    u"Čarobni dijamant",
                                    u"Ćuprija",        u"Multi Game 12", u"Đerdap Gold", u"Šampion"};
         const char16_t* cities[] = {u"Čačak", u"Šabac", u"Niš", u"Sremska Mitrovica"};
         for (int number = 1; number <= 40; ++number)
-            add(QString::number(number).rightJustified(5, u'0'),
-                QString::fromUtf16(names[number % 8]) + u' ' + QString::number(number),
-                {{ROBK_, u"Slot aparat"_s},
-                 {MESTO_, QString::fromUtf16(cities[number % 4])},
-                 {ADRESA_, u"Ulica kralja Petra I "_s + QString::number(number)},
-                 {OBJEKAT_, u"Kafe Žabac"_s},
-                 {FIRMA_, u"Čačak Igre d.o.o."_s},
-                 {GRUP_, u"03"_s},
-                 {SERBR1_, u"C-2012-000418"_s},
-                 {TIP1_, u"Slant top 19"_s},
-                 {ZNAK_, number == 2   ? u"+"_s
-                         : number == 5 ? u"D"_s
-                                       : QString()}});
+            addMachine(QString::number(number).rightJustified(5, u'0'),
+                       QString::fromUtf16(names[number % 8]) + u' ' + QString::number(number),
+                       {{ROBK_, u"Slot aparat"_s},
+                        {MESTO_, QString::fromUtf16(cities[number % 4])},
+                        {ADRESA_, u"Ulica kralja Petra I "_s + QString::number(number)},
+                        {OBJEKAT_, u"Kafe Žabac"_s},
+                        {FIRMA_, u"Čačak Igre d.o.o."_s},
+                        {GRUP_, u"03"_s},
+                        {SERBR1_, u"C-2012-000418"_s},
+                        {TIP1_, u"Slant top 19"_s},
+                        {ZNAK_, number == 2   ? u"+"_s
+                                : number == 5 ? u"D"_s
+                                              : QString()}});
     }
-
-    session::Session session;
 };
 
 } // namespace
@@ -47,8 +44,8 @@ const QString list = u"UNIT Registry"_s;
 
 TEST(RegisterList, AddsDuplicatesAndDeletesMachines)
 {
-    Firm firm;
-    firm.reading(u"00010", {2024, 3, 15});
+    FortyMachines firm;
+    firm.addReading(u"00010", {2024, 3, 15});
     ScriptedBoxes boxes;
     boxes.expectCode(3, true);
     boxes.expectPrompt(u"New code"_s, {u"52"_s});
@@ -94,7 +91,7 @@ TEST(RegisterList, AddsDuplicatesAndDeletesMachines)
 
 TEST(RegisterList, SearchesByNameAndCode)
 {
-    Firm firm;
+    FortyMachines firm;
     Table machines(firm.path(), APS);
     tables::Row machine = machines.row(7);
     machine.set(JMBR_, u"");
@@ -124,8 +121,8 @@ TEST(RegisterList, SearchesByNameAndCode)
 
 TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
 {
-    Firm firm;
-    firm.reading(u"00010", {2024, 3, 15});
+    FortyMachines firm;
+    firm.addReading(u"00010", {2024, 3, 15});
     const auto asked = [](ScriptedBoxes& boxes) {
         boxes.expect(u"Unit History Transfer00010"_s);
         boxes.expectCode(6, true);
@@ -144,7 +141,7 @@ TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
                           {.window = list,
                            .look =
                                [&](QWidget&) {
-                                   firm.reading(u"00010", {2024, 4, 20});
+                                   firm.addReading(u"00010", {2024, 4, 20});
                                }},
                           transfer,
                           transfer,
@@ -183,11 +180,11 @@ TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
 
 TEST(RegisterList, DeletesAPeriodOfTheHistoryWhereTheMarkerFileAllowsIt)
 {
-    Firm firm;
+    FortyMachines firm;
     for (const int month : {3, 4, 5}) {
         const QDate date(2024, month, 1);
-        firm.put(APSI, u"00001", [date](tables::Row& row) { row.set(DATOTP_, date); });
-        firm.put(APCI, u"00001", [date](tables::Row& row) { row.set(DAT3_, date); });
+        firm.addFor(u"00001", APSI, {{DATOTP_, date}});
+        firm.addFor(u"00001", APCI, {{DAT3_, date}});
     }
     firm.write(u"history.delete"_s, {});
     ScriptedBoxes boxes;
@@ -207,7 +204,7 @@ TEST(RegisterList, DeletesAPeriodOfTheHistoryWhereTheMarkerFileAllowsIt)
 
 TEST(RegisterList, ShowsTheColumnsThatTheFolderChose)
 {
-    Firm firm;
+    FortyMachines firm;
     const auto width = [](QWidget& window) {
         return window.findChild<windows::BrowseView*>()->horizontalScrollBar()->maximum();
     };
@@ -225,7 +222,7 @@ TEST(RegisterList, ShowsTheColumnsThatTheFolderChose)
 
 TEST(RegisterList, IsNotOpenedWhileAnotherStationHoldsIt)
 {
-    Firm firm;
+    FortyMachines firm;
     const Table held(firm.path(), APS, tables::Access::Exclusive);
     ScriptedBoxes boxes;
     boxes.expect(u"UNIT REGISTER"_s);
@@ -235,7 +232,7 @@ TEST(RegisterList, IsNotOpenedWhileAnotherStationHoldsIt)
 
 TEST(RegisterList, CallsATableBusyOnlyWhenItIs)
 {
-    Firm firm;
+    FortyMachines firm;
     ScriptedBoxes boxes;
     const auto openAccount = [&] {
         WindowSteps steps{{.window = list, .keys = u"{Tab}"_s}, {.window = list, .keys = u"{Esc}"_s}};
@@ -256,7 +253,7 @@ TEST(RegisterList, CallsATableBusyOnlyWhenItIs)
 
 TEST(RegisterList, SurvivesWhatOthersDoToTheRegister)
 {
-    Firm firm;
+    FortyMachines firm;
     const QString question = u"Rekonstrukcija ®"_s;
     Table theirs(firm.path(), APS), cards; // of another station
     ScriptedBoxes boxes;
