@@ -3,10 +3,12 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/engine/journal.h"
 #include "platform/tables/engine/ntx.h"
+#include "platform/tables/engine/table_header.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/storage.h"
 #include "platform/text/literals.h"
 #include "testing/table_items.h"
+#include "testing/temporary_folder.h"
 
 #include <QElapsedTimer>
 #include <QtEndian>
@@ -260,4 +262,57 @@ TEST(Hostile, JournalsAreFinishedOrDropped)
     }
     EXPECT_GT(finished, 0);
     useStorage(before);
+}
+
+TEST(Hostile, AJournalWritesOnlyWhatItVouchesForAndOnlyInItsFolder)
+{
+    const struct {
+        const char* what;
+        QStringView stands;   // in the row; the journal was to make "NEW" of "old"
+        QStringView expected; // once the table has been opened
+        QString file = u"APT.DBF"_s;
+        QString finishedFile = {};
+        bool isCorrupted = false;
+    } cases[] = {
+        {.what = "not yet written", .stands = u"old", .expected = u"NEW"},
+        {.what = "torn write", .stands = u"Nld", .expected = u"NEW"},
+        {.what = "restored backup", .stands = u"own", .expected = u"own"},
+        {.what = "wrong checksum", .stands = u"old", .expected = u"old", .isCorrupted = true},
+        {.what = "a path for the table", .stands = u"old", .expected = u"old", .file = u"../IN/APT.DBF"_s},
+        {.what = "a path for the new file", .stands = u"old", .expected = u"old", .finishedFile = u"../OTHER"_s},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        const TemporaryFolder outer;
+        outer.write(u"OTHER"_s, "somebody's file");
+        outer.write(u"IN/EMPTY"_s, "");
+        const QString folder = outer / u"IN"_s;
+        ASSERT_TRUE(createTable(folder, items::layout));
+        Table table(folder, items::layout);
+        Row row = items::item(table, 1, 1);
+        row.set(items::OPIS_, each.stands);
+        ASSERT_TRUE(table.append(row) && table.close());
+        const auto with = [&](QStringView text) {
+            row.set(items::OPIS_, text);
+            return row.bytes();
+        };
+
+        TableHeader header;
+        ASSERT_TRUE(readHeader(*disk().open(folder + u"/APT.DBF"_s, Storage::Mode::Read), header));
+        const TableChange change{.file = each.file,
+                                 .changeNumber = header.state.changeNumber + 1,
+                                 .numberAfter = header.state.changeNumber + 2,
+                                 .headerLength = header.length,
+                                 .rowLength = header.structure->rowLength(),
+                                 .rows = {{1, with(u"old"), with(u"NEW")}},
+                                 .countBefore = 1,
+                                 .countAfter = 1,
+                                 .finishedFile = each.finishedFile};
+        ASSERT_TRUE(Journal::open(disk(), folder, nullptr)->begin(std::span(&change, 1), false, 0));
+        if (each.isCorrupted)
+            outer.write(u"IN/TABLES.JNL"_s, outer.read(u"IN/TABLES.JNL"_s).replace("NEW", "BAD"));
+
+        EXPECT_EQ(Table(folder, items::layout).row(1).text(items::OPIS_), each.expected);
+        EXPECT_TRUE(outer.has(u"OTHER"_s));
+    }
 }

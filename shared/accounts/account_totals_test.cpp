@@ -79,3 +79,27 @@ TEST(AccountTotals, PositionsAndNamesMeanTheSameTotal)
     EXPECT_EQ(totals.*std::get<1>(at(41).member), firstDay);
     EXPECT_STREQ(at(29).name, "zDAYS");
 }
+
+TEST(AccountTotals, EachSumTakesItsOwnField)
+{
+    Row row = item({}, firstDay);
+    qint64 different = 0;
+    for (const auto& column : row.structure()->columns()) {
+        if (column.type == tables::FieldType::Number) {
+            ASSERT_TRUE(row.setWhole(Field{column.name.constData()}, ++different));
+        }
+    }
+    const AccountTotals totals = ZBIROVI_ZA_RACUN_APARATA(std::vector{row, row});
+    const std::pair<qint64, Field> inHundredths[] = {
+        {totals.zIN, ULAZ1d_},         {totals.zOUT, IZLA1d_},       {totals.zBET, ULAZ3d_},
+        {totals.zWIN, IZLA3d_},        {totals.zGAME, GAMED_},       {totals.zGAME1, GAME1D_},
+        {totals.zMIST, MISD_},         {totals.zMIST1, MIS1D_},      {totals.E_INOUT, ZARA1_},
+        {totals.M_INOUT, ZARA2_},      {totals.E_SOLVAR, ZARA3_},    {totals.M_SOLVAR, ZARA4_},
+        {totals.E_PROVIZIJA0, PROV0_}, {totals.E_PROVIZIJA1, PROV1_}};
+    for (const auto& [total, field] : inHundredths)
+        EXPECT_EQ(total, 2 * row.hundredths(field)) << field.name;
+    const std::pair<qint64, Field> whole[] = {{totals.wIN, ULAZ2d_},  {totals.wOUT, IZLA2d_}, {totals.wBET, ULAZ4d_},
+                                              {totals.wWIN, IZLA4d_}, {totals.zMIS, MIS_},    {totals.zMIS1, MIS1_}};
+    for (const auto& [total, field] : whole)
+        EXPECT_EQ(total, 2 * row.whole(field)) << field.name;
+}

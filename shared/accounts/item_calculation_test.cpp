@@ -1,6 +1,8 @@
 #include "shared/accounts/item_calculation.h"
 
 #include "platform/text/literals.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
 
 #include <gtest/gtest.h>
 
@@ -89,4 +91,24 @@ TEST(ItemCalculation, ZeroItemOnlySetsNewStates)
     EXPECT_EQ(results.days, 3);
     EXPECT_EQ(results.game, 100);
     EXPECT_EQ(calculateItem(zero, reading(march.addDays(4), 71000, 90000)).pairs[ElectronicInOut].profit, 1000);
+}
+
+TEST(ItemCalculation, EachGameCounterGetsItsOwnDifference)
+{
+    using namespace database;
+    const struct {
+        Field state, period;
+        qint64 before, now;
+    } counters[] = {{GAME_, GAMED_, 100, 111},
+                    {GAME1_, GAME1D_, 200, 222},
+                    {MISTERY_, MISD_, 300, 333},
+                    {MISTERY1_, MIS1D_, 400, 444}};
+    tables::Row previous(tables::Structure::of(APT), 1), item(tables::Structure::of(APT), 2);
+    previous.clear();
+    item.clear();
+    for (const auto& counter : counters)
+        ASSERT_TRUE(previous.setWhole(counter.state, counter.before) && item.setWhole(counter.state, counter.now));
+    OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(previous), item);
+    for (const auto& counter : counters)
+        EXPECT_EQ(item.whole(counter.period), counter.now - counter.before) << counter.period.name;
 }

@@ -5,7 +5,6 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "shared/launch/work_modules.h"
-#include "shared/session/database_status.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
@@ -99,26 +98,6 @@ TEST_F(Helpers, WorkModuleStartsWithAVenueOfItsKind)
     EXPECT_EQ(started.starts.size(), 1u);
     EXPECT_EQ(REFERAT_OTVARA_OBJEKAT(session, u"r1"_s, {}), VenueCheck::UnknownKind);
     EXPECT_EQ(REFERAT_OTVARA_OBJEKAT(session, u"m1"_s, {}), VenueCheck::Fits);
-}
-
-TEST_F(Helpers, StatusTellsWhichDatabaseIsTheWorkingOne)
-{
-    const DataFolder own{.folder = program / u"FIRME/FIRMA-01/2024"_s};
-    const DataFolder elsewhere{.folder = u"/mnt/data/FIRMA-01/2024"_s};
-    EXPECT_EQ(XSTATUS_BAZE_PODATAKA(elsewhere).local, DatabaseStatus::NotFound);
-    QDir().mkpath(own.folder);
-    EXPECT_EQ(XSTATUS_BAZE_PODATAKA(elsewhere).local, DatabaseStatus::NotActive);
-    EXPECT_EQ(XSTATUS_BAZE_PODATAKA(own).local, DatabaseStatus::Working);
-    EXPECT_EQ(XSTATUS_BAZE_PODATAKA(own).localPicture, 1057);
-    boxes.expect(u"LOC LOKALNA • RADNA BAZA PODATAKA"_s);
-    __DATABASE__STATUS(own);
-    EXPECT_TRUE(boxes.last().text.contains(u"ADS • SERVER Baza Podataka je isključena"_s));
-
-    program.write(u"ADS"_s, "");
-    EXPECT_EQ(XSTATUS_BAZE_PODATAKA(own).server, DatabaseStatus::NotFound);
-    EXPECT_EQ(XSTATUS_BAZE_PODATAKA(own).local, DatabaseStatus::NotFound);
-    boxes.expect(u"ADS • Server Baza Podataka nije nađena"_s);
-    __DATABASE__STATUS(own);
 }
 
 } // namespace

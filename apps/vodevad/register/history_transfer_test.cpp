@@ -3,6 +3,7 @@
 #include "apps/vodevad/register/history_deletion.h"
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/text/literals.h"
+#include "testing/failing_disk.h"
 #include "testing/firm.h"
 
 #ifdef Q_OS_UNIX
@@ -57,6 +58,37 @@ struct TwoMachines : Firm {
     }
 };
 
+// The real disk, on which `meddle` runs whenever this station is about to take the write lock of a folder.
+struct MeddledDisk : tables::OtherStation {
+    struct Locks : tables::StorageLocks {
+        bool tryLock(qint64 place, Kind kind) override
+        {
+            if (place == 0) // the folder's write lock; the others are taken while it is held
+                meddle();
+            return real->tryLock(place, kind);
+        }
+        void unlock(qint64 place) override { real->unlock(place); }
+        bool isHeldByOther(qint64 place) const override { return real->isHeldByOther(place); }
+
+        std::unique_ptr<StorageLocks> real;
+        std::function<void()> meddle;
+    };
+
+    explicit MeddledDisk(std::function<void()> with) : OtherStation(tables::disk()), meddle(std::move(with)) {}
+    ~MeddledDisk() override { tables::useStorage(before); }
+
+    std::unique_ptr<tables::StorageLocks> openLocks(const QString& path, QString* error) override
+    {
+        auto locks = std::make_unique<Locks>();
+        locks->real = OtherStation::openLocks(path, error);
+        locks->meddle = meddle;
+        return locks;
+    }
+
+    std::function<void()> meddle;
+    Storage* const before = tables::useStorage(this);
+};
+
 using Counts = std::vector<size_t>; // register, counters, stock, items, service lines
 
 } // namespace
@@ -87,6 +119,22 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
                                   "H Sve stavke na računu.....................         3;"_s))
         << counts.toStdString();
     EXPECT_EQ(counts.count(u';'), 17);
+}
+
+TEST(HistoryTransfer, TakesNoCardThatWasChangedSinceItWasRead)
+{
+    TwoMachines firm;
+    {
+        Table cards = firm.open(APC); // of another station, which changes the card at every chance
+        const MeddledDisk disk([&] {
+            Row card = cards.row(1);
+            EXPECT_TRUE(card.setWhole(GAME_, card.whole(GAME_) + 1) && cards.store(card));
+        });
+        EXPECT_EQ(firm.transfer().refusal.outcome(), tables::Outcome::Held);
+    }
+    EXPECT_TRUE(firm.rows(APCI).empty());
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(firm.row(APCI).whole(GAME_), firm.row(APC).whole(GAME_));
 }
 
 TEST(HistoryTransfer, RefusesWithoutChangingAnything)

@@ -89,6 +89,20 @@ TEST(RegisterList, AddsDuplicatesAndDeletesMachines)
     EXPECT_TRUE(firm.rows(APC, u"00053").empty()); // the duplicate went with its cards
 }
 
+TEST(RegisterList, KeepsAMachineWhoseReadingsAreOnlyInTheHistory)
+{
+    Firm firm;
+    firm.addMachine(u"00001", u"Amulet", {{DATOTP_, QDate(2024, 3, 15)}});
+    firm.addFor(u"00001", APTI, {{DAT1_, QDate(2024, 3, 15)}, {DAT3_, QDate(2024, 3, 15)}});
+    ScriptedBoxes boxes;
+    boxes.expectCode(3, true);
+    boxes.expect(u"00001 Amulet"_s);
+    boxes.expect(u"dok se prvo ne obrišu čitanja"_s);
+    WindowSteps steps{{.window = list, .keys = u"{Delete}"_s}, {.window = list, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(UNIT_SPISAK(firm.session));
+    EXPECT_EQ(firm.rows(APS).size(), 1u);
+}
+
 TEST(RegisterList, SearchesByNameAndCode)
 {
     FortyMachines firm;
