@@ -45,5 +45,5 @@ void run(const QStringList& parameters, const MainWindow& mainWindow)
 
 void runProgram(const QStringList& parameters, const MainWindow& mainWindow)
 {
-    windows::guarded([&] { run(parameters, mainWindow); }); // before the first window, too, a failing disk is told
+    windows::guarded([&] { run(parameters, mainWindow); }); // before the first window, too, a failing disk is reported
 }

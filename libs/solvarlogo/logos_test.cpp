@@ -33,15 +33,15 @@ protected:
 
 TEST_F(Logo, MissingLibraryIsToldAndLeavesNullPictures)
 {
-    const QString told = u"SOLVARLOGO|Nema fajla:\r"_s + program + u"\\SOLVARLOGO.DLL"_s;
+    const QString expected = u"SOLVARLOGO|Nema fajla:\r"_s + program + u"\\SOLVARLOGO.DLL"_s;
     const Logos missing = fetch();
-    EXPECT_EQ(shown, told);
+    EXPECT_EQ(shown, expected);
     EXPECT_TRUE(missing.GLAVNI1024.isNull() && missing.GLAVNI800.isNull() && missing.GLAVNINULL.isNull());
 
     shown.clear();
     folder.write(u"Ćirin program 1/SOLVARLOGO.so"_s, "no library");
     EXPECT_TRUE(fetch().GLAVNI800.isNull());
-    EXPECT_EQ(shown, told);
+    EXPECT_EQ(shown, expected);
 }
 
 TEST_F(Logo, PicturesComeFromTheProgramFolder)

@@ -44,7 +44,7 @@ struct Prompt { // one or a few values to fill in
     QString title = {};
     QStringList lines = {}; // above the fields
     std::vector<Field> fields = {};
-    // What is wrong with the values, told below the fields; empty = accepted.
+    // What is wrong with the values, shown below the fields; empty = accepted.
     std::function<QString(const QStringList& values)> refuse = {};
     QStringList buttons = {}; // accept, cancel; empty = the usual two
 };

@@ -60,7 +60,7 @@ public:
 
     void closeAll() { closing_.start(); }
 
-    // The program ends now, or begins anew. A program that was told to stop closes whatever it may still open.
+    // The program ends now, or begins anew. A program that was asked to stop closes whatever it may still open.
     void allClosed()
     {
         if (!terminated_)

@@ -110,7 +110,7 @@ Outcome startAndWait(const QString& program, const QStringList& arguments)
             loop.exec();
     }
     if (process->state() != QProcess::NotRunning) {
-        // This program is told to end. The other one may hold unsaved work, which deleting the object would kill.
+        // This program is asked to end. The other one may hold unsaved work, which deleting the object would kill.
         process.release();
         return {.started = true};
     }

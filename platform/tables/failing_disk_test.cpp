@@ -443,7 +443,7 @@ TEST_F(FailingDiskTest, AnOpenTableFindsWholeStatesWhenAnotherStationIsKilled)
 }
 
 // "Busy, try again later" would be no help there.
-TEST_F(FailingDiskTest, AShareThatKnowsNoLocksIsToldAsSuch)
+TEST_F(FailingDiskTest, AShareThatKnowsNoLocksIsReportedAsSuch)
 {
     struct NoLocks : StorageLocks {
         bool tryLock(qint64, Kind) override { return false; }

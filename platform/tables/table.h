@@ -17,7 +17,7 @@ namespace tables {
 
 enum class Access {
     Shared,
-    Exclusive, // for packs, structure changes and told maintenance only
+    Exclusive, // for packs, structure changes and maintenance that a user asks for
     Reading    // shared, and no store will come; works in a read-only folder too
 };
 
@@ -151,7 +151,7 @@ private:
     Result result_ = Outcome::Missing;
 };
 
-// A place in an order that can be walked like a list: what old screens call "the current row".
+// A place in an order that can be walked like a list: the current row.
 class Cursor {
 public:
     explicit Cursor(const Table& table); // record order, on the first row

@@ -79,7 +79,7 @@ QByteArray encode(QStringView text, CodePage page)
     char* out = bytes.data();
     for (const QChar character : text) {
         if (character.isLowSurrogate())
-            continue; // the pair is one character, told by its first half
+            continue; // the pair is one character, reported by its first half
         const int byte = table.byteOf(character.unicode());
         *out++ = byte < 0 ? '?' : char(byte);
     }

@@ -132,7 +132,7 @@ private:
             return;
         const QString password = typed->at(1);
         if (!store_.setUser(user, password.isEmpty() ? std::nullopt : std::optional(password)))
-            return tellUnwritten();
+            return reportUnwritten();
         read(user.number);
     }
 
@@ -153,7 +153,7 @@ private:
         if (users_.size() > 1 && !anotherAdministrator(user))
             return boxes::C_GRESKA(u"Bar jedan korisnik mora da bude administrator."_s);
         if (!store_.removeUser(user.number))
-            return tellUnwritten();
+            return reportUnwritten();
         read();
     }
 
@@ -163,7 +163,7 @@ private:
             users_, [&](const User& user) { return user.number != than.number && user.status == administrator; });
     }
 
-    void tellUnwritten() const { boxes::C_GRESKA(u"Fajl ne može da se upiše:;"_s + store_.path()); }
+    void reportUnwritten() const { boxes::C_GRESKA(u"Fajl ne može da se upiše:;"_s + store_.path()); }
 
     Store& store_;
     std::vector<User> users_;

@@ -35,7 +35,7 @@ bool couldNotWrite(const Store& store)
     return false;
 }
 
-void tellDamaged(const Store& store)
+void reportDamaged(const Store& store)
 {
     boxes::C_GRESKA(u"Fajl sa korisnicima je oštećen ili ne može da se čita:;"_s + store.path()
                     + u";;Vrati ga iz rezervne kopije."_s);
@@ -98,7 +98,7 @@ bool maySetCodes(const Store& store)
 bool checkCode(Store& store, int level, const QString& prompt)
 {
     if (store.state() == Store::State::Damaged) {
-        tellDamaged(store);
+        reportDamaged(store);
         return false;
     }
     if (store.state() == Store::State::Missing) {
@@ -138,7 +138,7 @@ std::optional<User> identify(Store& store)
     case Store::State::HasUsers: return askUser(store);
     case Store::State::Damaged: break;
     }
-    tellDamaged(store);
+    reportDamaged(store);
     return {};
 }
 

@@ -90,7 +90,7 @@ struct BrowseView::Impl {
             readOrder();
     }
 
-    // Nobody asked for anything: a disk that does not answer is told when somebody acts.
+    // Nobody asked for anything: a disk that does not answer is reported when somebody acts.
     void lookAgain()
     {
         try {

@@ -178,7 +178,7 @@ TEST(BrowseView, KeysMoveTheCursorAndTheOthersGoToTheWindow)
         const int top = browse.verticalScrollBar()->value();
         EXPECT_TRUE(browse.position() >= top && browse.position() < top + page) << "in view after " << step.key;
     }
-    EXPECT_EQ(visited.size(), 8U); // told only when the row is another one
+    EXPECT_EQ(visited.size(), 8U); // called only when the row is another one
 
     int entered = 0;
     for (const auto key : {Qt::Key_N, Qt::Key_Delete, Qt::Key_Tab, Qt::Key_Escape, Qt::Key_Return}) {
@@ -471,7 +471,7 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
              },
          .keys = "{Enter}Kvar 5{Enter}"},
         {.look =
-             [&](QWidget&) { // refused: told, and what was typed is still there
+             [&](QWidget&) { // refused: reported, and what was typed is still there
                  EXPECT_FALSE(browse.hasFocus());
                  EXPECT_NE(browse.row().text(TEXT_), u"Kvar 5");
                  held.release();

@@ -100,7 +100,7 @@ bool EntryField::storeTyped()
     }
     const auto finished = typing_.finished(text());
     if (!finished) {
-        boxes::TON_GRESKE(); // no box tells it, and whoever types without looking would type on
+        boxes::TON_GRESKE(); // no box says so, and whoever types without looking would type on
         return refuse();
     }
     const Typed typed(entry_.value.kind, *finished, entry_.value.decimals);

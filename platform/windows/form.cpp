@@ -228,7 +228,7 @@ void Form::run()
         readable = true;
     });
     if (!readable)
-        return; // the box has told why
+        return; // the box has shown why
     form.giveSize();
     form.arrange();
     form.focusFirst();

@@ -58,7 +58,7 @@ public:
     Value operator[](tables::Field field);                                 // kind, width and decimals from the table
     tables::Result store(const std::function<void(tables::Row&)>& change); // several fields in one write
 
-    // Called when a store failed (disk, lock); without one the form shows the told busy or error box.
+    // Called when a store failed (disk, lock); without one the form shows the usual busy or error box.
     std::function<void(const tables::Result&)> onFailure;
 
 private:

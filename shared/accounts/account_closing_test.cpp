@@ -93,7 +93,7 @@ Accounts accountsOf(const Table& table)
     return accounts;
 }
 
-// What a closing does to the accounts, told by what was taken and what it became on the screen.
+// What a closing does to the accounts, worked out from what was taken and what it became on the screen.
 void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<Row>& edited)
 {
     const auto isGone = [](const Row& item) { return isDeadRow(item) || item.isBlank(DAT1_); };

@@ -1,4 +1,4 @@
-// What a person is told when a typed reading looks wrong.
+// What a person is shown when a typed reading looks wrong.
 #pragma once
 
 #include <QString>

@@ -26,7 +26,7 @@ bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
 // Calculates all items anew, from the first reading to the last.
 ProfitSums OBRACUNAJ_RACUN(AccountWorkCopy& account);
 
-// The same, with what the user is told of it.
+// The same, with what the user is shown of it.
 struct Verdict {
     ProfitSums sums;
     bool agrees = false;

@@ -17,7 +17,7 @@ Result XX__INIT(const QString& folder)
                 return made;
             continue;
         }
-        // Opening mends a missing index; a table that is held or damaged is told by the screen that wants it.
+        // Opening mends a missing index; a table that is held or damaged is reported by the screen that wants it.
         const Table open(folder, table.layout);
         if (open.result() == Outcome::Failed)
             return open.result();

@@ -37,7 +37,7 @@ inline constexpr const char* byCompanyNumber = "FMBR_";
 
 struct DatabaseTable {
     const TableLayout& layout;
-    QStringView busyText; // of the box that tells that the table is held elsewhere
+    QStringView busyText; // of the box that says that the table is held elsewhere
     QStringView busyTitle;
     bool hasDeadRows; // rows with the code "*****" or none leave the table when a user asks for maintenance
 };

@@ -1,4 +1,4 @@
-// The index builders as screens call them: a table that is held elsewhere is told in a box.
+// The index builders as screens call them: a table that is held elsewhere is shown in a box.
 #pragma once
 
 #include "shared/database/database.h"

@@ -23,8 +23,8 @@ public:
 };
 HelperPresence INIT_FINDFILE();
 
-// Starts a program by its path in the program folder. One that is missing is named in a box or told by a tone, as the
-// user has set it. Without `beside` the windows take no input until it has ended.
+// Starts a program by its path in the program folder. One that is missing is named in a box or signalled by a tone, as
+// the user has set it. Without `beside` the windows take no input until it has ended.
 void STARTUJ_EXE(const QString& program, const QStringList& arguments = {}, const QString& shownName = {},
                  bool beside = true);
 bool findHelper(const QString& program, const QString& shownName); // false after the box or the tone

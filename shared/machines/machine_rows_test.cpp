@@ -101,7 +101,7 @@ TEST(MachineRows, AFailingDiskIsNotCalledAnotherStation)
             const HeldRow card = holdCard(folder, APC, machine, Records::Live);
             EXPECT_TRUE(card.record != 0 || !card.table || card.made == tables::Outcome::Failed) << call;
             failed += card.made == tables::Outcome::Failed;
-        } catch (const tables::ReadFailure&) { // told as such, too
+        } catch (const tables::ReadFailure&) { // reported as such, too
         }
         wasReached = disk->wasReached();
     }

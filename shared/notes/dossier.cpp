@@ -30,7 +30,7 @@ QByteArray datedHeader(QDate date)
 QString documentsFolder(const QString& machine)
 {
     const QString folder = files::GDE_EXE() + u"\\FIRME\\DOCUMENTS\\"_s + files::safeName(machine);
-    files::makeFolder(folder); // who opens something in it tells when it is not there
+    files::makeFolder(folder); // who opens something in it reports when it is not there
     return folder;
 }
 
@@ -53,7 +53,7 @@ void DOSIJE_DOC(const QString& machine, const QString& name)
         note = *present;
         isToday = QFileInfo(files::native(file)).lastModified().date() == today;
     }
-    // A note that cannot be written can still be read; the editor tells when it cannot save either.
+    // A note that cannot be written can still be read; the editor reports when it cannot save either.
     (void)files::writeWhole(file, (isToday ? lineBreak : datedHeader(today)) + note);
     XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = u"Dosije"_s});
 }

@@ -1,4 +1,4 @@
-// How a text is opened in the note editor, a program of its own: what it is told when it starts.
+// How a text is opened in the note editor, a program of its own: what it is given when it starts.
 #pragma once
 
 #include "platform/text/literals.h"
@@ -28,7 +28,7 @@ QStringList toArguments(const NoteWindow& note);
 // What is absent or empty is as in `defaults`.
 NoteWindow fromArguments(const QStringList& arguments, NoteWindow defaults);
 
-// Starts the editor and returns when the user has left it. What keeps it from starting is told.
+// Starts the editor and returns when the user has left it. What keeps it from starting is reported.
 void XEEDITOR1(const NoteWindow& note);
 
 } // namespace notes

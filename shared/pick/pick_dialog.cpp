@@ -15,7 +15,7 @@ void addRow(tables::Table& list, tables::Row row)
         throw std::runtime_error("list: " + result.detail().toStdString());
 }
 
-void tellNothingToPick(QStringView what)
+void reportNothingToPick(QStringView what)
 {
     boxes::C_GRESKA(what.toString()
                         + u" not found. Perform operations:\r"

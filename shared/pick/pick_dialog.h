@@ -14,7 +14,7 @@ namespace pick {
 void addRow(tables::Table& list, tables::Row row); // to a list in memory, which refuses nothing
 
 // What to do before companies or venues can be picked from the machine register.
-void tellNothingToPick(QStringView what);
+void reportNothingToPick(QStringView what);
 
 struct PickOptions {
     QString title;

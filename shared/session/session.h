@@ -33,7 +33,7 @@ struct Session {
     Mode mode = Mode::Local;
     users::User user = {}; // number 0 while no users are set up
     StartParameters start = {};
-    QString location = {}; // where program and data lie, as the status bar tells it; lines parted by ";"
+    QString location = {}; // where program and data lie, as the status bar shows it; lines parted by ";"
 };
 
 } // namespace session

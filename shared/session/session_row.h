@@ -19,7 +19,7 @@ StoredSession readSessionRow();
 // at most 2 seconds.
 tables::Result storeSessionRow(const DataFolder& data);
 
-// The same for callers that want a refusal told in a box.
+// The same for callers that want a refusal shown in a box.
 bool CREATE_SERVER_UPIS(const DataFolder& data);
 bool FI_SERVER_UPIS(const DataFolder& data); // the table must be there
 std::optional<DataFolder> FI_SERVER_CITANJE();

@@ -15,7 +15,7 @@ enum class Program { Main, Package };
 // Lets the user say where the data are; nothing = cancelled.
 using ChooseLocation = std::function<std::optional<DataFolder>()>;
 
-// All steps below in their order. Nothing = the user has been told why, and the program ends.
+// All steps below in their order. Nothing = a box has shown why, and the program ends.
 std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& choose,
                             Program program = Program::Main);
 

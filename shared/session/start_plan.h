@@ -18,7 +18,7 @@ struct FolderFacts {
 struct StartPlan {
     Mode mode = Mode::Local;
     bool makeUsersFile = false;
-    QStringList missingFiles = {}; // not empty: they are told, and the program ends
+    QStringList missingFiles = {}; // not empty: they are shown, and the program ends
 };
 StartPlan planStart(const FolderFacts& facts);
 

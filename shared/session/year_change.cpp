@@ -35,7 +35,7 @@ bool isYear(const QString& text)
     return year > 2000 && year < 2100 && !leadsElsewhere;
 }
 
-void tellYear(const DataFolder& firm, const QString& line, int icon, const QString& title, const QString& colour)
+void showYear(const DataFolder& firm, const QString& line, int icon, const QString& title, const QString& colour)
 {
     boxes::ALERTBOX({.text = QStringList{"Firma: " + firm.firm, firm.firmName, line}.join(u';'),
                      .buttons = QStringList{u"Nastavi"_s},
@@ -86,7 +86,7 @@ bool FI_GODINU_PROMENI(Session& session)
     next.year = year;
     if (!QFileInfo(next.folder).isDir()) {
         boxes::tone(4000, 2);
-        tellYear(session.data,
+        showYear(session.data,
                  "nema poslovnu godinu " + year
                      + ";;Nova godina se formira u meniju:;Company - Location Database - New year",
                  13, u"Godina nije promenjena"_s, u"R"_s);
@@ -96,7 +96,7 @@ bool FI_GODINU_PROMENI(Session& session)
         return false;
     (void)listFirm(next, false); // the list only helps people to choose
     boxes::tone(2000);
-    tellYear(next, "Uključen rad sa godinom " + year, 3, "Uključena " + year, {});
+    showYear(next, "Uključen rad sa godinom " + year, 3, "Uključena " + year, {});
     return true;
 }
 

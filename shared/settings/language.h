@@ -15,7 +15,7 @@ struct Language {
 // As stored now. A screen reads it once when it opens and builds all its texts with that value.
 Language LANGUAGE_READ();
 
-// Stores the other language and tells which one is on; false = it could not be stored (the box has told it).
+// Stores the other language and shows which one is on; false = it could not be stored (a box has shown that).
 bool LANGUAGE_CHANGE();
 
 } // namespace settings

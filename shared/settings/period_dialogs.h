@@ -17,6 +17,6 @@ bool SET_BILL();
 // when it closes is proposed the next time.
 std::optional<BillingMonth> MESEC_OBRACUNA();
 
-bool PERIOD_ALL(const QString& title); // tells that all items are taken; true = OK
+bool PERIOD_ALL(const QString& title); // says that all items are taken; true = OK
 
 } // namespace settings

@@ -13,7 +13,7 @@ struct ReportSwitches {
 };
 ReportSwitches reportSwitches();
 
-// Each turns its switch over and tells so; the result is what is stored now.
+// Each turns its switch over and says so; the result is what is stored now.
 bool PROTOCOLBROJ();
 bool PROTOCOLPERIOD();
 bool PROTOCOLREPORT();

@@ -5,7 +5,7 @@
 
 namespace dbtoggle {
 
-struct ClientVersion { // as the client library tells it; as it stands here without one
+struct ClientVersion { // as the client library reports it; as it stands here without one
     quint32 major = 0;
     quint32 minor = 0;
     char letter = ' ';
@@ -18,7 +18,7 @@ ClientVersion ADSGETVERSION();
 // 0 the token, 1 the date of the library file, 2 its time, 3 everything in five lines; any other mode: nothing
 QString AX_VERSION(int mode = 0);
 
-// The same facts in a box; the switch tells them in its question.
+// The same facts in a box; the switch shows them in its question.
 void VERZIJA1();
 void ADS_VERZIJA(int mode = 0);
 

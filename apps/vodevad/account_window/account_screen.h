@@ -7,7 +7,7 @@
 namespace account_window {
 
 // Runs the screen until the user leaves it; the readings are then in the account table. False = there is nothing to
-// show, because the machine was removed or the table is held elsewhere; the user has been told.
+// show, because the machine was removed or the table is held elsewhere; a box has shown why.
 //
 //   MachineAccount machine = MachineAccount::of(register.row());
 //   machine.odnos = counterRatio(counters, machine.machine);

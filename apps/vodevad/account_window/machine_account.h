@@ -21,7 +21,7 @@ struct MachineAccount {
     QDate datumhistory = {}; // in the history: the items that went there on this day
     QString filter = u"*"_s; // else only the items of this company number
 
-    // Everything that the machine's row tells; ratio, protection and filter are the caller's.
+    // Everything that the machine's row holds; ratio, protection and filter are the caller's.
     static MachineAccount of(const tables::Row& machine, database::Records records = database::Records::Live);
 };
 

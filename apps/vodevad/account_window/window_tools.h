@@ -6,7 +6,7 @@
 namespace account_window {
 
 void POSLEEDIT(windows::Form& screen); // shows everything anew and drops the keys typed meanwhile
-void VELICINA();                       // tells the size of the window on top
+void VELICINA();                       // shows the size of the window on top
 void ENTER();                          // as if Enter had been pressed
 
 } // namespace account_window

@@ -31,7 +31,7 @@ struct CardPage {
     machines::Source source;
     std::span<const CardField> fields;
     double firstRow;
-    QStringView busy = {}; // told when the table is held elsewhere
+    QStringView busy = {}; // shown when the table is held elsewhere
     QStringView busyHistory = {};
     QStringView locked = u"Stop in network"; // the row is
     QStringView changedElsewhere = {};       // hint of the fields that are only shown

@@ -21,7 +21,7 @@ struct OpenCard {
 };
 
 // Runs `show` with the row that the page works on. A counter or stock card is made when the machine has none, and stays
-// locked meanwhile. Held elsewhere: the user is told, and nothing is shown.
+// locked meanwhile. Held elsewhere: a box says so, and nothing is shown.
 void withRow(const OpenCard& card, const CardPage& page, const std::function<void(windows::RowEditor&)>& show);
 
 // Where the columns of a page stand, in cells.

@@ -98,7 +98,8 @@ void BROJAC_PS(RowEditor& counterCard)
                     .tooltip = u" [Esc] Izlaz "_s});
     form.run();
     if (counterCard.row().whole(ODNOS_) == 0)
-        (void)counterCard.store([](tables::Row& card) { (void)card.setWhole(ODNOS_, 1); }); // a failure has been told
+        (void)counterCard.store(
+            [](tables::Row& card) { (void)card.setWhole(ODNOS_, 1); }); // a failure has been reported
 }
 
 } // namespace card

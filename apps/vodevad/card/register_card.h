@@ -9,7 +9,7 @@ namespace card {
 
 // The card as the register opens it. `machine` is the machine's row as the calling list holds it, which may be a table
 // derived from the register: the card works on the register itself. While it is open no other station can change the
-// machine. False = nothing was opened; the user has been told why.
+// machine. False = nothing was opened; a box has shown why.
 //
 //   card::RK(session, machines.row(browse.record()), records, records == Records::History);
 bool RK(const session::Session& session, const tables::Row& machine,

@@ -50,7 +50,7 @@ void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
     const auto picked = venues::CODE_OBJECTS(folder, machine.row().text(OBJCODE_));
     if (!picked)
         return;
-    (void)machine.store([&](tables::Row& row) { // a failure has been told
+    (void)machine.store([&](tables::Row& row) { // a failure has been reported
         row.set(OBJCODE_, picked->sifra_objekta);
         row.set(OBJEKAT_, picked->naziv_objekta);
         row.set(MESTO_, picked->mesto_objekta);

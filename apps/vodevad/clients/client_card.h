@@ -19,11 +19,11 @@ struct CardWords {
     bool isVenue = false; // its code is given once, and its city goes the way of its name
 };
 
-// Shows the row and stores what is typed. `use` tells in the frame whether anything hangs on it: "Has Objects".
+// Shows the row and stores what is typed. `use` says in the frame whether anything hangs on it: "Has Objects".
 void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber record, const QString& use,
               bool nameIsFixed);
 
-// Carries a changed name into the machine register as one change, and tells how it went.
+// Carries a changed name into the machine register as one change, and reports how it went.
 void correctMachines(const QString& folder, const std::function<void(tables::Row& machine)>& change);
 
 } // namespace clients

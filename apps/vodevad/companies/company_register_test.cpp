@@ -169,7 +169,7 @@ TEST(VenueRegister, TwoStationsNeverOverwriteEachOther)
     boxes.expect(u"Deleted"_s, 1, [&] { itsVenues = tables::Table(folder.path(), APOBJ); });
     boxes.expect(u"zauzet u mreži"_s, 1);
     boxes.expect(u"zauzet u mreži"_s, 1, [&] { (void)itsVenues.close(); });
-    // Somebody changes a venue behind the open list: his change stays, and the user is told.
+    // Somebody changes a venue behind the open list: his change stays, and a box says so.
     boxes.expect(u"Deletes the object "_s + codes[1]);
     boxes.expectCode(3, true);
     boxes.expect(u"Deleted"_s, 1, [&] {

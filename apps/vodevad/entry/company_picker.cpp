@@ -63,7 +63,7 @@ tables::Table LISTA_FIRMI_ARRAY2(const QString& folder, Records records)
         return {};
     }
     tables::Table companies = tables::Table::inMemory(companyList);
-    QSet<QString> known; // each number has the name that its first machine tells
+    QSet<QString> known; // each number has the name that its first machine has
     machines.forEach([&](const tables::Row& machine) {
         const QString number = machine.text(JMBR_);
         if (known.contains(number))
@@ -83,7 +83,7 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
     if (!companies)
         return {};
     if (companies.count() == 0) {
-        pick::tellNothingToPick(u"Companies");
+        pick::reportNothingToPick(u"Companies");
         return {};
     }
     tables::RecordNumber start = 0;
@@ -133,7 +133,7 @@ void ALT_M(windows::RowEditor& item)
     if (boxes::F_ND(u"Change ID number: "_s + item.row().text(VEZA_).trimmed() + u"\rwith new ID number: "_s + number
                         + u"\r "_s,
                     {}, u"?"_s, u"Change ID Firm"_s))
-        (void)item.store([](tables::Row& row) { row.set(VEZA_, taken().veza___firme); }); // a failure has been told
+        (void)item.store([](tables::Row& row) { row.set(VEZA_, taken().veza___firme); }); // a failure has been reported
 }
 
 } // namespace entry

@@ -11,7 +11,8 @@ struct Company {
     QString naziv___firme;
 };
 
-// Each company of the machines once, to be read by FIRMA_. A closed table = the register is busy, which has been told.
+// Each company of the machines once, to be read by FIRMA_. A closed table = the register is busy, which has been
+// reported.
 tables::Table LISTA_FIRMI_ARRAY2(const QString& folder, database::Records records = database::Records::Live);
 
 // The company that was taken; both texts empty = none. The list opens on the one with this number.

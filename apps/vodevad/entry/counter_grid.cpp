@@ -45,7 +45,7 @@ Entry cell(double row, double column, const Value& value)
             .locked = true};
 }
 
-// A lower state than before is told and kept: meters are exchanged, or start again from zero.
+// A lower state than before is reported and kept: meters are exchanged, or start again from zero.
 void warnOfLower(const Meter& meter, qint64 typed)
 {
     const QString warning = PROVERA(meter.before, typed, meter.decimals);

@@ -7,7 +7,7 @@ namespace entry {
 
 void addHeader(EntryWork& work);
 
-// False: the account could not hold the reading under this date, which has been told.
+// False: the account could not hold the reading under this date, which has been reported.
 bool isReadingDate(QDate day);
 
 } // namespace entry

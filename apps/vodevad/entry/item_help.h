@@ -1,4 +1,4 @@
-// What F1 tells about the reading that is being typed.
+// What F1 shows about the reading that is being typed.
 #pragma once
 
 #include "platform/tables/row.h"

@@ -33,7 +33,7 @@ bool isLocalMode(const Desk& desk)
     return !isServerMode(desk);
 }
 
-void tellServerMode(Desk& desk)
+void showServerMode(Desk& desk)
 {
     const QString mode = isServerMode(desk)
                              ? u"Program radi sa ADS serverom\rThe program works with the ADS server"_s
@@ -69,7 +69,7 @@ void ARHIVIRANJE_PODATAKA(Desk&)
     boxes::C_PORUKA(onRequest, u"Data archiving"_s);
 }
 
-void tellUnitReports(Desk&)
+void showUnitReportsHint(Desk&)
 {
     boxes::C_PORUKA(onRequest, u"Unit reports"_s);
 }

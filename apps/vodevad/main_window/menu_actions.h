@@ -12,12 +12,12 @@ void leave(Desk& desk);
 
 bool isServerMode(const Desk& desk);
 bool isLocalMode(const Desk& desk);
-void tellServerMode(Desk& desk);
+void showServerMode(Desk& desk);
 
 void REKONSTRUKCIJA_PODATAKA(Desk& desk); // every index of the database
 void ODRZAVANJE_PODATAKA(Desk& desk);
 void ARHIVIRANJE_PODATAKA(Desk& desk); // no entry has it
-void tellUnitReports(Desk& desk);
+void showUnitReportsHint(Desk& desk);
 
 void XPMANIFEST(Desk& desk);
 void changeLanguage(Desk& desk);

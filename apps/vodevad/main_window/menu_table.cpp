@@ -61,8 +61,8 @@ bool isOn(const Desk&)
 }
 
 const MenuRow rows[] = {
-    {modeEntry, " ADS Server ON - Rad sa ADS serverom", "58", tellServerMode, isServerMode},
-    {modeEntry, " ADS Server OFF - Rad bez ADS servera", "59", tellServerMode, isLocalMode},
+    {modeEntry, " ADS Server ON - Rad sa ADS serverom", "58", showServerMode, isServerMode},
+    {modeEntry, " ADS Server OFF - Rad bez ADS servera", "59", showServerMode, isLocalMode},
     {modeEntry},
     {modeEntry, " Exit - Kraj", "205", leave},
     {"Company", " Marks the company - Oznake firme ", "208", OZNAKE_FIRME},
@@ -107,7 +107,7 @@ const MenuRow rows[] = {
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Unit control  ", "201"},
     {"UNIT ACCOUNTS"},
-    {"UNIT ACCOUNTS", " Unit reports ", "93", tellUnitReports},
+    {"UNIT ACCOUNTS", " Unit reports ", "93", showUnitReportsHint},
     {"UNIT SERVICING", " Download photos - preuzmi fotografije", "5001", downloadPhotos},
     {"UNIT SERVICING"},
     {"UNIT SERVICING", " TXT Register Book active", "92"},

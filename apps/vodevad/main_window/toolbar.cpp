@@ -14,7 +14,7 @@ struct LargeButton {
     const char* caption; // where there is no picture
     const char* tooltip;
     Action action;
-    bool tellsPeriod = false;
+    bool showsPeriod = false;
 };
 
 const LargeButton column[] = {
@@ -38,7 +38,7 @@ windows::Button buttonOf(Desk& desk, const LargeButton& button)
 {
     const auto tooltip = [&desk, &button] {
         const QString rule = " ; " + QString(34, u'_') + " ; ";
-        const QString text = (button.tellsPeriod ? " ; " + desk.period.text + rule : QString()) + button.tooltip;
+        const QString text = (button.showsPeriod ? " ; " + desk.period.text + rule : QString()) + button.tooltip;
         return button.action ? text : text + ';' + comesLater;
     };
     // The drawings have their words in them.

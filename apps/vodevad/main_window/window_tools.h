@@ -7,9 +7,9 @@
 namespace main_window {
 
 void OBNOVA(Desk& desk, windows::Form& screen); // shows the report period anew, then the screen on top
-void SIZE_WINDOW(const QWidget& window);        // tells its size under that of the window on top
+void SIZE_WINDOW(const QWidget& window);        // shows its size under that of the window on top
 void FAJLSERVERDLL(Desk& desk);                 // where the database lies, for installations with a file server
-void NAPRAVICRTU();                             // tells that there is no such function any more
+void NAPRAVICRTU();                             // says that there is no such function any more
 
 // Fonts of texts in Cyrillic letters
 inline const QString CIR_TAHOMA_10 = u"10.Tahoma"_s;

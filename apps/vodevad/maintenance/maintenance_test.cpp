@@ -153,12 +153,12 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
     EXPECT_TRUE(*Table(folder, APS).structure() == *tables::Structure::of(APS));
     EXPECT_EQ(column(APS, ROBN_), QStringList(u"Rulet Šabac"_s));
 
-    // One table held: the other half still runs, and nobody is told that all is done.
+    // One table held: the other half still runs, and no box says that all is done.
     const Table held(folder, APC);
     boxes.expect("Change of structure database");
     boxes.expectCode(7, true);
     boxes.expect("2.REGISTAR");
-    boxes.expect("", 1); // the account half is told with the box of the held table's index
+    boxes.expect("", 1); // the account half is reported with the box of the held table's index
     boxes.expect("Not completed");
     maintenance::DBF_STRUCTURE(folder);
 }

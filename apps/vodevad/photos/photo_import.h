@@ -5,7 +5,7 @@
 
 namespace photos {
 
-// Copies every JPG photo of C:\FOTO into the folder FOTO of the database and tells of each what became of it.
+// Copies every JPG photo of C:\FOTO into the folder FOTO of the database and reports for each what became of it.
 void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data);
 
 } // namespace photos

@@ -6,7 +6,7 @@
 
 namespace register_list {
 
-// Runs the list until the user leaves it. False = the register cannot be opened; the user has been told.
+// Runs the list until the user leaves it. False = the register cannot be opened; a box has shown why.
 //
 //   UNIT_SPISAK(session);                                  the register
 //   UNIT_SPISAK(session, true, database::Records::History); the machines that went into history, to look at

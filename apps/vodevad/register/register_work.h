@@ -12,7 +12,7 @@ namespace register_list {
 
 struct MachineChange;
 
-// Opens the register; when that fails a box has told why.
+// Opens the register; when that fails a box has shown why.
 tables::Table START_DBF_NTX(const QString& folder, database::Records records);
 
 // Every action works on the machine that the cursor is on, and does nothing when there is none.

@@ -77,7 +77,7 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
         });
     }
     if (venues.count() == 0) {
-        pick::tellNothingToPick(u"Objects");
+        pick::reportNothingToPick(u"Objects");
         return {};
     }
     tables::Cursor start(venues);

@@ -54,7 +54,7 @@ void find(windows::BrowseView& list, const Table& venues, const tables::Order& o
         boxes::tone(2000);
 }
 
-// The chosen venue with its company; nothing when the companies cannot be read, which has been told.
+// The chosen venue with its company; nothing when the companies cannot be read, which has been reported.
 std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue)
 {
     const Table companies(folder, APFIR, tables::Access::Reading);

@@ -20,7 +20,7 @@ public:
     static std::optional<KeyExpression> parse(const char* expression, const Structure& structure);
 
     int width() const { return width_; }
-    int decimals() const { return decimals_; }         // of a numeric key, as the index header tells it
+    int decimals() const { return decimals_; }         // of a numeric key, as the index header has it
     void write(const char* rowBytes, char* key) const; // `key` has room for width() bytes
     QByteArray of(const char* rowBytes) const;
 
