@@ -20,15 +20,15 @@
 #include <gtest/gtest.h>
 
 // What a field gets: a text, a date or a whole number. Decimals are written as a text, u"12.50".
-struct FieldValue {
-    FieldValue(tables::Field of, QStringView text) : field(of), value(text.toString()) {}
-    FieldValue(tables::Field of, QDate date) : field(of), value(date) {}
-    FieldValue(tables::Field of, qint64 number) : field(of), value(number) {}
+struct GivenValue {
+    GivenValue(tables::Field of, QStringView text) : field(of), value(text.toString()) {}
+    GivenValue(tables::Field of, QDate date) : field(of), value(date) {}
+    GivenValue(tables::Field of, qint64 number) : field(of), value(number) {}
 
     tables::Field field;
     std::variant<QString, QDate, qint64> value;
 };
-using FieldValues = std::vector<FieldValue>;
+using GivenValues = std::vector<GivenValue>;
 
 // One field of all rows of a table, in record order.
 inline QStringList columnOf(const QString& folder, const tables::TableLayout& layout, tables::Field field)
@@ -59,7 +59,7 @@ struct Firm : ProgramFolder {
 
     tables::Table open(const tables::TableLayout& layout) const { return {path(), layout}; }
 
-    tables::Row add(const tables::TableLayout& layout, const FieldValues& values) const
+    tables::Row add(const tables::TableLayout& layout, const GivenValues& values) const
     {
         if (!tables::tableExists(path(), layout)) {
             EXPECT_TRUE(tables::createTable(path(), layout));
@@ -81,21 +81,21 @@ struct Firm : ProgramFolder {
     }
 
     // A row of the machine with this code.
-    tables::Row addFor(QStringView code, const tables::TableLayout& layout, FieldValues values = {}) const
+    tables::Row addFor(QStringView code, const tables::TableLayout& layout, GivenValues values = {}) const
     {
         values.emplace_back(database::ROBS_, code);
         return add(layout, values);
     }
 
     // Only its row in the register, without cards; of the company 07554321 unless `values` name another.
-    tables::Row addMachine(QStringView code, QStringView name, FieldValues values = {}) const
+    tables::Row addMachine(QStringView code, QStringView name, GivenValues values = {}) const
     {
         values.insert(values.begin(), {{database::ROBN_, name}, {database::JMBR_, u"07554321"}});
         return addFor(code, database::APS, values);
     }
 
     // Nothing is calculated: the fields that `values` leave out stay blank.
-    tables::Row addReading(QStringView code, QDate date, FieldValues values = {}) const
+    tables::Row addReading(QStringView code, QDate date, GivenValues values = {}) const
     {
         values.emplace_back(database::DAT1_, date);
         return addFor(code, database::APT, values);
