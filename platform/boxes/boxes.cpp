@@ -13,11 +13,6 @@ const QString goOn = u" Nastavi "_s;
 const QStringList yesNo = {u"  Da  "_s, u"  Ne  "_s};
 const QString readMessage = u"Pročitaj poruku:"_s;
 
-constexpr int information = 11;
-constexpr int question = 12;
-constexpr int error = 13;
-constexpr int warning = 14;
-
 QStringList messageLines(const QString& text)
 {
     QStringList lines = text::captionLines(text);
@@ -78,7 +73,7 @@ int ALERTBOX(const AlertOptions& options)
 
 void C_GRESKA(const QString& text, const QString& title, Typing typing)
 {
-    message(text, title, error, u"R"_s, typing);
+    message(text, title, icons::error, u"R"_s, typing);
 }
 
 void notWritten(const QString& file)
@@ -88,7 +83,7 @@ void notWritten(const QString& file)
 
 void C_PORUKA(const QString& text, const QString& title, Typing typing)
 {
-    message(text, title.isNull() ? readMessage : title, information, u"B"_s, typing);
+    message(text, title.isNull() ? readMessage : title, icons::information, u"B"_s, typing);
 }
 
 void C_PROCITAJ(const QString& text, const QString& title)
@@ -101,7 +96,7 @@ void C__GRESKA(std::optional<QString> text, std::optional<QString> title, std::o
 {
     ALERTBOX({.text = text::alertText(text.value_or(u"Izvršenje operacije nije moguće"_s)),
               .buttons = QStringList{button.value_or(goOn)},
-              .icon = icon.value_or(error),
+              .icon = icon.value_or(icons::error),
               .title = title.value_or(u"STOP greška:"_s),
               .font = font.value_or(u"H"_s),
               .colour = colour.value_or(u"R"_s)});
@@ -112,7 +107,7 @@ void C__PORUKA(std::optional<QString> text, std::optional<QString> title, std::o
 {
     ALERTBOX({.text = text::alertText(text.value_or(u"Operacija je završena"_s)),
               .buttons = QStringList{button.value_or(goOn)},
-              .icon = icon.value_or(information),
+              .icon = icon.value_or(icons::information),
               .title = title.value_or(readMessage),
               .font = font.value_or(u"H"_s),
               .colour = colour.value_or(u"B"_s)});
@@ -124,7 +119,7 @@ void C__PROCITAJ(const QString& text, const QString& title, std::optional<int> i
     service().alert({.lines = messageLines(text),
                      .title = title.isNull() ? readMessage : title,
                      .buttons = {goOn},
-                     .icon = icon.value_or(information),
+                     .icon = icon.value_or(icons::information),
                      .font = font,
                      .colour = colour,
                      .longText = true});
@@ -135,7 +130,7 @@ void confirmation(const QString& text, const QString& title, bool critical)
     service().alert({.lines = messageLines(text),
                      .title = title,
                      .buttons = {u"  OK  "_s},
-                     .icon = critical ? error : information,
+                     .icon = critical ? icons::error : icons::information,
                      .font = u"H"_s,
                      .colour = {}});
 }
@@ -143,7 +138,7 @@ void confirmation(const QString& text, const QString& title, bool critical)
 bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon, const QString& font,
              const QString& colour)
 {
-    return yes(messageLines(text), title, icon.value_or(question), font, colour);
+    return yes(messageLines(text), title, icon.value_or(icons::question), font, colour);
 }
 
 bool F_ND(const QString& text, const QString& secondText, const QString& mark, const QString& title)
@@ -152,7 +147,7 @@ bool F_ND(const QString& text, const QString& secondText, const QString& mark, c
     if (!secondText.trimmed().isEmpty())
         lines += messageLines(secondText);
     const bool final = mark == u'X';
-    return yes(lines, title, final ? warning : question, u"H"_s, final ? u"R"_s : u"B"_s);
+    return yes(lines, title, final ? icons::warning : icons::question, u"H"_s, final ? u"R"_s : u"B"_s);
 }
 
 QString EZADAJ(const QString& initial, const QString& prompt, const QString& secondPrompt)
@@ -192,7 +187,7 @@ PrintOrView STAMPA_1(const QString& title, const QString& question)
     const int button = service().alert({.lines = messageLines(question),
                                         .title = title,
                                         .buttons = {u"Print - Štampa"_s, u"View - Pregled"_s, u"Cancel - Odustani"_s},
-                                        .icon = boxes::question,
+                                        .icon = icons::question,
                                         .font = u"H"_s,
                                         .colour = u"B"_s});
     return button == 1 ? PrintOrView::Print : button == 2 ? PrintOrView::View : PrintOrView::Cancelled;
@@ -206,7 +201,7 @@ void S_NET(const QString& tableTitle)
     service().alert({.lines = lines,
                      .title = u"Zauzet u mreži::"_s,
                      .buttons = {goOn},
-                     .icon = error,
+                     .icon = icons::error,
                      .font = u"H"_s,
                      .colour = u"R"_s});
 }

@@ -21,6 +21,21 @@ namespace boxes {
 
 class WaitWindow;
 
+// What boxes show beside their text: numbers in the registry of pictures.
+namespace icons {
+constexpr int program = 1;
+constexpr int notice = 3;
+constexpr int database = 5;
+constexpr int information = 11;
+constexpr int question = 12;
+constexpr int error = 13;
+constexpr int warning = 14;
+constexpr int forbidden = 125;
+constexpr int stop = 3333;
+constexpr int programMissing = 11012;
+constexpr int instructions = 11014;
+} // namespace icons
+
 // The generic box: the number of the chosen button from 1, 0 = closed without one. A missing argument takes its
 // default; an empty text is not missing. Default owner: the window on top.
 struct AlertOptions {

@@ -114,7 +114,7 @@ constexpr DrawingEntry entries[] = {
     {"xACCOUNT", "account", 112, 40, "Account"},
     {"xFOTO", "camera", 112, 40, "Foto"},
     {"xPRINT", "print", 112, 40, "Print"},
-    {"xPRINT1", "print", 112, 40, "Account"},
+    {"xPRINT1", "print", 112, 40, "Print"},
     {"xPRINT2", "print_period", 112, 40, "Period"},
     {"xPRINT3", "print_month", 112, 40, "Billing"},
     {"xDOSSIER", "dossier", 112, 40, "Dossier"},

@@ -73,7 +73,7 @@ QColor readable(const QColor& text, const QColor& ground)
 QColor textColour(Colours colours)
 {
     const QColor ground = colour(colours.ground);
-    if (colours.text == windowGround) // no wish of its own: the strongest that suits
+    if (colours.text == readableText)
         return contrast(colour(black), ground) > contrast(colour(white), ground) ? colour(black) : colour(white);
     return readable(colour(colours.text), ground);
 }

@@ -1,26 +1,15 @@
 // The colours of the suite by number, and pairs of text and ground that can always be read.
 #pragma once
 
+#include "platform/look/colour_numbers.h"
+
 #include <QColor>
 
 namespace windows {
 
-// -2 white, -1 black, 0 window background, 1 blue, 2 red, 3 pink, 4 green, 5 cyan, 6 yellow, 7 neutral grey,
-// 8 dark grey, 9 dark blue, 10 dark red, 11 dark pink, 12 dark green, 13 dark cyan, 14 brown, 15 pale grey.
-// Every place that takes a palette number also takes rgb(red, green, blue).
-constexpr int rgb(int red, int green, int blue)
-{
-    return 0x1000000 | red << 16 | green << 8 | blue;
-}
-
-constexpr int white = -2;
-constexpr int black = -1;
-constexpr int windowGround = 0;
-constexpr int toolbarRed = rgb(117, 0, 0);
-
 struct Colours {
-    int text = 0; // 0 = whatever reads best on the ground
-    int ground = 0;
+    int text = readableText;
+    int ground = windowGround;
 
     bool operator==(const Colours&) const = default;
 };

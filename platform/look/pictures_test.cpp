@@ -34,7 +34,7 @@ QImage drawn(const Picture& picture, QSize size, const QColor& ground)
     QImage image(size, QImage::Format_RGB32);
     image.fill(ground);
     QPainter painter(&image);
-    painter.setPen(textColour({0, rgb(ground.red(), ground.green(), ground.blue())}));
+    painter.setPen(textColour({readableText, rgb(ground.red(), ground.green(), ground.blue())}));
     picture.paint(painter, image.rect());
     return image;
 }

@@ -152,7 +152,7 @@ public:
         painter->save();
         painter->setRenderHint(QPainter::Antialiasing);
         painter->setPen(Qt::NoPen);
-        painter->setBrush(held ? colour(8) : over ? QColor(0x9a, 0xa3, 0xb1) : QColor(0xb4, 0xbb, 0xc6));
+        painter->setBrush(held ? colour(darkGrey) : over ? QColor(0x9a, 0xa3, 0xb1) : QColor(0xb4, 0xbb, 0xc6));
         painter->drawRoundedRect(slider.adjusted(2, 2, -2, -2), 4, 4);
         painter->restore();
     }
@@ -245,12 +245,12 @@ private:
 
 QColor accentColour()
 {
-    return colour(1);
+    return colour(blue);
 }
 
 QColor borderColour()
 {
-    return colour(7);
+    return colour(grey);
 }
 
 void applyLook(QApplication& application)

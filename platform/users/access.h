@@ -66,8 +66,13 @@ private:
     Cost cost_;
 };
 
-// The levels whose codes callers ask for.
-constexpr int levels[] = {1, 3, 5, 6, 7};
+// The levels of the operator codes, each named after what it mostly guards.
+constexpr int itemLevel = 1;        // deleting one reading, and other small changes
+constexpr int registerLevel = 3;    // adding to the registers and changing them
+constexpr int accountLevel = 5;     // emptying an account
+constexpr int removalLevel = 6;     // removing a company or venue; moving a machine into the history
+constexpr int maintenanceLevel = 7; // whole tables, and clearing a machine's memory
+constexpr int levels[] = {itemLevel, registerLevel, accountLevel, removalLevel, maintenanceLevel};
 
 // Nothing = refused or cancelled: the program must end before anything can be done. Where nobody is set up nobody is
 // asked, and the user is number 0. The login leaves "number|name|status" in USER.TMP for other programs.

@@ -339,7 +339,7 @@ struct BrowseView::Impl {
             const QRect held(column.kept, 0, column.width, columns.headerHeight());
             painter.setClipRect(held.x(), 0, held.width(), view.viewport()->height());
             paint(painter, dirty, {.area = held, .offset = column.left, .first = place, .end = place + 1});
-            painter.fillRect(held.right(), 0, 1, view.viewport()->height(), colour(8));
+            painter.fillRect(held.right(), 0, 1, view.viewport()->height(), colour(darkGrey));
         }
     }
 

@@ -7,6 +7,8 @@
 //        .colour = [](const Row& item, const AccountContext& of) { return agreementColour(item, of.ratio); }},
 //   };
 //   BrowseView browse(table, table.orderBy("ROBS_+DTOS(DAT1_)"), columns(accountColumns, context));
+//
+// Where the rules need no context, they are functions of the row alone: Column<> and columns(companyColumns).
 #pragma once
 
 #include "platform/look/palette.h"
@@ -31,25 +33,26 @@ struct FieldValue {
     {
         return row.shown(field);
     }
+    QString operator()(const tables::Row& row) const { return row.shown(field); }
 };
 constexpr FieldValue field(tables::Field field)
 {
     return {field};
 }
 
-template <class Context>
+template <class... Context> // one or none
 struct Column {
     QStringView header; // up to four lines, broken at ";"
     QStringView tooltip = {};
-    std::function<QString(const tables::Row&, const Context&)> value = {};
+    std::function<QString(const tables::Row&, const Context&...)> value = {};
     double characters = 0; // width; 0 = from the header and the field
     int pixels = 0;
     const char* font = "";
-    std::function<Colours(const tables::Row&, const Context&)> colour = {};
-    std::function<QString(const tables::Row&, const Context&)> picture = {}; // shown in place of the value
-    std::function<bool(const Context&)> shown = {};
+    std::function<Colours(const tables::Row&, const Context&...)> colour = {};
+    std::function<QString(const tables::Row&, const Context&...)> picture = {}; // shown in place of the value
+    std::function<bool(const Context&...)> shown = {};
     tables::Field edited = {}; // a field that is edited in place; it is stored when the cell is left and has changed
-    std::function<bool(const Context&)> locked = {};
+    std::function<bool(const Context&...)> locked = {};
     bool stays = false; // in view when the list is scrolled sideways: it tells which row this is
 };
 
@@ -68,14 +71,15 @@ struct BrowseColumn {
     bool stays = false;
 };
 
-template <class Context>
-std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const Context& context); // keeps the context
-template <class Context, size_t N>
-std::vector<BrowseColumn> columns(const Column<Context> (&specs)[N], const Context& context)
+// The columns keep a reference to the context.
+template <class... Context>
+std::vector<BrowseColumn> columns(std::span<const Column<Context...>> specs, const Context&... context);
+template <size_t N, class... Context>
+std::vector<BrowseColumn> columns(const Column<Context...> (&specs)[N], const Context&... context)
 {
-    return columns(std::span<const Column<Context>>(specs), context);
+    return columns(std::span<const Column<Context...>>(specs), context...);
 }
-template <class Context, size_t N>
+template <size_t N, class Context>
 std::vector<BrowseColumn> columns(const Column<Context> (&specs)[N], const Context&& gone) = delete;
 
 // Keys: arrows, Page, Home and End for the first and last row (with Ctrl also the first and last column). Left and
@@ -132,11 +136,11 @@ private:
 
 // -- binding a column table to its context
 
-template <class Context>
-std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const Context& context)
+template <class... Context>
+std::vector<BrowseColumn> columns(std::span<const Column<Context...>> specs, const Context&... context)
 {
     std::vector<BrowseColumn> bound;
-    for (const Column<Context>& spec : specs) {
+    for (const Column<Context...>& spec : specs) {
         BrowseColumn column;
         column.header = spec.header.toString();
         column.tooltip = spec.tooltip.toString();
@@ -147,17 +151,20 @@ std::vector<BrowseColumn> columns(std::span<const Column<Context>> specs, const 
         column.stays = spec.stays;
         if (const auto* field = spec.value.template target<FieldValue>())
             column.sizedBy = field->field;
-        const Context* with = &context;
         if (spec.value)
-            column.value = [value = spec.value, with](const tables::Row& row) { return value(row, *with); };
+            column.value = [value = spec.value, &context...](const tables::Row& row) { return value(row, context...); };
         if (spec.colour)
-            column.colour = [colour = spec.colour, with](const tables::Row& row) { return colour(row, *with); };
+            column.colour = [colour = spec.colour, &context...](const tables::Row& row) {
+                return colour(row, context...);
+            };
         if (spec.picture)
-            column.picture = [picture = spec.picture, with](const tables::Row& row) { return picture(row, *with); };
+            column.picture = [picture = spec.picture, &context...](const tables::Row& row) {
+                return picture(row, context...);
+            };
         if (spec.shown)
-            column.shown = [shown = spec.shown, with] { return shown(*with); };
+            column.shown = [shown = spec.shown, &context...] { return shown(context...); };
         if (spec.locked)
-            column.locked = [locked = spec.locked, with] { return locked(*with); };
+            column.locked = [locked = spec.locked, &context...] { return locked(context...); };
         bound.push_back(std::move(column));
     }
     return bound;

@@ -42,14 +42,14 @@ QColor cellGround(const BrowseCell& cell, const RowLook& look)
     }
     // Away from the text, so that it reads the better.
     const QColor own = colour(cell.colours.ground);
-    const QColor away = textColour({.text = 0, .ground = cell.colours.ground}) == colour(white) ? Qt::black : Qt::white;
+    const QColor away = textColour({.ground = cell.colours.ground}) == colour(white) ? Qt::black : Qt::white;
     return mixed(own, away, look.cursor ? 0.25 : look.odd ? 0.08 : 0);
 }
 
 QColor cellText(const BrowseCell& cell, const QColor& on)
 {
     if (cell.colours.text == windowGround)
-        return textColour({.text = 0, .ground = rgb(on.red(), on.green(), on.blue())});
+        return textColour({.ground = rgb(on.red(), on.green(), on.blue())});
     return readable(colour(cell.colours.text), on);
 }
 

@@ -44,16 +44,16 @@ constexpr tables::FieldSpec readingFields[] = {
 };
 constexpr tables::TableLayout readings{"APT.DBF", readingFields};
 
-struct NoContext {};
-constexpr NoContext none;
-
-const Column<NoContext> machineColumns[] = {
+const Column<> machineColumns[] = {
     {.header = u"ŠIFRA;Code",
      .tooltip = u" Interna šifra uređaja ; Internal Code of unit ",
      .value = field(ROBS_),
      .colour =
-         [](const Row& row, const NoContext&) {
-             return Colours{row.text(ZNAK_) == u"+" ? 10 : row.text(ZNAK_) == u"D" ? 12 : 0, 0};
+         [](const Row& row) {
+             return Colours{row.text(ZNAK_) == u"+"   ? darkRed
+                            : row.text(ZNAK_) == u"D" ? darkGreen
+                                                      : readableText,
+                            windowGround};
          }},
     {.header = u"NAZIV APARATA,PLOČE,KUĆIŠTA,UREĐAJA;Name unit,motherboard,housing,equipment", .value = field(ROBN_)},
     {.header = u"MESTO OBJEKTA;City of Object", .value = field(MESTO_)},
@@ -77,44 +77,43 @@ Table someMachines(int count)
     return table;
 }
 
-const Column<NoContext> readingColumns[] = {
+const Column<> readingColumns[] = {
     {.header = u"F;O;T;O",
      .characters = 3,
-     .picture = [](const Row& row, const NoContext&) { return row.record() % 3 ? u"5001"_s : u"5002"_s; }},
+     .picture = [](const Row& row) { return row.record() % 3 ? u"5001"_s : u"5002"_s; }},
     {.header = u"Type;Opis;    ;    ",
-     .value = [](const Row& row, const NoContext&) { return row.text(OPIS_).left(4); },
+     .value = [](const Row& row) { return row.text(OPIS_).left(4); },
      .colour =
-         [](const Row& row, const NoContext&) {
-             return Colours{row.hundredths(ZARA_) < 0 ? 3 : 1, 0};
+         [](const Row& row) {
+             return Colours{row.hundredths(ZARA_) < 0 ? pink : blue, windowGround};
          }},
-    {.header = u"ID Number;Firm;Matični;br.firme",
-     .value = [](const Row&, const NoContext&) { return u"20123456     "_s; }},
+    {.header = u"ID Number;Firm;Matični;br.firme", .value = [](const Row&) { return u"20123456     "_s; }},
     {.header = u"DATE OF   ;READING;COUNTER; ", .value = field(DAT1_)},
-    {.header = u"ELECTRONIC;IN-OUT;COUNTERS;  ", .value = [](const Row&, const NoContext&) { return u"          "_s; }},
+    {.header = u"ELECTRONIC;IN-OUT;COUNTERS;  ", .value = [](const Row&) { return u"          "_s; }},
     {.header = u"IN for date;Elektronic count;date;1",
      .value = field(ULAZ_),
      .colour =
-         [](const Row&, const NoContext&) {
-             return Colours{1, 5};
+         [](const Row&) {
+             return Colours{blue, cyan};
          }},
     {.header = u"IN for period;Elektronic count;date - pr.date;2",
      .value = field(ULAZD_),
      .colour =
-         [](const Row&, const NoContext&) {
-             return Colours{0, 14};
+         [](const Row&) {
+             return Colours{readableText, brown};
          }},
     {.header = u"PROFIT for period;Elektronic count;pr.date to date;5 = 2 - 4",
      .value = field(ZARA_),
      .characters = 10,
      .colour =
-         [](const Row&, const NoContext&) {
-             return Colours{0, 10};
+         [](const Row&) {
+             return Colours{readableText, darkRed};
          }},
     {.header = u"OUT:IN;%;;5a=4:2",
      .value = field(PROC_),
      .colour =
-         [](const Row&, const NoContext&) {
-             return Colours{3, 0};
+         [](const Row&) {
+             return Colours{pink, windowGround};
          }},
 };
 
@@ -147,7 +146,7 @@ void showActive(QWidget& window)
 TEST(BrowseView, KeysMoveTheCursorAndTheOthersGoToTheWindow)
 {
     Table table = someMachines(50);
-    BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns));
     browse.resize(600, 292);
     showActive(browse);
     EXPECT_EQ(browse.position(), 0);
@@ -196,7 +195,7 @@ TEST(BrowseView, KeysMoveTheCursorAndTheOthersGoToTheWindow)
 TEST(BrowseView, ScrollingKeepsTheCursorInView)
 {
     Table table = someMachines(200);
-    BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns));
     browse.resize(600, 292);
     showActive(browse);
     browse.verticalScrollBar()->setValue(100);
@@ -242,14 +241,14 @@ TEST(BrowseView, AClickTellsRowAndColumn)
 
 TEST(BrowseView, AColumnThatStaysTellsTheRowWhereverTheListIsScrolled)
 {
-    const Column<NoContext> specs[] = {
+    const Column<> specs[] = {
         {.header = u"ZNAK", .value = field(ZNAK_), .pixels = 60},
         {.header = u"ŠIFRA", .value = field(ROBS_), .pixels = 70, .stays = true},
         {.header = u"NAZIV", .value = field(ROBN_), .pixels = 200},
         {.header = u"MESTO", .value = field(MESTO_), .pixels = 200},
     };
     Table table = someMachines(5);
-    BrowseView browse(table, table.recordOrder(), columns(specs, none));
+    BrowseView browse(table, table.recordOrder(), columns(specs));
     browse.resize(250, 200);
     showActive(browse);
     const auto picture = [&](int left) { return browse.grab(QRect(left, 0, 68, 120)).toImage(); };
@@ -273,12 +272,12 @@ TEST(BrowseView, AColumnThatStaysTellsTheRowWhereverTheListIsScrolled)
 
 TEST(BrowseView, TooltipsExplainColumnsAndGiveCutTextsWhole)
 {
-    const Column<NoContext> specs[] = {
+    const Column<> specs[] = {
         {.header = u"ŠIFRA", .tooltip = u" Interna šifra ; Code ", .value = field(ROBS_), .pixels = 60},
         {.header = u"NAZIV", .value = field(ROBN_), .pixels = 60},
     };
     Table table = someMachines(3);
-    BrowseView browse(table, table.recordOrder(), columns(specs, none));
+    BrowseView browse(table, table.recordOrder(), columns(specs));
     browse.resize(300, 200);
     showActive(browse);
     const auto tooltip = [&](int x, int y) {
@@ -314,7 +313,7 @@ TEST(BrowseView, FollowsTheTableAndStaysOnItsRow)
     const RecordNumber avala = add(table, u"AVALA");
     const RecordNumber sava = add(table, u"SAVA");
 
-    BrowseView browse(table, table.orderBy("ROBN_"), columns(machineColumns, none));
+    BrowseView browse(table, table.orderBy("ROBN_"), columns(machineColumns));
     browse.resize(600, 300);
     showActive(browse);
     EXPECT_EQ(browse.current(), avala);
@@ -368,7 +367,7 @@ TEST(BrowseView, AFailingDiskIsToldWhenSomebodyActs)
     const Table rows = someMachines(40);
     ASSERT_TRUE(tables::copyRows(rows, rows.recordOrder(), folder.path(), machines));
     Table table(folder.path(), machines);
-    BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns));
     browse.resize(600, 300);
     showActive(browse);
     ASSERT_TRUE(QFile::resize(table.file(), 1000)); // the share lost the rest
@@ -525,7 +524,7 @@ Effort browsing(const QString& folder)
     QElapsedTimer time;
     time.start();
     Table table(folder, indexedReadings);
-    BrowseView browse(table, table.orderBy(byOperation[0].key), columns(readingColumns, none));
+    BrowseView browse(table, table.orderBy(byOperation[0].key), columns(readingColumns));
     browse.resize(1000, 700);
     browse.show();
     browse.grab();
@@ -574,16 +573,16 @@ TEST(BrowseView, AMillionRowsAreAsQuickAsAThousand)
 TEST(BrowseView, LooksGoodInItsScreens)
 {
     Table table = someMachines(60);
-    BrowseView browse(table, table.recordOrder(), columns(machineColumns, none));
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns));
     Form form({.title = u"REGISTAR"_s, .cellsWide = 102, .cellsHigh = 22});
     form.add(Label{.at = cells(0, 2),
                    .text = u"UNIT REGISTRY : REGISTAR APARATA"_s,
                    .font = u"14.Verdana Bold"_s,
-                   .colour = Colours{10, 0}});
+                   .colour = Colours{darkRed, windowGround}});
     const Item frame = form.add(Frame{.at = cells(1, 2, 98, 15)});
     form.add({.row = 0.1, .column = 0.5, .width = 97, .height = 14.6, .inside = frame}, browse);
     form.add(Toolbar{.at = cells(17.6, 2, 98, 2),
-                     .ground = {0, toolbarRed},
+                     .ground = {readableText, toolbarRed},
                      .buttons = {{.caption = u"UNIT REGISTER CARD"_s, .keys = "Enter", .action = [] {}},
                                  {.caption = u"Exit"_s, .keys = "Esc", .action = [&] { form.close(); }}}});
     const WindowSteps machineSteps{
@@ -599,7 +598,7 @@ TEST(BrowseView, LooksGoodInItsScreens)
     form.run();
 
     Table account = someReadings(40);
-    BrowseView items(account, account.recordOrder(), columns(readingColumns, none));
+    BrowseView items(account, account.recordOrder(), columns(readingColumns));
     Form list({.title = u"RAČUN"_s, .cellsWide = 114, .cellsHigh = 21});
     list.add(cells(1, 1, 111, 18.4), items);
     items.goLast();

@@ -60,11 +60,12 @@ void EntryField::refresh()
     setReadOnly(locked);
     setFocusPolicy(locked ? Qt::ClickFocus : Qt::StrongFocus);
     QPalette look = palette();
-    const QColor ground = colours.ground != windowGround ? colour(colours.ground) : locked ? colour(15) : colour(white);
+    const QColor ground = colours.ground != windowGround ? colour(colours.ground)
+                          : locked                       ? colour(paleGrey)
+                                                         : colour(white);
     look.setColor(QPalette::Base, ground);
-    look.setColor(QPalette::Text, colours.text == 0 && colours.ground == 0
-                                      ? colour(black)
-                                      : readable(colour(colours.text ? colours.text : black), ground));
+    look.setColor(QPalette::Text,
+                  colours == Colours{} ? colour(black) : readable(colour(colours.text ? colours.text : black), ground));
     setPalette(look);
     if (!isChanged())
         show(stored);

@@ -37,12 +37,14 @@ TEST(FormLook, CrowdedForm)
                 {{.caption = utf8("Račun"),
                   .entries = {{.caption = utf8("Štampa & pregled"), .action = [] {}, .picture = utf8("93")}}},
                  {.caption = utf8("Exit"), .action = [&] { form.close(); }}});
-    form.add(
-        Label{.at = cells(-0.5, 2), .text = utf8("HISTORY"), .font = utf8("8.Arial Bold"), .colour = Colours{2, 0}});
+    form.add(Label{.at = cells(-0.5, 2),
+                   .text = utf8("HISTORY"),
+                   .font = utf8("8.Arial Bold"),
+                   .colour = Colours{red, windowGround}});
     form.add(Label{.at = cells(0.3, 12),
                    .text = utf8("Unit 000123  Kasino Šćepanović, Čačak"),
                    .font = utf8("14.Verdana Bold"),
-                   .colour = Colours{9, 0}});
+                   .colour = Colours{darkBlue, windowGround}});
     const Item frame = form.add(Frame{
         .at = cells(1.8, 2, 89, 8), .caption = utf8("Current item : Tekuća stavka"), .font = utf8("9.Arial Bold")});
     const char* captions[] = {
@@ -59,8 +61,9 @@ TEST(FormLook, CrowdedForm)
         at.inside = frame;
         return at;
     };
-    form.add(Entry{.at = inside(1, 48, 7), .value = Value::of(type, 4), .locked = true, .colour = Colours{0, 6}});
-    form.add(Entry{.at = inside(3.6, 48, 13), .value = Value::of(read), .colour = Colours{10, 6}});
+    form.add(Entry{
+        .at = inside(1, 48, 7), .value = Value::of(type, 4), .locked = true, .colour = Colours{readableText, yellow}});
+    form.add(Entry{.at = inside(3.6, 48, 13), .value = Value::of(read), .colour = Colours{darkRed, yellow}});
     form.add(Entry{.at = inside(4.9, 48, 8), .value = Value::of(time, 5), .picture = utf8("99:99")});
     form.add(Entry{.at = inside(6.2, 48, 13), .value = Value::of(cleared)});
     form.add(Entry{.at = inside(1, 66, 7), .value = Value::of(reader, 4)});
@@ -80,7 +83,7 @@ TEST(FormLook, CrowdedForm)
         form.add(Label{.at = cells(10.3, 20 + column * 18, 16, 2),
                        .text = utf8(heads[column]),
                        .font = utf8("9.Arial Bold"),
-                       .colour = Colours{0, 15}});
+                       .colour = Colours{readableText, paleGrey}});
         for (int row = 0; row < 6; ++row)
             form.add(Entry{.at = cells(12.6 + row * 1.2, 20 + column * 18, 16, 1.1),
                            .value = Value::ofWhole(counters[size_t(column * 6 + row)], 13),
@@ -93,18 +96,20 @@ TEST(FormLook, CrowdedForm)
     for (int pair = 1; pair <= 15; ++pair)
         form.add(Label{.at = cells(20.2 + (pair - 1) / 8, 2 + (pair - 1) % 8 * 11, 10, 0.9),
                        .text = utf8("Boja %1").arg(pair),
-                       .colour = Colours{0, pair}});
+                       .colour = Colours{readableText, pair}});
     form.add(Memo{.at = cells(22.6, 2, 43, 3), .value = Value::of(remark, 200)});
     form.add(Button{.at = cells(22.6, 48, 20, 1.4), .caption = utf8("Blokirano"), .enabled = false, .action = [] {}});
-    form.add(
-        Button{.at = cells(24.2, 48, 20, 1.4), .caption = utf8("Potvrdi"), .action = [] {}, .colour = Colours{-2, 12}});
+    form.add(Button{.at = cells(24.2, 48, 20, 1.4),
+                    .caption = utf8("Potvrdi"),
+                    .action = [] {},
+                    .colour = Colours{white, darkGreen}});
     form.add(Button{
         .at = cells(22.6, 70, 21, 3), .caption = utf8("Obračun;stavke"), .picture = utf8("xCALCULATION"), .action = [] {
         }});
     form.add(Toolbar{
         .at = cells(26, 2, 89, 2),
         .buttonWidth = 14,
-        .ground = {0, toolbarRed},
+        .ground = {readableText, toolbarRed},
         .buttons = {{.at = cells(0, 0, 7.4), .picture = utf8("xINFO"), .action = [] {}, .tooltip = utf8("Help")},
                     {.at = cells(0, 0, 7.4), .picture = utf8("xEXIT"), .action = [&] { form.close(); }},
                     {.picture = utf8("xNEW"), .action = [] {}},

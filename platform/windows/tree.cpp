@@ -86,7 +86,7 @@ protected:
         const QRect button(box.right() - step / 2 - 5, middle - 5, 10, 10);
         painter->setBrush(colour(white));
         painter->drawRect(button);
-        painter->setPen(QPen(colour(9), 1));
+        painter->setPen(QPen(colour(darkBlue), 1));
         painter->drawLine(button.left() + 3, middle, button.right() - 2, middle);
         if (!isExpanded(index))
             painter->drawLine(button.center().x() + 1, button.top() + 3, button.center().x() + 1, button.bottom() - 2);

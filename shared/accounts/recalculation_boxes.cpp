@@ -15,7 +15,7 @@ void PRERACUNAJ_SVE_RACUNE(const QString& folder)
                      "biće ponovo preračunati i to od prve do zadnje stavke računa\r\n"
                      "Ovim se otklanjaju eventualne greške u podacima nekih računa"_s,
                      {}, u"X"_s, title)
-        || !users::C__SIFRA(7))
+        || !users::C__SIFRA(users::maintenanceLevel))
         return;
 
     QString text = title;

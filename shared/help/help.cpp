@@ -32,7 +32,7 @@ void XC_PROGRAM1(const QString& program)
                      .title = u"About the program - O programu"_s,
                      .font = u"H"_s,
                      .colour = u"B"_s,
-                     .picture = 1});
+                     .picture = boxes::icons::program});
 }
 
 void XC_AUTOR1()

@@ -55,7 +55,8 @@ bool findHelper(const QString& program, const QString& shownName)
     if (programs::isPresent(pathOf(program)))
         return true;
     if (isOn(settings::nameMissingHelper))
-        boxes::C__PROCITAJ("Nema programa;" + shownName + ';' + program, u"NEMA PROGRAMA"_s, 11012, u"H"_s, u"R"_s);
+        boxes::C__PROCITAJ("Nema programa;" + shownName + ';' + program, u"NEMA PROGRAMA"_s,
+                           boxes::icons::programMissing, u"H"_s, u"R"_s);
     else
         boxes::tone(50);
     return false;

@@ -98,7 +98,7 @@ VenueCheck REFERAT_OTVARA_OBJEKAT(session::Session& session, const QString& kind
                                              u"Firma nema u Registru Objekata objekat :"_s, USERNAME_OBJEKTA(kind)}
                                      .join(u';'),
                          .buttons = QStringList{u"Prekid rada"_s},
-                         .icon = 125,
+                         .icon = boxes::icons::forbidden,
                          .title = shownName});
         return VenueCheck::NoVenue;
     }

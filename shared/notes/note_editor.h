@@ -1,6 +1,7 @@
 // How a text is opened in the note editor, a program of its own: what it is given when it starts.
 #pragma once
 
+#include "platform/look/colour_numbers.h"
 #include "platform/text/literals.h"
 
 #include <QString>
@@ -16,9 +17,9 @@ struct NoteWindow {
     QString title1 = u"MERVO Systems ®"_s; // of the window
     QString title2 = u"BELEŠKA"_s;         // above the text
     QString title2Font = u"10.Courier Bold"_s;
-    int title2Colour = 10;
+    int title2Colour = windows::darkRed;
     QString textFont = u"10.Courier"_s;
-    int textColour = 9;
+    int textColour = windows::darkBlue;
     int view = 1; // 1 = with a button to save
 };
 

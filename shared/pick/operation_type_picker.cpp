@@ -15,9 +15,7 @@ constexpr tables::FieldSpec typeFields[] = {
     {CODE, tables::FieldType::Text, 4}, {ENGLISH, tables::FieldType::Text, 40}, {SERBIAN, tables::FieldType::Text, 40}};
 constexpr tables::TableLayout typeList{"TYPES.DBF", typeFields};
 
-struct NoContext {};
-constexpr NoContext none;
-const windows::Column<NoContext> typeColumns[] = {
+const windows::Column<> typeColumns[] = {
     {.header = u"Type ;Vrsta", .value = windows::field(CODE), .characters = 7, .font = "8.Helv Bold"},
     {.header = u"Description of operation;for forming the counter ",
      .value = windows::field(ENGLISH),
@@ -85,7 +83,7 @@ QString LISTA_TIPOVA(QStringView present)
                        .takeHint = u" [Enter] Preuzmi podatke "_s,
                        .helpHint = u" [F1] Uputstvo "_s,
                        .cancelHint = u" [Esc] Odustani od preuzimanja "_s},
-                      types, types.recordOrder(), windows::columns(typeColumns, none));
+                      types, types.recordOrder(), windows::columns(typeColumns));
     const tables::Row taken = dialog.run();
     return taken.exists() ? taken.wholeText(CODE) : QString();
 }

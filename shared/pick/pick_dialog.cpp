@@ -55,7 +55,7 @@ tables::Row PickDialog::run()
         form.add(Label{.at = cells(0.3, 0.5),
                        .text = options_.heading,
                        .font = u"14.Arial Bold"_s,
-                       .colour = Colours{10, windowGround}});
+                       .colour = Colours{darkRed, windowGround}});
     form.focus(form.add(cells(top, 0.5, options_.width, options_.height), list_));
 
     std::vector<Button> buttons{

@@ -6,6 +6,7 @@
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
+#include "shared/notes/dossier.h"
 
 namespace service {
 
@@ -51,7 +52,6 @@ ServiceLines::ServiceLines(const QString& folder, const MachineBook& book)
       browse_(lines_, FIL(), columns(serviceColumns, book))
 {
     okOrReport(lines_.result());
-    browse_.onEnter = [this] { IZMENI_SLOG(); };
     browse_.onEditEnd = [this] { edited_.release(); };
     browse_.goFirst();
 }
@@ -131,6 +131,8 @@ void ServiceLines::BRISI_SLOG()
     if (open(Access::Shared)) {
         browse_.setOrder(FIL());
         browse_.goFirst();
+    } else if (onLost) {
+        onLost();
     }
 }
 
@@ -151,6 +153,11 @@ void ServiceLines::NADJI_WORD()
     }
     if (!isFound)
         boxes::C_GRESKA(u"Not found "_s + word, u"Nije nađeno"_s);
+}
+
+void ServiceLines::showDossier()
+{
+    notes::DOSIJE_DOC(book_.machine, book_.name);
 }
 
 void VIDI_HELP()

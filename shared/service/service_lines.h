@@ -12,11 +12,15 @@ public:
 
     explicit operator bool() const { return lines_.isOpen(); }
     windows::BrowseView& browse() { return browse_; }
+    bool mayChange() const { return !book_.protect; }
 
     void DODAJ_SLOG();
     void IZMENI_SLOG();
-    void BRISI_SLOG(); // afterwards the table may be closed, when somebody else has taken it
+    void BRISI_SLOG();
     void NADJI_WORD();
+    void showDossier();
+
+    std::function<void()> onLost; // another station has taken the table, and the user was told
 
 private:
     bool okOrReport(const tables::Result& result) const; // false = not done, and the user knows why

@@ -34,7 +34,7 @@ void show(bool server, const QStringList& lines)
 {
     boxes::ALERTBOX({.text = lines.join(u';'),
                      .buttons = QStringList{u"   OK   "_s},
-                     .icon = 5,
+                     .icon = boxes::icons::database,
                      .title = server ? u"ADS SERVER • RADNA BAZA PODATAKA"_s : u"LOC LOKALNA • RADNA BAZA PODATAKA"_s,
                      .colour = server ? u"R"_s : u"B"_s});
 }

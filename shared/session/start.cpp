@@ -80,7 +80,7 @@ NoDatabase askWithoutDatabase(const QString& folder, const Result& why)
     return NoDatabase(boxes::ALERTBOX(
         {.text = lines.join(u';'),
          .buttons = QStringList{u" Try again - Ponovo "_s, u" Location - Lokacija "_s, u" Exit - Kraj "_s},
-         .icon = 13,
+         .icon = boxes::icons::error,
          .title = u"Database - Baza podataka"_s,
          .colour = u"R"_s}));
 }

@@ -89,14 +89,14 @@ bool FI_GODINU_PROMENI(Session& session)
         showYear(session.data,
                  "nema poslovnu godinu " + year
                      + ";;Nova godina se formira u meniju:;Company - Location Database - New year",
-                 13, u"Godina nije promenjena"_s, u"R"_s);
+                 boxes::icons::error, u"Godina nije promenjena"_s, u"R"_s);
         return false;
     }
     if (!SREDI_SERVER(session, next))
         return false;
     (void)listFirm(next, false); // the list only helps people to choose
     boxes::tone(2000);
-    showYear(next, "Uključen rad sa godinom " + year, 3, "Uključena " + year, {});
+    showYear(next, "Uključen rad sa godinom " + year, boxes::icons::notice, "Uključena " + year, {});
     return true;
 }
 

@@ -100,7 +100,7 @@ bool PERIOD_ALL(const QString& title)
     bool ok = false;
     windows::Form form(
         {.title = title, .cellsWide = 48, .cellsHigh = 6, .labelFont = u"8.Helv Bold"_s, .resizable = false});
-    const windows::Colours blue{.text = 9};
+    const windows::Colours blue{.text = windows::darkBlue};
     form.add(windows::Label{.at = cells(0.6, 3), .text = u"Processing all items from account unit"_s, .colour = blue});
     form.add(windows::Label{.at = cells(1.6, 3), .text = u"Obrada svih stavki sa računa aparata"_s, .colour = blue});
     addButtons(form, 3.5, [&] {

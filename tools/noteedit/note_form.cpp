@@ -24,7 +24,7 @@ constexpr int leastHeight = 20;
 constexpr QSize cell(7, 20);
 const QString headingFont = u"12.Archivo Narrow Bold"_s;
 constexpr Colours headingColour{rgb(100, 30, 50), windowGround};
-constexpr Colours buttonColour{windowGround, 12};
+constexpr Colours buttonColour{readableText, darkGreen};
 
 // Notes of the suite are in its own code page; other texts that lie beside them may be in UTF-8, and stay so.
 CodePage pageOf(const QByteArray& bytes)

@@ -31,29 +31,30 @@ Colours pair(const Row&, const AccountContext&)
 {
     return {text, ground};
 }
-constexpr auto bboja1 = pair<1, 5>; // IN and OUT at the reading
-constexpr auto bboja3 = pair<1, 7>; // BET and WIN at the reading
-constexpr auto braon = pair<0, 14>; // since the reading before
-constexpr auto onDarkRed = pair<0, 10>;
-constexpr auto onYellow = pair<1, 6>;
-constexpr auto pink = pair<3, windows::windowGround>;
+constexpr auto bboja1 = pair<windows::blue, windows::cyan>;         // IN and OUT at the reading
+constexpr auto bboja3 = pair<windows::blue, windows::grey>;         // BET and WIN at the reading
+constexpr auto braon = pair<windows::readableText, windows::brown>; // since the reading before
+constexpr auto onDarkRed = pair<windows::readableText, windows::darkRed>;
+constexpr auto onYellow = pair<windows::blue, windows::yellow>;
+constexpr auto inPink = pair<windows::pink, windows::windowGround>;
 
 Colours BOJA_NESLAGANJE_EM(const Row& item, const AccountContext& account)
 {
     const bool agree = accounts::ME_ODNOS(account.odnos, item.hundredths(ZARA2_), item.hundredths(ZARA1_));
-    return {agree ? 1 : 3, windows::windowGround};
+    return {agree ? windows::blue : windows::pink, windows::windowGround};
 }
 
 Colours BOJA_GUBITAK_PROFITA(const Row& item, const AccountContext&)
 {
-    return item.hundredths(ZARA1_) < 0 ? Colours{0, 3} : Colours{1, windows::windowGround};
+    return item.hundredths(ZARA1_) < 0 ? Colours{windows::readableText, windows::pink}
+                                       : Colours{windows::blue, windows::windowGround};
 }
 
 template <int text, int ground>
 auto dated(Field date)
 {
     return [date](const Row& item, const AccountContext&) {
-        return item.date(date).isNull() ? Colours{1, windows::windowGround} : Colours{text, ground};
+        return item.date(date).isNull() ? Colours{windows::blue, windows::windowGround} : Colours{text, ground};
     };
 }
 
@@ -121,29 +122,29 @@ const windows::Column<AccountContext> table[] = {
     {.header = u"OUT:IN;%;;5a=4:2",
      .tooltip = u" OUT:IN percentage ; OUT:IN procenat ",
      .value = field(PROCX_),
-     .colour = pink},
+     .colour = inPink},
 
     {.header = u"COMMISSION;IN-OUT;COUNTERS;  "},
     {.header = u"COMMIS;SION 1;  %   ;6",
      .tooltip = u" Percentage for commission (1); Procenat za proviziju (1) ",
      .value = field(PROC0_),
-     .colour = pink},
+     .colour = inPink},
     {.header = u"COMMISSION 1   ;for period;AMOUNT;7 = 5 x 6",
      .tooltip = u" The amount of commission (1) for state ; Iznos provizije (1) za državu ",
      .value = field(PROV0_),
-     .colour = pink},
+     .colour = inPink},
     {.header = u"PROFIT for    ;commission (2);AMOUNT;5a = 5 - 7",
      .tooltip = u" Profit - amount commission (1) for state ; Zarada - Iznos provizije (1) za državu ",
      .value = profitAfterCommission1,
-     .colour = pink},
+     .colour = inPink},
     {.header = u"COMMIS;SION 2;  %   ;6a",
      .tooltip = u" Percentage for commission (2); Procenat za proviziju (2)",
      .value = field(PROC1_),
-     .colour = pink},
+     .colour = inPink},
     {.header = u"COMMISSION 2   ;for period;AMOUNT;7a = (5-7) x 6a",
      .tooltip = u" The amount of commission (2) for company ; Iznos provizije (2) za firmu ",
      .value = field(PROV1_),
-     .colour = pink},
+     .colour = inPink},
 
     {.header = u"ELECTRONIC;BET-WIN;COUNTERS;  "},
     {.header = u"BET for date;Elektronic count;date;8", .tooltip = entryDate, .value = field(ULAZ3_), .colour = bboja3},
@@ -165,7 +166,7 @@ const windows::Column<AccountContext> table[] = {
     {.header = u"WIN:BET;%;;13=11:9",
      .tooltip = u" WIN:BET percentage ; WIN:BET procenat ",
      .value = field(PROC3_),
-     .colour = pink},
+     .colour = inPink},
 
     {.header = u"MECHANICAL;IN-OUT;COUNTERS;  "},
     {.header = u"IN for date;Mechanic count;date;14", .tooltip = entryDate, .value = field(ULAZ2_), .colour = bboja1},
@@ -252,11 +253,11 @@ const windows::Column<AccountContext> table[] = {
     {.header = u"Date of   ;clear memory;counters;31",
      .tooltip = u" Date of clear memory counters ; Datum brisanja memorije brojača ",
      .value = field(DAT2_),
-     .colour = dated<0, 3>(DAT2_)},
+     .colour = dated<windows::readableText, windows::pink>(DAT2_)},
     {.header = u"Date of   ;transfer;in history;32",
      .tooltip = u" Date of transfer mashine in history ; Datum slanja aparata u istoriju ",
      .value = field(DAT3_),
-     .colour = dated<10, 6>(DAT3_)},
+     .colour = dated<windows::darkRed, windows::yellow>(DAT3_)},
 };
 
 } // namespace

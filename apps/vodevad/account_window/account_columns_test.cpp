@@ -10,13 +10,16 @@ using windows::Colours;
 
 TEST(AccountColumns, coloursWarnOfCountersThatDisagreeAndOfLosses)
 {
-    const Colours calm{1, 0};
+    const Colours calm{windows::blue, windows::windowGround};
+    const Colours warning{windows::pink, windows::windowGround};
+    const Colours loss{windows::readableText, windows::pink};
     const struct {
         qint64 odnos, electronic, mechanical; // profits in hundredths
         Colours kind, time;
     } cases[] = {
-        {1, 105'00, 104'00, calm, calm},    {1, 105'00, 103'00, {3, 0}, calm}, {10, 1000'00, 99'00, calm, calm},
-        {10, 1000'00, 98'00, {3, 0}, calm}, {1, -1, 0, calm, {0, 3}},          {1, 0, 0, calm, calm},
+        {1, 105'00, 104'00, calm, calm},  {1, 105'00, 103'00, warning, calm},
+        {10, 1000'00, 99'00, calm, calm}, {10, 1000'00, 98'00, warning, calm},
+        {1, -1, 0, calm, loss},           {1, 0, 0, calm, calm},
     };
     tables::Table items = tables::Table::inMemory(APT);
     account_window::AccountContext context;

@@ -3,7 +3,7 @@
 #include "apps/vodevad/account_window/account_work.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
-#include "platform/windows/form.h"
+#include "platform/windows/commands.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/refusal.h"
 #include "shared/settings/language.h"
@@ -14,54 +14,89 @@ using namespace windows;
 
 namespace {
 
-using Run = void (AccountWork::*)();
-
-struct Command {
-    QStringView caption;
-    const char* picture;
-    QStringView tooltip;
-    Keys keys;
-    bool edits = false; // not for a protected account
-    Run run = nullptr;  // none = its screen does not exist yet
-};
-
 constexpr double barWidth = 112;
-constexpr double buttonWidth = barWidth / 7;
 
-const Command upperRow[] = {
-    {u"CALCULATION", "xCALCULATION",
-     u" RECALCULATION OF COMPLETE ACCOUNT ; --------------------------------- ; PRERAČUNAVANJE KOMPLETNOG RAČUNA  ",
-     "Alt+C", true, &AccountWork::calculate},
-    {u"EDIT",
-     "xEDIT",
-     u" REGISTRATION OF COUNTER ; [Tab], [Enter] ; entry of data into account items ; upis podataka u stavku računa     ",
-     {"Tab", "Enter"},
-     true,
-     &AccountWork::edit},
-    {u"NEW", "xNEW", u" Add new items in the account ; [Insert] Dodaj novu stavku u račun", "Insert", true,
-     &AccountWork::DODAJ_STAVKU},
-    {u"DELETE", "xDELETE", u" Deletes an item from account ; [Delete] Briši stavku iz računa ", "Delete", true,
-     &AccountWork::BRISI_STAVKU},
-    {u"EMPTY", "xEMPTY", u" Empty card - account ; Pražnjenje finansijske kartice - računa ", "Alt+E", true,
-     &AccountWork::BRISI_SVE_STAVKE},
-    {u"ACCOUNT", "xACCOUNT",
-     u" Account balance or FKA cards ; since the start of work until this moment ;"
-     " Stanje Računa odnosno FKA Kartice ; od početka rada do ovog momenta ",
-     "Alt+A", false, &AccountWork::UNIT_RACUN_SALDO},
-    {u"FOTO", "xFOTO", u" Image counters ; fotografija brojača ", "Alt+F", false, &AccountWork::FOTO_COUNTER},
+const Command<AccountWork> upperRow[] = {
+    {.caption = u"CALCULATION",
+     .picture = "xCALCULATION",
+     .tooltip =
+         u" RECALCULATION OF COMPLETE ACCOUNT ; --------------------------------- ; PRERAČUNAVANJE KOMPLETNOG RAČUNA  ",
+     .keys = "Alt+C",
+     .run = &AccountWork::calculate,
+     .enabled = &AccountWork::mayChange},
+    {.caption = u"EDIT",
+     .picture = "xEDIT",
+     .tooltip =
+         u" REGISTRATION OF COUNTER ; [Tab], [Enter] ; entry of data into account items ; upis podataka u stavku računa     ",
+     .keys = {"Tab", "Enter"},
+     .run = &AccountWork::edit,
+     .enabled = &AccountWork::mayChange},
+    {.caption = u"NEW",
+     .picture = "xNEW",
+     .tooltip = u" Add new items in the account ; [Insert] Dodaj novu stavku u račun",
+     .keys = "Insert",
+     .run = &AccountWork::DODAJ_STAVKU,
+     .enabled = &AccountWork::mayChange},
+    {.caption = u"DELETE",
+     .picture = "xDELETE",
+     .tooltip = u" Deletes an item from account ; [Delete] Briši stavku iz računa ",
+     .keys = "Delete",
+     .run = &AccountWork::BRISI_STAVKU,
+     .enabled = &AccountWork::mayChange},
+    {.caption = u"EMPTY",
+     .picture = "xEMPTY",
+     .tooltip = u" Empty card - account ; Pražnjenje finansijske kartice - računa ",
+     .keys = "Alt+E",
+     .run = &AccountWork::BRISI_SVE_STAVKE,
+     .enabled = &AccountWork::mayChange},
+    {.caption = u"ACCOUNT",
+     .picture = "xACCOUNT",
+     .tooltip = u" Account balance or FKA cards ; since the start of work until this moment ;"
+                " Stanje Računa odnosno FKA Kartice ; od početka rada do ovog momenta ",
+     .keys = "Alt+A",
+     .run = &AccountWork::UNIT_RACUN_SALDO},
+    {.caption = u"FOTO",
+     .picture = "xFOTO",
+     .tooltip = u" Image counters ; fotografija brojača ",
+     .keys = "Alt+F",
+     .run = &AccountWork::FOTO_COUNTER},
 };
 
-const Command lowerRow[] = {
-    {u"ACCOUNT", "xPRINT1", u" Print all items from account unit ; Štampaj sve stavke iz računa aparata ", "Alt+P"},
-    {u"PERIOD", "xPRINT2", u" Print specify period of account unit ; Štampaj zadati period iz računa aparata ",
-     "Alt+O"},
-    {u"BILLING", "xPRINT3",
-     u" Print specify billing month of account unit ; Štampaj zadati obračunski mesec iz računa ", "Alt+B"},
-    {u"DOSSIER", "xDOSSIER", u" DOSSIER UNIT ; DOSIJE APARATA ", "Alt+D", false, &AccountWork::showDossier},
-    {u"SERVICE CARD", "xSERVICECARD", u" SERVICE CARD UNIT ; SERVISNA KARTICA APARATA ", "Alt+S", false,
-     &AccountWork::SERVISNA_KNJIZICA},
-    {u"REGISTER CARD", "xREGISTERCARD", u" REGISTER CARD UNIT ; REGISTAR KARTICA APARATA ", "Alt+R", false,
-     &AccountWork::showRegisterCard},
+const Command<AccountWork> lowerRow[] = {
+    {.caption = u"ACCOUNT",
+     .picture = "xPRINT1",
+     .tooltip = u" Print all items from account unit ; Štampaj sve stavke iz računa aparata ",
+     .keys = "Alt+P"},
+    {.caption = u"PERIOD",
+     .picture = "xPRINT2",
+     .tooltip = u" Print specify period of account unit ; Štampaj zadati period iz računa aparata ",
+     .keys = "Alt+O"},
+    {.caption = u"BILLING",
+     .picture = "xPRINT3",
+     .tooltip = u" Print specify billing month of account unit ; Štampaj zadati obračunski mesec iz računa ",
+     .keys = "Alt+B"},
+    {.caption = u"DOSSIER",
+     .picture = "xDOSSIER",
+     .tooltip = u" DOSSIER UNIT ; DOSIJE APARATA ",
+     .keys = "Alt+D",
+     .run = &AccountWork::showDossier},
+    {.caption = u"SERVICE CARD",
+     .picture = "xSERVICECARD",
+     .tooltip = u" SERVICE CARD UNIT ; SERVISNA KARTICA APARATA ",
+     .keys = "Alt+S",
+     .run = &AccountWork::SERVISNA_KNJIZICA},
+    {.caption = u"REGISTER CARD",
+     .picture = "xREGISTERCARD",
+     .tooltip = u" REGISTER CARD UNIT ; REGISTAR KARTICA APARATA ",
+     .keys = "Alt+R",
+     .run = &AccountWork::showRegisterCard},
+    {.caption = u"Help",
+     .picture = "xINFO",
+     .tooltip = u"Help [F1]",
+     .keys = "F1",
+     .share = 0.5,
+     .run = &AccountWork::showHelp},
+    {.caption = u"Exit", .picture = "xEXIT", .tooltip = u"Exit [Esc]", .keys = "Esc", .share = 0.5, .closes = true},
 };
 
 class Screen {
@@ -79,11 +114,12 @@ public:
         const Item box = form_.add(Frame{.at = cells(3.5, 2, barWidth, 18.6)});
         Place list = cells(0.1, 0.5, 111, 18.4);
         list.inside = box;
-        const Item browse = form_.add(list, work_.browse());
-        form_.focus(browse);
+        Commands commands(form_, work_);
+        commands.addList(list, work_.browse());
         addTitle();
         addNotice();
-        addToolbars();
+        commands.addToolbar({.at = cells(24, 2, barWidth, 2.1)}, upperRow);
+        commands.addToolbar({.at = cells(26.1, 2, barWidth, 2.1)}, lowerRow);
     }
 
     void run() { form_.run(); }
@@ -103,13 +139,13 @@ private:
 
     void addTitle()
     {
-        const Colours darkRed{10, windowGround};
+        const Colours heading{darkRed, windowGround};
         form_.add(Image{.at = pixels(16, 0, 32, 32), .name = u"11065"_s});
         form_.add(Label{.at = cells(0, 8),
                         .text = (isHistory() ? u"HISTORY UNIT ACCOUNT CARD : "_s : u"UNIT ACCOUNT CARD : "_s)
                                 + machine_.sifra,
                         .font = u"14.Verdana Bold"_s,
-                        .colour = isHistory() ? Colours{3, windowGround} : darkRed});
+                        .colour = isHistory() ? Colours{pink, windowGround} : heading});
         form_.add(Label{.at = cells(1, 8),
                         .text = machine_.ime1.trimmed(),
                         .font = isHistory() ? u"12.Consolas Bold"_s : u"12.Constatia Bold"_s});
@@ -117,9 +153,9 @@ private:
                         .text = u"Casing type      Casing serial    Computer type    Computer serial  "
                                 "Software type    Software version"_s,
                         .font = u"9.Consolas"_s,
-                        .colour = darkRed});
+                        .colour = heading});
         // Not trimmed: without a casing type the other parts would move under wrong headings.
-        form_.add(Label{.at = cells(2.5, 8), .text = machine_.ime2, .font = u"9.Consolas"_s, .colour = darkRed});
+        form_.add(Label{.at = cells(2.5, 8), .text = machine_.ime2, .font = u"9.Consolas"_s, .colour = heading});
     }
 
     void addNotice()
@@ -129,52 +165,12 @@ private:
                         .text = locked ? u"IZMENA JE ZABRANJENA (EDIT PROHIBITED)"_s
                                        : u"IZMENA JE DOZVOLJENA (EDIT PERMITTED)"_s,
                         .font = u"10.Arial Bold"_s,
-                        .colour = Colours{locked ? 3 : 12, isHistory() ? windowGround : white}});
+                        .colour = Colours{locked ? pink : darkGreen, isHistory() ? windowGround : white}});
         form_.add(Label{.at = cells(22.3, 63),
                         .text = u"Alt +   C Calculation   E Empty   A Account   F Foto;"
                                 "P Print   O Period   B Billing   D Dossier   S Service   R Register"_s,
                         .font = u"8.Arial"_s,
-                        .colour = Colours{8, windowGround}});
-    }
-
-    Button button(const Command& command)
-    {
-        const QString missing = u";Još nije napravljeno - Not available yet"_s;
-        return {.caption = command.caption.toString(),
-                .picture = QString::fromLatin1(command.picture),
-                .keys = command.keys,
-                .enabled = command.run && !(command.edits && machine_.protect),
-                .action =
-                    [this, run = command.run] {
-                        (work_.*run)();
-                        form_.refresh();
-                    },
-                .tooltip = command.tooltip.toString() + (command.run ? QString() : missing)};
-    }
-
-    void addToolbars()
-    {
-        Toolbar upper{.at = cells(24, 2, barWidth, 2.1),
-                      .buttonWidth = buttonWidth,
-                      .ground = {toolbarRed, toolbarRed},
-                      .buttons = {}};
-        Toolbar lower = upper;
-        lower.at.row += 2.1;
-        for (const Command& command : upperRow)
-            upper.buttons.push_back(button(command));
-        for (const Command& command : lowerRow)
-            lower.buttons.push_back(button(command));
-        Button help = button({u"Help", "xINFO", u"Help [F1]", "F1", false, &AccountWork::showHelp});
-        help.at.width = buttonWidth / 2;
-        lower.buttons.push_back(help);
-        lower.buttons.push_back({.at = {.width = buttonWidth / 2},
-                                 .caption = u"Exit"_s,
-                                 .picture = u"xEXIT"_s,
-                                 .keys = "Esc",
-                                 .action = [this] { form_.close(); },
-                                 .tooltip = u"Exit [Esc]"_s});
-        form_.add(upper);
-        form_.add(lower);
+                        .colour = Colours{darkGrey, windowGround}});
     }
 
     const MachineAccount& machine_;

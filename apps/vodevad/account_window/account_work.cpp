@@ -65,7 +65,7 @@ void AccountWork::BRISI_STAVKU()
     const Row item = browse_.row();
     if (!item.exists() || accounts::isCancelled(item))
         return;
-    if (!users::C__SIFRA(1, u"Delete"_s))
+    if (!users::C__SIFRA(users::itemLevel, u"Delete"_s))
         return;
     if (!boxes::F_ND(u"Deletes an item from the card:"_s, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)),
                      u"?"_s, u"DELETE"_s))
@@ -81,7 +81,7 @@ void AccountWork::BRISI_STAVKU()
 
 void AccountWork::BRISI_SVE_STAVKE()
 {
-    if (!users::C__SIFRA(5, u"Delete"_s))
+    if (!users::C__SIFRA(users::accountLevel, u"Delete"_s))
         return;
     if (!boxes::F_ND(u"Deletes all items from the card\r\nand the empty card:"_s,
                      machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_), u"?"_s, u"EMPTY CARD"_s))
@@ -107,7 +107,7 @@ void AccountWork::UNIT_RACUN_SALDO()
     const int print = 2;
     if (boxes::ALERTBOX({.text = balance.text,
                          .buttons = QStringList{u"  OK  "_s, u"Print"_s},
-                         .icon = 11,
+                         .icon = boxes::icons::information,
                          .title = balance.title,
                          .font = u"C"_s,
                          .colour = u"B"_s})
@@ -184,7 +184,7 @@ bool AccountWork::store()
                                                    "The readings are not stored yet. Try again?; ;"
                                                    "Ne = izmene se odbacuju | No = the changes are lost"_s,
                                            .buttons = QStringList{u"  Da | Yes  "_s, u"  Ne | No  "_s},
-                                           .icon = 14,
+                                           .icon = boxes::icons::warning,
                                            .title = machine_.sifra,
                                            .font = u"H"_s,
                                            .colour = u"R"_s});

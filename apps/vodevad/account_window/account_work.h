@@ -13,6 +13,7 @@ public:
     AccountWork(const session::Session& session, const MachineAccount& machine, accounts::AccountWorkCopy& items);
 
     windows::BrowseView& browse() { return browse_; }
+    bool mayChange() const { return !machine_.protect; }
 
     void calculate();
     void edit();

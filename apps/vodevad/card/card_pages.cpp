@@ -5,6 +5,8 @@ namespace card {
 using namespace database;
 using enum machines::Source;
 
+using namespace windows;
+
 namespace {
 
 constexpr CardField code{ROBS_, u"1. Code Unit", u"1. Šifra aparata", {.shownOnly = true, .font = "14.Verdana Bold"}};
@@ -87,7 +89,7 @@ constexpr CardField counterFields[] = {
     {IZLA4_, u"53. WIN m.counter", u"53. WIN m.brojač"},
     {GAME_, u"54. Game counter", u"54. Brojač igri", {.gap = 0.5}},
     {MISTERY_, u"55. Mistery counter", u"55. Brojač misterija"},
-    {ODNOS_, u"56. Relationship m-e", u"56. Odnos m-e", {.gap = 0.5, .colour = 3, .font = "14.Verdana Bold"}},
+    {ODNOS_, u"56. Relationship m-e", u"56. Odnos m-e", {.gap = 0.5, .colour = pink, .font = "14.Verdana Bold"}},
 };
 
 constexpr CardField stockFields[] = {
@@ -107,58 +109,70 @@ constexpr CardField stockFields[] = {
 constexpr const char* bold = "8.Helv Bold";
 
 constexpr CardField viewedIdentity[] = {
-    {ROBS_, {.shownOnly = true, .colour = 3, .font = bold}},
+    {ROBS_, {.shownOnly = true, .colour = pink, .font = bold}},
     {ROBN_, {.shownOnly = true}},
     {ROBK_, {.shownOnly = true}},
     {MESTO_, {.shownOnly = true}},
     {ADRESA_, {.shownOnly = true}},
     {OBJEKAT_, {.shownOnly = true}},
     {FIRMA_, {.shownOnly = true}},
-    {JMBR_, {.shownOnly = true, .colour = 3, .font = bold}},
+    {JMBR_, {.shownOnly = true, .colour = pink, .font = bold}},
     {GRUP_, {.shownOnly = true}},
-    {SIFRA1_, {.gap = 1, .colour = 12}},
-    {SERBR1_, {.colour = 12}},
-    {TIP1_, {.colour = 12}},
-    {OPIS1_, {.colour = 12}},
-    {SIFRA2_, {.gap = 1, .colour = 14}},
-    {SERBR2_, {.colour = 14}},
-    {TIP2_, {.colour = 14}},
-    {OPIS2_, {.colour = 14}},
-    {SIFRA3_, {.gap = 1, .colour = 10}},
-    {SERBR3_, {.colour = 10}},
-    {TIP3_, {.colour = 10}},
-    {OPIS3_, {.colour = 10}},
+    {SIFRA1_, {.gap = 1, .colour = darkGreen}},
+    {SERBR1_, {.colour = darkGreen}},
+    {TIP1_, {.colour = darkGreen}},
+    {OPIS1_, {.colour = darkGreen}},
+    {SIFRA2_, {.gap = 1, .colour = brown}},
+    {SERBR2_, {.colour = brown}},
+    {TIP2_, {.colour = brown}},
+    {OPIS2_, {.colour = brown}},
+    {SIFRA3_, {.gap = 1, .colour = darkRed}},
+    {SERBR3_, {.colour = darkRed}},
+    {TIP3_, {.colour = darkRed}},
+    {OPIS3_, {.colour = darkRed}},
 };
 
 constexpr CardField viewedDevices[] = {
-    {SIFRA11_, {.colour = 12}},
-    {SERBR11_, {.colour = 12}},
-    {TIP11_, {.colour = 12}},
-    {SIFRA12_, {.gap = 1, .colour = 12}},
-    {SERBR12_, {.colour = 12}},
-    {TIP12_, {.colour = 12}},
-    {SIFRA13_, {.gap = 1, .colour = 9, .font = bold}},
-    {SERBR13_, {.colour = 9, .font = bold}},
-    {TIP13_, {.colour = 9, .font = bold}},
-    {SIFRA14_, {.gap = 1, .colour = 4, .font = bold}},
-    {SERBR14_, {.colour = 4, .font = bold}},
-    {TIP14_, {.colour = 4, .font = bold}},
-    {SIFRA15_, {.gap = 1, .colour = 9, .font = bold}},
-    {SERBR15_, {.colour = 9, .font = bold}},
-    {TIP15_, {.colour = 9, .font = bold}},
-    {SIFRA16_, {.gap = 1, .colour = 4, .font = bold}},
-    {SERBR16_, {.colour = 4, .font = bold}},
-    {TIP16_, {.colour = 4, .font = bold}},
+    {SIFRA11_, {.colour = darkGreen}},
+    {SERBR11_, {.colour = darkGreen}},
+    {TIP11_, {.colour = darkGreen}},
+    {SIFRA12_, {.gap = 1, .colour = darkGreen}},
+    {SERBR12_, {.colour = darkGreen}},
+    {TIP12_, {.colour = darkGreen}},
+    {SIFRA13_, {.gap = 1, .colour = darkBlue, .font = bold}},
+    {SERBR13_, {.colour = darkBlue, .font = bold}},
+    {TIP13_, {.colour = darkBlue, .font = bold}},
+    {SIFRA14_, {.gap = 1, .colour = green, .font = bold}},
+    {SERBR14_, {.colour = green, .font = bold}},
+    {TIP14_, {.colour = green, .font = bold}},
+    {SIFRA15_, {.gap = 1, .colour = darkBlue, .font = bold}},
+    {SERBR15_, {.colour = darkBlue, .font = bold}},
+    {TIP15_, {.colour = darkBlue, .font = bold}},
+    {SIFRA16_, {.gap = 1, .colour = green, .font = bold}},
+    {SERBR16_, {.colour = green, .font = bold}},
+    {TIP16_, {.colour = green, .font = bold}},
 };
 
 constexpr CardField viewedCounters[] = {
-    {DENOMIN_, {.colour = 4}},          {MAXBET_, {.colour = 4}},          {CMDATE_, {.colour = 4}},
-    {CMNOTE_, {.colour = 4}},           {PLOMBAF_, {.colour = 12}},        {PLOMBAS_, {.colour = 9}},
-    {PLOMBAP_, {.colour = 10}},         {IDBR_, {.colour = 14}},           {ULAZ1_, {.gap = 1, .colour = 10}},
-    {IZLA1_, {.colour = 10}},           {ULAZ2_, {.colour = 14}},          {IZLA2_, {.colour = 14}},
-    {ULAZ3_, {.gap = 1, .colour = 10}}, {IZLA3_, {.colour = 10}},          {ULAZ4_, {.colour = 14}},
-    {IZLA4_, {.colour = 14}},           {GAME_, {.gap = 1, .colour = 12}}, {MISTERY_, {.colour = 9}},
-    {ODNOS_, {.gap = 1, .colour = 4}},
+    {DENOMIN_, {.colour = green}},
+    {MAXBET_, {.colour = green}},
+    {CMDATE_, {.colour = green}},
+    {CMNOTE_, {.colour = green}},
+    {PLOMBAF_, {.colour = darkGreen}},
+    {PLOMBAS_, {.colour = darkBlue}},
+    {PLOMBAP_, {.colour = darkRed}},
+    {IDBR_, {.colour = brown}},
+    {ULAZ1_, {.gap = 1, .colour = darkRed}},
+    {IZLA1_, {.colour = darkRed}},
+    {ULAZ2_, {.colour = brown}},
+    {IZLA2_, {.colour = brown}},
+    {ULAZ3_, {.gap = 1, .colour = darkRed}},
+    {IZLA3_, {.colour = darkRed}},
+    {ULAZ4_, {.colour = brown}},
+    {IZLA4_, {.colour = brown}},
+    {GAME_, {.gap = 1, .colour = darkGreen}},
+    {MISTERY_, {.colour = darkBlue}},
+    {ODNOS_, {.gap = 1, .colour = green}},
 };
 
 } // namespace

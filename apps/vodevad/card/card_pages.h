@@ -1,16 +1,17 @@
 // The register card as data: which fields stand on which of its pages, and how.
 #pragma once
 
+#include "platform/look/colour_numbers.h"
 #include "shared/machines/card_items.h"
 
 namespace card {
 
 struct FieldLook {
-    double gap = 0;         // rows left free above it
-    bool shownOnly = false; // changed elsewhere
-    int colour = 0;         // of its text
-    const char* font = "";  // of the field
-    double width = 0;       // of the field, where something stands beside it
+    double gap = 0;                     // rows left free above it
+    bool shownOnly = false;             // changed elsewhere
+    int colour = windows::readableText; // of its text
+    const char* font = "";              // of the field
+    double width = 0;                   // of the field, where something stands beside it
 };
 
 struct CardField {

@@ -18,7 +18,7 @@ using namespace windows;
 namespace {
 
 constexpr CardGrid grid{.caption = 1.8, .field = 33.4, .fieldWidth = 48.8, .height = 1.4, .step = 1.5};
-constexpr Colours paper{0, rgb(0xf5, 0xf7, 0xfa)}; // below the fields, whatever picture the window has
+constexpr Colours paper{readableText, rgb(0xf5, 0xf7, 0xfa)}; // below the fields, whatever picture the window has
 constexpr double barWidth = 80;
 constexpr double buttonWidth = barWidth / 5;
 
@@ -47,7 +47,7 @@ public:
             Label{.at = cells(1, 29),
                   .text = card.isHistory() ? u" REGISTER CARD UNIT - HISTORY "_s : u" REGISTER CARD UNIT - CURRENT "_s,
                   .font = u"14.Verdana Bold"_s,
-                  .colour = Colours{windowGround, 10}});
+                  .colour = Colours{readableText, darkRed}});
         double end = page.firstRow;
         for (const CardField& field : page.fields)
             end += field.look.gap + grid.step;

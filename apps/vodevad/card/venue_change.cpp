@@ -37,8 +37,8 @@ bool mayMove(const tables::Row& machine)
                                                  "damage data"_s,
                                         .font = u"H"_s,
                                         .colour = u"R"_s,
-                                        .libraryPicture = 3333});
-    return answer == 1 && users::C__SIFRA(3);
+                                        .libraryPicture = boxes::icons::stop});
+    return answer == 1 && users::C__SIFRA(users::registerLevel);
 }
 
 } // namespace

@@ -26,7 +26,6 @@ constexpr CardField cardFields[] = {
     {FTRN_, u"account"}, {FDRN_, u"swift"},     {FEUR_, u"tax"},        {ZNAK_, u"marking"},
 };
 
-constexpr int darkRed = 10;
 constexpr double step = 1.2, captionAt = 3, fieldAt = 25, fieldWidth = 55;
 constexpr double top = 0.8, width = 83, height = 1.5 + step * (std::size(cardFields) + 1);
 

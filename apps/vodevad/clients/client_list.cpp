@@ -43,12 +43,12 @@ void showList(const ClientList& window, const tables::Table& table, BrowseView& 
     form.add(Label{.at = pixels(edge, 10),
                    .text = window.heading,
                    .font = u"14.Verdana Bold"_s,
-                   .colour = Colours{3, windowGround}});
+                   .colour = Colours{pink, windowGround}});
     if (!window.subject.isEmpty())
         form.add(Label{.at = pixels(edge, 38),
                        .text = window.subject,
                        .font = u"10.Helv Bold"_s,
-                       .colour = Colours{8, windowGround}});
+                       .colour = Colours{darkGrey, windowGround}});
     const Item browse = form.add(pixels(edge, top, width - 2 * edge, height - top - 2 * bar - 24), list);
     form.focus(browse);
 

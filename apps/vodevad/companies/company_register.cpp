@@ -23,9 +23,7 @@ using tables::Table;
 
 namespace {
 
-struct NoContext {};
-constexpr NoContext none;
-const windows::Column<NoContext> companyColumns[] = {
+const windows::Column<> companyColumns[] = {
     {.header = u"Company ID", .value = windows::field(FMBR_), .pixels = 150, .font = "12.Courier"},
     {.header = u"Name", .value = windows::field(FNAME_), .pixels = 300, .font = "12.Courier"},
     {.header = u"Descript", .value = windows::field(FNOTE_), .pixels = 300, .font = "12.Courier"},
@@ -140,7 +138,7 @@ struct CompanyRegister {
         const QString number = company.text(FMBR_).trimmed();
         if (!boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {}, u"X"_s,
                          u"Delete"_s)
-            || !users::C__SIFRA(6))
+            || !users::C__SIFRA(users::removalLevel))
             return;
         tables::Result done = companies.close();
         RecordNumber next = company.record(); // the row that the list goes to
@@ -203,7 +201,7 @@ void REGISTER_COMPANIES(const QString& folder)
     Table companies(folder, APFIR);
     if (!okOrReport(companies.result(), busyTitle))
         return;
-    windows::BrowseView list(companies, companies.orderBy(byCompanyNumber), windows::columns(companyColumns, none));
+    windows::BrowseView list(companies, companies.orderBy(byCompanyNumber), windows::columns(companyColumns));
     CompanyRegister of{folder, companies, list};
     QString searchText;
     const clients::SearchIn names{.prompt = u"Find part: ID or Name  - Trazi deo: ID ili Naziva"_s,

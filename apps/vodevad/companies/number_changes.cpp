@@ -106,7 +106,7 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
 {
     const QString title = u"Changing ID of Company"_s;
     const QString oldLabel = u"Old ID of Company"_s, newLabel = u"New ID of Company"_s;
-    if (!users::C__SIFRA(3))
+    if (!users::C__SIFRA(users::registerLevel))
         return;
     const auto numbers =
         ask({.title = u"Old ID of Company in New ID of Company"_s,
@@ -159,7 +159,7 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
     const QString title = u"Changing ID of Object"_s;
     const QString companyLabel = u"Old ID of Company"_s, oldLabel = u"Old ID of Object"_s,
                   newLabel = u"New ID of Object"_s;
-    if (!users::C__SIFRA(3))
+    if (!users::C__SIFRA(users::registerLevel))
         return;
     const auto typed = ask({.title = u"Old ID of Object in New ID of Object"_s,
                             .fields = {entry(companyLabel, u"EXISTING ID:"_s), entry(oldLabel),

@@ -75,7 +75,7 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
 {
     const QString title = u"RECONSTRUCTION"_s;
     if (!boxes::F_ND(u"RECONSTRUCTION:\r- REGISTER COMPANIES,\r- LIST COMPANIES,\r- LIST OBJECTS"_s, {}, u"?"_s, title)
-        || !users::C__SIFRA(3))
+        || !users::C__SIFRA(users::registerLevel))
         return;
     const QString busyMachines = u"List of mashines"_s;
     {

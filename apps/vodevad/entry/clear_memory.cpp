@@ -42,7 +42,7 @@ void _LISTA_DATUMA_NULIRANJA(EntryWork& work)
 
 void _LISTA_DATUMA_NULIRANJA_MECHANIC(EntryWork& work)
 {
-    if (users::C__SIFRA(7, u"Password:"_s))
+    if (users::C__SIFRA(users::maintenanceLevel, u"Password:"_s))
         clear(work, Meters::Mechanical, u"Clear Memory - Zeroing - mechanical counters"_s,
               u"M E C H A N I C A L  C O U N T E R S:"_s);
 }

@@ -100,20 +100,20 @@ void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber
                            .font = small,
                            .colour = Colours{colour, windowGround}});
         };
-        heading(0, 1, of.title, 0);
-        heading(1, 1, u"PERIOD"_s, 10);
-        heading(1, 10, u"IN-OUT PROFIT"_s, 10);
-        heading(1.7, 10, of.base, 10);
-        heading(1, 32, u"PERCENT %"_s, 0);
-        heading(1.7, 32, of.percent, 0);
-        heading(1, 45, u"IN-OUT"_s, 3);
-        heading(1.7, 45, of.amount, 3);
+        heading(0, 1, of.title, readableText);
+        heading(1, 1, u"PERIOD"_s, darkRed);
+        heading(1, 10, u"IN-OUT PROFIT"_s, darkRed);
+        heading(1.7, 10, of.base, darkRed);
+        heading(1, 32, u"PERCENT %"_s, readableText);
+        heading(1.7, 32, of.percent, readableText);
+        heading(1, 45, u"IN-OUT"_s, pink);
+        heading(1.7, 45, of.amount, pink);
 
         const auto number = [&](double line, double column, double width, const std::function<qint64()>& value,
                                 const char* picture) {
             form.add(shownNumber(cells(of.row + line, column, width, 1), value, picture));
         };
-        heading(3, 64, previous.kind.trimmed(), 10);
+        heading(3, 64, previous.kind.trimmed(), darkRed);
         form.add(Label{.at = cells(of.row + 3, 1), .text = previousDate});
         number(
             3, 10.5, 19.5, [value = of.previousBase] { return value; }, "9999999999.99");
@@ -122,10 +122,10 @@ void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber
         number(
             3, 45, 17, [value = of.previousAmount] { return value; }, "9999999999.99");
 
-        heading(4, 64, row.row().text(OPIS_).trimmed(), 10);
+        heading(4, 64, row.row().text(OPIS_).trimmed(), darkRed);
         form.add(Label{.at = cells(of.row + 4, 1),
                        .text = [&] { return text::dateText(row.row().date(DAT1_)); },
-                       .colour = Colours{3, windowGround}});
+                       .colour = Colours{pink, windowGround}});
         number(
             4, 10.5, 19.5, [&row, base = of.currentBase] { return base(row.row()); }, "9999999999.99");
         form.add(Entry{.at = cells(of.row + 4, 32, 11, 1),

@@ -19,9 +19,7 @@ constexpr tables::FieldSpec companyFields[] = {{JMBR_, tables::FieldType::Text, 
                                                {FIRMA_, tables::FieldType::Text, 30}};
 constexpr tables::TableLayout companyList{"FIRMS.DBF", companyFields};
 
-struct NoContext {};
-constexpr NoContext none;
-const windows::Column<NoContext> companyColumns[] = {
+const windows::Column<> companyColumns[] = {
     {.header = u"Firm ID number;Matični Broj", .value = windows::field(JMBR_), .characters = 20, .font = "8.Helv"},
     {.header = u"Firm Name;Naziv firme", .value = windows::field(FIRMA_), .characters = 55, .font = "8.Helv"},
 };
@@ -93,7 +91,7 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
         return !same;
     });
     pick::PickDialog dialog({.title = u"Company - Firms (%1)"_s.arg(companies.count()), .start = start, .help = HELP11},
-                            companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns, none));
+                            companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns));
     dialog.add({.at = windows::cells(0, 0, 20),
                 .caption = u"List of Units"_s,
                 .keys = "Alt+L",

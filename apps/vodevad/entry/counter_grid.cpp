@@ -28,7 +28,7 @@ struct Meter {
 };
 
 // Ends where the numbers below it end.
-void heading(Form& form, double row, double column, const QString& text, int colour = 0)
+void heading(Form& form, double row, double column, const QString& text, int colour = readableText)
 {
     form.add(Label{.at = cells(row, column - 0.3, cellWide - 0.1, 1),
                    .text = text,
@@ -84,7 +84,7 @@ void addDates(EntryWork& work, double row)
     work.form.add(Label{.at = cells(row + 1, 1), .text = text::dateText(work.previous.reading)});
     work.form.add(Label{.at = cells(row + 2, 1),
                         .text = [&work] { return text::dateText(work.item.row().date(DAT1_)); },
-                        .colour = Colours{10, windowGround}});
+                        .colour = Colours{darkRed, windowGround}});
 }
 
 // -- the marks beside a profit: white while two profits agree
@@ -101,10 +101,10 @@ struct Mark {
     }
 };
 
-constexpr Mark boja_13{ZARA1_, ZARA3_, false, 3};
-constexpr Mark boja_24{ZARA2_, ZARA4_, false, 10};
-constexpr Mark boja_12{ZARA1_, ZARA2_, true, 5};
-constexpr Mark boja_34{ZARA3_, ZARA4_, true, 7};
+constexpr Mark boja_13{ZARA1_, ZARA3_, false, pink};
+constexpr Mark boja_24{ZARA2_, ZARA4_, false, darkRed};
+constexpr Mark boja_12{ZARA1_, ZARA2_, true, cyan};
+constexpr Mark boja_34{ZARA3_, ZARA4_, true, grey};
 
 // -- the four pairs
 
@@ -133,19 +133,20 @@ Item addPair(EntryWork& work, const PairOnForm& of)
     const Item begin = addMeter(work, of.row, {in, first, pair.in, pair.inPeriod, before.in, pair.decimals});
     addMeter(work, of.row, {out, second, pair.out, pair.outPeriod, before.out, pair.decimals});
 
-    heading(form, of.row + 1, profit, in + u'-' + out + u" PERIOD"_s, 10);
+    heading(form, of.row + 1, profit, in + u'-' + out + u" PERIOD"_s, darkRed);
     Entry amount = cell(of.row + 2, profit, work.item[pair.profit]);
     if (!pair.decimals)
         amount.picture = u"9999999999999"_s;
     form.add(std::move(amount));
     for (int i = 0; i < 2; ++i)
-        form.add(Label{.at = cells(of.row + 2, marks + 1.4 * i, 1.1, cellHigh),
-                       .text = u" "_s,
-                       .colour =
-                           [&work, mark = of.marks[i]] {
-                               return Colours{0, mark.agree(work.item.row(), work.odnos) ? white : mark.colour};
-                           },
-                       .hidden = [&work] { return work.lControl; }});
+        form.add(
+            Label{.at = cells(of.row + 2, marks + 1.4 * i, 1.1, cellHigh),
+                  .text = u" "_s,
+                  .colour =
+                      [&work, mark = of.marks[i]] {
+                          return Colours{readableText, mark.agree(work.item.row(), work.odnos) ? white : mark.colour};
+                      },
+                  .hidden = [&work] { return work.lControl; }});
     if (of.payout)
         form.add(Label{.at = cells(of.row + 3, second + toPeriod, profit + cellWide - second - toPeriod - 0.4, 0.9),
                        .text =
@@ -154,7 +155,7 @@ Item addPair(EntryWork& work, const PairOnForm& of)
                                       + text::numberText(work.item.row().hundredths(payout), 2, 6) + u" %"_s;
                            },
                        .font = u"8.Helv"_s,
-                       .colour = Colours{12, windowGround},
+                       .colour = Colours{darkGreen, windowGround},
                        .right = true});
     return begin;
 }
@@ -208,7 +209,7 @@ void addGameCounters(EntryWork& work)
     }
     form.add(Label{.at = cells(23.1, 57.7, 34.5, 0.9),
                    .text = u"Mechanic : Electronic = 1 : "_s + QString::number(work.odnos),
-                   .colour = Colours{10, windowGround},
+                   .colour = Colours{darkRed, windowGround},
                    .right = true});
 }
 

@@ -45,10 +45,12 @@ void addTitle(EntryWork& work)
     form.add(Label{.at = cells(0, 5),
                    .text = [itsDate] { return u"UNIT ACCOUNT CARD: COUNTERS "_s + itsDate(); },
                    .font = u"14.Verdana Bold"_s,
-                   .colour = Colours{10, windowGround}});
+                   .colour = Colours{darkRed, windowGround}});
     if (work.item.row().date(DAT3_).isValid())
-        form.add(
-            Label{.at = cells(0, 81), .text = u" HISTORY"_s, .font = u"9.Verdana Bold"_s, .colour = Colours{0, 3}});
+        form.add(Label{.at = cells(0, 81),
+                       .text = u" HISTORY"_s,
+                       .font = u"9.Verdana Bold"_s,
+                       .colour = Colours{readableText, pink}});
     form.add(Label{.at = cells(1, 30), .text = u"State to a previous date:"_s, .font = bold});
     form.add(Label{.at = cells(1, 52), .text = text::dateText(work.previous.reading), .font = bold});
     form.add(Label{.at = cells(1, 74), .text = u"state here:"_s, .font = bold});

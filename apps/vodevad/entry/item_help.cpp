@@ -1,5 +1,6 @@
 #include "apps/vodevad/entry/item_help.h"
 
+#include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/item_record.h"
@@ -100,7 +101,7 @@ ItemHelp HELP_ZA_UPIS_U_STAVKU(const tables::Row& item, const tables::Row& machi
                              .replace(u"&ddd"_s, day)
                              .replace(u"&ctxt1"_s, notice.serbian)
                              .replace(u"&ctxt2"_s, notice.english);
-    return {u"H I S T O R Y Item can not be edited"_s, text, 3333, u"R"_s};
+    return {u"H I S T O R Y Item can not be edited"_s, text, boxes::icons::stop, u"R"_s};
 }
 
 } // namespace entry

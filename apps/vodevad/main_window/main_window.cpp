@@ -149,7 +149,7 @@ Ended C_GLAVNI_MENU(session::Session& session)
                                  + help::programVersion(),
                         .width = width,
                         .height = height,
-                        .colour = {0, windows::rgb(140, 34, 24)},
+                        .colour = {windows::readableText, windows::rgb(140, 34, 24)},
                         .maximized = full,
                         .menu = [&opened](QPoint at) { periodMenu(*opened, at); }});
     Desk desk{.session = session, .form = form};

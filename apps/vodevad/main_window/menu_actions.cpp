@@ -120,12 +120,13 @@ void CFG_PRINTER_CHECKBOX(Desk&)
 
 void VKP1(Desk&)
 {
-    boxes::C__PROCITAJ(reportRules.toString(), u"VKP Report and Protocols"_s, 11014, u"H"_s, u"B"_s);
+    boxes::C__PROCITAJ(reportRules.toString(), u"VKP Report and Protocols"_s, boxes::icons::instructions, u"H"_s,
+                       u"B"_s);
 }
 
 void NIL1(Desk&)
 {
-    boxes::C__PROCITAJ(madeOnRequest.toString(), u"The program is not defined"_s, 3333, u"H"_s, u"R"_s);
+    boxes::C__PROCITAJ(madeOnRequest.toString(), u"The program is not defined"_s, boxes::icons::stop, u"H"_s, u"R"_s);
 }
 
 } // namespace main_window

@@ -171,7 +171,7 @@ void periodMenu(Desk& desk, QPoint at)
 void C_STATUSBAR(Desk& desk, const Places& places)
 {
     windows::Form& form = desk.form;
-    form.add(windows::Toolbar{.at = at(places.bar), .ground = {0, windows::toolbarRed}});
+    form.add(windows::Toolbar{.at = at(places.bar), .ground = {windows::readableText, windows::toolbarRed}});
 
     for (int i = 0; i < 4; ++i)
         form.add(windows::Button{.at = at(places.logos[size_t(i)]),

@@ -63,7 +63,7 @@ void C_TOOLBAR_REGISTRI(Desk& desk, const Places& places)
     const QRectF& place = places.strip;
     windows::Toolbar bar{.at = windows::pixels(place.x(), place.y(), place.width(), place.height()),
                          .buttonWidth = places.stripButtonWidth,
-                         .ground = {0, windows::toolbarRed},
+                         .ground = {windows::readableText, windows::toolbarRed},
                          .hidden = [&desk] { return !desk.toolbarShown; }};
     for (const LargeButton& button : strip)
         bar.buttons.push_back(buttonOf(desk, button));

@@ -46,7 +46,7 @@ void summary(files::TextReport& report, const QString& inRegister, const Company
 void KONTROLA_BROJEVA_FIRMI(const QString& folder)
 {
     boxes::C__PROCITAJ(companyNumberCheckText(), u"KONTROLA BROJEVA FIRMI"_s, {}, u"H"_s, u"B"_s);
-    if (!users::C__SIFRA(1))
+    if (!users::C__SIFRA(users::itemLevel))
         return;
     CompanyNumberLists lists;
     {
@@ -71,7 +71,7 @@ void KONTROLA_BROJEVA_FIRMI(const QString& folder)
 void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
 {
     boxes::C__PROCITAJ(companyNumberRepairText(), u"ISPRAVKA BROJEVA FIRMI"_s, {}, u"H"_s, u"R"_s);
-    if (!users::C__SIFRA(7))
+    if (!users::C__SIFRA(users::maintenanceLevel))
         return;
     {
         const boxes::EC_P wait;
@@ -118,7 +118,7 @@ void MAKE_UNIT_NAME(const QString& folder, int scheme)
               56),
     };
     if (scheme < 1 || scheme > 4 || !boxes::C__NEDA(questions[scheme - 1], u"Help"_s, {}, u"H"_s, u"R"_s)
-        || !users::C__SIFRA(3))
+        || !users::C__SIFRA(users::registerLevel))
         return;
     {
         const boxes::EC_P wait;

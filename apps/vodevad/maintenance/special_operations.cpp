@@ -44,7 +44,7 @@ at any safe place to put the folder:
 :  %2
 These operations need the administrator's password.
 )"_s.arg(address, name);
-    boxes::C__PROCITAJ(text, u"Special Operations"_s, 3333);
+    boxes::C__PROCITAJ(text, u"Special Operations"_s, boxes::icons::stop);
 }
 
 void MENI_DBF_SPECIAL_OPERATIONS(const QString& folder, const std::function<void()>& deleteHistory)

@@ -109,7 +109,8 @@ bool XX__MENJAJSTRUKTURU2(const QString& folder)
 void DBF_STRUCTURE(const QString& folder)
 {
     const QString title = u"Change of structure database :: Promena strukture baze podataka"_s;
-    if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s) || !users::C__SIFRA(7))
+    if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s)
+        || !users::C__SIFRA(users::maintenanceLevel))
         return;
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
     const bool accounts = XX__MENJAJSTRUKTURU2(folder);

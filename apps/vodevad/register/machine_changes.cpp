@@ -34,7 +34,7 @@ void RegisterWork::reportRefusedCards(const MachineChange& change) const
 
 void RegisterWork::DODAJ_SLOG()
 {
-    if (refusesHistory() || !users::C__SIFRA(3, u"Dodaj"_s))
+    if (refusesHistory() || !users::C__SIFRA(users::registerLevel, u"Dodaj"_s))
         return;
     const qint64 number = boxes::EUPIS(0, 5, u"New code:"_s, u"Nova šifra"_s);
     if (number <= 0)
@@ -63,7 +63,8 @@ void RegisterWork::DUPLICATE()
                         "Duplicate is changed only name of company or object.; "_s,
                         u"Duplicate register card "_s + machine.text(ROBS_)))
         return;
-    if (refusesHistory() || !users::C__SIFRA(3, u"Dupliciraj"_s) || !users::C__SIFRA(1))
+    if (refusesHistory() || !users::C__SIFRA(users::registerLevel, u"Dupliciraj"_s)
+        || !users::C__SIFRA(users::itemLevel))
         return;
     QString code;
     const MachineChange made = duplicateMachine(machines_, machine, code);
@@ -84,7 +85,7 @@ void RegisterWork::BRISI_SLOG()
     if (!machine.exists() || (!mayDelete() && refusesHistory()))
         return;
     const QString operation = isHistory() ? u"Briši History"_s : u"Briši"_s;
-    if (!users::C__SIFRA(3, operation)
+    if (!users::C__SIFRA(users::registerLevel, operation)
         || !boxes::F_ND(u"Briši iz spiska:"_s, machine.text(ROBS_) + u' ' + machine.text(ROBN_), u"X"_s, operation))
         return;
     for (const Records account : {Records::Live, Records::History}) {
@@ -129,8 +130,8 @@ void RegisterWork::UNITHISTORY()
     if (!machine.exists() || refusesHistory())
         return;
     const QString code = machine.text(ROBS_);
-    if (!boxes::C__NEDA(transferExplanation(), u"Unit History Transfer"_s + code, 14, {}, u"R"_s)
-        || !users::C__SIFRA(u"6"_s))
+    if (!boxes::C__NEDA(transferExplanation(), u"Unit History Transfer"_s + code, boxes::icons::warning, {}, u"R"_s)
+        || !users::C__SIFRA(users::removalLevel))
         return;
     const QString stop = u"Stop Unit "_s + code;
     TransferAnswer answer = lookAtTransfer(session_.data.folder, machine.wholeText(ROBS_));

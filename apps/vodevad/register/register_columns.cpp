@@ -53,10 +53,10 @@ Colours BOJA_ZNAKA_HISTORY(const Row& machine)
 {
     const QString mark = machine.text(ZNAK_);
     if (mark == u'+') // went into history
-        return {0, 10};
+        return {windows::readableText, windows::darkRed};
     if (mark == u'D') // a duplicate
-        return {0, 12};
-    return {10, 0};
+        return {windows::readableText, windows::darkGreen};
+    return {windows::darkRed, windows::windowGround};
 }
 
 } // namespace register_list

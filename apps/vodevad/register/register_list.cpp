@@ -4,7 +4,7 @@
 #include "apps/vodevad/register/register_work.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
-#include "platform/windows/form.h"
+#include "platform/windows/commands.h"
 #include "shared/database/database.h"
 
 namespace register_list {
@@ -16,45 +16,81 @@ namespace {
 
 constexpr double barWidth = 98;
 
-struct Command {
-    QStringView caption;
-    const char* picture;
-    QStringView tooltip;
-    Keys keys;
-    double width;
-    void (RegisterWork::*run)();
-    bool (RegisterWork::*enabled)() const = nullptr;
+const Command<RegisterWork> upperRow[] = {
+    {.caption = u"UNIT REGISTER CARD",
+     .picture = "xUNIT_REGISTER_CARD",
+     .tooltip =
+         u" [ENTER]  Upis podataka u registar karticu aparata ; [ENTER]  Data entry in the register card machines  ",
+     .keys = "Enter",
+     .run = &RegisterWork::IZMENI_SLOG,
+     .onRow = true},
+    {.caption = u"UNIT IN-OUT COUNTERS",
+     .picture = "xUNIT_INOUT_COUNTERS",
+     .tooltip = u" [Tab]  Upis podataka čitanja brojača IN-OUT u račun aparata ;"
+                " [Tab]  Data entry on counter IN-OUT in the mashine account ",
+     .keys = "Tab",
+     .run = &RegisterWork::RACUN_APARATA},
+    {.caption = u"UNIT TRANSFER IN HISTORY",
+     .picture = "xUNIT_TRANSFER_HISTORY",
+     .tooltip = u" Close the account mashines and transmits it in history. ;"
+                " Zatvara countere i račun aparata i prenosi ga u History. ;"
+                " Aparat se prebacuje u drugu firmu ili ostaje na svom mestu ;"
+                " ali se elektronski counteri resetuju na nulu: Clear memory. ; [Alt+H] ",
+     .keys = "Alt+H",
+     .run = &RegisterWork::UNITHISTORY,
+     .enabled = &RegisterWork::mayChange},
 };
 
-const Command upperRow[] = {
-    {u"UNIT REGISTER CARD", "xUNIT_REGISTER_CARD",
-     u" [ENTER]  Upis podataka u registar karticu aparata ; [ENTER]  Data entry in the register card machines  ",
-     "Enter", barWidth / 3, &RegisterWork::IZMENI_SLOG},
-    {u"UNIT IN-OUT COUNTERS", "xUNIT_INOUT_COUNTERS",
-     u" [Tab]  Upis podataka čitanja brojača IN-OUT u račun aparata ;"
-     " [Tab]  Data entry on counter IN-OUT in the mashine account ",
-     "Tab", barWidth / 3, &RegisterWork::RACUN_APARATA},
-    {u"UNIT TRANSFER IN HISTORY", "xUNIT_TRANSFER_HISTORY",
-     u" Close the account mashines and transmits it in history. ;"
-     " Zatvara countere i račun aparata i prenosi ga u History. ;"
-     " Aparat se prebacuje u drugu firmu ili ostaje na svom mestu ;"
-     " ali se elektronski counteri resetuju na nulu: Clear memory. ; [Alt+H] ",
-     "Alt+H", barWidth / 3, &RegisterWork::UNITHISTORY, &RegisterWork::mayChange},
+const Command<RegisterWork> lowerRow[] = {
+    {.caption = u"New",
+     .picture = "xNEW",
+     .tooltip = u" [INSERT] Dodaj u spisak; New item ",
+     .keys = "Insert",
+     .run = &RegisterWork::DODAJ_SLOG,
+     .enabled = &RegisterWork::mayChange},
+    {.caption = u"Delete",
+     .picture = "xDELETE",
+     .tooltip = u" [DELETE]  Brisanje iz spiska ; Delete item ",
+     .keys = "Delete",
+     .run = &RegisterWork::BRISI_SLOG,
+     .enabled = &RegisterWork::mayDelete},
+    {.caption = u"Name",
+     .picture = "xNAME",
+     .tooltip = u" [N]  Nađi po Nazivu ; Find by Name - Find a word in Name",
+     .keys = "n",
+     .run = &RegisterWork::NADJI_NAZIV},
+    {.caption = u"Code",
+     .picture = "xCODE",
+     .tooltip = u" [C]  Nađi po Šifri ; Find by Code",
+     .keys = "c",
+     .run = &RegisterWork::NADJI_SIFRU},
+    {.caption = u"Servis",
+     .picture = "xSERVICE",
+     .tooltip = u" [F2]  SERVICE CARD UNIT  ; SERVISNA KARTICA APARATA ",
+     .keys = "F2",
+     .share = 0.5,
+     .run = &RegisterWork::SERVISNA_KNJIZICA},
+    {.caption = u"Dbase",
+     .picture = "xNTX",
+     .tooltip = u" [F5]  Rekonstrukcija ® podataka ; Reconstruction of the data",
+     .keys = "F5",
+     .share = 0.5,
+     .run = &RegisterWork::REKONSTRUKCIJABROWSERA},
+    {.caption = u"Help",
+     .picture = "xINFO",
+     .tooltip = u" [F1]  Help ",
+     .keys = "F1",
+     .share = 0.5,
+     .run = &RegisterWork::showHelp},
+    {.caption = u"Exit", .picture = "xEXIT", .tooltip = u" [Esc]  Exit ", .keys = "Esc", .share = 0.5, .closes = true},
 };
 
-const Command lowerRow[] = {
-    {u"New", "xNEW", u" [INSERT] Dodaj u spisak; New item ", "Insert", barWidth / 6, &RegisterWork::DODAJ_SLOG,
-     &RegisterWork::mayChange},
-    {u"Delete", "xDELETE", u" [DELETE]  Brisanje iz spiska ; Delete item ", "Delete", barWidth / 6,
-     &RegisterWork::BRISI_SLOG, &RegisterWork::mayDelete},
-    {u"Name", "xNAME", u" [N]  Nađi po Nazivu ; Find by Name - Find a word in Name", "n", barWidth / 6,
-     &RegisterWork::NADJI_NAZIV},
-    {u"Code", "xCODE", u" [C]  Nađi po Šifri ; Find by Code", "c", barWidth / 6, &RegisterWork::NADJI_SIFRU},
-    {u"Servis", "xSERVICE", u" [F2]  SERVICE CARD UNIT  ; SERVISNA KARTICA APARATA ", "F2", barWidth / 12,
-     &RegisterWork::SERVISNA_KNJIZICA},
-    {u"Dbase", "xNTX", u" [F5]  Rekonstrukcija ® podataka ; Reconstruction of the data", "F5", barWidth / 12,
-     &RegisterWork::REKONSTRUKCIJABROWSERA},
-    {u"Help", "xINFO", u" [F1]  Help ", "F1", barWidth / 12, &RegisterWork::showHelp},
+const Command<RegisterWork> bareKeys[] = {
+    {.keys = "Alt+D",
+     .run = &RegisterWork::DUPLICATE, // the history says why it refuses
+     .enabled = [](const RegisterWork& work) { return work.isHistory() || work.mayChange(); }},
+    {.keys = "F4", .run = &RegisterWork::chooseColumns},
+    {.keys = "Alt+X", .run = &RegisterWork::LAST_IN_HISTORY, .present = &RegisterWork::isHistory},
 };
 
 class Screen {
@@ -72,15 +108,16 @@ public:
                                     ? language_.text(u"UNIT HISTORY"_s, u"UNIT HISTORY : ISTORIJA APARATA"_s)
                                     : language_.text(u"UNIT REGISTRY"_s, u"UNIT REGISTRY : REGISTAR APARATA"_s),
                         .font = u"14.Verdana Bold"_s,
-                        .colour = Colours{work_.isHistory() ? 3 : 10, windowGround}});
+                        .colour = Colours{work_.isHistory() ? pink : darkRed, windowGround}});
         const Item frame = form_.add(Frame{.at = cells(1, 2, barWidth, 15.5)});
         Place list = cells(0.1, 0.4, barWidth - 0.8, 15.3);
         list.inside = frame;
-        browse_ = form_.add(list, work_.browse());
-        form_.focus(browse_);
+        Commands commands(form_, work_);
+        commands.addList(list, work_.browse());
         addEditState();
-        addToolbars();
-        addKeys();
+        commands.addToolbar({.at = cells(17.6, 2, barWidth, 2), .font = u"10.Arial Bold"_s}, upperRow);
+        commands.addToolbar({.at = cells(19.7, 2, barWidth, 2), .font = u"8.Arial Bold"_s}, lowerRow);
+        commands.addKeys(bareKeys);
     }
 
     void run() { form_.run(); }
@@ -100,67 +137,13 @@ private:
         form_.add(Label{.at = cells(16.6, 2),
                         .text = text,
                         .font = u"13.Verdana Bold"_s,
-                        .colour = Colours{protect_ ? 3 : 12, 15}});
-    }
-
-    Action action(void (RegisterWork::*run)())
-    {
-        return [this, run] {
-            (work_.*run)();
-            form_.refresh();
-            form_.focus(browse_);
-        };
-    }
-
-    Button button(const Command& command)
-    {
-        return {.at = {.width = command.width},
-                .caption = command.caption.toString(),
-                .picture = QString::fromLatin1(command.picture),
-                .keys = command.keys,
-                .enabled = [this, &command] { return !command.enabled || (work_.*command.enabled)(); },
-                .action = action(command.run),
-                .tooltip = command.tooltip.toString()};
-    }
-
-    void addToolbars()
-    {
-        Toolbar upper{.at = cells(17.6, 2, barWidth, 2),
-                      .ground = {toolbarRed, toolbarRed},
-                      .font = u"10.Arial Bold"_s,
-                      .buttons = {}};
-        for (const Command& command : upperRow)
-            upper.buttons.push_back(button(command));
-        Toolbar lower{
-            .at = cells(19.7, 2, barWidth, 2), .ground = upper.ground, .font = u"8.Arial Bold"_s, .buttons = {}};
-        for (const Command& command : lowerRow)
-            lower.buttons.push_back(button(command));
-        lower.buttons.push_back({.at = {.width = barWidth / 12},
-                                 .caption = u"Exit"_s,
-                                 .picture = u"xEXIT"_s,
-                                 .keys = "Esc",
-                                 .action = [this] { form_.close(); },
-                                 .tooltip = u" [Esc]  Exit "_s});
-        const Item card = form_.add(upper) + 1;
-        form_.add(lower);
-        work_.browse().onEnter = [this, card] { form_.press(card); };
-    }
-
-    void addKeys()
-    {
-        form_.add(Button{.keys = "Alt+D",
-                         .enabled = work_.isHistory() || work_.mayChange(), // the history says why it refuses
-                         .action = action(&RegisterWork::DUPLICATE)});
-        form_.add(Button{.keys = "F4", .action = action(&RegisterWork::chooseColumns)});
-        if (work_.isHistory())
-            form_.add(Button{.keys = "Alt+X", .action = action(&RegisterWork::LAST_IN_HISTORY)});
+                        .colour = Colours{protect_ ? pink : darkGreen, paleGrey}});
     }
 
     RegisterWork& work_;
     const bool protect_;
     const settings::Language language_;
     Form form_;
-    Item browse_ = 0;
 };
 
 } // namespace

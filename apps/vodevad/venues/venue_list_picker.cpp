@@ -24,9 +24,7 @@ constexpr tables::FieldSpec listFields[] = {
     {OBJCODE_, text, 10}, {OBJEKAT_, text, 30}, {MESTO_, text, 30}, {FIRMA_, text, 30}, {JMBR_, text, 30}};
 constexpr tables::TableLayout venueList{"VENUES.DBF", listFields};
 
-struct NoContext {};
-constexpr NoContext none;
-const windows::Column<NoContext> listColumns[] = {
+const windows::Column<> listColumns[] = {
     {.header = u"Object ID code;Šifra objekta", .value = windows::field(OBJCODE_), .characters = 14, .font = "8.Helv"},
     {.header = u"Object Name;Naziv objekta", .value = windows::field(OBJEKAT_), .characters = 30, .font = "8.Helv"},
     {.header = u"City name;Naziv mesta", .value = windows::field(MESTO_), .characters = 30, .font = "8.Helv"},
@@ -84,7 +82,7 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
     start.locate([&](const Row& venue) { return venue.text(OBJCODE_) == code.trimmed(); });
     pick::PickDialog dialog(
         {.title = u"Objects - Sale (%1)"_s.arg(venues.count()), .width = 118, .start = start.record(), .help = HELP12},
-        venues, venues.orderBy("OBJEKAT_"), windows::columns(listColumns, none));
+        venues, venues.orderBy("OBJEKAT_"), windows::columns(listColumns));
     dialog.add({.at = windows::cells(0, 0, 20),
                 .caption = u"List of Units"_s,
                 .keys = "Alt+L",

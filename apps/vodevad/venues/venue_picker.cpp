@@ -19,9 +19,7 @@ namespace {
 
 const QString title = u"CodeBook :: Objects"_s;
 
-struct NoContext {};
-constexpr NoContext none;
-const windows::Column<NoContext> venueColumns[] = {
+const windows::Column<> venueColumns[] = {
     {.header = u"Object ID", .value = windows::field(FPIB_), .characters = 10, .font = "8.Helv"},
     {.header = u"Name of object", .value = windows::field(FNAME_), .characters = 24, .font = "8.Helv"},
     {.header = u"City of object", .value = windows::field(FCITY_), .characters = 20, .font = "8.Helv"},
@@ -96,7 +94,7 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& cs
                              .takeHint = u"Download code;Taster [Enter]"_s,
                              .helpHint = u"Help [F1]"_s,
                              .cancelHint = u"Exit [Esc]"_s},
-                            venues, byCompany, windows::columns(venueColumns, none));
+                            venues, byCompany, windows::columns(venueColumns));
     windows::BrowseView& list = dialog.list();
     dialog.add({.at = windows::cells(0, 0, 12),
                 .caption = u"(N)ame"_s,

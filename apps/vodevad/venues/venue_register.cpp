@@ -22,9 +22,7 @@ using tables::Table;
 
 namespace {
 
-struct NoContext {};
-constexpr NoContext none;
-const windows::Column<NoContext> venueColumns[] = {
+const windows::Column<> venueColumns[] = {
     {.header = u"ID code", .value = windows::field(FPIB_), .pixels = 100, .font = "12.Courier"},
     {.header = u"Name", .value = windows::field(FNAME_), .pixels = 250, .font = "12.Courier"},
     {.header = u"City", .value = windows::field(FCITY_), .pixels = 250, .font = "12.Courier"},
@@ -134,7 +132,7 @@ struct VenueRegister {
             return boxes::TON_GRESKE();
         if (boxes::F_ND("Deletes the object " + venue.text(FPIB_).trimmed() + u'\r' + venue.text(FNAME_).trimmed(), {},
                         u"X"_s, u"Delete"_s)
-            && users::C__SIFRA(3))
+            && users::C__SIFRA(users::registerLevel))
             remove([&](const Row& each) { return each.record() == venue.record(); });
     }
 
@@ -142,7 +140,7 @@ struct VenueRegister {
     {
         if (boxes::F_ND("Deletes ALL objects of company " + companyText(FMBR_) + u'\r' + companyText(FNAME_), {},
                         u"X"_s, u"Delete"_s)
-            && users::C__SIFRA(6))
+            && users::C__SIFRA(users::removalLevel))
             remove([](const Row&) { return true; });
     }
 
@@ -206,7 +204,8 @@ Result store(const VenueWork& work)
             boxes::tone(1100);
         else
             reportRefusal(done);
-        if (!boxes::C__NEDA(isBusy ? busy : failed, u"Arhiviranje spiska objekata"_s, 13, u"H"_s, u"R"_s))
+        if (!boxes::C__NEDA(isBusy ? busy : failed, u"Arhiviranje spiska objekata"_s, boxes::icons::error, u"H"_s,
+                            u"R"_s))
             break;
     }
     return done;
@@ -228,7 +227,7 @@ void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNum
     }
     Table& venues = work.table();
     const tables::Order order = venues.recordOrder();
-    windows::BrowseView list(venues, order, windows::columns(venueColumns, none));
+    windows::BrowseView list(venues, order, windows::columns(venueColumns));
     VenueRegister of{folder, company, work, list};
     const clients::SearchIn places{
         .prompt = u"Find part: ID or Name or City - Trazi deo: ID, naziva, mesta"_s,
