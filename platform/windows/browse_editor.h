@@ -14,6 +14,8 @@ public:
     bool restoreOld() override; // the second Esc ends it
     void giveUp();              // its row is gone
 
+    Action confirmed; // after `ended`, when it was Enter that stored the value
+
 protected:
     void focusOutEvent(QFocusEvent* event) override;
 

@@ -439,13 +439,13 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
     const auto date = [&](RecordNumber record) { return table.row(record).date(DAT0_); };
     const WindowSteps steps{
         {.keys = "{Down}{Down}{Enter}"},
-        {.picture = "browse-editing", .keys = "{Enter}"}, // nothing typed, nothing written
+        {.picture = "browse-editing", .keys = "{Enter}{Enter}"}, // nothing typed in two cells, nothing written
         {.look =
              [&](QWidget&) {
                  EXPECT_EQ(table.changeNumber(), before);
-                 EXPECT_TRUE(starts == 1 && ends == 1 && browse.hasFocus());
+                 EXPECT_TRUE(starts == 2 && ends == 2 && browse.hasFocus());
              },
-         .keys = "{Tab}05072024{Enter}"},
+         .keys = "{Tab}05072024{Enter}{Enter}"},
         {.look = [&](QWidget&) { EXPECT_EQ(date(3), QDate(2024, 7, 5)); }, .keys = "{Enter}31122030{Esc}"},
         // First the value comes back, then the editor closes.
         {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Esc}"},

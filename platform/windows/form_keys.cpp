@@ -1,5 +1,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
+#include "platform/windows/browse_editor.h"
 #include "platform/windows/form_impl.h"
 
 #include <QCheckBox>
@@ -133,8 +134,14 @@ bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
     const bool before = event.key() == Qt::Key_Up;
     if (!tab && !backTab && !(isSingleField(focus) && !held && (next || before)))
         return false;
+    const auto* cell = dynamic_cast<const CellEditor*>(focus);
+    const Action nextCell = cell && next && event.key() != Qt::Key_Down ? cell->confirmed : Action();
     if (!storeTypedField())
         return true;
+    if (nextCell) {
+        nextCell();
+        return true;
+    }
     if (window->focusWidget() != focus)
         return true; // the field's action has chosen where to go on
     if (tab || backTab)

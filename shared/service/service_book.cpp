@@ -38,7 +38,7 @@ const Command<ServiceLines> buttons[] = {
      .keys = "Delete",
      .run = &ServiceLines::BRISI_SLOG,
      .enabled = &ServiceLines::mayChange},
-    {.caption = u"PRINT", .picture = "xPRINT1", .tooltip = u" Print Service Card Unit ; Štampa servisne knjižice "},
+    {.caption = u"PRINT", .picture = "xPRINT1", .tooltip = u" Print Service Card Unit ; Štampa servisne knjižice ", .run = &ServiceLines::print, .enabled = &ServiceLines::mayPrint},
     {.caption = u"DOSSIER",
      .picture = "xDOSSIER",
      .tooltip = u" [F3] ; DOSSIER UNIT ; DOSIJE APARATA ",
@@ -69,16 +69,16 @@ QString windowTitle(const MachineBook& book)
            + language.text(QString(), u":: SERVISNA KNJIŽICA APARATA "_s) + book.machine + u' ' + zabrana;
 }
 
-void runWindow(const QString& title, ServiceLines& lines)
+void runWindow(const BookMode& mode, ServiceLines& lines)
 {
-    Form form({.title = title,
+    Form form({.title = mode.title,
                .cellsWide = barWidth + 4,
                .cellsHigh = 19,
                .labelFont = u"8.Helv"_s,
                .buttonFont = u"8.Helv Bold"_s,
                .opensAt = 1.4});
     form.add(Label{
-        .at = cells(0, 2), .text = title, .font = u"10.Verdana Bold"_s, .colour = Colours{darkRed, windowGround}});
+        .at = cells(0, 2), .text = mode.title, .font = mode.headingFont, .colour = Colours{darkRed, windowGround}});
     Place list = cells(0.1, 0.5, barWidth - 1, 14.6);
     list.inside = form.add(Frame{.at = cells(1, 2, barWidth, 15)});
     Commands commands(form, lines);
@@ -101,17 +101,21 @@ MachineBook MachineBook::of(const tables::Row& machine, Records records, bool pr
             .protect = protect};
 }
 
-bool XX_SERVISNA_KARTICA(const session::Session& session, const MachineBook& book)
+bool showBook(const BookMode& mode, const MachineBook& book)
 {
-    const QString& folder = session.data.folder;
-    if (!tables::tableExists(folder, serviceTable(book.records)))
-        if (!okOrReport(tables::createTable(folder, serviceTable(book.records))))
-            return false;
-    ServiceLines lines(folder, book);
+    if (!tables::tableExists(mode.folder, mode.table) && !okOrReport(tables::createTable(mode.folder, mode.table)))
+        return false;
+    ServiceLines lines(mode, book);
     if (!lines)
         return false;
-    runWindow(windowTitle(book), lines);
+    runWindow(mode, lines);
     return true;
+}
+
+bool XX_SERVISNA_KARTICA(const session::Session& session, const MachineBook& book)
+{
+    return showBook({.folder = session.data.folder, .table = serviceTable(book.records), .title = windowTitle(book),
+        .headingFont = u"10.Verdana Bold"_s, .access = tables::Access::Shared, .firstLineAfterDelete = true}, book);
 }
 
 } // namespace service

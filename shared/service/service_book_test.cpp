@@ -47,12 +47,13 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
     {
         const ScriptedBoxes boxes;
         WindowSteps steps{
-            {.window = window, .keys = u"{Insert}{Right}{Enter}{Home}Zamena ključa, šđčćž {Enter}{Esc}"_s}};
+            {.window = window, .keys = u"{Insert}{Enter}{Enter}{Home}Zamena ključa, šđčćž {Enter}F7{Enter}{Esc}"_s}};
         EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     }
     ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž 1.........."_s));
     Table lines(firm.path(), APX);
     EXPECT_EQ(lines.row(1).date(DAT0_), QDate::currentDate());
+    EXPECT_EQ(lines.row(1).text(FLAG_), u"F7"_s); // Enter has led from cell to cell
     EXPECT_EQ(lines.row(1).text(VEZA_), u"1234567890123"_s);
     ASSERT_TRUE(lines.close());
 
@@ -110,7 +111,8 @@ TEST(ServiceBook, OneStationAtATimeEditsALine)
     WindowSteps steps{{.keys = u"{Right}{Enter}"_s},
                       {.keys = u"{Enter}{Home}1 "_s},
                       {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
-                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Enter}lost{Esc}{Esc}"_s},
+{.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
+                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Right}{Enter}lost{Esc}{Esc}"_s},
                       {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APX), QStringList(u"00123 1 Menjan ekran"_s));
@@ -127,7 +129,7 @@ TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
     ScriptedBoxes boxes;
     boxes.expect(u"Stop - History Service Card"_s);
     WindowSteps steps{{.window = u"HISTORY SERVICE CARD UNIT 00123"_s,
-                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Insert}{Esc}"_s}};
+                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Enter}{Insert}{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APXI),
               (QStringList{u"00123 Other period"_s, u"00123 1 This period"_s, u"00123 3.........."_s}));
@@ -140,4 +142,39 @@ TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APXI).size(), 3);
     EXPECT_EQ(firm.works(APXI)[1], u"00123 1 This period"_s);
+}
+
+TEST(ServiceBook, APackageHoldsItsOwnTableAndGoesOnAtTheNextLineAfterADelete)
+{
+    const ProgramFolder folder;
+    QStringList printed;
+    BookMode mode{.folder = folder.path(), .table = {"SOLSER.DBF", APX.fields}, .title = u"WORKING SERVICE CARD OF UNIT 12"_s,
+                  .print = [&](const Table& lines, const tables::Order& order) {
+                      for (const tables::RecordNumber record : order.records())
+                          printed += lines.row(record).text(TEXT_).left(1);
+                  }};
+    const MachineBook other{.machine = u"123"_s, .name = {}, .company = {}}, own{.machine = u"12"_s, .name = {}, .company = {}};
+    ScriptedBoxes boxes;
+    {
+        WindowSteps steps{{.keys = u"{Insert}{Esc}"_s}};
+        EXPECT_TRUE(showBook(mode, other));
+    }
+    boxes.expect(u"12 4...."_s);
+    boxes.expect(u"12 5...."_s); // the next
+    boxes.expect(u"12 3...."_s, 2); // the last
+    const auto look = [&](QWidget&) {
+        EXPECT_EQ(Table(mode.folder, mode.table).result(), tables::Outcome::Held);
+    };
+    WindowSteps steps{{.window = mode.title, .keys = u"{Insert}{Insert}{Insert}{Insert}{Up}{Delete}{Delete}{Delete}"_s},
+                      {.picture = u"service-book-package"_s, .look = look, .click = u"xPRINT1"_s},
+                      {.keys = u"{Esc}"_s}};
+    EXPECT_TRUE(showBook(mode, own));
+    EXPECT_EQ(printed, (QStringList{u"2"_s, u"3"_s}));
+
+    const Table elsewhere(mode.folder, mode.table);
+    EXPECT_EQ(elsewhere.count(), 3);
+    boxes.expect(u"Stop in network"_s);
+    EXPECT_FALSE(showBook(mode, own));
+    mode.tellsBusy = false;
+    EXPECT_FALSE(showBook(mode, own));
 }

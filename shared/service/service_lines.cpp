@@ -47,10 +47,11 @@ const Column<MachineBook> serviceColumns[] = {
 
 } // namespace
 
-ServiceLines::ServiceLines(const QString& folder, const MachineBook& book)
-    : folder_(folder), book_(book), lines_(folder, serviceTable(book.records)),
+ServiceLines::ServiceLines(const BookMode& mode, const MachineBook& book)
+    : mode_(mode), book_(book), access_(mode.access), lines_(mode.folder, mode.table, mode.access),
       browse_(lines_, FIL(), columns(serviceColumns, book))
 {
+    if (mode.tellsBusy || lines_.result() != tables::Outcome::Held)
     okOrReport(lines_.result());
     browse_.onEditEnd = [this] { edited_.release(); };
     browse_.goFirst();
@@ -64,8 +65,11 @@ bool ServiceLines::okOrReport(const tables::Result& result) const
 
 bool ServiceLines::open(Access access)
 {
+    if (lines_ && access == access_)
+        return true;
     okOrReport(lines_.close());
-    lines_ = tables::Table(folder_, serviceTable(book_.records), access);
+    lines_ = tables::Table(mode_.folder, mode_.table, access);
+    access_ = access;
     return okOrReport(lines_.result());
 }
 
@@ -112,6 +116,7 @@ void ServiceLines::BRISI_SLOG()
         return;
     }
     const Row line = browse_.row();
+    const qint64 position = mode_.firstLineAfterDelete ? 0 : browse_.position();
     if (!line.exists()
         || !boxes::F_ND(u"Briši stavku iz spiska:"_s, line.text(ROBS_) + u' ' + line.text(TEXT_), u"X"_s, u"BRIŠI"_s))
         return;
@@ -128,9 +133,12 @@ void ServiceLines::BRISI_SLOG()
         else
             okOrReport(result);
     }
-    if (open(Access::Shared)) {
-        browse_.setOrder(FIL());
-        browse_.goFirst();
+    if (open(mode_.access)) {
+        const tables::Order left = FIL();
+        browse_.setOrder(left);
+        const std::vector<tables::RecordNumber> records = left.records();
+        if (!records.empty())
+            browse_.go(records[std::min(size_t(position), records.size() - 1)]);
     } else if (onLost) {
         onLost();
     }
