@@ -267,7 +267,8 @@ struct BrowseView::Impl {
         editor->setFocus(Qt::OtherFocusReason);
     }
 
-    // Enter walks the cells of a row as it walks the fields of a form. After the last one the next row begins at the first.
+    // Enter walks the cells of a row as it walks the fields of a form. After the last one the next row begins at the
+    // first.
     void editNextCell(tables::RecordNumber edited)
     {
         if (current != edited)

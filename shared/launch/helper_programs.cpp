@@ -2,7 +2,6 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
-#include "platform/files/text_report.h"
 #include "platform/programs/starter.h"
 #include "platform/text/literals.h"
 #include "shared/settings/settings.h"
@@ -17,11 +16,6 @@ bool isOn(const settings::Number& setting)
     return setting.get() == 1;
 }
 
-QString pathOf(const QString& program)
-{
-    return files::GDE_EXE() + '/' + program;
-}
-
 void switchSetting(const settings::Number& setting, int on, const QString& what, const QString& title)
 {
     if (on != 0 && on != 1)
@@ -33,6 +27,11 @@ void switchSetting(const settings::Number& setting, int on, const QString& what,
 }
 
 } // namespace
+
+QString pathOf(const QString& program)
+{
+    return files::GDE_EXE() + '/' + program;
+}
 
 bool HelperPresence::FINDFILE(const QString& program) const
 {
@@ -73,14 +72,6 @@ void STARTUJ_EXE(const QString& program, const QStringList& arguments, const QSt
         boxes::C_GRESKA(outcome.reason, program.trimmed());
 }
 
-void STARTUJ_NOVI_STARI(const QString& newer, const QString& older, const QStringList& arguments)
-{
-    for (const QString& program : {newer, older})
-        if (programs::isPresent(pathOf(program)))
-            return STARTUJ_EXE(program, arguments);
-    boxes::C_GRESKA("Nije instaliran program\r" + pathOf(newer), u"STOP"_s);
-}
-
 void PRIKAZ_EXE(int on)
 {
     switchSetting(settings::nameMissingHelper, on, u"prikaz naziva EXE programa"_s, u"prikaz EXE"_s);
@@ -94,21 +85,6 @@ void DISABLE_MENI(int on)
 bool FINDFILE_(const QString& program)
 {
     return isOn(settings::enableMissingHelper) || programs::isPresent(pathOf(program));
-}
-
-void INIT_FINDFILE_KONTROLA(const HelperPresence& presence)
-{
-    const QString file = u"txt\\t.txt"_s;
-    files::TextReport report(0);
-    for (size_t i = 0; i < helperPrograms.size(); ++i)
-        report.line(u"%1 -- %2%3"_s.arg(QString::number(i + 1).leftJustified(3),
-                                        QString(helperPrograms[i]).leftJustified(30, u'.'),
-                                        presence.present[i] ? u" "_s : u"*"_s));
-    QString reason;
-    if (report.write(file, &reason))
-        boxes::LISTAJ(files::native(file));
-    else
-        boxes::C_GRESKA(reason);
 }
 
 } // namespace launch

@@ -13,6 +13,8 @@ inline constexpr std::array helperPrograms = {
     "DBTOGGLE.EXE", "SKYLIFT1.EXE", "SKYDROP1.EXE", "SKYLIST1.EXE",  "ROLLCALL.EXE",  "SNAPVIEW.EXE",
 };
 
+QString pathOf(const QString& program); // in the program folder
+
 // What was there when the main window opened; a menu asks it again and again.
 class HelperPresence {
 public:
@@ -41,12 +43,8 @@ inline void START2(const QString& program, const QString& shownName = {})
     STARTUJ_EXE(program, {}, shownName);
 }
 
-// Starts the newer of two programs, or the older one where only that is there.
-void STARTUJ_NOVI_STARI(const QString& newer, const QString& older, const QStringList& arguments = {});
-
 void PRIKAZ_EXE(int on);                // name missing programs in a box: 1 on, 0 off
 void DISABLE_MENI(int on);              // keep the menu entries of missing programs enabled: 1 on, 0 off
 bool FINDFILE_(const QString& program); // the same answer as FINDFILE, from the disk as it is now
-void INIT_FINDFILE_KONTROLA(const HelperPresence& presence); // shows the list of all of them
 
 } // namespace launch

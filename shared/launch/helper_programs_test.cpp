@@ -4,6 +4,7 @@
 #include "platform/programs/starter.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
+#include "shared/launch/uncalled.h"
 #include "shared/launch/work_modules.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"

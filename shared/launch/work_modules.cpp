@@ -115,14 +115,4 @@ VenueCheck REFERAT_OTVARA_OBJEKAT(session::Session& session, const QString& kind
     return VenueCheck::Fits;
 }
 
-void STARTUJ_REFERAT(session::Session& session, const QString& program, const QStringList& arguments,
-                     const QString& shownName, bool beside)
-{
-    const QString kind = arguments.isEmpty() ? QString() : arguments.last();
-    if (!findHelper(program, shownName))
-        return;
-    if (REFERAT_OTVARA_OBJEKAT(session, kind, shownName) == VenueCheck::Fits)
-        STARTUJ_EXE(program, arguments, shownName, beside);
-}
-
 } // namespace launch

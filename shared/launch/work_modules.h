@@ -22,8 +22,4 @@ enum class VenueCheck { Fits = 0, UnknownKind = 1, NoList = 2, ListHeld = 3, NoV
 // Makes a venue of the wanted kind the present one when the present one is of another kind.
 VenueCheck REFERAT_OTVARA_OBJEKAT(session::Session& session, const QString& kind, const QString& shownName);
 
-// Starts such a program; the last argument is the kind of its venue.
-void STARTUJ_REFERAT(session::Session& session, const QString& program, const QStringList& arguments,
-                     const QString& shownName = {}, bool beside = true);
-
 } // namespace launch

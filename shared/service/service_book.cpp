@@ -38,7 +38,11 @@ const Command<ServiceLines> buttons[] = {
      .keys = "Delete",
      .run = &ServiceLines::BRISI_SLOG,
      .enabled = &ServiceLines::mayChange},
-    {.caption = u"PRINT", .picture = "xPRINT1", .tooltip = u" Print Service Card Unit ; Štampa servisne knjižice ", .run = &ServiceLines::print, .enabled = &ServiceLines::mayPrint},
+    {.caption = u"PRINT",
+     .picture = "xPRINT1",
+     .tooltip = u" Print Service Card Unit ; Štampa servisne knjižice ",
+     .run = &ServiceLines::print,
+     .enabled = &ServiceLines::mayPrint},
     {.caption = u"DOSSIER",
      .picture = "xDOSSIER",
      .tooltip = u" [F3] ; DOSSIER UNIT ; DOSIJE APARATA ",
@@ -114,8 +118,13 @@ bool showBook(const BookMode& mode, const MachineBook& book)
 
 bool XX_SERVISNA_KARTICA(const session::Session& session, const MachineBook& book)
 {
-    return showBook({.folder = session.data.folder, .table = serviceTable(book.records), .title = windowTitle(book),
-        .headingFont = u"10.Verdana Bold"_s, .access = tables::Access::Shared, .firstLineAfterDelete = true}, book);
+    return showBook({.folder = session.data.folder,
+                     .table = serviceTable(book.records),
+                     .title = windowTitle(book),
+                     .headingFont = u"10.Verdana Bold"_s,
+                     .access = tables::Access::Shared,
+                     .firstLineAfterDelete = true},
+                    book);
 }
 
 } // namespace service

@@ -12,7 +12,7 @@ namespace service {
 
 struct MachineBook {
     QString machine; // code
-    QString name; // for the title of the dossier
+    QString name;    // for the title of the dossier
     QString company; // its number, written into new lines
     database::Records records = database::Records::Live;
     QDate historyDate = {}; // in the history: the lines that went there on this day

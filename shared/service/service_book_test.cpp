@@ -108,12 +108,13 @@ TEST(ServiceBook, OneStationAtATimeEditsALine)
     tables::RowLock held = neighbour.lock(1);
     ScriptedBoxes boxes;
     boxes.expect(u"Stop in network - Service Card"_s, 1, [&] { held.release(); });
-    WindowSteps steps{{.keys = u"{Right}{Enter}"_s},
-                      {.keys = u"{Enter}{Home}1 "_s},
-                      {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
-{.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
-                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Right}{Enter}lost{Esc}{Esc}"_s},
-                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.keys = u"{Right}{Enter}"_s},
+        {.keys = u"{Enter}{Home}1 "_s},
+        {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
+        {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
+        {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Right}{Enter}lost{Esc}{Esc}"_s},
+        {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APX), QStringList(u"00123 1 Menjan ekran"_s));
 }
@@ -148,23 +149,24 @@ TEST(ServiceBook, APackageHoldsItsOwnTableAndGoesOnAtTheNextLineAfterADelete)
 {
     const ProgramFolder folder;
     QStringList printed;
-    BookMode mode{.folder = folder.path(), .table = {"SOLSER.DBF", APX.fields}, .title = u"WORKING SERVICE CARD OF UNIT 12"_s,
+    BookMode mode{.folder = folder.path(),
+                  .table = {"SOLSER.DBF", APX.fields},
+                  .title = u"WORKING SERVICE CARD OF UNIT 12"_s,
                   .print = [&](const Table& lines, const tables::Order& order) {
                       for (const tables::RecordNumber record : order.records())
                           printed += lines.row(record).text(TEXT_).left(1);
                   }};
-    const MachineBook other{.machine = u"123"_s, .name = {}, .company = {}}, own{.machine = u"12"_s, .name = {}, .company = {}};
+    const MachineBook other{.machine = u"123"_s, .name = {}, .company = {}},
+        own{.machine = u"12"_s, .name = {}, .company = {}};
     ScriptedBoxes boxes;
     {
         WindowSteps steps{{.keys = u"{Insert}{Esc}"_s}};
         EXPECT_TRUE(showBook(mode, other));
     }
     boxes.expect(u"12 4...."_s);
-    boxes.expect(u"12 5...."_s); // the next
+    boxes.expect(u"12 5...."_s);    // the next
     boxes.expect(u"12 3...."_s, 2); // the last
-    const auto look = [&](QWidget&) {
-        EXPECT_EQ(Table(mode.folder, mode.table).result(), tables::Outcome::Held);
-    };
+    const auto look = [&](QWidget&) { EXPECT_EQ(Table(mode.folder, mode.table).result(), tables::Outcome::Held); };
     WindowSteps steps{{.window = mode.title, .keys = u"{Insert}{Insert}{Insert}{Insert}{Up}{Delete}{Delete}{Delete}"_s},
                       {.picture = u"service-book-package"_s, .look = look, .click = u"xPRINT1"_s},
                       {.keys = u"{Esc}"_s}};

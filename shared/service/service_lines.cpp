@@ -52,7 +52,7 @@ ServiceLines::ServiceLines(const BookMode& mode, const MachineBook& book)
       browse_(lines_, FIL(), columns(serviceColumns, book))
 {
     if (mode.tellsBusy || lines_.result() != tables::Outcome::Held)
-    okOrReport(lines_.result());
+        okOrReport(lines_.result());
     browse_.onEditEnd = [this] { edited_.release(); };
     browse_.goFirst();
 }

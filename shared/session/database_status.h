@@ -18,7 +18,5 @@ DatabaseStatus XSTATUS_BAZE_PODATAKA(const DataFolder& data);
 void __DATABASE__STATUS(const DataFolder& data);
 
 void TEST__DATABASE__STATUS(int code); // 1 to 3: levels of the local database, 4 to 6: of the server's
-void C__LISTAJ_FIRME_DBF(const DataFolder& data);
-void TEST1(const QString& title, const DataFolder& data); // all that says where the data lie
 
 } // namespace session

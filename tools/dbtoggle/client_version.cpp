@@ -77,9 +77,4 @@ void VERZIJA1()
                         u"VERZIJA1"_s);
 }
 
-void ADS_VERZIJA(int mode)
-{
-    boxes::confirmation(AX_VERSION(mode), u"ADS verzija"_s);
-}
-
 } // namespace dbtoggle

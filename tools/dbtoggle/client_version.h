@@ -20,6 +20,5 @@ QString AX_VERSION(int mode = 0);
 
 // The same facts in a box; the switch shows them in its question.
 void VERZIJA1();
-void ADS_VERZIJA(int mode = 0);
 
 } // namespace dbtoggle

@@ -13,6 +13,5 @@ void HELP_ZA_UPIS_U_KARTICU(const settings::Language& language); // what has to 
 QString presentCardHelp(const tables::Row& item);
 QString formerCardHelp(const tables::Row& item);
 void HELP_ZA_UPIS_U_KARTICU(const QString& explanation);
-void __HELP_ZA_UPIS_U_KARTICU(); // the same in general
 
 } // namespace card

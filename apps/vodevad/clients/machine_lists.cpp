@@ -169,16 +169,4 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
     boxes::LISTAJ(report);
 }
 
-void STAMPAJ(const std::vector<QStringList>& rows)
-{
-    files::TextReport report;
-    for (const QStringList& row : rows) {
-        report.line(u" ");
-        for (const QString& text : row.first(std::min<qsizetype>(5, row.size())))
-            report.line(text);
-        report.line(u" ");
-    }
-    boxes::LISTAJ(report);
-}
-
 } // namespace clients

@@ -14,7 +14,4 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
 void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& venueCode, const QString& venueName,
                                        const QString& city, const QString& companyName, const QString& companyNumber);
 
-// The first five texts of each row below one another; no screen asks for it yet.
-void STAMPAJ(const std::vector<QStringList>& rows);
-
 } // namespace clients

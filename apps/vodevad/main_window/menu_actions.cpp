@@ -12,11 +12,6 @@
 #include <QPrinterInfo>
 
 namespace main_window {
-namespace {
-
-const QString onRequest = u"Ugrađuje se po posebnom zahtevu\rInstalled on special request"_s;
-
-} // namespace
 
 void leave(Desk& desk)
 {
@@ -62,11 +57,6 @@ void REKONSTRUKCIJA_PODATAKA(Desk& desk)
 void ODRZAVANJE_PODATAKA(Desk&)
 {
     boxes::C_PORUKA(onRequest, u"Data maintenance"_s);
-}
-
-void ARHIVIRANJE_PODATAKA(Desk&)
-{
-    boxes::C_PORUKA(onRequest, u"Data archiving"_s);
 }
 
 void showUnitReportsHint(Desk&)
@@ -122,11 +112,6 @@ void VKP1(Desk&)
 {
     boxes::C__PROCITAJ(reportRules.toString(), u"VKP Report and Protocols"_s, boxes::icons::instructions, u"H"_s,
                        u"B"_s);
-}
-
-void NIL1(Desk&)
-{
-    boxes::C__PROCITAJ(madeOnRequest.toString(), u"The program is not defined"_s, boxes::icons::stop, u"H"_s, u"R"_s);
 }
 
 } // namespace main_window

@@ -16,7 +16,6 @@ void showServerMode(Desk& desk);
 
 void REKONSTRUKCIJA_PODATAKA(Desk& desk); // every index of the database
 void ODRZAVANJE_PODATAKA(Desk& desk);
-void ARHIVIRANJE_PODATAKA(Desk& desk); // no entry has it
 void showUnitReportsHint(Desk& desk);
 
 void XPMANIFEST(Desk& desk);
@@ -27,6 +26,5 @@ void CFG_EDITOR_CHECKBOX(Desk& desk);
 void CFG_PRINTER_CHECKBOX(Desk& desk);
 
 void VKP1(Desk& desk); // what the reports for one customer are, and how machines must be named for them
-void NIL1(Desk& desk); // for programs that are made at a customer's request; no entry has it
 
 } // namespace main_window

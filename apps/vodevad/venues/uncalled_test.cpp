@@ -1,4 +1,4 @@
-#include "apps/vodevad/venues/venue_list_picker.h"
+#include "apps/vodevad/venues/uncalled.h"
 
 #include "platform/text/literals.h"
 #include "samples/samples.h"

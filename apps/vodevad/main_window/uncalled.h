@@ -1,8 +1,7 @@
-// Services around the main window that no button or menu entry offers.
+// Operations of this folder that nothing calls.
 #pragma once
 
 #include "apps/vodevad/main_window/desk.h"
-#include "platform/text/literals.h"
 
 namespace main_window {
 
@@ -11,10 +10,7 @@ void SIZE_WINDOW(const QWidget& window);        // shows its size under that of 
 void FAJLSERVERDLL(Desk& desk);                 // where the database lies, for installations with a file server
 void NAPRAVICRTU();                             // says that there is no such function any more
 
-// Fonts of texts in Cyrillic letters
-inline const QString CIR_TAHOMA_10 = u"10.Tahoma"_s;
-inline const QString CIR_CALIBRI_10 = u"10.Calibri"_s;
-inline const QString CIR_CONSOLAS_10 = u"10.Consolas"_s;
-inline const QString CIR_VERDANA_10 = u"10.Verdana"_s;
+void ARHIVIRANJE_PODATAKA(Desk& desk);
+void NIL1(Desk& desk); // for programs that are made at a customer's request
 
 } // namespace main_window

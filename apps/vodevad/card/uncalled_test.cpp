@@ -1,4 +1,4 @@
-#include "apps/vodevad/card/entry_guard.h"
+#include "apps/vodevad/card/uncalled.h"
 
 #include "apps/vodevad/card/machine_for_tests.h"
 

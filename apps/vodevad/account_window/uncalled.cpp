@@ -1,4 +1,4 @@
-#include "apps/vodevad/account_window/window_tools.h"
+#include "apps/vodevad/account_window/uncalled.h"
 
 #include "platform/boxes/boxes.h"
 #include "platform/modal/modal.h"

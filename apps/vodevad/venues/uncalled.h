@@ -1,4 +1,5 @@
-// The venues in which machines stand, as the machine register names them; no screen opens this list yet.
+// Operations of this folder that nothing calls.
+// The list of the venues in which machines stand, as the machine register names them.
 #pragma once
 
 #include "platform/tables/row.h"

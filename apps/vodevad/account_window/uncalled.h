@@ -1,4 +1,4 @@
-// Services around the account window that no button offers; for trying things out.
+// Operations of this folder that nothing calls.
 #pragma once
 
 #include "platform/windows/form.h"

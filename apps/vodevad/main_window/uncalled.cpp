@@ -1,5 +1,6 @@
-#include "apps/vodevad/main_window/window_tools.h"
+#include "apps/vodevad/main_window/uncalled.h"
 
+#include "apps/vodevad/main_window/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
@@ -32,6 +33,16 @@ void FAJLSERVERDLL(Desk& desk)
 void NAPRAVICRTU()
 {
     boxes::confirmation(u"ukinuto"_s, u"NAPRAVICRTU"_s);
+}
+
+void ARHIVIRANJE_PODATAKA(Desk&)
+{
+    boxes::C_PORUKA(onRequest, u"Data archiving"_s);
+}
+
+void NIL1(Desk&)
+{
+    boxes::C__PROCITAJ(madeOnRequest.toString(), u"The program is not defined"_s, boxes::icons::stop, u"H"_s, u"R"_s);
 }
 
 } // namespace main_window
