@@ -43,6 +43,23 @@ function(suite_module name)
   endif()
 endfunction()
 
+# suite_drawings(TARGET): the pictures of this folder, for every program and test that links TARGET.
+# windows::picture("NAME") then finds drawings/NAME.svg, and what a drawing_list.cpp beside that folder names.
+function(suite_drawings target)
+  file(GLOB drawings CONFIGURE_DEPENDS drawings/*.svg)
+  if(drawings)
+    qt_add_resources(${target} ${target}_drawings PREFIX /pictures BASE drawings FILES ${drawings})
+  endif()
+  file(GLOB list CONFIGURE_DEPENDS drawing_list.cpp)
+  if(list)
+    # Nothing refers to this file, so the linker would leave it out of a static library.
+    add_library(${target}_drawing_list OBJECT ${list})
+    target_link_libraries(${target}_drawing_list PRIVATE suite_flags)
+    target_link_libraries(${target} INTERFACE $<TARGET_OBJECTS:${target}_drawing_list>)
+    add_dependencies(${target} ${target}_drawing_list)
+  endif()
+endfunction()
+
 # The test program of a library: the tests beside its SOURCES and the FURTHER ones. A new test file is noticed at the
 # next build; one that no library of its folder takes is an error, else it would never run.
 function(suite_tests library main)

@@ -11,7 +11,7 @@ namespace {
 const char* kindName(ScriptedBoxes::Shown::Kind kind)
 {
     static const char* const names[] = {"box",   "prompt",      "date pop-up", "operator code", "text viewer",
-                                        "print", "wait window", "tone",        "sound"};
+                                        "print", "file dialog", "wait window", "tone",          "sound"};
     return names[kind];
 }
 
@@ -75,6 +75,11 @@ void ScriptedBoxes::expectPeriod(const QString& part, QDate from, QDate to)
 void ScriptedBoxes::expectDate(std::optional<QDate> picked)
 {
     script_.push_back({.kind = Shown::Date, .part = {}, .date = picked});
+}
+
+void ScriptedBoxes::expectFile(const QString& partOfTitleOrStart, const QString& chosen)
+{
+    script_.push_back({.kind = Shown::File, .part = partOfTitleOrStart, .typed = QStringList{chosen}});
 }
 
 void ScriptedBoxes::expectCode(int level, bool right)
@@ -165,6 +170,12 @@ std::optional<QDate> ScriptedBoxes::pickDate(QDate start)
 {
     const auto step = next({.kind = Shown::Date, .text = text::dateText(start)});
     return step ? step->date : std::nullopt;
+}
+
+QString ScriptedBoxes::chooseFile(const boxes::FileChoice& choice)
+{
+    const auto step = next({.kind = Shown::File, .title = choice.title, .text = choice.start + u'\n' + choice.filter});
+    return step ? step->typed->first() : QString();
 }
 
 std::unique_ptr<boxes::WaitWindow> ScriptedBoxes::wait(const QString& text, qint64)

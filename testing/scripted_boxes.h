@@ -21,9 +21,9 @@
 class ScriptedBoxes : private boxes::Service {
 public:
     struct Shown {
-        enum Kind { Alert, Prompt, Date, Code, View, Print, Wait, Tone, Sound } kind;
+        enum Kind { Alert, Prompt, Date, Code, View, Print, File, Wait, Tone, Sound } kind;
         QString title = {};
-        QString text = {}; // lines parted by '\n'; the file of View, Print and Sound
+        QString text = {}; // lines parted by '\n'; the file of View, Print and Sound; start and filter of File
         QStringList buttons = {};
         std::optional<int> icon = {};
         QString font = {};
@@ -42,6 +42,7 @@ public:
     void cancelPrompt(const QString& part);
     void expectPeriod(const QString& part, QDate from, QDate to); // PERIOD_DATUMA2
     void expectDate(std::optional<QDate> picked);
+    void expectFile(const QString& partOfTitleOrStart, const QString& chosen); // or a folder; empty = cancelled
     void expectCode(int level, bool right);
     void askRealCodes() { realCodes_ = true; } // C__SIFRA then shows its prompts, and the script answers those
     void expectView(const QString& partOfFileName, std::function<void()> meanwhile = {}); // LISTAJ
@@ -67,6 +68,7 @@ private:
     int alert(const boxes::Alert& alert) override;
     std::optional<QStringList> ask(const boxes::Prompt& prompt) override;
     std::optional<QDate> pickDate(QDate start) override;
+    QString chooseFile(const boxes::FileChoice& choice) override;
     std::unique_ptr<boxes::WaitWindow> wait(const QString& text, qint64 count) override;
     void tone(int hertz, int eighteenths, bool audible) override;
     void sound(const QString& wavFile) override;

@@ -1,10 +1,8 @@
 #include "libs/solvarlogo/logos.h"
 
 #include "platform/files/paths.h"
+#include "platform/libraries/library.h"
 #include "platform/text/literals.h"
-
-#include <QFileInfo>
-#include <QLibrary>
 
 namespace solvarlogo {
 
@@ -12,12 +10,7 @@ Logos SOLVARLOGO(const Message& missing)
 {
     Logos logos;
     logos.path = files::GDE_EXE() + u"\\SOLVARLOGO.DLL"_s;
-    const QString file = files::native(logos.path);
-
-    // Only the file of the program folder counts, not one that the system would find elsewhere.
-    QLibrary library(file);
-    using Entry = void (*)(int, QByteArray*);
-    const auto entry = QFileInfo(file).isFile() ? Entry(library.resolve("SOLVARLOGO")) : nullptr;
+    const auto entry = libraries::Library(logos.path).entry<void(int, QByteArray*)>("SOLVARLOGO");
     if (!entry) {
         if (missing)
             missing(u"Nema fajla:\r"_s + logos.path, u"SOLVARLOGO"_s);

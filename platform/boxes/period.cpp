@@ -1,6 +1,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/files/ini.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 
@@ -62,7 +63,7 @@ DateRange PERIOD_IZ_TABELE()
                           text::dateFromText(files::iniText(section, toKey, settings))};
     if (range.from.isValid() && range.from <= range.to)
         return range;
-    const QDate today = QDate::currentDate();
+    const QDate today = text::today();
     return {today, today};
 }
 

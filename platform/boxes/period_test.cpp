@@ -1,4 +1,5 @@
 #include "platform/boxes/boxes.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
@@ -13,7 +14,7 @@ TEST(Period, KeepsTheLastConfirmedRangeInTheSettings)
 {
     const ProgramFolder folder;
     folder.write(u"SOLVAR.INI"_s, "[UNIT_RACUN]\r\nAccount_All_Period_Bill=1\r\n");
-    EXPECT_EQ(PERIOD_IZ_TABELE(), (DateRange{QDate::currentDate(), QDate::currentDate()}));
+    EXPECT_EQ(PERIOD_IZ_TABELE(), (DateRange{text::today(), text::today()}));
     const DateRange march{{2024, 3, 1}, {2024, 3, 31}};
     const DateRange april{{2024, 4, 1}, {2024, 4, 30}};
     ScriptedBoxes boxes;

@@ -5,6 +5,7 @@
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 
@@ -47,7 +48,7 @@ public:
         makeDateEdit(*edit_);
         layout->addWidget(edit_, 0, Qt::AlignHCenter);
         layout->addWidget(calendar_);
-        choose(start.isValid() ? start : QDate::currentDate());
+        choose(start.isValid() ? start : text::today());
         edit_->setFocus();
         connect(edit_, &QLineEdit::textEdited, this, [this](const QString& typed) {
             if (const QDate date = text::dateFromText(typed); date.isValid())

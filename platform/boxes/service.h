@@ -59,6 +59,15 @@ struct TextPrint {
     int fontSize = 8;   // points
 };
 
+struct FileChoice {
+    enum class Kind { Open, Save, Folder };
+    Kind kind = Kind::Open;
+    QString title = {};
+    QString start = {};  // a folder, or a file to propose
+    QString filter = {}; // "Pages (*.html *.htm);;All (*)"
+    QString ending = {}; // for a name that is typed without one
+};
+
 class WaitWindow { // open as long as it lives
 public:
     virtual ~WaitWindow() = default;
@@ -72,6 +81,7 @@ public:
     virtual int alert(const Alert& alert) = 0;                        // number of the button, 0 = closed
     virtual std::optional<QStringList> ask(const Prompt& prompt) = 0; // one value for each field; nullopt = cancelled
     virtual std::optional<QDate> pickDate(QDate start) = 0;
+    virtual QString chooseFile(const FileChoice& choice) = 0;                        // empty = cancelled
     virtual std::unique_ptr<WaitWindow> wait(const QString& text, qint64 count) = 0; // count 0 = unknown
     virtual void tone(int hertz, int eighteenths, bool audible) = 0;
     virtual void sound(const QString& wavFile) = 0;

@@ -1,6 +1,7 @@
 #include "platform/boxes/windows.h"
 
 #include "platform/boxes/alert_window.h"
+#include "platform/boxes/file_window.h"
 #include "platform/boxes/prompt_window.h"
 #include "platform/boxes/sound.h"
 #include "platform/boxes/text_printer.h"
@@ -24,6 +25,11 @@ std::optional<QStringList> Windows::ask(const Prompt& prompt)
 std::optional<QDate> Windows::pickDate(QDate start)
 {
     return showCalendar(start);
+}
+
+QString Windows::chooseFile(const FileChoice& choice)
+{
+    return showFileDialog(choice);
 }
 
 std::unique_ptr<WaitWindow> Windows::wait(const QString& text, qint64 count)

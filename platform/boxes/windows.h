@@ -1,4 +1,4 @@
-// Shows all boxes as windows. One object in main(), after the QApplication, stays until the program's end.
+// Shows all boxes as windows. application::run() keeps one for as long as the program runs.
 #pragma once
 
 #include "platform/boxes/service.h"
@@ -13,6 +13,7 @@ private:
     int alert(const Alert& alert) override;
     std::optional<QStringList> ask(const Prompt& prompt) override;
     std::optional<QDate> pickDate(QDate start) override;
+    QString chooseFile(const FileChoice& choice) override;
     std::unique_ptr<WaitWindow> wait(const QString& text, qint64 count) override;
     void tone(int hertz, int eighteenths, bool audible) override;
     void sound(const QString& wavFile) override;

@@ -70,3 +70,16 @@ TEST(CopyFile, keeps_content_and_time)
     EXPECT_FALSE(copyFile(folder / "none.jpg", folder / "copy.jpg"));
     EXPECT_EQ(folder.read("copy.jpg"), content);
 }
+
+#ifdef Q_OS_LINUX
+TEST(WriteWhole, ExactPathsTellLetterCaseApart)
+{
+    const TemporaryFolder folder;
+    folder.write(u"A.JPG"_s, "first");
+    folder.write(u"B.JPG"_s, "second");
+    EXPECT_FALSE(files::exact::readWhole(folder / u"a.jpg"_s));
+    ASSERT_TRUE(files::exact::writeWhole(folder / u"a.jpg"_s, "third"));
+    ASSERT_TRUE(files::exact::copyFile(folder / u"a.jpg"_s, folder / u"b.jpg"_s));
+    EXPECT_EQ(folder.read(u"A.JPG"_s) + folder.read(u"B.JPG"_s) + folder.read(u"b.jpg"_s), "firstsecondthird");
+}
+#endif

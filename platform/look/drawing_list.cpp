@@ -190,11 +190,8 @@ constexpr DrawingEntry entries[] = {
     {"DBF/potpis3", "sample_signature3", 120, 80},
 };
 
-} // namespace
+const DrawingList list(entries);
 
-std::span<const DrawingEntry> drawingList()
-{
-    return entries;
-}
+} // namespace
 
 } // namespace windows

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <span>
+#include <vector>
 
 namespace windows {
 
@@ -13,6 +14,14 @@ struct DrawingEntry {
     const char* caption = ""; // written beside the drawing on wide button faces
 };
 
-std::span<const DrawingEntry> drawingList();
+// The entries of one folder. A drawing_list.cpp beside a folder drawings/ holds one as a constant, and suite_drawings()
+// in its CMakeLists.txt brings both into every program that links the folder. A drawing that is only asked for by its
+// own name needs no entry.
+class DrawingList {
+public:
+    explicit DrawingList(std::span<const DrawingEntry> entries);
+};
+
+const std::vector<DrawingEntry>& drawingList(); // of all folders that this program links
 
 } // namespace windows

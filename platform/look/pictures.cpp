@@ -205,6 +205,12 @@ Picture drawn(const QString& key, const char* name, QSize size, const char* capt
     return *drawings.insert(key, source->isValid() ? Picture(source) : Picture());
 }
 
+std::vector<DrawingEntry>& registered()
+{
+    static std::vector<DrawingEntry> entries;
+    return entries;
+}
+
 Picture drawing(const QString& key)
 {
     for (const DrawingEntry& entry : drawingList()) {
@@ -216,6 +222,16 @@ Picture drawing(const QString& key)
 }
 
 } // namespace
+
+DrawingList::DrawingList(std::span<const DrawingEntry> entries)
+{
+    registered().insert(registered().end(), entries.begin(), entries.end());
+}
+
+const std::vector<DrawingEntry>& drawingList()
+{
+    return registered();
+}
 
 QSize Picture::size() const
 {

@@ -34,7 +34,6 @@ class InputGuard : public QObject {
 public:
     InputGuard() : QObject(qApp)
     {
-        QApplication::setQuitOnLastWindowClosed(false);
         qApp->installEventFilter(this);
         connect(&closing_, &QTimer::timeout, this, [this] { closeTop(); });
         onTermination(this, [this] {
@@ -119,7 +118,10 @@ public:
             event->ignore();
             return true;
         }
-        if (event->type() == QEvent::Quit && object == qApp && !running().empty()) {
+        if (event->type() == QEvent::Quit && object == qApp) {
+            askedToQuit_ = true;
+            if (running().empty())
+                return false;
             closing_.start();
             return true;
         }
@@ -242,10 +244,8 @@ private:
             return;
         }
         const QPointer<QWidget> top = ModalWindow::top();
-        if (running().empty() || !top) {
-            QCoreApplication::quit(); // does nothing unless the program runs in the application's own loop
-            return;
-        }
+        if (!top || (running().empty() && !QApplication::activeModalWidget()))
+            return quit();
         auto* field = dynamic_cast<TypedField*>(top->focusWidget());
         if (field && !field->storeTyped())
             field->restoreOld(); // nobody is there to put it right
@@ -254,10 +254,24 @@ private:
         else
             top->close();
         auto* modal = dynamic_cast<ModalWindow*>(top.data());
-        if (modal ? modal->isRunning() : top && top->isVisible()) {
-            terminated_ = false;
-            closing_.stop();
-        }
+        if (modal ? modal->isRunning() : top && top->isVisible())
+            closingRefused();
+    }
+
+    // Closes the ordinary windows. Does nothing unless the program runs in the application's own loop.
+    void quit()
+    {
+        askedToQuit_ = false;
+        QCoreApplication::quit();
+        if (askedToQuit_ && running().empty()
+            && std::ranges::any_of(QApplication::topLevelWidgets(), &QWidget::isVisible))
+            closingRefused();
+    }
+
+    void closingRefused()
+    {
+        terminated_ = false;
+        closing_.stop();
     }
 
     QTimer closing_;
@@ -269,6 +283,7 @@ private:
     int pauses_ = 0;
     bool terminated_ = false;
     bool asking_ = false;
+    bool askedToQuit_ = false;
     bool discarding_ = false;
 };
 

@@ -1,4 +1,4 @@
-// The windows that are open now, for those in this folder who share them: the windows and the guard of all input.
+// The windows that are open now, shared by the windows, the guard of all input and the start of a program.
 #pragma once
 
 #include "platform/modal/modal.h"

@@ -48,6 +48,11 @@ QString findProgram(const QString& program) // empty = none that this computer c
     return name.isEmpty() || name != fileNameOf(name) ? QString() : QStandardPaths::findExecutable(name);
 }
 
+QString workingFolder(const QString& folder)
+{
+    return folder.isEmpty() ? files::GDE_EXE() : files::native(folder);
+}
+
 Outcome recorded(const Start& start)
 {
     if (!start.program.isEmpty() && !isPresent(start.program))
@@ -56,12 +61,12 @@ Outcome recorded(const Start& start)
     return recorder->answer ? recorder->answer(start) : Outcome{.started = true};
 }
 
-Outcome startDetached(const QString& file, const QStringList& arguments)
+Outcome startDetached(const QString& file, const QStringList& arguments, const QString& folder)
 {
     QProcess process;
     process.setProgram(file);
     process.setArguments(arguments);
-    process.setWorkingDirectory(files::GDE_EXE());
+    process.setWorkingDirectory(workingFolder(folder));
     process.setStandardInputFile(QProcess::nullDevice());
     if (process.startDetached())
         return {.started = true};
@@ -77,26 +82,26 @@ bool isPresent(const QString& program)
     return !findProgram(program).isEmpty();
 }
 
-Outcome start(const QString& program, const QStringList& arguments)
+Outcome start(const QString& program, const QStringList& arguments, const QString& folder)
 {
     if (recorder)
-        return recorded({.program = program, .arguments = arguments});
+        return recorded({.program = program, .arguments = arguments, .folder = folder});
     const QString file = findProgram(program);
     if (file.isEmpty())
         return {.reason = u"File not found: "_s + program.trimmed()};
-    return startDetached(file, arguments);
+    return startDetached(file, arguments, folder);
 }
 
-Outcome startAndWait(const QString& program, const QStringList& arguments)
+Outcome startAndWait(const QString& program, const QStringList& arguments, const QString& folder)
 {
     if (recorder)
-        return recorded({.program = program, .arguments = arguments, .waited = true});
+        return recorded({.program = program, .arguments = arguments, .waited = true, .folder = folder});
     const QString file = findProgram(program);
     if (file.isEmpty())
         return {.reason = u"File not found: "_s + program.trimmed()};
 
     auto process = std::make_unique<QProcess>();
-    process->setWorkingDirectory(files::GDE_EXE());
+    process->setWorkingDirectory(workingFolder(folder));
     process->setStandardInputFile(QProcess::nullDevice());
     process->setProcessChannelMode(QProcess::ForwardedChannels);
     QEventLoop loop;
@@ -137,7 +142,7 @@ Outcome DC_SPAWNURL(const QString& target)
     const QString program = QStandardPaths::findExecutable(opener.first());
     if (program.isEmpty())
         return {.reason = u"File not found: "_s + opener.first()};
-    return startDetached(program, opener.sliced(1) + QStringList(address));
+    return startDetached(program, opener.sliced(1) + QStringList(address), {});
 }
 
 StartRecorder::StartRecorder() : outer_(std::exchange(recorder, this)) {}

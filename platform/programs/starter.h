@@ -20,10 +20,10 @@ struct Outcome {
 // program folder), or by its bare name when the system knows it.
 bool isPresent(const QString& program);
 
-// Both start in the program folder. start() returns at once; startAndWait() when the other program has ended:
-// meanwhile the windows of this one take no input but keep painting.
-Outcome start(const QString& program, const QStringList& arguments = {});
-Outcome startAndWait(const QString& program, const QStringList& arguments = {});
+// Both start in the working folder, by default the program folder. start() returns at once; startAndWait() when the
+// other program has ended: meanwhile the windows of this one take no input but keep painting.
+Outcome start(const QString& program, const QStringList& arguments = {}, const QString& folder = {});
+Outcome startAndWait(const QString& program, const QStringList& arguments = {}, const QString& folder = {});
 
 // Opens a file, a web address or a mail address with the desktop's default program and returns at once.
 Outcome DC_SPAWNURL(const QString& target);
@@ -32,6 +32,7 @@ struct Start {
     QString program = {}; // as the caller named it; empty = opened by the desktop
     QStringList arguments = {};
     bool waited = false;
+    QString folder = {}; // as the caller named it
 };
 
 // For tests: while one is there nothing is really started, and it keeps what would have been.

@@ -1,5 +1,6 @@
 #include "platform/programs/starter.h"
 
+#include "testing/program_folder.h"
 #include "testing/temporary_folder.h"
 
 #include <QCoreApplication>
@@ -136,3 +137,15 @@ TEST(StartRecorder, keeps_what_would_have_been_started)
     EXPECT_TRUE(recorder.starts[0].waited);
     EXPECT_EQ(recorder.starts[1].arguments, QStringList("list.html"));
 }
+
+#ifdef Q_OS_UNIX
+TEST(Starter, StartsInTheWorkingFolderOrNotAtAll)
+{
+    const ProgramFolder folder;
+    folder.write(u"FTP/IN/other"_s, "");
+    ASSERT_TRUE(programs::startAndWait(u"touch"_s, {u"mark"_s}, u"ftp\\in"_s));
+    EXPECT_TRUE(folder.has(u"FTP/IN/mark"_s));
+    EXPECT_FALSE(programs::startAndWait(u"touch"_s, {u"mark"_s}, u"MISSING"_s));
+    EXPECT_FALSE(programs::start(u"touch"_s, {u"mark"_s}, u"MISSING"_s));
+}
+#endif

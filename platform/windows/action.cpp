@@ -1,6 +1,5 @@
-#include "platform/boxes/boxes.h"
+#include "platform/boxes/failure.h"
 #include "platform/modal/typed_field.h"
-#include "platform/text/literals.h"
 #include "platform/windows/browse.h"
 #include "platform/windows/form.h"
 
@@ -10,16 +9,11 @@ namespace windows {
 
 void guarded(const Action& work)
 {
-    QString what;
     try {
         work();
-        return;
-    } catch (const std::exception& error) {
-        what = QString::fromUtf8(error.what());
     } catch (...) {
-        what = u"?"_s;
+        boxes::showFailure(std::current_exception());
     }
-    boxes::C_GRESKA(u"Operacija nije uspela\r"_s + what);
 }
 
 void runAction(const Action& action)

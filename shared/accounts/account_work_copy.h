@@ -4,6 +4,7 @@
 
 #include "platform/tables/batch.h"
 #include "platform/tables/table.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/item_calculation.h"
 #include "shared/database/layouts.h"
@@ -43,7 +44,7 @@ public:
         QString group = {};
         QString company = {}; // JMBR_ of the machine's register row
         int reader = 0;       // number of the user
-        QDateTime time = QDateTime::currentDateTime();
+        QDateTime time = text::now();
     };
     tables::RecordNumber add(const NewItem& item); // nothing is calculated; the counters come with the entry form
     void PONISTI_STAVKU(tables::RecordNumber item);

@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
@@ -39,7 +40,7 @@ void DOSIJE_DOC(const QString& machine, const QString& name)
     const QString code = machine.leftJustified(codeLength);
     const QString title = code + u'-' + name;
     const QString file = documentsFolder(code) + u'\\' + files::safeName(code + u"_NOTE.DOC"_s);
-    const QDate today = QDate::currentDate();
+    const QDate today = text::today();
 
     QByteArray note = datedHeader(today) + text::encode(title);
     bool isToday = true;

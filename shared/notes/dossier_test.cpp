@@ -1,6 +1,7 @@
 #include "shared/notes/dossier.h"
 
 #include "platform/programs/starter.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
 #include "testing/program_folder.h"
@@ -31,11 +32,11 @@ TEST(Dossier, NewestDayStandsAtTheTop)
     const QByteArray first = program.read(note);
     EXPECT_EQ(first.split('\n').size(), 5);
     EXPECT_TRUE(first.startsWith("\r\n\r\n          \r\n"));
-    EXPECT_TRUE(first.endsWith(QByteArray::number(QDate::currentDate().year()) + "\r\n123  -Slot A"));
+    EXPECT_TRUE(first.endsWith(QByteArray::number(text::today().year()) + "\r\n123  -Slot A"));
 
     QFile file(program / note);
     ASSERT_TRUE(file.open(QFile::ReadWrite));
-    ASSERT_TRUE(file.setFileTime(QDateTime::currentDateTime().addDays(-1), QFile::FileModificationTime));
+    ASSERT_TRUE(file.setFileTime(text::now().addDays(-1), QFile::FileModificationTime));
     file.close();
     DOSIJE_DOC(u"123"_s, u"Slot A"_s);
     const QByteArray header = first.sliced(2, first.indexOf("123  -") - 2);

@@ -1,14 +1,13 @@
 #include "shared/service/documents.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/file_dialogs.h"
 #include "platform/files/paths.h"
 #include "platform/programs/starter.h"
 #include "platform/text/literals.h"
-#include "platform/windows/form.h"
 #include "shared/notes/dossier.h"
 #include "shared/notes/note_editor.h"
 
-#include <QFileDialog>
 #include <QFileInfo>
 
 namespace service {
@@ -84,7 +83,7 @@ void DOCUMENTS_DOC(const QString& machine)
         return;
     }
     for (;;) {
-        const QString file = QFileDialog::getOpenFileName(windows::Form::top(), {}, folder);
+        const QString file = boxes::chooseFileToOpen({}, folder);
         if (file.isEmpty())
             return;
         openDocument(file);

@@ -4,9 +4,6 @@
 #include "platform/text/literals.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
-#include "testing/window_steps.h"
-
-#include <QFileDialog>
 
 #include <gtest/gtest.h>
 
@@ -23,14 +20,9 @@ TEST(Documents, EachOpensInItsProgram)
     programs::StartRecorder recorder;
     recorder.missing = {u"notepad2.exe"_s};
 
-    WindowSteps steps;
     for (const QString& name : names)
-        steps.in({}, [&, name](QWidget& window) {
-            auto& dialog = dynamic_cast<QFileDialog&>(window);
-            dialog.selectFile(program / (folder + name));
-            QMetaObject::invokeMethod(&dialog, "accept");
-        });
-    steps.in({}, [](QWidget& window) { keys(window, {Qt::Key_Escape}); });
+        boxes.expectFile(u"DOCUMENTS/00123"_s, program / (folder + name));
+    boxes.expectFile({}, {});
     DOCUMENTS_DOC(u"00123"_s);
 
     QStringList started;

@@ -1,6 +1,7 @@
 #include "shared/service/service_book.h"
 
 #include "platform/tables/maintenance.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "testing/firm.h"
@@ -52,7 +53,7 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
     }
     ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž 1.........."_s));
     Table lines(firm.path(), APX);
-    EXPECT_EQ(lines.row(1).date(DAT0_), QDate::currentDate());
+    EXPECT_EQ(lines.row(1).date(DAT0_), text::today());
     EXPECT_EQ(lines.row(1).text(FLAG_), u"F7"_s); // Enter has led from cell to cell
     EXPECT_EQ(lines.row(1).text(VEZA_), u"1234567890123"_s);
     ASSERT_TRUE(lines.close());

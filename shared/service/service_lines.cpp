@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
@@ -87,7 +88,7 @@ void ServiceLines::DODAJ_SLOG()
     Row line = lines_.blank();
     const tables::Result result = lines_.append(line, [this](Row& added) {
         added.set(ROBS_, book_.machine);
-        added.set(DAT0_, QDate::currentDate());
+        added.set(DAT0_, text::today());
         added.set(TEXT_, QString(QString::number(lines_.count() + 1) + u".........."_s));
         added.set(VEZA_, book_.company);
         if (book_.isHistory())

@@ -1,9 +1,11 @@
 #include "shared/session/location_dialog.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/file_dialogs.h"
 #include "platform/boxes/service.h"
 #include "platform/files/paths.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/database/layouts.h"
@@ -13,7 +15,8 @@
 #include "shared/session/year_change.h"
 
 #include <QDate>
-#include <QFileDialog>
+#include <QDir>
+#include <QFileInfo>
 #include <QHeaderView>
 #include <QTreeWidget>
 
@@ -108,7 +111,7 @@ private:
                                                  .fields = {{.label = u"Name - Naziv:"_s, .width = 50}},
                                                  .refuse = refuse});
         if (typed)
-            show(newFirm(firmsFolder_, typed->value(0).trimmed(), std::clamp(QDate::currentDate().year(), 2001, 2099)));
+            show(newFirm(firmsFolder_, typed->value(0).trimmed(), std::clamp(text::today().year(), 2001, 2099)));
     }
 
     void addYear()
@@ -139,8 +142,7 @@ private:
 
     void pickFolder()
     {
-        const QString picked = QFileDialog::getExistingDirectory(
-            form_.window(), u"Folder of the database - Folder baze podataka"_s, firmsFolder_);
+        const QString picked = boxes::chooseFolder(u"Folder of the database - Folder baze podataka"_s, firmsFolder_);
         if (picked.isEmpty())
             return;
         firmsFolder_ = firmsFolderOf(picked);

@@ -1,5 +1,6 @@
 #include "shared/session/location_dialog.h"
 
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/session/firms.h"
@@ -9,8 +10,6 @@
 #include "testing/window_steps.h"
 
 #include <QDate>
-#include <QFileDialog>
-#include <QLineEdit>
 
 #include <gtest/gtest.h>
 
@@ -33,7 +32,7 @@ TEST(LocationDialog, MakesAFirmAndItsNextYearAndSwitchesToIt)
         {.window = u"Location"_s, .picture = u"location-dialog"_s, .keys = u"{Enter}"_s},
     };
     EXPECT_TRUE(LOKACIJA_PROGRAMA_DATABASE(session));
-    const QString year = QString::number(QDate::currentDate().year() + 1);
+    const QString year = QString::number(text::today().year() + 1);
     EXPECT_EQ(session.data.folder, program / u"FIRME/FIRMA-02/"_s + year);
     EXPECT_EQ(session.data.firmName, u"Čarobni točak i sinovi"_s);
     EXPECT_EQ(readSessionRow().data.folder, session.data.folder) << "the next start opens it";
@@ -47,20 +46,14 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
     const Created wanted = newFirm(share / u"FIRME"_s, u"Beta"_s, 2024);
     ASSERT_TRUE(wanted.result);
 
-    const auto pick = [](const QString& folder) {
-        return [folder](QWidget& window) {
-            auto& dialog = dynamic_cast<QFileDialog&>(window);
-            dialog.findChild<QLineEdit*>()->setText(folder);
-            QMetaObject::invokeMethod(&dialog, "accept");
-        };
-    };
     const TemporaryFolder empty;
+    ScriptedBoxes boxes;
+    boxes.expectFile(u"Folder of the database"_s, empty.path());
+    boxes.expectFile(u"Folder of the database"_s, wanted.data.folder);
     WindowSteps steps{
         {.window = u"Location"_s, .keys = u"{F4}"_s},
-        {.window = u"Folder of the database"_s, .look = pick(empty.path())},
         {.window = u"Location"_s, .click = u"Use"_s}, // nothing to use
         {.window = u"Location"_s, .keys = u"{F4}"_s},
-        {.window = u"Folder of the database"_s, .look = pick(wanted.data.folder)},
         {.window = u"Location"_s, .click = u"Use"_s},
     };
     const std::optional<DataFolder> chosen = chooseDatabase({});

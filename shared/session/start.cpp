@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/database.h"
@@ -155,7 +156,7 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
         const bool isStored = stored.result && !stored.address.isEmpty();
         const DataPlan plan = chosen ? DataPlan{.data = *chosen}
                                      : planData(stored, isStored ? std::vector<Firm>() : firmsIn(firmsFolder()),
-                                                files::GDE_EXE(), QDate::currentDate());
+                                                files::GDE_EXE(), text::today());
         const Result opened = openDatabase(plan);
         if (opened) {
             if (chosen || !isStored)

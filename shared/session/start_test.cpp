@@ -1,5 +1,6 @@
 #include "shared/session/start.h"
 
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/database.h"
@@ -42,7 +43,7 @@ protected:
 
     std::optional<Session> start(const ChooseLocation& choose = noChoice) { return MAIN({}, choose); }
 
-    QString thisYear = QString::number(QDate::currentDate().year());
+    QString thisYear = QString::number(text::today().year());
     ProgramFolder program;
     ScriptedBoxes boxes;
 };

@@ -1,6 +1,7 @@
 #include "shared/settings/period.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/settings/settings.h"
@@ -17,7 +18,7 @@ QString padded(int number, int width)
 
 Period REPORT_PERIOD()
 {
-    const QDate today = QDate::currentDate();
+    const QDate today = text::today();
     Period period{.from = today, .to = today, .month = today.month(), .year = today.year(), .text = {}};
     switch (periodKind.get()) {
     case 0: period.text = u"Report for Full period"_s; break;

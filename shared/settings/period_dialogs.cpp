@@ -1,6 +1,7 @@
 #include "shared/settings/period_dialogs.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "shared/settings/settings.h"
@@ -54,7 +55,7 @@ bool SET_BILL()
 std::optional<BillingMonth> MESEC_OBRACUNA()
 {
     const BillingMonth stored = storedBillingMonth();
-    const QDate today = QDate::currentDate();
+    const QDate today = text::today();
     qint64 month = stored.month ? stored.month : today.month();
     qint64 year = stored.year ? stored.year : today.year();
 

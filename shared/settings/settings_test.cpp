@@ -1,4 +1,5 @@
 #include "platform/files/ini.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/settings/fonts.h"
 #include "shared/settings/language.h"
@@ -78,7 +79,7 @@ TEST_F(Settings, ReportSwitchesTurnOverAndTellWhatIsStored)
 
 TEST_F(Settings, ReportPeriodIsBuiltFromWhatIsStored)
 {
-    const QDate today = QDate::currentDate();
+    const QDate today = text::today();
     Period period = REPORT_PERIOD();
     EXPECT_EQ(period.kind, Period::Kind::Full);
     EXPECT_EQ(period.text, u"Report for Full period"_s);

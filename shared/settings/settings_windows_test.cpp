@@ -1,4 +1,5 @@
 #include "platform/files/ini.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/settings/period_dialogs.h"
 #include "shared/settings/report_windows.h"
@@ -21,7 +22,7 @@ protected:
 
 TEST_F(SettingsWindows, BillingMonthIsChosenWithTabAndRefusesTheThirteenth)
 {
-    const QDate today = QDate::currentDate();
+    const QDate today = text::today();
     {
         WindowSteps steps{{.window = u"Stanje za:"_s, .picture = u"billing-month"_s, .keys = u"{Esc}"_s}};
         EXPECT_FALSE(SET_BILL());

@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
@@ -19,7 +20,7 @@ const QString marker = u"ADS"_s;
 
 QString today()
 {
-    return text::dateText(QDate::currentDate());
+    return text::dateText(text::today());
 }
 
 bool confirmed(const QStringList& lines, const QString& button, int icon, const QString& title, const QString& colour)

@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/windows/menu.h"
@@ -102,7 +103,7 @@ void showCalendar()
     if (wouldAnswer(program))
         launch::START2(QString(program), u"Kalendar"_s);
     else
-        boxes::pickDate(QDate::currentDate());
+        boxes::pickDate(text::today());
 }
 
 // -- the number of the computer
@@ -182,7 +183,7 @@ void C_STATUSBAR(Desk& desk, const Places& places)
     const QString large = u"14.Verdana Bold"_s;
     const auto lock = std::make_shared<DateLock>();
     const windows::Item date = form.add(windows::Button{.at = at(places.date),
-                                                        .caption = [] { return text::dateText(QDate::currentDate()); },
+                                                        .caption = [] { return text::dateText(text::today()); },
                                                         .keys = "F2",
                                                         .enabled = [lock] { return !lock->isLocked(); },
                                                         .action = showCalendar,

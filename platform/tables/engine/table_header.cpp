@@ -1,5 +1,6 @@
 #include "platform/tables/engine/table_header.h"
 
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 
 #include <QDate>
@@ -46,7 +47,7 @@ TableState stateOf(const char* prefix)
 
 void putDate(char* date)
 {
-    const QDate today = QDate::currentDate();
+    const QDate today = text::today();
     date[0] = char(today.year() - 1900);
     date[1] = char(today.month());
     date[2] = char(today.day());
