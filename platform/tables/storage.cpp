@@ -1,11 +1,18 @@
 #include "platform/tables/storage.h"
 
+#include <QDir>
+
 #include <utility>
 
 namespace tables {
 
 namespace {
 Storage* used = nullptr;
+}
+
+QString Storage::locate(const QString& path) const
+{
+    return QDir::cleanPath(path);
 }
 
 Storage* useStorage(Storage* storage)

@@ -46,6 +46,8 @@ public:
     virtual std::unique_ptr<StorageLocks> openLocks(const QString& path,
                                                     QString* error = nullptr) = 0; // made if need be
     virtual bool exists(const QString& path) const = 0;
+    // What a caller's file or folder is called here. The disk asks the path layer, so it takes paths of the suite.
+    virtual QString locate(const QString& path) const;
     // The path of a file whose name differs at most in letter case; as asked when there is none.
     virtual QString find(const QString& folder, const QString& name) const = 0;
     virtual bool replace(const QString& from, const QString& to) = 0; // rename over an existing file

@@ -1,4 +1,5 @@
 // Files and byte-range locks of Linux and other POSIX systems.
+#include "platform/files/paths.h"
 #include "platform/tables/storage.h"
 #include "platform/text/literals.h"
 
@@ -186,6 +187,8 @@ public:
         struct stat information;
         return ::stat(QFile::encodeName(path).constData(), &information) == 0 && S_ISREG(information.st_mode);
     }
+
+    QString locate(const QString& path) const override { return files::native(path); }
 
     QString find(const QString& folder, const QString& name) const override
     {

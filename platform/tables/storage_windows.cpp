@@ -1,4 +1,5 @@
 // Files and byte-range locks of Windows.
+#include "platform/files/paths.h"
 #include "platform/tables/storage.h"
 #include "platform/text/literals.h"
 
@@ -225,6 +226,8 @@ public:
         const DWORD attributes = ::GetFileAttributesW(native(path).c_str());
         return attributes != INVALID_FILE_ATTRIBUTES && (attributes & FILE_ATTRIBUTE_DIRECTORY) == 0;
     }
+
+    QString locate(const QString& path) const override { return files::native(path); }
 
     QString find(const QString& folder, const QString& name) const override { return folder + u'/' + name; }
 

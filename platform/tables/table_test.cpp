@@ -7,6 +7,8 @@
 #include "testing/table_items.h"
 #include "testing/temporary_folder.h"
 
+#include <QScopeGuard>
+
 #include <algorithm>
 
 #include <gtest/gtest.h>
@@ -314,3 +316,22 @@ TEST_F(TableTest, RefusesDamagedFilesAndLeavesThemAlone)
         EXPECT_EQ(folder.read(u"APT.DBF"_s), one.content) << one.what;
     }
 }
+
+#ifdef Q_OS_UNIX
+TEST(TablePaths, AreThoseOfTheSuite)
+{
+    const TemporaryFolder drive;
+    drive.write(u"Roduzuve/other"_s, "");
+    qputenv("SOLVAR_C", drive.path().toUtf8());
+    const auto restore = qScopeGuard([] { qunsetenv("SOLVAR_C"); });
+    const QString folder = u"C:\\RODUZUVE"_s;
+
+    ASSERT_TRUE(createTable(folder, layoutOfTwo));
+    EXPECT_TRUE(tableExists(drive / u"Roduzuve"_s, layoutOfTwo));
+    EXPECT_TRUE(tableExists(u"c:/roduzuve\\"_s, layoutOfTwo));
+    EXPECT_TRUE(Table(folder + u'\\' + QString::fromLatin1(layoutOfTwo.file), Access::Reading).isOpen());
+    const Table held(folder, layoutOfTwo, Access::Exclusive);
+    EXPECT_TRUE(held.isOpen());
+    EXPECT_FALSE(Table(drive / u"Roduzuve"_s, layoutOfTwo).isOpen());
+}
+#endif

@@ -41,7 +41,7 @@ bool Batch::Work::takes(const std::shared_ptr<OpenTable>& table)
 
 Batch::Batch(const QString& folder) : work_(std::make_unique<Work>())
 {
-    work_->folder = QDir::cleanPath(folder);
+    work_->folder = usedStorage().locate(folder);
 }
 
 Batch::~Batch() = default;
@@ -113,7 +113,7 @@ quint64 Batch::id() const
 
 Result Batch::find(const QString& folder, quint64 id)
 {
-    const std::shared_ptr<Folder> whole = Folder::of(usedStorage(), QDir::cleanPath(folder));
+    const std::shared_ptr<Folder> whole = Folder::of(usedStorage(), usedStorage().locate(folder));
     const Folder::Hold hold(*whole); // nothing is unfinished from here on
     if (!hold)
         return hold.result();

@@ -6,8 +6,6 @@
 #include "platform/tables/engine/open_table.h"
 #include "platform/text/literals.h"
 
-#include <QDir>
-
 #include <list>
 #include <optional>
 #include <stdexcept>
@@ -91,7 +89,7 @@ Result buildIndexes(const QString& folder, const TableLayout& layout)
 
 bool tableExists(const QString& folder, const TableLayout& layout)
 {
-    return usedStorage().exists(usedStorage().find(QDir::cleanPath(folder), fileOf(layout)));
+    return usedStorage().exists(usedStorage().find(usedStorage().locate(folder), fileOf(layout)));
 }
 
 Result createTable(Storage& storage, const QString& folder, const TableLayout& layout)
@@ -114,7 +112,7 @@ Result createTable(Storage& storage, const QString& folder, const TableLayout& l
 Result createTable(const QString& folder, const TableLayout& layout)
 {
     return catchingReadFailure([&]() -> Result {
-        if (const Result result = createTable(usedStorage(), QDir::cleanPath(folder), layout); !result)
+        if (const Result result = createTable(usedStorage(), usedStorage().locate(folder), layout); !result)
             return result;
         return buildIndexes(folder, layout);
     });
@@ -208,7 +206,7 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
 {
     return catchingReadFailure([&]() -> Result {
         Storage& storage = usedStorage();
-        const QString path = storage.find(QDir::cleanPath(folder), fileOf(layout));
+        const QString path = storage.find(storage.locate(folder), fileOf(layout));
         Table old(path, Access::Exclusive);
         if (!old)
             return old.result();
@@ -254,7 +252,7 @@ Result copyRows(const Table& from, const Order& order, const QString& folder, co
     return catchingReadFailure([&]() -> Result {
         Storage& storage = usedStorage();
         const auto structure = Structure::of(to);
-        std::optional<NewPlace> place(std::in_place, storage, QDir::cleanPath(folder), to);
+        std::optional<NewPlace> place(std::in_place, storage, storage.locate(folder), to);
         if (!place->result())
             return place->result();
         NewTable next(storage, place->path(), structure);

@@ -2,8 +2,6 @@
 
 #include "platform/text/literals.h"
 
-#include <QDir>
-
 #include <algorithm>
 #include <optional>
 
@@ -29,7 +27,7 @@ std::shared_ptr<OpenTable> OpenTable::open(const QString& folder, const QString&
                                            Access access, Result& result, std::shared_ptr<Storage> own)
 {
     Storage& storage = own ? *own : usedStorage();
-    const QString cleanFolder = QDir::cleanPath(folder);
+    const QString cleanFolder = storage.locate(folder);
     const QString fullName = name.contains(u'.') ? name : name + u".DBF"_s;
     const QString path = storage.find(cleanFolder, fullName);
     if (folder.isEmpty() || !storage.exists(path)) {

@@ -46,8 +46,9 @@ Table::Table(const QString& folder, const TableLayout& layout, Access access)
 
 Table::Table(const QString& file, Access access)
 {
-    const qsizetype separator = file.lastIndexOf(u'/');
-    open_ = OpenTable::open(file.left(std::max<qsizetype>(separator, 0)), file.mid(separator + 1), nullptr, access,
+    const QString path = usedStorage().locate(file);
+    const qsizetype separator = path.lastIndexOf(u'/');
+    open_ = OpenTable::open(path.left(std::max<qsizetype>(separator, 0)), path.mid(separator + 1), nullptr, access,
                             result_);
 }
 
