@@ -34,7 +34,7 @@ function(suite_module name)
     if(M_RESOURCES)
       set_target_properties(${name}_screens PROPERTIES AUTORCC ON)
     endif()
-    target_link_libraries(${name}_screens PUBLIC suite_flags Qt6::Widgets ${M_USES} ${M_SCREENS_USE})
+    target_link_libraries(${name}_screens PUBLIC suite_flags Qt6::Widgets ${M_USES} ${M_SCREENS_USE} ${SUITE_PICTURES})
     target_precompile_headers(${name}_screens REUSE_FROM precompiled_windows)
     if(M_LOGIC)
       target_link_libraries(${name}_screens PUBLIC ${name})
@@ -55,9 +55,18 @@ function(suite_drawings target)
     # Nothing refers to this file, so the linker would leave it out of a static library.
     add_library(${target}_drawing_list OBJECT ${list})
     target_link_libraries(${target}_drawing_list PRIVATE suite_flags)
-    target_link_libraries(${target} INTERFACE $<TARGET_OBJECTS:${target}_drawing_list>)
+    target_link_libraries(${target} PUBLIC $<TARGET_OBJECTS:${target}_drawing_list>)
     add_dependencies(${target} ${target}_drawing_list)
   endif()
+endfunction()
+
+# suite_pictures(NAME USES look): a target for a folder that holds nothing but pictures. After
+# `set(SUITE_PICTURES NAME)` the screens of all modules in that folder and below it have them.
+function(suite_pictures name)
+  cmake_parse_arguments(P "" "" "USES" ${ARGN})
+  add_library(${name} STATIC ${PROJECT_BINARY_DIR}/precompiled.cpp) # an empty file: a library needs one
+  target_link_libraries(${name} PUBLIC ${P_USES})
+  suite_drawings(${name})
 endfunction()
 
 # The test program of a library: the tests beside its SOURCES and the FURTHER ones. A new test file is noticed at the

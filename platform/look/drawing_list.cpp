@@ -1,3 +1,4 @@
+// Numbers, names and sizes of the pictures that any program may show.
 #include "platform/look/drawing_list.h"
 
 namespace windows {
@@ -6,16 +7,9 @@ namespace {
 
 constexpr DrawingEntry entries[] = {
     // Programs of the suite, for title bars and desktop menus
-    {"app_vodevad", "app_vodevad", 64, 64},
-    {"app_package", "app_package", 64, 64},
     {"app_galvina", "app_galvina", 64, 64},
-    {"app_noteedit", "app_noteedit", 64, 64},
     {"app_reminder", "app_reminder", 64, 64},
     {"app_calendar", "app_calendar", 64, 64},
-    {"app_snapview", "app_snapview", 64, 64},
-    {"app_exchange", "app_exchange", 64, 64},
-    {"app_dbtoggle_on", "app_dbtoggle_on", 64, 64},
-    {"app_dbtoggle_off", "app_dbtoggle_off", 64, 64},
 
     // Buttons that every window has
     {"b_hlp", "help", 32, 32},
@@ -31,11 +25,8 @@ constexpr DrawingEntry entries[] = {
     {"11039", "empty", 32, 32},
     {"11041", "ok", 32, 32},
     {"11042", "cancel", 32, 32},
-    {"11050", "venue", 32, 32},
-    {"11065", "account", 32, 32},
 
     // Message boxes
-    {"1", "app_vodevad", 32, 32},
     {"2", "information", 32, 32},
     {"3", "information", 32, 32},
     {"5", "database", 32, 32},
@@ -55,8 +46,6 @@ constexpr DrawingEntry entries[] = {
     {"11012", "program_missing", 32, 32},
     {"11014", "page_information", 32, 32},
     {"11015", "information", 32, 32},
-    {"33001", "app_dbtoggle_on", 48, 48},
-    {"33002", "app_dbtoggle_off", 48, 48},
 
     // Menus
     {"30", "upload", 13, 13},
@@ -83,7 +72,6 @@ constexpr DrawingEntry entries[] = {
     {"207", "books", 13, 13},
     {"208", "folder_lines", 13, 13},
     {"209", "wrench", 13, 14},
-    {"217", "package_add", 13, 13},
     {"219", "house", 13, 13},
     {"220", "page_green", 13, 13},
     {"5001", "camera", 24, 19},
@@ -91,54 +79,18 @@ constexpr DrawingEntry entries[] = {
     {"61", "tick_box", 15, 15},
     {"62", "empty_box", 15, 15},
 
-    // Toolbars of the lists, the account and the register card
+    // Toolbars
     {"xINFO", "help", 56, 40},
     {"xEXIT", "exit", 56, 40},
-    {"xUNIT_REGISTER_CARD", "register_card", 228, 40, "Unit register card"},
-    {"xUNIT_INOUT_COUNTERS", "counters", 228, 40, "Unit IN-OUT counters"},
-    {"xUNIT_TRANSFER_HISTORY", "archive", 228, 40, "Transfer in history"},
-    {"xSERVICECARD1", "service_card", 228, 40, "Service book"},
     {"xNEW", "new", 112, 40, "New"},
     {"xEDIT", "edit", 112, 40, "Edit"},
     {"xDELETE", "delete", 112, 40, "Delete"},
     {"xEMPTY", "empty", 112, 40, "Empty"},
     {"xFIND", "find", 112, 40, "Find"},
-    {"xNAME", "name", 112, 40, "Name"},
-    {"xCODE", "code", 112, 40, "Code"},
-    {"xSERVICE", "service_card", 56, 40},
-    {"xNTX", "index", 56, 40},
-    {"x001", "sum", 112, 40, "View sum"},
-    {"x002", "sum_print", 112, 40, "Print sum"},
-    {"x003", "machine_list", 112, 40, "Unit list"},
-    {"xCALCULATION", "calculation", 112, 40, "Calculation"},
-    {"xACCOUNT", "account", 112, 40, "Account"},
-    {"xFOTO", "camera", 112, 40, "Foto"},
     {"xPRINT", "print", 112, 40, "Print"},
-    {"xPRINT1", "print", 112, 40, "Print"},
-    {"xPRINT2", "print_period", 112, 40, "Period"},
-    {"xPRINT3", "print_month", 112, 40, "Billing"},
-    {"xDOSSIER", "dossier", 112, 40, "Dossier"},
-    {"xSERVICECARD", "service_card", 112, 40, "Service card"},
-    {"xREGISTERCARD", "register_card", 112, 40, "Register card"},
-    {"xCOMPONENTS", "components", 112, 40, "Components"},
-    {"xMONITORS", "monitor", 112, 40, "Monitors"},
-    {"xDEVICES", "devices", 112, 40, "Devices"},
-    {"xSEALS", "seals", 112, 40, "Seals"},
-    {"xCOUNTERS", "counters", 112, 40, "Counters"},
-    {"xSTOCK", "stock", 112, 40, "Stock"},
-    {"xDOCUMENTS", "documents", 112, 40, "Documents"},
-    {"xRELATIONSHIP", "relationship", 448, 40, "Relationship between mechanical and electronic counters"},
     {"xEOS", "photo_missing", 160, 120},
 
     // Main window
-    {"LIST_FULLCOMPANY", "list", 98, 100, "Full list"},
-    {"LIST_RANGCOMPANY", "rank_list", 98, 100, "Rank list"},
-    {"LIST_SERVICEBOOK", "service_card", 98, 100, "Service book"},
-    {"LIST_RODUZUVEBOOK", "collect", 98, 100, "Roduzuve list"},
-    {"UNIT_REGISTRY", "machine", 255, 70, "Unit register"},
-    {"UNIT_HISTORY", "archive", 255, 70, "Unit history"},
-    {"UNITS_COMPANY", "firm", 255, 70, "Units in company"},
-    {"UNITS_CONTROL", "analysis", 255, 70, "Units analyses"},
     {"9991", "clock", 32, 32},
     {"9992", "calendar", 32, 32},
     {"9993", "calculator", 32, 32},
@@ -148,46 +100,8 @@ constexpr DrawingEntry entries[] = {
     {"9997", "monitors", 32, 32},
     {"9913", "gear", 32, 32},
 
-    {"9918", "logo", 150, 52},
-    {"1056", "database_local", 70, 81},
-    {"1057", "database_local_on", 70, 81},
-    {"1058", "database_server", 70, 81},
-    {"1059", "database_server_on", 70, 81},
-
-    // Tree of companies, cities, venues and machines; 2 = marked
-    {"icofirma1", "firm", 16, 16},
-    {"icofirma2", "firm_marked", 16, 16},
-    {"icomesto1", "city", 16, 16},
-    {"icomesto2", "city_marked", 16, 16},
-    {"icoobject1", "venue", 16, 16},
-    {"icoobject2", "venue_marked", 16, 16},
-    {"icounit1", "machine", 16, 16},
-    {"icounit2", "machine_marked", 16, 16},
-
-    // Packages
-    {"223", "cancel", 56, 40},
-    {"224", "thumb_up", 56, 40},
-    {"225", "tools", 56, 40},
-    {"226", "folder_find", 56, 40},
-    {"banner_company", "banner_company", 253, 50},
-    {"banner_roduzuve", "banner_roduzuve", 253, 50},
-    {"banner_service", "banner_service", 253, 50},
-
-    // Grounds and explanations
-    {"400", "card_ground", 591, 649},
+    // The ground of the help
     {"5007", "help_ground", 800, 600},
-    {"SOLVAR_FTP", "package_exchange", 760, 430},
-    {"CONTROL_EM", "control_marks", 760, 400},
-
-    // Samples to choose from for printed reports; 0 = none
-    {"DBF/0", "sample_none", 120, 80},
-    {"DBF/1", "sample_logo1", 120, 80},
-    {"DBF/2", "sample_logo2", 120, 80},
-    {"DBF/3", "sample_logo3", 120, 80},
-    {"DBF/potpis0", "sample_none", 120, 80},
-    {"DBF/potpis1", "sample_signature1", 120, 80},
-    {"DBF/potpis2", "sample_signature2", 120, 80},
-    {"DBF/potpis3", "sample_signature3", 120, 80},
 };
 
 const DrawingList list(entries);
