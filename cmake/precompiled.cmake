@@ -5,7 +5,7 @@ set(_core_headers <QByteArray> <QDate> <QDir> <QFile> <QString> <QStringList> <a
   <optional> <span> <vector>)
 set(_window_headers ${_core_headers} <QApplication> <QKeyEvent> <QLabel> <QPainter> <QPointer> <QTimer> <QWidget>)
 
-file(WRITE ${PROJECT_BINARY_DIR}/precompiled.cpp "")
+file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/precompiled.cpp CONTENT "") # keeps its date, so nothing is linked anew
 function(_suite_precompile name headers)
   add_library(precompiled_${name} STATIC ${PROJECT_BINARY_DIR}/precompiled.cpp)
   target_link_libraries(precompiled_${name} PRIVATE suite_flags ${ARGN})

@@ -3,7 +3,6 @@
 #include "platform/tables/engine/change.h"
 #include "platform/text/literals.h"
 
-#include <QDir>
 #include <QRandomGenerator>
 
 #include <deque>
