@@ -26,8 +26,8 @@ public:
 
 private:
     bool okOrReport(const tables::Result& result) const; // false = not done, and the user knows why
-    bool open(tables::Access access);              // unless it is open that way already
-    tables::Order FIL() const;                     // the lines of this machine and history period, the oldest first
+    bool open(tables::Access access);                    // unless it is open that way already
+    tables::Order FIL() const; // the lines of this machine and history period, the oldest first
 
     const BookMode& mode_;
     const MachineBook& book_;
