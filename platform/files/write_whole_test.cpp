@@ -1,5 +1,6 @@
 #include "platform/files/write_whole.h"
 
+#include "platform/text/literals.h"
 #include "testing/temporary_folder.h"
 
 #include <QDateTime>

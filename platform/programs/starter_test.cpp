@@ -1,5 +1,6 @@
 #include "platform/programs/starter.h"
 
+#include "platform/text/literals.h"
 #include "testing/program_folder.h"
 #include "testing/temporary_folder.h"
 

@@ -5,8 +5,6 @@
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 
-#include <QDir>
-
 namespace tables {
 
 namespace {
@@ -69,9 +67,9 @@ private:
 Result remakeTable(const QString& folder, const TableLayout& layout, const std::function<void(const AddRow&)>& fill,
                    const std::optional<QString>& label)
 {
-    return told([&]() -> Result {
+    return catchingReadFailure([&]() -> Result {
         Storage& storage = usedStorage();
-        const QString where = QDir::cleanPath(folder);
+        const QString where = usedStorage().locate(folder);
         const NewPlace place(storage, where, layout);
         if (!place.result())
             return place.result();
@@ -100,7 +98,7 @@ Result remakeTable(const QString& folder, const TableLayout& layout, const std::
 
 QString labelOf(const QString& folder, const TableLayout& layout)
 {
-    return Label(usedStorage(), QDir::cleanPath(folder), layout).read();
+    return Label(usedStorage(), usedStorage().locate(folder), layout).read();
 }
 
 } // namespace tables
