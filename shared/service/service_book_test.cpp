@@ -169,7 +169,7 @@ TEST(ServiceBook, APackageHoldsItsOwnTableAndGoesOnAtTheNextLineAfterADelete)
     boxes.expect(u"12 3...."_s, 2); // the last
     const auto look = [&](QWidget&) { EXPECT_EQ(Table(mode.folder, mode.table).result(), tables::Outcome::Held); };
     WindowSteps steps{{.window = mode.title, .keys = u"{Insert}{Insert}{Insert}{Insert}{Up}{Delete}{Delete}{Delete}"_s},
-                      {.picture = u"service-book-package"_s, .look = look, .click = u"xPRINT1"_s},
+                      {.picture = u"service-book-package"_s, .look = look, .click = u"PRINT"_s},
                       {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(showBook(mode, own));
     EXPECT_EQ(printed, (QStringList{u"2"_s, u"3"_s}));

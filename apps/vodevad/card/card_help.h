@@ -12,6 +12,7 @@ void HELP_ZA_UPIS_U_KARTICU(const settings::Language& language); // what has to 
 // machine left the company of the item.
 QString presentCardHelp(const tables::Row& item);
 QString formerCardHelp(const tables::Row& item);
+extern const QString inGeneral; // the same for any item
 void HELP_ZA_UPIS_U_KARTICU(const QString& explanation);
 
 } // namespace card
