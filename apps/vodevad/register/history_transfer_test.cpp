@@ -169,7 +169,7 @@ TEST(HistoryTransfer, TheWholeHistoryCanBeDeleted)
     ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
     {
         const Table shown(firm.path(), APS);
-        EXPECT_EQ(deleteHistory(firm.path()).table, u"APS");
+        EXPECT_EQ(deleteHistory(firm.path()).title(), u"APS");
         EXPECT_EQ(firm.rows(APTI).size(), 2u);
     }
     EXPECT_TRUE(deleteHistory(firm.path()));
