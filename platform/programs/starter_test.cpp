@@ -1,7 +1,6 @@
 #include "platform/programs/starter.h"
 
 #include "platform/text/literals.h"
-#include "testing/program_folder.h"
 #include "testing/temporary_folder.h"
 
 #include <QCoreApplication>
@@ -140,9 +139,8 @@ TEST(StartRecorder, keeps_what_would_have_been_started)
 }
 
 #ifdef Q_OS_UNIX
-TEST(Starter, StartsInTheWorkingFolderOrNotAtAll)
+TEST_F(Starter, starts_in_the_working_folder_or_not_at_all)
 {
-    const ProgramFolder folder;
     folder.write(u"FTP/IN/other"_s, "");
     ASSERT_TRUE(programs::startAndWait(u"touch"_s, {u"mark"_s}, u"ftp\\in"_s));
     EXPECT_TRUE(folder.has(u"FTP/IN/mark"_s));

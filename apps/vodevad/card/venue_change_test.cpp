@@ -23,7 +23,7 @@ struct Move : OneMachine {
         Table machines(path(), APS);
         windows::RowEditor row(machines, 1);
         card::CODE___OBJECTS(path(), row);
-        return stored();
+        return Firm::row(APS);
     }
 };
 

@@ -99,6 +99,7 @@ private:
     int alert(const boxes::Alert&) override { return ++shown, 0; }
     std::optional<QStringList> ask(const boxes::Prompt&) override { return ++shown, std::nullopt; }
     std::optional<QDate> pickDate(QDate) override { return ++shown, std::nullopt; }
+    QString chooseFile(const boxes::FileChoice&) override { return ++shown, QString(); }
     std::unique_ptr<boxes::WaitWindow> wait(const QString&, qint64) override { return nullptr; }
     void tone(int, int, bool) override {}
     void sound(const QString&) override {}
