@@ -16,16 +16,6 @@ bool isOn(const settings::Number& setting)
     return setting.get() == 1;
 }
 
-void switchSetting(const settings::Number& setting, int on, const QString& what, const QString& title)
-{
-    if (on != 0 && on != 1)
-        return;
-    if (!settings::setOrReport(setting, on))
-        return;
-    const QString state = on == 1 ? u"Uključen "_s : u"Isključen "_s;
-    boxes::C_PROCITAJ(state + what, state + title);
-}
-
 } // namespace
 
 QString pathOf(const QString& program)
@@ -70,21 +60,6 @@ void STARTUJ_EXE(const QString& program, const QStringList& arguments, const QSt
         beside ? programs::start(path, arguments) : programs::startAndWait(path, arguments);
     if (!outcome)
         boxes::C_GRESKA(outcome.reason, program.trimmed());
-}
-
-void PRIKAZ_EXE(int on)
-{
-    switchSetting(settings::nameMissingHelper, on, u"prikaz naziva EXE programa"_s, u"prikaz EXE"_s);
-}
-
-void DISABLE_MENI(int on)
-{
-    switchSetting(settings::enableMissingHelper, on, u"prikaz menija ako nema EXE programa"_s, u"prikaz menija"_s);
-}
-
-bool FINDFILE_(const QString& program)
-{
-    return isOn(settings::enableMissingHelper) || programs::isPresent(pathOf(program));
 }
 
 } // namespace launch

@@ -43,8 +43,4 @@ inline void START2(const QString& program, const QString& shownName = {})
     STARTUJ_EXE(program, {}, shownName);
 }
 
-void PRIKAZ_EXE(int on);                // name missing programs in a box: 1 on, 0 off
-void DISABLE_MENI(int on);              // keep the menu entries of missing programs enabled: 1 on, 0 off
-bool FINDFILE_(const QString& program); // the same answer as FINDFILE, from the disk as it is now
-
 } // namespace launch

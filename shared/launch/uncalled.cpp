@@ -5,8 +5,23 @@
 #include "platform/files/text_report.h"
 #include "platform/programs/starter.h"
 #include "shared/launch/work_modules.h"
+#include "shared/settings/settings.h"
 
 namespace launch {
+
+namespace {
+
+void switchSetting(const settings::Number& setting, int on, const QString& what, const QString& title)
+{
+    if (on != 0 && on != 1)
+        return;
+    if (!settings::setOrReport(setting, on))
+        return;
+    const QString state = on == 1 ? u"Uključen "_s : u"Isključen "_s;
+    boxes::C_PROCITAJ(state + what, state + title);
+}
+
+} // namespace
 
 void STARTUJ_NOVI_STARI(const QString& newer, const QString& older, const QStringList& arguments)
 {
@@ -39,6 +54,21 @@ void STARTUJ_REFERAT(session::Session& session, const QString& program, const QS
         return;
     if (REFERAT_OTVARA_OBJEKAT(session, kind, shownName) == VenueCheck::Fits)
         STARTUJ_EXE(program, arguments, shownName, beside);
+}
+
+void PRIKAZ_EXE(int on)
+{
+    switchSetting(settings::nameMissingHelper, on, u"prikaz naziva EXE programa"_s, u"prikaz EXE"_s);
+}
+
+void DISABLE_MENI(int on)
+{
+    switchSetting(settings::enableMissingHelper, on, u"prikaz menija ako nema EXE programa"_s, u"prikaz menija"_s);
+}
+
+bool FINDFILE_(const QString& program)
+{
+    return settings::enableMissingHelper.get() == 1 || programs::isPresent(pathOf(program));
 }
 
 } // namespace launch

@@ -14,4 +14,8 @@ void INIT_FINDFILE_KONTROLA(const HelperPresence& presence); // shows the list o
 void STARTUJ_REFERAT(session::Session& session, const QString& program, const QStringList& arguments,
                      const QString& shownName = {}, bool beside = true);
 
+void PRIKAZ_EXE(int on);                // name missing programs in a box: 1 on, 0 off
+void DISABLE_MENI(int on);              // keep the menu entries of missing programs enabled: 1 on, 0 off
+bool FINDFILE_(const QString& program); // the same answer as FINDFILE, from the disk as it is now
+
 } // namespace launch

@@ -45,12 +45,6 @@ Company& taken()
     return company;
 }
 
-void showCompanies(const QString& folder, Records records)
-{
-    const QString first = tables::Table(folder, machineTable(records), tables::Access::Reading).row(1).text(VEZA_);
-    _LISTA_FIRMI(folder, records, first);
-}
-
 } // namespace
 
 tables::Table LISTA_FIRMI_ARRAY2(const QString& folder, Records records)
@@ -109,16 +103,6 @@ void _LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
 {
     taken() = {}; // whoever cancels has no company any more
     taken() = LISTA_FIRMI(folder, records, veza);
-}
-
-void VIDI_LISTU_FIRMI_REGISTER(const QString& folder)
-{
-    showCompanies(folder, Records::Live);
-}
-
-void VIDI_LISTU_FIRMI_HISTORY(const QString& folder)
-{
-    showCompanies(folder, Records::History);
 }
 
 void ALT_M(windows::RowEditor& item)

@@ -20,8 +20,6 @@ Company LISTA_FIRMI(const QString& folder, database::Records records, const QStr
 
 // The same, and ALT_M offers what was taken until the list is opened again.
 void _LISTA_FIRMI(const QString& folder, database::Records records, const QString& veza);
-void VIDI_LISTU_FIRMI_REGISTER(const QString& folder); // opens on the company of the first machine
-void VIDI_LISTU_FIRMI_HISTORY(const QString& folder);
 
 // After a question, the row gets the number of the company that was taken last.
 void ALT_M(windows::RowEditor& item);

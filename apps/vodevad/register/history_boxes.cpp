@@ -24,12 +24,4 @@ void OBRISI_KOMPLETNU_HISTORY(const session::Session& session)
         database::reportRefusal(answer);
 }
 
-void KONTROLA_HISTORY(const session::Session& session, const QString& sifra_history, QDate datum_history)
-{
-    QString counts;
-    if (const tables::Result answer = countHistory(session.data.folder, sifra_history, datum_history, counts); !answer)
-        return database::reportRefusal(answer);
-    boxes::C__PROCITAJ(counts, u"test"_s, {}, u"C"_s);
-}
-
 } // namespace register_list
