@@ -2,6 +2,7 @@
 //   table_benchmark [--rows 1000000] [--folder FOLDER] [--accept]
 // Ends with failure when a ratio got more than a fifth worse than the accepted one; --accept writes the new ones down.
 #include "benchmarks/item.h"
+#include "benchmarks/median.h"
 #include "platform/text/literals.h"
 
 #include <QCommandLineParser>
@@ -29,12 +30,6 @@ double secondsOf(const Work& work, Items& items, int run, qint64& answer)
     clock.start();
     answer = work.doIt(items, run);
     return double(clock.nsecsElapsed()) / 1e9;
-}
-
-double median(std::vector<double> values)
-{
-    std::ranges::sort(values);
-    return values[values.size() / 2];
 }
 
 std::map<QByteArray, double> acceptedRatios()
