@@ -8,6 +8,8 @@
 #include <QDockWidget>
 #include <QGroupBox>
 #include <QGuiApplication>
+#include <QKeyEvent>
+#include <QListWidget>
 #include <QScreen>
 #include <QTabWidget>
 #include <QToolButton>
@@ -88,6 +90,32 @@ void enlargeFont(QWidget& widget, double factor, bool bold)
     font.setPixelSize(qRound(widget.fontInfo().pixelSize() * factor));
     font.setBold(bold);
     widget.setFont(font);
+}
+
+bool isEnterPress(const QEvent& event)
+{
+    const int key = event.type() == QEvent::KeyPress ? static_cast<const QKeyEvent&>(event).key() : 0;
+    return key == Qt::Key_Return || key == Qt::Key_Enter;
+}
+
+QStringList itemTexts(const QListWidget& list)
+{
+    QStringList texts;
+    for (int i = 0; i < list.count(); ++i)
+        texts += list.item(i)->text();
+    return texts;
+}
+
+void moveCurrentItem(QListWidget& list, int by)
+{
+    const int row = list.currentRow();
+    const int count = list.count();
+    if (row < 0 || count < 2)
+        return;
+    QListWidgetItem* item = list.takeItem(row);
+    list.insertItem((row + by + count) % count, item);
+    list.setCurrentItem(item);
+    list.setFocus();
 }
 
 DataLabel::DataLabel(const QString& name, Qt::TextElideMode cut) : cut_(cut)

@@ -4,6 +4,8 @@
 #include <QIcon>
 #include <QLabel>
 
+class QListWidget;
+
 namespace galvina {
 
 QIcon icon(const QString& drawing); // by the name of its file in drawings/, here or in platform/look
@@ -16,6 +18,11 @@ void translateWindow(QWidget& window);
 void placeOnScreen(QWidget& window, QRect place);
 
 void enlargeFont(QWidget& widget, double factor, bool bold = true);
+
+bool isEnterPress(const QEvent& event); // of either Enter key
+
+QStringList itemTexts(const QListWidget& list);
+void moveCurrentItem(QListWidget& list, int by); // beyond one end it goes on at the other
 
 // Shows data, never markup. A text that has no room ends in "..." and never makes its window wider.
 class DataLabel : public QLabel {

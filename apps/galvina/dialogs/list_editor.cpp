@@ -31,8 +31,8 @@ TForm_ListEditor::TForm_ListEditor(TFullOptions& options, QWidget* owner)
     needSelection_ = {
         command(u"Edit"_s, u"Edit item"_s, u"edit"_s, Qt::CTRL | Qt::Key_E, [this] { editItem(); }),
         command(u"Delete"_s, u"Delete Item"_s, u"delete"_s, Qt::Key_Delete, [this] { delete list_->currentItem(); }),
-        command(u"Move Up"_s, u"Move Up"_s, u"move_up"_s, {}, [this] { moveItem(-1); }),
-        command(u"Move Down"_s, u"Move Down"_s, u"move_down"_s, {}, [this] { moveItem(1); })};
+        command(u"Move Up"_s, u"Move Up"_s, u"move_up"_s, {}, [this] { moveCurrentItem(*list_, -1); }),
+        command(u"Move Down"_s, u"Move Down"_s, u"move_down"_s, {}, [this] { moveCurrentItem(*list_, 1); })};
     needEntries_ = {
         command(u"Clear All"_s, u"Clear All"_s, u"cancel"_s, Qt::CTRL | Qt::Key_D, [this] { list_->clear(); }),
         command(u"Sort"_s, u"Sort Items"_s, u"sort"_s, {}, [this] {
@@ -68,10 +68,7 @@ void TForm_ListEditor::Form_Set_Items(const QStringList& items)
 
 QStringList TForm_ListEditor::items() const
 {
-    QStringList items;
-    for (int i = 0; i < list_->count(); ++i)
-        items += list_->item(i)->text();
-    return items;
+    return itemTexts(*list_);
 }
 
 void TForm_ListEditor::addItem()
@@ -87,19 +84,6 @@ void TForm_ListEditor::editItem()
     QListWidgetItem* item = list_->currentItem();
     if (const auto text = item ? askText(u"Input Box"_s, u"Edit Item"_s, item->text()) : std::nullopt)
         item->setText(*text);
-}
-
-// Beyond one end it goes on at the other.
-void TForm_ListEditor::moveItem(int by)
-{
-    const int row = list_->currentRow();
-    const int count = list_->count();
-    if (row < 0 || count < 2)
-        return;
-    QListWidgetItem* item = list_->takeItem(row);
-    list_->insertItem((row + by + count) % count, item);
-    list_->setCurrentItem(item);
-    list_->setFocus();
 }
 
 void TForm_ListEditor::enableCommands()

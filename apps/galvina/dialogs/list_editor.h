@@ -21,7 +21,6 @@ public:
 private:
     void addItem();
     void editItem();
-    void moveItem(int by);
     void enableCommands();
 
     QListWidget* list_;

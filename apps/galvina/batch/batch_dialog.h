@@ -1,0 +1,47 @@
+// What the dialogs of the batch tools share: the "File options", and running the work.
+#pragma once
+
+#include "apps/galvina/batch/batch.h"
+#include "apps/galvina/controls/dialog.h"
+
+class QButtonGroup;
+
+namespace galvina {
+
+class DataLabel;
+class LongJob;
+
+class BatchDialog : public Dialog {
+public:
+    void Form_SetFolder(const QString& folder); // for "Move to folder:", unless the user has one already
+    TChangeFileOptions GetForm_File_Options() const;
+
+    std::function<void(LongJob& job)> onWorkEnded; // finishes the job in place of the dialog
+
+protected:
+    using Dialog::Dialog;
+
+    // Each is to be made once. The first rename text is the default.
+    QWidget* makeFileOptions(const QStringList& renameTexts);
+    QWidget* makeNamesInWork();
+
+    // Runs the work with progress and Stop, and closes the dialog. It stays open when the folder is of no use.
+    void runAndClose(const QString& caption, qsizetype count, const std::function<void(Batch&)>& work);
+
+    void Options_Save() override;
+
+private:
+    void enableEditors();
+
+    QButtonGroup* mode_ = nullptr;
+    QComboBox* renameText_ = nullptr;
+    QLineEdit* folder_ = nullptr;
+    QPushButton* chooseFolder_ = nullptr;
+    QComboBox* overwrite_ = nullptr;
+    QWidget* namesInWork_ = nullptr;
+    DataLabel* oldName_ = nullptr;
+    DataLabel* newName_ = nullptr;
+    QString offeredFolder_;
+};
+
+} // namespace galvina
