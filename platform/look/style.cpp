@@ -70,7 +70,10 @@ public:
                 painter->fillRect(option->rect, option->palette.color(QPalette::Base));
             return;
         }
-        case PE_FrameLineEdit: return;         // part of the panel
+        case PE_FrameLineEdit: // part of the panel, except around a drop-down field that can be typed in
+            if (widget && widget->inherits("QComboBox"))
+                panel(*painter, rect, option->palette.color(QPalette::Base), border, focus ? 2 : 1);
+            return;
         case PE_PanelScrollAreaCorner: return; // between two scroll bars lies the ground
         case PE_PanelButtonCommand: {
             QColor ground = option->palette.color(QPalette::Button);
@@ -160,6 +163,8 @@ public:
     QRect subControlRect(ComplexControl control, const QStyleOptionComplex* option, SubControl part,
                          const QWidget* widget) const override
     {
+        if (control == CC_GroupBox && (part == SC_GroupBoxLabel || part == SC_GroupBoxCheckBox)) // clear of the frame
+            return QProxyStyle::subControlRect(control, option, part, widget).translated(10, 4);
         const auto* bar = qstyleoption_cast<const QStyleOptionSlider*>(option);
         if (control != CC_ScrollBar || !bar)
             return QProxyStyle::subControlRect(control, option, part, widget);
