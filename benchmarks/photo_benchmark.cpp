@@ -64,7 +64,8 @@ int main(int argc, char** argv)
     const QString result = folder.filePath(u"result.jpg"_s);
     qputenv("VIPS_CONCURRENCY", "1");
     const auto vips = [&](const QString& size) {
-        return QProcess::execute(u"vipsthumbnail"_s, photos + QStringList{u"-s"_s, size, u"-o"_s, result + u"[Q=90]"_s}) == 0;
+        return QProcess::execute(u"vipsthumbnail"_s, photos + QStringList{u"-s"_s, size, u"-o"_s, result + u"[Q=90]"_s})
+               == 0;
     };
     const auto fitInto = [&](QSize box) -> Step {
         return [&result, box](const QString& photo) {
@@ -73,18 +74,20 @@ int main(int argc, char** argv)
         };
     };
     const Step jpegtran = [&](const QString& photo) {
-        return QProcess::execute(u"jpegtran"_s, u"-copy all -trim -rotate 90 -outfile"_s.split(u' ') << result << photo) == 0;
+        return QProcess::execute(u"jpegtran"_s, u"-copy all -trim -rotate 90 -outfile"_s.split(u' ') << result << photo)
+               == 0;
     };
 
-    const Work works[] = {
-        {"thumbnail 160", 0.9, fitInto({160, 160}), [&] { return vips(u"160x160"_s); }},
-        {"resize to 800 x 600", 1.0, fitInto({800, 600}), [&] { return vips(u"800x600"_s); }},
-        {"lossless turn", 1.15, [&](const QString& photo) { return Jpeg_Loseless_Rotate_Make(photo, result, Angle::Right); },
-         [&] { return std::ranges::all_of(photos, jpegtran); }}};
+    const Work works[] = {{"thumbnail 160", 0.9, fitInto({160, 160}), [&] { return vips(u"160x160"_s); }},
+                          {"resize to 800 x 600", 1.0, fitInto({800, 600}), [&] { return vips(u"800x600"_s); }},
+                          {"lossless turn", 1.15,
+                           [&](const QString& photo) { return Jpeg_Loseless_Rotate_Make(photo, result, Angle::Right); },
+                           [&] { return std::ranges::all_of(photos, jpegtran); }}};
 
     bool tooSlow = false;
     const double count = double(photos.size());
-    std::printf("%.0f photos; milliseconds for one\n%-20s %8s %8s %8s %8s\n", count, "", "ours", "theirs", "ratio", "limit");
+    std::printf("%.0f photos; milliseconds for one\n%-20s %8s %8s %8s %8s\n", count, "", "ours", "theirs", "ratio",
+                "limit");
     for (const Work& work : works) {
         std::vector<double> our, their;
         for (int run = 0; run < 5; ++run) {

@@ -113,7 +113,8 @@ void BatchDialog::Options_Save()
 void BatchDialog::runAndClose(const QString& caption, qsizetype count, const std::function<void(Batch&)>& work)
 {
     const TChangeFileOptions chosen = GetForm_File_Options();
-    if (chosen.FileMode == TChangeFileOptions::Move && (chosen.MoveFolder.isEmpty() || !QDir().mkpath(chosen.MoveFolder))) {
+    if (chosen.FileMode == TChangeFileOptions::Move
+        && (chosen.MoveFolder.isEmpty() || !QDir().mkpath(chosen.MoveFolder))) {
         showError(chosen.MoveFolder.isEmpty() ? u"Choose the folder for the new files."_s
                                               : translated(u"The folder cannot be made: %1"_s).arg(folder_->text()));
         folder_->setFocus();

@@ -48,6 +48,7 @@ TForm_Resize::TForm_Resize(TFullOptions& options, QWidget* owner)
     body().addWidget(makeNamesInWork());
     addAcceptButton();
     addCancelButton();
+    (type_->checkedId() == 0 ? percent_ : width_)->setFocus();
     layout()->setSizeConstraint(QLayout::SetFixedSize);
 }
 
@@ -112,7 +113,8 @@ QWidget* TForm_Resize::makePixelPage()
     auto* grid = new QGridLayout(page);
     grid->setContentsMargins(0, 6, 0, 0);
     grid->setColumnStretch(1, 1);
-    const std::pair<QString, QWidget*> rows[] = {{u"Width:"_s, width_}, {u"Height:"_s, height_}, {u"Resize:"_s, direction_}};
+    const std::pair<QString, QWidget*> rows[] = {
+        {u"Width:"_s, width_}, {u"Height:"_s, height_}, {u"Resize:"_s, direction_}};
     for (int row = 0; const auto& [label, field] : rows) {
         grid->addWidget(new QLabel(label), row, 0);
         grid->addWidget(field, row++, 1);
@@ -156,7 +158,8 @@ ResizeOptions TForm_Resize::resizeOptions() const
 
 void TForm_Resize::StartResize()
 {
-    runAndClose(u"Resize Images"_s, files_.size(), [this](Batch& batch) { resizeFiles(files_, resizeOptions(), batch); });
+    runAndClose(u"Resize Images"_s, files_.size(),
+                [this](Batch& batch) { resizeFiles(files_, resizeOptions(), batch); });
 }
 
 void TForm_Resize::Options_Save()

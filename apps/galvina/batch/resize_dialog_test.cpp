@@ -20,7 +20,6 @@ TEST(ResizeDialog, NeedsAUsableFolderTellsFailuresAndKeepsItsValues)
         TForm_Resize dialog(options, nullptr);
         dialog.SetFilenames({folder / u"broken.jpg"_s, folder / name});
         EXPECT_TRUE(dialog.run());
-        
     };
     ScriptedBoxes boxes;
     boxes.expect(u"Choose the folder"_s);
@@ -28,12 +27,13 @@ TEST(ResizeDialog, NeedsAUsableFolderTellsFailuresAndKeepsItsValues)
     boxes.expect(u"Show BMP options."_s);
     boxes.expect(u"1 done, 1 failed"_s);
     {
-        WindowSteps steps{{.window = "Resize Images", .picture = "photo-resize", .click = "Move to folder:"},
-                          {.keys = "{Enter}a.jpg\\small{Enter}{Ctrl+A}small", .click = "Formats options"},
-                          {.window = "Format Options", .picture = "photo-formats", .keys = "{Down}", .click = "Format Seting"},
-                          {.keys = "{Esc}"},
-                          {.window = "Resize Images", .click = "Percentage of original"},
-                          {.picture = "photo-resize-percent", .click = "OK"}};
+        WindowSteps steps{
+            {.window = "Resize Images", .picture = "photo-resize", .click = "Move to folder:"},
+            {.keys = "{Enter}a.jpg\\small{Enter}{Ctrl+A}small", .click = "Formats options"},
+            {.window = "Format Options", .picture = "photo-formats", .keys = "{Down}", .click = "Format Seting"},
+            {.keys = "{Esc}"},
+            {.window = "Resize Images", .click = "Percentage of original"},
+            {.picture = "photo-resize-percent", .click = "OK"}};
         resize(u"a.jpg"_s);
     }
     EXPECT_EQ(QImage(folder / u"small/a.jpg"_s).size(), QSize(40, 30));

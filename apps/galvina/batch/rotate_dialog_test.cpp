@@ -32,7 +32,8 @@ TEST(RotateDialog, EachFileGetsItsOwnTurnAsThePreviewShowsIt)
                       {.picture = "photo-rotate", .look = previewShows("BRWG"), .click = "Apply for All files"},
                       {.click = "Apply for All files"},
                       {.look = [](QWidget& window) { window.findChild<QTabWidget*>()->currentWidget()->setFocus(); },
-                       .keys = "{End}", .click = "None"},
+                       .keys = "{End}",
+                       .click = "None"},
                       {.keys = "{Up}{Up}", .click = "Hor"},
                       {.look = previewShows("GRWB"), .keys = "{Ctrl+Tab}"},
                       {.picture = "photo-rotate-options", .click = "Rotate"}};

@@ -96,12 +96,13 @@ TForm_Mask_Structure::TForm_Mask_Structure(TFullOptions& options, QWidget* owner
     halves->setChildrenCollapsible(false);
     halves->addWidget(makeTagsPanel());
     halves->addWidget(makeLibraryPanel());
+    halves->setSizes({480, 320});
     body().addWidget(MaskEditor);
     body().addWidget(halves, 1);
     addAcceptButton();
     addCancelButton(u"Close"_s);
     MaskEditor->setFocus();
-    resize(780, 520);
+    resize(840, 520);
 }
 
 QWidget* TForm_Mask_Structure::makeTagsPanel()
