@@ -33,6 +33,17 @@ bool preferPrinter(const QString& name)
     return files::writeIniText(section, printerKey, name);
 }
 
+bool choosePrinter(QPrinter& printer, int pages)
+{
+    if (const QString name = preferredPrinter(); QPrinterInfo::availablePrinterNames().contains(name))
+        printer.setPrinterName(name);
+    QPrintDialog dialog(&printer, windows::ModalWindow::top());
+    dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 0);
+    if (pages > 0)
+        dialog.setMinMax(1, pages);
+    return dialog.exec();
+}
+
 bool printWithDialog(const TextPrint& print)
 {
     QPrinter printer(QPrinter::HighResolution);
@@ -40,10 +51,7 @@ bool printWithDialog(const TextPrint& print)
     printer.setPageOrientation(print.landscape ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setPageMargins({10, 10, 10, 10}, QPageLayout::Millimeter);
     printer.setDocName(print.file.section(u'\\', -1).section(u'/', -1));
-    if (const QString name = preferredPrinter(); QPrinterInfo::availablePrinterNames().contains(name))
-        printer.setPrinterName(name);
-    QPrintDialog dialog(&printer, windows::ModalWindow::top());
-    if (!dialog.exec())
+    if (!choosePrinter(printer))
         return false;
     const bool printed = printText(print, printer);
     if (!printed)

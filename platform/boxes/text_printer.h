@@ -10,6 +10,9 @@ namespace boxes {
 bool printWithDialog(const TextPrint& print); // the user picks the printer; false = cancelled or failed
 bool printText(const TextPrint& print, QPrinter& printer);
 
+// The dialog of every print; false = cancelled. With a number of pages it lets the user choose among them.
+bool choosePrinter(QPrinter& printer, int pages = 0);
+
 // The printer that every print proposes; empty = that of the computer.
 QString preferredPrinter();
 bool preferPrinter(const QString& name); // false = not stored

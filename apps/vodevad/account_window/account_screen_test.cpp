@@ -6,6 +6,7 @@
 #include "shared/database/fields.h"
 #include "testing/firm.h"
 #include "testing/picture.h"
+#include "testing/printed_reports.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
@@ -81,6 +82,29 @@ TEST(AccountScreen, showsTheReadingsWithTheirColours)
         {.window = u"SERVICE CARD UNIT 00123"_s, .keys = u"{Esc}"_s},
         {.window = u"Account Card | 4 "_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
+TEST(AccountScreen, printsWhatIsNotStoredYetAndKeepsItWhenAPrintFails)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    PrintedReports printed;
+    firm.write(u"REPORT/Account_unit2.fr3"_s, "broken");
+    ScriptedBoxes boxes;
+    boxes.expect({}); // the verdict of the calculation
+    boxes.expect(u"Nema report fajla:"_s);
+    boxes.cancelPrompt(u"Period"_s);
+    WindowSteps steps{{.window = u"Account Card"_s, .keys = u"{Alt+C}"_s},
+                      {.keys = u"{Alt+P}"_s},
+                      {.keys = u"{Alt+O}"_s},
+                      {.keys = u"{Alt+B}"_s},
+                      {.window = u"Stanje za:"_s, .keys = u"{Esc}"_s},
+                      {.window = u"Account Card"_s,
+                       .look = [&](QWidget&) { EXPECT_EQ(firm.row(APT, 2).hundredths(ZARA1_), 0); },
+                       .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_TRUE(printed.last().hasLine({"02.03.2014 Play", "1,500.00 500.00 900.00 300.00 60.00 200.00"}));
+    EXPECT_EQ(firm.row(APT, 2).hundredths(ZARA1_), 200'00);
 }
 
 TEST(AccountScreen, aMissingPartMovesNoOtherUnderItsHeading)

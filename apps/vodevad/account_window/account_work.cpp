@@ -1,5 +1,6 @@
 #include "apps/vodevad/account_window/account_work.h"
 
+#include "apps/vodevad/account_print/account_print.h"
 #include "apps/vodevad/account_window/account_help.h"
 #include "apps/vodevad/card/register_card.h"
 #include "apps/vodevad/entry/entry_form.h"
@@ -145,6 +146,26 @@ void AccountWork::FOTO_COUNTER()
     }
     if (const auto viewed = programs::startAndWait(viewer, {photos, u"/800x600"_s, u"/win"_s}); !viewed)
         boxes::C_GRESKA(viewer + u'\r' + viewed.reason, u"Stop"_s);
+}
+
+account_print::OpenAccount AccountWork::toPrint() const
+{
+    return {session_.data.folder, machine_.machine, machine_.records, account_.items(), account_.order()};
+}
+
+void AccountWork::STAMPAJ1()
+{
+    account_print::STAMPAJ1(toPrint());
+}
+
+void AccountWork::STAMPAJ2()
+{
+    account_print::STAMPAJ2(toPrint());
+}
+
+void AccountWork::STAMPAJ4()
+{
+    account_print::STAMPAJ4(toPrint());
 }
 
 void AccountWork::showDossier()

@@ -1,6 +1,7 @@
 // The account screen while it is open, and what its buttons do.
 #pragma once
 
+#include "apps/vodevad/account_print/print_data.h"
 #include "apps/vodevad/account_window/account_columns.h"
 #include "apps/vodevad/account_window/machine_account.h"
 #include "shared/accounts/account_work_copy.h"
@@ -22,6 +23,9 @@ public:
     void BRISI_SVE_STAVKE();
     void UNIT_RACUN_SALDO();
     void FOTO_COUNTER();
+    void STAMPAJ1();
+    void STAMPAJ2();
+    void STAMPAJ4();
     void showDossier();
     void SERVISNA_KNJIZICA();
     void showRegisterCard();
@@ -32,6 +36,8 @@ public:
     bool store();
 
 private:
+    account_print::OpenAccount toPrint() const;
+
     const session::Session& session_;
     const MachineAccount& machine_;
     accounts::AccountWorkCopy& account_;

@@ -1,0 +1,62 @@
+#include "apps/vodevad/account_print/account_print.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "shared/reports/runner.h"
+#include "shared/settings/period_dialogs.h"
+
+namespace account_print {
+
+using settings::Period;
+
+namespace {
+
+// Two sheets, one after the other; with a file named "1" in the program folder a single one.
+void FASTREPORT_START_RN_ME(const PrintData& data)
+{
+    const QStringList templates = files::exists(files::GDE_EXE() + u"\\1"_s)
+                                      ? QStringList{u"Account_unit.FR3"_s}
+                                      : QStringList{u"Account_unit1.fr3"_s, u"Account_unit2.fr3"_s};
+    for (const QString& name : templates)
+        reports::run({.name = name, .table = data.items, .values = data.values, .named = reports::Named::ByName});
+}
+
+void print(const OpenAccount& account, const Period& period)
+{
+    FASTREPORT_START_RN_ME(UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(account, period));
+}
+
+} // namespace
+
+void STAMPAJ1(const OpenAccount& account)
+{
+    print(account, {});
+}
+
+bool STAMPAJ2(const OpenAccount& account)
+{
+    const std::optional<boxes::DateRange> dates = boxes::PERIOD_DATUMA2({});
+    if (!dates)
+        return false;
+    Period period;
+    period.kind = Period::Kind::Dates;
+    period.from = dates->from;
+    period.to = dates->to;
+    print(account, period);
+    return true;
+}
+
+bool STAMPAJ4(const OpenAccount& account)
+{
+    const std::optional<settings::BillingMonth> bill = settings::MESEC_OBRACUNA();
+    if (!bill)
+        return false;
+    Period period;
+    period.kind = Period::Kind::BillingMonth;
+    period.month = bill->month;
+    period.year = bill->year;
+    print(account, period);
+    return true;
+}
+
+} // namespace account_print

@@ -1,0 +1,19 @@
+// The pages of a report on a printer or in a PDF file.
+#pragma once
+
+#include "platform/reports/call.h"
+
+#include <QPageRanges>
+
+class QPrinter;
+
+namespace reports {
+
+// `file` is a file of the system. False = an older file of that name is as it was. No ranges = all pages.
+[[nodiscard]] bool writePdf(const Pages& pages, const QString& file, QString& reason, const QPageRanges& ranges = {});
+
+// False without a reason = cancelled.
+[[nodiscard]] bool printWithDialog(const Pages& pages, QString& reason);
+[[nodiscard]] bool print(const Pages& pages, QPrinter& printer, QString& reason);
+
+} // namespace reports
