@@ -1,5 +1,5 @@
 // Makes the tables with one row for each machine that has account items in a period, in the order of the codes. Other
-// stations go on working meanwhile. Where a table cannot be made the user is told, and the old one stays.
+// stations go on working meanwhile. Where a table cannot be made a box says so, and the old one stays.
 #pragma once
 
 #include "shared/machine_tables/layouts.h"

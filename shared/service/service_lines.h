@@ -22,7 +22,7 @@ public:
     void showDossier();
     void print() { mode_.print(lines_, FIL()); }
 
-    std::function<void()> onLost; // another station has taken the table, and the user was told
+    std::function<void()> onLost; // another station has taken the table, which a box has shown
 
 private:
     bool okOrReport(const tables::Result& result) const; // false = not done, and the user knows why
