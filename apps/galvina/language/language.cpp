@@ -27,6 +27,8 @@ files::IniFile read(const QString& file)
 
 QString translated(const QString& english)
 {
+    if (english.startsWith(u'[') && english.endsWith(u']')) // such a line of the file would be a section
+        return u'[' + translated(english.sliced(1, english.size() - 2)) + u']';
     const QString core = english.trimmed(); // the blanks around a text belong to its place
     const auto found = table().constFind(core.toLower());
     return found == table().constEnd() ? english : QString(english).replace(english.indexOf(core), core.size(), *found);

@@ -1,0 +1,13 @@
+// The texts that are made from a list of files.
+#pragma once
+
+#include "apps/galvina/file_list/file_entries.h"
+
+#include <QDateTime>
+
+namespace galvina {
+
+QString fileListing(const QString& folder, const FileEntries& entries, const QDateTime& now); // "Generate Filelist"
+QString deleteQuestion(const QStringList& paths, bool permanently);
+
+} // namespace galvina

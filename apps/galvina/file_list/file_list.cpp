@@ -1,0 +1,412 @@
+#include "apps/galvina/file_list/file_list.h"
+
+#include "apps/galvina/controls/folder_tree.h"
+#include "apps/galvina/controls/long_job.h"
+#include "apps/galvina/controls/rename_in_place.h"
+#include "platform/text/literals.h"
+
+#include <QContextMenuEvent>
+#include <QHeaderView>
+#include <QLineEdit>
+#include <QListView>
+#include <QMenu>
+#include <QMimeData>
+#include <QScrollBar>
+#include <QTreeView>
+
+#include <algorithm>
+
+namespace galvina {
+
+namespace {
+
+constexpr int iconSide = 64;
+
+// Lines of one width, so that they stand in columns.
+class LineDelegate : public QStyledItemDelegate {
+public:
+    using QStyledItemDelegate::QStyledItemDelegate;
+    QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex&) const override
+    {
+        return {220, option.fontMetrics.height() + 8};
+    }
+};
+
+} // namespace
+
+FileList::FileList() : tiles_(new QListView), lines_(new QListView), report_(new QTreeView)
+{
+    setObjectName(u"TREE_THUMB"_s);
+    for (QListView* list : {tiles_, lines_}) {
+        setUpView(*list);
+        list->setFlow(QListView::LeftToRight);
+        list->setWrapping(true);
+        list->setResizeMode(QListView::Adjust);
+        list->setUniformItemSizes(true);
+        list->setSelectionRectVisible(true);
+    }
+    tiles_->setItemDelegate(&tileDelegate_);
+    tiles_->setSpacing(4);
+    tiles_->setVerticalScrollMode(QAbstractItemView::ScrollPerPixel);
+    tiles_->viewport()->setAttribute(Qt::WA_Hover);
+    lines_->setItemDelegate(new LineDelegate(this));
+    setUpView(*report_);
+    setUpColumns();
+    setViewStyle(style_);
+
+    connect(tiles_->verticalScrollBar(), &QScrollBar::valueChanged, this, [this] {
+        thumbnails_.forgetAsked();
+        tiles_->viewport()->update(); // asks again for those that are still to be seen
+    });
+    thumbnails_.onMade = [this](const QString& path) {
+        tiles_->update(model_.index(model_.rowOf(path), FileModel::Name));
+        tellThumbnailProgress();
+    };
+
+    // Later, when the editor has closed: a box would take its focus and so have the name handed over a second time.
+    model_.onNameTyped = [this](const QString& path, const QString& name) {
+        if (!std::exchange(renaming_, true))
+            QTimer::singleShot(0, this, [this, path, name] { rename(path, name); });
+    };
+
+    tellSoon_.setSingleShot(true);
+    connect(&tellSoon_, &QTimer::timeout, this, [this] { onChanged ? onChanged() : void(); });
+    connect(&selection_, &QItemSelectionModel::selectionChanged, this, [this] { tellSoon_.start(); });
+
+    reloadSoon_.setSingleShot(true);
+    reloadSoon_.setInterval(500);
+    connect(&watcher_, &QFileSystemWatcher::directoryChanged, this, [this] {
+        if (!reloadSoon_.isActive())
+            reloadSoon_.start();
+    });
+    connect(&reloadSoon_, &QTimer::timeout, this, [this] {
+        const bool nameIsTyped = view().viewport()->findChild<QLineEdit*>();
+        LongJob::running() || nameIsTyped ? reloadSoon_.start() : reload();
+    });
+}
+
+// The views use the model and the delegate until their end.
+FileList::~FileList()
+{
+    delete tiles_;
+    delete lines_;
+    delete report_;
+}
+
+void FileList::setUpView(QAbstractItemView& view)
+{
+    view.setModel(&model_);
+    view.setSelectionModel(&selection_);
+    view.setSelectionMode(QAbstractItemView::ExtendedSelection);
+    view.setSelectionBehavior(QAbstractItemView::SelectRows);
+    view.setEditTriggers(QAbstractItemView::SelectedClicked);
+    view.setFrameShape(QFrame::NoFrame);
+    view.setIconSize({18, 18});
+    view.setDragEnabled(true);
+    view.viewport()->setAcceptDrops(true);
+    view.installEventFilter(this);
+    view.viewport()->installEventFilter(this);
+    connect(&view, &QAbstractItemView::doubleClicked, this, [this](const QModelIndex& index) { execute(index); });
+    addWidget(&view);
+}
+
+void FileList::setUpColumns()
+{
+    report_->setRootIsDecorated(false);
+    report_->setUniformRowHeights(true);
+    report_->setAllColumnsShowFocus(true);
+    report_->setItemDelegate(new LineDelegate(this));
+    QHeaderView* header = report_->header();
+    header->setDefaultSectionSize(130);
+    header->resizeSection(FileModel::Name, 220);
+    header->resizeSection(FileModel::Path, 360);
+    header->setSectionsClickable(true);
+    header->setSortIndicatorShown(true);
+    header->setSortIndicator(FileModel::Type, Qt::AscendingOrder);
+    connect(header, &QHeaderView::sortIndicatorChanged, this, [this](int column, Qt::SortOrder order) {
+        model_.setOrder(FileModel::Column(column), order);
+        setEntries(entries());
+    });
+    header->setContextMenuPolicy(Qt::CustomContextMenu);
+    connect(header, &QWidget::customContextMenuRequested, this, [this, header](QPoint at) {
+        QMenu menu(this);
+        for (int column = FileModel::Size; column < FileModel::ColumnCount; ++column) {
+            QAction* item = menu.addAction(model_.headerData(column, Qt::Horizontal, Qt::DisplayRole).toString(), this,
+                                           [header, column](bool shown) { header->setSectionHidden(column, !shown); });
+            item->setCheckable(true);
+            item->setChecked(!header->isSectionHidden(column));
+        }
+        menu.exec(header->mapToGlobal(at));
+    });
+}
+
+QAbstractItemView& FileList::view() const
+{
+    return static_cast<QAbstractItemView&>(*currentWidget());
+}
+
+void FileList::showFolder(const QString& folder)
+{
+    if (!watcher_.directories().isEmpty())
+        watcher_.removePaths(watcher_.directories());
+    watcher_.addPath(folder);
+    if (folder != folder_)
+        model_.setEntries({});
+    folder_ = folder;
+    files_.reset();
+    reload();
+    tellSoon_.start();
+}
+
+void FileList::showFiles(const QStringList& paths)
+{
+    files_ = paths;
+    reload();
+}
+
+void FileList::reload()
+{
+    reloadSoon_.stop();
+    if (!files_ && folder_.isEmpty())
+        return;
+    LongJob job(u"Scan Files"_s);
+    const GoOn goOn = [&job](const QString& path) { return job.goesOn(path); };
+    setEntries(files_ ? readEntries(*files_, goOn) : readFolder(folder_, goOn));
+}
+
+void FileList::setEntries(FileEntries entries)
+{
+    entries = model_.sorted(std::move(entries));
+    if (entries == model_.entries())
+        return;
+    const QStringList selected = selectedPaths();
+    const QString focused = GetFocusedFilename();
+    const QPoint scrolled(view().horizontalScrollBar()->value(), view().verticalScrollBar()->value());
+    const bool wasEmpty = model_.entries().empty();
+    model_.setEntries(std::move(entries));
+    select(selected);
+    selection_.setCurrentIndex(model_.index(model_.rowOf(focused), 0), QItemSelectionModel::NoUpdate);
+    view().doItemsLayout();
+    view().horizontalScrollBar()->setValue(wasEmpty ? 0 : scrolled.x());
+    view().verticalScrollBar()->setValue(wasEmpty ? 0 : scrolled.y());
+    prepareThumbnails();
+    tellSoon_.start();
+}
+
+void FileList::tellChanges()
+{
+    if (!tellSoon_.isActive())
+        return;
+    tellSoon_.stop();
+    if (onChanged)
+        onChanged();
+}
+
+std::vector<bool> FileList::selectedRows() const
+{
+    std::vector<bool> rows(entries().size());
+    for (const QItemSelectionRange& range : selection_.selection()) {
+        if (range.isValid())
+            std::fill(rows.begin() + range.top(), rows.begin() + range.bottom() + 1, true);
+    }
+    return rows;
+}
+
+// Neighbours are joined to one range: Qt's work grows with the square of their number.
+void FileList::selectRows(const std::vector<bool>& wanted)
+{
+    QItemSelection ranges;
+    for (int row = 0; row < int(wanted.size()); ++row) {
+        const int first = row;
+        while (row < int(wanted.size()) && wanted[row])
+            ++row;
+        if (row > first)
+            ranges.select(model_.index(first, 0), model_.index(row - 1, FileModel::ColumnCount - 1));
+    }
+    selection_.clearSelection();
+    selection_.select(ranges, QItemSelectionModel::Select);
+}
+
+FileEntries FileList::selectedEntries() const
+{
+    const std::vector<bool> rows = selectedRows();
+    FileEntries selected;
+    for (size_t row = 0; row < rows.size(); ++row) {
+        if (rows[row])
+            selected.push_back(entries()[row]);
+    }
+    return selected;
+}
+
+QStringList FileList::selectedPaths() const
+{
+    QStringList paths;
+    for (const FileEntry& entry : selectedEntries())
+        paths += entry.path;
+    return paths;
+}
+
+QStringList FileList::GetAllFilesFromList() const
+{
+    QStringList paths;
+    for (const FileEntry& entry : entries()) {
+        if (entry.isImage)
+            paths += entry.path;
+    }
+    return paths;
+}
+
+int FileList::GetSelectedCount() const
+{
+    const std::vector<bool> rows = selectedRows();
+    return int(std::count(rows.begin(), rows.end(), true));
+}
+
+QString FileList::GetFocusedFilename() const
+{
+    const QModelIndex current = selection_.currentIndex();
+    return current.isValid() ? entries()[current.row()].path : QString();
+}
+
+void FileList::select(const QStringList& paths)
+{
+    std::vector<bool> wanted(entries().size());
+    for (const QString& path : paths) {
+        if (const int row = model_.rowOf(path); row >= 0)
+            wanted[row] = true;
+    }
+    selectRows(wanted);
+    if (const QModelIndex first = model_.index(model_.rowOf(paths.value(0)), 0); first.isValid()) {
+        selection_.setCurrentIndex(first, QItemSelectionModel::NoUpdate);
+        view().scrollTo(first);
+    }
+}
+
+void FileList::selectAll()
+{
+    setFocus();
+    selectRows(std::vector<bool>(entries().size(), true));
+}
+
+void FileList::invertSelection()
+{
+    setFocus();
+    std::vector<bool> rows = selectedRows();
+    rows.flip();
+    selectRows(rows);
+}
+
+void FileList::editName()
+{
+    if (const QModelIndex name = selection_.currentIndex().siblingAtColumn(FileModel::Name); name.isValid())
+        view().edit(name);
+}
+
+void FileList::rename(const QString& path, const QString& typedName)
+{
+    const auto renamed = renameInPlace(path, typedName);
+    renaming_ = false;
+    if (!renamed)
+        return;
+    if (files_)
+        std::replace(files_->begin(), files_->end(), path, *renamed);
+    const bool wasSelected = selectedPaths() == QStringList{path};
+    reload();
+    if (wasSelected)
+        select({*renamed});
+}
+
+void FileList::markCut(const QStringList& paths)
+{
+    model_.markCut(paths);
+    view().viewport()->update();
+}
+
+void FileList::setViewStyle(ViewStyle style)
+{
+    style_ = style;
+    const bool hadFocus = view().hasFocus();
+    const bool asTiles = style == ViewStyle::Icons || style == ViewStyle::Thumbnails;
+    setCurrentWidget(asTiles ? tiles_ : style == ViewStyle::Report ? static_cast<QWidget*>(report_) : lines_);
+    setFocusProxy(&view());
+    if (hadFocus)
+        setFocus();
+    lines_->setFlow(style == ViewStyle::List ? QListView::TopToBottom : QListView::LeftToRight);
+    prepareThumbnails();
+    view().doItemsLayout();
+    tiles_->verticalScrollBar()->setSingleStep(40);
+    const QModelIndex focused = selection_.currentIndex().siblingAtColumn(FileModel::Name);
+    selection_.setCurrentIndex(focused, QItemSelectionModel::NoUpdate);
+    view().scrollTo(focused);
+}
+
+void FileList::setThumbnailSize(int side)
+{
+    thumbnailSide_ = side;
+    setViewStyle(style_);
+}
+
+void FileList::prepareThumbnails()
+{
+    const int side = style_ == ViewStyle::Thumbnails ? thumbnailSide_ : style_ == ViewStyle::Icons ? iconSide : 0;
+    tileDelegate_.setPictureSide(side);
+    thumbnails_.prepare(entries(), qRound(side * devicePixelRatioF()));
+    tellThumbnailProgress();
+}
+
+void FileList::tellThumbnailProgress()
+{
+    if (onThumbnailProgress)
+        onThumbnailProgress(std::max(0, thumbnails_.planned() - thumbnails_.waiting()), thumbnails_.planned());
+}
+
+// Later, when the view is through with the click: opening a folder takes its rows away.
+void FileList::execute(const QModelIndex& index)
+{
+    if (index.isValid() && onExecute)
+        QTimer::singleShot(0, this, [this, entry = entries()[index.row()]] { onExecute(entry); });
+}
+
+// Into the folder below the pointer, else into the list's own. The files are moved after the drag has ended; its source
+// must not delete them, so it is told "copied".
+bool FileList::takeDrop(QDropEvent& event)
+{
+    const QModelIndex below = view().indexAt(event.position().toPoint());
+    const bool onFolder = below.isValid() && entries()[below.row()].isFolder;
+    const QString target = onFolder ? entries()[below.row()].path : folder_;
+    const bool possible = onDropped && event.mimeData()->hasUrls() && !target.isEmpty();
+    const bool wanted =
+        possible
+        && (onFolder ? !(event.source() == &view() && selection_.isSelected(below)) : event.source() != &view());
+    if (event.type() == QEvent::Drop && wanted) {
+        QTimer::singleShot(0, this,
+                           [this, target, paths = localPaths(*event.mimeData()),
+                            move = event.proposedAction() == Qt::MoveAction] { onDropped(paths, target, move); });
+        event.setDropAction(Qt::CopyAction);
+    }
+    event.setAccepted(event.type() == QEvent::DragEnter ? possible : wanted);
+    return true;
+}
+
+bool FileList::eventFilter(QObject* object, QEvent* event)
+{
+    switch (event->type()) {
+    case QEvent::DragEnter:
+    case QEvent::DragMove:
+    case QEvent::Drop: return takeDrop(static_cast<QDropEvent&>(*event));
+    case QEvent::ContextMenu:
+        if (const auto* request = static_cast<QContextMenuEvent*>(event); onContextMenu)
+            onContextMenu(request->globalPos(), request->modifiers());
+        return true;
+    case QEvent::KeyPress:
+        if (const int key = static_cast<QKeyEvent*>(event)->key();
+            (key == Qt::Key_Return || key == Qt::Key_Enter) && view().focusWidget() == &view()) {
+            execute(selection_.currentIndex());
+            return true;
+        }
+        return false;
+    default: return QStackedWidget::eventFilter(object, event);
+    }
+}
+
+} // namespace galvina

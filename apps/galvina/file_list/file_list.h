@@ -1,0 +1,96 @@
+// The file list in the middle of the main window: a folder, or any set of files, in one of five views.
+#pragma once
+
+#include "apps/galvina/file_list/file_model.h"
+#include "apps/galvina/file_list/thumbnails.h"
+#include "apps/galvina/file_list/tile_delegate.h"
+
+#include <QFileSystemWatcher>
+#include <QItemSelectionModel>
+#include <QStackedWidget>
+#include <QTimer>
+
+#include <optional>
+
+class QAbstractItemView;
+class QDropEvent;
+class QListView;
+class QTreeView;
+
+namespace galvina {
+
+enum class ViewStyle { Icons, SmallIcons, List, Report, Thumbnails }; // stored in the settings as 0 to 4
+
+class FileList : public QStackedWidget {
+public:
+    FileList();
+    ~FileList() override;
+
+    // What others change in the folder shows by itself, but never during a LongJob.
+    void showFolder(const QString& folder);
+    void showFiles(const QStringList& paths); // until the next showFolder(); those that do not exist are left out
+    void reload();                            // the selection stays
+    const QString& folder() const { return folder_; }
+
+    // All in the order of the list.
+    const FileEntries& entries() const { return model_.entries(); }
+    FileEntries selectedEntries() const;
+    QStringList selectedPaths() const;
+    QStringList GetAllFilesFromList() const; // the images
+    int GetSelectedCount() const;
+    QString GetFocusedFilename() const;
+
+    void select(const QStringList& paths); // the first gets the focus and is scrolled to
+    void selectAll();
+    void invertSelection();
+    void editName(); // of the focused entry
+    void markCut(const QStringList& paths);
+
+    ViewStyle viewStyle() const { return style_; }
+    void setViewStyle(ViewStyle style);
+    void setThumbnailSize(int side);
+
+    // The selection or the content has changed. Told once for many changes, a moment later or at tellChanges().
+    std::function<void()> onChanged;
+    void tellChanges();
+
+    std::function<void(const FileEntry& entry)> onExecute; // double click or Enter
+    std::function<void(QPoint onScreen, Qt::KeyboardModifiers keys)> onContextMenu;
+    std::function<void(const QStringList& paths, const QString& folder, bool move)> onDropped;
+    std::function<void(int made, int planned)> onThumbnailProgress;
+
+protected:
+    bool eventFilter(QObject* object, QEvent* event) override;
+
+private:
+    QAbstractItemView& view() const;
+    void setUpView(QAbstractItemView& view);
+    void setUpColumns();
+    void setEntries(FileEntries entries);
+    void selectRows(const std::vector<bool>& wanted);
+    std::vector<bool> selectedRows() const;
+    void prepareThumbnails();
+    void tellThumbnailProgress();
+    void execute(const QModelIndex& index);
+    void rename(const QString& path, const QString& typedName);
+    bool takeDrop(QDropEvent& event);
+
+    FileModel model_;
+    QItemSelectionModel selection_{&model_};
+    Thumbnails thumbnails_;
+    TileDelegate tileDelegate_{model_, thumbnails_};
+    QListView* tiles_;
+    QListView* lines_;
+    QTreeView* report_;
+    ViewStyle style_ = ViewStyle::Report;
+    int thumbnailSide_ = 90;
+
+    QString folder_;
+    std::optional<QStringList> files_; // shown in place of the folder
+    QFileSystemWatcher watcher_;
+    QTimer reloadSoon_;
+    QTimer tellSoon_;
+    bool renaming_ = false;
+};
+
+} // namespace galvina

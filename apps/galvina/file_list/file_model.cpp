@@ -1,0 +1,188 @@
+#include "apps/galvina/file_list/file_model.h"
+
+#include "apps/galvina/controls/widgets.h"
+#include "apps/galvina/files/file_texts.h"
+#include "apps/galvina/language/language.h"
+
+#include <QCollator>
+#include <QDateTime>
+#include <QDir>
+#include <QGuiApplication>
+#include <QMimeData>
+#include <QUrl>
+
+#include <algorithm>
+
+namespace galvina {
+
+namespace {
+
+const QString captions[] = {u"Name"_s,     u"Size"_s,    u"Type"_s,     u"Modified"_s, u"Attributes"_s,
+                            u"Accessed"_s, u"Created"_s, u"DOS Name"_s, u"Path"_s};
+
+QString timeText(const QDateTime& time)
+{
+    return time.toString(u"dd.MM.yyyy HH:mm"_s);
+}
+
+QString attributes(const QFileInfo& file)
+{
+    return (file.isWritable() ? QString() : u"R"_s) + (file.isHidden() ? u"H"_s : QString());
+}
+
+QString cellText(const FileEntry& entry, FileModel::Column column)
+{
+    switch (column) {
+    case FileModel::Size: return entry.isFolder ? QString() : MakeSizeString(entry.size);
+    case FileModel::Type: return typeDescription(entry);
+    case FileModel::Modified: return timeText(QDateTime::fromMSecsSinceEpoch(entry.modified));
+    case FileModel::Attributes: return attributes(QFileInfo(entry.path));
+    case FileModel::Accessed: return timeText(QFileInfo(entry.path).lastRead());
+    case FileModel::Created: return timeText(QFileInfo(entry.path).birthTime());
+    case FileModel::Path: return QDir::toNativeSeparators(entry.path);
+    default: return entry.name;
+    }
+}
+
+// A column sorts by its number or by its text; equal ones go by name.
+std::pair<qint64, QString> sortValue(const FileEntry& entry, FileModel::Column column)
+{
+    const auto moment = [](const QDateTime& time) { return time.isValid() ? time.toMSecsSinceEpoch() : 0; };
+    switch (column) {
+    case FileModel::Name:
+    case FileModel::DosName: return {};
+    case FileModel::Size: return {entry.size, {}};
+    case FileModel::Modified: return {entry.modified, {}};
+    case FileModel::Accessed: return {moment(QFileInfo(entry.path).lastRead()), {}};
+    case FileModel::Created: return {moment(QFileInfo(entry.path).birthTime()), {}};
+    default: return {0, cellText(entry, column)};
+    }
+}
+
+} // namespace
+
+FileModel::FileModel() : folderIcon_(icon(u"folder"_s)), imageIcon_(icon(u"picture"_s)), fileIcon_(icon(u"page"_s)) {}
+
+FileEntries FileModel::sorted(FileEntries entries) const
+{
+    // "photo 9" comes before "photo 10". The C locale cannot do that.
+    QCollator collator(QLocale().language() == QLocale::C ? QLocale(QLocale::English) : QLocale());
+    collator.setNumericMode(true);
+    struct Key {
+        FileEntry* entry;
+        std::pair<qint64, QString> value;
+        QCollatorSortKey name;
+    };
+    std::vector<Key> keys;
+    keys.reserve(entries.size());
+    for (FileEntry& entry : entries)
+        keys.push_back({&entry, sortValue(entry, sortColumn_), collator.sortKey(entry.name)});
+    const auto ascending = [](const Key& a, const Key& b) {
+        if (a.value != b.value)
+            return a.value < b.value;
+        const int byName = a.name.compare(b.name);
+        return byName != 0 ? byName < 0 : a.entry->path < b.entry->path;
+    };
+    std::sort(keys.begin(), keys.end(), [&](const Key& a, const Key& b) {
+        if (a.entry->isFolder != b.entry->isFolder)
+            return a.entry->isFolder;
+        return sortOrder_ == Qt::AscendingOrder ? ascending(a, b) : ascending(b, a);
+    });
+    FileEntries result;
+    result.reserve(keys.size());
+    for (const Key& key : keys)
+        result.push_back(std::move(*key.entry));
+    return result;
+}
+
+void FileModel::setEntries(FileEntries sorted)
+{
+    beginResetModel();
+    entries_ = std::move(sorted);
+    rows_.clear();
+    for (int row = 0; const FileEntry& entry : entries_)
+        rows_.insert(entry.path, row++);
+    endResetModel();
+}
+
+void FileModel::setOrder(Column column, Qt::SortOrder order)
+{
+    sortColumn_ = column;
+    sortOrder_ = order;
+}
+
+QIcon FileModel::iconOf(const FileEntry& entry) const
+{
+    return entry.isFolder ? folderIcon_ : entry.isImage ? imageIcon_ : fileIcon_;
+}
+
+int FileModel::rowCount(const QModelIndex& parent) const
+{
+    return parent.isValid() ? 0 : int(entries_.size());
+}
+
+int FileModel::columnCount(const QModelIndex& parent) const
+{
+    return parent.isValid() ? 0 : ColumnCount;
+}
+
+QVariant FileModel::data(const QModelIndex& index, int role) const
+{
+    if (!index.isValid())
+        return {};
+    const FileEntry& entry = entries_[index.row()];
+    switch (role) {
+    case Qt::DisplayRole:
+    case Qt::EditRole: return cellText(entry, Column(index.column()));
+    case Qt::DecorationRole: return index.column() == Name ? iconOf(entry) : QVariant();
+    case Qt::TextAlignmentRole:
+        return int((index.column() == Size ? Qt::AlignRight : Qt::AlignLeft) | Qt::AlignVCenter);
+    case Qt::ForegroundRole: return isCut(entry) ? QGuiApplication::palette().placeholderText() : QVariant();
+    case Qt::ToolTipRole: return u"<nobr>%1</nobr>"_s.arg(entry.name.toHtmlEscaped());
+    default: return {};
+    }
+}
+
+QVariant FileModel::headerData(int section, Qt::Orientation orientation, int role) const
+{
+    return orientation == Qt::Horizontal && role == Qt::DisplayRole ? translated(captions[section]) : QVariant();
+}
+
+Qt::ItemFlags FileModel::flags(const QModelIndex& index) const
+{
+    if (!index.isValid())
+        return {};
+    return Qt::ItemIsEnabled | Qt::ItemIsSelectable | Qt::ItemIsDragEnabled | Qt::ItemNeverHasChildren
+           | (index.column() == Name ? Qt::ItemIsEditable : Qt::NoItemFlags);
+}
+
+bool FileModel::setData(const QModelIndex& index, const QVariant& value, int)
+{
+    if (onNameTyped && value.toString() != entries_[index.row()].name)
+        onNameTyped(entries_[index.row()].path, value.toString());
+    return false; // the row changes when the file has
+}
+
+QStringList FileModel::mimeTypes() const
+{
+    return {u"text/uri-list"_s};
+}
+
+QMimeData* FileModel::mimeData(const QModelIndexList& indexes) const
+{
+    QList<QUrl> urls;
+    for (const QModelIndex& index : indexes) {
+        if (index.column() == Name)
+            urls += QUrl::fromLocalFile(entries_[index.row()].path);
+    }
+    auto* data = new QMimeData;
+    data->setUrls(urls);
+    return data;
+}
+
+Qt::DropActions FileModel::supportedDragActions() const
+{
+    return Qt::CopyAction | Qt::MoveAction;
+}
+
+} // namespace galvina

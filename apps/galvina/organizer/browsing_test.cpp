@@ -1,0 +1,111 @@
+// The main window: folders, views, and what it remembers.
+#include "apps/galvina/organizer/organizer_rig.h"
+#include "platform/programs/starter.h"
+#include "testing/picture.h"
+#include "testing/window_steps.h"
+
+#include <QComboBox>
+#include <QDockWidget>
+#include <QMenu>
+#include <QTabWidget>
+
+namespace galvina {
+namespace {
+
+using Browsing = OrganizerTest;
+
+TEST_F(Browsing, ShowsAFolderOrAllImagesBelowItAndFollowsChanges)
+{
+    for (const QString& name : {u"p10.jpg"_s, u"p9.JPG"_s, u"2012/deep/c.png"_s, u"2012/notes.txt"_s})
+        photos.write(name, "x");
+    QFile::link(photos.path(), photos / u"2012/loop"_s);
+    start();
+    EXPECT_EQ(listed(), u"2012 p9.JPG p10.jpg"_s);
+    EXPECT_EQ(window().folders().selectedPath(), photos.path());
+
+    run(act_Subfolders);
+    EXPECT_EQ(listed(), u"p9.JPG p10.jpg 2012/deep/c.png"_s);
+    EXPECT_EQ(window().panels().Bar_Folders->windowTitle(), u"[Files]"_s);
+    run(act_Subfolders);
+    EXPECT_EQ(window().scan().Files().size(), 2);
+
+    select({u"p10.jpg"_s});
+    photos.write(u"p1.jpg"_s, "x");
+    EXPECT_TRUE(soon([&] { return listed() == u"2012 p1.jpg p9.JPG p10.jpg"_s; }));
+    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"p10.jpg"_s});
+
+    select({u"2012"_s});
+    key(Qt::Key_Return);
+    EXPECT_TRUE(soon([&] { return list().folder() == photos / u"2012"_s; }));
+    EXPECT_EQ(window().folders().selectedPath(), photos / u"2012"_s);
+    EXPECT_EQ(window().options().History, QStringList({photos / u"2012"_s, photos.path()}));
+
+    boxes.expect(u"File not found: "_s + photos / u"2012/gone"_s);
+    window().panels().ComboBoxPath->setFocus();
+    window().panels().ComboBoxPath->setEditText(u"gone"_s);
+    key(Qt::Key_Return);
+    EXPECT_TRUE(soon([&] { return boxes.finished(); }));
+    EXPECT_EQ(list().folder(), photos / u"2012"_s);
+}
+
+TEST_F(Browsing, FolderViewFavoritesAndBarsSurviveARestart)
+{
+    rig::makePhoto(photos / u"00123-20121107.JPG"_s, {320, 240}, {u"-Make=Nadir"_s, u"-Model=N 70"_s});
+    rig::makePhoto(photos / u"DSCN0789.JPG"_s, {240, 320});
+    photos.write(u"Archive/notes.txt"_s, "x");
+    start();
+    select({u"00123-20121107.JPG"_s});
+    for (const auto& [act, name] : {std::pair(act_view_report, u"report"_s), {act_view_list, u"list"_s}}) {
+        run(act);
+        QCoreApplication::processEvents();
+        savePicture(window(), u"photo-main-"_s + name);
+    }
+    run(act_thumbnails_2);
+    run(act_file_Favorites_Add);
+    window().panels().Bar_Preview->close();
+    window().menus().Toolbars->actions().last()->trigger();
+
+    start(false);
+    EXPECT_EQ(list().folder(), photos.path());
+    EXPECT_EQ(list().viewStyle(), ViewStyle::Thumbnails);
+    EXPECT_EQ(window().menus().Favorites->actions().first()->text(), photos.path());
+    EXPECT_TRUE(window().status().isHidden());
+    EXPECT_TRUE(window().panels().Bar_Preview->isHidden());
+    EXPECT_FALSE(window().panels().Bar_Folders->isHidden());
+}
+
+TEST_F(Browsing, ALanguageFileChangesTheCaptionsButNoData)
+{
+    program.write(u"Language/Test.lng"_s, "[Language]\nName=Srpski\n[Texts]\nOpen Folder=Otvori fasciklu\n"
+                                          "Files=Datoteke\nEditor=Uređivanje\n");
+    start();
+    window().options().Favorites = {u"Files"_s};
+    window().Init_FormList();
+    const auto choose = [&](int language) {
+        window().menus().Language->actions().at(language)->trigger();
+        QCoreApplication::processEvents();
+        return QStringList{window().action(act_file_open_folder).text(), window().action(act_struct_Files).text(),
+                           window().panels().PAGES_VIEWER->tabText(1), window().menus().Favorites->actions()[0]->text()}
+            .join(u'|');
+    };
+    EXPECT_EQ(choose(1), u"Otvori fasciklu|[Datoteke]|Uređivanje|Files"_s);
+    EXPECT_EQ(choose(0), u"Open Folder|[Files]|Editor|Files"_s);
+}
+
+TEST_F(Browsing, HelpOpensItsPageOrSaysThatItIsMissing)
+{
+    start();
+    programs::StartRecorder started;
+    boxes.expect(u"File not found"_s);
+    run(act_help_Help);
+    program.write(u"Galvina.html"_s, "x");
+    key(Qt::Key_F1);
+    ASSERT_EQ(started.starts.size(), 1U);
+    EXPECT_TRUE(started.starts[0].arguments.value(0).endsWith(u"Galvina.html"_s));
+
+    WindowSteps steps{{.window = "Morvel Galvina 1.01 Beta 1 - About", .picture = "photo-about", .keys = "{Esc}"}};
+    run(act_help_About);
+}
+
+} // namespace
+} // namespace galvina

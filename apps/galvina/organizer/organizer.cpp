@@ -1,0 +1,37 @@
+#include "apps/galvina/organizer/organizer.h"
+
+#include "apps/galvina/file_commands/file_commands.h"
+#include "apps/galvina/language/language.h"
+#include "apps/galvina/tag_panel/tag_editor.h"
+#include "apps/galvina/tag_panel/tag_panel.h"
+
+#include <QLocale>
+
+namespace galvina {
+
+namespace {
+
+// English where there is no file for it.
+void useLanguageOfUser()
+{
+    useLanguage({});
+    for (const Language& language : languages()) {
+        if (language.code == QLocale().name().section(u'_', 0, 0))
+            useLanguage(language);
+    }
+}
+
+} // namespace
+
+Organizer::Organizer()
+{
+    options_.Load();
+    useLanguageOfUser();
+    window_ = std::make_unique<TForm_main>(options_);
+    addFileCommands(*window_);
+    addTagPanel(*window_);
+    addTagEditor(*window_);
+    window_->start();
+}
+
+} // namespace galvina

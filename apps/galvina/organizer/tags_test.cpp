@@ -1,0 +1,155 @@
+// The tag panel and the tag editor, judged by exiftool.
+#include "apps/galvina/controls/history_combo.h"
+#include "apps/galvina/organizer/organizer_rig.h"
+#include "apps/galvina/tag_panel/tag_saving.h"
+#include "testing/picture.h"
+#include "testing/window_steps.h"
+
+#include <QCheckBox>
+#include <QLineEdit>
+#include <QPushButton>
+#include <QTabWidget>
+#include <QToolButton>
+
+namespace galvina {
+namespace {
+
+class Tags : public OrganizerTest {
+protected:
+    void SetUp() override
+    {
+        rig::makePhoto(photos / u"a.jpg"_s, {64, 48},
+                       {u"-Make=Nadir"_s, u"-Model=N 70"_s, u"-DateTimeOriginal=2012:11:07 14:05:00"_s,
+                        u"-IPTC:ObjectName=First"_s, u"-IPTC:Keywords=sea"_s, u"-IPTC:Credit=Mira"_s,
+                        u"-IPTC:Caption-Abstract=two\nlines"_s, u"-IPTC:Keywords="_s + QString(64, u'k')});
+        rig::makePhoto(photos / u"b.jpg"_s, {64, 48}, {u"-IPTC:ObjectName=Second"_s, u"-IPTC:Keywords=hill"_s});
+        start();
+        window().panels().PAGES_VIEWER->setCurrentIndex(1);
+    }
+
+    QString tags(const QString& name, const QString& form) const
+    {
+        return rig::exiftool({u"-q"_s, u"-f"_s, u"-p"_s, form, photos / name}).trimmed();
+    }
+
+    void enter(const QString& field, const QString& text) const
+    {
+        window().findChild<QWidget*>(field)->setFocus();
+        key(Qt::Key_A, Qt::ControlModifier);
+        key(Qt::Key_Backspace);
+        type(text);
+    }
+
+    static void tick(QWidget& in, const QString& field)
+    {
+        in.findChild<QWidget*>(field)->parentWidget()->findChild<QCheckBox*>()->click();
+    }
+};
+
+TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
+{
+    select({u"a.jpg"_s});
+    EXPECT_EQ(window().status().text(1), u"2012.11.07 [14:05:00]"_s);
+    const QString rest = u"$ObjectName|$Keywords|$Credit|$Caption-Abstract|$DateTimeOriginal"_s;
+    const QString before = tags(u"a.jpg"_s, rest);
+    enter(u"TE_City"_s, u"Novi Sad"_s);
+    savePicture(window(), u"photo-main-editor"_s);
+    key(Qt::Key_S, Qt::ControlModifier);
+    EXPECT_EQ(result(), u"Save Tags... OK (1 done)"_s);
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$City|"_s + rest), u"Novi Sad|"_s + before);
+    EXPECT_EQ(window().options().histories.values(u"TE_City"_s), QStringList{u"Novi Sad"_s});
+
+    enter(u"TE_Date"_s, u"2012.11.31"_s);
+    boxes.expect(u"Invalid Date Format (YYYY.MM.DD)!"_s);
+    run(act_Edit_SaveTag);
+    enter(u"TE_Date"_s, u"2013-01-30"_s);
+    run(act_Edit_SaveTag);
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$DateTimeOriginal"_s), u"2013:01:30 14:05:00"_s);
+
+    select({u"b.jpg"_s}); // undated: it can be saved, and does not get the date of the one before
+    enter(u"TE_Title"_s, {});
+    run(act_Edit_SaveTag);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$DateCreated|$Keywords"_s), u"-|-|hill"_s);
+}
+
+TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
+{
+    photos.write(u"broken.jpg"_s, "no photo");
+    photos.write(u"c.png"_s, "x");
+    run(act_file_refresh);
+    select({u"a.jpg"_s});
+    run(act_edit_Select_All);
+    list().tellChanges();
+    tick(window(), u"TE_Keys"_s);
+    window().findChild<QWidget*>(u"TE_Keys"_s)->parentWidget()->findChild<QToolButton*>()->click();
+    enter(u"TE_Keys"_s, u"sun"_s);
+    savePicture(window(), u"photo-main-several"_s);
+    boxes.expect(u"broken.jpg"_s);
+    run(act_Edit_SaveTag);
+    EXPECT_EQ(result(), u"Save Tags... 2 done, 1 failed, 1 skipped"_s);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$Keywords"_s), u"Second|hill, sun"_s);
+
+    select({u"b.jpg"_s});
+    boxes.expect(u"Delete the tags of 1"_s, 2);
+    run(act_Edit_DeleteTag);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName"_s), u"Second"_s);
+    boxes.expect(u"Delete the tags of 1"_s);
+    run(act_Edit_DeleteTag);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName"_s), u"-"_s);
+    EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_Title"_s)->text(), QString());
+}
+
+TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
+{
+    select({u"a.jpg"_s});
+    const QString rest = u"$Keywords|$Caption-Abstract|$DateTimeOriginal"_s;
+    const QString before = tags(u"a.jpg"_s, rest);
+    WindowSteps steps{
+        {.window = "Tag Editor", .picture = "photo-tags-camera", .keys = "{Ctrl+Tab}"},
+        {.look =
+             [](QWidget& editor) {
+                 EXPECT_EQ(editor.findChild<HistoryCombo*>(u"TE_Keys"_s)->text().size(), 68);
+                 editor.findChild<QWidget*>(u"TE_CatCode"_s)->setFocus();
+             },
+         .keys = "ABCDE"},
+        {.look = [](QWidget& editor) { savePicture(editor, u"photo-tags-description"_s); }, .click = "Save"}};
+    run(act_Tag_Editor);
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$Category|"_s + rest), u"ABC|"_s + before);
+    EXPECT_EQ(window().options().Tag_Editor_ADV_TabIndex, 1);
+}
+
+TEST_F(Tags, TheEditorRemembersItsTicksAndSavesNothingOfAnUnreadableFile)
+{
+    window().options().Tag_Editor_ADV_TabIndex = 2;
+    run(act_edit_Select_All);
+    {
+        WindowSteps steps{{.window = "Tag Editor", .look = [](QWidget& editor) { tick(editor, u"TE_City"_s); }},
+                          {.picture = "photo-tags-origin", .keys = "{Esc}"}};
+        run(act_Tag_Editor);
+    }
+    {
+        WindowSteps steps{{.window = "Tag Editor",
+                           .look = [](QWidget& editor) { editor.findChild<QWidget*>(u"TE_City"_s)->setFocus(); },
+                           .keys = "Nis{Enter}"}};
+        run(act_Tag_Editor);
+    }
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"Second|Nis"_s);
+
+    photos.write(u"broken.jpg"_s, "no photo");
+    run(act_file_refresh);
+    select({u"broken.jpg"_s});
+    WindowSteps steps{{.window = "Tag Editor", .click = "Save"}, {.window = "Tag Editor", .keys = "{Esc}"}};
+    run(act_Tag_Editor);
+}
+
+TEST(TagTexts, DatesAndTimesAreReadByTheirPlaces)
+{
+    EXPECT_EQ(Form_Get_date(u"2012/02/29"_s), QDate(2012, 2, 29));
+    for (const QString& text : {u"2012.1.07"_s, u"2012.04.31"_s, u"0000.01.01"_s, u"2012.+1.07"_s, QString()})
+        EXPECT_FALSE(Form_Get_date(text).isValid()) << qPrintable(text);
+    EXPECT_EQ(Form_Get_Time(u"14.00.00"_s), QTime(14, 0));
+    EXPECT_FALSE(Form_Get_Time(u"24:00:00"_s).isValid());
+}
+
+} // namespace
+} // namespace galvina

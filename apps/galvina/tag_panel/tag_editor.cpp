@@ -1,0 +1,244 @@
+#include "apps/galvina/tag_panel/tag_editor.h"
+
+#include "apps/galvina/controls/dialog.h"
+#include "apps/galvina/controls/widgets.h"
+#include "apps/galvina/files/file_texts.h"
+#include "apps/galvina/images/image_tags.h"
+#include "apps/galvina/images/image_types.h"
+#include "apps/galvina/language/language.h"
+#include "apps/galvina/main_window/main_window.h"
+#include "apps/galvina/tag_panel/tag_fields.h"
+#include "apps/galvina/tag_panel/tag_saving.h"
+#include "platform/text/clock.h"
+
+#include <QBoxLayout>
+#include <QCalendarWidget>
+#include <QDateTimeEdit>
+#include <QDir>
+#include <QGroupBox>
+#include <QPushButton>
+#include <QTabWidget>
+
+namespace galvina {
+
+namespace {
+
+struct Field {
+    Tag tag;
+    const char* caption;
+    const char* history = "";
+    int limit = 0;
+};
+
+constexpr Field descriptionPage[] = {{Tag::Title, "Title", "TE_Title", 64},
+                                     {Tag::Author, "Author", "TE_Author", 32},
+                                     {Tag::ByLineTitle, "By Line Title", "TE_ByLineTitle", 32},
+                                     {Tag::Contact, "Contact", "TE_Contact", 390},
+                                     {Tag::DescrWriter, "Descr Writer", "TE_Writer", 32},
+                                     {Tag::Description, "Description"},
+                                     {Tag::Keywords, "Keywords", "TE_Keys", 64},
+                                     {Tag::Cat, "Category", "TE_Cat", 32},
+                                     {Tag::CatCode, "Cat code", "TE_CatCode", 3},
+                                     {Tag::Soft, "Program", "TE_Soft", 32},
+                                     {Tag::SoftVer, "Version", "TE_SoftVer", 10},
+                                     {Tag::Copyright, "Copyright", "TE_Copyright", 390}};
+
+constexpr Field originPage[] = {{Tag::Date, "Create Date"},
+                                {Tag::Time, "Create Time"},
+                                {Tag::City, "City", "TE_City", 32},
+                                {Tag::State, "State", "TE_State", 32},
+                                {Tag::Country, "Country", "TE_Country", 64},
+                                {Tag::HeadLine, "Headline", "TE_Headline", 256},
+                                {Tag::Instructions, "Instructions", "TE_Instruct", 256},
+                                {Tag::Credit, "Credit", "TE_Credit", 32},
+                                {Tag::Source, "Source", "TE_Source", 32},
+                                {Tag::TransRef, "Tr. Reference", "TE_TransRef", 32},
+                                {Tag::Urgency, "Urgency", "TE_Urgency", 1}};
+
+// A date picker that can be empty: its lowest day stands for "no date". From there it begins with today.
+class DatePicker : public QDateEdit {
+public:
+    DatePicker()
+    {
+        setCalendarPopup(true);
+        setDisplayFormat(locale().dateFormat(QLocale::LongFormat));
+        setSpecialValueText(u" "_s);
+        calendarWidget()->installEventFilter(this);
+    }
+
+    QDate value() const { return date() == minimumDate() ? QDate() : date(); }
+    void setValue(QDate day) { setDate(day.isValid() ? day : minimumDate()); }
+    void stepBy(int steps) override { value().isValid() ? QDateEdit::stepBy(steps) : setDate(text::today()); }
+
+protected:
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        if (event->type() == QEvent::Show && !value().isValid())
+            calendarWidget()->setCurrentPage(text::today().year(), text::today().month());
+        return false;
+    }
+};
+
+QWidget* factsBox(const QString& title, const QString& drawing, const QStringList& lines)
+{
+    auto* box = new QGroupBox(title);
+    auto* row = new QHBoxLayout(box);
+    row->setSpacing(14);
+    auto* picture = new QLabel;
+    picture->setPixmap(icon(drawing).pixmap(48, 48));
+    row->addWidget(picture);
+    auto* column = new QVBoxLayout;
+    column->setSpacing(4);
+    row->addLayout(column, 1);
+    for (const QString& line : lines) {
+        auto* label = new DataLabel({});
+        if (column->isEmpty())
+            enlargeFont(*label, 1.15);
+        label->setData(line);
+        column->addWidget(label);
+    }
+    return box;
+}
+
+QWidget* cameraPage(const QFileInfo& file, const TPhotoInfo& photo)
+{
+    const TImgInfo& image = photo.image;
+    const QString size = image.Size_X == 0 ? translated(u"No information"_s)
+                                           : u"%1x%2 - %3"_s.arg(image.Size_X).arg(image.Size_Y).arg(image.ImageType);
+    const QString written = QLocale().toString(file.lastModified(), u"yyyy, MMMM dd (dddd) [HH:mm:ss]"_s)
+                            + translated(u" Size:"_s) + MakeSizeString(file.size());
+    auto* page = new QWidget;
+    auto* column = new QVBoxLayout(page);
+    column->addWidget(factsBox(u"File"_s, u"picture"_s, {file.fileName(), image.ImageType, size, written}));
+    column->addWidget(factsBox(u"Camera"_s, u"camera"_s, {photo.tags.Make, photo.tags.Model, photo.tags.Soft, size}));
+    column->addStretch();
+    return page;
+}
+
+class TForm_TagEditor : public Dialog {
+public:
+    TForm_TagEditor(TFullOptions& options, QWidget* owner, const QStringList& paths, const TTagInfo_Bool& ticks)
+        : Dialog(options, u"Form_TagEditor"_s, u"Tag Editor"_s, owner), fields_(options.histories)
+    {
+        const QFileInfo file(paths.first());
+        const bool multi = paths.size() > 1;
+        const auto photo = IsSupport_WriteTag(file.filePath()) ? LoadTagFromFile(file.filePath()) : std::nullopt;
+        const TPhotoInfo shown = photo.value_or(TPhotoInfo());
+        const QString name = multi ? u"%1: %2"_s.arg(TXT().txtSelected).arg(paths.size()) : file.fileName();
+        const QString folder = QDir::toNativeSeparators(file.path());
+        setHeading(multi ? u"Multifile Tag Editor"_s : u"Tag Editor"_s,
+                   fontMetrics().elidedText(name + u"  -  "_s + folder, Qt::ElideRight, 440), u"tag"_s);
+
+        time_->setDisplayFormat(u"HH:mm:ss"_s);
+        pages_->addTab(cameraPage(file, shown), u"Camera"_s);
+        pages_->addTab(makePage(descriptionPage), u"Description"_s);
+        pages_->addTab(makePage(originPage), u"Origin"_s);
+        pages_->setCurrentIndex(options.Tag_Editor_ADV_TabIndex);
+        body().addWidget(pages_);
+        addAcceptButton(u"Save"_s)->setEnabled(multi || photo);
+        addCancelButton();
+        translateWindow(*this);
+        TMTEPanel::alignCaptions(rows_);
+        setMinimumWidth(540);
+
+        fields_.setTexts(shown.tags);
+        date_->setValue(shown.tags.Date);
+        time_->setTime(shown.tags.Time);
+        loaded_ = GetForm_PhotoInfo();
+        fields_.SetMultifile_mode(multi);
+        // Empty fields that were ticked last time would wipe the tags of all files.
+        fields_.setTicks(photo ? ticks : TTagInfo_Bool());
+        for (TMTEPanel* row : rows_)
+            row->setEnabled(multi || photo);
+    }
+
+    TTagInfo GetForm_PhotoInfo() const
+    {
+        TTagInfo values = fields_.texts();
+        values.Date = date_->value();
+        values.Time = time_->time();
+        return values;
+    }
+
+    TTagInfo_Bool GetForm_PhotoInfo_Bool() const
+    {
+        TTagInfo_Bool flags = fields_.flags();
+        if (!fields_.isMulti()) {
+            flags[Tag::Date] = date_->value() != loaded_.Date;
+            flags[Tag::Time] = time_->time() != loaded_.Time;
+        }
+        return flags;
+    }
+
+    void accept() override
+    {
+        date_->interpretText();
+        time_->interpretText();
+        fields_.RememberInputText();
+        Dialog::accept();
+    }
+
+private:
+    QWidget* makePage(std::span<const Field> fields)
+    {
+        auto* page = new QWidget;
+        auto* column = new QVBoxLayout(page);
+        column->setSpacing(5);
+        bool hasMemo = false;
+        for (const Field& field : fields) {
+            const bool isMemo = field.tag == Tag::Description;
+            if (field.tag == Tag::Date)
+                rows_.push_back(fields_.addRow(field.tag, field.caption, date_));
+            else if (field.tag == Tag::Time)
+                rows_.push_back(fields_.addRow(field.tag, field.caption, time_));
+            else if (isMemo)
+                rows_.push_back(fields_.addMemo(field.tag, field.caption));
+            else
+                rows_.push_back(fields_.addCombo(field.tag, field.caption, field.history, field.limit));
+            column->addWidget(rows_.back(), isMemo);
+            hasMemo = hasMemo || isMemo;
+        }
+        if (!hasMemo)
+            column->addStretch();
+        return page;
+    }
+
+    void Options_Save() override
+    {
+        options().Tag_Editor_ADV_TabIndex = pages_->currentIndex();
+        saveValue(u"ActiveTabIndex"_s, pages_->currentIndex());
+    }
+
+    TagFields fields_;
+    QTabWidget* pages_ = new QTabWidget;
+    DatePicker* date_ = new DatePicker;
+    QTimeEdit* time_ = new QTimeEdit;
+    std::vector<TMTEPanel*> rows_;
+    TTagInfo loaded_;
+};
+
+} // namespace
+
+void editTags(TForm_main& window, QWidget* owner, const QStringList& paths, TTagInfo_Bool& ticks)
+{
+    if (paths.isEmpty())
+        return;
+    TForm_TagEditor editor(window.options(), owner, paths, ticks);
+    const bool saved = editor.run();
+    if (paths.size() > 1)
+        ticks = editor.GetForm_PhotoInfo_Bool();
+    if (saved)
+        SaveTag_TagInfo(window, paths, editor.GetForm_PhotoInfo(), editor.GetForm_PhotoInfo_Bool());
+}
+
+void addTagEditor(TForm_main& window)
+{
+    window.handle(act_Tag_Editor, [&window, ticks = std::make_shared<TTagInfo_Bool>()] {
+        QStringList paths = window.files().selectedPaths();
+        if (const qsizetype focused = paths.indexOf(window.files().GetFocusedFilename()); focused > 0)
+            paths.move(focused, 0);
+        editTags(window, &window, paths, *ticks);
+    });
+}
+
+} // namespace galvina

@@ -1,0 +1,256 @@
+#include "apps/galvina/tag_panel/tag_panel.h"
+
+#include "apps/galvina/controls/split_panel.h"
+#include "apps/galvina/dialogs/list_editor.h"
+#include "apps/galvina/files/file_texts.h"
+#include "apps/galvina/images/image_tags.h"
+#include "apps/galvina/language/language.h"
+#include "apps/galvina/language/messages.h"
+#include "apps/galvina/main_window/main_window.h"
+#include "apps/galvina/tag_panel/preview.h"
+#include "apps/galvina/tag_panel/summary.h"
+#include "apps/galvina/tag_panel/tag_fields.h"
+#include "apps/galvina/tag_panel/tag_saving.h"
+
+#include <QBoxLayout>
+#include <QDockWidget>
+#include <QLineEdit>
+
+namespace galvina {
+
+namespace {
+
+struct Field {
+    Tag tag;
+    const char* caption;
+    const char* name;
+};
+using Column = std::array<Field, 4>;
+
+constexpr Column fixedColumn = {{{Tag::Title, "Title", "TE_Title"},
+                                 {Tag::Author, "Author", "TE_Author"},
+                                 {Tag::Description, "Descr", "TE_Descr"},
+                                 {Tag::DescrWriter, "Writer", "TE_Writer"}}};
+
+struct FoldingColumn {
+    Column fields;
+    const char* hint;
+    QColor marker;
+    bool TFullOptions::*collapsed;
+    int TFullOptions::*width;
+};
+const FoldingColumn foldingColumns[] = {
+    {{{{Tag::Contact, "Contact", "TE_Contact"},
+       {Tag::City, "City", "TE_City"},
+       {Tag::State, "State", "TE_State"},
+       {Tag::Country, "Country", "TE_Country"}}},
+     "Contact, City, State, Country",
+     {113, 113, 255},
+     &TFullOptions::SP_Panel_02_C,
+     &TFullOptions::SP_Panel_02_W},
+    {{{{Tag::Keywords, "Keys", "TE_Keys"},
+       {Tag::Cat, "Category", "TE_Category"},
+       {Tag::HeadLine, "Headline", "TE_Headline"},
+       {Tag::Instructions, "Instruct", "TE_Instruct"}}},
+     "Keywords, Category, Headline, Instructions",
+     {255, 215, 51},
+     &TFullOptions::SP_Panel_01_C,
+     &TFullOptions::SP_Panel_01_W},
+    {{{{Tag::Date, "Date", "TE_Date"},
+       {Tag::Time, "Time", "TE_Time"},
+       {Tag::Soft, "Soft", "TE_Soft"},
+       {Tag::Copyright, "(C)", "TE_Copyright"}}},
+     "Date, Time, Software, Copyright",
+     {255, 255, 128},
+     &TFullOptions::SP_Panel_03_C,
+     &TFullOptions::SP_Panel_03_W},
+};
+
+const QString dateForm = u"yyyy.MM.dd"_s;
+const QString timeForm = u"HH:mm:ss"_s;
+
+QString countAndSize(const QString& word, const FileEntries& entries)
+{
+    return u"%1: %2 (%3)"_s.arg(word, QString::number(entries.size()), MakeSizeString(totalSize(entries)));
+}
+
+class TagPanel : public QObject {
+public:
+    explicit TagPanel(TForm_main& window) : QObject(&window), window_(window), fields_(window.options().histories)
+    {
+        window.panels().Bar_Preview->setWidget(preview_);
+        window.panels().viewerPage->addWidget(summary_);
+        window.panels().editorPage->addWidget(editor_);
+        auto* row = new QHBoxLayout(editor_);
+        row->setContentsMargins(6, 6, 6, 6);
+        row->setSpacing(4);
+        row->addWidget(makeColumn(fixedColumn), 1);
+        for (const FoldingColumn& column : foldingColumns)
+            row->addWidget(makeFolding(column));
+        for (HistoryCombo* combo : fields_.combos())
+            combo->onCtrlDoubleClick = [this, combo] { Visual_Edit_Items(combo->objectName()); };
+
+        window.onSelectionChanged.emplace_back([this] { Set_Viewer(); });
+        window.onLanguageChanged.emplace_back([this] { UpdateEditorSize(); });
+        window.handle(act_Edit_SaveTag, [this] { save(); });
+        window.handle(act_Edit_DeleteTag, [this] { deleteTags(window_, window_.files().selectedPaths()); });
+        showOne({});
+    }
+
+private:
+    QWidget* makeColumn(const Column& fields)
+    {
+        auto* widget = new QWidget;
+        auto* layout = new QVBoxLayout(widget);
+        layout->setContentsMargins(3, 0, 0, 0);
+        layout->setSpacing(3);
+        std::vector<TMTEPanel*>& rows = columns_.emplace_back();
+        for (const Field& field : fields) {
+            if (field.tag == Tag::Date || field.tag == Tag::Time) {
+                QLineEdit* edit = field.tag == Tag::Date ? date_ : time_;
+                edit->setObjectName(field.name);
+                edit->setMinimumWidth(edit->fontMetrics().horizontalAdvance(u"0000.00.00"_s) + 16);
+                rows.push_back(fields_.addRow(field.tag, field.caption, edit));
+            } else {
+                rows.push_back(fields_.addCombo(field.tag, field.caption, field.name));
+            }
+            layout->addWidget(rows.back());
+        }
+        layout->addStretch();
+        return widget;
+    }
+
+    QWidget* makeFolding(const FoldingColumn& column)
+    {
+        TFullOptions& options = window_.options();
+        auto* panel = new TTBXSplitPanel(makeColumn(column.fields), column.hint, column.marker);
+        panel->setOpenWidth(options.*column.width);
+        if (options.*column.collapsed)
+            panel->CloseHotSpot();
+        window_.onClosing.emplace_back([&options, &column, panel] {
+            options.*column.collapsed = panel->HotSpotClosed();
+            options.*column.width = panel->HotSpotClosed() ? 120 : panel->openWidth();
+        });
+        return panel;
+    }
+
+    void UpdateEditorSize()
+    {
+        for (const auto& rows : columns_)
+            TMTEPanel::alignCaptions(rows);
+    }
+
+    void Visual_Edit_Items(const QString& field)
+    {
+        ValueHistories& histories = window_.options().histories;
+        TForm_ListEditor editor(window_.options(), &window_);
+        editor.Form_Setup(u"Editor"_s, u"Edit text items"_s, TForm_ListEditor::Entries::Texts);
+        editor.Form_Set_Items(histories.values(field));
+        if (editor.run())
+            histories.replace(field, editor.items());
+    }
+
+    void Set_Viewer()
+    {
+        const FileEntries selected = window_.files().selectedEntries();
+        const TtxtGLV words;
+        const QString total = countAndSize(words.txtTotal, window_.files().entries());
+        StatusBar& status = window_.status();
+        for (int item = 0; item <= StatusBar::lastItem; ++item)
+            status.Status_Info(item, {});
+        fields_.SetMultifile_mode(selected.size() > 1);
+        if (selected.size() > 1) {
+            shown_ = {};
+            editor_->setEnabled(true);
+            summary_->showSeveral(countAndSize(words.txtSelected, selected), total);
+            status.Status_Info(0, countAndSize(words.txtSelected, selected), u"select_invert"_s);
+            status.Status_Info(1, total, u"photos"_s);
+            return;
+        }
+        // What is being typed stays while the file does.
+        if (selected.empty() || selected.front() != shown_)
+            showOne(selected.empty() ? FileEntry() : selected.front());
+        status.Status_Info(0, total, u"photos"_s);
+        if (!selected.empty())
+            showInStatusBar();
+    }
+
+    void showOne(const FileEntry& entry)
+    {
+        shown_ = entry;
+        const auto photo = entry.isImage ? LoadTagFromFile(entry.path) : std::nullopt;
+        photo_ = photo.value_or(TPhotoInfo());
+        editor_->setEnabled(photo.has_value());
+        fields_.setTexts(photo_.tags);
+        date_->setText(photo_.tags.Date.toString(dateForm));
+        time_->setText(photo_.tags.Time.toString(timeForm));
+        summary_->showPhoto(entry.path, photo_);
+        preview_->showFile(entry.isImage ? entry.path : QString());
+    }
+
+    void showInStatusBar() const
+    {
+        const QDateTime written = QDateTime::fromMSecsSinceEpoch(shown_.modified);
+        const bool dated = photo_.tags.Date.isValid();
+        const QString date = (dated ? photo_.tags.Date : written.date()).toString(dateForm);
+        const QString time = (dated ? photo_.tags.Time : written.time()).toString(timeForm);
+        const TImgInfo& image = photo_.image;
+        StatusBar& status = window_.status();
+        status.Status_Info(1,
+                           date.isEmpty() ? translated(u"Unknown"_s) : u"%1 [%2]%3"_s.arg(date, time, dated ? "" : "*"),
+                           u"calendar"_s);
+        status.Status_Info(2, shown_.isFolder ? QString() : MakeSizeString(shown_.size), u"floppy"_s);
+        status.Status_Info(3, image.Size_X == 0 ? QString() : u"%1x%2"_s.arg(image.Size_X).arg(image.Size_Y),
+                           u"dimensions"_s);
+        status.Status_Info(4, shown_.name, shown_.isFolder ? u"folder"_s : u"picture"_s);
+    }
+
+    // An empty date or time leaves that of the files alone.
+    bool Check_Valid_Save(const TTagInfo& values, const TTagInfo_Bool& apply) const
+    {
+        QStringList faults;
+        if (apply[Tag::Date] && !date_->text().trimmed().isEmpty() && !values.Date.isValid())
+            faults += translated(u"Invalid Date Format (YYYY.MM.DD)! "_s);
+        if (apply[Tag::Time] && !time_->text().trimmed().isEmpty() && !values.Time.isValid())
+            faults += translated(u"Invalid Time Format (HH.MM.SS)! "_s);
+        if (!faults.isEmpty())
+            showError(faults.join(u'\n'));
+        return faults.isEmpty();
+    }
+
+    void save()
+    {
+        window_.files().tellChanges(); // the fields must belong to the files that are selected now
+        TTagInfo values = fields_.texts();
+        values.Date = Form_Get_date(date_->text());
+        values.Time = Form_Get_Time(time_->text());
+        TTagInfo_Bool apply = fields_.flags();
+        if (!fields_.isMulti()) {
+            apply[Tag::Date] = date_->text() != photo_.tags.Date.toString(dateForm);
+            apply[Tag::Time] = time_->text() != photo_.tags.Time.toString(timeForm);
+        }
+        fields_.RememberInputText();
+        if (Check_Valid_Save(values, apply))
+            SaveTag_TagInfo(window_, window_.files().selectedPaths(), values, apply);
+    }
+
+    TForm_main& window_;
+    TagFields fields_;
+    Preview* preview_ = new Preview;
+    Summary* summary_ = new Summary;
+    QWidget* editor_ = new QWidget;
+    QLineEdit* date_ = new QLineEdit;
+    QLineEdit* time_ = new QLineEdit;
+    std::vector<std::vector<TMTEPanel*>> columns_;
+    FileEntry shown_;
+    TPhotoInfo photo_;
+};
+
+} // namespace
+
+void addTagPanel(TForm_main& window)
+{
+    new TagPanel(window);
+}
+
+} // namespace galvina

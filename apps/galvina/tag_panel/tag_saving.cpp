@@ -1,0 +1,64 @@
+#include "apps/galvina/tag_panel/tag_saving.h"
+
+#include "apps/galvina/controls/long_job.h"
+#include "apps/galvina/images/image_tags.h"
+#include "apps/galvina/images/image_types.h"
+#include "apps/galvina/language/language.h"
+#include "apps/galvina/language/messages.h"
+#include "apps/galvina/main_window/main_window.h"
+
+#include <algorithm>
+
+namespace galvina {
+
+namespace {
+
+int digits(const QString& text, int from, int count) // -1 = they are none
+{
+    const QStringView part = QStringView(text).sliced(from, count);
+    return std::ranges::all_of(part, [](QChar c) { return c >= u'0' && c <= u'9'; }) ? part.toInt() : -1;
+}
+
+// Files that take no tags count as skipped, so that the closing line never says "OK" of them.
+void runOnTagged(TForm_main& window, const QString& caption, const QStringList& paths,
+                 const std::function<void(LongJob&)>& work)
+{
+    const qsizetype tagged = std::ranges::count_if(paths, IsSupport_WriteTag);
+    LongJob job(caption, tagged);
+    for (qsizetype i = tagged; i < paths.size(); ++i)
+        job.skipped();
+    work(job);
+    window.finish(job);
+}
+
+} // namespace
+
+void SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply)
+{
+    apply[Tag::Date] = apply[Tag::Date] && values.Date.isValid();
+    apply[Tag::Time] = apply[Tag::Time] && values.Time.isValid();
+    apply[Tag::KeywordsAdd] = apply[Tag::KeywordsAdd] && apply[Tag::Keywords];
+    if (paths.isEmpty() || !apply.any())
+        return window.showResult(TXT().txtTags_Save, translated(u"nothing to save"_s));
+    runOnTagged(window, u"Save Tags"_s, paths, [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); });
+}
+
+void deleteTags(TForm_main& window, const QStringList& paths)
+{
+    if (!paths.isEmpty() && askYesNo(translated(u"Delete the tags of %1 selected file(s)?"_s).arg(paths.size())))
+        runOnTagged(window, u"Delete Tags"_s, paths, [&](LongJob& job) { List_DeleteTags(paths, job); });
+}
+
+QDate Form_Get_date(const QString& text)
+{
+    if (text.size() != 10 || digits(text, 0, 4) < 1)
+        return {};
+    return {digits(text, 0, 4), digits(text, 5, 2), digits(text, 8, 2)};
+}
+
+QTime Form_Get_Time(const QString& text)
+{
+    return text.size() == 8 ? QTime(digits(text, 0, 2), digits(text, 3, 2), digits(text, 6, 2)) : QTime();
+}
+
+} // namespace galvina
