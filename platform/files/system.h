@@ -16,5 +16,6 @@ bool isStartable(const QString& nativePath); // a program that this system can r
 QStringList desktopOpener();                 // program and first arguments; the file or address follows
 bool processRuns(qint64 processId);          // of any user on this computer
 bool flushToDisk(int handle);                // waits for the disk; false = the bytes did not get there
+bool flushFolder(const QString& nativePath); // the same for the names that were made, changed and removed in it
 
 } // namespace files::system

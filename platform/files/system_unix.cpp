@@ -8,6 +8,7 @@
 
 #include <cerrno>
 
+#include <fcntl.h>
 #include <signal.h>
 #include <unistd.h>
 
@@ -68,6 +69,16 @@ bool processRuns(qint64 processId)
 bool flushToDisk(int handle)
 {
     return ::fsync(handle) == 0 || errno == EINVAL || errno == ENOTSUP; // some file systems cannot wait
+}
+
+bool flushFolder(const QString& nativePath)
+{
+    const int folder = ::open(QFile::encodeName(nativePath).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0)
+        return false;
+    const bool flushed = ::fsync(folder) == 0 || errno == EINVAL; // some shares cannot flush a folder and need not
+    ::close(folder);
+    return flushed;
 }
 
 } // namespace files::system

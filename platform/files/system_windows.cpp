@@ -47,4 +47,9 @@ bool flushToDisk(int handle)
     return _commit(handle) == 0;
 }
 
+bool flushFolder(const QString&)
+{
+    return true; // there is no call for it
+}
+
 } // namespace files::system

@@ -1,5 +1,6 @@
 // Files and byte-range locks of Linux and other POSIX systems.
 #include "platform/files/paths.h"
+#include "platform/files/system.h"
 #include "platform/tables/storage.h"
 #include "platform/text/literals.h"
 
@@ -209,14 +210,7 @@ public:
 
     bool remove(const QString& path) override { return ::unlink(QFile::encodeName(path).constData()) == 0; }
 
-    bool flushFolder(const QString& folder) override
-    {
-        const int descriptor = openFile(folder, O_RDONLY | O_DIRECTORY, nullptr);
-        if (descriptor < 0)
-            return false;
-        const Descriptor opened(folder, descriptor);
-        return ::fsync(opened) == 0 || errno == EINVAL; // some shares cannot flush a folder and need not
-    }
+    bool flushFolder(const QString& folder) override { return files::system::flushFolder(folder); }
 
     qint64 modified(const QString& path) const override
     {

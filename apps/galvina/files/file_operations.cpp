@@ -1,6 +1,7 @@
 #include "apps/galvina/files/file_operations.h"
 
 #include "apps/galvina/files/reason.h"
+#include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
@@ -74,6 +75,12 @@ QString placeFor(const QString& source, const QString& target)
     return IsFolder(source) ? TakenNames().MyFile_FreeName(target) : target;
 }
 
+// Else a power cut after a move could leave neither the original nor the name of its copy.
+bool namesAreOnDisk(const QString& folder, QString* reason)
+{
+    return files::system::flushFolder(folder) || failure(reason, u"The disk has not taken the copy."_s);
+}
+
 bool copyEntry(const QString& source, const QString& target, QString* reason);
 
 bool MyFolder_Copy(const QString& source, const QString& target, QString* reason)
@@ -87,7 +94,7 @@ bool MyFolder_Copy(const QString& source, const QString& target, QString* reason
         if (!copyEntry(source + u'/' + name, target + u'/' + name, reason))
             return false;
     }
-    return succeeded(error, reason);
+    return succeeded(error, reason) && namesAreOnDisk(target, reason);
 }
 
 bool copyEntry(const QString& source, const QString& target, QString* reason)
@@ -113,7 +120,7 @@ bool moveEntry(const QString& source, const QString& target, QString* reason)
     if (error != std::errc::cross_device_link)
         return succeeded(error, reason);
     QString why;
-    return copyEntry(source, target, reason)
+    return copyEntry(source, target, reason) && namesAreOnDisk(QFileInfo(target).absolutePath(), reason)
            && (MyFile_Delete(source, Deletion::Permanent, &why)
                || failure(reason, u"Copied, but the original is still there: %1"_s.arg(why)));
 }
