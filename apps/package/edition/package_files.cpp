@@ -1,0 +1,48 @@
+#include "apps/package/edition/package_files.h"
+
+#include "platform/files/paths.h"
+#include "platform/text/literals.h"
+#include "shared/machine_tables/layouts.h"
+
+namespace package {
+
+const tables::TableLayout SOLVAR = database::ZUDUVEZE_DBF("SOLVAR.DBF");
+const tables::TableLayout SOLVAR_I = database::ZUDUVEZE_DBF("SOLVAR_I.DBF");
+const tables::TableLayout SOLSER{"SOLSER.DBF", database::APX.fields};
+const tables::TableLayout SOLSER_I{"SOLSER_I.DBF", database::APX.fields};
+
+QString packageFolder()
+{
+    return files::GDE_EXE() + u"\\RODUZUVE"_s;
+}
+
+QString archiveFolder()
+{
+    return packageFolder() + u"\\ARHIVA"_s;
+}
+
+QString inPackageFolder(const tables::TableLayout& table)
+{
+    return packageFolder() + u'\\' + QLatin1String(table.file);
+}
+
+QString inTransferFolder(const tables::TableLayout& table)
+{
+    return transferFolder.toString() + u'\\' + QLatin1String(table.file);
+}
+
+bool isCompanyRow(const tables::Row& row)
+{
+    return row.text(database::ZNAK_) == companyMark;
+}
+
+tables::Result checkLayout(const tables::Table& table, const tables::TableLayout& layout)
+{
+    if (!table)
+        return table.result();
+    if (*table.structure() != *tables::Structure::of(layout))
+        return {tables::Outcome::Damaged, table.file() + u": the table does not have the fields of a package"_s};
+    return {};
+}
+
+} // namespace package
