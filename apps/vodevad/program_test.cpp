@@ -8,15 +8,11 @@
 #include "platform/users/access.h"
 #include "shared/database/layouts.h"
 #include "shared/session/session_row.h"
+#include "testing/desktop.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
 #include <QCoreApplication>
-#include <QElapsedTimer>
-#include <QProcess>
-#include <QThread>
-
-#include <csignal>
 
 #include <gtest/gtest.h>
 
@@ -80,40 +76,24 @@ TEST_F(Program, FailureOutsideAnyWindowIsTold)
 }
 
 #ifdef Q_OS_LINUX
-// Whether the program has come as far as to end its windows when it is asked to.
-bool isRunning(qint64 process)
+void startAndStop(Desktop& desktop, const std::function<void(QProcess&)>& prepare = {})
 {
-    QFile status(u"/proc/%1/status"_s.arg(process));
-    if (!status.open(QIODevice::ReadOnly))
-        return false;
-    const QByteArray all = status.readAll();
-    const QByteArray caught = all.sliced(all.indexOf("SigCgt:") + 7).trimmed().first(16);
-    return caught.toULongLong(nullptr, 16) & 1ull << (SIGTERM - 1);
-}
-
-void startAndStop(QProcess& program)
-{
-    program.start(QStringLiteral(VODEVAD_FILE), {});
-    ASSERT_TRUE(program.waitForStarted());
-    for (QElapsedTimer waited; !isRunning(program.processId()); QThread::msleep(10))
-        if (!waited.isValid())
-            waited.start();
-        else
-            ASSERT_LT(waited.elapsed(), 60'000);
+    ASSERT_TRUE(files::copyFile(QStringLiteral(LOGO_FILE), u"SOLVARLOGO.so"_s));
+    QProcess& program = desktop.start(QStringLiteral(VODEVAD_FILE), {}, {}, prepare);
+    ASSERT_TRUE(desktop.waitForFocus(u"S O L V A R"_s));
     program.terminate();
-    ASSERT_TRUE(program.waitForFinished(60'000));
-    EXPECT_EQ(program.exitStatus(), QProcess::NormalExit);
-    EXPECT_EQ(program.exitCode(), 0);
+    EXPECT_TRUE(endsWell(program));
 }
 
 TEST_F(Program, RunsOnWhenNobodyReadsItsMessages)
 {
-    QProcess program;
-    QProcessEnvironment talkative = QProcessEnvironment::systemEnvironment();
-    talkative.insert(u"QT_DEBUG_PLUGINS"_s, u"1"_s);
-    program.setProcessEnvironment(talkative);
-    QObject::connect(&program, &QProcess::started, [&] { program.closeReadChannel(QProcess::StandardError); });
-    startAndStop(program);
+    boxes.expect(u"formira se nova baza"_s);
+    runProgram({}, [](session::Session&) { return main_window::Ended{}; });
+    Desktop desktop;
+    desktop.setVariable(u"QT_DEBUG_PLUGINS"_s, u"1"_s);
+    startAndStop(desktop, [](QProcess& program) {
+        QObject::connect(&program, &QProcess::started, [&] { program.closeReadChannel(QProcess::StandardError); });
+    });
 }
 
 TEST_F(Program, EndingLeavesTheOpenWorkOfOthersAlone)
@@ -124,8 +104,8 @@ TEST_F(Program, EndingLeavesTheOpenWorkOfOthersAlone)
     ASSERT_TRUE(files::writeWhole(openAccount, "readings"));
     const tables::Table machines(session::readSessionRow().data.folder, database::APS);
 
-    QProcess other; // shows no box: it would wait for ever
-    startAndStop(other);
+    Desktop desktop;
+    startAndStop(desktop);
     EXPECT_EQ(files::readWhole(openAccount), "readings");
     EXPECT_EQ(tables::Table(session::readSessionRow().data.folder, database::APS, tables::Access::Exclusive).result(),
               tables::Outcome::Held);

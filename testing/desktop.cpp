@@ -1,0 +1,266 @@
+#include "testing/desktop.h"
+
+#include "platform/text/literals.h"
+
+#include <QDeadlineTimer>
+#include <QDir>
+#include <QImage>
+#include <QRegularExpression>
+#include <QThread>
+#include <QtEndian>
+
+#include <csignal>
+#include <ranges>
+#include <stdexcept>
+
+#ifdef Q_OS_LINUX
+#include <sys/prctl.h>
+#endif
+
+namespace {
+
+constexpr int patience = 60'000; // milliseconds
+constexpr int trayHeight = 24;
+
+QRect placeOf(const QString& xdotoolGeometry)
+{
+    const auto value = [&](const QString& name) {
+        return QRegularExpression(u"^%1=(-?\\d+)"_s.arg(name), QRegularExpression::MultilineOption)
+            .match(xdotoolGeometry)
+            .captured(1)
+            .toInt();
+    };
+    return {value(u"X"_s), value(u"Y"_s), value(u"WIDTH"_s), value(u"HEIGHT"_s)};
+}
+
+} // namespace
+
+bool waitUntil(const std::function<bool()>& condition)
+{
+    for (const QDeadlineTimer deadline(patience); !condition(); QThread::msleep(20))
+        if (deadline.hasExpired())
+            return false;
+    return true;
+}
+
+testing::AssertionResult endsWell(QProcess& program)
+{
+    if (program.state() != QProcess::NotRunning && !program.waitForFinished(patience))
+        return testing::AssertionFailure() << qPrintable(program.program()) << " does not end";
+    if (program.error() == QProcess::FailedToStart || program.exitStatus() != QProcess::NormalExit
+        || program.exitCode() != 0)
+        return testing::AssertionFailure() << qPrintable(program.program()) << " ended with " << program.exitCode()
+                                           << ": " << program.readAllStandardError().constData();
+    return testing::AssertionSuccess();
+}
+
+testing::AssertionResult installSuite(const QString& folder)
+{
+    QProcess install;
+    install.start(QStringLiteral(CMAKE_FILE),
+                  {u"--install"_s, QStringLiteral(BUILD_FOLDER), u"--component"_s, u"suite"_s, u"--prefix"_s, folder});
+    return endsWell(install);
+}
+
+Desktop::Desktop(QSize screen) : environment_(QProcessEnvironment::systemEnvironment())
+{
+    for (const QString& name : environment_.keys())
+        if (name.startsWith(u"XDG_") || name.startsWith(u"LC_") || name == u"LANGUAGE" || name == u"WAYLAND_DISPLAY"
+            || name == u"SESSION_MANAGER")
+            environment_.remove(name);
+    setVariable(u"HOME"_s, home_.path());
+    setVariable(u"XDG_RUNTIME_DIR"_s, home_.path());
+    setVariable(u"LANG"_s, u"C.UTF-8"_s);
+    setVariable(u"QT_QPA_PLATFORM"_s, u"xcb"_s);
+    setVariable(u"DBUS_SESSION_BUS_ADDRESS"_s, u"disabled:"_s); // else icons would go to the tester's own tray
+    setVariable(u"ASAN_OPTIONS"_s, u"detect_leaks=0"_s);        // the X libraries keep memory to their end
+
+    QProcess& server = start(u"Xvfb"_s, {u"-displayfd"_s, u"1"_s, u"-nolisten"_s, u"tcp"_s, u"-noreset"_s, u"-fbdir"_s,
+                                         home_.path(), u"-screen"_s, u"0"_s,
+                                         u"%1x%2x24"_s.arg(screen.width()).arg(screen.height())});
+    while (!server.canReadLine())
+        if (!server.waitForReadyRead(patience))
+            throw std::runtime_error("Xvfb does not start: " + server.readAllStandardError().toStdString());
+    setVariable(u"DISPLAY"_s, u':' + QString::fromLatin1(server.readLine().trimmed()));
+
+    // It runs the command when it has taken the screen over.
+    start(u"openbox"_s, {u"--sm-disable"_s, u"--startup"_s, u"touch managed"_s}, home_.path());
+    if (!waitUntil([this] { return home_.has(u"managed"_s); }))
+        throw std::runtime_error("openbox does not start");
+}
+
+Desktop::~Desktop()
+{
+    if (testing::Test::HasFailure())
+        savePicture(u"failed-desktop"_s);
+    for (const std::unique_ptr<QProcess>& process : processes_ | std::views::reverse) {
+        process == processes_.front() ? process->terminate() : process->kill(); // the server must free its display
+        process->waitForFinished(patience);
+    }
+}
+
+void Desktop::setVariable(const QString& name, const QString& value)
+{
+    environment_.insert(name, value);
+}
+
+QProcess& Desktop::start(const QString& program, const QStringList& arguments, const QString& workingFolder,
+                         const std::function<void(QProcess&)>& prepare)
+{
+    QProcess& process = *processes_.emplace_back(std::make_unique<QProcess>());
+    process.setProcessEnvironment(environment_);
+    process.setWorkingDirectory(workingFolder.isEmpty() ? home_.path() : workingFolder);
+#ifdef Q_OS_LINUX
+    process.setChildProcessModifier([] { ::prctl(PR_SET_PDEATHSIG, SIGTERM); }); // a crashed test leaves nothing behind
+#endif
+    if (prepare)
+        prepare(process);
+    process.start(program, arguments);
+    EXPECT_TRUE(process.waitForStarted(patience)) << qPrintable(program + u": "_s + process.errorString());
+    return process;
+}
+
+QString Desktop::run(const QString& program, const QStringList& arguments)
+{
+    QProcess process;
+    process.setProcessEnvironment(environment_);
+    process.start(program, arguments);
+    EXPECT_TRUE(process.waitForFinished(patience)) << qPrintable(program + u": "_s + process.errorString());
+    return QString::fromUtf8(process.readAllStandardOutput());
+}
+
+QString Desktop::xdotool(const QStringList& arguments)
+{
+    QString printed = run(u"xdotool"_s, arguments);
+    if (printed.endsWith(u'\n'))
+        printed.chop(1);
+    return printed;
+}
+
+QProcess& Desktop::startTray()
+{
+    QProcess& tray = start(u"trayer"_s, {u"--edge"_s, u"top"_s, u"--align"_s, u"left"_s, u"--height"_s,
+                                         QString::number(trayHeight)});
+    EXPECT_TRUE(waitForWindow(u"panel"_s));
+    return tray;
+}
+
+void Desktop::clickTrayIcon(int button)
+{
+    // The icon is there when the pointer at its place stands over a window of a program of ours.
+    const QPoint icon(trayHeight / 2, trayHeight / 2);
+    EXPECT_TRUE(waitFor(u"an icon in the tray"_s, [&] {
+        const QStringList all = xdotool({u"search"_s, u"--onlyvisible"_s, u"--class"_s, u"."_s}).split(u'\n');
+        return std::ranges::any_of(all, [&](const QString& window) {
+            const QRect at = placeOf(xdotool({u"getwindowgeometry"_s, u"--shell"_s, window}));
+            return at.contains(icon) && at.width() <= 2 * trayHeight;
+        });
+    }));
+    click(icon, button);
+}
+
+QStringList Desktop::windows(const QString& title)
+{
+    QString pattern = title;
+    pattern.replace(QRegularExpression(uR"([.\[\]()*+?{}|^$\\])"_s), uR"(.)"_s);
+    QStringList found =
+        xdotool({u"search"_s, u"--onlyvisible"_s, u"--name"_s, u"--"_s, pattern}).split(u'\n', Qt::SkipEmptyParts);
+    // The search knows no letter case.
+    found.removeIf([&](const QString& window) { return !xdotool({u"getwindowname"_s, window}).contains(title); });
+    return found;
+}
+
+QString Desktop::focusTitle()
+{
+    return xdotool({u"getwindowfocus"_s, u"getwindowname"_s});
+}
+
+QRect Desktop::place(const QString& title)
+{
+    const QString window = windows(title).value(0);
+    if (window.isEmpty())
+        return {};
+    // The position that xdotool tells counts the frame twice; where it puts the pointer is right.
+    const QPoint before = placeOf(xdotool({u"getmouselocation"_s, u"--shell"_s})).topLeft();
+    return placeOf(xdotool({u"mousemove"_s, u"--window"_s, window, u"0"_s, u"0"_s, u"getmouselocation"_s, u"--shell"_s,
+                            u"getwindowgeometry"_s, u"--shell"_s, window, u"mousemove"_s, QString::number(before.x()),
+                            QString::number(before.y())}));
+}
+
+testing::AssertionResult Desktop::waitFor(const QString& what, const std::function<bool()>& condition)
+{
+    if (waitUntil(condition))
+        return testing::AssertionSuccess();
+    return testing::AssertionFailure() << "waited in vain for " << qPrintable(what) << "; the focus is in \""
+                                       << qPrintable(focusTitle()) << '"';
+}
+
+testing::AssertionResult Desktop::waitForWindow(const QString& title)
+{
+    return waitFor(u"the window \"%1\""_s.arg(title), [&] { return !windows(title).isEmpty(); });
+}
+
+testing::AssertionResult Desktop::waitForNoWindow(const QString& title)
+{
+    return waitFor(u"the end of \"%1\""_s.arg(title), [&] { return windows(title).isEmpty(); });
+}
+
+testing::AssertionResult Desktop::waitForFocus(const QString& title)
+{
+    return waitFor(u"the focus in \"%1\""_s.arg(title), [&] { return focusTitle().contains(title); });
+}
+
+testing::AssertionResult Desktop::activate(const QString& title)
+{
+    if (testing::AssertionResult there = waitForWindow(title); !there)
+        return there;
+    xdotool({u"windowactivate"_s, windows(title).value(0)});
+    return waitForFocus(title);
+}
+
+void Desktop::minimize(const QString& title)
+{
+    xdotool({u"windowminimize"_s, windows(title).value(0)});
+    EXPECT_TRUE(waitForNoWindow(title));
+}
+
+void Desktop::keys(const QString& names)
+{
+    xdotool(QStringList{u"key"_s} + names.split(u' ', Qt::SkipEmptyParts));
+}
+
+void Desktop::type(const QString& text)
+{
+    xdotool({u"type"_s, u"--"_s, text});
+}
+
+void Desktop::click(const QString& title, QPoint inside, int button)
+{
+    ASSERT_TRUE(waitForWindow(title));
+    click(place(title).topLeft() + inside, button);
+}
+
+void Desktop::click(QPoint onScreen, int button)
+{
+    xdotool({u"mousemove"_s, QString::number(onScreen.x()), QString::number(onScreen.y()), u"click"_s,
+             QString::number(button)});
+}
+
+QString Desktop::clipboard()
+{
+    return run(u"xclip"_s, {u"-out"_s, u"-selection"_s, u"clipboard"_s});
+}
+
+void Desktop::savePicture(const QString& name)
+{
+    // The server keeps its screen in a file: a header of 32-bit numbers, colours, and at the end the pixels.
+    const QByteArray dump = home_.read(u"Xvfb_screen0"_s);
+    ASSERT_GT(dump.size(), 100);
+    const auto header = [&](int index) { return qFromBigEndian<qint32>(dump.constData() + 4 * index); };
+    const int width = header(4), height = header(5), lineLength = header(12);
+    const QByteArray pixels = dump.right(qsizetype(height) * lineLength);
+    const QImage screen(reinterpret_cast<const uchar*>(pixels.constData()), width, height, lineLength,
+                        QImage::Format_RGB32);
+    const QDir folder(QStringLiteral(BUILD_FOLDER "/screens"));
+    EXPECT_TRUE(folder.mkpath(u"."_s) && screen.save(folder.filePath(name + u".png"_s)));
+}

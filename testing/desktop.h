@@ -1,0 +1,78 @@
+// A desktop for one test: an X server on a free display with a window manager, on which real programs run and are
+// worked with real keys and clicks. Linux only; link `desktop_rig`.
+//
+//   Desktop desktop;
+//   QProcess& program = desktop.start(VODEVAD_FILE);
+//   ASSERT_TRUE(desktop.waitForFocus("S O L V A R"));
+//   desktop.keys("F3 ctrl+f");
+//   desktop.type("plomba");
+//   EXPECT_TRUE(waitUntil([&] { return folder.has("Reminder.lst"); }));
+//   EXPECT_TRUE(endsWell(program));
+//
+// A title is any part of a window's title. Programs that the started ones start end with the X server.
+#pragma once
+
+#include "testing/temporary_folder.h"
+
+#include <QProcess>
+#include <QRect>
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include <gtest/gtest.h>
+
+// False when the condition has not come true after a time that is long enough on a busy computer.
+[[nodiscard]] bool waitUntil(const std::function<bool()>& condition);
+
+// Waits for the end of a program; a crash and an exit code other than 0 are failures.
+testing::AssertionResult endsWell(QProcess& program);
+
+// Installs the suite as ./run does. The test program must depend on the target `suite`.
+testing::AssertionResult installSuite(const QString& folder);
+
+class Desktop {
+public:
+    explicit Desktop(QSize screen = {1280, 1024}); // throws when the server or the window manager does not come
+    ~Desktop();
+    Desktop(const Desktop&) = delete;
+    Desktop& operator=(const Desktop&) = delete;
+
+    // Programs get the environment of the test, with a home folder of their own and without a language.
+    const TemporaryFolder& home() const { return home_; }
+    void setVariable(const QString& name, const QString& value);
+
+    // `prepare` may change the process before it starts. What still runs at the end of the test is killed.
+    QProcess& start(const QString& program, const QStringList& arguments = {}, const QString& workingFolder = {},
+                    const std::function<void(QProcess&)>& prepare = {});
+    QString run(const QString& program, const QStringList& arguments); // to its end; gives what it printed
+
+    QProcess& startTray(); // along the upper edge of the screen
+    void clickTrayIcon(int button = 1);
+
+    QStringList windows(const QString& title); // the numbers of those that can be seen
+    QString focusTitle();
+    QRect place(const QString& title); // of the window's inside on the screen
+    testing::AssertionResult waitForWindow(const QString& title);
+    testing::AssertionResult waitForNoWindow(const QString& title);
+    testing::AssertionResult waitForFocus(const QString& title);
+
+    testing::AssertionResult activate(const QString& title);
+    void minimize(const QString& title);
+    void keys(const QString& names); // as xdotool names them, parted by blanks: "alt+1 Return F3"
+    void type(const QString& text);
+    void click(const QString& title, QPoint inside, int button = 1); // 1 left, 2 middle, 3 right
+    void click(QPoint onScreen, int button = 1);
+
+    QString clipboard();
+    void savePicture(const QString& name); // the whole screen, into build/screens/
+
+private:
+    QString xdotool(const QStringList& arguments);
+    testing::AssertionResult waitFor(const QString& what, const std::function<bool()>& condition);
+
+    TemporaryFolder home_;
+    QProcessEnvironment environment_;
+    std::vector<std::unique_ptr<QProcess>> processes_; // the server first
+};
