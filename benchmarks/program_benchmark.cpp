@@ -2,6 +2,7 @@
 // machines, and the maintenance that rewrites whole tables. Ends with failure when something takes longer than it may.
 #include "apps/vodevad/maintenance/company_numbers.h"
 #include "apps/vodevad/register/register_list.h"
+#include "benchmarks/timing.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
@@ -16,13 +17,8 @@
 #include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
-#include <QThread>
 #include <QTimer>
 
-#include <algorithm>
-#include <cstdio>
-#include <functional>
-#include <stdexcept>
 #include <vector>
 
 using namespace database;
@@ -31,61 +27,18 @@ using tables::Table;
 
 namespace {
 
-void must(bool isDone, const char* what)
-{
-    if (!isDone)
-        throw std::runtime_error(what);
-}
-
-double median(int runs, const std::function<double()>& measure)
-{
-    std::vector<double> times;
-    for (int run = 0; run < runs; ++run)
-        times.push_back(measure());
-    std::ranges::sort(times);
-    return times[times.size() / 2];
-}
-
-double timed(const std::function<void()>& work)
-{
-    QElapsedTimer clock;
-    clock.start();
-    work();
-    return double(clock.nsecsElapsed()) / 1e6;
-}
-
-// Processor time of another process in nanoseconds; it stands still when the program waits for its user.
-QByteArray busyTime(qint64 process)
-{
-    QFile file(u"/proc/%1/schedstat"_s.arg(process));
-    return file.open(QIODevice::ReadOnly) ? file.readAll().split(' ').first() : QByteArray();
-}
-
 // From the start command until the main window has nothing left to do.
 double startProgram()
 {
-    constexpr double quiet = 150;
     QProcess program;
-    QElapsedTimer clock;
-    clock.start();
-    program.start(QCoreApplication::applicationDirPath() + u"/../suite/VODEVAD"_s, {});
-    must(program.waitForStarted(), "VODEVAD did not start");
-    QByteArray before;
-    double lastWork = 0;
-    for (double now = 0; now - lastWork < quiet; now = double(clock.nsecsElapsed()) / 1e6) {
-        if (const QByteArray busy = busyTime(program.processId()); busy != before) {
-            before = busy;
-            lastWork = double(clock.nsecsElapsed()) / 1e6;
-        }
-        QThread::usleep(500);
-    }
+    const double time = timeToIdle(program, u"VODEVAD"_s);
     // The title pictures are loaded with the main window: a box on the way there would have kept them out.
     QFile maps(u"/proc/%1/maps"_s.arg(program.processId()));
     must(maps.open(QIODevice::ReadOnly) && maps.readAll().contains("SOLVARLOGO"),
          "VODEVAD did not come to its main window");
     program.terminate();
     must(program.waitForFinished() && program.exitCode() == 0, "VODEVAD did not end well");
-    return lastWork;
+    return time;
 }
 
 double openList(const session::Session& session)
@@ -102,13 +55,6 @@ double openList(const session::Session& session)
     clock.start();
     register_list::UNIT_SPISAK(session, false, Records::Live);
     return time;
-}
-
-bool tell(const char* name, double time, double limit)
-{
-    const bool isTooSlow = time > limit;
-    std::printf("%-34s %8.1f ms, may take %8.1f%s\n", name, time, limit, isTooSlow ? "  too slow" : "");
-    return isTooSlow;
 }
 
 } // namespace

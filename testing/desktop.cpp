@@ -75,9 +75,9 @@ Desktop::Desktop(QSize screen) : environment_(QProcessEnvironment::systemEnviron
     setVariable(u"DBUS_SESSION_BUS_ADDRESS"_s, u"disabled:"_s); // else icons would go to the tester's own tray
     setVariable(u"ASAN_OPTIONS"_s, u"detect_leaks=0"_s);        // the X libraries keep memory to their end
 
-    QProcess& server = start(u"Xvfb"_s, {u"-displayfd"_s, u"1"_s, u"-nolisten"_s, u"tcp"_s, u"-noreset"_s, u"-fbdir"_s,
-                                         home_.path(), u"-screen"_s, u"0"_s,
-                                         u"%1x%2x24"_s.arg(screen.width()).arg(screen.height())});
+    QProcess& server =
+        start(u"Xvfb"_s, {u"-displayfd"_s, u"1"_s, u"-nolisten"_s, u"tcp"_s, u"-noreset"_s, u"-fbdir"_s, home_.path(),
+                          u"-screen"_s, u"0"_s, u"%1x%2x24"_s.arg(screen.width()).arg(screen.height())});
     while (!server.canReadLine())
         if (!server.waitForReadyRead(patience))
             throw std::runtime_error("Xvfb does not start: " + server.readAllStandardError().toStdString());
@@ -139,8 +139,8 @@ QString Desktop::xdotool(const QStringList& arguments)
 
 QProcess& Desktop::startTray()
 {
-    QProcess& tray = start(u"trayer"_s, {u"--edge"_s, u"top"_s, u"--align"_s, u"left"_s, u"--height"_s,
-                                         QString::number(trayHeight)});
+    QProcess& tray = start(
+        u"trayer"_s, {u"--edge"_s, u"top"_s, u"--align"_s, u"left"_s, u"--height"_s, QString::number(trayHeight)});
     EXPECT_TRUE(waitForWindow(u"panel"_s));
     return tray;
 }

@@ -1,0 +1,27 @@
+// Day numbers, and dates and times written by the pictures that users keep in the tools' settings.
+#pragma once
+
+#include <QDate>
+#include <QLocale>
+#include <QString>
+
+namespace desk {
+
+using Day = int; // since 1 January 1601, a Monday; 0 = no date
+
+Day dayOf(QDate date); // 0 for what is no date or lies before 1601
+QDate dateOf(Day day);
+
+QLocale userLocale(); // English where the user has set none
+
+// Date pictures know d to dddd, M to MMMM, yy and yyyy; time pictures h, hh, H, HH, m, mm, s, ss, t and tt.
+// What stands between single quotes is copied.
+QString formatDate(QDate date, const QString& picture);
+QString formatTime(QTime time, const QString& picture);
+
+QString shortDatePicture(); // the user's
+QString longDatePicture();
+QString timePicture();
+QString withWholeYear(QString picture);
+
+} // namespace desk
