@@ -1,5 +1,7 @@
 #include "apps/galvina/batch/resize.h"
 
+#include "apps/galvina/images/image_types.h"
+
 #include <algorithm>
 #include <limits>
 
@@ -57,6 +59,10 @@ void resizeFiles(const QStringList& files, const ResizeOptions& options, Batch& 
     for (const QString& source : files) {
         if (!batch.progress().DoFileProcess(source))
             return;
+        if (!IsSupportedFile(source)) {
+            batch.progress().skipped();
+            continue;
+        }
         batch.write(source, [&](const QString& target, QString* reason) {
             std::optional<Picture> picture = decodeResized(source, newSize, options.filter, reason);
             if (!picture)

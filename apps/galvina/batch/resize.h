@@ -22,7 +22,7 @@ struct ResizeOptions {
 
 QSize parse_sizes(QSize picture, const ResizeOptions& options); // at least 1 x 1
 
-// JPEG files keep their tags; what is transparent becomes grey.
+// What is no image is skipped. JPEG files keep their tags; what is transparent becomes grey.
 void resizeFiles(const QStringList& files, const ResizeOptions& options, Batch& batch);
 
 } // namespace galvina

@@ -68,6 +68,11 @@ QString Filter_BadSymbols(const QString& text, QStringView removed, QStringView 
     return result;
 }
 
+QString MyFile_Name(const QString& path)
+{
+    return path.mid(path.lastIndexOf(u'/') + 1);
+}
+
 QString FileExt(const QString& path)
 {
     return path.mid(extensionStart(path)).toLower();

@@ -14,6 +14,7 @@ QString Text_Filter_Filename(const QString& text, bool keepDots, bool extraSet);
 QString Filter_BadSymbols(const QString& text, QStringView removed, QStringView replaced = {},
                           QStringView replacement = {});
 
+QString MyFile_Name(const QString& path);      // without the folder
 QString FileExt(const QString& path);          // ".jpg": with its dot, in small letters; "" = none
 QString withoutExtension(const QString& path); // the folder stays
 

@@ -7,14 +7,6 @@
 #include <QFileInfo>
 
 namespace galvina {
-namespace {
-
-QString nameOf(const QString& path)
-{
-    return path.mid(path.lastIndexOf(u'/') + 1);
-}
-
-} // namespace
 
 TakenNames::Folder& TakenNames::folderOf(const QString& path)
 {
@@ -24,7 +16,7 @@ TakenNames::Folder& TakenNames::folderOf(const QString& path)
     Folder& folder = folders_[folderPath];
     QDirIterator entries(folderPath, QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot);
     while (entries.hasNext()) {
-        const QString name = nameOf(entries.next());
+        const QString name = MyFile_Name(entries.next());
         folder.names.insert(text::upper(name), name);
     }
     return folder;
@@ -32,7 +24,7 @@ TakenNames::Folder& TakenNames::folderOf(const QString& path)
 
 std::optional<QString> TakenNames::holder(const QString& path)
 {
-    const QString name = nameOf(path);
+    const QString name = MyFile_Name(path);
     const QStringList spellings = folderOf(path).names.values(text::upper(name));
     if (spellings.contains(name))
         return path;
@@ -43,7 +35,7 @@ std::optional<QString> TakenNames::holder(const QString& path)
 
 void TakenNames::add(const QString& path)
 {
-    const QString name = nameOf(path);
+    const QString name = MyFile_Name(path);
     auto& names = folderOf(path).names;
     if (!names.contains(text::upper(name), name))
         names.insert(text::upper(name), name);
@@ -51,7 +43,7 @@ void TakenNames::add(const QString& path)
 
 void TakenNames::remove(const QString& path)
 {
-    const QString name = nameOf(path);
+    const QString name = MyFile_Name(path);
     folderOf(path).names.remove(text::upper(name), name);
 }
 
@@ -71,7 +63,7 @@ QString TakenNames::firstFree(const QString& path, QStringView marker, int first
         return path;
     const QString extension = path.mid(withoutExtension(path).size());
     const QString beginning = withoutExtension(path) + marker.toString();
-    const QString series = text::upper(nameOf(beginning) + extension);
+    const QString series = text::upper(MyFile_Name(beginning) + extension);
     for (int number = folderOf(path).nextNumber.value(series, first);; ++number) {
         const QString candidate = beginning + Num_Zero_Format(number, digits) + extension;
         if (!holder(candidate)) {

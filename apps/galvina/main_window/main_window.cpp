@@ -224,6 +224,16 @@ void TForm_main::Init_FormList()
     panels_.edMaskRename->addItems(options_.MaskRename);
 }
 
+void TForm_main::handleSelected(Act act, const std::function<void(const QStringList&)>& work) const
+{
+    handle(act, [this, work] {
+        if (const QStringList paths = files_->selectedPaths(); !paths.isEmpty())
+            work(paths);
+        else
+            showInformation(u"Select the files first."_s);
+    });
+}
+
 void TForm_main::finish(LongJob& job)
 {
     const QString line = job.finish();

@@ -31,6 +31,8 @@ public:
 
     QAction& action(Act act) const { return actions_[act]; }
     void handle(Act act, const std::function<void()>& work) const { actions_.handle(act, work); }
+    // For work on the selected paths; without any, the user is told to select some.
+    void handleSelected(Act act, const std::function<void(const QStringList& paths)>& work) const;
 
     TFullOptions& options() const { return options_; }
     FileList& files() const { return *files_; }

@@ -1,7 +1,9 @@
 #include "apps/galvina/organizer/organizer.h"
 
+#include "apps/galvina/batch/batch_actions.h"
 #include "apps/galvina/file_commands/file_commands.h"
 #include "apps/galvina/language/language.h"
+#include "apps/galvina/masks/rename_actions.h"
 #include "apps/galvina/tag_panel/tag_editor.h"
 #include "apps/galvina/tag_panel/tag_panel.h"
 
@@ -29,6 +31,8 @@ Organizer::Organizer()
     useLanguageOfUser();
     window_ = std::make_unique<TForm_main>(options_);
     addFileCommands(*window_);
+    addRenaming(*window_);
+    addBatchTools(*window_);
     addTagPanel(*window_);
     addTagEditor(*window_);
     window_->start();

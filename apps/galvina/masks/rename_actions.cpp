@@ -1,0 +1,58 @@
+#include "apps/galvina/masks/rename_actions.h"
+
+#include "apps/galvina/controls/long_job.h"
+#include "apps/galvina/main_window/main_window.h"
+#include "apps/galvina/masks/mask_editor.h"
+#include "apps/galvina/masks/rename.h"
+#include "apps/galvina/masks/rename_preview.h"
+
+#include <QComboBox>
+
+namespace galvina {
+namespace {
+
+QString currentMask(const TForm_main& window)
+{
+    return window.panels().edMaskRename->currentText();
+}
+
+// The saved masks may have changed too, and showing them empties the box.
+void takeMask(TForm_main& window, const QString& mask)
+{
+    window.Init_FormList();
+    window.panels().edMaskRename->setEditText(mask);
+}
+
+void renameFiles(TForm_main& window, const QStringList& files)
+{
+    if (currentMask(window).trimmed().isEmpty())
+        return;
+    LongJob job(u"Rename Files"_s, files.size());
+    List_Rename(files, currentMask(window), job);
+    window.finish(job);
+}
+
+void previewAndRename(TForm_main& window, const QStringList& files)
+{
+    TForm_Test_Rename preview(window.options(), &window, files, currentMask(window));
+    const bool accepted = preview.run();
+    takeMask(window, accepted ? preview.GetForm_Test_Rename_Mask() : currentMask(window));
+    if (accepted)
+        renameFiles(window, files);
+}
+
+} // namespace
+
+void addRenaming(TForm_main& window)
+{
+    window.handleSelected(act_List_Rename, std::bind_front(renameFiles, std::ref(window)));
+    window.handleSelected(act_List_Rename_Test, std::bind_front(previewAndRename, std::ref(window)));
+    window.handle(act_Mask_Rename, [&window] {
+        TFullOptions& options = window.options();
+        if (const auto mask =
+                editMask(options, &window, u"Rename Mask Editor"_s, currentMask(window), options.MaskRename))
+            takeMask(window, *mask);
+    });
+}
+
+} // namespace galvina
