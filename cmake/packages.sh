@@ -4,7 +4,7 @@
 set -euo pipefail
 
 packages=(
-  g++ cmake ninja-build pkg-config ccache mold
+  clang-16 cmake ninja-build pkg-config ccache mold
   qt6-base-dev qt6-svg-dev libgl1-mesa-dev libsodium-dev
   # fonts that have the Serbian letters
   fonts-liberation fonts-dejavu-core
@@ -15,7 +15,7 @@ packages=(
 )
 if [ "${1:-}" = --tests ]; then
   packages+=(
-    libgtest-dev clang-format
+    libgtest-dev clang-format libclang-rt-16-dev llvm-16
     # other people's programs, which judge our tables, prints, documents, photos, dates and transfers
     python3-dbfread libdbd-xbase-perl poppler-utils libreoffice-writer-nogui
     libimage-exiftool-perl libjpeg-turbo-progs python3-dateutil python3-pyftpdlib python3-openssl

@@ -97,6 +97,7 @@ function(suite_tests library main)
 
   add_executable(${library}_test ${tests})
   target_link_libraries(${library}_test PRIVATE ${main} ${library} ${T_USES})
+  target_compile_options(${library}_test PRIVATE ${SUITE_TEST_OPTIONS})
   if(main STREQUAL testing)
     target_precompile_headers(${library}_test REUSE_FROM precompiled_core_test)
   else()
@@ -156,6 +157,9 @@ endfunction()
 function(suite_library name)
   add_library(${name} SHARED)
   _suite_binary(${name} ${ARGN})
+  if(NOT WIN32) # else the static libraries in it would be shown too, and mixed up with those of the program
+    target_link_options(${name} PRIVATE LINKER:--exclude-libs,ALL)
+  endif()
 endfunction()
 
 function(_suite_binary name)
