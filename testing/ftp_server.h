@@ -1,0 +1,42 @@
+// A real FTP server on 127.0.0.1 for one test, which can be told to fail.
+#pragma once
+
+#include "testing/temporary_folder.h"
+
+#include <QProcess>
+#include <QStringList>
+
+class FtpServer {
+public:
+    enum class Tls { No, Required };
+    enum class Fault {
+        None,
+        Cut,         // a transfer in either direction ends after its first thousand bytes
+        CutSilently, // the same, but the server says that all is well
+        Stall,       // it stands still there until the fault is taken back
+        Die,         // the server ends there
+        LoseReply,   // a rename or a removal is done, but the line breaks before the reply
+        KeepFiles,   // nothing may be removed
+    };
+
+    explicit FtpServer(Tls tls = Tls::No);
+    ~FtpServer();
+
+    QString host() const { return host_; } // with the port
+    static QString login();
+    static QString password();
+    QByteArray certificate() const; // nobody trusts it
+
+    void fail(Fault fault) const;
+    bool hasStruck() const; // a transfer has met Cut or Stall since fail()
+
+    // Below the folder of the login.
+    void write(const QString& path, const QByteArray& content) const;
+    QByteArray read(const QString& path) const;
+    QStringList files(const QString& folder) const;
+
+private:
+    TemporaryFolder folder_;
+    QProcess process_;
+    QString host_;
+};

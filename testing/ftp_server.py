@@ -1,0 +1,99 @@
+"""An FTP server on 127.0.0.1 for the tests: ftp_server.py FOLDER [tls]. See ftp_server.h."""
+import logging
+import os
+import sys
+import threading
+import time
+
+from OpenSSL import crypto
+from pyftpdlib.authorizers import DummyAuthorizer
+from pyftpdlib.handlers import DTPHandler, FTPHandler, TLS_DTPHandler, TLS_FTPHandler
+from pyftpdlib.servers import ThreadedFTPServer
+
+folder = sys.argv[1]
+tls = sys.argv[2:] == ["tls"]
+CUT_AFTER = 1000
+
+
+def fault():
+    try:
+        with open(os.path.join(folder, "fault")) as file:
+            return file.read()
+    except FileNotFoundError:
+        return ""
+
+
+def make_certificate():
+    key = crypto.PKey()
+    key.generate_key(crypto.TYPE_RSA, 2048)
+    certificate = crypto.X509()
+    certificate.get_subject().CN = certificate.get_issuer().CN = "test server"
+    certificate.gmtime_adj_notBefore(-3600)
+    certificate.gmtime_adj_notAfter(86400)
+    certificate.set_pubkey(key)
+    certificate.sign(key, "sha256")
+    with open(os.path.join(folder, "certificate.pem"), "wb") as file:
+        file.write(crypto.dump_certificate(crypto.FILETYPE_PEM, certificate))
+    with open(os.path.join(folder, "key.pem"), "wb") as file:
+        file.write(crypto.dump_privatekey(crypto.FILETYPE_PEM, key))
+
+
+class Data(TLS_DTPHandler if tls else DTPHandler):
+    ac_in_buffer_size = ac_out_buffer_size = 4096
+
+    def use_sendfile(self):
+        return False
+
+    def readable(self):  # else it closes a connection whose handshake comes before the command
+        return getattr(self, "_ssl_accepting", False) or (tls and not self._initialized) or super().readable()
+
+    def broke(self):
+        if self.get_transmitted_bytes() < CUT_AFTER or fault() not in ("cut", "cut silently", "die", "stall"):
+            return False
+        if fault() == "die":
+            os._exit(1)
+        open(os.path.join(folder, "struck"), "w").close()
+        if fault() == "stall":
+            while fault() == "stall":
+                time.sleep(0.05)
+            return False
+        self._resp = ("226 Done." if fault() == "cut silently" else "426 Cut.", logging.debug)
+        self.close()
+        return True
+
+    def send(self, data):
+        return 0 if self.broke() else super().send(data)
+
+    def recv(self, size):
+        return b"" if self.broke() else super().recv(size)
+
+
+class Control(TLS_FTPHandler if tls else FTPHandler):
+    dtp_handler = Data
+    auth_failed_timeout = 0
+
+    def respond(self, response, *more, **named):
+        if fault() == "lose reply" and response.startswith(("250 Renaming ok", "250 File removed")):
+            self.close()
+        else:
+            super().respond(response, *more, **named)
+
+    def ftp_DELE(self, path):
+        return self.respond("550 Forbidden.") if fault() == "keep files" else super().ftp_DELE(path)
+
+
+if tls:
+    make_certificate()
+    Control.certfile = os.path.join(folder, "certificate.pem")
+    Control.keyfile = os.path.join(folder, "key.pem")
+    Control.tls_control_required = Control.tls_data_required = True
+os.makedirs(os.path.join(folder, "files"), exist_ok=True)
+Control.authorizer = DummyAuthorizer()
+Control.authorizer.add_user("the office", "s3cret p@ss", os.path.join(folder, "files"), perm="elradfmw")
+logging.basicConfig(level=logging.CRITICAL)
+
+server = ThreadedFTPServer(("127.0.0.1", 0), Control)
+print(server.address[1], flush=True)
+# It ends with the test, also with one that crashes.
+threading.Thread(target=lambda: (sys.stdin.read(), os._exit(0)), daemon=True).start()
+server.serve_forever()

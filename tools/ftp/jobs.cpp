@@ -1,0 +1,219 @@
+#include "tools/ftp/jobs.h"
+
+#include "platform/files/folder_list.h"
+#include "platform/files/move_file.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/literals.h"
+
+#include <QFile>
+#include <QFileInfo>
+#include <QRandomGenerator>
+#include <QRegularExpression>
+
+namespace ftp {
+
+using transfer::PackageKind;
+using transfer::Words;
+
+namespace {
+
+QString inFolder(const QString& folder, QStringView name)
+{
+    return folder + u'\\' + name.toString();
+}
+
+QByteArray read(const QString& path)
+{
+    QString reason;
+    const std::optional<QByteArray> content = files::readWhole(path, &reason);
+    if (!content)
+        throw Failure{path + u": "_s + reason};
+    return *content;
+}
+
+void write(const QString& path, const QByteArray& content)
+{
+    QString reason;
+    files::makeFolder(QFileInfo(files::native(path)).path());
+    if (!files::writeWhole(path, content, &reason))
+        throw Failure{path + u": "_s + reason};
+}
+
+void erase(const QString& path)
+{
+    if (files::exists(path) && !QFile::remove(files::native(path)))
+        throw Failure{path + u" cannot be removed"_s};
+}
+
+void move(const QString& from, const QString& to)
+{
+    QString reason;
+    if (!files::moveFile(from, to, &reason))
+        throw Failure{to + u": "_s + reason};
+}
+
+// Several collectors send under one code, and a rename replaces silently. Making a folder succeeds for only one of
+// them, so a folder below NAMES reserves a name. It stays, and the name is never given again.
+QString reserveName(ServerFolder& server, const Words& words, const QDateTime& now)
+{
+    static const QRegularExpression notInName(u"[^0-9A-Za-z]"_s);
+    const QString start = QString(words.workerCode).remove(notInName) + now.toString(u"_yyMMddHHmmss");
+    const bool service = words.localFile.startsWith(u"solser", Qt::CaseInsensitive);
+    const QString reserved = u"NAMES"_s;
+    const bool mayReserve = server.makeFolder(reserved) || server.hasFolder(reserved);
+    for (const QString& more : u" A B C D E F G H I J K L M N O P Q R S T U V W X Y Z"_s.split(u' ')) {
+        const QString name = start + more + (service ? u".SER"_s : u".INC"_s);
+        if ((!mayReserve || server.makeFolder(reserved + u'/' + name)) && !server.find(name))
+            return name;
+    }
+    throw Failure{u"The server has no free name for the package"_s};
+}
+
+void putInPlace(ServerFolder& server, const QString& temporary, const QString& name, bool replace)
+{
+    try {
+        // Some servers do not rename onto a file that is there.
+        if (server.rename(temporary, name) || (replace && server.remove(name) && server.rename(temporary, name)))
+            return;
+    } catch (const Failure&) {
+        // Perhaps only the reply was lost. The package itself may have been fetched already, so its absence says
+        // nothing.
+        if (!server.find(temporary))
+            return;
+        throw;
+    }
+    throw Failure{u"The server does not take the name "_s + name};
+}
+
+// Nobody sees the package under its name before all of it is there.
+QByteArray upload(ServerFolder& server, const Words& words, const QDateTime& now)
+{
+    const QByteArray package = read(inFolder(words.localFolder, words.localFile));
+    const QString temporary = u"upload-%1.part"_s.arg(QRandomGenerator::system()->generate64(), 0, 16);
+    server.put(temporary, package);
+    const std::optional<RemoteFile> arrived = server.find(temporary);
+    if (!arrived || arrived->size != package.size()) {
+        std::ignore = server.remove(temporary);
+        throw Failure{u"The package did not arrive whole"_s};
+    }
+    const bool fromCompany = words.side == transfer::companySide;
+    const QString name = fromCompany ? files::safeName(words.remoteFile) : reserveName(server, words, now);
+    putInPlace(server, temporary, name, fromCompany);
+    return '<' + name.toUtf8() + ">\r\n";
+}
+
+void downloadOne(ServerFolder& server, const Words& words)
+{
+    const QString name = files::safeName(words.remoteFile);
+    const std::optional<RemoteFile> file = server.find(name);
+    if (!file)
+        throw Failure{name + u" is not on the server"_s};
+    write(inFolder(words.localFolder, words.localFile), server.get(name, file->size));
+}
+
+// Moves a package to where the office finds it, without replacing another one.
+QString handOver(const QString& path, const QString& folder, const QString& name)
+{
+    QString free = name;
+    for (int number = 2; files::exists(inFolder(folder, free)); ++number)
+        free = QString::number(number) + u'_' + name;
+    move(path, inFolder(folder, free));
+    return free;
+}
+
+// A package waits in INCOMING until it is gone from the server. Else a run that ends in between would leave it in both
+// places, and it would be imported twice.
+QByteArray downloadAll(ServerFolder& server, const Words& words)
+{
+    const QString incoming = inFolder(words.localFolder, u"INCOMING");
+    QStringList fetched;
+    for (const files::FolderFile& left : files::folderList(incoming)) {
+        const QString path = inFolder(incoming, left.name);
+        if (transfer::packageKind(left.name) != PackageKind::None && !server.find(left.name))
+            fetched << handOver(path, words.localFolder, left.name);
+        else
+            erase(path);
+    }
+
+    std::optional<Failure> firstFailure;
+    for (const QString& name : server.names()) {
+        const auto file = transfer::packageKind(name) == PackageKind::None ? std::nullopt : server.find(name);
+        if (!file)
+            continue;
+        QByteArray package;
+        try {
+            package = server.get(name, file->size);
+        } catch (const Failure& failure) { // one bad file must not keep the packages behind it on the server for ever
+            firstFailure = firstFailure.value_or(failure);
+            continue;
+        }
+        const QString part = inFolder(incoming, u"download.part"), path = inFolder(incoming, name);
+        write(part, package);
+        move(part, path);
+        if (server.remove(name)) {
+            fetched << handOver(path, words.localFolder, name);
+        } else { // forbidden, or another station was quicker
+            erase(path);
+            firstFailure = firstFailure.value_or(Failure{name + u" cannot be removed from the server"_s});
+        }
+    }
+    if (firstFailure)
+        throw *firstFailure;
+    fetched.prepend(transfer::downloadTotal.toString() + QString::number(fetched.size()));
+    return fetched.join(u"\r\n").toUtf8() + "\r\n";
+}
+
+QByteArray listing(ServerFolder& server)
+{
+    QString records;
+    for (const QString& name : server.names()) {
+        if (const std::optional<RemoteFile> file = server.find(name))
+            records +=
+                u"%1,%2,-,%3|"_s.arg(name, QString::number(file->size), file->written.toString(u"yyyy-MM-dd HH:mm:ss"));
+    }
+    return records.toUtf8();
+}
+
+void work(Job job, const Words& words, const Surroundings& surroundings)
+{
+    const QString log = inFolder(words.localFolder, job == Job::Upload     ? transfer::uploadLog
+                                                    : job == Job::Download ? transfer::downloadLog
+                                                                           : transfer::listingLog);
+    erase(log);
+    Account account{words.host, words.login, words.password, {}, surroundings.patience};
+    if (const QString certificate = inFolder(surroundings.ownFolder, u"SERVER.PEM"); files::exists(certificate))
+        account.certificate = read(certificate);
+    ServerFolder server(account, words.remoteFolder);
+
+    if (job == Job::Upload)
+        write(log, upload(server, words, surroundings.now));
+    else if (job == Job::Listing)
+        write(log, listing(server));
+    else if (words.remoteFile == transfer::allPackages)
+        write(log, downloadAll(server, words));
+    else
+        downloadOne(server, words);
+}
+
+} // namespace
+
+bool run(Job job, const QStringList& arguments, const Surroundings& surroundings)
+{
+    const QString marker =
+        inFolder(job == Job::Listing ? surroundings.workingFolder : surroundings.ownFolder, transfer::failureMarker);
+    try {
+        write(marker, "The transfer was broken off\r\n");
+        const std::optional<Words> words = Words::fromArguments(arguments);
+        if (!words)
+            throw Failure{u"Nine arguments are needed"_s};
+        work(job, *words, surroundings);
+        erase(marker);
+        return true;
+    } catch (const Failure& failure) {
+        std::ignore = files::writeWhole(marker, failure.reason.simplified().toUtf8() + "\r\n");
+        return false;
+    }
+}
+
+} // namespace ftp

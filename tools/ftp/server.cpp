@@ -1,0 +1,245 @@
+#include "tools/ftp/server.h"
+
+#include "platform/files/paths.h"
+#include "platform/text/literals.h"
+
+#include <QBuffer>
+#include <QCryptographicHash>
+#include <QRegularExpression>
+#include <QSslCertificate>
+#include <QSslKey>
+#include <QUrl>
+
+#include <algorithm>
+
+#include <curl/curl.h>
+
+namespace ftp {
+
+namespace {
+
+// Far above any package; a server must not be able to fill the memory.
+constexpr qint64 largestFile = 512 << 20;
+constexpr qint64 largestListing = 4 << 20;
+constexpr long fileUnavailable = 550;
+
+bool hasControlCharacter(const QString& text)
+{
+    return std::ranges::any_of(text, [](QChar letter) { return letter.category() == QChar::Other_Control; });
+}
+
+bool isUsableName(const QString& name)
+{
+    return !name.isEmpty() && !hasControlCharacter(name) && !name.contains(u',') && !name.contains(u'|')
+           && !name.contains(QChar::ReplacementCharacter) && files::safeName(name) == name;
+}
+
+QByteArray pinnedKey(const QByteArray& certificate)
+{
+    const QSslKey key = QSslCertificate(certificate).publicKey();
+    if (key.isNull())
+        throw Failure{u"SERVER.PEM holds no certificate"_s};
+    return "sha256//" + QCryptographicHash::hash(key.toDer(), QCryptographicHash::Sha256).toBase64();
+}
+
+} // namespace
+
+// One call of libcurl; all of them share the connection.
+class ServerFolder::Request {
+public:
+    // `path` lies in the folder; an empty one, or one that ends in "/", is a folder.
+    Request(const ServerFolder& server, const QString& path) : curl_(server.curl_.get())
+    {
+        const Account& account = server.account_;
+        const QByteArray address =
+            "ftp://" + account.host.toUtf8() + '/' + QUrl::toPercentEncoding(server.folder_ + u'/' + path, "/");
+        const long patience = static_cast<long>(account.patience.count());
+        curl_easy_reset(curl_);
+        set(CURLOPT_URL, address.constData());
+        set(CURLOPT_USERNAME, account.login.toUtf8().constData());
+        set(CURLOPT_PASSWORD, account.password.toUtf8().constData());
+        set(CURLOPT_PROXY, "");
+        set(CURLOPT_CONNECTTIMEOUT, patience);
+        set(CURLOPT_SERVER_RESPONSE_TIMEOUT, patience);
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, patience);
+        set(CURLOPT_ERRORBUFFER, error_);
+        set(CURLOPT_WRITEFUNCTION, &Request::receive);
+        set(CURLOPT_WRITEDATA, this);
+        if (server.pinnedKey_.isEmpty()) {
+            set(CURLOPT_USE_SSL, static_cast<long>(CURLUSESSL_TRY));
+        } else {
+            set(CURLOPT_USE_SSL, static_cast<long>(CURLUSESSL_ALL));
+            set(CURLOPT_PINNEDPUBLICKEY, server.pinnedKey_.constData());
+            set(CURLOPT_SSL_VERIFYPEER, 0L);
+            set(CURLOPT_SSL_VERIFYHOST, 0L);
+        }
+    }
+
+    ~Request() { curl_easy_reset(curl_); } // it holds pointers into this
+    Request(const Request&) = delete;
+    Request& operator=(const Request&) = delete;
+
+    template <typename Value>
+    void set(CURLoption option, Value value)
+    {
+        if (const CURLcode code = curl_easy_setopt(curl_, option, value))
+            fail(code);
+    }
+
+    template <typename Value>
+    Value info(CURLINFO what) const
+    {
+        Value value = -1;
+        curl_easy_getinfo(curl_, what, &value);
+        return value;
+    }
+
+    void perform()
+    {
+        if (const CURLcode code = curl_easy_perform(curl_))
+            fail(code);
+    }
+
+    // False when the server answers that the file or its folder is not there, or refuses a command.
+    bool performIfPossible()
+    {
+        const CURLcode code = curl_easy_perform(curl_);
+        const bool missing = code == CURLE_REMOTE_FILE_NOT_FOUND || code == CURLE_REMOTE_ACCESS_DENIED
+                             || code == CURLE_FTP_COULDNT_RETR_FILE;
+        if (code == CURLE_QUOTE_ERROR || (missing && info<long>(CURLINFO_RESPONSE_CODE) == fileUnavailable))
+            return false;
+        if (code)
+            fail(code);
+        return true;
+    }
+
+    QByteArray received;
+    qint64 limit = largestListing;
+
+private:
+    [[noreturn]] void fail(CURLcode code) const
+    {
+        throw Failure{QString::fromUtf8(*error_ ? error_ : curl_easy_strerror(code))};
+    }
+
+    static size_t receive(char* bytes, size_t, size_t count, void* self)
+    {
+        auto& request = *static_cast<Request*>(self);
+        const auto size = static_cast<qsizetype>(count);
+        if (request.received.size() + size > request.limit)
+            return 0;
+        request.received.append(bytes, size);
+        return count;
+    }
+
+    CURL* curl_;
+    char error_[CURL_ERROR_SIZE] = {};
+};
+
+ServerFolder::ServerFolder(const Account& account, const QString& folder)
+    : account_(account), folder_(folder), curl_(curl_easy_init(), curl_easy_cleanup)
+{
+    static const QRegularExpression hostAndPort(uR"(\A([\w.-]+|\[[0-9a-fA-F:]+\])(:\d{1,5})?\z)"_s);
+    if (!hostAndPort.match(account.host).hasMatch())
+        throw Failure{u"The host is no name or name:port"_s};
+    if (hasControlCharacter(account.login + account.password + folder))
+        throw Failure{u"A setting of the server holds a control character"_s};
+    if (!curl_)
+        throw Failure{u"libcurl does not start"_s};
+    if (account.certificate)
+        pinnedKey_ = pinnedKey(*account.certificate);
+}
+
+ServerFolder::~ServerFolder() = default;
+
+QStringList ServerFolder::names()
+{
+    Request request(*this, {});
+    request.set(CURLOPT_DIRLISTONLY, 1L);
+    if (!request.performIfPossible())
+        return {};
+    QStringList names = QString::fromUtf8(request.received).replace(u"\r\n"_s, u"\n"_s).split(u'\n');
+    names.removeIf([](const QString& name) { return !isUsableName(name); });
+    names.removeDuplicates();
+    names.sort();
+    return names;
+}
+
+std::optional<RemoteFile> ServerFolder::find(const QString& name)
+{
+    Request request(*this, name);
+    request.set(CURLOPT_NOBODY, 1L);
+    request.set(CURLOPT_FILETIME, 1L);
+    if (!request.performIfPossible())
+        return std::nullopt;
+    const qint64 size = request.info<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
+    if (size < 0)
+        throw Failure{u"The server does not tell the size of "_s + name};
+    const qint64 seconds = request.info<curl_off_t>(CURLINFO_FILETIME_T);
+    return RemoteFile{size, seconds < 0 ? QDateTime() : QDateTime::fromSecsSinceEpoch(seconds)};
+}
+
+QByteArray ServerFolder::get(const QString& name, qint64 size)
+{
+    if (size > largestFile)
+        throw Failure{name + u" is too large for a package"_s};
+    Request request(*this, name);
+    request.limit = size;
+    request.perform();
+    if (request.received.size() != size)
+        throw Failure{name + u" did not arrive whole"_s};
+    return request.received;
+}
+
+void ServerFolder::put(const QString& name, const QByteArray& content)
+{
+    QBuffer source;
+    source.setData(content);
+    source.open(QIODevice::ReadOnly);
+    const curl_read_callback read = [](char* bytes, size_t size, size_t count, void* from) {
+        return static_cast<size_t>(static_cast<QBuffer*>(from)->read(bytes, static_cast<qint64>(size * count)));
+    };
+    Request request(*this, name);
+    request.set(CURLOPT_UPLOAD, 1L);
+    request.set(CURLOPT_READFUNCTION, read);
+    request.set(CURLOPT_READDATA, &source);
+    request.set(CURLOPT_INFILESIZE_LARGE, static_cast<curl_off_t>(content.size()));
+    request.set(CURLOPT_FTP_CREATE_MISSING_DIRS, static_cast<long>(CURLFTP_CREATE_DIR_RETRY));
+    request.perform();
+}
+
+bool ServerFolder::commands(const QStringList& lines)
+{
+    std::unique_ptr<curl_slist, void (*)(curl_slist*)> list(nullptr, curl_slist_free_all);
+    for (const QString& line : lines)
+        list.reset(curl_slist_append(list.release(), line.toUtf8().constData()));
+    Request request(*this, {});
+    request.set(CURLOPT_NOBODY, 1L);
+    request.set(CURLOPT_POSTQUOTE, list.get()); // only these run inside the folder
+    return request.performIfPossible();
+}
+
+bool ServerFolder::rename(const QString& from, const QString& to)
+{
+    return commands({u"RNFR "_s + from, u"RNTO "_s + to});
+}
+
+bool ServerFolder::remove(const QString& name)
+{
+    return commands({u"DELE "_s + name});
+}
+
+bool ServerFolder::makeFolder(const QString& name)
+{
+    return commands({u"MKD "_s + name});
+}
+
+bool ServerFolder::hasFolder(const QString& name)
+{
+    Request request(*this, name + u'/');
+    request.set(CURLOPT_NOBODY, 1L);
+    return request.performIfPossible();
+}
+
+} // namespace ftp
