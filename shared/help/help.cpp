@@ -51,8 +51,13 @@ void UPUTSTVO111()
 
 QString programVersion()
 {
+    return "verzija " + GDE_VER();
+}
+
+QString GDE_VER()
+{
     const QFileInfo program(QCoreApplication::applicationFilePath());
-    return "verzija " + text::dateText(program.lastModified().date());
+    return text::dateText(program.lastModified().date());
 }
 
 } // namespace help

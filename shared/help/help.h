@@ -10,6 +10,7 @@ void XC_PROGRAM1(const QString& program);
 void XC_AUTOR1();
 void UPUTSTVO111(); // a picture: how packages travel over the internet
 
+QString GDE_VER();        // "16.12.2024"
 QString programVersion(); // "verzija 16.12.2024", the day on which the program file was made
 
 } // namespace help

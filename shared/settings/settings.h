@@ -41,6 +41,9 @@ inline constexpr Switch printProtocolForms{SOLVAR_INI, u"PROTOCOL_FOR_OBJECT", u
 inline constexpr Switch writeProtocolXml{SOLVAR_INI, u"PROTOCOL_FOR_OBJECT", u"protocolXML"};
 inline constexpr Number reportSorting{SOLVAR_INI, u"PROTOCOL_FOR_OBJECT", u"sortspisak"}; // a ReportOrder
 
+// The program for the firm document; WRITE.EXE stands for that of the system
+inline constexpr Text wordProcessor{KALDERIX_INI, u"SERBIAN", u"WORDPROCESSOR"};
+
 // False after a box that names the file that could not be written.
 template <class Value>
 bool setOrReport(const files::Setting<Value>& setting, const std::type_identity_t<Value>& value)

@@ -4,11 +4,13 @@
 #include "apps/vodevad/companies/company_register.h"
 #include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
+#include "apps/vodevad/installation/installation.h"
 #include "apps/vodevad/main_window/menu_actions.h"
 #include "apps/vodevad/main_window/screens.h"
 #include "apps/vodevad/main_window/status_bar.h"
 #include "apps/vodevad/main_window/toolbar.h"
 #include "apps/vodevad/maintenance/operations.h"
+#include "apps/vodevad/program_book/program_book.h"
 #include "shared/help/help.h"
 #include "shared/session/location_dialog.h"
 #include "shared/settings/report_windows.h"
@@ -69,8 +71,9 @@ const MenuRow rows[] = {
     {"Company", " Location Database - Lokacija Baze podataka", "207",
      [](Desk& desk) { session::LOKACIJA_PROGRAMA_DATABASE(desk.session); }},
     {"Company"},
-    {"Company", " Installations BMP logo - Instalacija BMP logo", "97"},
-    {"Company", " Installations BMP signatures - Instalacija BMP potpisa", "97"},
+    {"Company", " Installations BMP logo - Instalacija BMP logo", "97", [](Desk&) { installation::INSTALLOGO(); }},
+    {"Company", " Installations BMP signatures - Instalacija BMP potpisa", "97",
+     [](Desk&) { installation::INSTALPOTPIS(); }},
     {"Data", " Reconstruction data - Rekonstrukcija", "54", REKONSTRUKCIJA_PODATAKA},
     {"Data"},
     {"Data", " Maintaining Database - Održavanje", "55", ODRZAVANJE_PODATAKA},
@@ -85,7 +88,7 @@ const MenuRow rows[] = {
     {"Options", " Where the archived data - Gde se arhiviraju podaci", "94", CFG_ZIPDRAJV_CHECKBOX},
     {"Options", " With which to view data - Čime se pregledaju podaci", "92", CFG_EDITOR_CHECKBOX},
     {"Options", " With which the print data - Čime se štampaju podaci", "93", CFG_PRINTER_CHECKBOX},
-    {"Options", " Install PDF printer - Instalacija PDF printera", "206"},
+    {"Options", " Install PDF printer - Instalacija PDF printera", "206", [](Desk&) { installation::PAGEKIT(); }},
     {"Options"},
     {"Options", " Setup and configuration - Podešavanje i konfiguracija", "209", start<setup>, isThere<setup>, nullptr,
      setup},
@@ -173,7 +176,7 @@ const MenuRow rows[] = {
     {"Companies", " Changing ID of Company ", "54", onData<companies::ZAMENA_BROJA_FIRME>},
     {"Companies", " Changing ID of Object  ", "54", onData<companies::ZAMENA_BROJA_OBJEKTA>},
     {"Help", " General help", "53", [](Desk&) { help::GENERALNI_HELP(product); }},
-    {"Help", " Book program", "100"},
+    {"Help", " Book program", "100", [](Desk&) { program_book::KNJIGA_OVOG_PROGRAMA(product); }},
     {"Help"},
     {"Help", " About the program", "201", [](Desk&) { help::XC_PROGRAM1(product); }},
     {"Help", " About the Author", "202", [](Desk&) { help::XC_AUTOR1(); }},

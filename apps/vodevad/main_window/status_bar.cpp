@@ -1,5 +1,6 @@
 #include "apps/vodevad/main_window/status_bar.h"
 
+#include "apps/vodevad/firm_document/firm_document.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
@@ -64,7 +65,7 @@ const Tool tools[] = {
     {"9991", " Rokovnik [F3] ", "F3", "EXTRA\\TOOLBAR\\REMINDER.EXE", "ROKOVNIK", nullptr},
     {"9993", " Kalkulator [F4] ", "F4", "EXTRA\\TOOLBAR\\CALCULATOR.EXE", "KALKULATOR", nullptr},
     {"9994", " Podsetnik [F5] ", "F5", "EXTRA\\TOOLBAR\\BELESKE.EXE", "", nullptr},
-    {"9995", " Editor [F6] ", "F6", nullptr, "", nullptr},
+    {"9995", " Editor [F6] ", "F6", nullptr, "", [](Desk& desk) { firm_document::START_ABIWORD(desk.session.data); }},
     {"9996", " Windows Adress Book [F7] ", "F7", "EXTRA\\TOOLBAR\\WAB\\WAB.EXE", "Windows Adress Book", nullptr},
     {"9913", " Radna Baza Podataka [F8] ", "F8", nullptr, "",
      [](Desk& desk) { session::__DATABASE__STATUS(desk.session.data); }},

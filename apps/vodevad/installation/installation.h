@@ -1,0 +1,16 @@
+// What printing needs on this computer: the logo, the signature and a PDF printer.
+#pragma once
+
+namespace installation {
+
+// Windows with four samples each; a choice installs its picture at once, choice 0 removes it.
+void INSTALLOGO();
+void INSTALPOTPIS();
+
+// One choice of these windows. False = it was not carried out, and a box has said why.
+bool LOGO(int choice);
+bool SIG(int choice);
+
+void PAGEKIT(); // runs the outside installer of a PDF printer
+
+} // namespace installation

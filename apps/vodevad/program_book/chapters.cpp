@@ -1,0 +1,287 @@
+#include "apps/vodevad/program_book/chapters.h"
+
+namespace program_book {
+
+const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
+  ============================
+  PROGRAM ZA VOĐENJE REGISTRA ELEKTRONSKIH APARATA ZA IGRE NA SREĆU
+
+
+  REGISTAR JEDINICA
+
+  JEDINICE su APARAT ZA IGRU, KUĆIŠTE APARATA, MATIČNA PLOČA APARATA.
+  Aparat čine kućište sa monitorom, u koje je ugrađen mehanički brojač, i matična ploča
+  (elektronika), koja ima digitalni brojač. Posebna matična ploča, SERVER, povezana je sa
+  više aparata i upravlja njima; postavlja se spolja, na jedno od kućišta u sali.
+  U programu se aparat zove UNIT, a objekat u kome radi OBJECT.
+
+  Za svaki aparat, kućište, ploču i server vodi se REGISTAR KARTICA (RK). Sve kartice čine
+  registar: UNIT ACCOUNTS -> Unit Registry - Registar Aparata. Na kartici su:
+
+    - šifra ili inventarski broj jedinice, od 00001 do 99999
+    - šifra grupe:
+        01 - APARAT
+        02 - KUĆIŠTE
+        03 - MATIČNA PLOČA
+        04 - SERVER
+    - serijski broj kućišta (za samo kućište, i za aparat u koji je ugrađeno)
+    - serijski broj matične ploče (isto tako)
+    - firma i objekat u kome jedinica radi, i ostali podaci za praćenje poslovanja
+
+  Po šifri grupe izveštaji 7.1 i 7.2 u meniju VKP REPORTS odvajaju aparate od kućišta i
+  ploča. Ostali izveštaji ne gledaju grupu: jedinica bez čitanja u njima nema iznose.
+
+  Samo za aparate vodi se i FINANSIJSKA KARTICA APARATA (FKA), ili RAČUN APARATA. U njemu su
+  čitanja brojača od dana puštanja aparata u rad do dana povlačenja iz rada. Prva stavka je
+  datum puštanja u rad sa stanjima brojača IN (ulaz) i OUT (izlaz). Svako sledeće čitanje oba
+  brojača upisuje se pod datumom kada je obavljeno. Program iz toga sam računa DOBITAK ili
+  GUBITAK aparata. IN sabira, od početnog stanja, bodove koji uđu u aparat, a OUT bodove
+  koji iz njega izađu. BODOVI su dinari ili desetice dinara, najčešće dinari.
+
+  Prvi račun, korak po korak:
+
+    1. Companies -> REGISTER COMPANIES: upišite firmu i njene objekte.
+    2. U registru aparata pritisnite [Insert] i upišite šifru aparata. Na kartici ([Enter])
+       upišite naziv i izaberite firmu i objekat.
+    3. Tasterom [Tab] otvorite račun aparata, a tasterom [Insert] dodajte prvu stavku.
+       Upišite datum puštanja u rad i početna stanja brojača, pa izaberite vrstu operacije
+       ZERO. Bez toga bi se cela početna stanja računala kao zarada.
+    4. Za svako čitanje dodajte stavku: datum, stanja brojača i procente provizija. Upisuju
+       se stanja kako stoje na brojaču, bez tačke između hiljada, a ne razlike.
+    5. [Esc] zatvara račun i čuva stavke.
+
+  Primer: početno stanje IN 10000 i OUT 6000, prvo čitanje IN 30000 i OUT 14000.
+  Dobitak je (30000 - 10000) - (14000 - 6000) = 12000.
+
+
+  IZVEŠTAJI
+
+  Svi izveštaji i informacije dobijaju se iz registar kartica i finansijskih kartica.
+  Najpre izaberite period: ispisan je ispod slike glavnog prozora, i tu se pritiskom menja.
+
+    - UNITS IN COMPANY: stablo firma > mesto > objekat > aparat, sa protokolima i izveštajima
+    - UNITS ANALYSES: kontrolne tabele, sa svim aparatima jednim ispod drugog
+    - VKP REPORTS: spiskovi i zbirovi po firmi, objektu, kućištu, igri, ploči i grupi
+    - račun jednog aparata štampa se iz samog računa
+
+  Obrasci izveštaja su u folderu REPORT i mogu se prilagoditi zahtevima korisnika.
+
+
+  SERVISNA KNJIŽICA APARATA I SERVISNA KARTICA APARATA
+
+  Iz registar kartice aparata ulazi se direktno u njegovu servisnu knjižicu. Iz finansijske
+  kartice ulazi se u registar karticu i odatle u servisnu knjižicu, ili odmah dugmetom
+  SERVICE CARD. Svaki aparat ima svoju servisnu knjižicu sa proizvoljnim brojem upisa
+  (servisnih kartica). Upis ima datum, opis i šifru posla koji je serviser obavio na aparatu,
+  pa svaki servis ostaje zabeležen po datumu, opisu i/ili šifri.
+
+
+  ŠIFRE I DOZVOLE ZA RAD SA PROGRAMOM
+
+  Pre brisanja aparata, čitanja, firme ili objekta program traži unos KONTROLNE ŠIFRE. Ona
+  još jednom upozorava da će podaci biti obrisani, pa se od brisanja započetog greškom može
+  odustati. To je tajna lozinka, a ne šifra aparata. Ko je prvi upitan, taj je određuje.
+  Kasnije se menja u meniju Options -> Password systems, gde se upisuju i korisnici.
+
+  SPECIJALNA ŠIFRA
+  ----------------
+  Registar kartica je lična karta aparata. Šifra se traži za dodavanje i dupliranje aparata
+  i za promenu njegove firme ili objekta. Ostala polja kartice može da menja svako ko radi u
+  glavnom programu.
+  Inkasanti i serviseri na terenu rade u svojim programima, sa paketom koji dobiju od firme.
+  Tamo ne mogu da menjaju registar karticu: mogu samo da upisuju stanja brojača, da štampaju
+  izveštaje i kartice i da pišu u servisnu knjižicu aparata.
+
+
+  FOTOGRAFIJE BROJAČA IN I OUT
+  ============================
+  Serviseri na terenu fotografišu brojače IN i OUT. Fotografija dokumentuje i potvrđuje
+  čitanje koje je upisano u ACCOUNT karticu (račun) aparata.
+
+
+  KAKO SE RADI SA FOTOGRAFIJAMA U PROGRAMU VODEVAD.EXE
+  ====================================================
+  1. Na disku C: mora postojati folder C:\FOTO. Na Linuxu je to SOLVAR/FOTO u vašem ličnom
+     folderu. U njega se preko USB kabla kopiraju fotografije iz fotoaparata.
+
+  2. Fotografije se smanjuju na 800x600 piksela i na najviše 200 KB: tako što se fotoaparat
+     podesi na najmanje slike, ili naknadno, programom Galvina.exe iz foldera programa.
+
+  3. Umesto imena iz fotoaparata, na primer DSCN0789.JPG, fotografija dobija novo ime: šifra
+     aparata, minus, pa godina, mesec i dan čitanja.
+
+       00123-20121107.JPG      aparat 00123, dana 7. novembra 2012.
+
+     Ime se menja kao i svakom drugom fajlu, ili programom Galvina.exe.
+
+  4. Kada se brojač nulira, kada se menja ploča i kada se aparat seli u drugi objekat, aparat
+     se istog dana fotografiše dva puta:
+
+       00123-20121107-1.JPG    staro stanje brojača
+       00123-20121107-2.JPG    novo stanje brojača
+
+  5. Smanjene i preimenovane fotografije program kopira u svoju bazu podataka kada izaberete
+     UNIT SERVICING -> Download photos - preuzmi fotografije.
+
+  6. Od tada se fotografija vidi u računu aparata: izaberite čitanje i pritisnite dugme FOTO.
+     Ako za taj aparat i datum nema fotografije, program to saopštava.
+
+
+  RAD PROGRAMA SA USB DRAJVA
+  ==========================
+  VODEVAD.EXE može da radi sa USB drajva. Ceo folder programa (na Windowsu obično KALDERIX na
+  disku C:) kopira se na USB drajv, i VODEVAD.EXE se startuje u tom folderu. Prečica na korenu
+  USB drajva (E:, F:) ili na disku C: ne radi čim drajv dobije drugo slovo.
+
+  Dok su podaci originala dostupni, kopija radi sa njima. Taster [F8] pokazuje sa kojim se
+  podacima radi; druga lokacija bira se u meniju Company -> Location Database.
+
+
+  RTF DOKUMENTA
+  =============
+  Komandno dugme Editor [6], ili taster [F6], otvara dokument firme za poslovnu godinu.
+  Program ga prvi put sam formira, kao RTF fajl u folderu TEKST te firme. Čita se i menja u
+  programu za obradu teksta: na Windowsu je to WORDPAD.EXE, na Linuxu onaj koji otvara RTF.
+
+  Dokument može da sadrži logo firme i druge slike. Program stavlja logo u novi dokument
+  kada u folderu RTF, ispod foldera programa, postoji fajl LOGORTF.RTF. U tom fajlu sme da
+  bude samo slika loga. Gledan u programu NOTEPAD.EXE, mora da se završava znacima }\par
+  (poslednja zatvorena zagrada, koju upiše program za obradu teksta, briše se).
+
+  08-07-2024)";
+
+const QStringView englishChapters = uR"( B O O K  P R O G R A M
+  PROGRAM FOR THE MANAGEMENT OF REGISTER OF ELECTRONIC APPARATUS FOR GAMES OF CHANCE
+
+
+  REGISTRY UNIT
+
+  UNITS are the gaming machine, its housing and its main board.
+  A machine consists of a housing with a monitor, which has a mechanical counter built in,
+  and a main board (the electronics), which has a digital counter. A special main board, the
+  SERVER, is connected to several machines and controls them; it is mounted outside on one of
+  the housings in the room. The program calls a machine a UNIT, and its venue an OBJECT.
+
+  Every machine, housing, board and server has a REGISTER CARD (RK). All cards together are
+  the register: UNIT ACCOUNTS -> Unit Registry. A card holds:
+
+    - the code or inventory number of the unit, from 00001 to 99999
+    - the group code:
+        01 - APPARATUS
+        02 - HOUSING
+        03 - Motherboards
+        04 - SERVER
+    - the serial number of the housing (for a housing alone, and for the machine built in it)
+    - the serial number of the main board (likewise)
+    - the company and the venue where it works, and the other data that the business needs
+
+  Reports 7.1 and 7.2 of the menu VKP REPORTS keep machines, housings and boards apart by the
+  group code. The other reports ignore the group: a unit without readings has no amounts there.
+
+  Only machines also have a FINANCIAL CARD (FKA), the ACCOUNT of the machine. It holds the
+  counter readings from the day the machine is put into operation to the day it is taken out.
+  Its first item is that first day with the states of the counters IN (input) and OUT (output).
+  Every later reading of both counters is entered under the date on which it was made. From
+  these the program computes the machine's GAIN or LOSS by itself. IN adds up, from its initial
+  state on, the points that go into the machine, OUT the points that go out of it. POINTS are
+  dinars or tens of dinars, mostly dinars.
+
+  The first account, step by step:
+
+    1. Companies -> REGISTER COMPANIES: enter a company and its venues.
+    2. In the register press [Insert] and enter the code of the machine. On its card ([Enter])
+       enter the name and choose the company and the venue.
+    3. [Tab] opens the account of the machine, and [Insert] adds the first item. Enter the day
+       on which it began to work and the initial states of the counters, then choose the type
+       of operation ZERO. Without that the whole initial states would count as profit.
+    4. Add an item for every reading: date, counters and the percentages of the commissions.
+       Enter the counters as they stand, without a point between thousands, not differences.
+    5. [Esc] closes the account and stores its items.
+
+  Example: initial states IN 10000 and OUT 6000, first reading IN 30000 and OUT 14000.
+  The gain is (30000 - 10000) - (14000 - 6000) = 12000.
+
+
+  REPORTS
+
+  Every report and every piece of information comes from the register cards and the accounts.
+  Choose the period first: it stands below the picture of the main window; press it to change it.
+
+    - UNITS IN COMPANY: the tree company > city > venue > machine, with protocols and reports
+    - UNITS ANALYSES: the control tables, with all machines side by side
+    - VKP REPORTS: lists and sums by company, venue, cabinet, game, board and group
+    - the account of one machine is printed from the account itself
+
+  The forms of the reports lie in the folder REPORT and can be fitted to the user's needs.
+
+
+  SERVICE BOOK APPARATUS AND APPARATUS SERVICE CARD
+
+  From the register card of a machine you go straight into its service book. From its account
+  you go into the register card and from there into the service book, or at once with the
+  button SERVICE CARD. Every machine has a service book of its own with any number of entries
+  (service cards). Each has the date, the description and the code of the job that the servicer
+  did on the machine, so that every job stays on record by date, description and/or code.
+
+
+  PERMITS CODES (passwords) AND TO WORK WITH THE PROGRAM
+
+  Before it deletes a machine, a reading, a company or a venue, the program asks for a CONTROL
+  CODE. This warns once more that data will be deleted, and lets you give up a deletion that
+  you began by accident. It is a secret password, not the code of a machine. Who is asked first
+  sets it. It is changed later under Options -> Password systems, where users are set up too.
+
+  SPECIAL CODE
+  ------------
+  The register card is the identity card of a machine. A code is asked for adding and
+  duplicating a machine and for changing its company or venue. The other fields of the card can
+  be changed by everybody who works in the main program.
+  Collectors and servicers in the field work in programs of their own, on a package from the
+  office. There they cannot change the register card: they can only enter counter states, print
+  reports and cards, and write in the service book of a machine.
+
+
+  PHOTOS COUNTER IN AND OUT
+  ============================
+  Servicers in the field photograph the counters IN and OUT. The photo documents and confirms
+  the reading that is written on the ACCOUNT card of the machine.
+
+
+  HOW TO USE PHOTOS IN VODEVAD.EXE
+  ================================
+  1. The folder C:\FOTO must exist on drive C:. On Linux it is SOLVAR/FOTO in your home folder.
+     Copy the photos into it from the camera, over the USB cable.
+
+  2. Reduce the photos to 800x600 pixels and to at most 200 KB each: set the camera to its
+     smallest pictures, or do it afterwards with Galvina.exe from the program folder.
+
+  3. In place of the camera's name, such as DSCN0789.JPG, each photo gets a new one: the code of
+     the machine, a minus, and the year, month and day of the reading.
+
+       00123-20121107.JPG      machine 00123 on 7 November 2012
+
+     Rename it like any other file, or with Galvina.exe.
+
+  4. When a counter is set to zero, a board is replaced or a machine moves to another venue,
+     the machine is photographed twice on one day:
+
+       00123-20121107-1.JPG    old state of the counter
+       00123-20121107-2.JPG    new state of the counter
+
+  5. The program copies the reduced and renamed photos into its database when you choose
+     UNIT SERVICING -> Download photos.
+
+  6. From then on the account of the machine shows the photo: choose the reading and press the
+     button FOTO. When there is no photo for that machine and date, a message says so.
+
+
+  WORK PROGRAM WITH USB Drive
+  ===========================
+  VODEVAD.EXE can run from a USB drive. Copy the whole program folder (on Windows usually
+  KALDERIX on drive C:) to the USB drive, and start VODEVAD.EXE inside that folder. A shortcut
+  on the root of the USB drive (E:, F:) or on drive C: fails once the drive gets another letter.
+
+  As long as the data of the original can be reached, the copy works on them. [F8] shows which
+  data are in use; another location is chosen under Company -> Location Database.)";
+
+} // namespace program_book
