@@ -40,16 +40,6 @@ struct Sources {
     }
 };
 
-void tellTooLarge(const QStringList& places)
-{
-    constexpr qsizetype MostLines = 12;
-    if (places.isEmpty())
-        return;
-    boxes::C_GRESKA(u"Too large for the table, shown as 0:\rPreveliko za tabelu, prikazano kao 0:\r \r"_s
-                    + places.mid(0, MostLines).join(u'\r')
-                    + (places.size() > MostLines ? u"\r... (%1)"_s.arg(places.size()) : QString()));
-}
-
 // Adds what the account gives to a row that holds the machine, and returns the fields that could not take their
 // number; nothing = the machine has no items in the period.
 using FromAccount = std::function<std::optional<QStringList>(const QString& machine, Row& row)>;
@@ -89,6 +79,16 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
 }
 
 } // namespace
+
+void tellTooLarge(const QStringList& places)
+{
+    constexpr qsizetype MostLines = 12;
+    if (places.isEmpty())
+        return;
+    boxes::C_GRESKA(u"Too large for the table, shown as 0:\rPreveliko za tabelu, prikazano kao 0:\r \r"_s
+                    + places.mid(0, MostLines).join(u'\r')
+                    + (places.size() > MostLines ? u"\r... (%1)"_s.arg(places.size()) : QString()));
+}
 
 QString tablesFolder()
 {

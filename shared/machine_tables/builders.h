@@ -9,6 +9,9 @@ namespace machine_tables {
 
 QString tablesFolder(); // DBF in the program folder
 
+// Says which machines, and which of their fields, show 0 for a number that is too large; nothing when there are none.
+void tellTooLarge(const QStringList& places);
+
 // What the box names when somebody else holds one of the four tables that are read.
 struct BusyTitles {
     QStringView items, counterCards, stockCards, machines;
