@@ -70,12 +70,13 @@ double millisecondsOf(const std::function<void()>& work)
     return double(clock.nsecsElapsed()) / 1e6;
 }
 
-// 0 where the system does not tell it this way.
+// Not a number where the system does not tell it this way: then the check fails rather than passes unseen.
 double megabytesInUse()
 {
     QFile status(u"/proc/self/status"_s);
     const QByteArray text = status.open(QIODevice::ReadOnly) ? status.readAll() : QByteArray();
-    return QString::fromLatin1(text).section(u"RssAnon:"_s, 1).section(u"kB"_s, 0, 0).toDouble() / 1024;
+    const double kilobytes = QString::fromLatin1(text).section(u"RssAnon:"_s, 1).section(u"kB"_s, 0, 0).toDouble();
+    return kilobytes > 0 ? kilobytes / 1024 : qQNaN();
 }
 
 struct Figures {
@@ -165,6 +166,7 @@ int main(int argc, char** argv)
     const double html = millisecondsOf([&] { writeAsOneHtmlTable(many, folder.filePath(u"html.pdf"_s)); });
 
     std::printf("PDF of 5,000 rows: %.0f ms; as one HTML table: %.0f ms\n", usual.pdf, html);
+    std::printf("in use with 100 rows: %.2f MB; with 50,000: %.2f MB\n", small.megabytes, large.megabytes);
     const bool results[] = {
         within("first page of 5,000 rows", usual.firstPage, 500, "ms"),
         within("first page of 50,000 rows", large.firstPage, 3000, "ms"),

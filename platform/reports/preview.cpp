@@ -9,6 +9,7 @@
 #include "platform/reports/paper.h"
 #include "platform/windows/form.h"
 
+#include <QDir>
 #include <QPlainTextEdit>
 #include <QScopedValueRollback>
 #include <QStandardPaths>
@@ -30,7 +31,7 @@ public:
     Viewer(Form& form, const Captions& captions, double left) : form_(form), captions_(captions), view_(new PageView)
     {
         addButtons();
-        form.focus(form.add(cells(barHeight + 0.3, left, wide - left, high - barHeight - 0.3), view_));
+        keepFocusOn(form.add(cells(barHeight + 0.3, left, wide - left, high - barHeight - 0.3), view_));
         view_->changed = [this] { guarded([this] { form_.refresh(); }); };
     }
 
@@ -47,6 +48,13 @@ public:
     {
         pages_ = pages;
         view_->setPages(pages);
+    }
+
+    // Also after a click on a button, so that the arrow keys go on scrolling.
+    void keepFocusOn(Item item)
+    {
+        focused_ = item;
+        form_.focus(item);
     }
 
     bool isBusy() const { return busy_; } // printing or writing the pages, which must stay meanwhile
@@ -66,6 +74,10 @@ private:
             if (button.caption().isEmpty() && width > 6)
                 button.caption = words;
             button.tooltip = words + (button.keys.isEmpty() ? QString() : u" [%1]"_s.arg(button.keys.name()));
+            button.action = [this, action = button.action] {
+                form_.focus(focused_);
+                action();
+            };
             form_.add(button);
         };
         add(u"print"_s, 15,
@@ -145,7 +157,8 @@ private:
     void savePdf()
     {
         const QScopedValueRollback busy(busy_, true);
-        const QString folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+        const QString documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+        const QString folder = QDir(documents).exists() ? documents : QDir::homePath();
         const QString file = boxes::chooseFileToSave(
             u"PDF"_s, folder + u'/' + files::safeName(pages_->title()) + u".pdf"_s, u"PDF (*.pdf)"_s, u"pdf"_s);
         if (QString reason; !file.isEmpty() && !writePdf(*pages_, file, reason))
@@ -156,6 +169,7 @@ private:
     const Captions& captions_;
     PageView* const view_;
     const Pages* pages_ = nullptr;
+    Item focused_ = 0;
     bool busy_ = false;
 };
 
@@ -171,7 +185,7 @@ public:
           viewer_(form_, captions, editorWidth)
     {
         editor_->setFont(suiteFont(u"9.Courier"_s));
-        form_.focus(form_.add(cells(barHeight + 0.3, 0, editorWidth - 0.5, high - barHeight - 4.5), editor_));
+        viewer_.keepFocusOn(form_.add(cells(barHeight + 0.3, 0, editorWidth - 0.5, high - barHeight - 4.5), editor_));
         form_.add(Memo{.at = cells(high - 4, 0, editorWidth - 17, 4),
                        .value = {.read = [this] { return error_; }},
                        .font = u"9.Helv"_s});

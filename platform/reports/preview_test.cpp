@@ -46,7 +46,8 @@ TEST_F(Preview, turnsPagesZoomsAndWritesThePdf)
                       {.look = onPage(4), .keys = u"{PgUp}{Home}"_s},
                       {.look = onPage(1), .keys = u"{Ctrl+G}"_s},
                       {.look = onPage(3), .click = u"Whole page"_s},
-                      {.look = onPage(3), .keys = u"{Alt+F}"_s},
+                      {.look = onPage(3), .keys = QString(u"{Up}"_s).repeated(18)},
+                      {.look = onPage(2), .keys = u"{Alt+F}"_s},
                       {.keys = u"{Alt+F}"_s},
                       {.keys = u"{Alt+F}"_s},
                       {.keys = u"{Esc}"_s}};

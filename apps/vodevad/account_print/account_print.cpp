@@ -36,27 +36,22 @@ void STAMPAJ1(const OpenAccount& account)
 bool STAMPAJ2(const OpenAccount& account)
 {
     const std::optional<boxes::DateRange> dates = boxes::PERIOD_DATUMA2({});
-    if (!dates)
-        return false;
-    Period period;
-    period.kind = Period::Kind::Dates;
-    period.from = dates->from;
-    period.to = dates->to;
-    print(account, period);
-    return true;
+    if (dates)
+        print(account, {.kind = Period::Kind::Dates, .from = dates->from, .to = dates->to, .text = {}});
+    return dates.has_value();
 }
 
 bool STAMPAJ4(const OpenAccount& account)
 {
     const std::optional<settings::BillingMonth> bill = settings::MESEC_OBRACUNA();
-    if (!bill)
-        return false;
-    Period period;
-    period.kind = Period::Kind::BillingMonth;
-    period.month = bill->month;
-    period.year = bill->year;
-    print(account, period);
-    return true;
+    if (bill)
+        print(account, {.kind = Period::Kind::BillingMonth,
+                        .from = {},
+                        .to = {},
+                        .month = bill->month,
+                        .year = bill->year,
+                        .text = {}});
+    return bill.has_value();
 }
 
 } // namespace account_print
