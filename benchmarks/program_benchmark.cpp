@@ -2,11 +2,10 @@
 // machines, and the maintenance that rewrites whole tables. Ends with failure when something takes longer than it may.
 #include "apps/vodevad/maintenance/company_numbers.h"
 #include "apps/vodevad/register/register_list.h"
-#include "benchmarks/timing.h"
+#include "benchmarks/window_time.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
-#include "platform/windows/form.h"
 #include "samples/samples.h"
 #include "shared/database/layouts.h"
 #include "shared/session/session_row.h"
@@ -17,7 +16,6 @@
 #include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
-#include <QTimer>
 
 #include <vector>
 
@@ -43,18 +41,7 @@ double startProgram()
 
 double openList(const session::Session& session)
 {
-    QElapsedTimer clock;
-    double time = 0;
-    QTimer::singleShot(0, [&] {
-        QWidget* window = windows::Form::top();
-        must(window, "no list opened");
-        window->repaint();
-        time = double(clock.nsecsElapsed()) / 1e6;
-        window->close();
-    });
-    clock.start();
-    register_list::UNIT_SPISAK(session, false, Records::Live);
-    return time;
+    return timeToOpen([&] { register_list::UNIT_SPISAK(session, false, Records::Live); });
 }
 
 } // namespace

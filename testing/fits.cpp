@@ -128,7 +128,8 @@ testing::AssertionResult fitsAndReads(QWidget& window)
     const QSize size = window.size();
     const QSize least = window.minimumSize();
     const QSize most = window.maximumSize();
-    if (size.width() > smallScreen.width() || size.height() > smallScreen.height())
+    const bool fillsScreen = window.isMaximized();
+    if (!fillsScreen && (size.width() > smallScreen.width() || size.height() > smallScreen.height()))
         faults += u"the window is %1 x %2"_s.arg(size.width()).arg(size.height());
     look(window, u"as it stands"_s, faults);
 
@@ -139,6 +140,8 @@ testing::AssertionResult fitsAndReads(QWidget& window)
     window.setMinimumSize(least);
     window.setMaximumSize(most);
     window.resize(size);
+    if (fillsScreen)
+        window.setWindowState(Qt::WindowMaximized);
     QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
 
     if (faults.isEmpty())

@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
 #include "shared/database/database.h"
+#include "shared/database/refusal.h"
 #include "shared/machine_tables/period_sums.h"
 #include "shared/machine_tables/rows.h"
 #include "shared/machines/machine_rows.h"
@@ -11,20 +12,10 @@
 namespace machine_tables {
 
 using namespace database;
-using tables::Result;
 using tables::Row;
 using tables::Table;
 
 namespace {
-
-bool isDone(const Result& result, QStringView busyTitle)
-{
-    if (result == tables::Outcome::Held)
-        boxes::S_NET(busyTitle.toString());
-    else if (!result)
-        boxes::C_GRESKA(result.detail());
-    return bool(result);
-}
 
 struct Sources {
     Table items = {}, counterCards = {}, stockCards = {}, machines = {};
@@ -33,7 +24,7 @@ struct Sources {
     {
         const auto one = [&](Table& table, const TableLayout& layout, QStringView title) {
             table = Table(folder, layout, tables::Access::Reading);
-            return isDone(table.result(), title);
+            return okOrReport(table.result(), title.toString());
         };
         return one(items, APT, busy.items) && one(counterCards, APC, busy.counterCards)
                && one(stockCards, APR, busy.stockCards) && one(machines, APS, busy.machines);
@@ -72,7 +63,7 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
         });
     };
     files::makeFolder(tablesFolder()); // where this fails, so does the next step, which tells why
-    if (!isDone(tables::remakeTable(tablesFolder(), layout, fill, label), QString::fromLatin1(layout.file)))
+    if (!okOrReport(tables::remakeTable(tablesFolder(), layout, fill, label), QString::fromLatin1(layout.file)))
         return false;
     tellTooLarge(tooLarge);
     return true;

@@ -1,9 +1,8 @@
 #include "shared/machine_tables/builders.h"
 
 #include "platform/tables/remake.h"
-#include "shared/database/database.h"
 #include "shared/machine_tables/period_sums.h"
-#include "testing/program_folder.h"
+#include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
 #include <QProcess>
@@ -12,79 +11,69 @@
 
 using namespace database;
 using namespace machine_tables;
-using tables::Row;
 using tables::Table;
 
 namespace {
 
-using Values = std::vector<std::pair<Field, const char*>>;
-
 struct MachineTables : testing::Test {
-    ProgramFolder program;
-    TemporaryFolder data;
+    Firm firm;
     ScriptedBoxes boxes;
-
-    void add(const TableLayout& layout, const Values& values)
-    {
-        Table table(data.path(), layout);
-        Row row = table.blank();
-        for (const auto& [field, value] : values)
-            row.set(field, QString::fromUtf8(value));
-        ASSERT_TRUE(table.append(row));
-    }
 
     // Items and machines stand in their files out of order.
     MachineTables()
     {
-        EXPECT_TRUE(XX__INIT(data.path()));
-        add(APS, {{ROBS_, "00002"}, {ROBN_, "Bez kartica"}});
-        add(APS, {{ROBS_, "00001"},
-                  {ROBN_, "Čigra"},
-                  {GRUP_, "07"},
-                  {VEZA_, "REG"},
-                  {ZNAK_, "r"},
-                  {DATOTP_, "01.01.2020"},
-                  {SERBR12_, "M2"}});
-        add(APS, {{ROBS_, "00003"}, {ROBN_, "Bez stavki"}});
-        add(APS, {{ROBS_, "*****"}});
-        add(APC, {{ROBS_, "00001"}, {ODNOS_, "10"}, {DENOMIN_, "5"}, {IDBR_, "ID1"}, {MAXBET_, "200"}, {ULAZ1_, "9"}});
-        add(APR, {{ROBS_, "00001"}, {DATNAB_, "05.06.2019"}});
-        add(APT, {{ROBS_, "00001"},    {DAT0_, "20.12.2024"}, {DAT1_, "03.01.2025"}, {MESEC_, "12"},
-                  {OPIS_, "Play"},     {GRUP_, "01"},         {VEZA_, "B"},          {ZNAK_, "i"},
-                  {ULAZ1_, "7777.77"}, {ULAZ1d_, "1000.10"},  {IZLA1d_, "600.05"},   {ZARA1_, "400.05"},
-                  {PROV0_, "40.01"},   {PROV1_, "180.02"},    {ULAZ3d_, "5000"},     {IZLA3d_, "4601"},
-                  {ZARA3_, "399"},     {ULAZ2d_, "100"},      {IZLA2d_, "59"},       {ZARA2_, "41"},
-                  {ULAZ4d_, "500"},    {IZLA4d_, "458"},      {ZARA4_, "42"},        {GAMED_, "11"},
-                  {MISD_, "12"},       {MIS_, "13"},          {GAME1D_, "14"},       {MIS1D_, "15"},
-                  {MIS1_, "16"}});
-        add(APT, {{ROBS_, "00002"}, {DAT0_, "01.12.2023"}, {DAT1_, "03.01.2024"}, {MESEC_, "12"}, {ZARA1_, "-7.50"}});
-        add(APT, {{ROBS_, "00001"},
-                  {DAT0_, "25.11.2024"},
-                  {DAT1_, "30.11.2024"},
-                  {MESEC_, "11"},
-                  {OPIS_, "INIT"},
-                  {VEZA_, "A"},
-                  {DAT2_, "29.11.2024"},
-                  {ZARA1_, "50"},
-                  {PROV0_, "5"},
-                  {PROV1_, "20"}});
-        add(APT, {{ROBS_, "00001"},
-                  {DAT0_, "30.11.2024"},
-                  {DAT1_, "20.12.2024"},
-                  {MESEC_, "12"},
-                  {OPIS_, " TEST"},
-                  {VEZA_, " B"},
-                  {DAT3_, "21.12.2024"},
-                  {ULAZ1d_, "30"},
-                  {ZARA1_, "30"},
-                  {PROV0_, "3"},
-                  {PROV1_, "9"}});
-        add(APT, {{ROBS_, "*****"}, {DAT1_, "20.12.2024"}, {MESEC_, "12"}, {ZARA1_, "999"}});
+        firm.add(APS, {{ROBS_, u"00002"}, {ROBN_, u"Bez kartica"}});
+        firm.add(APS, {{ROBS_, u"00001"},
+                       {ROBN_, u"Čigra"},
+                       {GRUP_, u"07"},
+                       {VEZA_, u"REG"},
+                       {ZNAK_, u"r"},
+                       {DATOTP_, u"01.01.2020"},
+                       {SERBR12_, u"M2"}});
+        firm.add(APS, {{ROBS_, u"00003"}, {ROBN_, u"Bez stavki"}});
+        firm.add(APS, {{ROBS_, u"*****"}});
+        firm.add(
+            APC,
+            {{ROBS_, u"00001"}, {ODNOS_, u"10"}, {DENOMIN_, u"5"}, {IDBR_, u"ID1"}, {MAXBET_, u"200"}, {ULAZ1_, u"9"}});
+        firm.add(APR, {{ROBS_, u"00001"}, {DATNAB_, u"05.06.2019"}});
+        firm.add(APT, {{ROBS_, u"00001"},    {DAT0_, u"20.12.2024"}, {DAT1_, u"03.01.2025"}, {MESEC_, u"12"},
+                       {OPIS_, u"Play"},     {GRUP_, u"01"},         {VEZA_, u"B"},          {ZNAK_, u"i"},
+                       {ULAZ1_, u"7777.77"}, {ULAZ1d_, u"1000.10"},  {IZLA1d_, u"600.05"},   {ZARA1_, u"400.05"},
+                       {PROV0_, u"40.01"},   {PROV1_, u"180.02"},    {ULAZ3d_, u"5000"},     {IZLA3d_, u"4601"},
+                       {ZARA3_, u"399"},     {ULAZ2d_, u"100"},      {IZLA2d_, u"59"},       {ZARA2_, u"41"},
+                       {ULAZ4d_, u"500"},    {IZLA4d_, u"458"},      {ZARA4_, u"42"},        {GAMED_, u"11"},
+                       {MISD_, u"12"},       {MIS_, u"13"},          {GAME1D_, u"14"},       {MIS1D_, u"15"},
+                       {MIS1_, u"16"}});
+        firm.add(
+            APT,
+            {{ROBS_, u"00002"}, {DAT0_, u"01.12.2023"}, {DAT1_, u"03.01.2024"}, {MESEC_, u"12"}, {ZARA1_, u"-7.50"}});
+        firm.add(APT, {{ROBS_, u"00001"},
+                       {DAT0_, u"25.11.2024"},
+                       {DAT1_, u"30.11.2024"},
+                       {MESEC_, u"11"},
+                       {OPIS_, u"INIT"},
+                       {VEZA_, u"A"},
+                       {DAT2_, u"29.11.2024"},
+                       {ZARA1_, u"50"},
+                       {PROV0_, u"5"},
+                       {PROV1_, u"20"}});
+        firm.add(APT, {{ROBS_, u"00001"},
+                       {DAT0_, u"30.11.2024"},
+                       {DAT1_, u"20.12.2024"},
+                       {MESEC_, u"12"},
+                       {OPIS_, u" TEST"},
+                       {VEZA_, u" B"},
+                       {DAT3_, u"21.12.2024"},
+                       {ULAZ1d_, u"30"},
+                       {ZARA1_, u"30"},
+                       {PROV0_, u"3"},
+                       {PROV1_, u"9"}});
+        firm.add(APT, {{ROBS_, u"*****"}, {DAT1_, u"20.12.2024"}, {MESEC_, u"12"}, {ZARA1_, u"999"}});
     }
 
     bool make(const Period& period, bool datesOfWholeAccount = true)
     {
-        return makeTotalsTable(data.path(), period,
+        return makeTotalsTable(firm.path(), period,
                                {VODEVAD_A, {u"items", u"counters", u"stock", u"machines"}, datesOfWholeAccount});
     }
 
@@ -147,13 +136,13 @@ TEST_F(MachineTables, EachPeriodTakesItsItemsAndItsDays)
     for (const auto& one : cases) {
         ASSERT_TRUE(make(one.period, one.datesOfWholeAccount));
         EXPECT_EQ(read(VODEVAD_A, u"ROBS ZARA1 DAT0 DAT1 DAYS MESEC DAT2 DAT3"_s), std::string("91 1306\n") + one.rows);
-        EXPECT_EQ(program.read(u"DBF/VODEVAD_A.CFG"_s), one.label);
+        EXPECT_EQ(firm.read(u"DBF/VODEVAD_A.CFG"_s), one.label);
     }
 }
 
 TEST_F(MachineTables, OneMachineAndCompaniesApartAgreeWithThePassOverAll)
 {
-    const Table items(data.path(), APT);
+    const Table items(firm.path(), APT);
     const auto one = UNIT_RACUN_ZBIRNO(NAPRAVI_SKUP_STAVKI(items, u"00001"_s, december), december);
     EXPECT_EQ(one.E_PROFIT, 43005);
     EXPECT_EQ(one.zDAYS, 34);
@@ -166,23 +155,23 @@ TEST_F(MachineTables, OneMachineAndCompaniesApartAgreeWithThePassOverAll)
 
 TEST_F(MachineTables, CollectorListHoldsTheLastItem)
 {
-    add(APT, {{ROBS_, "00002"}, {DAT1_, "03.01.2024"}, {ZARA1_, "8"}}); // of one day, the later one
+    firm.add(APT, {{ROBS_, u"00002"}, {DAT1_, u"03.01.2024"}, {ZARA1_, u"8"}}); // of one day, the later one
     const QString fields = u"ROBS GRUP VEZA ZNAK ODNOS DAT1 DAT2 ULAZ1 ZARA1 ULAZ2D"_s;
-    ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(data.path()));
+    ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(firm.path()));
     EXPECT_EQ(read(ZUDUVEZE, fields), "97 1426\n"
                                       "00001|07|B|i|10|2025-01-03|None|7777.77|400.05|100.0\n"
                                       "00002||||1|2024-01-03|None|0.0|8.0|0.0\n");
-    ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(data.path(), settings::periodOfBill({11, 2024})));
+    ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(firm.path(), settings::periodOfBill({11, 2024})));
     EXPECT_EQ(read(ZUDUVEZE, fields), "97 1426\n00001|07|A||10|2024-11-30|2024-11-29|0.0|50.0|0.0\n");
 }
 
 TEST_F(MachineTables, AHeldTableLeavesTheOldOneButOthersMayEnterReadings)
 {
-    Table entering(data.path(), APT);
+    Table entering(firm.path(), APT);
     const tables::RowLock lock = entering.lock(1);
     ASSERT_TRUE(make(december));
     {
-        const Table held(data.path(), APS, tables::Access::Exclusive);
+        const Table held(firm.path(), APS, tables::Access::Exclusive);
         boxes.expect(u"machines"_s);
         EXPECT_FALSE(make({}));
     }
@@ -196,7 +185,7 @@ TEST_F(MachineTables, AHeldTableLeavesTheOldOneButOthersMayEnterReadings)
 
 TEST_F(MachineTables, ASumThatDoesNotFitIsTold)
 {
-    add(APT, {{ROBS_, "00001"}, {DAT1_, "04.01.2025"}, {MIS_, "9999"}});
+    firm.add(APT, {{ROBS_, u"00001"}, {DAT1_, u"04.01.2025"}, {MIS_, u"9999"}});
     boxes.expect(u"00001  MIS_"_s);
     EXPECT_TRUE(make({}));
 }

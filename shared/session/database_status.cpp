@@ -75,6 +75,15 @@ void __DATABASE__STATUS(const DataFolder& data)
               u"odnosno za pristup ne koristi LAN (računarsku mrežu)"_s});
 }
 
+void showMode(Mode mode)
+{
+    const QString text = mode == Mode::Server
+                             ? u"Program radi sa ADS serverom\rThe program works with the ADS server"_s
+                             : u"Program radi bez ADS servera\rThe program works without the ADS server"_s;
+    boxes::C_PORUKA(text + "\r\rPromena načina rada: program DBTOGGLE\rTo change it: program DBTOGGLE",
+                    u"ADS Server"_s);
+}
+
 void TEST__DATABASE__STATUS(int code)
 {
     const QString local = code >= 1 && code <= 3 ? localLevels[code - 1] : u"LOC • LOKALNA Baza Podataka"_s;

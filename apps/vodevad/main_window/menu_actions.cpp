@@ -6,6 +6,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "shared/database/maintenance_boxes.h"
+#include "shared/session/database_status.h"
 #include "shared/settings/choice_window.h"
 #include "shared/settings/language.h"
 
@@ -30,11 +31,7 @@ bool isLocalMode(const Desk& desk)
 
 void showServerMode(Desk& desk)
 {
-    const QString mode = isServerMode(desk)
-                             ? u"Program radi sa ADS serverom\rThe program works with the ADS server"_s
-                             : u"Program radi bez ADS servera\rThe program works without the ADS server"_s;
-    boxes::C_PORUKA(mode + "\r\rPromena načina rada: program DBTOGGLE\rTo change it: program DBTOGGLE",
-                    u"ADS Server"_s);
+    session::showMode(desk.session.mode);
 }
 
 void REKONSTRUKCIJA_PODATAKA(Desk& desk)

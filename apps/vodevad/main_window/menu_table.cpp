@@ -108,7 +108,7 @@ const MenuRow rows[] = {
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Units in Company - Vodevad u firmi ", "219"},
     {"UNIT ACCOUNTS"},
-    {"UNIT ACCOUNTS", " Unit control  ", "201"},
+    {"UNIT ACCOUNTS", " Unit control  ", "201", controlTables},
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Unit reports ", "93", showUnitReportsHint},
     {"UNIT SERVICING", " Download photos - preuzmi fotografije", "5001", downloadPhotos},

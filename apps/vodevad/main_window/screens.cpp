@@ -1,5 +1,6 @@
 #include "apps/vodevad/main_window/screens.h"
 
+#include "apps/vodevad/control_tables/tables_window.h"
 #include "apps/vodevad/maintenance/special_operations.h"
 #include "apps/vodevad/photos/photo_import.h"
 #include "apps/vodevad/register/history_boxes.h"
@@ -15,6 +16,11 @@ void machineRegister(Desk& desk)
 void machineHistory(Desk& desk)
 {
     register_list::UNIT_SPISAK(desk.session, true, database::Records::History);
+}
+
+void controlTables(Desk& desk)
+{
+    control_tables::UNIT_ALL_SPISAK(desk.session);
 }
 
 void specialOperations(Desk& desk)

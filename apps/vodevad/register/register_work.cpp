@@ -3,7 +3,7 @@
 #include "apps/vodevad/account_window/account_screen.h"
 #include "apps/vodevad/card/register_card.h"
 #include "apps/vodevad/register/column_window.h"
-#include "apps/vodevad/register/machine_set.h"
+#include "apps/vodevad/register/machine_search.h"
 #include "apps/vodevad/register/register_help.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
@@ -28,18 +28,6 @@ using tables::Table;
 namespace {
 
 constexpr int patience = 3000; // milliseconds until the list gives up a register that it had open
-
-// "12" and " 12a" are 00012; what is no number is 00000.
-QString typedCode(const QString& typed)
-{
-    qint64 number = 0;
-    for (const QChar character : typed.trimmed()) {
-        if (character < u'0' || character > u'9')
-            break;
-        number = number * 10 + character.digitValue();
-    }
-    return codeText(number);
-}
 
 } // namespace
 
@@ -157,33 +145,21 @@ void RegisterWork::showHelp()
 
 void RegisterWork::NADJI_NAZIV()
 {
-    const QString wanted =
-        boxes::EZADAJ(QString(20, u' '), u"NAME: traži po delu naziva"_s, u"Search by part name"_s).trimmed();
+    const QString wanted = askPartOfName();
     if (wanted.isEmpty())
         return;
     if (sorted_ == Sorted::ByCode)
         sort(Sorted::ByName);
-    RecordNumber found = 0;
-    machines_.forEach(order_, [&](const Row& machine) {
-        if (machine.text(ROBN_).contains(wanted))
-            found = machine.record();
-        return found == 0;
-    });
-    if (found != 0) {
-        browse_.go(found);
-        boxes::C_PORUKA(u"Found "_s + wanted, u"Nađeno"_s);
-    } else {
-        boxes::C_PORUKA(u"Not found "_s + wanted, u"Nije nađeno"_s);
-    }
+    goToName(browse_, machines_, order_, wanted);
 }
 
 void RegisterWork::NADJI_SIFRU()
 {
-    const QString typed = boxes::EUPIS0(QString(5, u' '), u"CODE:"_s);
-    if (typed.trimmed().isEmpty())
+    const QString code = askCode();
+    if (code.isEmpty())
         return;
     sort(Sorted::ByCode);
-    const RecordNumber found = order_.seekNext({typedCode(typed)});
+    const RecordNumber found = order_.seekNext({code});
     if (found != 0)
         browse_.go(found);
     else
