@@ -71,7 +71,7 @@ public:
             return;
         }
         case PE_FrameLineEdit: // part of the panel, except around a drop-down field that can be typed in
-            if (widget && widget->inherits("QComboBox"))
+            if (widget && (widget->inherits("QComboBox") || widget->inherits("QDateTimeEdit")))
                 panel(*painter, rect, option->palette.color(QPalette::Base), border, focus ? 2 : 1);
             return;
         case PE_PanelScrollAreaCorner: return; // between two scroll bars lies the ground

@@ -24,6 +24,9 @@ QDate dateOf(Day day)
 QLocale userLocale()
 {
     const QLocale locale;
+    // Qt overlooks the script in "sr_RS@latin".
+    if (locale.language() == QLocale::Serbian && (qgetenv("LC_ALL") + qgetenv("LANG")).contains("@latin"))
+        return {QLocale::Serbian, QLocale::LatinScript, locale.territory()};
     return locale.language() == QLocale::C ? QLocale(QLocale::English) : locale;
 }
 
