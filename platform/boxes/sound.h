@@ -1,4 +1,4 @@
-// Plays a WAV file without waiting for its end; a missing file or player is silent.
+// Plays a WAV file without waiting for its end; a missing file is silent, and without a player the system beeps.
 #pragma once
 
 #include <QString>

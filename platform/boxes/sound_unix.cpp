@@ -1,6 +1,7 @@
 #include "platform/boxes/sound.h"
 #include "platform/files/paths.h"
 
+#include <QApplication>
 #include <QProcess>
 #include <QStandardPaths>
 
@@ -17,6 +18,7 @@ void playSound(const QString& wavFile)
             return;
         }
     }
+    QApplication::beep(); // no player: an alarm must still be noticed
 }
 
 } // namespace boxes
