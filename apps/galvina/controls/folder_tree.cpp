@@ -56,7 +56,8 @@ FolderTree::FolderTree() : folderIcon_(icon(u"folder"_s))
     setIndentation(16);
     setEditTriggers(SelectedClicked);
     setAcceptDrops(true);
-    header()->setStretchLastSection(true);
+    header()->setStretchLastSection(false); // deep folders are scrolled to, not cut
+    header()->setSectionResizeMode(QHeaderView::ResizeToContents);
 
     addRoot(u"Home"_s, QDir::homePath(), u"house"_s);
     if (const QString desktop = QStandardPaths::writableLocation(QStandardPaths::DesktopLocation);

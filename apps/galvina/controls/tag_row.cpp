@@ -3,7 +3,6 @@
 #include <QCheckBox>
 #include <QHBoxLayout>
 #include <QLabel>
-#include <QToolButton>
 
 namespace galvina {
 
@@ -43,9 +42,7 @@ void TMTEPanel::setChecked(bool checked)
 
 void TMTEPanel::addButton2(const QString& caption)
 {
-    button2_ = new QToolButton;
-    button2_->setText(caption);
-    button2_->setCheckable(true);
+    button2_ = new QCheckBox(caption);
     layout()->addWidget(button2_);
     Set_Enabled();
 }
@@ -74,8 +71,10 @@ void TMTEPanel::alignCaptions(std::span<TMTEPanel* const> column)
 
 void TMTEPanel::Set_Enabled()
 {
-    label_->setVisible(!multi_);
-    tick_->setVisible(multi_);
+    // Hidden first: while both are there the window would have to grow.
+    QWidget* const captions[] = {label_, tick_};
+    captions[!multi_]->hide();
+    captions[multi_]->show();
     edit_->setEnabled(!multi_ || Checked());
     if (button2_)
         button2_->setVisible(multi_);

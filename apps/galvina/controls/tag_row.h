@@ -7,7 +7,6 @@
 
 class QCheckBox;
 class QLabel;
-class QToolButton;
 
 namespace galvina {
 
@@ -21,7 +20,7 @@ public:
     bool Checked() const;
     void setChecked(bool checked);
 
-    // A toggle at the right end, shown in multi mode only.
+    // A second check box at the right end, shown in multi mode only.
     void addButton2(const QString& caption);
     bool Checked2() const;
     void setChecked2(bool checked);
@@ -35,7 +34,7 @@ private:
     QLabel* label_;
     QCheckBox* tick_;
     QWidget* edit_;
-    QToolButton* button2_ = nullptr;
+    QCheckBox* button2_ = nullptr;
     bool multi_ = false;
 };
 

@@ -266,7 +266,8 @@ QString TForm_main::typedFolder(const QString& typed) const
 
 void TForm_main::Options_Load()
 {
-    placeOnScreen(*this, options_.Load_Form_Registry(windowName, screen()->size()));
+    constexpr QSize roomyScreen(1280, 920); // on a smaller one the window leaves less free around it, or nothing
+    placeOnScreen(*this, options_.Load_Form_Registry(windowName, screen()->size().expandedTo(roomyScreen)));
     const QString docks = options_.LoadValue(toolbarSection(), u"State"_s, QString());
     if (!restoreState(QByteArray::fromBase64(docks.toLatin1()))) {
         resizeDocks({panels_.Bar_Folders}, {250}, Qt::Horizontal);

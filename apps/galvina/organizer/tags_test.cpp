@@ -7,9 +7,7 @@
 
 #include <QCheckBox>
 #include <QLineEdit>
-#include <QPushButton>
 #include <QTabWidget>
-#include <QToolButton>
 
 namespace galvina {
 namespace {
@@ -81,7 +79,7 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     run(act_edit_Select_All);
     list().tellChanges();
     tick(window(), u"TE_Keys"_s);
-    window().findChild<QWidget*>(u"TE_Keys"_s)->parentWidget()->findChild<QToolButton*>()->click();
+    window().findChild<QWidget*>(u"TE_Keys"_s)->parentWidget()->findChildren<QCheckBox*>().last()->click();
     enter(u"TE_Keys"_s, u"sun"_s);
     savePicture(window(), u"photo-main-several"_s);
     boxes.expect(u"broken.jpg"_s);
@@ -89,7 +87,10 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     EXPECT_EQ(result(), u"Save Tags... 2 done, 1 failed, 1 skipped"_s);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$Keywords"_s), u"Second|hill, sun"_s);
 
+    const QSize size = window().size();
     select({u"b.jpg"_s});
+    QCoreApplication::processEvents();
+    EXPECT_EQ(window().size(), size);
     boxes.expect(u"Delete the tags of 1"_s, 2);
     run(act_Edit_DeleteTag);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName"_s), u"Second"_s);

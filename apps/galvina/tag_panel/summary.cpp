@@ -64,9 +64,9 @@ void Summary::showPhoto(const QString& path, const TPhotoInfo& photo)
         show(withCamera, u"camera"_s, lines);
 }
 
-void Summary::showSeveral(const QString& selected, const QString& total)
+void Summary::showSeveral(const QString& heading, const QString& total)
 {
-    show(noSinglePhoto, u"photos"_s, {selected, total});
+    show(noSinglePhoto, u"photos"_s, {heading, total});
 }
 
 void Summary::show(const QColor& colour, const QString& drawing, const Lines& lines)

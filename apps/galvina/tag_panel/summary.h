@@ -18,7 +18,7 @@ public:
     Summary();
 
     void showPhoto(const QString& path, const TPhotoInfo& photo); // no path = nothing is selected
-    void showSeveral(const QString& selected, const QString& total);
+    void showSeveral(const QString& heading, const QString& total);
 
 protected:
     void paintEvent(QPaintEvent* event) override;

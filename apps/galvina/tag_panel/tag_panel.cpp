@@ -14,6 +14,7 @@
 
 #include <QBoxLayout>
 #include <QDockWidget>
+#include <QFileInfo>
 #include <QLineEdit>
 
 namespace galvina {
@@ -171,7 +172,9 @@ private:
         if (selected.empty() || selected.front() != shown_)
             showOne(selected.empty() ? FileEntry() : selected.front());
         status.Status_Info(0, total, u"photos"_s);
-        if (!selected.empty())
+        if (selected.empty())
+            summary_->showSeveral(QFileInfo(window_.files().folder()).fileName(), total);
+        else
             showInStatusBar();
     }
 
