@@ -388,16 +388,23 @@ bool FileList::takeDrop(QDropEvent& event)
     return true;
 }
 
+// With Ctrl held the click has selected nothing, and the menu would act on other files than the one it stands on.
+void FileList::showMenu(const QContextMenuEvent& request)
+{
+    const QModelIndex below = view().indexAt(view().viewport()->mapFromGlobal(request.globalPos()));
+    if (request.reason() == QContextMenuEvent::Mouse && below.isValid() && !selection_.isSelected(below))
+        select({entries()[below.row()].path});
+    if (onContextMenu)
+        onContextMenu(request.globalPos(), request.modifiers());
+}
+
 bool FileList::eventFilter(QObject* object, QEvent* event)
 {
     switch (event->type()) {
     case QEvent::DragEnter:
     case QEvent::DragMove:
     case QEvent::Drop: return takeDrop(static_cast<QDropEvent&>(*event));
-    case QEvent::ContextMenu:
-        if (const auto* request = static_cast<QContextMenuEvent*>(event); onContextMenu)
-            onContextMenu(request->globalPos(), request->modifiers());
-        return true;
+    case QEvent::ContextMenu: showMenu(static_cast<QContextMenuEvent&>(*event)); return true;
     case QEvent::KeyPress:
         if (const int key = static_cast<QKeyEvent*>(event)->key();
             (key == Qt::Key_Return || key == Qt::Key_Enter) && view().focusWidget() == &view()) {

@@ -73,6 +73,7 @@ private:
     void tellThumbnailProgress();
     void execute(const QModelIndex& index);
     void rename(const QString& path, const QString& typedName);
+    void showMenu(const QContextMenuEvent& request);
     bool takeDrop(QDropEvent& event);
 
     FileModel model_;

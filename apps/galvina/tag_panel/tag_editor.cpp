@@ -141,20 +141,20 @@ public:
         TMTEPanel::alignCaptions(rows_);
         setMinimumWidth(540);
 
-        fields_.setTexts(shown.tags);
+        fields_.SetForm_PhotoInfo(shown.tags);
         date_->setValue(shown.tags.Date);
         time_->setTime(shown.tags.Time);
         loaded_ = GetForm_PhotoInfo();
         fields_.SetMultifile_mode(multi);
         // Empty fields that were ticked last time would wipe the tags of all files.
-        fields_.setTicks(photo ? ticks : TTagInfo_Bool());
+        fields_.SetForm_PhotoInfo_Bool(photo ? ticks : TTagInfo_Bool());
         for (TMTEPanel* row : rows_)
             row->setEnabled(multi || photo);
     }
 
     TTagInfo GetForm_PhotoInfo() const
     {
-        TTagInfo values = fields_.texts();
+        TTagInfo values = fields_.GetForm_PhotoInfo();
         values.Date = date_->value();
         values.Time = time_->time();
         return values;
@@ -162,7 +162,7 @@ public:
 
     TTagInfo_Bool GetForm_PhotoInfo_Bool() const
     {
-        TTagInfo_Bool flags = fields_.flags();
+        TTagInfo_Bool flags = fields_.GetForm_PhotoInfo_Bool();
         if (!fields_.isMulti()) {
             flags[Tag::Date] = date_->value() != loaded_.Date;
             flags[Tag::Time] = time_->time() != loaded_.Time;

@@ -36,7 +36,7 @@ TMTEPanel* TagFields::addMemo(Tag tag, const QString& caption)
     return panel;
 }
 
-void TagFields::setTexts(const TTagInfo& tags)
+void TagFields::SetForm_PhotoInfo(const TTagInfo& tags)
 {
     for (auto& [tag, row] : rows_) {
         if (!row.text)
@@ -46,7 +46,7 @@ void TagFields::setTexts(const TTagInfo& tags)
     }
 }
 
-TTagInfo TagFields::texts() const
+TTagInfo TagFields::GetForm_PhotoInfo() const
 {
     TTagInfo tags;
     for (const auto& [tag, row] : rows_) {
@@ -79,7 +79,7 @@ void TagFields::SetMultifile_mode(bool multi)
         row.panel->setMulti(multi);
 }
 
-void TagFields::setTicks(const TTagInfo_Bool& ticks)
+void TagFields::SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks)
 {
     for (const auto& [tag, row] : rows_) {
         row.panel->setChecked(ticks[tag]);
@@ -87,7 +87,7 @@ void TagFields::setTicks(const TTagInfo_Bool& ticks)
     }
 }
 
-TTagInfo_Bool TagFields::flags() const
+TTagInfo_Bool TagFields::GetForm_PhotoInfo_Bool() const
 {
     TTagInfo_Bool flags;
     for (const auto& [tag, row] : rows_) {

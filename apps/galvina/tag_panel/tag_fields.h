@@ -19,18 +19,18 @@ public:
     TMTEPanel* addRow(Tag tag, const QString& caption,
                       QWidget* edit); // date and time, which the caller fills and reads
 
-    void setTexts(const TTagInfo& tags);
-    TTagInfo texts() const;
+    void SetForm_PhotoInfo(const TTagInfo& tags);
+    TTagInfo GetForm_PhotoInfo() const;
     void RememberInputText();
     std::vector<HistoryCombo*> combos() const;
 
     void SetMultifile_mode(bool multi);
     bool isMulti() const { return multi_; }
-    void setTicks(const TTagInfo_Bool& ticks);
+    void SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks);
 
     // What a save writes. For several files the ticked fields. For one file only the texts that the user has changed,
     // so that what an editor cannot hold, such as a line break, is not lost by passing through it.
-    TTagInfo_Bool flags() const;
+    TTagInfo_Bool GetForm_PhotoInfo_Bool() const;
 
 private:
     struct Row {

@@ -95,7 +95,7 @@ public:
         window.onLanguageChanged.emplace_back([this] { UpdateEditorSize(); });
         window.handle(act_Edit_SaveTag, [this] { save(); });
         window.handle(act_Edit_DeleteTag, [this] { deleteTags(window_, window_.files().selectedPaths()); });
-        showOne({});
+        Set_Viewer_IMG({});
     }
 
 private:
@@ -160,17 +160,11 @@ private:
         for (int item = 0; item <= StatusBar::lastItem; ++item)
             status.Status_Info(item, {});
         fields_.SetMultifile_mode(selected.size() > 1);
-        if (selected.size() > 1) {
-            shown_ = {};
-            editor_->setEnabled(true);
-            summary_->showSeveral(countAndSize(words.txtSelected, selected), total);
-            status.Status_Info(0, countAndSize(words.txtSelected, selected), u"select_invert"_s);
-            status.Status_Info(1, total, u"photos"_s);
-            return;
-        }
+        if (selected.size() > 1)
+            return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
         // What is being typed stays while the file does.
         if (selected.empty() || selected.front() != shown_)
-            showOne(selected.empty() ? FileEntry() : selected.front());
+            Set_Viewer_IMG(selected.empty() ? FileEntry() : selected.front());
         status.Status_Info(0, total, u"photos"_s);
         if (selected.empty())
             summary_->showSeveral(QFileInfo(window_.files().folder()).fileName(), total);
@@ -178,13 +172,22 @@ private:
             showInStatusBar();
     }
 
-    void showOne(const FileEntry& entry)
+    void Set_Viewer_MultiFiles(const QString& selected, const QString& total)
+    {
+        shown_ = {};
+        editor_->setEnabled(true);
+        summary_->showSeveral(selected, total);
+        window_.status().Status_Info(0, selected, u"select_invert"_s);
+        window_.status().Status_Info(1, total, u"photos"_s);
+    }
+
+    void Set_Viewer_IMG(const FileEntry& entry)
     {
         shown_ = entry;
         const auto photo = entry.isImage ? LoadTagFromFile(entry.path) : std::nullopt;
         photo_ = photo.value_or(TPhotoInfo());
         editor_->setEnabled(photo.has_value());
-        fields_.setTexts(photo_.tags);
+        fields_.SetForm_PhotoInfo(photo_.tags);
         date_->setText(photo_.tags.Date.toString(dateForm));
         time_->setText(photo_.tags.Time.toString(timeForm));
         summary_->showPhoto(entry.path, photo_);
@@ -224,10 +227,10 @@ private:
     void save()
     {
         window_.files().tellChanges(); // the fields must belong to the files that are selected now
-        TTagInfo values = fields_.texts();
+        TTagInfo values = fields_.GetForm_PhotoInfo();
         values.Date = Form_Get_date(date_->text());
         values.Time = Form_Get_Time(time_->text());
-        TTagInfo_Bool apply = fields_.flags();
+        TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
         if (!fields_.isMulti()) {
             apply[Tag::Date] = date_->text() != photo_.tags.Date.toString(dateForm);
             apply[Tag::Time] = time_->text() != photo_.tags.Time.toString(timeForm);
