@@ -184,6 +184,12 @@ bool FolderTree::browseTo(const QString& folder)
     return true;
 }
 
+void FolderTree::resizeEvent(QResizeEvent* event)
+{
+    header()->setMinimumSectionSize(viewport()->width()); // a line can be clicked up to the edge
+    QTreeWidget::resizeEvent(event);
+}
+
 // Later, when the editor has closed: a box would take its focus and so have the name handed over a second time.
 void FolderTree::commitData(QWidget* editor)
 {

@@ -23,6 +23,7 @@ public:
     std::function<void(const QStringList& paths, const QString& folder, bool move)> onDropped;
 
 protected:
+    void resizeEvent(QResizeEvent* event) override;
     void commitData(QWidget* editor) override;
     void dragEnterEvent(QDragEnterEvent* event) override;
     void dragMoveEvent(QDragMoveEvent* event) override;
