@@ -7,6 +7,19 @@
 
 namespace tables {
 
+namespace {
+
+// Eight letters at once: the top bit of each byte tells whether it lies from "a" to "z".
+quint64 upperCase(quint64 letters)
+{
+    constexpr quint64 each = 0x0101010101010101;
+    const quint64 low = letters & 0x7F * each;
+    const quint64 isSmall = (low + (0x80 - 'a') * each) & ~(low + (0x7F - 'z') * each) & ~letters & 0x80 * each;
+    return letters ^ isSmall >> 2;
+}
+
+} // namespace
+
 std::shared_ptr<const Structure> Structure::of(const TableLayout& layout)
 {
     std::vector<Column> columns;
@@ -41,11 +54,12 @@ Structure::PackedName Structure::pack(const char* name, qsizetype length)
     PackedName packed;
     if (length > 16)
         return packed;
-    for (qsizetype i = 0; i < length; ++i) {
-        const auto c = quint8(name[i]);
-        const quint8 upper = c - ((c >= 'a' && c <= 'z') ? 32 : 0);
-        (i < 8 ? packed.head : packed.tail) |= quint64(upper) << (i % 8 * 8);
-    }
+    for (qsizetype i = 0; i < length && i < 8; ++i)
+        packed.head = packed.head << 8 | quint8(name[i]);
+    for (qsizetype i = 8; i < length; ++i)
+        packed.tail = packed.tail << 8 | quint8(name[i]);
+    packed = {upperCase(packed.head), upperCase(packed.tail)};
+    packed.head ^= packed.head >> 32; // the place in the hash table hardly depends on the upper half
     return packed;
 }
 

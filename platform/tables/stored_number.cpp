@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstring>
 #include <limits>
 
 namespace tables {
@@ -11,6 +12,8 @@ std::optional<qint64> readNumber(QByteArrayView bytes, int decimals)
     constexpr quint64 limit = std::numeric_limits<qint64>::max();
     const char* at = bytes.data();
     const char* const end = at + bytes.size();
+    while (end - at >= 4 && std::memcmp(at, "    ", 4) == 0) // most of a number field is blank
+        at += 4;
     while (at < end && *at == ' ')
         ++at;
     const bool negative = at < end && *at == '-';
@@ -19,7 +22,7 @@ std::optional<qint64> readNumber(QByteArrayView bytes, int decimals)
 
     quint64 value = 0;
     const auto addDigit = [&value](unsigned digit) {
-        if (value > (limit - digit) / 10)
+        if (value >= limit / 10 && value > (limit - digit) / 10)
             value = limit + 1; // stays too large whatever follows
         else
             value = value * 10 + digit;
