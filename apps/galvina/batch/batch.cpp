@@ -29,7 +29,7 @@ bool Batch::write(const QString& source, const Change& change)
             progress_.failed(source, u"Source and target are the same."_s);
             return false;
         }
-        target = CheckOverwrite(options_.OverWriteMode, wanted, names_);
+        target = CheckOverwrite(options_.OverWriteMode, wanted, names_, &progress_);
     }
     if (!target) {
         progress_.skipped();

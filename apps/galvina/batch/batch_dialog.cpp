@@ -43,7 +43,6 @@ QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
     folder_ = new QLineEdit;
     folder_->setObjectName(u"MoveFolder"_s);
     chooseFolder_ = new QPushButton(u"..."_s);
-    chooseFolder_->setAutoDefault(false);
     chooseFolder_->setFixedWidth(34);
     connect(chooseFolder_, &QPushButton::clicked, this, [this] {
         if (const auto chosen = SelectFolderMy(options(), this, folder_->text(), u"Select Folder"_s))

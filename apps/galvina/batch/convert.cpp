@@ -25,7 +25,8 @@ void convertFiles(const QStringList& files, int format, FileProgress& progress)
         }
         const bool inPlace = FileExt(source) == extension;
         const std::optional<QString> target =
-            inPlace ? source : CheckOverwrite(OverwriteMode::Ask, withoutExtension(source) + extension, names);
+            inPlace ? source
+                    : CheckOverwrite(OverwriteMode::Ask, withoutExtension(source) + extension, names, &progress);
         if (!target)
             progress.skipped();
         else if (writePicture(*picture, source, *target, inPlace ? source : QString(), &reason))

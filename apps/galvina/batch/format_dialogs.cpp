@@ -33,7 +33,6 @@ FormatListDialog::FormatListDialog(TFullOptions& options, const QString& name, c
         list_->addItem(u"%1 - %2"_s.arg(format.extensions, format.name));
     list_->setSpacing(2);
     auto* settings = new QPushButton(u"Format Seting"_s);
-    settings->setAutoDefault(false);
     const auto showSettings = [this] { Encode_Setup_Format(GetForm_Format_ID(), this->options(), this); };
     connect(settings, &QPushButton::clicked, this, showSettings);
     connect(list_, &QListWidget::itemDoubleClicked, this, showSettings);

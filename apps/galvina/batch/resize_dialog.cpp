@@ -36,7 +36,6 @@ TForm_Resize::TForm_Resize(TFullOptions& options, QWidget* owner)
                          {u"Nearest"_s, u"Draft"_s, u"Linear"_s, u"Cosine"_s, u"Spline"_s, u"Lanczos"_s, u"Mitchell"_s},
                          int(defaults.filter));
     auto* formats = new QPushButton(u"Formats options"_s);
-    formats->setAutoDefault(false);
     connect(formats, &QPushButton::clicked, this, [this] { Encode_Setup_Format(-1, this->options(), this); });
     auto* filterRow = new QHBoxLayout;
     filterRow->addWidget(new QLabel(u"Resize Filter:"_s));
@@ -107,7 +106,6 @@ QWidget* TForm_Resize::makePixelPage()
     page->addActions(menu->actions());
     page->setContextMenuPolicy(Qt::ActionsContextMenu);
     auto* templatesButton = new QPushButton(u"Templates..."_s);
-    templatesButton->setAutoDefault(false);
     templatesButton->setMenu(menu);
 
     auto* grid = new QGridLayout(page);

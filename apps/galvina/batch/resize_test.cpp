@@ -65,6 +65,9 @@ TEST_F(Resize, ANameThatIsTakenInAnotherLetterCaseGoesThroughTheOverwriteRule)
     with(OverwriteMode::Replace);
     EXPECT_EQ(widthOf(u"A_SMALL.JPG"_s), 40);
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files).size(), 3);
+
+    boxes.expect(u"REPLACE"_s, 0); // closed: no further question comes
+    resize({photo, photo}, {.RenameText = u"_small"_s});
 }
 
 TEST_F(Resize, AnOriginalThatIsToBeKeptIsNeverTheTarget)

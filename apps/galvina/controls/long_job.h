@@ -48,7 +48,7 @@ public:
     void failed(const QString& file, const QString& reason) override;
 
     const QString& caption() const { return caption_; }
-    void stop();
+    void stop() override;
     bool wasStopped() const { return stopped_; }
     qsizetype doneCount() const { return done_; }
     bool allDone() const { return !stopped_ && skipped_ == 0 && failures_.isEmpty(); }

@@ -25,7 +25,7 @@ void transfer(Transfer how, const QStringList& paths, const QString& folder, Ove
         const auto target = isThere && how == Transfer::Move
                                 ? std::nullopt
                                 : CheckOverwrite(keepBoth ? OverwriteMode::Rename : mode,
-                                                 QDir(folder).filePath(source.fileName()), names);
+                                                 QDir(folder).filePath(source.fileName()), names, &progress);
         QString reason;
         if (!target) {
             progress.skipped();

@@ -14,6 +14,7 @@ public:
     virtual void done() = 0;
     virtual void skipped() = 0; // left out on purpose
     virtual void failed(const QString& file, const QString& reason) = 0;
+    virtual void stop() = 0; // as if the user had pressed Stop
 
     void ended(const QString& file, bool worked, const QString& reason) { worked ? done() : failed(file, reason); }
 };

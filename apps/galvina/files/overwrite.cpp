@@ -8,14 +8,19 @@
 namespace galvina {
 namespace {
 
-bool userReplaces(const QString& path)
+bool userReplaces(const QString& path, FileProgress* job)
 {
-    return askYesNo(translated(u"Do you want to REPLACE file: %s"_s).replace(u"%s"_s, QDir::toNativeSeparators(path)));
+    const QString question =
+        translated(u"Do you want to REPLACE file: %s"_s).replace(u"%s"_s, QDir::toNativeSeparators(path));
+    const int answer = askQuestion(question, {u"Yes"_s, u"No"_s});
+    if (answer == 0 && job)
+        job->stop();
+    return answer == 1;
 }
 
 } // namespace
 
-std::optional<QString> CheckOverwrite(OverwriteMode mode, const QString& path, TakenNames& names)
+std::optional<QString> CheckOverwrite(OverwriteMode mode, const QString& path, TakenNames& names, FileProgress* job)
 {
     const std::optional<QString> existing = names.holder(path);
     if (!existing || mode == OverwriteMode::Rename) {
@@ -23,7 +28,7 @@ std::optional<QString> CheckOverwrite(OverwriteMode mode, const QString& path, T
         names.add(free);
         return free;
     }
-    if (mode == OverwriteMode::Skip || (mode == OverwriteMode::Ask && !userReplaces(*existing)))
+    if (mode == OverwriteMode::Skip || (mode == OverwriteMode::Ask && !userReplaces(*existing, job)))
         return std::nullopt;
     return existing;
 }

@@ -1,6 +1,7 @@
 // What happens when the file that is to be written exists already.
 #pragma once
 
+#include "apps/galvina/files/file_progress.h"
 #include "apps/galvina/files/free_names.h"
 
 #include <QStringList>
@@ -11,6 +12,8 @@ enum class OverwriteMode { Ask, Rename, Replace, Skip }; // stored in the settin
 
 // The path to write to, nothing = leave the file out. Ask puts its question through the box service. Replace answers
 // with the existing file's own spelling. The path counts as taken from here on.
-std::optional<QString> CheckOverwrite(OverwriteMode mode, const QString& path, TakenNames& names);
+// Closing the question without an answer stops the job, whose Stop cannot be reached between one question and the next.
+std::optional<QString> CheckOverwrite(OverwriteMode mode, const QString& path, TakenNames& names,
+                                      FileProgress* job = nullptr);
 
 } // namespace galvina

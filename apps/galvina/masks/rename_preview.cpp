@@ -65,7 +65,6 @@ QWidget* TForm_Test_Rename::makeMaskGroup()
     row->addWidget(edMaskRename, 1);
     const auto button = [&](const QString& caption, const QString& drawing, const std::function<void()>& work) {
         auto* made = new QPushButton(icon(drawing), caption);
-        made->setAutoDefault(false);
         connect(made, &QPushButton::clicked, this, [work] { work(); });
         row->addWidget(made);
     };
