@@ -30,6 +30,28 @@ struct GivenValue {
 };
 using GivenValues = std::vector<GivenValue>;
 
+// The table is made when it is missing.
+inline tables::Row appendGiven(const QString& folder, const tables::TableLayout& layout, const GivenValues& values)
+{
+    if (!tables::tableExists(folder, layout)) {
+        EXPECT_TRUE(tables::createTable(folder, layout));
+    }
+    tables::Table table(folder, layout);
+    tables::Row row = table.blank();
+    for (const auto& [field, value] : values) {
+        EXPECT_TRUE(row.structure()->find(field)) << layout.file << " lacks one of the fields";
+        if (const qint64* number = std::get_if<qint64>(&value)) {
+            EXPECT_TRUE(row.setWhole(field, *number));
+        } else if (const QDate* date = std::get_if<QDate>(&value)) {
+            row.set(field, *date);
+        } else {
+            row.set(field, std::get<QString>(value));
+        }
+    }
+    EXPECT_TRUE(table.append(row));
+    return row;
+}
+
 // One field of all rows of a table, in record order.
 inline QStringList columnOf(const QString& folder, const tables::TableLayout& layout, tables::Field field)
 {
@@ -61,23 +83,7 @@ struct Firm : ProgramFolder {
 
     tables::Row add(const tables::TableLayout& layout, const GivenValues& values) const
     {
-        if (!tables::tableExists(path(), layout)) {
-            EXPECT_TRUE(tables::createTable(path(), layout));
-        }
-        tables::Table table = open(layout);
-        tables::Row row = table.blank();
-        for (const auto& [field, value] : values) {
-            EXPECT_TRUE(row.structure()->find(field)) << layout.file << " lacks one of the fields";
-            if (const qint64* number = std::get_if<qint64>(&value)) {
-                EXPECT_TRUE(row.setWhole(field, *number));
-            } else if (const QDate* date = std::get_if<QDate>(&value)) {
-                row.set(field, *date);
-            } else {
-                row.set(field, std::get<QString>(value));
-            }
-        }
-        EXPECT_TRUE(table.append(row));
-        return row;
+        return appendGiven(path(), layout, values);
     }
 
     // A row of the machine with this code.

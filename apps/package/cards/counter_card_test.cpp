@@ -1,0 +1,120 @@
+#include "apps/package/cards/counter_card.h"
+
+#include "apps/package/readings/package_for_tests.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+using namespace database;
+using namespace package;
+using tables::Row;
+
+namespace {
+
+const QString card = u"Counters for Unit in period "_s;
+
+// The package is open, and has a new reading of the machine 00012.
+struct WithNewReading : WorkerFolder {
+    WithNewReading() { addReading(); }
+
+    void addReading() { EXPECT_TRUE(open.addReading(open.table().row(amulet))); }
+    Row reading(tables::RecordNumber record = 6) { return open.table().row(record); }
+    void edit(tables::RecordNumber record = 6) { COMPANY_PACKAGE_EDIT(open, record, collectorEdition); }
+
+    OpenPackage open{file};
+};
+
+} // namespace
+
+TEST(ReadingCard, EveryLineReachesItsFieldAndIsCalculatedAtOnce)
+{
+    WithNewReading folder;
+    const ScriptedBoxes boxes;
+    const auto isCalculated = [&](QWidget&) {
+        EXPECT_EQ(folder.reading().hundredths(ZARA1_), 1000'00);
+        EXPECT_EQ(folder.reading().hundredths(PROV0_), 110'00);
+        EXPECT_EQ(folder.reading().hundredths(PROV1_), 222'50);
+    };
+    WindowSteps steps{{.window = card,
+                       .keys =
+                           u"3{Enter}29032009{Enter}1745{Enter}"
+                           "6500,5{Enter}2500.5{Enter}9003{Enter}6004{Enter}75{Enter}16{Enter}12345{Enter}7{Enter}"
+                           "508.5{Enter}210{Enter}911{Enter}612{Enter}83{Enter}14{Enter}15{Enter}11{Enter}25{Enter}"_s},
+                      {.window = card, .picture = u"worker-reading"_s, .look = isCalculated, .keys = u"{F3}"_s},
+                      {.window = u"Profit for Unit"_s, .picture = u"worker-profit"_s, .keys = u"{Esc}"_s},
+                      {.window = card, .keys = u"{Esc}"_s}};
+    folder.edit();
+    QStringList stored;
+    for (const Field field :
+         {LICE_, VEZA_,    MESEC_, DAT0_,  DAT1_,  DAYS_,  SAT1_,  ULAZ1_, IZLA1_,    ULAZ3_, IZLA3_,
+          GAME_, MISTERY_, MIS_,   ULAZ2_, IZLA2_, ULAZ4_, IZLA4_, GAME1_, MISTERY1_, MIS1_})
+        stored += folder.reading().text(field).trimmed();
+    EXPECT_EQ(stored.join(u' '), u"01 12345 3 20090228 20090329 29.00 17:45 6500.50 2500.50 9003.00 6004.00 75.00 "
+                                 "16.00 7 509 210 911 612 83.00 14.00 15"_s);
+}
+
+TEST(ReadingCard, PeriodAndDateAreChecked)
+{
+    WithNewReading folder;
+    ScriptedBoxes boxes;
+    boxes.expect(u"Allowed a period of 1-99"_s);
+    boxes.expect(u"greater than the previous date"_s);
+    {
+        WindowSteps steps{{.keys = u"0{Enter}"_s}, {.keys = u"{Esc}{Enter}27022009{Enter}"_s}, {.keys = u"{Esc}"_s}};
+        folder.edit();
+    }
+    EXPECT_EQ(folder.reading().whole(MESEC_), 2);
+    EXPECT_EQ(folder.reading().date(DAT1_), folder.lastReading);
+
+    folder.addReading();
+    boxes.expectDate(folder.today.addDays(1));
+    boxes.expect(u"date of the next reading"_s);
+    boxes.expectDate(folder.today.addDays(-2));
+    WindowSteps steps{{.keys = u"{Tab}{Tab} "_s}, {.keys = u" "_s}, {.keys = u"{Esc}"_s}};
+    folder.edit();
+    EXPECT_EQ(folder.reading(7).date(DAT0_), folder.today.addDays(-2));
+    EXPECT_EQ(folder.reading(7).whole(DAYS_), 2);
+}
+
+TEST(ReadingCard, TheOperationZeroKeepsTheCountersAndHasNoProfit)
+{
+    WithNewReading folder;
+    ScriptedBoxes boxes;
+    boxes.expect(u"Profit is set to zero"_s);
+    WindowSteps steps{{.window = card, .keys = u"{Enter}{Enter}{Enter}7000{Enter}{Up}{Up}{Tab} "_s},
+                      {.window = u"DESCRIPTIONS"_s,
+                       .look = [&](QWidget&) { EXPECT_EQ(folder.reading().whole(ZARA1_), 2000); },
+                       .keys = u"{Down}{Enter}"_s},
+                      {.window = card, .keys = u"{Esc}"_s}};
+    folder.edit();
+    EXPECT_EQ(folder.reading().text(OPIS_), u"ZERO"_s);
+    EXPECT_EQ(folder.reading().whole(ULAZ1_), 7000);
+    EXPECT_EQ(folder.reading().whole(ZARA1_), 0);
+}
+
+TEST(ReadingCard, ACompanyRowOnlyGetsItsCompanyNumber)
+{
+    WithNewReading folder;
+    Row expected = folder.reading(folder.amulet);
+    expected.set(VEZA_, u"12345");
+    ScriptedBoxes boxes;
+    boxes.expect(u"You can not be changed archived data"_s);
+    WindowSteps steps{{.window = card, .picture = u"worker-company-row"_s, .keys = u"5{Enter}5{Tab}5{Enter}{F1}{F3}"_s},
+                      {.window = u"Profit for Unit"_s, .keys = u"{Esc}"_s},
+                      {.window = card, .keys = u"{F2}"_s},
+                      {.window = u"ARCHIVE SERVICE CARD OF UNIT 00012"_s, .keys = u"{Esc}"_s},
+                      {.window = card, .keys = u"{Esc}"_s}};
+    folder.edit(folder.amulet);
+    EXPECT_EQ(folder.reading(folder.amulet).bytes(), expected.bytes());
+}
+
+TEST(ReadingCard, AReadingWithoutOneBeforeItCountsFromZero)
+{
+    const WorkerFolder folder;
+    folder.add({{ROBS_, u"00001"}, {DAT1_, folder.today}, {ULAZ1_, 40}}); // the first of the order
+    OpenPackage open(folder.file);
+    ScriptedBoxes boxes;
+    boxes.expect(u"Nema prethodne stavke 00001"_s);
+    WindowSteps steps{{.window = card, .keys = u"{Esc}"_s}};
+    COMPANY_PACKAGE_EDIT(open, 6, collectorEdition);
+    EXPECT_EQ(open.table().row(6).whole(ZARA1_), 40);
+}

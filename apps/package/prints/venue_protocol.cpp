@@ -1,0 +1,67 @@
+#include "apps/package/prints/venue_protocol.h"
+
+#include "shared/protocol/protocol.h"
+#include "shared/settings/period.h"
+
+namespace package {
+
+using namespace database;
+using tables::Row;
+
+namespace {
+
+// The sums cover all its readings; dates, days and billing period are those of the first.
+protocol::WorkRow rowOfMachine(std::span<const Row> readings)
+{
+    accounts::AccountTotals totals = accounts::ZBIROVI_ZA_RACUN_APARATA(readings);
+    const Row& first = readings.front();
+    totals.BEG_PERIODA = first.date(DAT0_);
+    totals.END_PERIODA = first.date(DAT1_);
+    totals.zDAYS = totals.BEG_PERIODA.daysTo(totals.END_PERIODA);
+    totals.zMESEC = first.whole(MESEC_);
+    return protocol::workRow(first, totals);
+}
+
+// The readings of one venue stand in the order of the machines.
+std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
+{
+    std::vector<protocol::WorkRow> rows;
+    for (auto first = readings.begin(); first != readings.end();) {
+        const auto end =
+            std::find_if(first, readings.end(), [&](const Row& row) { return row.text(ROBS_) != first->text(ROBS_); });
+        rows.push_back(rowOfMachine({first, end}));
+        first = end;
+    }
+    return rows;
+}
+
+QString numberOf(const protocol::Place& venue, const Row& lastMachine)
+{
+    const QDate reading = lastMachine.date(DAT1_);
+    const int month = int(lastMachine.whole(MESEC_)), year = reading.year();
+    const bool isOfYearBefore = settings::itemInPeriod(settings::periodOfBill({month, year - 1}), reading, month);
+    return protocol::venueNumber(venue, month, isOfYearBefore ? year - 1 : year);
+}
+
+} // namespace
+
+void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
+{
+    const QString form = protocol::templateFor(protocol::Scope::Venue);
+    if (!reports::canRun(form))
+        return;
+    std::vector<protocol::WorkRow> rows = rowsOfMachines(listed.newReadings({OBJEKAT_, MESTO_, JMBR_}));
+    if (rows.empty()) {
+        boxes::C_GRESKA(u"NO DATA\rNo new reading of counter in object"_s, u"STOP"_s);
+        return;
+    }
+    const protocol::Place venue = protocol::Place::of(listed.current);
+    const QString number = numberOf(venue, rows.back().row);
+    protocol::REPORT_PROTOCOL_INDEX(rows);
+    protocol::Heading heading = protocol::askHeading(number);
+    if (heading.number.trimmed().isEmpty())
+        heading.number = number;
+    protocol::show(form, protocol::RADNADBF(rows), venue, heading);
+}
+
+} // namespace package

@@ -1,0 +1,108 @@
+#include "apps/package/readings/open_package.h"
+
+#include "apps/package/edition/package_files.h"
+#include "apps/package/readings/reading.h"
+#include "platform/tables/batch.h"
+#include "platform/tables/maintenance.h"
+#include "platform/text/clock.h"
+#include "shared/accounts/item_calculation.h"
+
+#include <QFileInfo>
+
+namespace package {
+
+using namespace database;
+using tables::RecordNumber;
+using tables::Result;
+using tables::Row;
+
+namespace {
+
+// Each from the one before it, the first from `previous`.
+void calculate(Row previous, std::vector<Row>& readings)
+{
+    for (Row& reading : readings) {
+        if (!isCompanyRow(reading))
+            accounts::OBRACUNAJ_JEDNU_STAVKU(accounts::ItemValues::of(previous), reading);
+        previous = reading;
+    }
+}
+
+} // namespace
+
+OpenPackage::OpenPackage(const QString& file)
+    : table_(file, tables::Access::Exclusive), result_(checkLayout(table_, SOLVAR))
+{
+    if (result_)
+        order_ = table_.orderBy("OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)");
+}
+
+QString OpenPackage::folder() const
+{
+    return QFileInfo(table_.file()).path();
+}
+
+tables::Order OpenPackage::extract(Extract what, const Row& row) const
+{
+    switch (what) {
+    case Extract::Venue: return order_.range({row.text(OBJEKAT_)});
+    case Extract::City: return table_.orderBy("MESTO_+OBJEKAT_+ROBS_+DTOS(DAT1_)").range({row.text(MESTO_)});
+    case Extract::Company: return table_.orderBy("JMBR_+OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)").range({row.text(JMBR_)});
+    case Extract::Unit: return table_.orderBy("ROBS_+OBJEKAT_+MESTO_+DTOS(DAT1_)").range({row.text(ROBS_)});
+    }
+    return {};
+}
+
+tables::Order OpenPackage::readingsOfUnit(const Row& row) const
+{
+    return order_.range({row.text(OBJEKAT_), row.text(MESTO_), row.text(ROBS_)});
+}
+
+Row OpenPackage::readingBefore(const Row& reading) const
+{
+    return table_.row(readingsOfUnit(reading).after(reading.record(), -1));
+}
+
+std::vector<Row> OpenPackage::readingsAfter(const Row& reading) const
+{
+    const tables::Order unit = readingsOfUnit(reading);
+    std::vector<Row> later;
+    for (RecordNumber record = unit.after(reading.record()); record != 0; record = unit.after(record))
+        later.push_back(table_.row(record));
+    return later;
+}
+
+Result OpenPackage::addReading(const Row& row)
+{
+    tables::Batch batch(folder());
+    batch.append(table_, newReading(table_.row(readingsOfUnit(row).last()), text::now()));
+    return batch.commit();
+}
+
+Result OpenPackage::save(RecordNumber record, const Row& typed)
+{
+    const Row stored = table_.row(record);
+    std::vector<Row> readings = readingsAfter(stored);
+    readings.insert(readings.begin(), stored)->copyFrom(typed);
+    calculate(readingBefore(stored), readings);
+
+    tables::Batch batch(folder());
+    for (const Row& reading : readings)
+        if (reading.bytes() != table_.row(reading.record()).bytes())
+            batch.store(table_, reading);
+    return batch.commit();
+}
+
+Result OpenPackage::remove(RecordNumber record)
+{
+    const Row removed = table_.row(record);
+    std::vector<Row> later = readingsAfter(removed);
+    calculate(readingBefore(removed), later);
+    return tables::rewrite(table_, [&](Row& row) {
+        if (const auto calculated = std::ranges::find(later, row.record(), &Row::record); calculated != later.end())
+            row.copyFrom(*calculated);
+        return row.record() != record;
+    });
+}
+
+} // namespace package

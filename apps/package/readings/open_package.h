@@ -1,0 +1,46 @@
+// A package table, held exclusively while a screen shows it. Until they are sent, a worker's readings stand nowhere
+// else: every change is on the disk when its call returns, together with all that is calculated from it, or not at all.
+#pragma once
+
+#include "platform/tables/table.h"
+
+#include <vector>
+
+namespace package {
+
+enum class Extract { Venue, City, Company, Unit };
+
+class OpenPackage {
+public:
+    explicit OpenPackage(const QString& file);
+
+    const tables::Result& result() const { return result_; } // why it cannot be used
+    tables::Result close() { return table_.close(); }
+
+    tables::Table& table() { return table_; }
+    const tables::Order& order() const { return order_; } // venue, city, machine, reading date
+    // In the same order, the rows that share their venue, city, company or machine with this one.
+    tables::Order extract(Extract what, const tables::Row& row) const;
+
+    // Of the same machine. Where there is none before it, a row that does not exist.
+    tables::Row readingBefore(const tables::Row& reading) const;
+    std::vector<tables::Row> readingsAfter(const tables::Row& reading) const;
+
+    // A new reading after the last one of this row's machine; it gets the highest record number.
+    tables::Result addReading(const tables::Row& row);
+    // The fields of `typed` into a reading. It and the later ones of its machine are calculated anew, unless they came
+    // from the company. The new date must leave it between its neighbours.
+    tables::Result save(tables::RecordNumber record, const tables::Row& typed);
+    // The later readings then count from the one before it. Record numbers change.
+    tables::Result remove(tables::RecordNumber record);
+
+private:
+    tables::Order readingsOfUnit(const tables::Row& row) const;
+    QString folder() const;
+
+    tables::Table table_;
+    tables::Result result_;
+    tables::Order order_;
+};
+
+} // namespace package

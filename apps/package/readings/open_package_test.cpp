@@ -1,0 +1,110 @@
+#include "apps/package/readings/open_package.h"
+
+#include "apps/package/readings/package_for_tests.h"
+#include "testing/failing_disk.h"
+
+using namespace database;
+using namespace package;
+using tables::FailingDisk;
+using tables::Result;
+using tables::Row;
+
+namespace {
+
+Result typeIn(OpenPackage& package, tables::RecordNumber record, qint64 counter)
+{
+    Row typed = package.table().row(record);
+    EXPECT_TRUE(typed.setWhole(ULAZ1_, counter));
+    return package.save(record, typed);
+}
+
+// "IN counter:profit" of every row.
+QString figures(OpenPackage& package)
+{
+    QStringList all;
+    package.table().forEach(package.order(), [&](const Row& row) {
+        all += u"%1:%2"_s.arg(row.whole(ULAZ1_)).arg(row.whole(ZARA1_));
+        return true;
+    });
+    return all.join(u' ');
+}
+
+struct OnDisk {
+    explicit OnDisk(FailingDisk& disk) : before(tables::useStorage(&disk)) {}
+    ~OnDisk() { tables::useStorage(before); }
+    tables::Storage* before;
+};
+
+} // namespace
+
+TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePowerGoes)
+{
+    const QString folder = u"/worker"_s, file = u"/worker/SOLVAR.DBF"_s;
+    const QString start = u"100:0 130:30 200:70"_s;
+    FailingDisk filled;
+    {
+        const OnDisk use(filled);
+        appendGiven(folder, SOLVAR, {{ROBS_, u"00012"}, {ZNAK_, u"+"}, {DAT1_, QDate(2009, 2, 28)}, {ULAZ1_, 100}});
+        OpenPackage package(file);
+        for (const qint64 counter : {130, 200}) {
+            ASSERT_TRUE(package.addReading(package.table().row(1)));
+            ASSERT_TRUE(typeIn(package, package.table().count(), counter));
+        }
+        ASSERT_EQ(figures(package), start);
+        ASSERT_TRUE(package.close());
+    }
+
+    const struct {
+        std::function<Result(OpenPackage&)> change;
+        QString result;
+    } cases[] = {
+        {[](OpenPackage& package) { return typeIn(package, 2, 150); }, u"100:0 150:50 200:50"_s},
+        {[](OpenPackage& package) { return package.remove(2); }, u"100:0 200:100"_s},
+        {[](OpenPackage& package) { return package.addReading(package.table().row(1)); }, start + u" 0:0"_s},
+    };
+    for (const auto& [change, result] : cases) {
+        for (int call = 1;; ++call) {
+            const std::unique_ptr<FailingDisk> disk = filled.copy();
+            const OnDisk use(*disk);
+            bool isDone = false, wasStopped = false;
+            {
+                OpenPackage package(file);
+                disk->troubleAt(call, FailingDisk::Trouble::Stop);
+                try {
+                    isDone = bool(change(package));
+                } catch (const tables::ReadFailure&) {
+                }
+                wasStopped = disk->wasReached();
+                disk->troubleAt(1, FailingDisk::Trouble::Stop); // before the package is closed
+            }
+            disk->restartAfterPowerCut(unsigned(call));
+            OpenPackage again(file);
+            ASSERT_TRUE(again.result()) << call;
+            const QString found = figures(again);
+            EXPECT_TRUE(found == result || (!isDone && found == start)) << call << ": " << found.toStdString();
+            if (!wasStopped) {
+                EXPECT_TRUE(isDone);
+                break;
+            }
+        }
+    }
+}
+
+TEST(OpenPackage, ExtractsKeepTheOrderOfTheScreen)
+{
+    const WorkerFolder folder;
+    OpenPackage package(folder.file);
+    const Row row = package.table().row(3);
+    const auto codes = [&](const tables::Order& order) {
+        QList<int> found;
+        for (const tables::RecordNumber record : order.records())
+            found += package.table().row(record).text(ROBS_).toInt();
+        return found;
+    };
+    // By the bytes of the tables "Niš" comes before "Čačak".
+    EXPECT_EQ(codes(package.order()), (QList{12, 5, 7, 31, 20}));
+    EXPECT_EQ(codes(package.extract(Extract::Venue, row)), (QList{5, 7, 31, 20}));
+    EXPECT_EQ(codes(package.extract(Extract::City, row)), (QList{5, 7, 31}));
+    EXPECT_EQ(codes(package.extract(Extract::Company, row)), (QList{12, 5, 31, 20}));
+    EXPECT_EQ(codes(package.extract(Extract::Unit, row)), (QList{31}));
+}
