@@ -25,8 +25,8 @@ QString LANGUAGE()
 }
 
 // Under a Cyrillic marker the tables hold bytes of code page 1251. They were read as 1250, so they are written as 1250.
-HtmlPage::HtmlPage(int margin)
-    : characterSet_(LANGUAGE()),
+HtmlPage::HtmlPage(int margin, const QString& characterSet)
+    : characterSet_(characterSet),
       text_(margin, characterSet_ == u"UTF-8" ? text::CodePage::Utf8 : text::CodePage::Latin1250)
 {
 }

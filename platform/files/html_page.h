@@ -18,14 +18,14 @@ QString LANGUAGE();
 //   page.line(u"\t\t<td>{}</td><td>{}</td>", {code, name});
 class HtmlPage {
 public:
-    explicit HtmlPage(int margin = 2);
+    explicit HtmlPage(int margin = 2, const QString& characterSet = LANGUAGE());
 
     // Each "{}" takes the next value; each "\n" of the markup begins another line. Whatever comes from a table or from
     // the user is a value, never a part of the markup. Throws std::logic_error unless there is one value for each "{}".
     void line(QStringView markup = {}, const QStringList& values = {});
     void append(QStringView markup, const QStringList& values = {}); // goes on in the last line
 
-    void declareCharacterSet(); // the meta lines for LANGUAGE()
+    void declareCharacterSet(); // the meta lines
 
     [[nodiscard]] bool write(const QString& path, QString* reason = nullptr) const; // as TextReport::write
 
