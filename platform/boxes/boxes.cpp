@@ -9,8 +9,9 @@
 namespace boxes {
 namespace {
 
-const QString goOn = u" Nastavi "_s;
-const QStringList yesNo = {u"  Da  "_s, u"  Ne  "_s};
+const QString goOn = u" Nastavi - Continue "_s;
+const QString shortGoOn = u" Nastavi "_s;
+const QStringList yesNo = {u"  Da - Yes  "_s, u"  Ne - No  "_s};
 const QString readMessage = u"Pročitaj poruku:"_s;
 
 QStringList messageLines(const QString& text)
@@ -95,7 +96,7 @@ void C__GRESKA(std::optional<QString> text, std::optional<QString> title, std::o
                std::optional<QString> font, std::optional<QString> colour, std::optional<QString> button)
 {
     ALERTBOX({.text = text::alertText(text.value_or(u"Izvršenje operacije nije moguće"_s)),
-              .buttons = QStringList{button.value_or(goOn)},
+              .buttons = QStringList{button.value_or(shortGoOn)},
               .icon = icon.value_or(icons::error),
               .title = title.value_or(u"STOP greška:"_s),
               .font = font.value_or(u"H"_s),
@@ -106,7 +107,7 @@ void C__PORUKA(std::optional<QString> text, std::optional<QString> title, std::o
                std::optional<QString> font, std::optional<QString> colour, std::optional<QString> button)
 {
     ALERTBOX({.text = text::alertText(text.value_or(u"Operacija je završena"_s)),
-              .buttons = QStringList{button.value_or(goOn)},
+              .buttons = QStringList{button.value_or(shortGoOn)},
               .icon = icon.value_or(icons::information),
               .title = title.value_or(readMessage),
               .font = font.value_or(u"H"_s),
@@ -198,6 +199,7 @@ void S_NET(const QString& tableTitle)
     QStringList lines = messageLines(tableTitle);
     lines += u"Tabelu koristi drugi korisnik u mreži."_s;
     lines += u"Pokušaj ponovo kada je oslobodi."_s;
+    lines += u"Another user is using the table. Try again when it is free."_s;
     service().alert({.lines = lines,
                      .title = u"Zauzet u mreži::"_s,
                      .buttons = {goOn},

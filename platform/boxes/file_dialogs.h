@@ -15,4 +15,6 @@ QString chooseFileToSave(const QString& title, const QString& start, const QStri
 
 QString chooseFolder(const QString& title, const QString& start);
 
+void refuseAccessFile(const QString& file); // the box for a file that files::isAccessFile() names
+
 } // namespace boxes

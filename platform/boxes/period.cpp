@@ -29,9 +29,9 @@ QString refusePeriod(const QStringList& values)
     const QDate from = text::dateFromText(values[0]);
     const QDate to = text::dateFromText(values[1]);
     if (!from.isValid() || !to.isValid())
-        return u"Datum nije ispravan."_s;
+        return u"Datum nije ispravan. - The date is not valid."_s;
     if (from > to)
-        return u"Prvi datum mora biti pre drugog."_s;
+        return u"Prvi datum mora biti pre drugog. - The first date must come first."_s;
     return {};
 }
 
@@ -42,9 +42,14 @@ std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep)
     const DateRange start = PERIOD_IZ_TABELE();
     const auto dates = service().ask({
         .title = title.isEmpty() ? u"Period"_s : title,
-        .fields =
-            {{.label = u"Od datuma:"_s, .initial = text::dateText(start.from), .width = 10, .kind = Field::Kind::Date},
-             {.label = u"Do datuma:"_s, .initial = text::dateText(start.to), .width = 10, .kind = Field::Kind::Date}},
+        .fields = {{.label = u"Od datuma - From:"_s,
+                    .initial = text::dateText(start.from),
+                    .width = 10,
+                    .kind = Field::Kind::Date},
+                   {.label = u"Do datuma - To:"_s,
+                    .initial = text::dateText(start.to),
+                    .width = 10,
+                    .kind = Field::Kind::Date}},
         .refuse = refusePeriod,
     });
     if (!dates)

@@ -6,6 +6,7 @@
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
 #include "platform/text/clock.h"
+#include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 
@@ -16,6 +17,7 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QRegularExpressionValidator>
+#include <QSet>
 #include <QToolButton>
 #include <QVBoxLayout>
 
@@ -128,7 +130,7 @@ public:
         row->setSpacing(10);
         row->addStretch();
         QPushButton* accept = boxButton(prompt.buttons.value(0, u"  OK  "_s), this);
-        QPushButton* cancel = boxButton(prompt.buttons.value(1, u"Odustani"_s), this);
+        QPushButton* cancel = boxButton(prompt.buttons.value(1, u"Odustani - Cancel"_s), this);
         for (QPushButton* button : {accept, cancel}) {
             button->setMinimumSize(96, 32);
             row->addWidget(button);
@@ -220,7 +222,7 @@ private:
         edit->setFixedWidth(std::min(QFontMetrics(edit->font()).horizontalAdvance(u'0') * (field.width + 1) + 16,
                                      room().width() - 200));
         if (field.kind == Field::Kind::Number)
-            edit->setValidator(new QRegularExpressionValidator(QRegularExpression(u"-?[0-9]*"_s), edit));
+            takeOnlyNumbers(*edit);
         if (field.kind == Field::Kind::Secret)
             edit->setEchoMode(QLineEdit::Password);
         if (field.kind == Field::Kind::Date)
@@ -254,9 +256,37 @@ private:
 
     void add(QWidget* input) { inputs_.push_back(input); }
 
+    // "2.5" without its point, or a number without its last digit, is another number.
+    void takeOnlyNumbers(QLineEdit& edit)
+    {
+        edit.setValidator(new QRegularExpressionValidator(QRegularExpression(u"-?[0-9]*"_s), &edit));
+        connect(&edit, &QLineEdit::inputRejected, this, [this, &edit] {
+            incomplete_.insert(&edit);
+            TON_GRESKE();
+        });
+        connect(&edit, &QLineEdit::textEdited, this, [this, &edit](const QString& typed) {
+            if (typed.size() <= 1)
+                incomplete_.remove(&edit); // typed anew
+        });
+    }
+
+    // What is wrong whoever asks; empty = nothing.
+    QString fault() const
+    {
+        if (!incomplete_.isEmpty())
+            return u"Upiši broj ponovo, samo cifre. - Type the number again, digits only."_s;
+        const QStringList typed = values();
+        for (size_t i = 0; i < inputs_.size(); ++i) // tables would hold "?" in place of such a letter
+            if (prompt_.fields[i].kind == Field::Kind::Text && !text::fits(typed[qsizetype(i)]))
+                return u"Dozvoljena je samo latinica. - Only Latin letters can be stored."_s;
+        return {};
+    }
+
     void tryToAccept()
     {
-        const QString refused = prompt_.refuse ? prompt_.refuse(values()) : QString();
+        QString refused = fault();
+        if (refused.isEmpty() && prompt_.refuse)
+            refused = prompt_.refuse(values());
         if (refused.isEmpty())
             return finish(1);
         wrong_->setText(refused);
@@ -267,6 +297,7 @@ private:
 
     const Prompt& prompt_;
     std::vector<QWidget*> inputs_;
+    QSet<const QLineEdit*> incomplete_; // numbers of which a key was not taken
     QLabel* wrong_ = nullptr;
 };
 

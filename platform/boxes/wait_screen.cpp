@@ -1,5 +1,6 @@
 #include "platform/boxes/wait_screen.h"
 
+#include "platform/files/long_work.h"
 #include "platform/look/fonts.h"
 #include "platform/modal/modal.h"
 #include "platform/text/literals.h"
@@ -34,7 +35,7 @@ public:
         auto* layout = new QVBoxLayout(this);
         layout->setContentsMargins(28, 20, 28, 20);
         layout->setSpacing(12);
-        auto* label = new QLabel(text.isEmpty() ? u"Sačekajte trenutak ..."_s : text, this);
+        auto* label = new QLabel(text.isEmpty() ? u"Sačekajte trenutak - Please wait ..."_s : text, this);
         label->setTextFormat(Qt::PlainText);
         label->setAlignment(Qt::AlignCenter);
         layout->addWidget(label);
@@ -75,6 +76,7 @@ public:
     ~WaitOnScreen() override
     {
         std::erase(open(), this);
+        pauses_ = 1;   // no more steps
         timer_.stop(); // else it might open the window again below, for good
         delete panel_;
         if (pause_)
@@ -129,6 +131,7 @@ private:
     QTimer timer_;
     std::unique_ptr<windows::InputPause> pause_;
     QPointer<Panel> panel_; // goes with its owner
+    const files::WatchWork watch_{[this] { step(done_); }};
 };
 
 } // namespace

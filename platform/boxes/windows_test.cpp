@@ -1,6 +1,7 @@
 #include "platform/boxes/windows.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/files/long_work.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "testing/picture.h"
@@ -9,6 +10,7 @@
 
 #include <QApplication>
 #include <QElapsedTimer>
+#include <QLineEdit>
 #include <QPlainTextEdit>
 #include <QProgressBar>
 #include <QPushButton>
@@ -111,13 +113,24 @@ TEST(AlertWindow, ShowsEveryKindOfMessageWhole)
 TEST(PromptWindow, TakesOneValueAsLongAsTheInitialText)
 {
     const Windows windows;
-    WindowSteps steps{
-        {.window = u"NAME"_s, .keys = u"0123456789"_s}, {.picture = u"prompt-text"_s, .keys = u"{Enter}"_s},
-        {.window = u"Nova šifra"_s, .keys = u"4x2"_s},  {.picture = u"prompt-number"_s, .keys = u"{Enter}"_s},
-        {.window = u"CODE:"_s, .keys = u"1"_s},         {.picture = u"prompt-code"_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.window = u"NAME"_s, .keys = u"0123456789"_s},
+                      {.picture = u"prompt-text"_s, .keys = u"{Enter}"_s},
+                      {.window = u"Nova šifra"_s, .keys = u"2.5{Enter}42"_s},
+                      {.picture = u"prompt-number"_s, .keys = u"{Enter}"_s},
+                      {.window = u"CODE:"_s, .keys = u"1"_s},
+                      {.picture = u"prompt-code"_s, .keys = u"{Esc}"_s}};
     EXPECT_EQ(EZADAJ(QString(8, u' '), u"NAME: traži po delu naziva"_s, u"Search by part name"_s), u"01234567"_s);
-    EXPECT_EQ(EUPIS(17, 5, u"New code:"_s, u"Nova šifra"_s), 42); // the first digit replaces the old value
+    EXPECT_EQ(EUPIS(17, 5, u"New code:"_s, u"Nova šifra"_s), 42); // not 25
     EXPECT_EQ(EUPIS0(u"     "_s, u"CODE:"_s), QString());
+}
+
+TEST(PromptWindow, RefusesLettersThatNoTableHolds)
+{
+    const Windows windows;
+    WindowSteps steps{{.window = u"CODE"_s,
+                       .look = [](QWidget& window) { window.findChild<QLineEdit*>()->setText(u"Ж1"_s); },
+                       .keys = u"{Enter}Z1{Enter}"_s}};
+    EXPECT_EQ(EUPIS0(u"     "_s, u"CODE:"_s), u"Z1"_s);
 }
 
 TEST(PromptWindow, AsksForARangeUntilItIsOne)
@@ -178,7 +191,7 @@ TEST(WaitWindow, ComesOnlyForLongWorkAndTakesNoInput)
         QElapsedTimer clock;
         clock.start();
         while (!panel() && clock.elapsed() < 5000)
-            progress.step();
+            files::stillWorking(); // as the walk through a table does
         ASSERT_NE(panel(), nullptr);
         savePicture(*panel(), u"wait-window"_s);
         QTest::mouseClick(&below, Qt::LeftButton);

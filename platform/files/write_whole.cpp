@@ -1,5 +1,6 @@
 #include "platform/files/write_whole.h"
 
+#include "platform/files/long_work.h"
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
 
@@ -62,6 +63,7 @@ bool exact::copyFile(const QString& from, const QString& to, QString* reason)
     while ((size = original.read(piece.data(), piece.size())) > 0) {
         if (copy.write(piece.constData(), size) != size)
             return tell(copy, reason);
+        stillWorking();
     }
     if (size < 0)
         return tell(original, reason);

@@ -1,5 +1,6 @@
 #include "platform/programs/starter.h"
 
+#include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
 #include "platform/modal/input_events.h"
@@ -110,6 +111,8 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
     if (!process->waitForStarted())
         return {.reason = process->errorString()};
     {
+        const boxes::EC_P wait(u"Otvoren je program %1. Zatvori njegov prozor za nastavak.\n"
+                               "The program %1 is open. Close its window to go on."_s.arg(fileNameOf(program)));
         const InputBlock block;
         if (process->state() != QProcess::NotRunning)
             loop.exec();
@@ -117,7 +120,7 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
     if (process->state() != QProcess::NotRunning) {
         // This program is asked to end. The other one may hold unsaved work, which deleting the object would kill.
         process.release();
-        return {.started = true};
+        return {.exitCode = -1, .reason = u"Čekanje je prekinuto - The wait was broken off: "_s + fileNameOf(program)};
     }
     return {.started = true, .exitCode = process->exitStatus() == QProcess::NormalExit ? process->exitCode() : -1};
 }

@@ -1,6 +1,7 @@
 #include "platform/programs/starter.h"
 
 #include "platform/text/literals.h"
+#include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
 
 #include <QCoreApplication>
@@ -31,6 +32,7 @@ protected:
     }
 
     TemporaryFolder folder;
+    ScriptedBoxes boxes;
 };
 
 TEST_F(Starter, arguments_arrive_as_they_are)
@@ -62,6 +64,18 @@ TEST_F(Starter, what_this_computer_cannot_start_is_not_present)
     }
     EXPECT_TRUE(isPresent("NoteEdit.exe"));
     EXPECT_TRUE(isPresent("sh"));
+}
+
+TEST_F(Starter, a_wait_is_shown_and_one_that_is_broken_off_is_a_failure)
+{
+    program("VIEWER", "#!/bin/sh\nwhile [ -f VIEWER ]; do sleep 0.02; done\n");
+    QTimer::singleShot(0, [&] {
+        EXPECT_EQ(boxes.openWaitWindows(), 1);
+        QCoreApplication::exit();
+    });
+    EXPECT_FALSE(startAndWait("VIEWER.EXE"));
+    QTimer::singleShot(0, &QCoreApplication::quit);
+    QCoreApplication::exec(); // after exit() no other loop would run
 }
 
 TEST_F(Starter, while_waiting_input_is_dropped_and_all_else_goes_on)

@@ -71,6 +71,18 @@ TEST_F(MaintenanceTest, PacksRewritesAndEmptiesWithTrueIndexes)
     EXPECT_FALSE(folder.has(u"APT.DBF.NEW"_s));
 }
 
+TEST_F(MaintenanceTest, TheLeftoverOfAKilledRewriteGoesWhenNobodyHoldsTheTable)
+{
+    {
+        const Table rewriting(folder.path(), layout, Access::Exclusive);
+        folder.write(u"APT.DBF.NEW"_s, "half");
+        EXPECT_FALSE(Table(folder.path(), layout));
+        EXPECT_TRUE(folder.has(u"APT.DBF.NEW"_s));
+    }
+    EXPECT_TRUE(Table(folder.path(), layout));
+    EXPECT_FALSE(folder.has(u"APT.DBF.NEW"_s));
+}
+
 TEST_F(MaintenanceTest, CarriesRowsIntoAnotherStructure)
 {
     constexpr Field name{"NAME_"};

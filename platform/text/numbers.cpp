@@ -3,6 +3,7 @@
 #include <QtNumeric>
 
 #include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 namespace text {
@@ -23,6 +24,11 @@ qint64 powerOfTen(int exponent)
     return power;
 }
 
+quint64 magnitude(qint64 value)
+{
+    return value < 0 ? 0 - quint64(value) : quint64(value);
+}
+
 qint64 divideRounded(qint64 value, qint64 divisor)
 {
     if (divisor == 0)
@@ -31,7 +37,7 @@ qint64 divideRounded(qint64 value, qint64 divisor)
         return subtract(0, value);
     const qint64 quotient = value / divisor;
     const quint64 rest = quint64(std::abs(value % divisor));
-    const quint64 size = divisor < 0 ? -quint64(divisor) : quint64(divisor);
+    const quint64 size = magnitude(divisor);
     if (rest < size - rest)
         return quotient;
     return (value < 0) == (divisor < 0) ? quotient + 1 : quotient - 1;
@@ -112,17 +118,29 @@ qint64 multiplyAndDivide(qint64 value, qint64 factor, qint64 divisor)
 {
     if (divisor == 0)
         throw std::domain_error("division by zero");
-    if (divisor == -1)
-        return multiply(subtract(0, value), factor);
-    // Whole multiples of the divisor apart from the rest, so that only the rest's product must fit besides.
-    const qint64 whole = multiply(value / divisor, factor);
-    const qint64 product = multiply(value % divisor, factor);
-    const qint64 sum = add(whole, product / divisor);
-    const qint64 rest = product % divisor;
-    if (rest == 0)
-        return sum;
-    // Both parts have the sign of the result, so the rounding of the rest is that of the whole.
-    return add(sum, divideRounded(rest, divisor));
+    if (qint64 product; !qMulOverflow(value, factor, &product))
+        return divideRounded(product, divisor);
+
+    // The product is built bit by bit of the factor, as a quotient and a rest, so that only the result must fit.
+    const quint64 by = magnitude(divisor);
+    const quint64 wholes = magnitude(value) / by, part = magnitude(value) % by;
+    quint64 quotient = 0, rest = 0;
+    const auto increase = [&](quint64 quotientBy, quint64 restBy) {
+        rest += restBy; // both are below 2^63
+        const bool carry = rest >= by;
+        rest -= carry ? by : 0;
+        if (qAddOverflow(quotient, quotientBy, &quotient) || qAddOverflow(quotient, quint64(carry), &quotient))
+            tooLarge();
+    };
+    for (int bit = 63; bit >= 0; --bit) {
+        increase(quotient, rest);
+        if (magnitude(factor) >> bit & 1)
+            increase(wholes, part);
+    }
+    increase(rest >= by - rest, 0);
+    if (quotient > quint64(std::numeric_limits<qint64>::max()))
+        tooLarge();
+    return ((value < 0) != (factor < 0)) != (divisor < 0) ? -qint64(quotient) : qint64(quotient);
 }
 
 qint64 withDecimals(qint64 value, int from, int to)

@@ -39,6 +39,10 @@ TEST(Numbers, halves_are_rounded_away_from_zero)
     EXPECT_EQ(multiplyAndDivide(7, -1, 2), -4);
     EXPECT_EQ(multiplyAndDivide(-7, 5, -10), 4);
     EXPECT_EQ(multiplyAndDivide(1049, 1, 100), 10);
+    EXPECT_EQ(multiplyAndDivide(1'000'000'000'000'000, 10'000, 2'000'000'000'000'000), 5000);
+    EXPECT_EQ(multiplyAndDivide(-2'000'000'000'000'000, 10'000, 3'000'000'000'000'000), -6667);
+    EXPECT_EQ(multiplyAndDivide(largest, largest - 1, -largest), 1 - largest);
+    EXPECT_THROW(multiplyAndDivide(largest, largest, 3), std::overflow_error);
     EXPECT_THROW(multiplyAndDivide(largest, 3, 2), std::overflow_error);
 }
 

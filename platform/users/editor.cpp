@@ -3,10 +3,8 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/text/literals.h"
+#include "platform/windows/browse.h"
 #include "platform/windows/form.h"
-
-#include <QHeaderView>
-#include <QTableWidget>
 
 #include <algorithm>
 
@@ -17,6 +15,18 @@ using boxes::Field;
 
 constexpr int nameWidth = 20;
 constexpr int passwordWidth = 30;
+
+constexpr tables::Field numberField{"NUMBER"}, nameField{"NAME"}, rightsField{"RIGHTS"};
+constexpr tables::FieldSpec listFields[] = {{numberField, tables::FieldType::Number, 2},
+                                            {nameField, tables::FieldType::Text, nameWidth},
+                                            {rightsField, tables::FieldType::Text, 8}};
+constexpr tables::TableLayout listLayout{.file = "USERS.DBF", .fields = listFields};
+
+const windows::Column<> listColumns[] = {
+    {.header = u"Broj;No.", .value = windows::field(numberField), .characters = 5},
+    {.header = u"Ime;Name", .value = windows::field(nameField), .characters = 28},
+    {.header = u"Administrator", .value = windows::field(rightsField), .characters = 12},
+};
 
 int freeNumber(const std::vector<User>& users)
 {
@@ -31,17 +41,6 @@ class Editor {
 public:
     explicit Editor(Store& store) : store_(store)
     {
-        list_ = new QTableWidget(0, 3);
-        list_->setHorizontalHeaderLabels({u"Broj - No."_s, u"Ime - Name"_s, u"Administrator"_s});
-        list_->setSelectionBehavior(QAbstractItemView::SelectRows);
-        list_->setSelectionMode(QAbstractItemView::SingleSelection);
-        list_->setEditTriggers(QAbstractItemView::NoEditTriggers);
-        list_->setTabKeyNavigation(false);
-        list_->setShowGrid(false);
-        list_->verticalHeader()->hide();
-        list_->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
-        list_->horizontalHeader()->setHighlightSections(false);
-
         const windows::Item list = form_.add(windows::cells(1, 2, 62, 11), list_);
         form_.focus(list);
         const auto button = [&](double row, const char* picture, const char* caption, windows::Keys keys,
@@ -70,7 +69,8 @@ public:
                                       .caption = [this, level] { return codeCaption(level); },
                                       .action =
                                           [this, level, list] {
-                                              askNewCode(store_, level);
+                                              if (mayReplaceCode(level))
+                                                  askNewCode(store_, level);
                                               form_.refresh();
                                               form_.focus(list);
                                           },
@@ -91,21 +91,28 @@ private:
     void read(int numberToSelect = 0)
     {
         users_ = store_.users();
-        list_->setRowCount(int(users_.size()));
-        int selected = 0;
-        for (int row = 0; row < list_->rowCount(); ++row) {
-            const User& user = users_[size_t(row)];
-            list_->setItem(row, 0, new QTableWidgetItem(QString::number(user.number)));
-            list_->setItem(row, 1, new QTableWidgetItem(user.name));
-            list_->setItem(row, 2, new QTableWidgetItem(user.status == administrator ? u"da - yes"_s : QString()));
-            if (user.number == numberToSelect)
-                selected = row;
+        rows_ = tables::Table::inMemory(listLayout);
+        tables::RecordNumber selected = 1;
+        for (const User& user : users_) {
+            tables::Row row = rows_.blank();
+            row.set(numberField, QString::number(user.number));
+            row.set(nameField, user.name);
+            row.set(rightsField, user.status == administrator ? u"da - yes" : u"");
+            if (rows_.append(row) && user.number == numberToSelect)
+                selected = row.record();
         }
-        list_->selectRow(selected);
+        list_.setOrder(rows_.recordOrder());
+        list_.go(selected);
         form_.refresh();
     }
 
-    const User& selected() const { return users_[size_t(std::max(list_->currentRow(), 0))]; }
+    const User& selected() const { return users_.at(list_.current() - 1); }
+
+    // While there are no users nobody has shown who he is, and only the code itself gives the right to replace it.
+    bool mayReplaceCode(int level) const
+    {
+        return !users_.empty() || !store_.hasCode(level) || C__SIFRA(level, u"Dosadašnja - The present one"_s, store_);
+    }
 
     // Name, rights and password; an empty password leaves the old one.
     void ask(const QString& title, User user, bool isNew)
@@ -117,17 +124,19 @@ private:
             {.label = u"Administrator: postavlja korisnike i šifre - sets users and codes"_s,
              .initial = user.status == administrator ? u"1"_s : QString(),
              .kind = Field::Kind::Tick}};
-        const auto typed =
-            boxes::service().ask({.title = title,
-                                  .lines = isNew ? QStringList() : QStringList{u"Prazna šifra ostavlja staru."_s},
-                                  .fields = fields,
-                                  .refuse = [&](const QStringList& values) {
-                                      user.name = values[0].trimmed();
-                                      user.status = values[3].isEmpty() ? 1 : administrator;
-                                      if (values[1] != values[2])
-                                          return u"Dva upisa šifre nisu jednaka."_s;
-                                      return isNew && values[1].isEmpty() ? u"Upiši šifru."_s : store_.unsuitable(user);
-                                  }});
+        const auto typed = boxes::service().ask(
+            {.title = title,
+             .lines = isNew ? QStringList()
+                            : QStringList{u"Prazna šifra ostavlja staru. - Left empty, the old one stays."_s},
+             .fields = fields,
+             .refuse = [&](const QStringList& values) {
+                 user.name = values[0].trimmed();
+                 user.status = values[3].isEmpty() ? 1 : administrator;
+                 if (values[1] != values[2])
+                     return u"Dva upisa šifre nisu jednaka. - The two entries differ."_s;
+                 return isNew && values[1].isEmpty() ? u"Upiši šifru. - Enter the password."_s
+                                                     : store_.unsuitable(user);
+             }});
         if (!typed)
             return;
         const QString password = typed->at(1);
@@ -138,6 +147,9 @@ private:
 
     void add()
     {
+        // The first user can replace every code.
+        if (!std::ranges::all_of(levels, [this](int level) { return mayReplaceCode(level); }))
+            return;
         ask(u"Novi korisnik - New user"_s, {freeNumber(users_), {}, users_.empty() ? administrator : 1}, true);
     }
 
@@ -146,12 +158,14 @@ private:
     void remove()
     {
         const User user = selected();
-        const QString last = u"To je poslednji korisnik: program će biti otvoren svima."_s;
+        const QString last =
+            u"To je poslednji korisnik: program će biti otvoren svima.\rThis is the last user: the program will be open to all."_s;
         if (!boxes::F_ND(u"Obrisati korisnika? - Delete the user?"_s,
                          user.name + (users_.size() == 1 ? u"\r\r"_s + last : QString()), u"X"_s, u"DELETE"_s))
             return;
         if (users_.size() > 1 && !anotherAdministrator(user))
-            return boxes::C_GRESKA(u"Bar jedan korisnik mora da bude administrator."_s);
+            return boxes::C_GRESKA(
+                u"Bar jedan korisnik mora da bude administrator.;One user must be an administrator."_s);
         if (!store_.removeUser(user.number))
             return reportUnwritten();
         read();
@@ -163,12 +177,16 @@ private:
             users_, [&](const User& user) { return user.number != than.number && user.status == administrator; });
     }
 
-    void reportUnwritten() const { boxes::C_GRESKA(u"Fajl ne može da se upiše:;"_s + store_.path()); }
+    void reportUnwritten() const
+    {
+        boxes::C_GRESKA(u"Fajl ne može da se upiše - The file cannot be written:;"_s + store_.path());
+    }
 
     Store& store_;
     std::vector<User> users_;
+    tables::Table rows_ = tables::Table::inMemory(listLayout);
+    windows::BrowseView list_{rows_, rows_.recordOrder(), windows::columns(listColumns)};
     windows::Form form_{{.title = u"Korisnici i šifre - Users and codes"_s, .cellsWide = 86, .cellsHigh = 16.5}};
-    QTableWidget* list_;
 };
 
 } // namespace

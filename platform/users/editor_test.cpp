@@ -39,4 +39,27 @@ TEST(UserEditor, AddsChangesAndRemovesUsersAndSetsCodes)
     EXPECT_TRUE(store.checkCode(6, u"1"_s));
 }
 
+TEST(UserEditor, WithoutUsersOnlyTheCodesOpenIt)
+{
+    const ProgramFolder folder;
+    Store store(u"USERS.CFG"_s, {.operations = 1, .memory = 8192, .pause = 0});
+    ASSERT_TRUE(store.setCode(3, u"three"_s) && store.setCode(6, u"six"_s));
+
+    ScriptedBoxes boxes;
+    boxes.expectCode(6, false);
+    boxes.expectCode(3, true); // for the first user
+    boxes.expectCode(6, false);
+    boxes.expectCode(3, true);
+    boxes.expectPrompt(u"New control code"_s, {u"1"_s, u"1"_s});
+    WindowSteps steps{{.window = u"Users"_s, .click = u"Nivo 6"_s},
+                      {.window = u"Users"_s, .keys = u"{Ins}"_s},
+                      {.window = u"Users"_s, .click = u"Nivo 3"_s},
+                      {.window = u"Users"_s, .keys = u"{Esc}"_s}};
+    editUsers(store);
+
+    EXPECT_TRUE(store.users().empty());
+    EXPECT_TRUE(store.checkCode(6, u"six"_s));
+    EXPECT_TRUE(store.checkCode(3, u"1"_s));
+}
+
 } // namespace

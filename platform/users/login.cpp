@@ -1,5 +1,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
+#include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
@@ -25,20 +26,21 @@ Field secret(const QString& label)
 QString notTwiceTheSame(const QString& first, const QString& second)
 {
     if (first.isEmpty())
-        return u"Upiši šifru."_s;
-    return first == second ? QString() : u"Dva upisa šifre nisu jednaka."_s;
+        return u"Upiši šifru. - Enter the password."_s;
+    return first == second ? QString() : u"Dva upisa šifre nisu jednaka. - The two entries differ."_s;
 }
 
 bool couldNotWrite(const Store& store)
 {
-    boxes::C_GRESKA(u"Fajl ne može da se upiše:;"_s + store.path());
+    boxes::C_GRESKA(u"Fajl ne može da se upiše - The file cannot be written:;"_s + store.path());
     return false;
 }
 
 void reportDamaged(const Store& store)
 {
-    boxes::C_GRESKA(u"Fajl sa korisnicima je oštećen ili ne može da se čita:;"_s + store.path()
-                    + u";;Vrati ga iz rezervne kopije."_s);
+    boxes::C_GRESKA(
+        u"Fajl sa korisnicima je oštećen ili ne može da se čita;The file of users is damaged or cannot be read:;"_s
+        + store.path() + u";;Vrati ga iz rezervne kopije. - Restore it from a backup."_s);
 }
 
 // A used folder without the file: whoever sits there first becomes its administrator.
@@ -73,10 +75,12 @@ std::optional<User> askUser(const Store& store)
                               .fields = {{.label = u"Korisnik - User:"_s}, secret(u"Šifra - Password:"_s)},
                               .refuse = [&](const QStringList& values) {
                                   user = store.check(values[0], values[1]);
-                                  return user || ++wrong == attempts ? QString() : u"Ime ili šifra nisu ispravni."_s;
+                                  return user || ++wrong == attempts
+                                             ? QString()
+                                             : u"Ime ili šifra nisu ispravni. - Wrong name or password."_s;
                               }});
     if (typed && !user)
-        boxes::C_GRESKA(u"Ime ili šifra nisu ispravni."_s, u"STOP"_s);
+        boxes::C_GRESKA(u"Ime ili šifra nisu ispravni. - Wrong name or password."_s, u"STOP"_s);
     return typed ? user : std::nullopt;
 }
 
@@ -85,6 +89,14 @@ bool writeCurrent(const User& user)
 {
     const QString line = u"%1|%2|%3"_s.arg(user.number).arg(user.name).arg(user.status);
     return files::writeWhole(u"USER.TMP"_s, text::encode(line));
+}
+
+// Whoever reads USER.TMP must not find the rights of somebody who has left.
+void forgetUser()
+{
+    current = {};
+    if (files::exists(u"USER.TMP"_s))
+        (void)writeCurrent({.number = 0, .name = u"*"_s, .status = 1}); // where it fails, so does every login
 }
 
 bool maySetCodes(const Store& store)
@@ -110,21 +122,24 @@ bool checkCode(Store& store, int level, const QString& prompt)
     if (!store.hasCode(level)) {
         if (maySetCodes(store))
             return askNewCode(store, level);
-        boxes::C_GRESKA(u"Nivo %1 još nema šifru.;Postavlja je administrator."_s.arg(level), u"STOP"_s);
+        boxes::C_GRESKA(
+            u"Nivo %1 još nema šifru.;Postavlja je administrator.;Level %1 has no password yet. An administrator sets it."_s
+                .arg(level),
+            u"STOP"_s);
         return false;
     }
     bool right = false;
     int wrong = 0;
-    const auto typed =
-        boxes::service().ask({.title = u"Kontrolna šifra - Control code"_s,
-                              .lines = prompt.isEmpty() ? QStringList() : QStringList{prompt},
-                              .fields = {secret(u"Nivo %1:"_s.arg(level))},
-                              .refuse = [&](const QStringList& values) {
-                                  right = store.checkCode(level, values[0]);
-                                  return right || ++wrong == attempts ? QString() : u"Šifra nije ispravna."_s;
-                              }});
+    const auto typed = boxes::service().ask(
+        {.title = u"Kontrolna šifra - Control code"_s,
+         .lines = prompt.isEmpty() ? QStringList() : QStringList{prompt},
+         .fields = {secret(u"Tajna šifra, nivo - Secret password, level %1:"_s.arg(level))},
+         .refuse = [&](const QStringList& values) {
+             right = store.checkCode(level, values[0]);
+             return right || ++wrong == attempts ? QString() : u"Šifra nije ispravna. - Wrong password."_s;
+         }});
     if (typed && !right)
-        boxes::C_GRESKA(u"Šifra nije ispravna."_s, u"STOP"_s);
+        boxes::C_GRESKA(u"Šifra nije ispravna. - Wrong password."_s, u"STOP"_s);
     return typed && right;
 }
 
@@ -144,10 +159,10 @@ std::optional<User> identify(Store& store)
 
 std::optional<User> XLOGIN_KALDERIX(Store store)
 {
-    current = {};
+    forgetUser();
     std::optional<User> user = identify(store);
     if (user && user->number && !writeCurrent(*user)) {
-        boxes::C_GRESKA(u"Fajl ne može da se upiše:;USER.TMP"_s);
+        boxes::C_GRESKA(u"Fajl ne može da se upiše - The file cannot be written:;USER.TMP"_s);
         user.reset();
     }
     if (user)
@@ -157,7 +172,7 @@ std::optional<User> XLOGIN_KALDERIX(Store store)
 
 void XLOGOUT_KALDERIX()
 {
-    current = {};
+    forgetUser();
 }
 
 const User& currentUser()
@@ -169,11 +184,14 @@ bool askNewCode(Store& store, int level)
 {
     const auto typed = boxes::service().ask(
         {.title = u"Nova kontrolna šifra - New control code"_s,
-         .lines = {u"Postavi šifru nivoa %1. Program je traži pre ove i sličnih operacija."_s.arg(level),
-                   u"Set the code of level %1. It is asked before this and similar operations."_s.arg(level)},
-         .fields = {secret(u"Šifra - Code:"_s),
-                    secret(u"Ponovi šifru - Repeat:"_s),
-                    {.label = u"Za sve nivoe bez šifre - For all levels without a code"_s, .kind = Field::Kind::Tick}},
+         .lines = {u"Ovu operaciju štiti tajna šifra (lozinka) nivoa %1, koja još nije postavljena."_s.arg(level),
+                   u"Smisli je sada i zapamti. To nije šifra aparata."_s,
+                   u"A secret password of level %1 guards this operation, and none is set yet."_s.arg(level),
+                   u"Make one up now and remember it. It is not the code of a machine."_s},
+         .fields = {secret(u"Nova lozinka - New password:"_s),
+                    secret(u"Ponovi lozinku - Repeat it:"_s),
+                    {.label = u"Ista lozinka i za ostale nivoe - Use this password for the other levels too"_s,
+                     .kind = Field::Kind::Tick}},
          .refuse = [](const QStringList& values) { return notTwiceTheSame(values[0], values[1]); }});
     if (!typed)
         return false;

@@ -52,7 +52,12 @@ TEST_F(Access, LogsInOnlyWithTheRightPassword)
     EXPECT_EQ(currentUser(), User());
     boxes.cancelPrompt(u"Login"_s);
     EXPECT_EQ(XLOGIN_KALDERIX(store), std::nullopt);
-    EXPECT_EQ(folder.read(u"USER.TMP"_s), "4|Boris|1");
+    EXPECT_EQ(folder.read(u"USER.TMP"_s), "0|*|1");
+
+    boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"aaa"_s});
+    EXPECT_EQ(XLOGIN_KALDERIX(store), ana);
+    XLOGOUT_KALDERIX();
+    EXPECT_EQ(folder.read(u"USER.TMP"_s), "0|*|1");
 }
 
 TEST_F(Access, AsksForTheFirstUserWhenAUsedFolderHasLostItsFile)

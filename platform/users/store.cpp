@@ -165,18 +165,19 @@ QString Store::unsuitable(const User& user) const
 {
     const std::vector<User> all = users();
     if (user.name.trimmed().isEmpty())
-        return u"Upiši ime."_s;
+        return u"Upiši ime. - Enter the name."_s;
     if (user.name.contains(u'|') || !text::fits(user.name)) // it stands in USER.TMP between two "|"
-        return u"Ime sadrži znak koji nije dozvoljen."_s;
+        return u"Ime sadrži znak koji nije dozvoljen. - The name has a sign that is not allowed."_s;
     if (user.number < 1 || user.number > lastNumber)
-        return u"Broj korisnika je od 1 do 99."_s;
+        return u"Broj korisnika je od 1 do 99. - User numbers go from 1 to 99."_s;
     if (std::ranges::any_of(
             all, [&](const User& other) { return other.number != user.number && sameName(other.name, user.name); }))
-        return u"Korisnik sa tim imenom već postoji."_s;
+        return u"Korisnik sa tim imenom već postoji. - That name is taken."_s;
     const bool anyAdministrator = user.status == administrator || std::ranges::any_of(all, [&](const User& other) {
                                       return other.number != user.number && other.status == administrator;
                                   });
-    return anyAdministrator ? QString() : u"Bar jedan korisnik mora da bude administrator."_s;
+    return anyAdministrator ? QString()
+                            : u"Bar jedan korisnik mora da bude administrator. - One user must be an administrator."_s;
 }
 
 bool Store::setUser(const User& user, const std::optional<QString>& password)

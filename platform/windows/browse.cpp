@@ -446,6 +446,11 @@ qint64 BrowseView::count() const
     return impl_->count();
 }
 
+int BrowseView::wholeWidth() const
+{
+    return impl_->columns.width() + verticalScrollBar()->sizeHint().width();
+}
+
 bool BrowseView::go(tables::RecordNumber record)
 {
     impl_->readIfChanged();

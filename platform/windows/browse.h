@@ -94,6 +94,7 @@ public:
     tables::Row row() const;              // read anew
     qint64 position() const;              // from 0 in the order; -1 = none
     qint64 count() const;
+    int wholeWidth() const;               // in pixels, at which no column is out of view
     bool go(tables::RecordNumber record); // false = the order does not hold it; the cursor stays
     void goFirst();
     void goLast();

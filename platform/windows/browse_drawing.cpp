@@ -8,6 +8,7 @@
 #include <QPainter>
 #include <QPixmapCache>
 
+#include <algorithm>
 #include <exception>
 
 namespace windows {
@@ -88,6 +89,26 @@ void drawText(QPainter& painter, const PlacedColumn& column, const BrowseCell& c
     painter.drawText(box, side | Qt::AlignVCenter | Qt::TextSingleLine, text);
 }
 
+// What is in view of a number at the edge of the list would read as a smaller one; "…" stands where it is cut.
+// False = it is in view whole.
+bool drawCutNumber(QPainter& painter, const PlacedColumn& column, const BrowseCell& cell, const QRect& box,
+                   const QRect& list)
+{
+    const int left = std::max(box.left(), box.right() + 1 - textWidth(column, cell));
+    const int firstSeen = std::max(list.left(), column.kept);
+    const bool cutRight = box.right() > list.right();
+    if (!cutRight && left >= firstSeen)
+        return false;
+    QRect seen = box;
+    seen.setLeft(std::max(left, firstSeen));
+    seen.setRight(std::min(box.right(), list.right()));
+    painter.setFont(column.font);
+    const Qt::TextElideMode side = cutRight ? Qt::ElideRight : Qt::ElideLeft;
+    painter.drawText(seen, (cutRight ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter | Qt::TextSingleLine,
+                     QFontMetrics(column.font).elidedText(cell.text, side, std::max(0, seen.width())));
+    return true;
+}
+
 } // namespace
 
 BrowseCell browseCell(const PlacedColumn& column, const tables::Row& row)
@@ -159,7 +180,8 @@ void drawRow(QPainter& painter, const BrowseColumns& columns, std::span<const Br
             drawPicture(painter, cell.picture, box.adjusted(1, 1, -2, -2));
         } else if (!cell.text.isEmpty()) {
             painter.setPen(cellText(cell, behind));
-            drawText(painter, column, cell, inner);
+            if (!cell.toTheRight || !drawCutNumber(painter, column, cell, inner, at.area))
+                drawText(painter, column, cell, inner);
         }
         painter.setPen(mixed(behind, line.darker(140), 0.4));
         painter.drawLine(box.right(), box.top(), box.right(), box.bottom());

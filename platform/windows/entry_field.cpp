@@ -48,6 +48,7 @@ EntryField::EntryField(Entry entry, QWidget* parent)
         setEchoMode(QLineEdit::Password);
     setPlaceholderText(typing_.blank());
     setToolTip(tooltipText(entry_.tooltip));
+    connect(this, &QLineEdit::inputRejected, this, [this] { rejected_ = true; });
 }
 
 void EntryField::refresh()
@@ -88,18 +89,25 @@ void EntryField::show(const QString& stored)
 
 bool EntryField::isChanged() const
 {
-    return editing_ && !isReadOnly() && text() != start_;
+    return editing_ && !isReadOnly() && (text() != start_ || dropped_);
+}
+
+bool EntryField::isTypedAnew() const
+{
+    return entry_.value.kind == ValueKind::Number || typing_.hasGroups();
 }
 
 bool EntryField::storeTyped()
 {
     if (!isChanged() || storing_)
         return true;
-    if (typing_.same(text(), start_)) {
+    if (!dropped_ && typing_.same(text(), start_)) {
         setText(start_);
+        if (isTypedAnew())
+            selectAll();
         return true;
     }
-    const auto finished = typing_.finished(text());
+    const auto finished = dropped_ ? std::nullopt : typing_.finished(text());
     if (!finished) {
         boxes::TON_GRESKE(); // no box says so, and whoever types without looking would type on
         return refuse();
@@ -112,6 +120,8 @@ bool EntryField::storeTyped()
     }
     start_ = text();
     show(entry_.value.read());
+    if (isTypedAnew())
+        selectAll(); // the focus may leave and come back behind a box, without an event that would do this
     if (entry_.changed)
         entry_.changed();
     return true;
@@ -129,7 +139,8 @@ bool EntryField::restoreOld()
 {
     if (!isChanged())
         return false;
-    takenAway_ = text() == refused_ ? QString() : text();
+    takenAway_ = text() == refused_ || dropped_ ? QString() : text();
+    dropped_ = false;
     setText(start_);
     selectAll();
     return true;
@@ -145,7 +156,7 @@ void EntryField::beginTyping()
 {
     editing_ = true;
     show(entry_.value.read());
-    selectAll(); // the first digit typed replaces the old value; a second click puts the cursor into it
+    selectAll(); // the first key replaces the old value; the arrows, in a text also a second click, lead into it
 }
 
 bool EntryField::event(QEvent* event)
@@ -158,7 +169,10 @@ bool EntryField::event(QEvent* event)
 void EntryField::focusInEvent(QFocusEvent* event)
 {
     // Back from another window, or typed into before the system gave the window the focus: go on where it was.
-    const bool goOn = editing_;
+    const Qt::FocusReason reason = event->reason();
+    const bool entered = reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason
+                         || reason == Qt::MouseFocusReason || reason == Qt::OtherFocusReason;
+    const bool goOn = editing_ && (isChanged() || !entered);
     const int cursor = cursorPosition();
     const int from = selectionStart();
     const int length = selectionLength();
@@ -168,7 +182,7 @@ void EntryField::focusInEvent(QFocusEvent* event)
         from >= 0 ? setSelection(from, length) : setCursorPosition(cursor);
     } else if (!isReadOnly()) {
         beginTyping();
-        selectAtRelease_ = event->reason() == Qt::MouseFocusReason;
+        selectAtRelease_ = reason == Qt::MouseFocusReason;
     }
 }
 
@@ -194,7 +208,8 @@ void EntryField::focusOutEvent(QFocusEvent* event)
 void EntryField::mouseReleaseEvent(QMouseEvent* event)
 {
     QLineEdit::mouseReleaseEvent(event);
-    if (selectAtRelease_ && !hasSelectedText())
+    const bool isOldValue = isTypedAnew() && !isReadOnly() && (!isChanged() || text() == refused_);
+    if (isOldValue || (selectAtRelease_ && !hasSelectedText()))
         selectAll();
     selectAtRelease_ = false;
 }
@@ -211,7 +226,19 @@ void EntryField::keyPressEvent(QKeyEvent* event)
             cursorForward(false);
         cursorForward(true);
     }
+    const QString before = text();
+    const bool replacesAll = selectedText() == before;
+    rejected_ = false;
     QLineEdit::keyPressEvent(event);
+    const bool sign = event->text() == u'.' || event->text() == u',';
+    if (!rejected_) {
+        if (text().size() < before.size() || (replacesAll && (digit || sign)))
+            dropped_ = false; // it is being put right
+    } else if (entry_.value.kind == ValueKind::Number ? digit || sign || event->matches(QKeySequence::Paste)
+                                                      : !text::fits(event->text())) {
+        dropped_ = entry_.value.kind == ValueKind::Number;
+        boxes::TON_GRESKE();
+    }
 }
 
 void EntryField::resizeEvent(QResizeEvent* event)

@@ -33,6 +33,7 @@ protected:
 private:
     void beginTyping();
     bool isChanged() const;
+    bool isTypedAnew() const; // numbers and dates: a click is no wish to type into the middle of the old value
     bool refuse();
     void show(const QString& stored);
     void fit();
@@ -46,6 +47,8 @@ private:
     bool editing_ = false; // the field has the focus and shows its text for editing
     bool storing_ = false;
     bool selectAtRelease_ = false;
+    bool rejected_ = false; // the key just pressed
+    bool dropped_ = false;  // a digit or a decimal sign found no room: what stands there is not the number meant
 };
 
 } // namespace windows

@@ -59,6 +59,8 @@ struct Form::Impl {
     // form_places.cpp
     void giveSize(); // as the window opens
     void arrange();  // whenever it changes
+    void widenForLists(int most);
+    bool isCard() const; // fields and their labels, and nothing that gains from being wide
     QRectF designPlace(const FormItem& item) const;
     QRectF designArea() const;
     void keepFromNeighbours(size_t which, std::vector<QRect>& places) const;

@@ -1,5 +1,7 @@
+#include "platform/windows/browse.h"
 #include "platform/windows/form_impl.h"
 
+#include <QLineEdit>
 #include <QMenuBar>
 #include <QScreen>
 
@@ -49,6 +51,13 @@ int Form::Impl::menuHeight() const
     return menu ? menu->sizeHint().height() : 0;
 }
 
+bool Form::Impl::isCard() const
+{
+    const auto isField = [](const auto& item) { return qobject_cast<QLineEdit*>(item->widget()) != nullptr; };
+    const auto scrolls = [](const auto& item) { return qobject_cast<QAbstractScrollArea*>(item->widget()) != nullptr; };
+    return std::ranges::any_of(items, isField) && std::ranges::none_of(items, scrolls);
+}
+
 void Form::Impl::arrange()
 {
     if (menu)
@@ -56,14 +65,16 @@ void Form::Impl::arrange()
     area->setGeometry(0, menuHeight(), window->width(), std::max(0, window->height() - menuHeight()));
     if (design.isEmpty())
         return;
-    const double across = area->width() / design.width();
     const double down = area->height() / design.height();
-    const double scale = std::min(across, down);
+    const double scale = std::min(area->width() / design.width(), down);
+    // Stretched further than its texts, a card would have its labels far from their fields. It stands in the middle.
+    const double across = isCard() ? scale : area->width() / design.width();
+    const double margin = (area->width() - across * design.width()) / 2;
     std::vector<QRect> places(items.size());
     for (size_t i = 0; i < items.size(); ++i) {
         const FormItem& item = *items[i];
         QRectF place = designPlace(item).translated(-design.topLeft());
-        place = {place.x() * across, place.y() * down, place.width() * across, place.height() * down};
+        place = {margin + place.x() * across, place.y() * down, place.width() * across, place.height() * down};
         const QSizeF natural = item.at.width <= 0 || item.at.height <= 0 ? item.naturalSize(scale) : QSizeF();
         if (item.at.width <= 0)
             place.setWidth(natural.width());
@@ -111,6 +122,19 @@ void Form::Impl::giveSize()
         window->setFixedSize(sized(scale));
     if (options.maximized)
         window->setWindowState(Qt::WindowMaximized);
+    else if (options.resizable)
+        widenForLists(int(room.width()));
+}
+
+// Columns beyond the edge are easily missed, so a window opens as wide as its list is, as far as the screen allows.
+void Form::Impl::widenForLists(int most)
+{
+    arrange();
+    int width = window->width();
+    for (const auto& item : items)
+        if (const auto* list = dynamic_cast<BrowseView*>(item->widget()); list && list->width() > 0)
+            width = std::max(width, std::min(most, window->width() * (list->wholeWidth() + 2) / list->width()));
+    window->resize(width, window->height());
 }
 
 } // namespace windows

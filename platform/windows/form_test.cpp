@@ -107,6 +107,33 @@ TEST(Form, RefusedValueStopsEverythingUntilEscBringsBackTheOldOne)
     EXPECT_EQ(pressed, 1);
 }
 
+TEST(Form, DigitsNeverJoinTheOldNumberAndNoneIsDropped)
+{
+    ScriptedBoxes boxes;
+    qint64 amount = 2500;
+    Form form({.title = u"Amount"_s, .cellsWide = 50, .cellsHigh = 5});
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::ofHundredths(amount, 13), .picture = u"999999.99"_s});
+    form.add(Button{.keys = "F5", .action = [] {}}); // stores, and the focus stays
+
+    const auto is = [&](qint64 expected) { return [&amount, expected](QWidget&) { EXPECT_EQ(amount, expected); }; };
+    const auto click = [](QWidget& window) {
+        auto* field = window.findChild<QLineEdit*>();
+        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, field->mapTo(&window, QPoint(5, 5)));
+    };
+    WindowSteps steps{
+        {.window = u"Amount"_s, .look = click, .keys = u"75{F5}"_s},
+        {.look = is(7500), .keys = u"17000{F5}"_s},
+        {.look = is(1700000), .keys = u"25.000{F5}{F5}"_s},
+        {.look = is(1700000), .keys = u"1.25.{F5}"_s},
+        {.look = is(1700000), .keys = u"1234567{F5}"_s},
+        {.look = is(1700000), .keys = u"25.000{Backspace}{F5}"_s},
+        {.look = is(2500), .keys = u"{Home}{Right}1{F5}"_s},
+        {.look = is(21500), .keys = u"{Esc}"_s},
+    };
+    form.run();
+    EXPECT_GE(boxes.count(ScriptedBoxes::Shown::Tone), 4);
+}
+
 TEST(Form, KeysBelongToButtonsUnlessTheTextNeedsThem)
 {
     QString text = u"old"_s;

@@ -37,7 +37,7 @@ tables::Result RowEditor::fail(const tables::Result& result) const
     else if (result == tables::Outcome::Held)
         boxes::S_NET();
     else
-        boxes::C_GRESKA(u"Operacija nije uspela\r"_s + result.detail());
+        boxes::C_GRESKA(u"Operacija nije uspela - The operation failed\r"_s + result.detail());
     return result;
 }
 
@@ -67,7 +67,10 @@ Value RowEditor::operator[](tables::Field field)
                         const auto set = [&](tables::Row& row) {
                             fits = row.setScaled(field, typed.scaled(decimals), decimals);
                         };
-                        return store(set) && fits;
+                        const bool stored = bool(store(set));
+                        if (!fits)
+                            boxes::TON_GRESKE();
+                        return stored && fits;
                     }};
     default:
         return {.kind = ValueKind::Text,

@@ -12,7 +12,8 @@ int main(int argc, char** argv)
         if (!user)
             return 1;
         if (user->number && user->status != users::administrator) {
-            boxes::C_GRESKA(u"Korisnike i šifre postavlja administrator."_s, u"STOP"_s);
+            boxes::C_GRESKA(u"Korisnike i šifre postavlja administrator.;Only an administrator sets users and codes."_s,
+                            u"STOP"_s);
             return 1;
         }
         users::editUsers(store);

@@ -2,6 +2,7 @@
 
 #include "platform/tables/batch.h"
 #include "platform/tables/engine/new_table.h"
+#include "platform/tables/lacking_fields.h"
 #include "platform/tables/maintenance.h"
 
 #include <QFileInfo>
@@ -32,6 +33,23 @@ Result openAll(const QString& folder, const std::vector<RowsToChange>& wanted, A
             return open.back().result();
     }
     return Outcome::Ok;
+}
+
+// Tries the change on rows that have all fields, where the file is an old one.
+Result hasRoom(const RowsToChange& wanted, const Table& table)
+{
+    Result result;
+    if (!wanted.change || hasAllFields(table, wanted.layout))
+        return result;
+    const auto structure = Structure::of(wanted.layout);
+    table.forEach([&](const Row& row) {
+        Row whole(structure, row.record());
+        whole.copyFrom(row);
+        wanted.change(whole);
+        result = hasFieldsFor(table, whole);
+        return bool(result);
+    });
+    return result;
 }
 
 Result closeAll(std::vector<Table>& open)
@@ -66,6 +84,9 @@ Result changeRows(const QString& folder, const std::vector<RowsToChange>& wanted
         open.reserve(wanted.size());
         if (const Result result = openAll(folder, wanted, Access::Shared, open); !result)
             return result;
+        for (size_t i = 0; i < wanted.size(); ++i)
+            if (const Result result = hasRoom(wanted[i], open[i]); !result)
+                return result;
         Batch batch(folder);
         std::list<NewTable> shorter;
         int changed = 0;

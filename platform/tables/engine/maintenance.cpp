@@ -1,5 +1,6 @@
 #include "platform/tables/maintenance.h"
 
+#include "platform/files/long_work.h"
 #include "platform/tables/engine/change.h"
 #include "platform/tables/engine/new_place.h"
 #include "platform/tables/engine/new_table.h"
@@ -167,9 +168,11 @@ Result rebuildIndexes(Table& table)
     return catchingReadFailure([&]() -> Result {
         OpenTable& open = alone(table);
         Result result;
-        for (const auto& index : open.indexes)
+        for (const auto& index : open.indexes) {
+            files::stillWorking();
             if (!index->rebuild(open))
                 result = {Outcome::Failed, open.path + u": index not built"_s};
+        }
         return result;
     });
 }

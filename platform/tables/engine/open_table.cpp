@@ -1,5 +1,6 @@
 #include "platform/tables/engine/open_table.h"
 
+#include "platform/tables/engine/new_table.h"
 #include "platform/text/literals.h"
 
 #include <algorithm>
@@ -12,6 +13,14 @@ namespace {
 QByteArray plainKey(const char* key)
 {
     return QByteArray(key).replace(' ', "").toUpper();
+}
+
+// The next file of a rewrite that was killed. Where a next label lies beside it, the two tell which label counts.
+void removeLeftover(Storage& storage, const QString& table)
+{
+    const QString next = NewTable::pathBeside(table);
+    if (storage.exists(next) && !storage.exists(NewTable::pathBeside(table.left(table.lastIndexOf(u'.')) + u".CFG"_s)))
+        storage.remove(next);
 }
 
 } // namespace
@@ -99,6 +108,8 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
             }
     if (!header.state.isSettled())
         settle();
+    if (isFirst && layout != nullptr)
+        removeLeftover(folder->storage(), path);
     if (isFirst)
         if (const Result result = checkAsFirst(); !result && access != Access::Reading)
             return result;

@@ -1,4 +1,5 @@
 // Reading rows of an open table: never half written, whatever others do meanwhile.
+#include "platform/files/long_work.h"
 #include "platform/tables/engine/open_table.h"
 #include "platform/text/literals.h"
 
@@ -122,6 +123,8 @@ void OpenTable::eachRow(const std::function<bool(const Row&)>& visit)
     Row row(header.structure);
     eachBlock([&](RecordNumber first, std::span<const char> rows) -> RecordNumber {
         const quint64 changes = folder->changes();
+        if (first > 1)
+            files::stillWorking();
         RecordNumber taken = 0;
         for (const char* from = rows.data(); from != rows.data() + rows.size(); from += rowLength()) {
             std::copy_n(from, rowLength(), row.bytes_.data());
@@ -171,6 +174,8 @@ void OpenTable::eachRow(std::span<const RecordNumber> records, const std::functi
     std::vector<char> rows;
     Row row(header.structure);
     for (size_t next = 0, many = 8; next < records.size(); many = std::min(2 * many, Most)) {
+        if (many == Most)
+            files::stillWorking();
         const auto wanted = records.subspan(next, std::min(many, records.size() - next));
         const RecordNumber count = look([&] {
             gather(wanted, rows);
