@@ -26,9 +26,13 @@ QString inOneLine(QString text)
 
 } // namespace
 
-CardFrame::CardFrame(const QString& title, RowEditor& reading, RowEditor* previous)
-    : reading_(reading), previous_(previous),
-      form_({.title = title, .labelFont = u"8. Arial Bold"_s, .entryFont = u"10.Verdana Bold"_s, .asksForTyped = true})
+CardFrame::CardFrame(const QString& title, QSizeF cells, RowEditor& reading, RowEditor* previous)
+    : reading_(reading), previous_(previous), form_({.title = title,
+                                                     .cellsWide = cells.width(),
+                                                     .cellsHigh = cells.height(),
+                                                     .labelFont = u"8. Arial Bold"_s,
+                                                     .entryFont = u"10.Verdana Bold"_s,
+                                                     .asksForTyped = true})
 {
     form_.edits(reading);
 }
@@ -66,7 +70,8 @@ void CardFrame::addHeader(QDate since, Colours everySecondCaption)
 
 void CardFrame::addCaption(double row, QStringView text, Colours colours, const QString& font)
 {
-    form_.add(Label{.at = cells(row, captionColumn, previousColumn - 2, cellHigh),
+    const double indent = colours.ground == windowGround ? 0.57 : 0; // a caption with a ground of its own has one
+    form_.add(Label{.at = cells(row, captionColumn + indent, previousColumn - 2 - indent, cellHigh),
                     .text = text.toString(),
                     .font = font,
                     .colour = colours});

@@ -16,7 +16,7 @@ public:
     static constexpr double firstRow = 4.9, dateRow = 6.9, operationRow = 8.9; // of the lines of the header
 
     // `previous` is the reading that stands to the left of this one; the cards of the viewer have none.
-    CardFrame(const QString& title, windows::RowEditor& reading, windows::RowEditor* previous);
+    CardFrame(const QString& title, QSizeF cells, windows::RowEditor& reading, windows::RowEditor* previous);
 
     windows::Form& form() { return form_; }
 

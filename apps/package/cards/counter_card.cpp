@@ -15,6 +15,7 @@ using namespace windows;
 namespace {
 
 const QString title = u"Counters for Unit in period "_s;
+constexpr QSizeF cardSize(66, 32.3);
 
 constexpr Colours redOnWhite{darkRed, white}, crvena1{darkRed, windowGround};
 constexpr Colours blueOnWhite{blue, white}, zelena1{blue, windowGround};
@@ -142,7 +143,7 @@ void PACKAGE_EDIT(OpenPackage& package, tables::RecordNumber record)
         .showService = [&] { PACKAGE_SERVICE(reading.row()); },
         .showHelp =
             [] { boxes::C_PORUKA(u"Profit for the period only applies to electronic counters"_s, u"Profit"_s); }};
-    CardFrame card(title, reading, nullptr);
+    CardFrame card(title, cardSize, reading, nullptr);
     card.addHeader(reading.row().date(DAT0_), blueOnWhite);
     double row = CardFrame::firstRow;
     for (const HeaderLine& line : headerLines)
@@ -165,7 +166,7 @@ void COMPANY_PACKAGE_EDIT(OpenPackage& package, tables::RecordNumber record, Edi
                             },
                         .showService = [&] { COMPANY_PACKAGE_SERVICE(reading.row()); },
                         .showHelp = [&] { HELP_ZA_UPIS_U_KARTICU(reading.row(), title); }};
-    CardFrame card(title, reading, &entry.previous());
+    CardFrame card(title, cardSize, reading, &entry.previous());
     card.addHeader(mode.isProtected ? reading.row().date(DAT0_) : entry.previous().row().date(DAT1_), blueOnWhite);
     addTypedHeader(card.form(), entry, mode);
     addCountersAndRun(card, mode);

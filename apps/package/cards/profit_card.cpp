@@ -69,7 +69,7 @@ void addCalculation(CardFrame& card, const tables::Row& reading)
 
 void showProfit(RowEditor& reading, RowEditor* previous, QDate since)
 {
-    CardFrame card(u"Profit for Unit in period "_s, reading, previous);
+    CardFrame card(u"Profit for Unit in period "_s, {86, 24.3}, reading, previous);
     card.addHeader(since, {});
     double row = CardFrame::firstRow;
     for (const HeaderLine& line : headerLines)

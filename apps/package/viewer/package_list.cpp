@@ -45,7 +45,7 @@ auto amount(qint64 (*hundredths)(const Row&))
 
 QString wholeDays(const Row& row)
 {
-    return QString::number(row.whole(DAYS_));
+    return text::numberText(row.whole(DAYS_), 0, 5);
 }
 
 const Column<> allColumns[] = {

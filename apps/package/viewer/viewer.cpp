@@ -50,7 +50,10 @@ void PACKAGE_VIEW(const QString& file, const QString& title)
 
     Viewer viewer{package};
     viewer.browse.goFirst();
-    Form form({.title = QString(title + u' ' + countText(package.table().count())), .opensAt = 1.6});
+    Form form({.title = QString(title + u' ' + countText(package.table().count())),
+               .cellsWide = 102,
+               .cellsHigh = 20.4,
+               .opensAt = 1.6});
     form.add(Label{.at = cells(0.4, 1, 100, 1.1),
                    .text = title,
                    .font = u"13.Verdana Bold"_s,

@@ -67,7 +67,7 @@ TEST(PackageViewer, WorksOutThreeColumnsAndMarksCompanyRowsOnlyForTheWorker)
     const tables::Row company = folder.row(1), own = folder.row(6);
     const std::vector<windows::BrowseColumn> columns = packageColumns(CompanyRows::Marked);
     ASSERT_EQ(columns.size(), 47u);
-    EXPECT_EQ(columns[3].value(own), u"31"_s);
+    EXPECT_EQ(columns[3].value(own).trimmed(), u"31"_s);
     EXPECT_EQ(columns[43].value(own), u"-2.25"_s);
     EXPECT_EQ(columns[46].value(own), u"-3.75"_s);
     EXPECT_NE(columns[0].colour(company), columns[0].colour(own));

@@ -99,6 +99,8 @@ const Command<WorkerWork> bareKeys[] = {
 void runWindow(WorkerWork& work, const QString& title)
 {
     Form form({.title = [&] { return QString(title + u' ' + work.broj_unita()); },
+               .cellsWide = 102,
+               .cellsHigh = 20.1,
                .buttonFont = u"8.Helv Bold"_s,
                .opensAt = 1.6});
     Commands commands(form, work);
