@@ -1,8 +1,11 @@
 #include "apps/package/cards/counter_card.h"
 
 #include "apps/package/readings/package_for_tests.h"
+#include "testing/failing_disk.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
+
+#include <QScopeGuard>
 
 using namespace database;
 using namespace package;
@@ -117,4 +120,23 @@ TEST(ReadingCard, AReadingWithoutOneBeforeItCountsFromZero)
     WindowSteps steps{{.window = card, .keys = u"{Esc}"_s}};
     COMPANY_PACKAGE_EDIT(open, 6, collectorEdition);
     EXPECT_EQ(open.table().row(6).whole(ZARA1_), 40);
+}
+
+TEST(ReadingCard, ACounterThatTheDiskRefusesIsReportedAndCanBeConfirmedAgain)
+{
+    tables::FailingDisk disk;
+    const auto restore = qScopeGuard([before = tables::useStorage(&disk)] { tables::useStorage(before); });
+    appendGiven(u"/worker"_s, SOLVAR, {{ROBS_, u"00012"}, {ZNAK_, u"+"}, {MESEC_, 2}, {ULAZ1_, 100}});
+    OpenPackage open(u"/worker/SOLVAR.DBF"_s);
+    ASSERT_TRUE(open.addReading(open.table().row(1)));
+
+    ScriptedBoxes boxes;
+    boxes.expect({}, 1, [&] { disk.troubleAt(1, tables::FailingDisk::Trouble::None); });
+    WindowSteps steps{
+        {.keys = u"{Enter}{Enter}{Enter}"_s},
+        {.look = [&](QWidget&) { disk.troubleAt(1, tables::FailingDisk::Trouble::FromHere); }, .keys = u"130{Enter}"_s},
+        {.look = [&](QWidget&) { EXPECT_EQ(open.table().row(2).whole(ULAZ1_), 0); }, .keys = u"{Enter}"_s},
+        {.keys = u"{Esc}"_s}};
+    COMPANY_PACKAGE_EDIT(open, 2, collectorEdition);
+    EXPECT_EQ(open.table().row(2).whole(ZARA1_), 30);
 }

@@ -1,6 +1,7 @@
 #include "apps/package/cards/service_card.h"
 
 #include "apps/package/edition/package_files.h"
+#include "shared/books/card_prints.h"
 #include "shared/database/fields.h"
 #include "shared/service/service_book.h"
 
@@ -13,12 +14,18 @@ namespace {
 
 void showCard(const Row& machine, const QString& title, bool protect)
 {
-    service::showBook(
-        {.folder = packageFolder(), .table = SOLSER, .title = title + machine.text(ROBS_), .tellsBusy = !protect},
-        {.machine = machine.wholeText(ROBS_),
-         .name = dossierName(machine),
-         .company = machine.text(JMBR_),
-         .protect = protect});
+    const auto print = [&](const tables::Table& lines, const tables::Order& order) {
+        books::XSTAMPAJ_SERVISNU_HTML(machine, books::rowsOf(lines, order));
+    };
+    service::showBook({.folder = packageFolder(),
+                       .table = SOLSER,
+                       .title = title + machine.text(ROBS_),
+                       .tellsBusy = !protect,
+                       .print = print},
+                      {.machine = machine.wholeText(ROBS_),
+                       .name = dossierName(machine),
+                       .company = machine.text(JMBR_),
+                       .protect = protect});
 }
 
 } // namespace

@@ -3,6 +3,8 @@
 #include "apps/package/readings/package_for_tests.h"
 #include "testing/failing_disk.h"
 
+#include <QScopeGuard>
+
 using namespace database;
 using namespace package;
 using tables::FailingDisk;
@@ -29,12 +31,6 @@ QString figures(OpenPackage& package)
     return all.join(u' ');
 }
 
-struct OnDisk {
-    explicit OnDisk(FailingDisk& disk) : before(tables::useStorage(&disk)) {}
-    ~OnDisk() { tables::useStorage(before); }
-    tables::Storage* before;
-};
-
 } // namespace
 
 TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePowerGoes)
@@ -43,7 +39,7 @@ TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePow
     const QString start = u"100:0 130:30 200:70"_s;
     FailingDisk filled;
     {
-        const OnDisk use(filled);
+        const auto restore = qScopeGuard([before = tables::useStorage(&filled)] { tables::useStorage(before); });
         appendGiven(folder, SOLVAR, {{ROBS_, u"00012"}, {ZNAK_, u"+"}, {DAT1_, QDate(2009, 2, 28)}, {ULAZ1_, 100}});
         OpenPackage package(file);
         for (const qint64 counter : {130, 200}) {
@@ -65,7 +61,7 @@ TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePow
     for (const auto& [change, result] : cases) {
         for (int call = 1;; ++call) {
             const std::unique_ptr<FailingDisk> disk = filled.copy();
-            const OnDisk use(*disk);
+            const auto restore = qScopeGuard([before = tables::useStorage(disk.get())] { tables::useStorage(before); });
             bool isDone = false, wasStopped = false;
             {
                 OpenPackage package(file);
