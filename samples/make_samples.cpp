@@ -2,7 +2,7 @@
 #include "samples/samples.h"
 
 #include <QCoreApplication>
-#include <QFileInfo>
+#include <QDir>
 #include <QStringList>
 
 #include <cstdio>
@@ -23,8 +23,15 @@ int main(int argc, char** argv)
         std::fputs("make_samples FOLDER [MACHINES [READINGS [SEED]]]\n", stderr);
         return 2;
     }
+    const QDir folder(arguments.first());
+    if (!folder.entryList({"FIRME", "REPORT", "VODEVAD*"}).isEmpty()) {
+        std::fputs("That is a program folder. Name the folder of a firm and year in it, such as FIRME/FIRMA-01/2025.\n",
+                   stderr);
+        return 2;
+    }
     try {
-        samples::fill(QFileInfo(arguments.first()).absoluteFilePath(), size);
+        samples::fill(folder.absolutePath(), size);
+        std::printf("%d machines with their readings are in %s\n", size.machines, qPrintable(folder.absolutePath()));
     } catch (const std::runtime_error& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -25,7 +25,8 @@ void run(const QStringList& parameters, const MainWindow& mainWindow)
 
     main_window::Ended ended;
     do {
-        const std::optional<users::User> user = users::XLOGIN_KALDERIX();
+        const bool isLoggedIn = !ended.rebuild && session->user.number != 0; // to choose the location of the data
+        const std::optional<users::User> user = isLoggedIn ? session->user : users::XLOGIN_KALDERIX();
         if (!user)
             break;
         session->user = *user;

@@ -66,12 +66,15 @@ QString valuesOf(const Row& row)
 struct Known {
     std::array<QString, 6> texts;
     QString counters;
+    std::array<qint64, 2> entered;
+    bool mayBeRecounted = false; // two stations added readings: then only what was entered is known
 
     static Known of(const Row& row)
     {
         Known known;
         std::ranges::transform(std::array{ROBS_, DAT1_, SAT1_, VEZA_, OPIS_, DAT3_}, known.texts.begin(),
                                [&](Field field) { return row.text(field); });
+        known.entered = {row.hundredths(ULAZ1_), row.hundredths(MISTERY1_)};
         known.counters = row.text(DAT0_);
         for (const auto& column : row.structure()->columns())
             if (column.type == tables::FieldType::Number
@@ -79,7 +82,11 @@ struct Known {
                 known.counters += u' ' + QString::number(row.scaled(Field{column.name.constData()}, 2));
         return known;
     }
-    bool operator==(const Known&) const = default;
+    bool operator==(const Known& other) const
+    {
+        return texts == other.texts && entered == other.entered
+               && (counters == other.counters || mayBeRecounted || other.mayBeRecounted);
+    }
 };
 using Accounts = std::map<qint64, Known>; // by the number that every item has in these tests
 
@@ -97,6 +104,7 @@ Accounts accountsOf(const Table& table)
 void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<Row>& edited)
 {
     const auto isGone = [](const Row& item) { return isDeadRow(item) || item.isBlank(DAT1_); };
+    const Accounts found = accounts;
     for (size_t i = 0; i < edited.size(); ++i) {
         if (i >= taken.size()) {
             if (!isGone(edited[i]))
@@ -116,10 +124,22 @@ void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<
             for (size_t text = 0; text < before.texts.size(); ++text)
                 if (before.texts[text] != after.texts[text])
                     present.texts[text] = after.texts[text];
-            if (before.counters != after.counters)
+            if (before.counters != after.counters) {
                 present.counters = after.counters;
+                present.entered = after.entered;
+            }
         }
     }
+    const auto added = std::ranges::find_if(accounts, [&](const auto& each) { return !found.contains(each.first); });
+    if (added == accounts.end())
+        return;
+    const QString machine = added->second.texts[0];
+    const bool haveMet = std::ranges::any_of(found, [&](const auto& each) {
+        return each.second.texts[0] == machine
+               && std::ranges::none_of(taken, [&](const Row& row) { return row.whole(MISTERY1_) == each.first; });
+    });
+    for (auto& [item, known] : accounts)
+        known.mayBeRecounted = known.mayBeRecounted || (haveMet && known.texts[0] == machine);
 }
 
 struct Station {

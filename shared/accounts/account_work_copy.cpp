@@ -42,7 +42,7 @@ AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_
 {
     // An item holds only the beginning of a long company number.
     if (choice_.company != u"*")
-        choice_.company = choice_.company.left(items_.structure()->find(VEZA_)->width).trimmed();
+        choice_.company = companyOfItems(choice_.company);
 
     try {
         take();
@@ -216,6 +216,7 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
     known.insert(known.end(), leftOut_.begin(), leftOut_.end());
     const std::vector<RecordNumber> places = findItems(archive, choice_.machine, known);
 
+    Closing closing;
     std::vector<Row> rows = rowsToStore(archive);
     for (size_t item = 0; item < rows.size(); ++item) {
         Row& wanted = rows[item];
@@ -226,7 +227,7 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
         }
         if (isNew || places[item] == 0) {
             if (isNew || !isCancelled(wanted)) // a cancelled item that is gone needs nothing
-                batch.append(archive, wanted);
+                closing.added.push_back(wanted);
             continue;
         }
         Row present = archive.row(places[item]);
@@ -237,9 +238,18 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
         else if (mergeItem(taken_[item], wanted, present)
                  && isZeroItem(present.text(OPIS_)) != isZeroItem(wanted.text(OPIS_)))
             OBRACUNAJ_JEDNU_STAVKU(previousOf(RecordNumber(item + 1)), present); // another station took its profit away
-        batch.store(archive, present);
+        closing.changed.emplace(places[item], std::move(present));
         wanted = std::move(here);
     }
+    recountAddedElsewhere(archive, choice_.machine, places, closing);
+    if (!closing.added.empty()) // a register that is held or missing has no rows, and the numbers stay
+        followChangedNumber(Table(choice_.folder, APS, tables::Access::Reading),
+                            Table(choice_.folder, APFIR, tables::Access::Reading), choice_.machine, closing);
+
+    for (const auto& [record, row] : closing.changed)
+        batch.store(archive, row);
+    for (const Row& row : closing.added)
+        batch.append(archive, row);
     return rows;
 }
 

@@ -2,6 +2,7 @@
 
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
+#include "shared/database/widths.h"
 
 #include <algorithm>
 
@@ -17,8 +18,7 @@ bool isCancelled(const Row& item)
 
 QString companyOfItems(const QString& registered)
 {
-    static const int width = tables::Structure::of(database::APT)->find(database::VEZA_)->width;
-    return registered.left(width).trimmed();
+    return keptIn(APT, VEZA_, registered);
 }
 
 void ZAPISI_RMFK_U_RACUN(const Row& archived, Row& work)

@@ -76,8 +76,9 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         return (result ? items.close() : result).named(itemsTitle);
     } catch (const std::overflow_error& error) { // a damaged counter: tell the user which reading to correct
         const Row item = items.row(calculated);
-        return {tables::Outcome::Failed,
-                item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)) + u": "_s + QString::fromUtf8(error.what())};
+        return Result(tables::Outcome::Failed, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)) + u": "_s
+                                                   + QString::fromUtf8(error.what()))
+            .named(itemsTitle);
     }
 }
 

@@ -33,10 +33,13 @@ void PRERACUNAJ_SVE_RACUNE(const QString& folder)
         if (answer)
             continue;
         database::reportRefusal(answer);
-        text += u"\rNot recalculated - Nije preračunato: "_s
-                + (answer == tables::Outcome::Held ? answer.title() : answer.detail());
+        text += u"\rNot recalculated - Nije preračunato: "_s + answer.title()
+                + u"\r(none of these accounts - nijedan od tih računa)"_s;
     }
-    boxes::C_PORUKA(text, u"Completed:"_s);
+    if (text == title)
+        boxes::C_PORUKA(text, u"Completed:"_s);
+    else
+        boxes::C_GRESKA(text, u"Not completed - Nije završeno:"_s);
 }
 
 } // namespace accounts

@@ -27,7 +27,7 @@ TEST(RecalculationBoxes, HistoryIsCountedAlsoWhenTheLiveAccountsAreHeld)
     boxes.expect("od prve do zadnje stavke");
     boxes.expectCode(7, true);
     boxes.expect("Radni računi aparata");
-    boxes.expect("Completed:");
+    boxes.expect("Not completed");
     PRERACUNAJ_SVE_RACUNE(folder.path());
     EXPECT_TRUE(boxes.last().text.contains("Nije preračunato: Radni računi aparata"));
     EXPECT_EQ(folder.open(APTI).row(1).whole(ZARA1_), 100);

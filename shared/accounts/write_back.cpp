@@ -2,6 +2,7 @@
 
 #include "platform/tables/stored_number.h"
 #include "shared/accounts/counters.h"
+#include "shared/accounts/item_calculation.h"
 #include "shared/accounts/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -10,6 +11,7 @@
 #include <QSet>
 
 #include <algorithm>
+#include <tuple>
 
 namespace accounts {
 
@@ -190,6 +192,58 @@ bool mergeItem(const Row& taken, const Row& wanted, Row& present)
             present.setStored(fieldOf(column), wanted.stored(fieldOf(column)));
     }
     return isRecounted;
+}
+
+void recountAddedElsewhere(const tables::Table& archive, const QString& machine, std::span<const RecordNumber> known,
+                           Closing& closing)
+{
+    if (std::ranges::all_of(closing.added, isCancelled))
+        return;
+    enum From { Both, Here, Elsewhere };
+    struct Reading {
+        Row* row;
+        From from;
+    };
+    const QSet<RecordNumber> isKnown(known.begin(), known.end());
+    std::vector<Row> stored = itemsOf(archive, machine);
+    std::vector<Reading> readings;
+    for (Row& row : stored)
+        if (!closing.changed.contains(row.record()))
+            readings.push_back({&row, isKnown.contains(row.record()) ? Both : Elsewhere});
+    if (std::ranges::find(readings, Elsewhere, &Reading::from) == readings.end())
+        return;
+    for (auto& [record, row] : closing.changed)
+        readings.push_back({&row, Both});
+    for (Row& row : closing.added)
+        readings.push_back({&row, Here});
+    std::erase_if(readings, [](const Reading& each) { return isCancelled(*each.row); });
+    std::ranges::stable_sort(readings, {}, [](const Reading& each) { // as the index will have them
+        return std::tuple(each.row->date(DAT1_), each.from == Here, each.row->record());
+    });
+
+    for (size_t i = 1; i < readings.size(); ++i) {
+        const Reading &before = readings[i - 1], &item = readings[i];
+        if (before.from == Both || before.from == item.from)
+            continue;
+        OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(*before.row), *item.row);
+        if (item.from != Here)
+            closing.changed.try_emplace(item.row->record(), *item.row);
+    }
+}
+
+void followChangedNumber(const tables::Table& machines, const tables::Table& companies, const QString& machine,
+                         Closing& closing)
+{
+    const auto isIn = [](const tables::Table& table, Field field, const QString& number) {
+        return tables::Cursor(table).locate([&](const Row& row) { return companyOfItems(row.text(field)) == number; });
+    };
+    const QString now = companyOfItems(machines.row(machines.orderBy(byCode).seek({machine})).text(JMBR_));
+    for (Row& item : closing.added) {
+        const QString number = item.text(VEZA_).trimmed();
+        if (!number.isEmpty() && !now.isEmpty() && number != now && isIn(companies, FMBR_, now)
+            && !isIn(companies, FMBR_, number) && !isIn(machines, JMBR_, number))
+            item.set(VEZA_, now);
+    }
 }
 
 } // namespace accounts

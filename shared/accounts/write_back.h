@@ -6,6 +6,7 @@
 
 #include <QString>
 
+#include <map>
 #include <span>
 #include <vector>
 
@@ -23,5 +24,21 @@ std::vector<tables::RecordNumber> findItems(const tables::Table& archive, const 
 // Brings into the present row what was changed between `taken` and `wanted`. Counters and what is calculated from them
 // go together; every other field goes alone, so that a neighbour's change of it stays. True = the counters went.
 bool mergeItem(const tables::Row& taken, const tables::Row& wanted, tables::Row& present);
+
+// What one closing is about to write.
+struct Closing {
+    std::map<tables::RecordNumber, tables::Row> changed;
+    std::vector<tables::Row> added;
+};
+
+// Where another station has added readings too, both counted from the same earlier one. Calculates anew the items that
+// now follow another reading than the one they were calculated from. `known` are the records of findItems().
+void recountAddedElsewhere(const tables::Table& archive, const QString& machine,
+                           std::span<const tables::RecordNumber> known, Closing& closing);
+
+// A company may have passed to another while the account was open. Added items whose number is in neither register any
+// more get the number that their machine has now.
+void followChangedNumber(const tables::Table& machines, const tables::Table& companies, const QString& machine,
+                         Closing& closing);
 
 } // namespace accounts

@@ -5,6 +5,7 @@
 #include "shared/accounts/items_for_tests.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/database.h"
+#include "testing/firm.h"
 
 using namespace accounts;
 using namespace database;
@@ -141,4 +142,41 @@ TEST(WriteBack, CounterCorrectedHereAndKindThereBothHold)
             EXPECT_EQ(stored.whole(ZARA1_), each.profit);
         }
     }
+}
+
+TEST(WriteBack, ReadingsAddedOnTwoStationsCountOnce)
+{
+    for (const int laterCloserAhead : {-1, 0, 1}) { // days
+        const AccountFolder folder;
+        folder.add("00012", firstDay, 1000);
+        AccountWorkCopy first({.folder = folder.path(), .machine = "00012"});
+        AccountWorkCopy second({.folder = folder.path(), .machine = "00012"});
+        const auto read = [](AccountWorkCopy& account, int day, qint64 in) {
+            const tables::RecordNumber item = account.add({.time = firstDay.addDays(day).startOfDay()});
+            setCounter(account, item, in);
+            OBRACUNAJ_JEDNU_STAVKU1(account, item);
+            EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+        };
+        read(first, 5, 1500);
+        read(second, 5 + laterCloserAhead, laterCloserAhead < 0 ? 1200 : 1700);
+        EXPECT_TRUE(second.VRATI_RACUN_U_ARHIVU());
+
+        const Table archive = folder.open();
+        ASSERT_EQ(archive.count(), 3);
+        EXPECT_EQ(archive.row(2).whole(ZARA1_), laterCloserAhead < 0 ? 300 : 500);
+        EXPECT_EQ(archive.row(3).whole(ZARA1_), 200);
+    }
+}
+
+TEST(WriteBack, NewReadingFollowsANumberThatWasChangedMeanwhile)
+{
+    const Firm firm;
+    firm.addMachine(u"00012", u"Amulet", {{JMBR_, u"22"}}); // 11 has passed to it
+    firm.add(APFIR, {{FMBR_, u"22"}});
+    firm.add(APFIR, {{FMBR_, u"33"}});
+    AccountWorkCopy account({.folder = firm.path(), .machine = "00012"});
+    account.add({.company = "11"});
+    account.add({.company = "33"});
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+    EXPECT_EQ(firm.column(APT, VEZA_), QStringList({"22", "33"}));
 }

@@ -36,7 +36,10 @@ Result rebuild(const QString& folder, const DatabaseTable& table)
     Table open(folder, table.layout, Access::Exclusive);
     if (!open)
         return open.result();
-    const Result done = table.hasDeadRows ? tables::pack(open, isDeadRow) : tables::rebuildIndexes(open);
+    const tables::RecordNumber rows = open.count();
+    Result done = table.hasDeadRows ? tables::pack(open, isDeadRow) : Result();
+    if (done && open.count() == rows) // a pack that removes nothing builds no index
+        done = tables::rebuildIndexes(open);
     return done ? open.close() : done;
 }
 

@@ -1,5 +1,6 @@
 #include "shared/database/maintenance_boxes.h"
 
+#include "platform/boxes/boxes.h"
 #include "shared/database/refusal.h"
 
 #include <algorithm>
@@ -30,12 +31,27 @@ bool rebuildOne(const QString& folder, const TableLayout& layout)
 
 QStringList NTX_NAPRAVI(const QString& folder)
 {
+    // A table that is missing has nothing to rebuild; when all are, the drive or the share is gone.
+    const auto isThere = [&](const DatabaseTable& table) { return tables::tableExists(folder, table.layout); };
+    if (std::ranges::none_of(databaseTables, isThere)) {
+        const QString gone = u"Baza podataka nije nađena - Database not found: "_s + folder;
+        reportRefusal({Outcome::Missing, gone});
+        return {gone};
+    }
     QStringList skipped;
     rebuildAll(folder, [&](const DatabaseTable& table, const Result& result) {
         report(table, result);
-        skipped += table.busyText.toString();
+        skipped += u"%1 (%2): %3"_s.arg(table.busyText, QLatin1String(table.layout.file),
+                                        result == Outcome::Held      ? u"zauzeta - busy"
+                                        : result == Outcome::Damaged ? u"oštećena - damaged"
+                                                                     : u"greška diska - disk error");
     });
     return skipped;
+}
+
+void reportNotRebuilt(const QStringList& skipped, const QString& title)
+{
+    boxes::C_GRESKA(u"Nije rekonstruisano - Not reconstructed:\r\r"_s + skipped.join(u'\r'), title);
 }
 
 bool XX__APSINDEX(const QString& folder, Records records)

@@ -5,8 +5,9 @@
 
 namespace database {
 
-// Rebuilds every index of the folder; returns the titles of the tables that were busy, for the caller to name.
+// Rebuilds every index of the folder; returns a line for each table that was left out, with the reason.
 QStringList NTX_NAPRAVI(const QString& folder);
+void reportNotRebuilt(const QStringList& skipped, const QString& title); // the closing box for those lines
 
 // One table; false when it is missing or busy (the box has been shown).
 bool XX__APSINDEX(const QString& folder, Records records = Records::Live);

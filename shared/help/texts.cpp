@@ -9,8 +9,12 @@ const QStringView generalEnglish = uR"(FIRST STEPS
    venues.
 3. UNIT ACCOUNTS > Unit Registry: enter your machines, each with its card, its company
    and its venue.
-4. Open the account of a machine from the same list and enter the first reading of its
-   counters. Every further reading computes the profit since the one before.
+4. Open the account of a machine from the same list (Tab). Its first line holds the
+   counters that the machine starts with: NEW, EDIT, set line A (Alt+A) to ZERO, and
+   enter the counters. Any other first line counts from zero, and all that the counters
+   show becomes profit.
+5. Every further reading (NEW, EDIT) computes the profit since the one before. Enter the
+   percentages of the commissions with each reading: COMMISSION, or Alt+P.
 
 PERIOD OF THE REPORTS
 
@@ -27,12 +31,12 @@ another.
 USERS AND CODES
 
 Options > Password systems: once a user is set up there, the program asks for name and
-password at every start. Operations that change many data also ask for an operator
-code. Who is asked first sets it.
+password at every start. Operations that change many data also ask for a secret
+control code. Who is asked first sets it.
 
 KEEPING DATA SAFE
 
-All data lie in the folder FIRME of the program folder. Copy it regularly to another
+The program makes no archives itself. Copy the whole program folder regularly to another
 disk, while no program of the suite is running. Data > Reconstruction data repairs the
 order of the tables.
 
@@ -41,7 +45,10 @@ KEYS
 F1  help of a window          Esc  closes a window          Tab  business year
 F2  calendar                  F3   reminder                 F4   calculator
 F5  notes                     F6   document of the firm     F7   address book
-F8  state of the database     F9   full screen, on and off)";
+F8  state of the database     F9   full screen, on and off
+
+F4, F5 and F7 start outside programs, which the suite does not bring. Put them into
+EXTRA/TOOLBAR of the program folder: CALCULATOR, BELESKE and WAB/WAB.)";
 
 const QStringView generalSerbian = uR"(PRVI KORACI
 
@@ -49,8 +56,11 @@ const QStringView generalSerbian = uR"(PRVI KORACI
 2. Companies > REGISTER COMPANIES: upišite firme sa kojima radite i njihove objekte.
 3. UNIT ACCOUNTS > Registar Aparata: upišite aparate, svaki sa karticom, firmom i
    objektom.
-4. Iz istog spiska otvorite račun aparata i upišite prvo čitanje brojača. Svako
-   sledeće čitanje obračunava profit od prethodnog.
+4. Iz istog spiska otvorite račun aparata (Tab). Prva stavka je početno stanje brojača:
+   NEW, EDIT, u redu A (Alt+A) izaberite ZERO i upišite brojače. Svaka druga prva stavka
+   računa od nule, pa sve što brojači pokazuju postaje profit.
+5. Svako sledeće čitanje (NEW, EDIT) obračunava profit od prethodnog. Procente provizija
+   upišite uz svako čitanje: COMMISSION, ili Alt+P.
 
 PERIOD IZVEŠTAJA
 
@@ -72,15 +82,17 @@ operatera. Ko je prvi upitan, taj je određuje.
 
 ČUVANJE PODATAKA
 
-Svi podaci su u folderu FIRME u folderu programa. Redovno ga kopirajte na drugi disk,
-dok nijedan program nije uključen. Data > Rekonstrukcija popravlja redosled u
-tabelama.
+Program sam ne pravi arhive. Redovno kopirajte ceo folder programa na drugi disk, dok
+nijedan program nije uključen. Data > Rekonstrukcija popravlja redosled u tabelama.
 
 TASTERI
 
 F1  pomoć u prozoru           Esc  zatvara prozor           Tab  poslovna godina
 F2  kalendar                  F3   rokovnik                 F4   kalkulator
 F5  podsetnik                 F6   dokument firme           F7   adresar
-F8  stanje baze podataka      F9   pun ekran, uključi i isključi)";
+F8  stanje baze podataka      F9   pun ekran, uključi i isključi
+
+F4, F5 i F7 pokreću spoljne programe, koji se ne isporučuju. Stavite ih u EXTRA/TOOLBAR
+u folderu programa: CALCULATOR, BELESKE i WAB/WAB.)";
 
 } // namespace help

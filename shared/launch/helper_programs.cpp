@@ -47,7 +47,7 @@ bool findHelper(const QString& program, const QString& shownName)
         boxes::C__PROCITAJ("Nema programa;" + shownName + ';' + program, u"NEMA PROGRAMA"_s,
                            boxes::icons::programMissing, u"H"_s, u"R"_s);
     else
-        boxes::tone(50);
+        boxes::TON_GRESKE();
     return false;
 }
 

@@ -54,10 +54,7 @@ NoteWindow fromArguments(const QStringList& arguments, NoteWindow note)
     text(3, note.position);
     text(4, note.title1);
     text(5, note.title2);
-    text(6, note.title2Font);
-    number(7, note.title2Colour);
-    text(8, note.textFont);
-    number(9, note.textColour);
+    text(8, note.textFont); // the heading's font and both colours are the editor's own
     number(10, note.view);
     return note;
 }

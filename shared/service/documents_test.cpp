@@ -22,6 +22,8 @@ TEST(Documents, EachOpensInItsProgram)
 
     for (const QString& name : names)
         boxes.expectFile(u"DOCUMENTS/00123"_s, program / (folder + name));
+    boxes.expectFile({}, program / (folder + u"../../../USERS.CFG"_s));
+    boxes.expect(u"never opened"_s);
     boxes.expectFile({}, {});
     DOCUMENTS_DOC(u"00123"_s);
 

@@ -60,6 +60,14 @@ Result copyTables(const QString& from, const QString& to)
     return Outcome::Ok;
 }
 
+Result copyColumnChoice(const QString& from, const QString& to)
+{
+    const QString file = u"/KOLONE.CFG"_s;
+    QString reason;
+    const bool done = !files::exists(from + file) || files::copyFile(from + file, to + file, &reason);
+    return done ? Result() : Result(Outcome::Failed, reason);
+}
+
 // Photos are never written again, only replaced, so both years can share them on the disk.
 Result sharePhotos(const QString& from, const QString& to)
 {
@@ -183,7 +191,9 @@ Created newYear(const DataFolder& from, int year)
     if (QFileInfo::exists(next.folder))
         return {{Outcome::Failed, next.folder + u": is there"_s}};
     return makeDatabase(next, [&](const QString& folder) {
-        const Result copied = copyTables(from.folder, folder);
+        Result copied = copyTables(from.folder, folder);
+        if (copied)
+            copied = copyColumnChoice(from.folder, folder);
         return copied ? sharePhotos(from.folder, folder) : copied;
     });
 }

@@ -7,6 +7,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
+#include "platform/windows/browse.h"
 #include "platform/windows/form.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
@@ -17,13 +18,23 @@
 #include <QDate>
 #include <QDir>
 #include <QFileInfo>
-#include <QHeaderView>
-#include <QTreeWidget>
 
 #include <algorithm>
 
 namespace session {
 namespace {
+
+constexpr tables::Field numberField{"NUMBER"}, nameField{"NAME"}, yearField{"YEAR"};
+constexpr tables::FieldSpec listFields[] = {{numberField, tables::FieldType::Text, 10},
+                                            {nameField, tables::FieldType::Text, 100},
+                                            {yearField, tables::FieldType::Text, 4}};
+constexpr tables::TableLayout listLayout{.file = "FIRMS.DBF", .fields = listFields};
+
+const windows::Column<> listColumns[] = {
+    {.header = u"No;Br.", .value = windows::field(numberField), .characters = 6},
+    {.header = u"Firm;Firma", .value = windows::field(nameField), .characters = 62},
+    {.header = u"Year;Godina", .value = windows::field(yearField), .characters = 8},
+};
 
 // The folder of firms that a picked folder belongs to: itself, one above it, or FIRME in it.
 QString firmsFolderOf(const QString& picked)
@@ -41,19 +52,10 @@ public:
                                                 : files::native(DatabaseAddress(present.folder).firmsFolder())),
           form_({.title = u"Location Database - Lokacija Baze podataka"_s, .cellsWide = 104, .cellsHigh = 20})
     {
-        list_ = new QTreeWidget;
-        list_->setRootIsDecorated(false);
-        list_->setUniformRowHeights(true);
-        list_->setStyleSheet(u"QTreeWidget::item { height: 22px }"_s);
-        list_->setHeaderLabels({u"No - Br."_s, u"Firm - Firma"_s, u"Year - Godina"_s});
-        list_->header()->setStretchLastSection(false);
-        list_->header()->setSectionResizeMode(1, QHeaderView::Stretch);
-        QObject::connect(list_, &QTreeWidget::itemDoubleClicked, list_,
-                         [this] { windows::runAction([this] { use(); }); });
-
+        list_.onEnter = [this] { use(); };
         form_.add(windows::Label{.at = windows::cells(0.4, 2, 100, 1), .text = [this] { return firmsFolder_; }});
         const windows::Item list = form_.add(windows::cells(1.6, 2, 100, 15), list_);
-        const auto hasRow = [this] { return list_->currentItem() != nullptr; };
+        const auto hasRow = [this] { return list_.current() != 0; };
         const auto add = [this](int place, const char* caption, const char* keys, windows::Live<bool> enabled,
                                 windows::Action action) {
             form_.add(windows::Button{.at = windows::cells(17.3, 2 + place * 20.25, 19, 2),
@@ -81,20 +83,26 @@ private:
     void fill(const DataFolder& selected)
     {
         rows_.clear();
-        list_->clear();
+        table_ = tables::Table::inMemory(listLayout);
+        tables::RecordNumber wanted = 1;
         for (const Firm& firm : firmsIn(firmsFolder_))
             for (const QString& year : firm.years) {
                 const QString folder = files::native(firmsFolder_ + "/FIRMA-" + firm.number + '/' + year);
                 rows_.push_back(
                     {.folder = folder, .firm = firm.number, .year = year, .firmName = firm.name, .venue = {}});
-                auto* row = new QTreeWidgetItem(list_, {firm.number, firm.name, year});
-                if (folder == selected.folder || list_->topLevelItemCount() == 1)
-                    list_->setCurrentItem(row);
+                tables::Row row = table_.blank();
+                row.set(numberField, firm.number);
+                row.set(nameField, firm.name);
+                row.set(yearField, year);
+                if (table_.append(row) && folder == selected.folder)
+                    wanted = row.record();
             }
+        list_.setOrder(table_.recordOrder());
+        list_.go(wanted);
         form_.refresh(); // some buttons need a row
     }
 
-    const DataFolder& current() const { return rows_[size_t(list_->indexOfTopLevelItem(list_->currentItem()))]; }
+    const DataFolder& current() const { return rows_.at(list_.current() - 1); }
 
     void use()
     {
@@ -105,7 +113,7 @@ private:
     void addFirm()
     {
         const auto refuse = [](const QStringList& values) {
-            return values[0].trimmed().isEmpty() ? u"Naziv nije upisan."_s : QString();
+            return values[0].trimmed().isEmpty() ? u"Naziv nije upisan. - Enter the name."_s : QString();
         };
         const auto typed = boxes::service().ask({.title = u"New firm - Nova firma"_s,
                                                  .fields = {{.label = u"Name - Naziv:"_s, .width = 50}},
@@ -120,10 +128,12 @@ private:
         const int year = from.year.toInt() + 1;
         if (std::ranges::any_of(
                 rows_, [&](const DataFolder& row) { return row.firm == from.firm && row.year.toInt() == year; }))
-            return boxes::C_PORUKA(u"Firma %1 već ima godinu %2."_s.arg(from.firm).arg(year),
-                                   u"New year - Nova godina"_s);
-        const QString question = u"Firma %1 %2;Godina %3 počinje sa podacima iz %4.;;Formirati godinu %3?"_s.arg(
-            from.firm, from.firmName, QString::number(year), from.year);
+            return boxes::C_PORUKA(
+                u"Firma %1 već ima godinu %2.;Firm %1 has the year %2 already."_s.arg(from.firm).arg(year),
+                u"New year - Nova godina"_s);
+        const QString question =
+            u"Firma %1 %2;Godina %3 počinje sa podacima iz %4.;The year %3 begins with the data of %4.;;"
+            "Formirati godinu %3? - Make it?"_s.arg(from.firm, from.firmName, QString::number(year), from.year);
         if (!boxes::C__NEDA(question, u"New year - Nova godina"_s))
             return;
         const boxes::EC_P wait;
@@ -150,8 +160,9 @@ private:
     }
 
     QString firmsFolder_;
+    tables::Table table_ = tables::Table::inMemory(listLayout);
+    windows::BrowseView list_{table_, table_.recordOrder(), windows::columns(listColumns)};
     windows::Form form_;
-    QTreeWidget* list_ = nullptr;
     std::vector<DataFolder> rows_; // as listed
     std::optional<DataFolder> chosen_;
 };

@@ -2,6 +2,8 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/tables/lacking_fields.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
@@ -65,6 +67,31 @@ Result openDatabase(const DataPlan& plan)
         (void)listFirm(plan.data, true); // the list only helps people to choose; the database is found without it
     }
     return database::XX__INIT(plan.data.folder);
+}
+
+// Stations may reach one program folder under different paths, and the address follows each of them in turn. That is
+// news only once for each path. False = it has been here before.
+bool noteNewPlace(const QString& formerAddress, const QString& address)
+{
+    const QString file = u"DBF\\PLACES.TXT"_s;
+    QStringList places =
+        QString::fromUtf8(files::readWhole(file).value_or(QByteArray())).split(u'\n', Qt::SkipEmptyParts);
+    const QString place = DatabaseAddress(address).baseFolder();
+    if (places.contains(place))
+        return false;
+    places << DatabaseAddress(formerAddress).baseFolder() << place;
+    places.removeDuplicates();
+    (void)files::writeWhole(file, places.join(u'\n').toUtf8()); // else the box comes again
+    return true;
+}
+
+// What is entered for a field that an old table lacks cannot be stored; the user hears of it before he enters anything.
+void reportOldStructure(const QString& folder)
+{
+    for (const database::DatabaseTable& each : database::databaseTables)
+        if (const tables::Table table(folder, each.layout, tables::Access::Reading); table)
+            if (const Result complete = tables::hasAllFields(table, each.layout); !complete)
+                return boxes::C_GRESKA(complete.detail(), u"Stara struktura - Old structure"_s);
 }
 
 enum class NoDatabase { Closed, TryAgain, ChooseLocation, End };
@@ -140,7 +167,7 @@ QString INIT3_USBSTART(Program program)
     }
     const QString blockWithoutHeader = now.location.section(u';', 1);
     const bool isNetwork = DatabaseAddress(now.address).isNetwork();
-    if (moved)
+    if (moved && noteNewPlace(stored.address, now.address))
         boxes::C__PROCITAJ(program == Program::Main ? now.location : blockWithoutHeader,
                            "Change drive " + now.formerDrive, {}, u"H"_s, u"R"_s);
     else if (isNetwork && program == Program::Package)
@@ -166,6 +193,8 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
         switch (askWithoutDatabase(plan.data.folder, opened)) {
         case NoDatabase::TryAgain: break;
         case NoDatabase::ChooseLocation:
+            if (users::currentUser().number == 0 && !users::XLOGIN_KALDERIX()) // the dialog leads to all firms' data
+                return {};
             if (const std::optional<DataFolder> other = choose())
                 chosen = other;
             break;
@@ -182,9 +211,15 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     session.location = INIT3_USBSTART(program);
     const QString expected = readSessionRow().data.folder;
     const std::optional<DataFolder> data = __BAZA(choose);
-    if (!data)
+    if (!data) {
+        if (users::currentUser().number != 0)
+            users::XLOGOUT_KALDERIX();
         return {};
+    }
     session.data = *data;
+    session.user = users::currentUser();
+    if (program == Program::Main)
+        reportOldStructure(data->folder);
     if (!session.location.isEmpty() && data->folder != expected)
         session.location = repoint(data->folder, files::GDE_EXE(), files::exists).location;
     if (arguments.size() > 0)

@@ -30,7 +30,8 @@ bool DBESYS(Mode mode,
 // Lets the database address follow the program folder. Returns the location text; none without a session row.
 QString INIT3_USBSTART(Program program);
 
-// Opens the database of the session row and makes its missing tables. A database that is not there is asked for.
+// Opens the database of the session row and makes its missing tables. A database that is not there is asked for, after
+// the login: Session::user is then set.
 std::optional<DataFolder> __BAZA(const ChooseLocation& choose);
 
 } // namespace session

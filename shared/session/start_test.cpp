@@ -112,6 +112,7 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
 {
     const TemporaryFolder stick;
     const QString data = stick / u"FIRME/FIRMA-01/2024"_s;
+    ASSERT_TRUE(users::Store().createWithoutUsers());
     ASSERT_TRUE(storeSessionRow({.folder = data, .firm = u"01"_s, .year = u"2024"_s, .firmName = {}, .venue = {}}));
 
     boxes.expect(data, 3);
@@ -136,8 +137,45 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     EXPECT_EQ(start()->data.folder, other) << "the choice lasts";
 }
 
+TEST_F(Start, NobodyChoosesALocationBeforeTheLogin)
+{
+    users::Store store(u"USERS.CFG"_s, {.operations = 1, .memory = 8192, .pause = 0});
+    ASSERT_TRUE(store.setUser({3, u"Ana"_s, users::administrator}, u"aaa"_s));
+    const QString gone = program / u"gone/FIRMA-01/2024"_s;
+    ASSERT_TRUE(storeSessionRow({gone, u"01"_s, u"2024"_s, {}, {}}));
+    boxes.expect(gone, 2);
+    boxes.cancelPrompt(u"Login"_s);
+    EXPECT_FALSE(start());
+
+    boxes.expect(gone, 2);
+    boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"aaa"_s});
+    const auto session = start([&] { return newFirm(program / u"FIRME"_s, u"Alfa"_s, 2024).data; });
+    users::XLOGOUT_KALDERIX();
+    ASSERT_TRUE(session);
+    EXPECT_EQ(session->user.name, u"Ana"_s);
+}
+
+TEST_F(Start, TwoStationsWithDifferentPathsToOneFolderAreToldOnce)
+{
+    boxes.expect(u"formira se nova baza"_s);
+    const QString data = start()->data.folder;
+    const TemporaryFolder mounts;
+    QString last = program.path();
+    boxes.expect(u"Change drive"_s);
+    boxes.expect(u"Change drive"_s);
+    for (const QString& station : {u"a"_s, u"b"_s, u"a"_s, u"b"_s}) { // neither sees the path of the other
+        ASSERT_TRUE(QDir().rename(last, mounts / station));
+        last = mounts / station;
+        qputenv("VODEVAD_FOLDER", last.toUtf8());
+        const std::optional<Session> session = start();
+        ASSERT_TRUE(session);
+        EXPECT_EQ(session->data.folder, last + data.mid(program.path().size()));
+    }
+}
+
 TEST_F(Start, DamagedSessionRowIsNoFirstStart)
 {
+    ASSERT_TRUE(users::Store().createWithoutUsers());
     program.write(u"DBF/SERVER.DBF"_s, "not a table");
     boxes.expect(u"SERVER.DBF"_s, 0);
     EXPECT_FALSE(start());

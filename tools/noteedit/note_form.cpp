@@ -1,6 +1,8 @@
 #include "tools/noteedit/note_form.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/file_dialogs.h"
+#include "platform/files/access_files.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
@@ -11,6 +13,7 @@
 #include <QGuiApplication>
 #include <QPlainTextEdit>
 #include <QScreen>
+#include <QStringDecoder>
 
 namespace noteedit {
 
@@ -38,8 +41,25 @@ QString shownText(QByteArray bytes, CodePage page)
 {
     if (page == CodePage::Latin1250)
         bytes.replace("\x8D\n", "\r\n"); // soft line breaks of older editors
-    QString shown = text::decode(bytes, page);
+    const auto marked = QStringConverter::encodingForData(bytes);
+    QString shown =
+        marked && marked != QStringConverter::Utf8 ? QStringDecoder(*marked)(bytes) : text::decode(bytes, page);
     return shown.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
+}
+
+// Not UTF-16, not a program or a document of a word processor, and without signs that the text field takes for a line
+// end.
+bool canBeWrittenBack(const QByteArray& bytes)
+{
+    const auto marked = QStringConverter::encodingForData(bytes);
+    const QString shown = shownText(bytes, pageOf(bytes));
+    return (!marked || marked == QStringConverter::Utf8) && !bytes.contains('\0')
+           && !shown.contains(QChar::ParagraphSeparator) && !shown.contains(QChar::LineSeparator);
+}
+
+QString lineEndOf(const QByteArray& bytes)
+{
+    return bytes.contains('\n') && !bytes.contains('\r') ? u"\n"_s : u"\r\n"_s;
 }
 
 QString foreignLetters(const QString& written, CodePage page)
@@ -56,7 +76,7 @@ QString foreignLetters(const QString& written, CodePage page)
 class NoteForm {
 public:
     NoteForm(const notes::NoteWindow& note, const QByteArray& content)
-        : note_(note), page_(pageOf(content)), text_(new QPlainTextEdit(shownText(content, page_))),
+        : note_(note), page_(pageOf(content)), saved_(content), text_(new QPlainTextEdit(shownText(content, page_))),
           form_({.title = note.title1,
                  .cellsWide = double(note.width),
                  .cellsHigh = double(note.height),
@@ -73,7 +93,8 @@ public:
         text_->setPalette(look);
         form_.focus(form_.add(cells(3, 2, note.width - 6, note.height - 9), text_));
 
-        if (note.view == 1)
+        text_->setReadOnly(!canBeWrittenBack(content));
+        if (note.view == 1 && !text_->isReadOnly())
             addButton(u"OK;save"_s, "F9", [this] { CHANGED_MESSAGE(); });
         addButton(u"Help"_s, "F1", [this] { MEHLP(); });
         addButton(u"Exit"_s, "Esc", [this] { form_.close(); });
@@ -94,7 +115,9 @@ private:
 
     void CHANGED_MESSAGE()
     {
-        QString written = text_->toPlainText();
+        QString written = text_->document()->toRawText(); // the plain text has blanks for hard spaces
+        written.replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
+        const bool isChanged = written != shownText(saved_, page_);
         if (const QString foreign = foreignLetters(written, page_); !foreign.isEmpty()) {
             boxes::C__GRESKA(u"Tekst nije snimljen - The text is not saved;"
                              "Ova slova ne mogu da se snime - These letters cannot be saved:;"_s
@@ -102,14 +125,15 @@ private:
             return;
         }
         QString reason;
-        if (!files::writeWhole(note_.file, text::encode(written.replace(u'\n', u"\r\n"_s), page_), &reason)) {
+        const QByteArray bytes = isChanged ? text::encode(written.replace(u'\n', lineEndOf(saved_)), page_) : saved_;
+        if (!files::writeWhole(note_.file, bytes, &reason)) {
             boxes::C__GRESKA(u"Tekst nije snimljen - The text is not saved;"_s + reason);
             return;
         }
-        boxes::confirmation(text_->document()->isModified() ? u"Saved with changes\rSnimljeno sa izmenama"_s
-                                                            : u"Saved unchanged\rSnimljeno bez izmena"_s,
+        saved_ = bytes;
+        boxes::confirmation(isChanged ? u"Saved with changes\rSnimljeno sa izmenama"_s
+                                      : u"Saved unchanged\rSnimljeno bez izmena"_s,
                             u"OK"_s);
-        text_->document()->setModified(false);
         text_->setFocus();
     }
 
@@ -123,6 +147,7 @@ private:
 
     const notes::NoteWindow& note_;
     const CodePage page_;
+    QByteArray saved_;     // as the file has it
     QPlainTextEdit* text_; // the form's
     Form form_;
     int buttons_ = 0;
@@ -146,6 +171,8 @@ void EEDITOR1(const notes::NoteWindow& asked)
     note.width = std::max(note.width, leastWidth);
     note.height = std::max(note.height, leastHeight);
 
+    if (files::isAccessFile(note.file))
+        return boxes::refuseAccessFile(note.file);
     if (!files::exists(note.file))
         (void)files::writeWhole(note.file, text::encode(note.title1));
     if (!files::exists(note.file)) {
@@ -163,6 +190,8 @@ void EEDITOR1(const notes::NoteWindow& asked)
         boxes::C__GRESKA(reason);
         return;
     }
+    if (!canBeWrittenBack(*content))
+        note.title2 += u"  (samo za čitanje - read only)"_s;
     NoteForm(note, *content).run();
 }
 

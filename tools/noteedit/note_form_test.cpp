@@ -70,8 +70,9 @@ TEST(NoteForm, ATextKeepsItsCodePage)
     ScriptedBoxes boxes;
     const struct {
         const char *before, *after;
-    } texts[] = {{"ključ, reč\nĐak →\n", "š ključ, reč\r\nĐak →\r\n"}, // its bytes hold a soft line break by chance
+    } texts[] = {{"ključ, reč\nĐak →\n", "š ključ, reč\nĐak →\n"}, // its bytes hold a soft line break by chance
                  {"re\xE8\r\n", "\x9A re\xE8\r\n"},
+                 {"1\xA0kg", "\x9A 1\xA0kg"},
                  {"", "\x9A "}};
     for (const auto& [before, after] : texts) {
         folder.write(u"a.txt"_s, before);
@@ -79,6 +80,21 @@ TEST(NoteForm, ATextKeepsItsCodePage)
         WindowSteps steps{{.window = u"Title"_s, .keys = u"š {F9}{Esc}"_s}};
         EEDITOR1({.file = folder / u"a.txt"_s, .title1 = u"Title"_s});
         EXPECT_EQ(folder.read(u"a.txt"_s), after);
+    }
+}
+
+TEST(NoteForm, UnchangedMeansTheSameBytesAndWideTextsAreOnlyShown)
+{
+    const TemporaryFolder folder;
+    ScriptedBoxes boxes;
+    boxes.expect(u"Saved unchanged"_s);
+    const std::pair<QByteArray, QString> cases[] = {{"1\xA0kg\nsoft\x8D\nold\rend\r\n", u"{F9}{Esc}"_s},
+                                                    {QByteArray("\xFF\xFEx\0\n\0", 6), u"y{F9}{Esc}"_s}};
+    for (const auto& [bytes, keys] : cases) {
+        folder.write(u"a.txt"_s, bytes);
+        WindowSteps steps{{.window = u"Title"_s, .keys = keys}};
+        EEDITOR1({.file = folder / u"a.txt"_s, .title1 = u"Title"_s});
+        EXPECT_EQ(folder.read(u"a.txt"_s), bytes);
     }
 }
 
@@ -98,6 +114,8 @@ TEST(NoteForm, WhatKeepsItFromOpening)
     ScriptedBoxes boxes;
     boxes.expect(u"Nema tekst fajla:"_s);
     EEDITOR1({.file = folder / u"none/a.txt"_s});
+    boxes.expect(u"never opened"_s);
+    EEDITOR1({.file = folder / u"none/../users.cfg"_s});
     boxes.expect(u"Velike cifre"_s);
     EEDITOR1({.file = folder / u"a.txt"_s, .width = 3000, .title1 = u"First line"_s});
     EXPECT_EQ(folder.read(u"a.txt"_s), "First line");

@@ -187,7 +187,7 @@ TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
     boxes.expectCode(5, true);
     boxes.expect(u"00123 KING OF SPADES"_s, yes);
     boxes.expect(u"CARD IS EMPTY"_s);
-    boxes.expect(u"Dodaj novu stavku u račun"_s);
+    boxes.expect(u"This item is deleted"_s);
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     for (const Row& row : firm.rows(APT))
         EXPECT_EQ(row.text(ROBS_), u"*****");

@@ -8,6 +8,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
+#include "platform/tables/lacking_fields.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
@@ -26,6 +27,22 @@ namespace account_window {
 
 using namespace database;
 using tables::Row;
+
+namespace {
+
+// The work copy has every field; an old account table may have had no place for what was entered.
+void reportLackingFields(const QString& folder, const accounts::AccountWorkCopy& account)
+{
+    const tables::Table archive(folder, APT, tables::Access::Reading);
+    if (!archive || tables::hasAllFields(archive, APT))
+        return;
+    account.items().forEach([&](Row item) {
+        (void)item.setWhole(MERVO_, 0); // the copy's own note
+        return okOrReport(tables::hasFieldsFor(archive, item));
+    });
+}
+
+} // namespace
 
 AccountWork::AccountWork(const session::Session& session, const MachineAccount& machine,
                          accounts::AccountWorkCopy& items)
@@ -48,8 +65,9 @@ void AccountWork::calculate()
 void AccountWork::edit()
 {
     const Row item = browse_.row();
-    const tables::RecordNumber edited = accounts::isCancelled(item) ? 0 : item.record(); // 0 = there is none to edit
-    entry::UPISUSTAVKU(session_, account_, edited, {.card = machine_.machine, .records = machine_.records}, true,
+    if (accounts::isCancelled(item))
+        return boxes::C_GRESKA(u"This item is deleted\rOva stavka je obrisana"_s, u"Stop:"_s);
+    entry::UPISUSTAVKU(session_, account_, item.record(), {.card = machine_.machine, .records = machine_.records}, true,
                        machine_.odnos);
 }
 
@@ -196,8 +214,11 @@ bool AccountWork::store()
 {
     for (;;) {
         const tables::Result answer = account_.VRATI_RACUN_U_ARHIVU();
-        if (okOrReport(answer))
+        if (okOrReport(answer)) {
+            if (machine_.records == Records::Live)
+                reportLackingFields(session_.data.folder, account_);
             return true;
+        }
         if (accounts::AccountWorkCopy::isRowBusy(answer))
             continue;
         constexpr int yes = 1, no = 2;

@@ -84,7 +84,7 @@ void BROJAC_PS(RowEditor& counterCard)
     label(14, 1, u"mehaničkog"_s);
     label(12, right, u"Bude"_s);
     label(13, right, u"Broj obrta "_s);
-    label(14, right, u"elektronskog"_s);
+    label(14, right, u"electronskog"_s);
     form.add(Entry{.at = cells(15, 1, 6, 1.2),
                    .value = {.kind = ValueKind::Number, .width = 3, .read = [] { return u"1"_s; }}});
     form.add(Label{.at = cells(15, right - 4, 2, 1.2), .text = u":"_s, .font = u"12.Courier Bold"_s});

@@ -66,7 +66,8 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
                        .tooltip = goesToMachines ? words.hint.toString() : QString()});
         form.add(Entry{.at = inFrame(line, fieldAt, isNumber || isCode ? 24 : fieldWidth),
                        .value = row[each.field],
-                       .locked = isNumber || (isCode && words.isVenue) || (goesToMachines && nameIsFixed),
+                       .locked = isNumber || (isCode && words.isVenue)
+                                 || (goesToMachines && nameIsFixed && !row.row().isBlank(each.field)),
                        .changed = isName ? Action([&form] { form.refresh(); }) : Action()});
         line += step;
     }

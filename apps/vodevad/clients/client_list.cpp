@@ -17,10 +17,11 @@ void TRAZIDEONAZIVA(BrowseView& list, const tables::Table& table, const tables::
     bool goesOn = false;
     bool amongCodes = false;
     for (;;) {
-        searchText = boxes::EUPIS0(searchText.leftJustified(40, u' ', true), in.prompt);
-        const QString part = text::upper(searchText.trimmed());
+        const QString typed = boxes::EUPIS0(searchText.leftJustified(40, u' ', true), in.prompt);
+        const QString part = text::upper(typed.trimmed());
         if (part.isEmpty())
             return;
+        searchText = typed;
         if (!goesOn)
             amongCodes = part.front() >= u'0' && part.front() <= u'9';
         const auto matches = [&](const Row& row) {

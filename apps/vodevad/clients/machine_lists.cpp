@@ -5,9 +5,11 @@
 #include "platform/tables/table.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/item_record.h"
+#include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 
 #include <QSet>
 
@@ -98,7 +100,7 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
 
         QSet<QString> listed;
         machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
-            if (machine.text(JMBR_).trimmed() == number) {
+            if (isSameCompany(machine.text(JMBR_), number) && !accounts::isCancelled(machine)) {
                 listed.insert(machine.text(ROBS_).trimmed());
                 list.push_back({machine.stored(OBJEKAT_).toByteArray(),
                                 wholeTexts(machine, {ROBS_, ROBN_, OBJEKAT_, ADRESA_, MESTO_, GRUP_})});
@@ -108,7 +110,8 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
         const tables::Order byMachine = history.orderBy(byCode);
         const QString ofItems = accounts::companyOfItems(number);
         items.forEach([&](const Row& item) {
-            if (item.text(VEZA_).trimmed() == ofItems && !listed.contains(item.text(ROBS_).trimmed())) {
+            if (item.text(VEZA_).trimmed() == ofItems && !isDeadRow(item)
+                && !listed.contains(item.text(ROBS_).trimmed())) {
                 listed.insert(item.text(ROBS_).trimmed());
                 list.push_back(formerMachine(item, history, byMachine));
             }
@@ -137,11 +140,9 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
         const Table machines(folder, APS, Access::Reading);
         if (!okOrReport(machines.result(), u"Unit Register"_s))
             return;
-        const auto is = [](const Row& row, Field field, const QString& text) {
-            return row.text(field).trimmed() == text.trimmed();
-        };
         machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
-            if (is(machine, JMBR_, companyNumber) && is(machine, MESTO_, city) && is(machine, OBJEKAT_, venueName))
+            if (isSameCompany(machine.text(JMBR_), companyNumber) && holds(machine, MESTO_, city)
+                && holds(machine, OBJEKAT_, venueName) && !accounts::isCancelled(machine))
                 list.push_back(
                     {{}, wholeTexts(machine, {ROBS_, ROBN_, GRUP_, TIP1_, SERBR1_, TIP2_, SERBR2_, TIP3_, SERBR3_})});
             return true;

@@ -12,6 +12,7 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 
 namespace companies {
 
@@ -124,7 +125,7 @@ struct CompanyRegister {
         if (name.trimmed().isEmpty()) // a company that nobody has described yet must not blank its machines
             return;
         clients::correctMachines(folder, [&](Row& machine) {
-            if (machine.text(JMBR_).trimmed() == number)
+            if (isSameCompany(machine.text(JMBR_), number))
                 machine.set(FIRMA_, name);
         });
     }
@@ -148,9 +149,16 @@ struct CompanyRegister {
             if (done) {
                 const tables::Order byNumber = alone.orderBy(byCompanyNumber);
                 tables::Cursor dead(alone, byNumber);
-                dead.locate([&](const Row& each) { return hasNumber(each, number); });
+                // Several rows may have its number, and another station may have packed the table since the question.
+                const auto isIt = [&](const Row& each) { return each.bytes() == company.bytes(); };
+                if (!(dead.go(company.record()) && isIt(dead.row())))
+                    dead.locate(isIt);
                 const RecordNumber before = byNumber.after(dead.record(), -1);
-                done = tables::pack(alone, [&](const Row& each) { return each.record() == dead.record(); });
+                done = dead.atEnd()
+                           ? tables::Result(tables::Outcome::Changed,
+                                            u"Firma je promenjena ili više nije u spisku\r"
+                                            "The company was changed or is no longer in the list"_s)
+                           : tables::pack(alone, [&](const Row& each) { return each.record() == dead.record(); });
                 next = before == 0 ? dead.record() : before > dead.record() ? before - 1 : before;
             }
             if (done)

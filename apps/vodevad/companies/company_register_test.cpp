@@ -131,6 +131,25 @@ TEST(CompanyRegister, DeletesAndFindsWhileOthersWork)
     EXPECT_EQ(columnOf(folder.path(), APFIR, FMBR_), numbers.mid(1));
 }
 
+TEST(CompanyRegister, DeletesTheRowThatTheQuestionNamedAndLocksNoBlankName)
+{
+    const Firm firm;
+    for (const QStringView name : {u"", u"Beta"})
+        firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, name}});
+    firm.add(APOBJ, {{FMBR_, u"7"}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"Beta"_s);
+    boxes.expectCode(6, true);
+    boxes.expect(u"Deleted"_s);
+    boxes.expect(cards);
+    const WindowSteps steps{{.window = u"COMPANIES | 2"_s, .keys = u"{Down}{Delete}"_s},
+                            {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
+                            {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}Alfa{Enter}{Esc}"_s},
+                            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APFIR, FNAME_), QStringList{u"Alfa"_s});
+}
+
 TEST(VenueRegister, TypedVenuesOutliveAShareThatIsGoneForAWhile)
 {
     const ProgramFolder folder;

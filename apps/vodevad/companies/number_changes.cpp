@@ -10,6 +10,7 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 
 namespace companies {
 
@@ -29,11 +30,6 @@ struct KeyChange {
     std::function<bool(const Row&)> isOld;
     std::function<void(Row&)> change = {}; // none: the row leaves the table
 };
-
-bool holds(const Row& row, tables::Field field, const QString& key)
-{
-    return row.text(field).trimmed() == key;
-}
 
 // The trimmed values; nothing = cancelled, or one of them was left empty.
 std::optional<QStringList> ask(const boxes::Prompt& prompt)
@@ -92,7 +88,7 @@ bool isMistakenForAnother(const QString& folder, const Table& companies, const Q
 {
     const auto another = [&](tables::Field field) {
         return [&number, field](const Row& row) {
-            return !holds(row, field, number)
+            return !isSameCompany(row.text(field), number)
                    && accounts::companyOfItems(row.text(field)) == accounts::companyOfItems(number);
         };
     };
@@ -133,15 +129,16 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         if (!successor.locate([&](const Row& company) { return holds(company, FMBR_, to); }))
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit", u"Not exists:"_s);
         name = successor.row().text(FNAME_);
+        if (name.trimmed().isEmpty()) // all machines would lose the name of their company
+            return boxes::C_GRESKA(newLabel + u' ' + to + "\rFirst enter its name - Prvo upiši njen naziv", u"Stop"_s);
         if (isMistakenForAnother(folder, companies, from))
             return boxes::C_GRESKA(
                 u"%1 %2\rRačuni druge firme imaju isti broj: %3"_s.arg(oldLabel, from, accounts::companyOfItems(from)),
                 u"Stop"_s);
     }
     const auto isOld = [](tables::Field field, const QString& number) {
-        return [number, field](const Row& row) { return holds(row, field, number); };
+        return [number, field](const Row& row) { return isSameCompany(row.text(field), number); };
     };
-    const QString inRegister = from.left(20).trimmed(); // the width of both registers
     replace(folder,
             {{APS, isOld(JMBR_, from),
               [&](Row& machine) {
@@ -149,8 +146,8 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
                   machine.set(FIRMA_, name);
               }},
              {APT, isOld(VEZA_, accounts::companyOfItems(from)), [&](Row& item) { item.set(VEZA_, to); }},
-             {APOBJ, isOld(FMBR_, inRegister), [&](Row& venue) { venue.set(FMBR_, to); }},
-             {APFIR, isOld(FMBR_, inRegister)}},
+             {APOBJ, isOld(FMBR_, from), [&](Row& venue) { venue.set(FMBR_, to); }},
+             {APFIR, isOld(FMBR_, from)}},
             title);
 }
 
@@ -172,7 +169,7 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
     if (!typed)
         return;
     const QString company = typed->at(0), from = typed->at(1), to = typed->at(2);
-    const QString ofMachines = from.left(longestCode).trimmed();
+    const QString ofMachines = keptIn(APS, OBJCODE_, from);
     if (!boxes::F_ND(companyLabel + u' ' + company + u'\r' + oldLabel + "  " + from + "\rChanging in:\r" + companyLabel
                          + u' ' + company + u'\r' + newLabel + "  " + to + u'\r',
                      {}, u"?"_s, title))
@@ -185,20 +182,21 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rExists in RegisterCard unit", u"Exists:"_s);
         const auto another = [&](const Row& venue) {
             return holds(venue, FMBR_, company) && !holds(venue, FPIB_, from)
-                   && venue.text(FPIB_).left(longestCode).trimmed() == ofMachines;
+                   && keptIn(APS, OBJCODE_, venue.text(FPIB_)) == ofMachines;
         };
         if (tables::Cursor(venues).locate(another))
             return boxes::C_GRESKA(
                 u"%1 %2\rAparati drugog objekta imaju istu šifru: %3"_s.arg(oldLabel, from, ofMachines), u"Stop"_s);
     }
-    replace(
-        folder,
-        {{APS,
-          [&](const Row& machine) { return holds(machine, JMBR_, company) && holds(machine, OBJCODE_, ofMachines); },
-          [&](Row& machine) { machine.set(OBJCODE_, to); }},
-         {APOBJ, [&](const Row& venue) { return holds(venue, FMBR_, company) && holds(venue, FPIB_, from); },
-          [&](Row& venue) { venue.set(FPIB_, to); }}},
-        title);
+    replace(folder,
+            {{APS,
+              [&](const Row& machine) {
+                  return isSameCompany(machine.text(JMBR_), company) && holds(machine, OBJCODE_, ofMachines);
+              },
+              [&](Row& machine) { machine.set(OBJCODE_, to); }},
+             {APOBJ, [&](const Row& venue) { return holds(venue, FMBR_, company) && holds(venue, FPIB_, from); },
+              [&](Row& venue) { venue.set(FPIB_, to); }}},
+            title);
 }
 
 } // namespace companies

@@ -10,6 +10,7 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 
 #include <QSet>
 
@@ -22,11 +23,13 @@ using tables::Table;
 
 namespace {
 
+using FromMachine = std::pair<Field, Field>; // a field of a register, and that of the machine that it comes from
+
 // A register that is being filled up: what it holds is known by a few fields. Nobody else adds to it meanwhile, so that
 // nothing gets into it twice.
 class Register {
 public:
-    Register(const QString& folder, const TableLayout& layout, std::initializer_list<Field> key)
+    Register(const QString& folder, const TableLayout& layout, std::initializer_list<FromMachine> key)
         : table_(folder, layout, tables::Access::Exclusive), key_(key)
     {
         table_.forEach([&](const Row& row) {
@@ -37,7 +40,7 @@ public:
 
     const tables::Result& result() const { return table_.result(); }
 
-    void add(const Row& machine, std::initializer_list<std::pair<Field, Field>> values, tables::Batch& batch)
+    void add(const Row& machine, std::initializer_list<FromMachine> values, tables::Batch& batch)
     {
         Row row = table_.blank();
         for (const auto& [field, ofMachine] : values)
@@ -53,13 +56,13 @@ private:
     QStringList keyOf(const Row& row) const
     {
         QStringList texts;
-        for (const Field field : key_)
-            texts += row.text(field).trimmed();
+        for (const auto& [field, ofMachine] : key_)
+            texts += keptIn(APS, ofMachine, row.text(field));
         return texts;
     }
 
     Table table_;
-    std::vector<Field> key_;
+    std::vector<FromMachine> key_;
     QSet<QStringList> known_;
 };
 
@@ -84,10 +87,10 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
             return;
     }
     {
-        Register companies(folder, APFIR, {FMBR_, FNAME_});
+        Register companies(folder, APFIR, {{FMBR_, JMBR_}, {FNAME_, FIRMA_}});
         if (!okOrReport(companies.result(), u"List of firms"_s))
             return;
-        Register venues(folder, APOBJ, {FMBR_, FPIB_, FCITY_});
+        Register venues(folder, APOBJ, {{FMBR_, JMBR_}, {FPIB_, OBJCODE_}, {FCITY_, MESTO_}});
         if (!okOrReport(venues.result(), u"List of objects"_s))
             return;
         const Table machines(folder, APS, tables::Access::Reading);

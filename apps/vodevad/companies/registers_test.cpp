@@ -1,3 +1,4 @@
+#include "apps/vodevad/clients/machine_lists.h"
 #include "apps/vodevad/companies/company_lists.h"
 #include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
@@ -173,4 +174,42 @@ TEST_F(Registers, AreListedWithTheirVenues)
     EXPECT_EQ(lines().last(), u"* = error: double code object 2");
     EXPECT_TRUE(lines().value(5).startsWith(u"  (0110)     ("_s + numbers.last() + u") "_s))
         << lines().value(5).toStdString();
+}
+
+TEST(LongTexts, AreComparedAsFarAsTheyAreKept)
+{
+    const Firm firm;
+    const QString number = u"123456789012345678901234"_s, code = u"KAFE-12345-6"_s;
+    const QString name = u"Preduzece za zabavne igre Zlatna Sansa"_s,
+                  venue = u"Kafana kod dva bela goluba i tri sesira"_s;
+    firm.add(APFIR, {{FMBR_, number}, {FNAME_, name}});
+    firm.add(APFIR, {{FMBR_, u"7"}});
+    firm.add(APFIR, {{FMBR_, u"8"}, {FNAME_, u"Beta"}});
+    firm.add(APOBJ, {{FMBR_, number}, {FPIB_, code}, {FNAME_, venue}});
+    firm.addMachine(u"00012", u"Amulet", {{JMBR_, number}, {FIRMA_, name}, {OBJCODE_, code}, {OBJEKAT_, venue}});
+    firm.addReading(u"00012", {2024, 3, 1}, {{VEZA_, number}});
+    ScriptedBoxes boxes;
+
+    boxes.expect(u"RECONSTRUCTION:"_s);
+    boxes.expectCode(3, true);
+    boxes.expect(u"COMPLETED"_s);
+    companies::PREUZMI_FIRME_IZ___APS(firm.path());
+    EXPECT_EQ(firm.rows(APFIR).size() + firm.rows(APOBJ).size(), 4);
+
+    boxes.expectView({});
+    clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(firm.path(), code, venue, {}, name, firm.row(APOBJ).text(FMBR_));
+    EXPECT_TRUE(firm.read(boxes.last().text.mid(firm.path().size() + 1)).contains("Amulet"));
+
+    for (const QString& to : {u"7"_s, u"8"_s}) {
+        boxes.expectCode(3, true);
+        boxes.expectPrompt(u"Old ID of Company"_s, {number, to});
+        boxes.expect(u"Changing in:"_s);
+        boxes.expect(to == u'7' ? u"First enter its name"_s : u"4. Zamena je uspela"_s);
+        if (to == u'8')
+            boxes.expect(u"Changing ID of Company"_s);
+        companies::ZAMENA_BROJA_FIRME(firm.path());
+    }
+    EXPECT_EQ(firm.column(APS, FIRMA_) + firm.column(APT, VEZA_) + firm.column(APOBJ, FMBR_)
+                  + firm.column(APFIR, FMBR_),
+              QStringList({"Beta", "8", "8", "7", "8"}));
 }

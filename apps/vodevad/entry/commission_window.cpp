@@ -1,5 +1,6 @@
 #include "apps/vodevad/entry/commission_window.h"
 
+#include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
@@ -134,8 +135,11 @@ void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber
                        .locked = lProtect,
                        .check =
                            [](const Typed& typed) {
-                               return typed.hundredths() >= -99'99
-                                      && typed.hundredths() <= 999'99; // what the field holds
+                               const qint64 percent = typed.hundredths();
+                               const bool fits = percent >= -99'99 && percent <= 999'99; // what the field holds
+                               if (!fits)
+                                   boxes::TON_GRESKE();
+                               return fits;
                            },
                        .changed =
                            [&] {

@@ -10,6 +10,7 @@
 #include "shared/settings/choice_window.h"
 #include "shared/settings/language.h"
 
+#include <QDir>
 #include <QPrinterInfo>
 
 namespace main_window {
@@ -39,16 +40,15 @@ void REKONSTRUKCIJA_PODATAKA(Desk& desk)
     const QString title = u"Rekonstrukcija ®"_s;
     if (!boxes::F_ND(u"Rekonstrukcija podataka\rData reconstruction"_s, {}, u"?"_s, title))
         return;
-    QStringList busy;
+    QStringList skipped;
     {
         const boxes::EC_P wait;
-        busy = database::NTX_NAPRAVI(desk.session.data.folder);
+        skipped = database::NTX_NAPRAVI(desk.session.data.folder);
     }
-    if (busy.isEmpty())
+    if (skipped.isEmpty())
         boxes::C_PORUKA(u"Rekonstrukcija podataka izvršena\rData reconstruction completed"_s, title);
     else
-        boxes::C_GRESKA(
-            "Zauzete tabele nisu rekonstruisane:\rBusy tables are not reconstructed:\r\r" + busy.join(u'\r'), title);
+        database::reportNotRebuilt(skipped, title);
 }
 
 void ODRZAVANJE_PODATAKA(Desk&)
@@ -77,8 +77,9 @@ void changeLanguage(Desk& desk)
 
 void CFG_ZIPDRAJV_CHECKBOX(Desk&)
 {
-    const QString folder = files::native(u"ZIP"_s);
-    boxes::C_PORUKA("Arhivirani podaci su u folderu:\rThe archived data are in the folder:\r\r" + folder,
+    boxes::C_PORUKA("Program sam ne pravi arhive. Kopirajte ceo folder programa na drugi disk.\r"
+                    "The program makes no archives itself. Copy the whole program folder to another disk.\r\r"
+                        + QDir::toNativeSeparators(files::GDE_EXE()),
                     u"Where the archived data - Gde se arhiviraju podaci"_s);
 }
 

@@ -80,7 +80,7 @@ void start(const Tool& tool)
         launch::START2(QString(tool.program), QString(tool.shownName));
 }
 
-// A missing program is named in a box where the user has set it so. Else pressing its button would do nothing.
+// A missing program is named in a box where the user has set it so. Else there is only a tone.
 bool wouldAnswer(const char* program)
 {
     return programs::isPresent(files::GDE_EXE() + '/' + program) || settings::nameMissingHelper.get() == 1;
@@ -93,7 +93,7 @@ void addTool(Desk& desk, const Tool& tool, const QRectF& place)
     desk.form.add(windows::Button{.at = at(place),
                                   .picture = QString(tool.picture),
                                   .keys = tool.key,
-                                  .enabled = works,
+                                  .enabled = works || tool.program, // a missing one answers with the error tone
                                   .action = tool.program ? [&tool] { start(tool); } : actionOf(desk, tool.action),
                                   .tooltip = tool.tooltip + why});
 }
@@ -141,7 +141,7 @@ public:
     }
 
 private:
-    int presses_ = 0;
+    static inline int presses_ = 0; // outlives a window that is built anew
     bool locked_ = false;
 };
 

@@ -3,12 +3,17 @@
 #include "apps/vodevad/maintenance/operations.h"
 #include "apps/vodevad/maintenance/special_operations.h"
 #include "apps/vodevad/maintenance/structure_change.h"
+#include "apps/vodevad/maintenance/uncalled.h"
 #include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
+#include "shared/database/maintenance_boxes.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
+
+#include <QFile>
+#include <QSet>
 
 #include <gtest/gtest.h>
 
@@ -57,6 +62,62 @@ protected:
 const QDate march(2024, 3, 19);
 
 } // namespace
+
+TEST_F(Maintenance, ReconstructionMendsSpoiledIndexesAndNamesWhatItCannot)
+{
+    add(APT, {{ROBS_, "00012"}}, {{DAT1_, march}});
+    QByteArray index = program.read("data/APT.NTX");
+    ASSERT_TRUE(index.contains("00012"));
+    program.write("data/APT.NTX", index.replace("00012", "99999"));
+    const auto readings = [&] { return Table(folder, APT).orderBy(byCodeAndReading).range({u"00012"_s}).count(); };
+    ASSERT_EQ(readings(), 0);
+    EXPECT_TRUE(NTX_NAPRAVI(folder).isEmpty());
+    EXPECT_EQ(readings(), 1);
+
+    program.write("data/APX.DBF", "no table");
+    boxes.expect("APX.DBF");
+    EXPECT_TRUE(NTX_NAPRAVI(folder).value(0).endsWith("damaged"));
+    boxes.expect("not found");
+    EXPECT_FALSE(NTX_NAPRAVI(folder + "/gone").isEmpty());
+}
+
+TEST_F(Maintenance, MonthFillOfAnOldTableNamesTheChangeOfStructure)
+{
+    ASSERT_TRUE(QFile::remove(folder + "/APT.DBF"));
+    const TableLayout old{APT.file, APT.fields.first(APT.fields.size() - 2), APT.indexes};
+    ASSERT_TRUE(tables::createTable(folder, old));
+    add(old, {{ROBS_, "00012"}}, {{DAT1_, march}});
+    boxes.expect("Upis broja meseca");
+    boxes.expect("MESEC_");
+    maintenance::UPIS_MESECA(folder);
+    EXPECT_TRUE(boxes.last().text.contains("Menjaj strukturu"));
+}
+
+TEST_F(Maintenance, CountersAreDividedAndMachinesGetDemonstrationValues)
+{
+    add(APT, {{ROBS_, "00012"}, {ULAZ1_, "10.00"}, {IZLA2_, "11"}, {ZARA1_, "9.00"}});
+    boxes.expect("Deljenje");
+    boxes.expect("10.00\n3.33");
+    boxes.expect("Rebuild accounts", 2);
+    boxes.expect("Gotovo");
+    maintenance::MAKE_PROFIT(folder);
+    const Row item = Table(folder, APT).row(1);
+    EXPECT_EQ(QList({item.hundredths(ULAZ1_), item.whole(IZLA2_), item.hundredths(ZARA1_)}),
+              QList<qint64>({333, 4, 900}));
+
+    for (int i = 1; i <= 10; ++i)
+        add(APS, {{ROBS_, QString::number(i)}, {TIP1_, i == 5 ? "SERVER 2" : ""}});
+    boxes.expect("Gotovo");
+    boxes.expect("END");
+    maintenance::TEST18(folder);
+    EXPECT_EQ(column(APS, GRUP_).join(u' '), "01 01 01 02 04 02 03 03 03 03");
+    EXPECT_TRUE(column(APS, ROBN_)[4].startsWith("SERVER-00000005-"));
+    const QStringList games = column(APS, TIP3_).first(3);
+    EXPECT_EQ(QSet(games.begin(), games.end()).size(), 3);
+
+    boxes.expect("GK_1.DBF");
+    maintenance::TEST111(folder);
+}
 
 TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
 {

@@ -80,7 +80,7 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
     }
     const QStringList skipped = NTX_NAPRAVI(folder);
     boxes::C_PORUKA(skipped.isEmpty() ? u"GOTOVO"_s
-                                      : "GOTOVO\r\rNisu rekonstruisane zauzete tabele:\r" + skipped.join(u'\r'),
+                                      : "GOTOVO\r\rNije rekonstruisano - Not reconstructed:\r" + skipped.join(u'\r'),
                     u"OK"_s);
 }
 

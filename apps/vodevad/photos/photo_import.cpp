@@ -7,6 +7,7 @@
 #include "platform/text/literals.h"
 
 #include <QDir>
+#include <QHash>
 
 namespace photos {
 
@@ -54,15 +55,20 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
     QStringList taken, failed;
     {
         const boxes::EC_P wait;
+        // The path layer would list the whole folder for each new name.
+        const QDir source(files::native(dropFolder)), target(files::native(photos));
+        QHash<QString, QString> present;
+        for (const QString& name : target.entryList(QDir::Files, QDir::Unsorted))
+            present.insert(name.toUpper(), name);
         for (const files::FolderFile& photo : found) {
-            const QString from = dropFolder + u'\\' + photo.name;
             const QString shown = shownFolder + QDir::separator() + photo.name;
-            const QString to = photos + u'\\' + photo.name;
+            const QString to =
+                target.filePath(*present.insert(photo.name.toUpper(), present.value(photo.name.toUpper(), photo.name)));
             // Where "\" can stand in a name it would lead into another folder.
             QString reason = photo.name;
-            if (!photo.name.contains(u'\\') && files::copyFile(from, to, &reason))
+            if (!photo.name.contains(u'\\') && files::exact::copyFile(source.filePath(photo.name), to, &reason))
                 taken += QString::number(taken.size() + 1).leftJustified(4) + u" Preuzeto: "_s + shown + u" -> na -> "_s
-                         + files::native(to);
+                         + to;
             else
                 failed += QString::number(failed.size() + 1).leftJustified(4) + u" Nije preuzeto: "_s + shown + u" : "_s
                           + reason;

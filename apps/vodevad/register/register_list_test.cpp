@@ -273,7 +273,7 @@ TEST(RegisterList, SurvivesWhatOthersDoToTheRegister)
     ScriptedBoxes boxes;
     boxes.expect(question);
     boxes.expect(u"1. REGISTAR"_s);
-    boxes.expect(u"Nisu rekonstruisane zauzete tabele"_s);
+    boxes.expect(u"zauzeta - busy"_s);
     boxes.expect(question, 1, [&] { theirs = {}; });
     boxes.expect(u"GOTOVO"_s);
     boxes.expect(question, 1, [&] { cards = Table(firm.path(), APC); });

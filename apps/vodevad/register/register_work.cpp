@@ -113,20 +113,18 @@ void RegisterWork::REKONSTRUKCIJABROWSERA()
         return;
     const Row machine = browse_.row();
     release();
-    QStringList busy;
+    QStringList skipped;
     {
         const boxes::EC_P wait;
-        busy = NTX_NAPRAVI(session_.data.folder);
+        skipped = NTX_NAPRAVI(session_.data.folder);
     }
     if (!reopen())
         return;
     goTo(machine);
-    if (busy.isEmpty())
+    if (skipped.isEmpty())
         boxes::C_PROCITAJ(u"Rekonstrukcija podataka\r"_s + whatOf, u"GOTOVO"_s);
     else
-        boxes::C_GRESKA(u"Nisu rekonstruisane zauzete tabele:\rBusy tables were not reconstructed:\r\r"_s
-                            + busy.join(u'\r'),
-                        u"Rekonstrukcija ®"_s);
+        reportNotRebuilt(skipped, u"Rekonstrukcija ®"_s);
 }
 
 void RegisterWork::chooseColumns()

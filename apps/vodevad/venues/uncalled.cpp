@@ -20,8 +20,8 @@ using tables::Table;
 namespace {
 
 constexpr auto text = tables::FieldType::Text;
-constexpr tables::FieldSpec listFields[] = {
-    {OBJCODE_, text, 10}, {OBJEKAT_, text, 30}, {MESTO_, text, 30}, {FIRMA_, text, 30}, {JMBR_, text, 30}};
+constexpr tables::FieldSpec listFields[] = {{OBJCODE_, text, 10}, {OBJEKAT_, text, 30}, {MESTO_, text, 30},
+                                            {FIRMA_, text, 30},   {JMBR_, text, 30},    {ADRESA_, text, 30}};
 constexpr tables::TableLayout venueList{"VENUES.DBF", listFields};
 
 const windows::Column<> listColumns[] = {
@@ -42,7 +42,7 @@ void HELP12()
                        "List of objects contains a list of all objects that\n"
                        "are registered the registry card machines. Each object\n"
                        "on the list has ID number (object code) and object name.\n"
-                       "Objects with this choice Register, the ID number code of\n"
+                       "Object with this choice Register, the ID number code of\n"
                        "the object will be overwritten in the item."_s,
                        u"List of objects : Lista objekata"_s, {}, u"H"_s);
 }
@@ -54,26 +54,35 @@ QString listCode(const Row& machine)
 
 } // namespace
 
+Table LISTA_OBJEKATA_ARRAY1(const Table& machines)
+{
+    QSet<QString> known;
+    Table venues = Table::inMemory(venueList);
+    machines.forEach(machines.orderBy("OBJEKAT_"), [&](const Row& machine) {
+        const QString code = listCode(machine);
+        if (known.contains(code))
+            return true;
+        known.insert(code);
+        Row venue = venues.blank();
+        venue.copyFrom(machine);
+        venue.set(OBJCODE_, code);
+        pick::addRow(venues, venue);
+        return true;
+    });
+    return venues;
+}
+
+Table LISTA_OBJEKATA_ARRAY2(const QString& folder)
+{
+    const Table machines(folder, APS, tables::Access::Reading);
+    return okOrReport(machines.result()) ? LISTA_OBJEKATA_ARRAY1(machines) : Table();
+}
+
 ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
 {
-    Table venues = Table::inMemory(venueList);
-    {
-        const Table machines(folder, APS, tables::Access::Reading);
-        if (!okOrReport(machines.result()))
-            return {};
-        QSet<QString> known;
-        machines.forEach([&](const Row& machine) {
-            const QString each = listCode(machine);
-            if (known.contains(each))
-                return true;
-            known.insert(each);
-            Row venue = venues.blank();
-            venue.copyFrom(machine);
-            venue.set(OBJCODE_, each);
-            pick::addRow(venues, venue);
-            return true;
-        });
-    }
+    Table venues = LISTA_OBJEKATA_ARRAY2(folder);
+    if (!venues)
+        return {};
     if (venues.count() == 0) {
         pick::reportNothingToPick(u"Objects");
         return {};
@@ -82,7 +91,7 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
     start.locate([&](const Row& venue) { return venue.text(OBJCODE_) == code.trimmed(); });
     pick::PickDialog dialog(
         {.title = u"Objects - Sale (%1)"_s.arg(venues.count()), .width = 118, .start = start.record(), .help = HELP12},
-        venues, venues.orderBy("OBJEKAT_"), windows::columns(listColumns));
+        venues, venues.recordOrder(), windows::columns(listColumns));
     dialog.add({.at = windows::cells(0, 0, 20),
                 .caption = u"List of Units"_s,
                 .keys = "Alt+L",

@@ -11,6 +11,7 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 
 namespace venues {
 
@@ -106,8 +107,7 @@ struct VenueRegister {
             const Table machines(folder, APS, tables::Access::Reading);
             if (!okOrReport(machines.result(), u"Unit register"_s))
                 isFixed = true;
-            else if (tables::Cursor(machines).locate(
-                         [&](const Row& each) { return each.text(OBJCODE_).trimmed() == code; }))
+            else if (tables::Cursor(machines).locate([&](const Row& each) { return holds(each, OBJCODE_, code); }))
                 use = u"Has Units"_s;
         }
         clients::showCard(venueWords, work.table(), list.current(), use, isFixed);
@@ -116,8 +116,16 @@ struct VenueRegister {
         const QString number = venue.text(FMBR_).trimmed();
         if (venue.isBlank(FNAME_)) // a new code that machines already have must not blank their venue
             return;
+        // Older data has codes of which machines keep only the beginning; that must name one venue.
+        const bool isAmbiguous =
+            code.size() > longestCode && tables::Cursor(work.table()).locate([&](const Row& other) {
+                return other.record() != venue.record()
+                       && keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
+            });
+        if (isAmbiguous)
+            return boxes::C_GRESKA(u"Register card machines were not corrected"_s, u"Not Corrected REG Card"_s);
         clients::correctMachines(folder, [&](Row& machine) {
-            if (machine.text(JMBR_).trimmed() != number || machine.text(OBJCODE_).trimmed() != code)
+            if (!isSameCompany(machine.text(JMBR_), number) || !holds(machine, OBJCODE_, code))
                 return;
             machine.set(OBJEKAT_, venue.text(FNAME_));
             machine.set(MESTO_, venue.text(FCITY_));
