@@ -136,6 +136,7 @@ struct Choice { // one radio button; those with the same read/store are a group;
     std::function<void(const QString&)> store;
     Action chosen = {};
     QString font = {};
+    QString tooltip = {};
 };
 
 struct FormOptions {

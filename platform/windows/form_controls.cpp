@@ -217,6 +217,7 @@ public:
     {
         button_.setAutoExclusive(false); // the value decides which one is set, and it may be none
         button_.setFocusPolicy(Qt::TabFocus);
+        button_.setToolTip(tooltipText(item.tooltip));
         QObject::connect(&button_, &QRadioButton::clicked, &button_, [this, refreshGroup] {
             const QPointer<QRadioButton> button = &button_;
             runAction([this, refreshGroup] {

@@ -1,6 +1,7 @@
 #include "shared/accounts/account_work_copy.h"
 
 #include "platform/tables/batch.h"
+#include "platform/tables/must_work.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/counter_photos.h"
 #include "shared/accounts/item_record.h"
@@ -21,13 +22,6 @@ using tables::Row;
 using tables::Table;
 
 namespace {
-
-// Memory does not refuse a row.
-void mustWork(const Result& result)
-{
-    if (!result)
-        throw std::runtime_error("work copy: " + result.detail().toStdString());
-}
 
 constexpr QStringView rowBusyTitle = u"Upisivanje stavki;računa u db.arhivu.";
 

@@ -8,6 +8,8 @@
 
 namespace protocol {
 
+inline constexpr QStringView title = u"PROTOCOL";
+
 // A company, a city or a venue, as the register has it. The texts keep their trailing blanks: these count in the
 // protocol number.
 struct Place {

@@ -14,8 +14,6 @@
 
 namespace protocol {
 
-inline constexpr QStringView title = u"PROTOCOL";
-
 enum class Scope { Venue, City, Company, AllCompanies };
 
 // The protocol form, which is signed, or the report form, as the settings say.

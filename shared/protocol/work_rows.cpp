@@ -1,10 +1,10 @@
 #include "shared/protocol/work_rows.h"
 
+#include "platform/tables/must_work.h"
 #include "platform/text/literals.h"
 #include "shared/machine_tables/builders.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 namespace database {
 
@@ -106,8 +106,7 @@ tables::Table RADNADBF(std::span<const WorkRow> rows)
     QStringList tooLarge;
     for (const WorkRow& work : rows) {
         tables::Row row = work.row;
-        if (const tables::Result added = table.append(row); !added)
-            throw std::runtime_error(added.detail().toStdString());
+        tables::mustWork(table.append(row));
         if (!work.tooLarge.isEmpty())
             tooLarge += row.text(ROBS_) + u"  "_s + work.tooLarge.join(u' ');
     }

@@ -22,7 +22,8 @@ QString choose(const ChoiceWindow& window, const QString& present)
                                  .caption = choice.caption,
                                  .value = choice.value,
                                  .read = [&chosen] { return chosen; },
-                                 .store = [&chosen](const QString& value) { chosen = value; }});
+                                 .store = [&chosen](const QString& value) { chosen = value; },
+                                 .tooltip = choice.tooltip});
     form.add(windows::Button{
         .at = cells(last + 1.8, 4, 14, 2), .picture = u"b_hlp"_s, .action = window.help, .tooltip = u"Help - Pomoć"_s});
     form.add(windows::Button{.at = cells(last + 1.8, 34, 14, 2),

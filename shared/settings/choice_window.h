@@ -13,6 +13,7 @@ struct ChoiceWindow {
     struct Choice {
         QString value;
         QString caption;
+        QString tooltip = {};
     };
     QString title;
     std::vector<Choice> choices;

@@ -34,6 +34,9 @@ inline constexpr Number periodKind{SOLVAR_INI, u"UNIT_RACUN", u"Account_All_Peri
 inline constexpr Number billMonth{SOLVAR_INI, u"UNIT_RACUN", u"Account_bill_month"};
 inline constexpr Number billYear{SOLVAR_INI, u"UNIT_RACUN", u"Account_bill_year"};
 
+// The account that the tree opens: 0 = all of it, else the items of the machine's present company
+inline constexpr Number accountScope{SOLVAR_INI, u"UNIT_RACUN", u"Account_Full_or_Firm"};
+
 // Reports and protocols, see reports.h
 inline constexpr Switch askProtocolNumber{SOLVAR_INI, u"PROTOCOL_FOR_OBJECT", u"protocolbroj"};
 inline constexpr Switch askProtocolPeriod{SOLVAR_INI, u"PROTOCOL_FOR_OBJECT", u"protocolperiod"};

@@ -13,6 +13,7 @@ struct Desk {
     windows::Form& form;
     const launch::HelperPresence helpers = launch::INIT_FINDFILE(); // a program added later shows at the next build
     Ended ended = {};
+    QString zadaj = u"Cabinet type"_s; // what the lists of one cabinet type propose: the type asked for last
 
     // Read again at every refresh.
     settings::Period period = {};

@@ -10,6 +10,7 @@
 #include "apps/vodevad/main_window/status_bar.h"
 #include "apps/vodevad/main_window/toolbar.h"
 #include "apps/vodevad/maintenance/operations.h"
+#include "apps/vodevad/period_reports/source_reports.h"
 #include "apps/vodevad/program_book/program_book.h"
 #include "shared/help/help.h"
 #include "shared/session/location_dialog.h"
@@ -48,6 +49,26 @@ template <void (*operation)(const QString& folder)>
 void onData(Desk& desk)
 {
     operation(desk.session.data.folder);
+}
+
+using period_reports::GroupKey;
+
+template <GroupKey key>
+void listMachines(Desk&)
+{
+    period_reports::ALL_UNIT(key);
+}
+
+template <GroupKey key>
+void listGroups(Desk&)
+{
+    period_reports::ALL_UNITGROUP(key);
+}
+
+template <void (*list)(GroupKey, QString&), GroupKey key>
+void listOneCabinet(Desk& desk)
+{
+    list(key, desk.zadaj);
 }
 
 template <bool (*reportSwitch)()>
@@ -106,7 +127,7 @@ const MenuRow rows[] = {
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Unit History - Istorija Aparata ", "208", machineHistory},
     {"UNIT ACCOUNTS"},
-    {"UNIT ACCOUNTS", " Units in Company - Vodevad u firmi ", "219"},
+    {"UNIT ACCOUNTS", " Units in Company - Vodevad u firmi ", "219", machineTree},
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Unit control  ", "201", controlTables},
     {"UNIT ACCOUNTS"},
@@ -142,32 +163,36 @@ const MenuRow rows[] = {
     {"VKP REPORTS"},
     {"VKP REPORTS", " VKP Reports and Protocols Help", "53", VKP1},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " Create current and present data source ", "201"},
+    {"VKP REPORTS", " Create current and present data source ", "201",
+     [](Desk& desk) { period_reports::ALL_UNIT__BILL(desk.session.data.folder); }},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " 1.1. List of all units for all company ", "100"},
-    {"VKP REPORTS", " 1.2. List of all company ", "220"},
+    {"VKP REPORTS", " 1.1. List of all units for all company ", "100", listMachines<GroupKey::Company>},
+    {"VKP REPORTS", " 1.2. List of all company ", "220", listGroups<GroupKey::Company>},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " 2.1. List of all units for all objects", "100"},
-    {"VKP REPORTS", " 2.2. List of all objects", "220"},
+    {"VKP REPORTS", " 2.1. List of all units for all objects", "100", listMachines<GroupKey::Venue>},
+    {"VKP REPORTS", " 2.2. List of all objects", "220", listGroups<GroupKey::Venue>},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " 3.1. List of all units for all cabinets", "100"},
-    {"VKP REPORTS", " 3.2. List of all cabinets", "220"},
+    {"VKP REPORTS", " 3.1. List of all units for all cabinets", "100", listMachines<GroupKey::Cabinet>},
+    {"VKP REPORTS", " 3.2. List of all cabinets", "220", listGroups<GroupKey::Cabinet>},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " 4.1. List of all units for all games", "100"},
-    {"VKP REPORTS", " 4.2. List of all games", "220"},
+    {"VKP REPORTS", " 4.1. List of all units for all games", "100", listMachines<GroupKey::Game>},
+    {"VKP REPORTS", " 4.2. List of all games", "220", listGroups<GroupKey::Game>},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " 5.1. List of all units for all computers", "100"},
-    {"VKP REPORTS", " 5.2. List of all computers", "220"},
+    {"VKP REPORTS", " 5.1. List of all units for all computers", "100", listMachines<GroupKey::Computer>},
+    {"VKP REPORTS", " 5.2. List of all computers", "220", listGroups<GroupKey::Computer>},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " 6.1. List of all units for all manufacturers", "100"},
-    {"VKP REPORTS", " 6.2. List of all manufacturers", "220"},
+    {"VKP REPORTS", " 6.1. List of all units for all manufacturers", "100", listMachines<GroupKey::Manufacturer>},
+    {"VKP REPORTS", " 6.2. List of all manufacturers", "220", listGroups<GroupKey::Manufacturer>},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " 7.1. List of all units for all groups", "100"},
-    {"VKP REPORTS", " 7.2. List of all groups", "220"},
+    {"VKP REPORTS", " 7.1. List of all units for all groups", "100", listMachines<GroupKey::Group>},
+    {"VKP REPORTS", " 7.2. List of all groups", "220", listGroups<GroupKey::Group>},
     {"VKP REPORTS"},
-    {"VKP REPORTS", " 8.1. List of all units for one cabinet", "100"},
-    {"VKP REPORTS", " 8.2. List of all games in units for one cabinet", "92"},
-    {"VKP REPORTS", " 8.3. List of all games for one cabinet", "92"},
+    {"VKP REPORTS", " 8.1. List of all units for one cabinet", "100",
+     listOneCabinet<period_reports::ALL_UNIT_1, GroupKey::Cabinet>},
+    {"VKP REPORTS", " 8.2. List of all games in units for one cabinet", "92",
+     listOneCabinet<period_reports::ALL_UNIT_1, GroupKey::Game>},
+    {"VKP REPORTS", " 8.3. List of all games for one cabinet", "92",
+     listOneCabinet<period_reports::ALL_UNITGROUP_1, GroupKey::Game>},
     {"Companies", " REGISTER COMPANIES ", "100", onData<companies::REGISTER_COMPANIES>},
     {"Companies", " LIST COMPANIES ", "92", onData<companies::STAMPAJ_FIRME_OBJEKTE>},
     {"Companies", " LIST OBJECTS ", "92", onData<companies::DVA_ISTA_BROJA_OBJEKTA>},

@@ -5,6 +5,7 @@
 #include "apps/vodevad/photos/photo_import.h"
 #include "apps/vodevad/register/history_boxes.h"
 #include "apps/vodevad/register/register_list.h"
+#include "apps/vodevad/tree/tree_window.h"
 
 namespace main_window {
 
@@ -16,6 +17,11 @@ void machineRegister(Desk& desk)
 void machineHistory(Desk& desk)
 {
     register_list::UNIT_SPISAK(desk.session, true, database::Records::History);
+}
+
+void machineTree(Desk& desk)
+{
+    tree::TREEMENU(desk.session);
 }
 
 void controlTables(Desk& desk)

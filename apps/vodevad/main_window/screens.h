@@ -7,6 +7,7 @@ namespace main_window {
 
 void machineRegister(Desk& desk);
 void machineHistory(Desk& desk);
+void machineTree(Desk& desk);
 void controlTables(Desk& desk);
 void specialOperations(Desk& desk);
 void downloadPhotos(Desk& desk);

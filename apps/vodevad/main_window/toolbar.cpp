@@ -1,6 +1,7 @@
 #include "apps/vodevad/main_window/toolbar.h"
 
 #include "apps/vodevad/main_window/screens.h"
+#include "apps/vodevad/period_reports/place_reports.h"
 #include "platform/boxes/boxes.h"
 #include "platform/look/pictures.h"
 #include "platform/text/literals.h"
@@ -19,9 +20,11 @@ struct LargeButton {
 
 const LargeButton column[] = {
     {"BMP\\LIST_FULLCOMPANY.PNG", "FULL LIST",
-     "Print report: Full list units in companies ; Izveštaj: Pun popis aparata po firmama ", nullptr, true},
+     "Print report: Full list units in companies ; Izveštaj: Pun popis aparata po firmama ",
+     [](Desk& desk) { period_reports::REPORT_UNIT_IN_COMPANY_LIST(desk.session.data.folder); }, true},
     {"BMP\\LIST_RANGCOMPANY.PNG", "RANK LIST",
-     "Print report: Ranking companies by profit ; Izveštaj: Rangiranje firmi po profitu ", nullptr, true},
+     "Print report: Ranking companies by profit ; Izveštaj: Rangiranje firmi po profitu ",
+     [](Desk& desk) { period_reports::REPORT_COMPANY_RANGLIST(desk.session.data.folder); }, true},
     {"BMP\\LIST_SERVICEBOOK.PNG", "SERVICE BOOK", " All Service Book ; Sve Servisne knjižice ", nullptr},
     {"BMP\\LIST_RODUZUVEBOOK.PNG", "RODUZUVE LIST",
      " List of reading unit in object ; Lista za čitanje aparata u objektu ", nullptr},
@@ -30,7 +33,7 @@ const LargeButton column[] = {
 const LargeButton strip[] = {
     {"BMP\\UNIT_REGISTRY.GIF", "UNIT REGISTER", " Unit Registry - Registar Aparata ", machineRegister},
     {"BMP\\UNIT_HISTORY.GIF", "UNIT HISTORY", " Unit History - Istorija Aparata ", machineHistory},
-    {"BMP\\UNITS_COMPANY.GIF", "UNITS IN COMPANY", " Units in Company - Vodevad u firmi ", nullptr},
+    {"BMP\\UNITS_COMPANY.GIF", "UNITS IN COMPANY", " Units in Company - Vodevad u firmi ", machineTree},
     {"BMP\\UNITS_CONTROL.GIF", "UNITS ANALYSES", " Business Analysis - Analiza poslovanja ", controlTables},
 };
 

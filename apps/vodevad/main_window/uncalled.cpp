@@ -1,5 +1,6 @@
 #include "apps/vodevad/main_window/uncalled.h"
 
+#include "apps/vodevad/main_window/menu_actions.h"
 #include "apps/vodevad/main_window/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
@@ -33,6 +34,22 @@ void FAJLSERVERDLL(Desk& desk)
 void NAPRAVICRTU()
 {
     boxes::confirmation(u"ukinuto"_s, u"NAPRAVICRTU"_s);
+}
+
+void KRAJ(Desk& desk)
+{
+    desk.close();
+}
+
+void APPEARANCE(Desk& desk)
+{
+    XPMANIFEST(desk);
+}
+
+void RESTART(Desk& desk)
+{
+    boxes::confirmation(u"RESTART APLIKACIJE"_s, u"OK"_s);
+    desk.restart();
 }
 
 void ARHIVIRANJE_PODATAKA(Desk&)

@@ -10,6 +10,10 @@ void SIZE_WINDOW(const QWidget& window);        // shows its size under that of 
 void FAJLSERVERDLL(Desk& desk);                 // where the database lies, for installations with a file server
 void NAPRAVICRTU();                             // says that there is no such function any more
 
+void KRAJ(Desk& desk);       // closes the main window
+void APPEARANCE(Desk& desk); // the same, and the program starts again in its other look
+void RESTART(Desk& desk);
+
 void ARHIVIRANJE_PODATAKA(Desk& desk);
 void NIL1(Desk& desk); // for programs that are made at a customer's request
 

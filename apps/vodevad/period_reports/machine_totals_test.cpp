@@ -1,0 +1,104 @@
+#include "apps/vodevad/period_reports/machine_totals.h"
+
+#include "apps/vodevad/period_reports/firm_for_tests.h"
+#include "testing/scripted_boxes.h"
+
+#include <QFile>
+
+using namespace database;
+using namespace period_reports;
+
+namespace {
+
+// The fields of every row, the rows parted by "|".
+std::string listed(const MachineTotals& totals, std::initializer_list<Field> fields)
+{
+    QStringList rows;
+    for (const protocol::WorkRow& work : totals.value()) {
+        QStringList texts;
+        for (const Field field : fields)
+            texts += work.row.text(field).trimmed();
+        rows += texts.join(u' ');
+    }
+    return rows.join(u'|').toStdString();
+}
+
+class MachineTotalsTest : public testing::Test {
+protected:
+    DecemberFirm firm;
+    ScriptedBoxes boxes;
+    const Period december = settings::periodOfBill({12, 2023});
+    const Place alfa = firm.placeOf(u"00001");
+};
+
+} // namespace
+
+TEST_F(MachineTotalsTest, CountTheirDaysByTheKindOfPeriod)
+{
+    const auto ofFirst = [&](const Period& period) {
+        MachineTotals totals = SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm.path(), period, alfa);
+        totals.value().resize(1);
+        return listed(totals, {DAT0_, DAT1_, DAYS_, ZNETO_});
+    };
+    EXPECT_EQ(ofFirst(december), "20231130 20240103 34 1999.90");
+    EXPECT_EQ(ofFirst(settings::periodOfDates({2023, 12, 10}, {2023, 12, 20})), "20231210 20231220 10 1500.10");
+    EXPECT_EQ(ofFirst(settings::periodOfDates({2024, 1, 3}, {2024, 1, 3})), "20231220 20240103 14 499.80");
+    EXPECT_EQ(ofFirst({}), "20231130 20241220 386 3699.90");
+}
+
+TEST_F(MachineTotalsTest, MachinesThatLeftAreMarkedAndStayOnlyWhereTheyCount)
+{
+    const auto leavers = [&](const Period& period) {
+        MachineTotals totals = SVI_VODEVAD_U_FIRMI_ZA_PERIOD(firm.path(), period, alfa);
+        std::erase_if(totals.value(),
+                      [](const auto& work) { return work.row.text(ADRESA_) != "= N O T  I N  C O M P A N Y ="; });
+        return listed(totals, {ROBS_, ROBN_, JMBR_, ZNETO_});
+    };
+    EXPECT_EQ(leavers(december), "00005 Selica stara 123 300.00");
+    EXPECT_EQ(leavers(settings::periodOfBill({11, 2023})), "");
+    EXPECT_EQ(leavers({}), "00005 Selica stara 123 300.00|00007 * ERROR - UNIT IS NOT IN H-REGISTER * 123 80.00");
+
+    ASSERT_TRUE(QFile::remove(firm / u"APSI.DBF"_s));
+    EXPECT_EQ(leavers(december), "00005 * ERROR - UNIT IS NOT IN H-REGISTER * 123 300.00");
+}
+
+TEST_F(MachineTotalsTest, NoOddityOfTheRegisterDoublesOrLosesAnAmount)
+{
+    firm.addMachine(u"00008", u"Blanks before the number", {{JMBR_, u"  789"}});
+    firm.addMachine(u"00006", u"The same code again", {{JMBR_, u"789"}});
+    firm.addMachine(u"00009", u"Long number", {{JMBR_, u"9000000000000001"}});
+    firm.addMachine(u"00010", u"Long number with the same beginning", {{JMBR_, u"9000000000000002"}});
+    firm.addMachine(u"*****", u"Its company has no other", {{JMBR_, u"5"}, {FIRMA_, u"Prazna"}});
+    firm.addReading(u"00008", {2023, 12, 9}, {{VEZA_, u"789"}, {MESEC_, 12}, {ZARA1_, 8}});
+    firm.addReading(u"00009", {2023, 12, 9}, {{VEZA_, u"9000000000000"}, {MESEC_, 12}, {ZARA1_, 9}});
+
+    boxes.expect("No Unit in Company");
+    boxes.expect("5  -  Prazna");
+    EXPECT_EQ(listed(SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), december), {JMBR_, ROBS_, ZNETO_}),
+              "123 00004 -250.25|123 00005 300.00|123 00003 600.00|123 00001 1999.90|123 00002 0.00|456 00005 4000.00|"
+              "789 00008 8.00|789 00006 -100.00|9000000000000001 00009 9.00|9000000000000002 00010 0.00");
+    EXPECT_EQ(listed(SVI_VODEVAD_U_MESTU_ZA_PERIOD(firm.path(), december, firm.placeOf(u"00009")), {ZNETO_}), "9.00");
+}
+
+TEST_F(MachineTotalsTest, AreReadWhileOthersWorkButNotFromAHeldTable)
+{
+    {
+        tables::Table items = firm.open(APT);
+        const tables::RowLock lock = items.lock(2);
+        EXPECT_TRUE(SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm.path(), december, alfa));
+        EXPECT_TRUE(SVI_VODEVAD_U_FIRMI_ZA_PERIOD(firm.path(), december, alfa));
+    }
+    const std::tuple<const TableLayout&, const char*, decltype(&SVI_VODEVAD_U_FIRMI_ZA_PERIOD)> cases[] = {
+        {APS, "Unit Register", SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD},
+        {APT, "List of unit account", SVI_VODEVAD_U_MESTU_ZA_PERIOD},
+        {APS, "Unit Register", SVI_VODEVAD_U_FIRMI_ZA_PERIOD},
+        {APSI, "Unit History Register", SVI_VODEVAD_U_FIRMI_ZA_PERIOD},
+        {APT, "List of unit account", SVI_VODEVAD_U_FIRMI_ZA_PERIOD},
+    };
+    for (const auto& [layout, title, totalsOf] : cases) {
+        const tables::Table held(firm.path(), layout, tables::Access::Exclusive);
+        boxes.expect(title);
+        EXPECT_FALSE(totalsOf(firm.path(), december, alfa));
+    }
+    EXPECT_EQ(boxes.openWaitWindows(), 0);
+}

@@ -1,0 +1,64 @@
+#include "apps/vodevad/period_reports/place_reports.h"
+
+#include "apps/vodevad/period_reports/firm_for_tests.h"
+#include "platform/text/clock.h"
+#include "shared/settings/settings.h"
+#include "testing/printed_reports.h"
+#include "testing/scripted_boxes.h"
+
+#include <QFile>
+
+using namespace database;
+using namespace period_reports;
+
+namespace {
+
+class PlaceReports : public testing::Test {
+protected:
+    DecemberFirm firm;
+    ScriptedBoxes boxes;
+    PrintedReports printed;
+    const protocol::Place alfa = firm.placeOf(u"00001");
+};
+
+} // namespace
+
+TEST_F(PlaceReports, TheDatesOfTheProtocolAreOnlyNamed)
+{
+    const text::TestClock clock(QDateTime({2024, 3, 7}, {9, 41}));
+    boxes.expectPeriod("", {2023, 12, 20}, {2023, 12, 25});
+    boxes::PERIOD_DATUMA2({});
+    ASSERT_TRUE(settings::storePeriodKind(settings::Period::Kind::Dates) && settings::askProtocolPeriod.set(true)
+                && settings::writeProtocolXml.set(true) && settings::reportSorting.set(4));
+
+    boxes.expectPeriod("Protocol period", {2020, 1, 1}, {2020, 1, 2});
+    REPORT_UNIT_IN_CITY(firm.path(), alfa);
+    EXPECT_TRUE(printed.last().hasLine({"240307-0941 ( period 01.01.2020 - 02.01.2020 )"}));
+    EXPECT_TRUE(printed.last().hasLine({"1 00003", "Kod Žike"})) << "by venue";
+    EXPECT_TRUE(printed.last().hasLine({"Ukupno: 3 2,100.10"}));
+    EXPECT_FALSE(QFile::exists(firm / u"ZIP"_s)) << "only a venue has account files";
+}
+
+TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)
+{
+    boxes.expect("No Unit in Object");
+    REPORT_UNIT_IN_OBJECT(firm.path(), {.JMBR = alfa.JMBR, .MESTO = alfa.MESTO, .OBJEKAT = u"sala 1"_s});
+    boxes.expect("No Unit in City");
+    REPORT_UNIT_IN_CITY(firm.path(), {.JMBR = alfa.JMBR, .MESTO = u"Pirot"_s});
+    boxes.expect("Full list units", 2);
+    REPORT_UNIT_IN_COMPANY_LIST(firm.path());
+
+    for (const char* box : {"Ranking companies by profit", "No Company", "Unit List does not exist"})
+        boxes.expect(box);
+    {
+        tables::Table machines(firm.path(), APS, tables::Access::Exclusive);
+        ASSERT_TRUE(tables::emptyTable(machines));
+    }
+    REPORT_COMPANY_RANGLIST(firm.path());
+
+    ASSERT_TRUE(settings::askProtocolNumber.set(true));
+    ASSERT_TRUE(QFile::remove(firm / u"REPORT/Report_Unit_in_company.FR3"_s));
+    boxes.expect("Nema report fajla:"); // before the question for the number
+    REPORT_UNIT_IN_COMPANY(firm.path(), alfa);
+    EXPECT_TRUE(printed.all().empty());
+}

@@ -1,0 +1,28 @@
+// The register as a tree of companies, cities, venues and machines, and the same as a text list.
+#pragma once
+
+#include "platform/files/text_report.h"
+#include "platform/tables/table.h"
+#include "shared/protocol/heading.h"
+
+#include <vector>
+
+namespace tree {
+
+enum class Level { Company, City, Venue, Machine };
+
+// What belongs to a level below the node's own is that of some machine near it, and only the help shows it.
+struct Node {
+    Level level = Level::Company;
+    QString caption = {};
+    protocol::Place place = {};
+    QString code = {}, name = {}, serialNumber = {}; // of the machine; the serial number of its computer
+};
+
+// Each node is followed by those below it. Companies go by number and venues by code, whatever their names; letter case
+// does not count. Every row of the register is one node of the lowest level.
+std::vector<Node> nodesOf(const tables::Table& machines);
+
+files::TextReport textList(const std::vector<Node>& nodes, const QString& period);
+
+} // namespace tree

@@ -1,0 +1,11 @@
+// The window "UNITS IN COMPANY": from a company, a city or a venue to its period report, from a machine to its account.
+#pragma once
+
+#include "shared/session/session.h"
+
+namespace tree {
+
+// The register is read once, when the window opens.
+void TREEMENU(const session::Session& session);
+
+} // namespace tree

@@ -1,0 +1,85 @@
+#include "apps/vodevad/tree/tree_window.h"
+
+#include "shared/settings/settings.h"
+#include "testing/firm.h"
+#include "testing/printed_reports.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+using namespace database;
+
+namespace {
+
+const QString title = u"UNITS IN COMPANY"_s;
+const QString downToMachine = u"{Home}{Right}{Down}{Right}{Down}{Right}{Down}"_s;
+
+class TreeWindow : public testing::Test {
+protected:
+    TreeWindow()
+    {
+        firm.addMachine(u"00001", u"Zlatna žetva",
+                        {{JMBR_, u"123"}, {FIRMA_, u"Alfa"}, {MESTO_, u"BOR"}, {OBJEKAT_, u"SALA 1"}});
+        firm.addMachine(u"00002", u"Amulet", {{JMBR_, u"456"}, {FIRMA_, u"Šumadija"}, {MESTO_, u"Niš"}});
+        firm.addReading(u"00001", {2024, 4, 30}, {{VEZA_, u"456"}, {MESEC_, 4}, {ZARA1_, 70}});
+        firm.addReading(u"00001", {2024, 5, 31}, {{VEZA_, u"123"}, {MESEC_, 5}, {ZARA1_, 1500}});
+    }
+
+    Firm firm;
+    ScriptedBoxes boxes;
+    PrintedReports printed;
+};
+
+} // namespace
+
+TEST_F(TreeWindow, LeadsFromTheBillingMonthDownToTheProtocolOfAVenue)
+{
+    boxes.expect("Brzi izbor Firme");
+    boxes.expect("00001 [ 00001 ]  Zlatna žetva");
+    boxes.expectView("vodevad.txt");
+    WindowSteps steps{
+        {.window = title, .keys = u"{Tab}{F1}{F4}"_s}, // nothing is marked yet
+        {.window = u"Stanje za:"_s, .keys = u"5{Enter}2024{Tab}"_s},
+        {.window = title, .keys = u"{Home}{Tab}{Right}{Down}{Enter}{Right}{Down}{Tab}{Right}{Down}{F1}"_s},
+        {.window = title, .picture = u"tree"_s, .keys = u"{Shift+F5}{Esc}"_s}};
+    tree::TREEMENU(firm.session);
+
+    ASSERT_EQ(printed.all().size(), 3u);
+    for (size_t i = 0; const char* scope : {"Units in company", "Units in city", "Units in object"}) {
+        const PrintedReport& report = printed.all()[i++];
+        EXPECT_TRUE(report.hasLine({scope}));
+        EXPECT_TRUE(report.hasLine({"Ukupno: 1", "1,500.00"}));
+    }
+    EXPECT_TRUE(printed.last().hasLine({"123-2229-24-05"}));
+}
+
+TEST_F(TreeWindow, OpensTheWholeAccountOrThePartOfTheCompany)
+{
+    WindowSteps steps{{.window = title, .keys = downToMachine + u"{Enter}"_s},
+                      {.window = u"Account Card | 2 | (CHANGE ALLOWED)"_s, .keys = u"{Esc}"_s},
+                      {.window = title, .click = u"Account"_s},
+                      {.window = u"Account Full or Firm"_s, .picture = u"account-scope"_s, .click = u"unit company"_s},
+                      {.window = u"Account Full or Firm"_s, .keys = u"{Esc}"_s},
+                      {.window = title, .keys = u"{Enter}"_s},
+                      {.window = u"Account Card | 1 |"_s, .keys = u"{Esc}"_s},
+                      {.window = title, .keys = u"{Esc}"_s}};
+    tree::TREEMENU(firm.session);
+    EXPECT_EQ(settings::accountScope.get(), 1);
+}
+
+TEST_F(TreeWindow, SaysWhenTheRegisterIsHeldOrTheMachineHasGone)
+{
+    std::optional<tables::Table> held(std::in_place, firm.path(), APS, tables::Access::Exclusive);
+    boxes.expect("APS :: Unit register");
+    tree::TREEMENU(firm.session);
+    held.reset();
+
+    boxes.expect("REGISTAR", 1, [&] {
+        EXPECT_TRUE(tables::emptyTable(*held));
+        held.reset();
+    });
+    boxes.expect("Unit with code 00001 no Account");
+    WindowSteps steps{{.window = title,
+                       .look = [&](QWidget&) { held.emplace(firm.path(), APS, tables::Access::Exclusive); },
+                       .keys = downToMachine + u"{Enter}{Enter}{Esc}"_s}};
+    tree::TREEMENU(firm.session);
+}
