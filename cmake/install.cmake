@@ -61,7 +61,7 @@ endfunction()
 # The marker ADSNO tells the programs not to ask for the server's client files. A folder that has any of them keeps
 # the full check.
 function(install_client_marker)
-  set(root "$ENV{DESTDIR}${CMAKE_INSTALL_PREFIX}")
+  set(root "$ENV{DESTDIR}${CMAKE_INSTALL_PREFIX}/${ARGN}")
   foreach(name ace32.dll adsloc32.dll axcws32.dll ads.ini adslocal.cfg ansi.chr extend.chr ADSNO)
     _path_in_any_case(path "${root}" ${name})
     if(EXISTS "${path}")

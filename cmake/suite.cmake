@@ -134,7 +134,6 @@ endfunction()
 
 add_custom_target(suite) # all that is installed
 set(_suite_install "include(\"${PROJECT_SOURCE_DIR}/cmake/install.cmake\")")
-install(CODE "${_suite_install}\ninstall_client_marker()" COMPONENT suite)
 
 function(suite_files folder)
   cmake_parse_arguments(F "KEEP_CHANGED" "" "" ${ARGN})
@@ -149,6 +148,17 @@ function(suite_files folder)
   install(CODE "${_suite_install}\ninstall_files_to(\"${folder}\" ${F_KEEP_CHANGED}${files})" COMPONENT suite)
 endfunction()
 
+# Installs programs and libraries in a further folder, which is a program folder of its own.
+function(suite_copies folder)
+  foreach(target ${ARGN})
+    install(CODE "${_suite_install}\ninstall_files_to(\"${folder}\" FALSE \"$<TARGET_FILE:${target}>\")" COMPONENT suite)
+  endforeach()
+endfunction()
+
+function(suite_program_folder folder)
+  install(CODE "${_suite_install}\ninstall_client_marker(\"${folder}\")" COMPONENT suite)
+endfunction()
+
 function(suite_program name)
   add_executable(${name})
   _suite_binary(${name} ${ARGN})
@@ -161,6 +171,8 @@ function(suite_library name)
     target_link_options(${name} PRIVATE LINKER:--exclude-libs,ALL)
   endif()
 endfunction()
+
+suite_program_folder("")
 
 function(_suite_binary name)
   cmake_parse_arguments(B "" "OUTPUT;FOLDER" "SOURCES;USES" ${ARGN})

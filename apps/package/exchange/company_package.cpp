@@ -1,0 +1,125 @@
+#include "apps/package/exchange/company_package.h"
+
+#include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/ftp_programs.h"
+#include "apps/package/exchange/messages.h"
+#include "apps/package/exchange/package_check.h"
+#include "platform/files/paths.h"
+#include "platform/tables/remake.h"
+#include "platform/text/dates.h"
+#include "platform/users/access.h"
+#include "shared/database/refusal.h"
+#include "shared/machine_tables/builders.h"
+
+#include <QDateTime>
+#include <QFileInfo>
+
+namespace package {
+
+using database::okOrReport;
+using tables::Access;
+using tables::Table;
+
+namespace {
+
+constexpr QStringView title = u"[Company package] for roduzuves";
+
+QString fileDate(const QString& path)
+{
+    return text::dateText(QFileInfo(files::native(path)).lastModified().date());
+}
+
+tables::Result markAsCompanyRows()
+{
+    const Table list(machine_tables::tablesFolder(), database::ZUDUVEZE, Access::Reading);
+    if (!list)
+        return list.result();
+    return tables::remakeTable(packageFolder(), SOLVAR, [&list](const tables::AddRow& add) {
+        list.forEach([&add](tables::Row row) {
+            row.set(database::ZNAK_, companyMark);
+            add(row);
+            return true;
+        });
+    });
+}
+
+bool replaceWorkPackage()
+{
+    // A damaged or missing work package may be replaced; one that another window works in may not.
+    if (const tables::Result held = Table(packageFolder(), SOLVAR, Access::Exclusive).result();
+        held == tables::Outcome::Held)
+        return okOrReport(held, inPackageFolder(SOLVAR));
+    return copyOrReport(inTransferFolder(SOLVAR), inPackageFolder(SOLVAR));
+}
+
+} // namespace
+
+bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder)
+{
+    files::makeFolder(packageFolder());
+    return machine_tables::RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(dataFolder)
+           && okOrReport(markAsCompanyRows(), inPackageFolder(SOLVAR));
+}
+
+void COMPANY_PACKAGE_MAKE(const QString& dataFolder)
+{
+    makeExchangeFolders();
+    if (confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming") && COMPANY_PACKAGE_MAKE1(dataFolder))
+        showSuccess(u"[Company package] for roduzuves is forming; "_s, title);
+}
+
+void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
+{
+    makeExchangeFolders();
+    const QString file_source = inPackageFolder(SOLVAR);
+    if (!files::exists(file_source))
+        return boxes::C_GRESKA(u"[Company package] is not forming"_s, u"STOP"_s);
+    const QString date = fileDate(file_source);
+    if (!confirm(u"[Company package] is forming:;               %1;Upload [Company package] ;"
+                 u"Send on internet for Roduzuves"_s.arg(date),
+                 title, u"Upload", Ink::Red))
+        return;
+    const Transfer sent =
+        copyOrReport(file_source, inTransferFolder(SOLVAR)) ? PACKAGE_UPLOAD(edition, SOLVAR) : Transfer::NotRun;
+    const QString which = u"[Company package]:;        "_s + date;
+    if (sent == Transfer::Done)
+        showSuccess(which + u";is upload on internet;UPLOAD IS OK "_s, title);
+    else if (sent == Transfer::NotRun)
+        showFailure(which + u";not upload on internet;UPLOAD FAILED "_s, title);
+}
+
+void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
+{
+    makeExchangeFolders();
+    if (!confirm(u"Download [Company package] for roduzuve:;Receiving from the Internet for roduzuve"_s,
+                 u"[Company package] for roduzuve", u"Download"))
+        return;
+    const Transfer fetched = PACKAGE_DOWNLOAD(edition, Download::CompanyPackage);
+    if (fetched == Transfer::NoConnection)
+        return;
+    const QString file_target = inTransferFolder(SOLVAR);
+    if (fetched == Transfer::NotRun || !files::exists(file_target))
+        return showFailure(u"New [Company package]:;not download from internet;DOWNLOAD FAILED "_s, title);
+
+    const tables::Result usable = checkPackage(Table(file_target, Access::Reading), SOLVAR);
+    bool replaced = false;
+    if (okOrReport(usable, file_target)) {
+        showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
+                        fileDate(file_target)),
+                    title);
+        replaced = showBox(u"DANGER:;Current work [Zuduveze package] will be replaced;"
+                           u"with downloaded New [Company package].; ;Current roduzuve work data in [Roduzuve package];"
+                           u"wil be permanently and irreversibly deleted; "_s,
+                           title, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red)
+                   && users::C__SIFRA(users::itemLevel) && replaceWorkPackage();
+    }
+    if (replaced)
+        showSuccess(
+            u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s,
+            title);
+    else
+        showBox(u"Current work [Zuduveze package];N O T  R E P L A C E D;with download [Company package].; "_s, title,
+                {okButton.toString()}, boxes::icons::warning, Ink::Blue);
+}
+
+} // namespace package

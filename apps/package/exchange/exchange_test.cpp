@@ -1,0 +1,344 @@
+// The exchange between an office and a worker, with the real FTP programs and a real server.
+#include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/company_package.h"
+#include "apps/package/exchange/ftp_programs.h"
+#include "apps/package/exchange/ftp_settings.h"
+#include "apps/package/exchange/import.h"
+#include "apps/package/exchange/received_packages.h"
+#include "apps/package/exchange/worker_package.h"
+#include "platform/programs/starter.h"
+#include "platform/tables/storage.h"
+#include "platform/users/access.h"
+#include "testing/failing_disk.h"
+#include "testing/firm.h"
+#include "testing/ftp_server.h"
+#include "testing/scripted_boxes.h"
+
+#include <QDir>
+
+using namespace package;
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+// A program folder with its own drive C.
+struct Computer : Firm {
+    Computer()
+    {
+        use();
+        makeExchangeFolders();
+    }
+    ~Computer() { qunsetenv("SOLVAR_C"); }
+
+    void use() const
+    {
+        qputenv("VODEVAD_FOLDER", path().toUtf8());
+        qputenv("SOLVAR_C", (*this / u"C"_s).toUtf8());
+    }
+
+    void connectTo(const FtpServer& server) const
+    {
+        use();
+        QDir(path()).mkdir(u"FTP"_s);
+        for (const QFileInfo& program : QDir(QStringLiteral(FTP_FOLDER)).entryInfoList(QDir::Files))
+            QFile::copy(program.filePath(), *this / (u"FTP/"_s + program.fileName()));
+        if (!server.certificate().isEmpty())
+            write(u"FTP/SERVER.PEM"_s, server.certificate());
+        EXPECT_TRUE(storeFtpSettings({server.host(), FtpServer::login(), FtpServer::password(), {}}));
+    }
+
+    // A row of a table in the package folder.
+    void enter(const tables::TableLayout& layout, QStringView code, QStringView mark = {}, qint64 in = 0) const
+    {
+        if (!tables::tableExists(packageFolder(), layout)) {
+            EXPECT_TRUE(tables::createTable(packageFolder(), layout));
+        }
+        Table table(packageFolder(), layout);
+        Row row = table.blank();
+        row.set(ROBS_, code);
+        if (row.structure()->find(ULAZ1_)) {
+            row.set(ZNAK_, mark);
+            row.set(DAT1_, QDate(2024, 3, 5));
+            EXPECT_TRUE(row.setWhole(ULAZ1_, in));
+        }
+        EXPECT_TRUE(table.append(row));
+    }
+
+    // A received package with these readings.
+    QByteArray packageOf(std::initializer_list<std::pair<QStringView, qint64>> readings) const
+    {
+        for (const auto& [code, in] : readings)
+            enter(SOLVAR_I, code, {}, in);
+        const QByteArray bytes = read(u"RODUZUVE/SOLVAR_I.DBF"_s);
+        QFile::remove(*this / u"RODUZUVE/SOLVAR_I.DBF"_s);
+        return bytes;
+    }
+};
+
+QStringList namesOf(const PackageFiles& files)
+{
+    QStringList names;
+    for (const files::FolderFile& file : files)
+        names << file.name;
+    return names;
+}
+
+QString joined(const QStringList& texts)
+{
+    return texts.join(u' ').simplified();
+}
+
+class Exchange : public testing::TestWithParam<FtpServer::Tls> {
+protected:
+    void expect(std::initializer_list<QStringView> parts)
+    {
+        for (const QStringView part : parts)
+            boxes.expect(part.toString());
+    }
+
+    ScriptedBoxes boxes;
+    Computer office, worker;
+};
+INSTANTIATE_TEST_SUITE_P(PlainAndTls, Exchange, testing::Values(FtpServer::Tls::No, FtpServer::Tls::Required));
+
+TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
+{
+    const FtpServer server(GetParam());
+    office.connectTo(server);
+    for (const QStringView code : {u"00001", u"00002", u"00003"}) {
+        office.addMachine(code, u"Amulet");
+        office.addReading(code, {2024, 2, 1}, {{ULAZ1_, 100}});
+    }
+    expect({u"Forming", u"is forming", u"Upload [Company package]", u"UPLOAD IS OK"});
+    COMPANY_PACKAGE_MAKE(office.path());
+    COMPANY_PACKAGE_UPLOAD_TO_INTERNET(companyEdition);
+
+    worker.connectTo(server);
+    for (const bool isRight : {false, true}) {
+        expect({u"Download", u"DOWNLOAD IS OK", u"DANGER:"});
+        boxes.expectCode(users::itemLevel, isRight);
+        expect({isRight ? u"F U L L Y" : u"N O T  R E P L A C E D"});
+        COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(serviceEdition);
+        EXPECT_EQ(worker.has(u"RODUZUVE/SOLVAR.DBF"_s), isRight);
+    }
+    worker.enter(SOLVAR, u"00003", {}, 300);
+    worker.enter(SOLVAR, u"00001", {}, 150);
+    worker.enter(SOLVAR, u"00001", {}, 170);
+    worker.enter(SOLSER, u"00002");
+    const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    server.fail(FtpServer::Fault::Cut);
+    expect({u"Send a", u"total data  = 3", u"NOT CONNECTION"});
+    RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
+    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
+
+    server.fail(FtpServer::Fault::None);
+    expect({u"Send a", u"total data  = 3", u"C O U N T E R S", u"total data  = 1", u"S E R V I C E  B O O K:"});
+    RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
+    EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ROBS_) + columnOf(packageFolder(), SOLVAR, MERVO_)),
+              u"00002 2"_s);
+    EXPECT_FALSE(worker.has(u"RODUZUVE/SOLSER.DBF"_s));
+    const QStringList sent = namesOf(waitingPackages()); // the worker's own copies
+
+    office.use();
+    EXPECT_EQ(namesOf(packagesOnServer(companyEdition, office.path()).value_or(PackageFiles())), sent);
+    expect({u"Download", u"DOWNLOAD OK", u"Download", u"N O T  P A C K A G E S", u"SELECTED PACKAGES"});
+    RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
+    RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
+    RODUZUVE_PACKAGES_MANAGER0();
+    ASSERT_EQ(sent.size(), 2);
+    ASSERT_EQ(namesOf(waitingPackages()), sent);
+    boxes.expectCode(users::itemLevel, true);
+    expect({u"sum 2 roduzuve packages\nand 3 data for counters\nand 1 data for services"});
+    RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, sent[0]}, {2, sent[1]}});
+
+    EXPECT_EQ(joined(office.column(APT, ROBS_).mid(3) + office.column(APT, ULAZ1_).mid(3)
+                     + office.column(APT, MERVO_).mid(3)),
+              u"00003 00001 00001 300.00 150.00 170.00 4 5 6"_s);
+    EXPECT_EQ(office.column(APX, ROBS_), QStringList{u"00002"_s});
+    EXPECT_TRUE(waitingPackages().isEmpty());
+    EXPECT_EQ(namesOf(files::folderList(archiveFolder())), sent);
+}
+
+class Sending : public Exchange {
+protected:
+    Sending()
+    {
+        worker.enter(SOLVAR, u"00001", companyMark);
+        worker.enter(SOLVAR, u"00001", {}, 150);
+    }
+
+    programs::StartRecorder recorder;
+};
+
+TEST_F(Sending, NothingLeavesTheWorkPackageWithoutANameFromThisUpload)
+{
+    const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    for (const char* log : {"", "<>\r\n", "<..\\solvar.dbf>", "<A.SER>"}) {
+        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<OLD.INC>");
+        recorder.answer = [&](const programs::Start&) {
+            if (*log)
+                worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, log);
+            return programs::Outcome{.started = true};
+        };
+        expect({u"Send a", u"total data", u"NOT EXECUTED"});
+        RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
+        EXPECT_TRUE(finishInterruptedSend());
+        EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before) << log;
+    }
+}
+
+TEST_F(Sending, WhatWasSentBeforeAKillIsNotSentAgain)
+{
+    recorder.answer = [](const programs::Start&) -> programs::Outcome { throw std::runtime_error("killed"); };
+    expect({u"Send a", u"total data"});
+    EXPECT_ANY_THROW(RODUZUVE_PACKAGE_UPLOAD(collectorEdition));
+    worker.enter(SOLVAR, u"00002", {}, 20);
+    worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>\r\n"); // the FTP program has gone on alone
+
+    const QByteArray ours = worker.read(u"C/RODUZUVE/SOLVAR_I.DBF"_s);
+    worker.write(u"C/RODUZUVE/SOLVAR_I.DBF"_s, worker.packageOf({{u"00001", 7}})); // or it was another edition's upload
+    EXPECT_TRUE(finishInterruptedSend());
+    EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ROBS_).size(), 3);
+
+    worker.write(u"C/RODUZUVE/SOLVAR_I.DBF"_s, ours);
+    EXPECT_TRUE(finishInterruptedSend());
+    EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ROBS_), QStringList{u"00002"_s});
+    EXPECT_TRUE(worker.read(u"RODUZUVE/A.INC"_s) == ours);
+}
+
+TEST_F(Sending, TheProgramsGetNineWordsAndTheFileNeverHoldsThePassword)
+{
+    worker.write(u"SOLVAR.INI"_s,
+                 "[FTP]\r\nFTP_HOST= FTP.Example.ftp.rs\r\nFTP_LOGIN=My Office\r\nFTP_PASSWORD=Tajna7\r\n");
+    PACKAGE_UPLOAD(collectorEdition, SOLSER_I);
+    EXPECT_FALSE(worker.read(u"SOLVAR.INI"_s).toLower().contains("tajna7"));
+    PACKAGE_DOWNLOAD(companyEdition, Download::WorkerPackages);
+    ASSERT_EQ(recorder.starts.size(), 2U);
+    EXPECT_EQ(
+        recorder.starts[0].arguments.join(u'|'),
+        u"c:\\roduzuve|example.rs/roduzuve|solser_i.dbf|solser_i.dbf|01|roduzuve|ftp.example.ftp.rs|my office|tajna7"_s);
+    EXPECT_EQ(recorder.starts[1].arguments.mid(2).join(u'|'),
+              u"list|list|00|company|ftp.example.ftp.rs|my office|tajna7"_s);
+
+    worker.write(u"FTP.KEY"_s, QByteArray(32, 'k'));
+    EXPECT_EQ(ftpSettings().FTP_PASSWORD, QString());
+}
+
+TEST_F(Sending, AFileThatIsNoCompanyPackageReplacesNothing)
+{
+    const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    for (const QByteArray& arrived : {"<html>"_ba, before.chopped(100), worker.read(u"APT.DBF"_s)}) {
+        worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, arrived);
+        expect({u"Download", u"SOLVAR.DBF", u"N O T  R E P L A C E D"});
+        COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+        EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
+    }
+}
+
+class Importing : public Exchange {
+protected:
+    Importing() { office.use(); }
+};
+
+TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
+{
+    const QByteArray good = office.packageOf({{u"00001", 150}, {u"00002", 4711}});
+    const QByteArray bad[] = {good.chopped(100), office.read(u"APT.DBF"_s), QByteArray(good).replace("4711", "47x1"),
+                              QByteArray(good).replace("20240305", "20241305"),
+                              QByteArray(good).replace("             4711.00", "99999999999999999999")};
+    for (const QByteArray& package : bad) {
+        office.write(u"RODUZUVE/A.INC"_s, package);
+        expect({u"A.INC"});
+        EXPECT_FALSE(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s));
+        EXPECT_TRUE(office.read(u"RODUZUVE/A.INC"_s) == package);
+    }
+    office.write(u"RODUZUVE/A.INC"_s, good);
+    const Table held = office.open(APT);
+    expect({u"SELECTED PACKAGES"});
+    boxes.expectCode(users::itemLevel, true);
+    expect({u"Units Accounts", u"NOT ADDED:\nA.INC"});
+    RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"A.INC"_s}});
+    EXPECT_EQ(held.count(), 0U);
+    EXPECT_TRUE(office.has(u"RODUZUVE/A.INC"_s));
+}
+
+TEST_F(Importing, APackageThatCannotBeArchivedStaysInTheTransferFolder)
+{
+    for (const QString& name : {u"A.INC"_s, u"b.ser"_s, u"UPLOAD.LOG"_s})
+        office.write(u"C/RODUZUVE/"_s + name, "new");
+    QDir().mkpath(office / u"RODUZUVE/ARHIVA/A.INC"_s);
+    expect({u"Not copied"});
+    RODUZUVE_PACKAGES_MANAGER0();
+    EXPECT_EQ(namesOf(waitingPackages()), QStringList{u"b.ser"_s});
+    EXPECT_EQ(joined(namesOf(files::folderList(office / u"C/RODUZUVE"_s))), u"A.INC UPLOAD.LOG"_s);
+}
+
+// The real disk, on which the process dies behind its n-th write or wait.
+class DeadlyDisk : public tables::OtherStation {
+public:
+    explicit DeadlyDisk(int calls) : OtherStation(tables::disk()), calls_(calls) {}
+
+    QString locate(const QString& path) const override { return tables::disk().locate(path); }
+
+    std::unique_ptr<tables::StorageFile> open(const QString& path, Mode mode, QString* error) override
+    {
+        auto file = OtherStation::open(path, mode, error);
+        return file ? std::make_unique<File>(std::move(file), calls_) : nullptr;
+    }
+
+private:
+    struct File : tables::StorageFile {
+        File(std::unique_ptr<StorageFile> file, int& calls) : real(std::move(file)), calls(calls) {}
+        qint64 size() const override { return real->size(); }
+        qint64 read(qint64 offset, std::span<char> into) const override { return real->read(offset, into); }
+        bool write(qint64 offset, std::span<const char> bytes) override { return counted(real->write(offset, bytes)); }
+        bool resize(qint64 size) override { return counted(real->resize(size)); }
+        bool flush() override { return counted(real->flush()); }
+        QString error() const override { return real->error(); }
+
+        bool counted(bool result)
+        {
+            if (--calls == 0)
+                std::_Exit(0);
+            return result;
+        }
+
+        std::unique_ptr<StorageFile> real;
+        int& calls;
+    };
+
+    int calls_;
+};
+
+TEST_F(Importing, AKilledImportIsDoneOrNotBegun)
+{
+    office.addReading(u"*****", {2024, 1, 1});
+    const QByteArray package = office.packageOf({{u"00001", 150}, {u"00002", 20}, {u"", 0}});
+    int done = 0, finishedLater = 0, notBegun = 0;
+    for (int calls = 1; !office.has(u"survived"_s) && !HasFailure(); ++calls) {
+        office.write(u"RODUZUVE/A.INC"_s, package);
+        EXPECT_EXIT(
+            {
+                DeadlyDisk disk(calls);
+                tables::useStorage(&disk);
+                RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
+                office.write(u"survived"_s, "");
+                std::_Exit(0);
+            },
+            testing::ExitedWithCode(0), "");
+        const bool lay = office.has(u"RODUZUVE/A.INC"_s);
+        ASSERT_TRUE(finishInterruptedImports());
+        const bool waits = office.has(u"RODUZUVE/A.INC"_s);
+        done += !waits;
+        notBegun += waits;
+        finishedLater += lay && !waits;
+        EXPECT_EQ(office.rows(APT, u"00001").size() + office.rows(APT, u"00002").size(), size_t(2 * done)) << calls;
+    }
+    EXPECT_GT(notBegun, 0);
+    EXPECT_GT(finishedLater, 0);
+    EXPECT_EQ(office.rows(APT).size(), size_t(2 * done)); // no row without a machine
+}
+
+} // namespace

@@ -1,0 +1,70 @@
+#include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/ftp_settings.h"
+#include "apps/package/exchange/ftp_window.h"
+#include "apps/package/exchange/package_lists.h"
+#include "platform/programs/starter.h"
+#include "testing/firm.h"
+#include "testing/scripted_boxes.h"
+#include "testing/window_steps.h"
+
+using namespace package;
+
+namespace {
+
+class ExchangeWindows : public testing::Test {
+protected:
+    ExchangeWindows() { qputenv("SOLVAR_C", (firm / u"C"_s).toUtf8()); }
+    ~ExchangeWindows() override { qunsetenv("SOLVAR_C"); }
+
+    Firm firm;
+    ScriptedBoxes boxes;
+    programs::StartRecorder recorder;
+};
+
+TEST_F(ExchangeWindows, OnlyUser3WithStatus4SetsTheServer)
+{
+    for (const char* refused : {"", "13|X|4", "31|X|4", "3|X|5", "3"}) {
+        if (*refused)
+            firm.write(u"USER.TMP"_s, refused);
+        boxes.expect(u"Is not user 3 status 4"_s);
+        FTP_SERVER(companyEdition, firm.path());
+    }
+    firm.write(u"USER.TMP"_s, "3|X|45");
+    boxes.expect(u"CONNECTION OK"_s);
+    const WindowSteps steps{
+        {.window = u"Connect to FTP"_s, .keys = u"ftp.example.com{Enter}office{Enter}Tajna7{Enter} Main "_s},
+        {.window = u"Connect to FTP"_s, .picture = u"ftp_settings"_s, .click = u"Test connect"_s},
+        {.window = u"Connect to FTP"_s, .keys = u"{Esc}"_s}};
+    FTP_SERVER(companyEdition, firm.path());
+    ASSERT_EQ(recorder.starts.size(), 1U);
+    EXPECT_EQ(recorder.starts[0].arguments.last(), u"tajna7"_s);
+    EXPECT_EQ(ftpServerName(), u"Main"_s);
+}
+
+TEST_F(ExchangeWindows, OnlyMarkedPackagesAreImported)
+{
+    firm.addFor(u"00001", database::APX);
+    for (const QString& name : {u"51_240305142210.SER"_s, u"51_240306090000.SER"_s})
+        firm.write(u"C/RODUZUVE/"_s + name, firm.read(u"APX.DBF"_s));
+    boxes.expect(u"View service book can only be"_s);
+    boxes.expect(u" 2 -> 51_240306090000.SER"_s);
+    boxes.expectCode(users::itemLevel, true);
+    boxes.expect(u"and 1 data for services"_s);
+    const QString window = u"View and add into database"_s;
+    const WindowSteps steps{{.window = window, .keys = u"{Tab}{Tab}{Enter}{Down}{Tab}"_s},
+                            {.window = window, .picture = u"received_packages"_s, .keys = u"{Insert}"_s},
+                            {.window = window, .keys = u"{Esc}"_s}};
+    RODUZUVE_PACKAGES_MANAGER(firm.path());
+    EXPECT_TRUE(firm.has(u"RODUZUVE/51_240305142210.SER"_s));
+    EXPECT_EQ(firm.rows(database::APX).size(), 2U);
+}
+
+TEST_F(ExchangeWindows, TheListOfTheServerBearsABrokenListing)
+{
+    firm.write(u"C/RODUZUVE/internet_lista.log"_s, "A.INC,2048,-,2024-03-05 14:22:10|notes.txt,1,-,|b.ser||C.INC,1");
+    const WindowSteps steps{
+        {.window = u"on the internet"_s, .picture = u"packages_on_server"_s, .keys = u"{F1}{End}{Esc}"_s}};
+    RODUZUVE_PACKAGES_SHOW_FTP(companyEdition, firm.path());
+}
+
+} // namespace

@@ -1,0 +1,96 @@
+#include "apps/package/exchange/ftp_programs.h"
+
+#include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/ftp_settings.h"
+#include "apps/package/exchange/messages.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/programs/starter.h"
+#include "shared/transfer/transfer.h"
+
+namespace package {
+
+namespace {
+
+using transfer::companySide;
+using transfer::workerSide;
+
+struct Launch {
+    QStringView program;
+    QStringView remoteFolder; // named after the side whose packages lie there
+    QString file;
+    QStringView side;
+    QString workingFolder = files::GDE_EXE() + u"\\FTP"_s; // the failure marker comes to lie below it
+};
+
+Transfer run(const Edition& edition, const Launch& launch)
+{
+    const FtpSettings server = ftpSettings();
+    const QString host = server.FTP_HOST.toLower();
+    const transfer::Words words{.localFolder = transferFolder.toString().toLower(),
+                                .remoteFolder = u"%1/%2"_s.arg(QString(host).remove(u"ftp."_s), launch.remoteFolder),
+                                .localFile = launch.file,
+                                .remoteFile = launch.file,
+                                .workerCode = edition.workerCode.toString(),
+                                .side = launch.side.toString(),
+                                .host = host,
+                                .login = server.FTP_LOGIN.toLower(),
+                                .password = server.FTP_PASSWORD.toLower()};
+    const QString program = u"%1\\FTP\\%2"_s.arg(files::GDE_EXE(), launch.program);
+    if (!programs::isPresent(program)) {
+        boxes::C_GRESKA(program, u"File not found"_s);
+        return Transfer::NotRun;
+    }
+    programs::Outcome outcome;
+    {
+        const boxes::EC_P wait;
+        outcome = programs::startAndWait(program, words.arguments(), launch.workingFolder);
+    }
+    if (!outcome) {
+        boxes::C_GRESKA(program + u';' + outcome.reason);
+        return Transfer::NotRun;
+    }
+    const QString marker = u"%1\\%2"_s.arg(launch.workingFolder, transfer::failureMarker);
+    if (!files::exists(marker))
+        return outcome.exitCode == 0 ? Transfer::Done : Transfer::NotRun; // it could not even write the marker
+    // The reason tells a full disk or a certificate that is not trusted from a dead line.
+    const QString reason = QString::fromUtf8(files::readWhole(marker).value_or("")).simplified().left(200);
+    showFailure(u"CAN NOT WEB CONNECTION;- Internet is stopped;- Network is discontinued;- Host address not found;"
+                u"- Login is incorrect;- Password is incorrect..."_s
+                    + (reason.isEmpty() ? QString() : u"; ;"_s + reason),
+                u"NOT CONNECTION");
+    return Transfer::NoConnection;
+}
+
+} // namespace
+
+Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table)
+{
+    const QStringView side = qstrcmp(table.file, SOLVAR.file) == 0 ? companySide : workerSide;
+    return run(edition, {u"SKYLIFT1.EXE", side, QString::fromLatin1(table.file).toLower(), side});
+}
+
+Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what)
+{
+    if (what == Download::CompanyPackage)
+        return run(edition, {u"SKYDROP1.EXE", companySide, QString::fromLatin1(SOLVAR.file).toLower(), workerSide});
+    return run(edition, {u"SKYDROP1.EXE", workerSide, transfer::allPackages.toString(), companySide});
+}
+
+Transfer RODUZUVE_PACKAGE_SHOW_DELETE(const Edition& edition, const QString& dataFolder)
+{
+    return run(edition, {u"SKYLIST1.EXE", workerSide, transfer::allPackages.toString(), companySide, dataFolder});
+}
+
+QString transferFile(QStringView name)
+{
+    return u"%1\\%2"_s.arg(transferFolder, name);
+}
+
+void makeExchangeFolders()
+{
+    files::makeFolder(transferFolder.toString());
+    files::makeFolder(packageFolder());
+}
+
+} // namespace package

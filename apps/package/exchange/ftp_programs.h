@@ -1,0 +1,29 @@
+// Runs the three FTP programs of the folder FTP and waits for their end.
+#pragma once
+
+#include "apps/package/edition/edition.h"
+#include "platform/tables/layout.h"
+
+#include <QString>
+
+namespace package {
+
+enum class Transfer {
+    Done,
+    NoConnection, // a box has said so
+    NotRun,       // the program is missing, which a box has said, or it did not come to its end
+};
+
+// The table lies in the transfer folder: SOLVAR, SOLVAR_I or SOLSER_I.
+Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table);
+
+enum class Download { CompanyPackage, WorkerPackages };
+Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what);
+
+// Lists the workers' packages on the server; also the test of the connection.
+Transfer RODUZUVE_PACKAGE_SHOW_DELETE(const Edition& edition, const QString& dataFolder);
+
+QString transferFile(QStringView name); // its path in the transfer folder
+void makeExchangeFolders();
+
+} // namespace package

@@ -1,0 +1,14 @@
+// The window with the settings of the FTP server, and who may open it.
+#pragma once
+
+#include "apps/package/edition/edition.h"
+#include "platform/users/access.h"
+
+namespace package {
+
+void FTP_SERVER(const Edition& edition, const QString& dataFolder); // only for user 3 with status 4
+
+// Who is logged in, as USER.TMP has it.
+users::User KORISNIK_KORISNIKIME_KORISNIKSTATUS();
+
+} // namespace package

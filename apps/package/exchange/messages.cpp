@@ -1,0 +1,42 @@
+#include "apps/package/exchange/messages.h"
+
+#include "platform/files/write_whole.h"
+
+namespace package {
+
+bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
+{
+    return boxes::ALERTBOX({.text = text,
+                            .buttons = buttons,
+                            .icon = icon,
+                            .title = title.toString(),
+                            .font = u"HB"_s,
+                            .colour = ink == Ink::Red ? u"R"_s : u"B"_s})
+           == 1;
+}
+
+bool confirm(const QString& text, QStringView title, QStringView button, Ink ink)
+{
+    return showBox(text, title, {button.toString(), cancelButton.toString()}, boxes::icons::question, ink);
+}
+
+void showSuccess(const QString& text, QStringView title)
+{
+    showBox(text, title, {okButton.toString()}, boxes::icons::information, Ink::Blue);
+}
+
+void showFailure(const QString& text, QStringView title, QStringView button)
+{
+    showBox(text, title, {button.toString()}, boxes::icons::error, Ink::Red);
+}
+
+bool copyOrReport(const QString& from, const QString& to)
+{
+    QString reason;
+    if (files::copyFile(from, to, &reason))
+        return true;
+    boxes::C_GRESKA(u"Not copied - Nije kopirano:;%1;-> %2;%3"_s.arg(from, to, reason));
+    return false;
+}
+
+} // namespace package

@@ -1,0 +1,11 @@
+// What comes from the server is checked before it is used.
+#pragma once
+
+#include "platform/tables/table.h"
+
+namespace package {
+
+// Ok when the table is open, has the fields of the layout, and every number and date in it is one.
+tables::Result checkPackage(const tables::Table& package, const tables::TableLayout& layout);
+
+} // namespace package

@@ -1,0 +1,109 @@
+#include "apps/package/exchange/received_packages.h"
+
+#include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/ftp_programs.h"
+#include "apps/package/exchange/messages.h"
+#include "platform/files/move_file.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "shared/transfer/transfer.h"
+
+#include <QFile>
+
+namespace package {
+
+namespace {
+
+constexpr QStringView title = u"[Roduzuve package] for company";
+
+PackageFiles onlyPackages(PackageFiles all)
+{
+    all.removeIf([](const auto& file) { return transfer::packageKind(file.name) == transfer::PackageKind::None; });
+    return all;
+}
+
+PackageFiles fromListing(QString listing)
+{
+    PackageFiles all;
+    QStringList records = listing.remove(u'\r').trimmed().split(u'|');
+    records.removeLast(); // only what a "|" ends is a record
+    for (const QString& record : std::as_const(records)) {
+        const QStringList fields = record.split(u',');
+        const QString written = fields.value(3);
+        all << files::FolderFile{fields[0], fields.value(1).toLongLong(),
+                                 QDate::fromString(written.left(10), Qt::ISODate), written.mid(11, 8)};
+    }
+    return onlyPackages(all);
+}
+
+// The folders may lie on two disks. A package is in at most one of the two where it would be found, so a stop in the
+// middle cannot bring it back after it was imported.
+QString arrivingFolder()
+{
+    return packageFolder() + u"\\ARRIVING"_s;
+}
+
+void letArrive(const QString& name)
+{
+    const QString arriving = arrivingFolder() + u'\\' + name, waiting = packageFolder() + u'\\' + name;
+    QFile::remove(files::native(waiting)); // a later package of the same name replaces it
+    if (QString reason; !files::moveFile(arriving, waiting, &reason))
+        boxes::C_GRESKA(waiting + u';' + reason);
+}
+
+} // namespace
+
+std::optional<PackageFiles> packagesOnServer(const Edition& edition, const QString& dataFolder)
+{
+    if (RODUZUVE_PACKAGE_SHOW_DELETE(edition, dataFolder) != Transfer::Done)
+        return std::nullopt;
+    if (const std::optional<QByteArray> listing = files::readWhole(transferFile(transfer::listingLog)))
+        return fromListing(QString::fromUtf8(*listing));
+    showFailure(u"%1;No new packages on the Internet;N O  P A C K A G E S "_s.arg(title), title);
+    return std::nullopt;
+}
+
+void RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
+{
+    makeExchangeFolders();
+    if (!confirm(u"Download [Roduzuve package] for company:;Receiving from the Internet for company"_s, title,
+                 u"Download"))
+        return;
+    const Transfer fetched = PACKAGE_DOWNLOAD(edition, Download::WorkerPackages);
+    if (fetched == Transfer::NoConnection)
+        return;
+    const std::optional<QByteArray> report = files::readWhole(transferFile(transfer::downloadLog));
+    if (fetched == Transfer::Done && report && !report->startsWith(transfer::downloadTotal.toLatin1() + '0'))
+        showSuccess(u"%1;is downloaded for the internet;DOWNLOAD OK"_s.arg(title), title);
+    else
+        showFailure(
+            u"%1;not downloaded for the internet;D O W N L O A D  F A I L E D;O R  N O T  P A C K A G E S"_s.arg(title),
+            title);
+}
+
+void RODUZUVE_PACKAGES_MANAGER0()
+{
+    makeExchangeFolders();
+    files::makeFolder(archiveFolder());
+    files::makeFolder(arrivingFolder());
+    const boxes::EC_P wait;
+    for (const files::FolderFile& file : onlyPackages(files::folderList(transferFolder.toString()))) {
+        wait.step();
+        const QString received = transferFile(file.name);
+        if (copyOrReport(received, archiveFolder() + u'\\' + file.name)
+            && copyOrReport(received, arrivingFolder() + u'\\' + file.name) && !QFile::remove(files::native(received)))
+            boxes::C_GRESKA(u"Not removed - Nije obrisano:;"_s + received);
+    }
+    for (const files::FolderFile& file : files::folderList(arrivingFolder())) {
+        // Without its copy in the archive it is the rest of a copying that was broken off.
+        if (!files::exists(transferFile(file.name)) && files::exists(archiveFolder() + u'\\' + file.name))
+            letArrive(file.name);
+    }
+}
+
+PackageFiles waitingPackages()
+{
+    return onlyPackages(files::folderList(packageFolder()));
+}
+
+} // namespace package

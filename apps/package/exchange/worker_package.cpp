@@ -1,0 +1,209 @@
+#include "apps/package/exchange/worker_package.h"
+
+#include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/ftp_programs.h"
+#include "apps/package/exchange/messages.h"
+#include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
+#include "platform/tables/maintenance.h"
+#include "platform/tables/remake.h"
+#include "shared/database/fields.h"
+#include "shared/database/refusal.h"
+#include "shared/transfer/transfer.h"
+
+#include <QCryptographicHash>
+#include <QFile>
+#include <QHash>
+#include <QRegularExpression>
+#include <QSet>
+
+namespace package {
+
+using database::MERVO_;
+using database::okOrReport;
+using database::ROBS_;
+using tables::Access;
+using tables::Result;
+using tables::Row;
+using tables::Table;
+using transfer::PackageKind;
+
+namespace {
+
+struct Book {
+    PackageKind kind;
+    const tables::TableLayout& table;   // in the package folder
+    const tables::TableLayout& package; // in the transfer folder
+    QStringView name;
+    QStringView heading;
+
+    bool holdsReadings() const { return kind == PackageKind::CounterBook; }
+    bool isNew(const Row& row) const { return !holdsReadings() || (!isCompanyRow(row) && !row.markedDeleted()); }
+    QString title() const { return u"%1 send for company"_s.arg(name); }
+};
+
+const Book counterBook{PackageKind::CounterBook, SOLVAR, SOLVAR_I, u"[Roduzuve package]", u"C O U N T E R S  B O O K:"};
+const Book serviceBook{PackageKind::ServiceBook, SOLSER, SOLSER_I, u"[Service Book]", u"S E R V I C E  B O O K:"};
+
+// There from before an upload until its rows are taken out. It holds the fingerprint of the package, since the transfer
+// folder also serves other editions on this computer.
+QString sendingNote()
+{
+    return packageFolder() + u"\\SENDING.LOG"_s;
+}
+
+QByteArray fingerprint(const Book& book)
+{
+    const QByteArray package = files::readWhole(inTransferFolder(book.package)).value_or("");
+    return QCryptographicHash::hash(package, QCryptographicHash::Sha256).toHex();
+}
+
+bool erase(const QString& path)
+{
+    if (!files::exists(path) || QFile::remove(files::native(path)))
+        return true;
+    boxes::notWritten(path);
+    return false;
+}
+
+// Empty unless the log names a package of this book: any other name could replace a table of the worker.
+QString nameOnServer(const Book& book)
+{
+    static const QRegularExpression notOfName(uR"(.*[/\\]|[<>\r\n])"_s);
+    const QString log = QString::fromUtf8(files::readWhole(transferFile(transfer::uploadLog)).value_or(""));
+    const QString name = log.trimmed().remove(notOfName);
+    return transfer::packageKind(name) == book.kind ? files::safeName(name) : QString();
+}
+
+// MERVO_ tells the office where a reading stood in the work package.
+Row numbered(Row row, tables::RecordNumber record)
+{
+    if (row.structure()->find(MERVO_))
+        std::ignore = row.setWhole(MERVO_, record); // no package has ten million rows
+    return row;
+}
+
+// A machine that was read also loses its company row, which is out of date now.
+Result takeOut(Table& table, const Book& book, const Table& sent)
+{
+    QHash<QByteArray, int> rows;
+    QSet<QString> machines;
+    sent.forEach([&](const Row& row) {
+        ++rows[numbered(row, 0).bytes()];
+        machines << row.wholeText(ROBS_);
+        return true;
+    });
+    return tables::rewrite(table, [&](Row& row) {
+        const bool leaves = book.isNew(row) ? rows[numbered(row, 0).bytes()]-- > 0
+                                            : row.markedDeleted() || machines.remove(row.wholeText(ROBS_));
+        row = numbered(row, row.record());
+        return !leaves;
+    });
+}
+
+bool tidyUp(Table table, const Book& book, const QString& name)
+{
+    const QString package = inTransferFolder(book.package), path = inPackageFolder(book.table);
+    copyOrReport(package, packageFolder() + u'\\' + name);
+    const Table sent(package, Access::Reading);
+    if (!okOrReport(sent.result(), package) || !okOrReport(takeOut(table, book, sent), path))
+        return false;
+    const bool isEmptyBook = !book.holdsReadings() && table.count() == 0;
+    return okOrReport(table.close(), path) && erase(sendingNote()) && (!isEmptyBook || erase(path));
+}
+
+void showNothingToSend(const Book& book, QStringView secondLine)
+{
+    showFailure(
+        u"In packet %1 no new data;%2;Empty packet is not sent to the Internet;"
+        u"Create and fill package from operations:; ;Use [Company package] for data entry"_s.arg(book.name, secondLine),
+        book.title(), cancelButton);
+}
+
+// The name under which the server has it; empty after a box.
+QString upload(const Edition& edition, const Book& book, const Table& table)
+{
+    const Result formed = tables::remakeTable(transferFolder.toString(), book.package, [&](const tables::AddRow& add) {
+        table.forEach([&](const Row& row) {
+            if (book.isNew(row))
+                add(numbered(row, row.record()));
+            return true;
+        });
+    });
+    Transfer sent = Transfer::NotRun;
+    if (okOrReport(formed, inTransferFolder(book.package)) && erase(transferFile(transfer::uploadLog))) {
+        if (files::writeWhole(sendingNote(), fingerprint(book)))
+            sent = PACKAGE_UPLOAD(edition, book.package);
+        else
+            boxes::notWritten(sendingNote());
+    }
+    const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
+    if (name.isEmpty() && sent != Transfer::NotRun) // else the FTP program may still be at work
+        erase(sendingNote());
+    if (name.isEmpty() && sent != Transfer::NoConnection)
+        showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name), book.title(), cancelButton);
+    return name;
+}
+
+// True when the book was sent or had nothing new. It is held all the while, so that no second window adds to it.
+bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
+{
+    const QString path = inPackageFolder(book.table);
+    Table table(packageFolder(), book.table, Access::Exclusive);
+    if (!okOrReport(checkLayout(table, book.table), path) || !copyOrReport(path, path + u"_RESERVE"_s))
+        return false;
+    qint64 count = 0;
+    table.forEach([&](const Row& row) {
+        count += book.isNew(row);
+        return true;
+    });
+    if (count == 0) {
+        showNothingToSend(book, whenEmpty);
+        return okOrReport(takeOut(table, book, Table::inMemory(book.package)), path);
+    }
+    showSuccess(u"In packet %1 has new data;The package contains a total data  = %2"_s.arg(book.name).arg(count),
+                book.title());
+    const QString name = upload(edition, book, table);
+    if (name.isEmpty())
+        return false;
+    const bool isTidy = tidyUp(std::move(table), book, name);
+    showSuccess(u"%1 for company;%2;   %3;UPLOAD TO INTERNET IS EXECUTED"_s.arg(book.name, book.heading, name),
+                book.title());
+    return isTidy;
+}
+
+} // namespace
+
+bool finishInterruptedSend()
+{
+    const std::optional<QByteArray> note = files::readWhole(sendingNote());
+    for (const Book* book : {&counterBook, &serviceBook}) {
+        const QString name = note ? nameOnServer(*book) : QString();
+        if (name.isEmpty() || fingerprint(*book) != *note)
+            continue;
+        Table table(packageFolder(), book->table, Access::Exclusive);
+        return okOrReport(checkLayout(table, book->table), inPackageFolder(book->table))
+               && tidyUp(std::move(table), *book, name);
+    }
+    return true;
+}
+
+void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition)
+{
+    makeExchangeFolders();
+    if (!confirm(u"Send a [Roduzuve package] for Company:;upload [Roduzuve package] to internet;"_s,
+                 counterBook.title(), u"Upload")
+        || !finishInterruptedSend())
+        return;
+    if (!files::exists(inPackageFolder(SOLVAR)))
+        return showFailure(u"Work [Roduzuve package] COUNTER BOOK not found"_s, u"[Roduzuve package] is lost",
+                           cancelButton);
+    if (!send(edition, counterBook, u"C O U N T E R  B O O K  (NO NEW DATA)"))
+        return;
+    if (files::exists(inPackageFolder(SOLSER)))
+        send(edition, serviceBook, u"S E R V I C E  B O O K (NO NEW DATA)");
+    else
+        showNothingToSend(serviceBook, u"S E R V I C E  B O O K  (NO NEW DATA)");
+}
+
+} // namespace package

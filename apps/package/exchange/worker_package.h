@@ -1,0 +1,15 @@
+// A worker sends his new readings and his service book to the office. Nothing leaves his tables before the server has
+// it.
+#pragma once
+
+#include "apps/package/edition/edition.h"
+
+namespace package {
+
+void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition);
+
+// Where the program was stopped between a successful upload and the tidying up, this takes the sent rows out, so that
+// they are not sent twice. False after a box: that is still to be done.
+bool finishInterruptedSend();
+
+} // namespace package

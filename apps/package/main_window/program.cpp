@@ -1,0 +1,27 @@
+#include "apps/package/main_window/program.h"
+
+#include "apps/package/exchange/import.h"
+#include "apps/package/exchange/worker_package.h"
+#include "apps/package/main_window/main_window.h"
+#include "platform/files/temporary.h"
+#include "shared/session/location_dialog.h"
+#include "shared/session/start.h"
+
+namespace package {
+
+void GLAVNI_MENI(const Edition& edition)
+{
+    std::optional<session::Session> session = session::MAIN(
+        {}, [] { return session::chooseDatabase({}); }, session::Program::Package);
+    if (!session)
+        return;
+    if (const std::optional<users::User> user = users::XLOGIN_KALDERIX()) {
+        session->user = *user;
+        edition == companyEdition ? finishInterruptedImports() : finishInterruptedSend();
+        MAIN_MENI(edition, *session);
+    }
+    users::XLOGOUT_KALDERIX();
+    files::TMP_ISPRAZNI();
+}
+
+} // namespace package
