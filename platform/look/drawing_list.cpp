@@ -6,11 +6,6 @@ namespace windows {
 namespace {
 
 constexpr DrawingEntry entries[] = {
-    // Programs of the suite, for title bars and desktop menus
-    {"app_galvina", "app_galvina", 64, 64},
-    {"app_reminder", "app_reminder", 64, 64},
-    {"app_calendar", "app_calendar", 64, 64},
-
     // Buttons that every window has
     {"b_hlp", "help", 32, 32},
     {"b_end", "exit", 32, 32},

@@ -73,7 +73,7 @@ void MainWindow::start()
     bringToFront();
     timer_.start(250);
     if (QString reason; hadOlderKeys_ && !store_.save(&reason))
-        tellNotWritten(store_.path(), reason);
+        reportNotWritten(store_.path(), reason);
 }
 
 void MainWindow::tick()
@@ -377,7 +377,7 @@ void MainWindow::saveAll()
     store_.reload();
     settings_.writeTo(store_);
     if (QString reason; !store_.save(&reason))
-        tellNotWritten(store_.path(), reason);
+        reportNotWritten(store_.path(), reason);
 }
 
 void MainWindow::end(Ending ending)

@@ -4,6 +4,9 @@
 
 #include <QRegularExpression>
 
+#include <algorithm>
+#include <array>
+
 namespace desk {
 namespace {
 
@@ -84,6 +87,33 @@ QString timePicture()
 QString withWholeYear(QString picture)
 {
     return picture.contains(u"yyyy") ? picture : picture.replace(u"yy"_s, u"yyyy"_s, Qt::CaseInsensitive);
+}
+
+QDate typedDate(const QString& typed, const QString& picture, QDate today)
+{
+    std::array order = {u'd', u'M', u'y'};
+    std::ranges::stable_sort(order, {}, [&](char16_t letter) { return picture.indexOf(letter); });
+    const auto placeOf = [&](char16_t letter) { return std::ranges::find(order, letter) - order.begin(); };
+
+    QStringList numbers = typed.split(QRegularExpression(u"[^0-9]+"_s), Qt::SkipEmptyParts);
+    if (numbers.size() == 1 && (numbers[0].size() == 6 || numbers[0].size() == 8)) {
+        const QString digits = numbers.takeFirst();
+        qsizetype at = 0;
+        for (const char16_t letter : order) {
+            numbers += digits.mid(at, letter == u'y' ? digits.size() - 4 : 2);
+            at += numbers.last().size();
+        }
+    }
+    if (numbers.size() != 3)
+        return {};
+    const QString& yearDigits = numbers[placeOf(u'y')];
+    int year = yearDigits.toInt();
+    if (yearDigits.size() == 2)
+        year += (today.year() + 50 - year) / 100 * 100;
+    else if (yearDigits.size() != 4)
+        return {};
+    const QDate date(year, numbers[placeOf(u'M')].toInt(), numbers[placeOf(u'd')].toInt());
+    return dayOf(date) == 0 ? QDate() : date;
 }
 
 } // namespace desk

@@ -51,7 +51,9 @@ void Line::send(Message message, const QString& value)
 
 SingleCopy::SingleCopy(const QString& tool) : tool_(tool), lock_(addressOf(tool) + u".lock"_s)
 {
-    lock_.setStaleLockTime(0); // only the end of its holder frees it
+    // A copy that was killed while it made the lock leaves one without a name in it, which only its age frees. The lock
+    // of a living copy is held by the system too, however old it is.
+    lock_.setStaleLockTime(2000);
     server_.setSocketOptions(QLocalServer::UserAccessOption);
     QObject::connect(&server_, &QLocalServer::newConnection, [this] {
         while (QLocalSocket* socket = server_.nextPendingConnection()) {

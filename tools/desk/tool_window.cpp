@@ -197,7 +197,7 @@ void ToolWindow::showAbout(const HelpTexts& texts)
     box->show();
 }
 
-void ToolWindow::tellNotWritten(const QString& file, const QString& reason)
+void ToolWindow::reportNotWritten(const QString& file, const QString& reason)
 {
     if (unwritten_.contains(file))
         return;

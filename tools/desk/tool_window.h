@@ -61,7 +61,7 @@ protected:
     };
     void fillHelpMenu(QMenu& menu, const HelpTexts& texts);
 
-    void tellNotWritten(const QString& file, const QString& reason); // once, until it has been written again
+    void reportNotWritten(const QString& file, const QString& reason); // once, until it has been written again
     void wasWritten(const QString& file) { unwritten_.removeAll(file); }
 
     void closeEvent(QCloseEvent* event) override;

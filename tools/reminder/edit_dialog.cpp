@@ -3,11 +3,11 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/clock.h"
 #include "tools/desk/tool_window.h"
+#include "tools/reminder/date_field.h"
 #include "tools/reminder/texts.h"
 
 #include <QCheckBox>
 #include <QComboBox>
-#include <QDateEdit>
 #include <QDialog>
 #include <QFileInfo>
 #include <QGridLayout>
@@ -52,9 +52,11 @@ public:
     {
         const Day day = desk::dayOf(date_->date());
         if (text_->text().trimmed().isEmpty() || text_->text() == texts_[say::Notes])
-            return refuse(say::NoText, *text_);
+            return refuse(texts_[say::NoText], *text_);
+        if (day == 0)
+            return refuse(texts_.either(u"There is no such date"_s, u"Takav datum ne postoji"_s), *date_);
         if (count_->value() == 0 && day < desk::dayOf(text::today()) && !editing_.settings.AllowPast)
-            return refuse(say::DateHasPassed, *date_);
+            return refuse(texts_[say::DateHasPassed], *date_);
         const bool hasRule = week_->isEnabled();
         entry = {.BaseDate = day,
                  .RepeatCount = count_->value(),
@@ -74,10 +76,10 @@ public:
     ReminderEntry entry;
 
 private:
-    void refuse(int message, QWidget& field)
+    void refuse(const QString& message, QWidget& field)
     {
         boxes::ALERTBOX({.owner = this,
-                         .text = texts_[message],
+                         .text = message,
                          .buttons = QStringList{u"  %1  "_s.arg(texts_[say::Ok])},
                          .icon = boxes::icons::warning,
                          .title = texts_[say::Error],
@@ -153,13 +155,7 @@ private:
     void addDates(QGridLayout& grid)
     {
         addLabel(grid, 0, say::Date);
-        date_ = new QDateEdit;
-        date_->setLocale(desk::userLocale());
-        date_->setDisplayFormat(desk::withWholeYear(desk::shortDatePicture()));
-        date_->setMinimumDate(desk::dateOf(1));
-        date_->setCalendarPopup(true);
-        date_->setDate(desk::dateOf(entry.BaseDate));
-        grid.addWidget(date_, 0, 1, 1, 2);
+        grid.addWidget(date_ = new DateField(desk::dateOf(entry.BaseDate)), 0, 1, 1, 2);
 
         addLabel(grid, 1, say::RepeatEvery);
         grid.addWidget(count_ = countOf(entry.RepeatCount), 1, 1);
@@ -212,7 +208,7 @@ private:
     const Editing& editing_;
     const desk::LanguageTable& texts_;
     QLineEdit *group_, *text_, *launch_;
-    QDateEdit* date_;
+    DateField* date_;
     QSpinBox *count_, *advance_;
     QComboBox *unit_, *week_, *weekday_, *sound_;
     QCheckBox* specificDay_;

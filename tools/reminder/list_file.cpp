@@ -57,7 +57,9 @@ bool ListFile::read(QString* reason)
 ListFile::Saved ListFile::save(IfDamaged ifDamaged, QString* reason)
 {
     QLockFile lock(files::native(path_) + u".lock"_s);
-    if (!lock.tryLock(2000) && lock.error() == QLockFile::LockFailedError) {
+    // A kill can leave a lock without a name in it, which only its age frees. A save takes milliseconds.
+    lock.setStaleLockTime(2000);
+    if (!lock.tryLock(4000) && lock.error() == QLockFile::LockFailedError) {
         if (reason)
             *reason = u"Fajl je zauzet / The file is in use"_s;
         return Saved::Failed;

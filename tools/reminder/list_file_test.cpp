@@ -5,6 +5,11 @@
 
 #include <gtest/gtest.h>
 
+#ifdef Q_OS_UNIX
+#include <csignal>
+#include <sys/resource.h>
+#endif
+
 using namespace reminder;
 using Saved = ListFile::Saved;
 
@@ -72,5 +77,28 @@ TEST_F(List, ADamagedFileIsReplacedOnlyOnRequestAndKept)
         EXPECT_EQ(folder.read(name), "2027.01.01;0; ;known;1;;;;;\r\n");
     }
 }
+
+#ifdef Q_OS_UNIX
+// The system ends a process at the first byte beyond its limit for files: in the lock file, or in the middle of the list.
+TEST_F(List, AKillWhileSavingLeavesTheOldListAndBlocksNoLaterSave)
+{
+    const QByteArray line = "2027.01.01;0; ;Plomba;1;;;;;\r\n", old = line.repeated(1000);
+    for (const rlim_t bytes : {0, 10'000}) {
+        ListFile list = open(old);
+        list.put(*entryFromLine(QString::fromLatin1(line.trimmed())));
+        const auto saveAndDie = [&] {
+            const rlimit none{0, 0}, size{bytes, bytes};
+            setrlimit(RLIMIT_CORE, &none);
+            setrlimit(RLIMIT_FSIZE, &size);
+            std::signal(SIGXFSZ, SIG_DFL);
+            save(list);
+        };
+        ASSERT_EXIT(saveAndDie(), testing::KilledBySignal(SIGXFSZ), "");
+        EXPECT_TRUE(folder.read(name) == old) << bytes;
+        EXPECT_EQ(save(list), Saved::Yes) << bytes;
+        EXPECT_TRUE(folder.read(name) == old + line) << bytes;
+    }
+}
+#endif
 
 } // namespace

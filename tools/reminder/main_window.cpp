@@ -209,7 +209,7 @@ void MainWindow::saveList()
                    .arg(file_.path(), QFileInfo(file_.damagedCopy()).fileName())))
         saved = file_.save(ListFile::IfDamaged::ReplaceAndKeepCopy, &reason);
     if (saved == ListFile::Saved::Failed)
-        tellNotWritten(file_.path(), reason);
+        reportNotWritten(file_.path(), reason);
     else if (saved == ListFile::Saved::Yes)
         wasWritten(file_.path());
 }
@@ -270,17 +270,17 @@ void MainWindow::saveAll()
     settings_.writeTo(store_, folders().data);
     QString reason;
     if (!store_.save(&reason))
-        tellNotWritten(store_.path(), reason);
+        reportNotWritten(store_.path(), reason);
 
     if (settings_.reminderlist.isEmpty())
         return;
     const QString exported = desk::fullPath(settings_.reminderlist, folders().data);
     const Rows rows = rowsOf(file_.entries(), today_, settings_.historyStart(), View::Full);
     if (QFileInfo(exported) == QFileInfo(files::native(file_.path())))
-        tellNotWritten(exported, u"reminderlist"_s); // it would destroy the reminders
+        reportNotWritten(exported, u"reminderlist"_s); // it would destroy the reminders
     else if (!files::writeWhole(exported, text::encodeMarked(exportText(rows, today_, settings_), file_.encoding()),
                                 &reason))
-        tellNotWritten(exported, reason);
+        reportNotWritten(exported, reason);
 }
 
 void MainWindow::end(Ending ending)

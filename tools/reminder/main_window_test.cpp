@@ -92,7 +92,7 @@ TEST_F(Reminder, AddCheckFindAndDelete)
         boxes.expect(u"How about some text?"_s);
         const WindowSteps steps{{.window = " ",
                                  .picture = "reminder-edit",
-                                 .keys = "{Enter}Licenca; $n{Tab}{Tab}{Tab}{Tab}{Tab}1{Tab}{Down}{Tab}{Space}{Tab}{End}"
+                                 .keys = "{Enter}Licenca; $n{Tab}{Tab}{Tab}1{Tab}{Down}{Tab}{Space}{Tab}{End}"
                                          "{Tab}{Down}{Tab}30{Enter}"}};
         press(Qt::Key_Insert);
     }
@@ -124,6 +124,15 @@ TEST_F(Reminder, AddCheckFindAndDelete)
     EXPECT_FALSE(folder.read(listFile).contains("Porez"));
     window->close();
     EXPECT_EQ(folder.read(u"export.txt"_s), "Tue;30/03/2027;20;Licenca, 0;\r\n");
+}
+
+TEST_F(Reminder, ADateIsStoredAsTypedOrRefused)
+{
+    ASSERT_TRUE(start({}));
+    boxes.expect(u"no such date"_s);
+    const WindowSteps steps{{.window = " ", .keys = "Licenca{Tab}{Tab}31/02/2028{Enter}29/02/28{Enter}"}};
+    press(Qt::Key_Insert);
+    EXPECT_EQ(folder.read(listFile), "2028.02.29;0; ;Licenca;1;;;;;\r\n");
 }
 
 TEST_F(Reminder, AListThatCannotBeWrittenIsToldOnceAndWrittenLater)
