@@ -9,7 +9,4 @@ namespace accounts {
 // a and b have the same number of decimals.
 qint64 PROCENAT_A_KROZ_B(qint64 a, qint64 b, int decimals = 2);
 
-// The same without the factor 100: the plain quotient.
-qint64 PROCENAT_ZBIRM_KROZ_BROJM(qint64 a, qint64 b, int decimals = 2);
-
 } // namespace accounts

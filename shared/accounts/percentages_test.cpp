@@ -1,5 +1,7 @@
 #include "shared/accounts/percentages.h"
 
+#include "shared/accounts/uncalled.h"
+
 #include <gtest/gtest.h>
 
 using accounts::PROCENAT_A_KROZ_B;

@@ -17,16 +17,6 @@ void report(const DatabaseTable& table, const Result& result)
     reportRefusalBriefly(result.named(table.busyText), table.busyTitle);
 }
 
-bool rebuildOne(const QString& folder, const TableLayout& layout)
-{
-    const auto table =
-        std::ranges::find(databaseTables, &layout, [](const DatabaseTable& each) { return &each.layout; });
-    const Result done = rebuild(folder, *table);
-    if (!done && !(done == Outcome::Missing))
-        report(*table, done);
-    return bool(done);
-}
-
 } // namespace
 
 QStringList NTX_NAPRAVI(const QString& folder)
@@ -54,33 +44,14 @@ void reportNotRebuilt(const QStringList& skipped, const QString& title)
     boxes::C_GRESKA(u"Nije rekonstruisano - Not reconstructed:\r\r"_s + skipped.join(u'\r'), title);
 }
 
-bool XX__APSINDEX(const QString& folder, Records records)
+bool rebuildOrReport(const QString& folder, const TableLayout& layout)
 {
-    return rebuildOne(folder, machineTable(records));
-}
-bool XX__APCINDEX(const QString& folder, Records records)
-{
-    return rebuildOne(folder, counterTable(records));
-}
-bool XX__APRINDEX(const QString& folder, Records records)
-{
-    return rebuildOne(folder, stockTable(records));
-}
-bool XX__APXINDEX(const QString& folder, Records records)
-{
-    return rebuildOne(folder, serviceTable(records));
-}
-bool XX__APTINDEX(const QString& folder, Records records)
-{
-    return rebuildOne(folder, itemTable(records));
-}
-bool APFIR_INDEX(const QString& folder)
-{
-    return rebuildOne(folder, APFIR);
-}
-bool APOBJ_INDEX(const QString& folder)
-{
-    return rebuildOne(folder, APOBJ);
+    const auto table =
+        std::ranges::find(databaseTables, &layout, [](const DatabaseTable& each) { return &each.layout; });
+    const Result done = rebuild(folder, *table);
+    if (!done && !(done == Outcome::Missing))
+        report(*table, done);
+    return bool(done);
 }
 
 } // namespace database

@@ -10,12 +10,6 @@ QStringList NTX_NAPRAVI(const QString& folder);
 void reportNotRebuilt(const QStringList& skipped, const QString& title); // the closing box for those lines
 
 // One table; false when it is missing or busy (the box has been shown).
-bool XX__APSINDEX(const QString& folder, Records records = Records::Live);
-bool XX__APCINDEX(const QString& folder, Records records = Records::Live);
-bool XX__APRINDEX(const QString& folder, Records records = Records::Live);
-bool XX__APXINDEX(const QString& folder, Records records = Records::Live);
-bool XX__APTINDEX(const QString& folder, Records records = Records::Live);
-bool APFIR_INDEX(const QString& folder);
-bool APOBJ_INDEX(const QString& folder);
+bool rebuildOrReport(const QString& folder, const TableLayout& layout); // one of databaseTables
 
 } // namespace database

@@ -28,16 +28,22 @@ DatabaseStatus::Level levelOf(const QString& firms, const DataFolder& data)
     return QFileInfo(folder).isDir() ? DatabaseStatus::NotActive : DatabaseStatus::NotFound;
 }
 
-void show(bool server, const QStringList& lines)
+} // namespace
+
+QString levelText(Mode database, DatabaseStatus::Level level)
 {
+    return (database == Mode::Server ? serverLevels : localLevels)[level];
+}
+
+void showStatus(Mode working, const QStringList& lines)
+{
+    const bool server = working == Mode::Server;
     boxes::ALERTBOX({.text = lines.join(u';'),
                      .buttons = QStringList{u"   OK   "_s},
                      .icon = boxes::icons::database,
                      .title = server ? u"ADS SERVER • RADNA BAZA PODATAKA"_s : u"LOC LOKALNA • RADNA BAZA PODATAKA"_s,
                      .colour = server ? u"R"_s : u"B"_s});
 }
-
-} // namespace
 
 DatabaseStatus XSTATUS_BAZE_PODATAKA(const DataFolder& data)
 {
@@ -59,7 +65,7 @@ void __DATABASE__STATUS(const DataFolder& data)
 {
     const DatabaseStatus status = XSTATUS_BAZE_PODATAKA(data);
     if (status.server == DatabaseStatus::Working)
-        show(true,
+        showStatus(Mode::Server,
              {u"Status SERVER baze podataka:"_s, status.serverText, QString(), u"Status LOKALNE  baza podataka:"_s,
               status.localText, QString(), u"Baza podataka sa kojom Program radi nalazi se u računaru"_s,
               u"Serveru i Program joj pristupa preko LAN (računarske mreže)"_s,
@@ -67,7 +73,7 @@ void __DATABASE__STATUS(const DataFolder& data)
               u"Računar Server je jedan od računara u mreži kome pristupaju"_s,
               u"ostali računari Klijenti u mreži i koriste istu bazu podataka."_s});
     else
-        show(false,
+        showStatus(Mode::Local,
              {u"Status LOKALNE baze podataka:"_s, status.localText, QString(), u"Status SERVER  baza podataka:"_s,
               status.serverText, QString(), u"Baza podataka sa kojom Program radi nalazi se u ovom"_s,
               u"lokalnom računaru i Program joj pristupa direktno a ne"_s,
@@ -82,21 +88,6 @@ void showMode(Mode mode)
                              : u"Program radi bez ADS servera\rThe program works without the ADS server"_s;
     boxes::C_PORUKA(text + "\r\rPromena načina rada: program DBTOGGLE\rTo change it: program DBTOGGLE",
                     u"ADS Server"_s);
-}
-
-void TEST__DATABASE__STATUS(int code)
-{
-    const QString local = code >= 1 && code <= 3 ? localLevels[code - 1] : u"LOC • LOKALNA Baza Podataka"_s;
-    const QString server = code >= 4 && code <= 6 ? serverLevels[code - 4] : u"ADS • SERVER Baza Podataka "_s;
-    if (code == 6)
-        show(true, {u"Status SERVER baze podataka:"_s, QString(), server, QString(),
-                    u"Status LOKALNE  baza podataka:"_s, QString(), local, QString()});
-    else
-        show(false,
-             {u"Status LOKALNE baze podataka:"_s, QString(), local, QString(), u"Status SERVER  baza podataka:"_s,
-              QString(), server, QString(), u"Baza podataka sa kojom program radi nalazi se"_s,
-              u"u ovom lokalnom računaru a program joj pristupa"_s,
-              u"direktno a ne preko ADS servera ili ALS servera"_s, u"odnosno preko TCPIP mrežnog protokola."_s});
 }
 
 } // namespace session

@@ -14,11 +14,13 @@ struct DatabaseStatus {
     int serverPicture = 1058;
 };
 
+QString levelText(Mode database, DatabaseStatus::Level level);
+void showStatus(Mode working, const QStringList& lines);
+
 DatabaseStatus XSTATUS_BAZE_PODATAKA(const DataFolder& data);
 void __DATABASE__STATUS(const DataFolder& data);
 
 void showMode(Mode mode); // and how it is changed; for ADS_SERVER and LOC_SERVER of the menus
 
-void TEST__DATABASE__STATUS(int code); // 1 to 3: levels of the local database, 4 to 6: of the server's
 
 } // namespace session

@@ -64,16 +64,6 @@ Result storeWithPatience(Table& table, Row& row)
     }
 }
 
-// False after a box that names the file and the reason.
-bool succeeded(const Result& result, const QString& otherReason)
-{
-    if (!result)
-        boxes::C_GRESKA(files::native(u"DBF\\SERVER.DBF"_s), result == Outcome::Missing ? u"Nije nađen fajl:"_s
-                                                             : result == Outcome::Held  ? u"Zauzet u mreži fajl:"_s
-                                                                                        : otherReason);
-    return bool(result);
-}
-
 } // namespace
 
 StoredSession readSessionRow()
@@ -123,23 +113,24 @@ Result storeSessionRow(const DataFolder& data)
     return stored ? table.close() : stored;
 }
 
+bool sessionRowOkOrReport(const Result& result, const QString& otherReason)
+{
+    if (!result)
+        boxes::C_GRESKA(files::native(u"DBF\\SERVER.DBF"_s), result == Outcome::Missing ? u"Nije nađen fajl:"_s
+                                                             : result == Outcome::Held  ? u"Zauzet u mreži fajl:"_s
+                                                                                        : otherReason);
+    return bool(result);
+}
+
 bool CREATE_SERVER_UPIS(const DataFolder& data)
 {
-    return succeeded(storeSessionRow(data), u"Nije upisan fajl:"_s);
+    return sessionRowOkOrReport(storeSessionRow(data), u"Nije upisan fajl:"_s);
 }
 
 bool FI_SERVER_UPIS(const DataFolder& data)
 {
     const bool isThere = tables::tableExists(tableFolder(), SERVER);
-    return succeeded(isThere ? storeSessionRow(data) : Outcome::Missing, u"Nije upisan fajl:"_s);
-}
-
-std::optional<DataFolder> FI_SERVER_CITANJE()
-{
-    const StoredSession stored = readSessionRow();
-    if (!succeeded(stored.result, u"Oštećen fajl:"_s))
-        return {};
-    return stored.data;
+    return sessionRowOkOrReport(isThere ? storeSessionRow(data) : Outcome::Missing, u"Nije upisan fajl:"_s);
 }
 
 } // namespace session

@@ -4,8 +4,6 @@
 #include "platform/tables/result.h"
 #include "shared/session/session.h"
 
-#include <optional>
-
 namespace session {
 
 struct StoredSession {
@@ -22,6 +20,8 @@ tables::Result storeSessionRow(const DataFolder& data);
 // The same for callers that want a refusal shown in a box.
 bool CREATE_SERVER_UPIS(const DataFolder& data);
 bool FI_SERVER_UPIS(const DataFolder& data); // the table must be there
-std::optional<DataFolder> FI_SERVER_CITANJE();
+
+// False after a box that names the file and the reason: missing, held, or else `otherReason`.
+bool sessionRowOkOrReport(const tables::Result& result, const QString& otherReason);
 
 } // namespace session

@@ -5,6 +5,8 @@
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
 #include "shared/session/database_address.h"
+#include "shared/session/database_status.h"
+#include "shared/session/session_row.h"
 
 namespace session {
 
@@ -32,6 +34,29 @@ void TEST1(const QString& title, const DataFolder& data)
                                u"Iz __DB_PUT() adresa database je"_s,
                                data.folder};
     boxes::C__PROCITAJ(lines.join(u';'), "TEST | " + title);
+}
+
+void TEST__DATABASE__STATUS(int code)
+{
+    const QString local = code >= 1 && code <= 3 ? levelText(Mode::Local, DatabaseStatus::Level(code - 1)) : u"LOC • LOKALNA Baza Podataka"_s;
+    const QString server = code >= 4 && code <= 6 ? levelText(Mode::Server, DatabaseStatus::Level(code - 4)) : u"ADS • SERVER Baza Podataka "_s;
+    if (code == 6)
+        showStatus(Mode::Server, {u"Status SERVER baze podataka:"_s, QString(), server, QString(),
+                    u"Status LOKALNE  baza podataka:"_s, QString(), local, QString()});
+    else
+        showStatus(Mode::Local,
+             {u"Status LOKALNE baze podataka:"_s, QString(), local, QString(), u"Status SERVER  baza podataka:"_s,
+              QString(), server, QString(), u"Baza podataka sa kojom program radi nalazi se"_s,
+              u"u ovom lokalnom računaru a program joj pristupa"_s,
+              u"direktno a ne preko ADS servera ili ALS servera"_s, u"odnosno preko TCPIP mrežnog protokola."_s});
+}
+
+std::optional<DataFolder> FI_SERVER_CITANJE()
+{
+    const StoredSession stored = readSessionRow();
+    if (!sessionRowOkOrReport(stored.result, u"Oštećen fajl:"_s))
+        return {};
+    return stored.data;
 }
 
 } // namespace session

@@ -18,6 +18,8 @@ namespace {
 // The programs of the suite look for it in their folder when they start; nobody reads what is in it.
 const QString marker = u"ADS"_s;
 
+constexpr int serverOnIcon = 33001, serverOffIcon = 33002; // in drawing_list.cpp
+
 QString today()
 {
     return text::dateText(text::today());
@@ -46,7 +48,7 @@ bool askToSwitchOff()
                       u"Ako postoji situacija:"_s, u"Baza podataka aplikacije je u lokalnom računaru - klijentu"_s,
                       u"Aplikacija je u istom lokalnom mrežnom računaru - klijentu:"_s, here,
                       u"Tada može da se isključi ADS i uključi LOC rad: "_s},
-                     u"Isključi ADS rad"_s, 33001, u"ADS mod je uključen LOC mod je isključen"_s, u"B"_s);
+                     u"Isključi ADS rad"_s, serverOnIcon, u"ADS mod je uključen LOC mod je isključen"_s, u"B"_s);
 }
 
 bool askToSwitchOn()
@@ -59,7 +61,7 @@ bool askToSwitchOn()
                       u"   ComputerName SERVER"_s, u"U računaru SERVER instaliran je softver za ADS server"_s,
                       u"U računaru klijent instaliran je softver za ALS i Klijenta"_s,
                       u"tada može da se isključi LOC rad i uključi ADS rad:"_s},
-                     u"Uključi ADS rad"_s, 33002, u"ADS mod je isključen LOC mod je uključen"_s, u"R"_s);
+                     u"Uključi ADS rad"_s, serverOffIcon, u"ADS mod je isključen LOC mod je uključen"_s, u"R"_s);
 }
 
 void switchOff()

@@ -213,14 +213,4 @@ void addGameCounters(EntryWork& work)
                    .right = true});
 }
 
-GameMistery GAMEMISTERY(const tables::Row& item, qint64 game, qint64 mistery)
-{
-    return {item.hundredths(GAME_) - game, item.hundredths(MISTERY_) - mistery};
-}
-
-GameMistery GAMEMISTERY1(const tables::Row& item, qint64 game, qint64 mistery)
-{
-    return {item.hundredths(GAME1_) - game, item.hundredths(MISTERY1_) - mistery};
-}
-
 } // namespace entry
