@@ -76,7 +76,7 @@ public:
     ReminderEntry entry;
 
 private:
-    void refuse(const QString& message, QWidget& field)
+    void refuse(const QString& message, QLineEdit& field)
     {
         boxes::ALERTBOX({.owner = this,
                          .text = message,
@@ -84,7 +84,8 @@ private:
                          .icon = boxes::icons::warning,
                          .title = texts_[say::Error],
                          .font = u"H"_s});
-        field.setFocus(Qt::TabFocusReason);
+        field.setFocus();
+        field.selectAll();
     }
 
     void enableFields()
