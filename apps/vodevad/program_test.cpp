@@ -67,7 +67,7 @@ TEST_F(Program, WithoutARightPasswordNoScreenOpens)
     EXPECT_EQ(number, 3);
 }
 
-TEST_F(Program, FailureOutsideAnyWindowIsTold)
+TEST_F(Program, FailureOutsideAnyWindowIsReported)
 {
     boxes.expect(u"formira se nova baza"_s);
     boxes.expect(u"drive is gone"_s);

@@ -31,7 +31,7 @@ protected:
     QString shown;
 };
 
-TEST_F(Logo, MissingLibraryIsToldAndLeavesNullPictures)
+TEST_F(Logo, MissingLibraryIsReportedAndLeavesNullPictures)
 {
     const QString expected = u"SOLVARLOGO|Nema fajla:\r"_s + program + u"\\SOLVARLOGO.DLL"_s;
     const Logos missing = fetch();

@@ -12,7 +12,7 @@
 namespace files {
 namespace {
 
-bool tell(const QFileDevice& file, QString* reason)
+bool failWith(const QFileDevice& file, QString* reason)
 {
     if (reason)
         *reason = file.errorString();
@@ -30,13 +30,13 @@ QFileDevice::Permissions ofOwner(const QString& path)
 bool putInPlace(QSaveFile& file, QString* reason)
 {
     if (!file.flush())
-        return tell(file, reason);
+        return failWith(file, reason);
     if (!system::flushToDisk(file.handle())) {
         if (reason)
             *reason = qt_error_string();
         return false;
     }
-    return file.commit() || tell(file, reason);
+    return file.commit() || failWith(file, reason);
 }
 
 } // namespace
@@ -46,7 +46,7 @@ bool exact::writeWhole(const QString& path, QByteArrayView content, QString* rea
     QSaveFile file(path);
     const auto protect = [&] { return readers == For::Everyone || file.setPermissions(ofOwner(file.fileName())); };
     if (!file.open(QIODevice::WriteOnly) || !protect() || file.write(content.data(), content.size()) != content.size())
-        return tell(file, reason);
+        return failWith(file, reason);
     return putInPlace(file, reason);
 }
 
@@ -54,22 +54,22 @@ bool exact::copyFile(const QString& from, const QString& to, QString* reason)
 {
     QFile original(from);
     if (!original.open(QIODevice::ReadOnly))
-        return tell(original, reason);
+        return failWith(original, reason);
     QSaveFile copy(to);
     if (!copy.open(QIODevice::WriteOnly))
-        return tell(copy, reason);
+        return failWith(copy, reason);
     QByteArray piece(1 << 20, Qt::Uninitialized);
     qint64 size;
     while ((size = original.read(piece.data(), piece.size())) > 0) {
         if (copy.write(piece.constData(), size) != size)
-            return tell(copy, reason);
+            return failWith(copy, reason);
         stillWorking();
     }
     if (size < 0)
-        return tell(original, reason);
+        return failWith(original, reason);
     const QDateTime time = original.fileTime(QFileDevice::FileModificationTime);
     if (!copy.flush() || !copy.setFileTime(time, QFileDevice::FileModificationTime))
-        return tell(copy, reason);
+        return failWith(copy, reason);
     return putInPlace(copy, reason);
 }
 
@@ -77,12 +77,12 @@ std::optional<QByteArray> exact::readWhole(const QString& path, QString* reason)
 {
     QFile file(path);
     if (!file.open(QIODevice::ReadOnly)) {
-        tell(file, reason);
+        failWith(file, reason);
         return std::nullopt;
     }
     QByteArray content = file.readAll();
     if (file.error() != QFileDevice::NoError) {
-        tell(file, reason);
+        failWith(file, reason);
         return std::nullopt;
     }
     return content;

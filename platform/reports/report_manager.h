@@ -13,7 +13,7 @@ class frReportManager {
 public:
     using In = const Value&;
 
-    // A library that cannot be loaded is told in a box, and the bridge stays closed.
+    // A library that cannot be loaded is reported in a box, and the bridge stays closed.
     explicit frReportManager(Host& host, const QString& library = u"FRsyst.DLL"_s);
     frReportManager(const frReportManager&) = delete;
     frReportManager& operator=(const frReportManager&) = delete;

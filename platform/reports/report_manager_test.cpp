@@ -184,7 +184,7 @@ TEST_F(Bridge, onlyOneMeansDoneAndQueriesAnswerByName)
     EXPECT_TRUE(bridge.PreviewOptions->SetZoom() == Value(5));
 }
 
-TEST_F(Bridge, anErrorWhilePagesAreMadeIsToldToTheEngineAndThenGoesOn)
+TEST_F(Bridge, anErrorWhilePagesAreMadeIsReportedToTheEngineAndThenGoesOn)
 {
     engine.answer = [](const std::string& entry, Call&) {
         return entry == "FrNotifyError" ? 1 : throw std::range_error("disk");

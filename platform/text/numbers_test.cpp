@@ -12,7 +12,7 @@ using namespace text;
 constexpr qint64 largest = std::numeric_limits<qint64>::max();
 constexpr qint64 smallest = std::numeric_limits<qint64>::min();
 
-TEST(Numbers, a_sum_that_does_not_fit_is_told)
+TEST(Numbers, a_sum_that_does_not_fit_is_reported)
 {
     EXPECT_EQ(add(largest - 1, 1), largest);
     EXPECT_THROW(add(largest, 1), std::overflow_error);

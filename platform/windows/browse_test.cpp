@@ -361,7 +361,7 @@ TEST(BrowseView, FollowsTheTableAndStaysOnItsRow)
     EXPECT_FALSE(browse.row().exists());
 }
 
-TEST(BrowseView, AFailingDiskIsToldWhenSomebodyActs)
+TEST(BrowseView, AFailingDiskIsReportedWhenSomebodyActs)
 {
     const TemporaryFolder folder;
     const Table rows = someMachines(40);

@@ -65,13 +65,13 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
     files::makeFolder(tablesFolder()); // where this fails, so does the next step, which tells why
     if (!okOrReport(tables::remakeTable(tablesFolder(), layout, fill, label), QString::fromLatin1(layout.file)))
         return false;
-    tellTooLarge(tooLarge);
+    reportTooLarge(tooLarge);
     return true;
 }
 
 } // namespace
 
-void tellTooLarge(const QStringList& places)
+void reportTooLarge(const QStringList& places)
 {
     constexpr qsizetype MostLines = 12;
     if (places.isEmpty())

@@ -10,7 +10,7 @@ namespace machine_tables {
 QString tablesFolder(); // DBF in the program folder
 
 // Says which machines, and which of their fields, show 0 for a number that is too large; nothing when there are none.
-void tellTooLarge(const QStringList& places);
+void reportTooLarge(const QStringList& places);
 
 // What the box names when somebody else holds one of the four tables that are read.
 struct BusyTitles {

@@ -183,7 +183,7 @@ TEST_F(MachineTables, AHeldTableLeavesTheOldOneButOthersMayEnterReadings)
     EXPECT_EQ(boxes.openWaitWindows(), 0);
 }
 
-TEST_F(MachineTables, ASumThatDoesNotFitIsTold)
+TEST_F(MachineTables, ASumThatDoesNotFitIsReported)
 {
     firm.add(APT, {{ROBS_, u"00001"}, {DAT1_, u"04.01.2025"}, {MIS_, u"9999"}});
     boxes.expect(u"00001  MIS_"_s);

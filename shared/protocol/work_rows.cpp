@@ -110,7 +110,7 @@ tables::Table RADNADBF(std::span<const WorkRow> rows)
         if (!work.tooLarge.isEmpty())
             tooLarge += row.text(ROBS_) + u"  "_s + work.tooLarge.join(u' ');
     }
-    machine_tables::tellTooLarge(tooLarge);
+    machine_tables::reportTooLarge(tooLarge);
     return table;
 }
 

@@ -6,7 +6,7 @@
 //   reports::run({.name = name, .table = rows, .order = rows.orderBy("JMBR_+ROBS_"),
 //                 .values = {{u"naslov"_s, u"PROTOCOL"_s}, {u"zZBIR1"_s, reports::money(profit)}}});
 //
-// Whatever goes wrong is told in a box, and the program goes on.
+// Whatever goes wrong is reported in a box, and the program goes on.
 #pragma once
 
 #include "platform/reports/value.h"

@@ -30,7 +30,7 @@ constexpr Ending endings[] = {
     {u"XLSX", DocumentKind::Desktop},      {u"ODT", DocumentKind::Desktop},
 };
 
-void tellFailure(const programs::Outcome& outcome, const QString& file)
+void reportFailure(const programs::Outcome& outcome, const QString& file)
 {
     if (!outcome)
         boxes::C_GRESKA(outcome.reason, file);
@@ -40,7 +40,7 @@ void openText(const QString& file)
 {
     const QString editor = files::GDE_EXE() + u"\\notepad2.exe"_s; // the user's own, when he has it
     if (programs::isPresent(editor))
-        tellFailure(programs::startAndWait(editor, {file}), file);
+        reportFailure(programs::startAndWait(editor, {file}), file);
     else if (programs::isPresent(u"NOTEEDIT.EXE"_s))
         notes::XEEDITOR1({.file = file, .width = 120, .height = 30, .title1 = QFileInfo(file).fileName()});
     else
@@ -53,14 +53,14 @@ void openDocument(const QString& file)
     case DocumentKind::Unknown: break;
     case DocumentKind::Program:
         if (files::exists(file))
-            tellFailure(programs::start(file), file);
+            reportFailure(programs::start(file), file);
         else
             boxes::C_GRESKA(file, u"NE POSTOJI FAJL:"_s);
         break;
     case DocumentKind::PlainText: openText(file); break;
     case DocumentKind::WordProcessor:
     case DocumentKind::CompiledHelp:
-    case DocumentKind::Desktop: tellFailure(programs::DC_SPAWNURL(file), file); break;
+    case DocumentKind::Desktop: reportFailure(programs::DC_SPAWNURL(file), file); break;
     }
 }
 

@@ -65,20 +65,20 @@ void __DATABASE__STATUS(const DataFolder& data)
 {
     const DatabaseStatus status = XSTATUS_BAZE_PODATAKA(data);
     if (status.server == DatabaseStatus::Working)
-        showStatus(Mode::Server,
-             {u"Status SERVER baze podataka:"_s, status.serverText, QString(), u"Status LOKALNE  baza podataka:"_s,
-              status.localText, QString(), u"Baza podataka sa kojom Program radi nalazi se u računaru"_s,
-              u"Serveru i Program joj pristupa preko LAN (računarske mreže)"_s,
-              u"posredstvom serverskog programa ( ADS ili ALS servera )"_s,
-              u"Računar Server je jedan od računara u mreži kome pristupaju"_s,
-              u"ostali računari Klijenti u mreži i koriste istu bazu podataka."_s});
+        showStatus(Mode::Server, {u"Status SERVER baze podataka:"_s, status.serverText, QString(),
+                                  u"Status LOKALNE  baza podataka:"_s, status.localText, QString(),
+                                  u"Baza podataka sa kojom Program radi nalazi se u računaru"_s,
+                                  u"Serveru i Program joj pristupa preko LAN (računarske mreže)"_s,
+                                  u"posredstvom serverskog programa ( ADS ili ALS servera )"_s,
+                                  u"Računar Server je jedan od računara u mreži kome pristupaju"_s,
+                                  u"ostali računari Klijenti u mreži i koriste istu bazu podataka."_s});
     else
         showStatus(Mode::Local,
-             {u"Status LOKALNE baze podataka:"_s, status.localText, QString(), u"Status SERVER  baza podataka:"_s,
-              status.serverText, QString(), u"Baza podataka sa kojom Program radi nalazi se u ovom"_s,
-              u"lokalnom računaru i Program joj pristupa direktno a ne"_s,
-              u"posredstvom serverskog programa (ADS ili ALS servera)"_s,
-              u"odnosno za pristup ne koristi LAN (računarsku mrežu)"_s});
+                   {u"Status LOKALNE baze podataka:"_s, status.localText, QString(), u"Status SERVER  baza podataka:"_s,
+                    status.serverText, QString(), u"Baza podataka sa kojom Program radi nalazi se u ovom"_s,
+                    u"lokalnom računaru i Program joj pristupa direktno a ne"_s,
+                    u"posredstvom serverskog programa (ADS ili ALS servera)"_s,
+                    u"odnosno za pristup ne koristi LAN (računarsku mrežu)"_s});
 }
 
 void showMode(Mode mode)

@@ -22,5 +22,4 @@ void __DATABASE__STATUS(const DataFolder& data);
 
 void showMode(Mode mode); // and how it is changed; for ADS_SERVER and LOC_SERVER of the menus
 
-
 } // namespace session

@@ -155,7 +155,7 @@ TEST_F(Start, NobodyChoosesALocationBeforeTheLogin)
     EXPECT_EQ(session->user.name, u"Ana"_s);
 }
 
-TEST_F(Start, TwoStationsWithDifferentPathsToOneFolderAreToldOnce)
+TEST_F(Start, TwoStationsWithDifferentPathsToOneFolderAreReportedOnce)
 {
     boxes.expect(u"formira se nova baza"_s);
     const QString data = start()->data.folder;

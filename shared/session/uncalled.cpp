@@ -38,17 +38,19 @@ void TEST1(const QString& title, const DataFolder& data)
 
 void TEST__DATABASE__STATUS(int code)
 {
-    const QString local = code >= 1 && code <= 3 ? levelText(Mode::Local, DatabaseStatus::Level(code - 1)) : u"LOC • LOKALNA Baza Podataka"_s;
-    const QString server = code >= 4 && code <= 6 ? levelText(Mode::Server, DatabaseStatus::Level(code - 4)) : u"ADS • SERVER Baza Podataka "_s;
+    const QString local = code >= 1 && code <= 3 ? levelText(Mode::Local, DatabaseStatus::Level(code - 1))
+                                                 : u"LOC • LOKALNA Baza Podataka"_s;
+    const QString server = code >= 4 && code <= 6 ? levelText(Mode::Server, DatabaseStatus::Level(code - 4))
+                                                  : u"ADS • SERVER Baza Podataka "_s;
     if (code == 6)
         showStatus(Mode::Server, {u"Status SERVER baze podataka:"_s, QString(), server, QString(),
-                    u"Status LOKALNE  baza podataka:"_s, QString(), local, QString()});
+                                  u"Status LOKALNE  baza podataka:"_s, QString(), local, QString()});
     else
         showStatus(Mode::Local,
-             {u"Status LOKALNE baze podataka:"_s, QString(), local, QString(), u"Status SERVER  baza podataka:"_s,
-              QString(), server, QString(), u"Baza podataka sa kojom program radi nalazi se"_s,
-              u"u ovom lokalnom računaru a program joj pristupa"_s,
-              u"direktno a ne preko ADS servera ili ALS servera"_s, u"odnosno preko TCPIP mrežnog protokola."_s});
+                   {u"Status LOKALNE baze podataka:"_s, QString(), local, QString(), u"Status SERVER  baza podataka:"_s,
+                    QString(), server, QString(), u"Baza podataka sa kojom program radi nalazi se"_s,
+                    u"u ovom lokalnom računaru a program joj pristupa"_s,
+                    u"direktno a ne preko ADS servera ili ALS servera"_s, u"odnosno preko TCPIP mrežnog protokola."_s});
 }
 
 std::optional<DataFolder> FI_SERVER_CITANJE()

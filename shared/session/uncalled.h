@@ -9,7 +9,7 @@ namespace session {
 
 void C__LISTAJ_FIRME_DBF(const DataFolder& data);
 void TEST1(const QString& title, const DataFolder& data); // all that says where the data lie
-void TEST__DATABASE__STATUS(int code); // 1 to 3: levels of the local database, 4 to 6: of the server's
+void TEST__DATABASE__STATUS(int code);         // 1 to 3: levels of the local database, 4 to 6: of the server's
 std::optional<DataFolder> FI_SERVER_CITANJE(); // the session row; a refusal is shown in a box
 
 #ifdef Q_OS_WIN

@@ -7,6 +7,7 @@
 
 #ifdef Q_OS_UNIX
 #include <csignal>
+
 #include <sys/resource.h>
 #endif
 
@@ -79,7 +80,8 @@ TEST_F(List, ADamagedFileIsReplacedOnlyOnRequestAndKept)
 }
 
 #ifdef Q_OS_UNIX
-// The system ends a process at the first byte beyond its limit for files: in the lock file, or in the middle of the list.
+// The system ends a process at the first byte beyond its limit for files: in the lock file, or in the middle of the
+// list.
 TEST_F(List, AKillWhileSavingLeavesTheOldListAndBlocksNoLaterSave)
 {
     const QByteArray line = "2027.01.01;0; ;Plomba;1;;;;;\r\n", old = line.repeated(1000);

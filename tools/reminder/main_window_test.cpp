@@ -135,7 +135,7 @@ TEST_F(Reminder, ADateIsStoredAsTypedOrRefused)
     EXPECT_EQ(folder.read(listFile), "2028.02.29;0; ;Licenca;1;;;;;\r\n");
 }
 
-TEST_F(Reminder, AListThatCannotBeWrittenIsToldOnceAndWrittenLater)
+TEST_F(Reminder, AListThatCannotBeWrittenIsReportedOnceAndWrittenLater)
 {
     ASSERT_TRUE(start("2027.03.11;0; ;Plomba\r\n"));
     ASSERT_TRUE(QFile::remove(folder / listFile) && QDir().mkdir(folder / listFile));

@@ -78,7 +78,7 @@ TEST_F(Resize, AnOriginalThatIsToBeKeptIsNeverTheTarget)
     EXPECT_EQ(widthOf(u"a.jpg"_s), 80);
 }
 
-TEST_F(Resize, DamagedFilesAreToldAndStopLeavesTheRestUntouched)
+TEST_F(Resize, DamagedFilesAreReportedAndStopLeavesTheRestUntouched)
 {
     const QByteArray whole = folder.read(u"a.jpg"_s);
     folder.write(u"cut.jpg"_s, whole.chopped(300));

@@ -50,7 +50,7 @@ public:
     void setViewStyle(ViewStyle style);
     void setThumbnailSize(int side);
 
-    // The selection or the content has changed. Told once for many changes, a moment later or at tellChanges().
+    // The selection or the content has changed. Reported once for many changes, a moment later or at tellChanges().
     std::function<void()> onChanged;
     void tellChanges();
 

@@ -1,4 +1,4 @@
-// What kind of image a file holds, told by its extension.
+// What kind of image a file holds, judged by its extension.
 #pragma once
 
 #include <QString>

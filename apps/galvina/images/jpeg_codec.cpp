@@ -42,7 +42,8 @@ std::nullopt_t codecError(const Codec& codec, QString* reason)
     return nothing(reason, u"JPEG error: %1"_s.arg(QString::fromLatin1(tjGetErrorStr2(codec.get()))));
 }
 
-// Cameras cause some warnings with pictures that are whole. Only the first warning is told, so the end is looked for.
+// Cameras cause some warnings with pictures that are whole. Only the first warning is reported, so the end is looked
+// for.
 bool onlyHarmlessWarning(const Codec& codec, const File& file)
 {
     const QByteArray message = tjGetErrorStr2(codec.get());

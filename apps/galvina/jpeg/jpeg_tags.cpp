@@ -105,12 +105,13 @@ Segments arranged(Segments segments)
 {
     const bool beginsWithJfif = !segments.empty() && isJfif(segments.front());
     // A JFIF segment tells decoders that the colours are YCbCr, so it may neither come nor go where another says else.
-    const bool coloursToldOtherwise = std::ranges::any_of(segments, [](const Segment& s) { return s.marker == APP14; });
+    const bool coloursStatedOtherwise =
+        std::ranges::any_of(segments, [](const Segment& s) { return s.marker == APP14; });
     Segments head;
     if (moveFirst(segments, head, &Segment::isExif)) {
-        if (beginsWithJfif && !coloursToldOtherwise)
+        if (beginsWithJfif && !coloursStatedOtherwise)
             segments.erase(segments.begin());
-    } else if (!moveFirst(segments, head, isJfif) && !coloursToldOtherwise) {
+    } else if (!moveFirst(segments, head, isJfif) && !coloursStatedOtherwise) {
         head.push_back({APP0, QByteArray("JFIF\0\x01\x02\x01\x01\x2C\x01\x2C\0\0", 14)});
     }
     // An EXIF block over 64 KB goes on in the segments right behind it.

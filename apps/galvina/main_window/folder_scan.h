@@ -31,7 +31,7 @@ public:
     TScanInfo& info() { return info_; }
     const QString& GetFolder_Browise() const { return info_.ScanFolder; }
 
-    void SetFolder_Browise(const QString& folder); // one that does not exist is told in a box
+    void SetFolder_Browise(const QString& folder); // one that does not exist is reported in a box
     void Refresh_Tree();                           // after files have got other names or places
     void showFolders(bool withSubfolders);
     void showTree(ScanView view, const QString& mask);

@@ -95,7 +95,7 @@ TEST_F(Rename, ThePreviewIsWhatTheRunDoesAndNoNameIsTakenTwice)
     }
 }
 
-TEST_F(Rename, WhatCannotBeRenamedKeepsItsNameAndIsTold)
+TEST_F(Rename, WhatCannotBeRenamedKeepsItsNameAndIsReported)
 {
     rig::makePhoto(folder / u"untitled.jpg"_s, {16, 16});
     folder.write(u"broken.jpg"_s, "no picture");

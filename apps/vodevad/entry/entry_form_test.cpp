@@ -100,7 +100,7 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
         EXPECT_EQ(stored.hundredths(field), value) << field.name;
 }
 
-TEST(EntryForm, ALowerCounterIsToldAndKept)
+TEST(EntryForm, ALowerCounterIsReportedAndKept)
 {
     Account account;
     ScriptedBoxes boxes;

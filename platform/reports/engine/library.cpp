@@ -209,7 +209,7 @@ private:
             throw Failure(reason);
         Element markup = markupOf(*content, host);
         if (rows_)
-            compiled(markup, host); // an unknown field is a fault of the template, and is told now
+            compiled(markup, host); // an unknown field is a fault of the template, and is reported now
         markup_ = std::move(markup);
     }
 

@@ -12,7 +12,7 @@
 
 namespace reports::engine {
 
-// What keeps a report from being made and can be told to the user.
+// What keeps a report from being made and can be reported to the user.
 class Failure : public std::runtime_error {
 public:
     explicit Failure(const QString& reason) : std::runtime_error(reason.toStdString()) {}
