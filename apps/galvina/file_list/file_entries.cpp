@@ -1,6 +1,7 @@
 #include "apps/galvina/file_list/file_entries.h"
 
 #include "apps/galvina/files/file_texts.h"
+#include "apps/galvina/files/folder_walk.h"
 #include "apps/galvina/images/image_types.h"
 #include "platform/text/literals.h"
 
@@ -50,20 +51,13 @@ FileEntries readEntries(const QStringList& paths, const GoOn& goOn)
 QStringList FindFiles(const QString& folder, bool subfolders, const GoOn& goOn)
 {
     QStringList images;
-    QStringList waiting = {folder}; // the next one is the last
-    while (!waiting.isEmpty()) {
-        QStringList below;
-        for (QDirIterator files(waiting.takeLast(), everything); files.hasNext();) {
-            const QFileInfo file = files.nextFileInfo();
-            if (!goOn(file.filePath()))
-                return images;
-            if (!file.isDir() && IsSupportedFile(file.fileName()))
-                images += file.filePath();
-            else if (subfolders && file.isDir() && !file.isSymbolicLink() && !file.isJunction())
-                below.prepend(file.filePath());
-        }
-        waiting += below;
-    }
+    walkFolder(folder, subfolders ? Subfolders::All : Subfolders::None, [&](const QFileInfo& file) {
+        if (!goOn(file.filePath()))
+            return false;
+        if (!file.isDir() && IsSupportedFile(file.fileName()))
+            images += file.filePath();
+        return true;
+    });
     return images;
 }
 

@@ -4,8 +4,11 @@
 #include "apps/galvina/file_commands/file_commands.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/masks/rename_actions.h"
+#include "apps/galvina/search/search_action.h"
 #include "apps/galvina/tag_panel/tag_editor.h"
 #include "apps/galvina/tag_panel/tag_panel.h"
+#include "apps/galvina/themes/theme_menu.h"
+#include "apps/galvina/trees/tree_pages.h"
 
 #include <QLocale>
 
@@ -31,6 +34,9 @@ Organizer::Organizer()
     useLanguageOfUser();
     window_ = std::make_unique<TForm_main>(options_);
     addFileCommands(*window_);
+    SetMenuThemes(*window_);
+    addVirtualTrees(*window_);
+    addSearch(*window_);
     addRenaming(*window_);
     addBatchTools(*window_);
     addTagPanel(*window_);

@@ -23,37 +23,30 @@ namespace galvina {
 
 namespace {
 
-struct Field {
-    Tag tag;
-    const char* caption;
-    const char* history = "";
-    int limit = 0;
-};
+constexpr TagRow descriptionPage[] = {{Tag::Title, "Title", "TE_Title", 64},
+                                      {Tag::Author, "Author", "TE_Author", 32},
+                                      {Tag::ByLineTitle, "By Line Title", "TE_ByLineTitle", 32},
+                                      {Tag::Contact, "Contact", "TE_Contact", 390},
+                                      {Tag::DescrWriter, "Descr Writer", "TE_Writer", 32},
+                                      {Tag::Description, "Description"},
+                                      {Tag::Keywords, "Keywords", "TE_Keys", 64},
+                                      {Tag::Cat, "Category", "TE_Cat", 32},
+                                      {Tag::CatCode, "Cat code", "TE_CatCode", 3},
+                                      {Tag::Soft, "Program", "TE_Soft", 32},
+                                      {Tag::SoftVer, "Version", "TE_SoftVer", 10},
+                                      {Tag::Copyright, "Copyright", "TE_Copyright", 390}};
 
-constexpr Field descriptionPage[] = {{Tag::Title, "Title", "TE_Title", 64},
-                                     {Tag::Author, "Author", "TE_Author", 32},
-                                     {Tag::ByLineTitle, "By Line Title", "TE_ByLineTitle", 32},
-                                     {Tag::Contact, "Contact", "TE_Contact", 390},
-                                     {Tag::DescrWriter, "Descr Writer", "TE_Writer", 32},
-                                     {Tag::Description, "Description"},
-                                     {Tag::Keywords, "Keywords", "TE_Keys", 64},
-                                     {Tag::Cat, "Category", "TE_Cat", 32},
-                                     {Tag::CatCode, "Cat code", "TE_CatCode", 3},
-                                     {Tag::Soft, "Program", "TE_Soft", 32},
-                                     {Tag::SoftVer, "Version", "TE_SoftVer", 10},
-                                     {Tag::Copyright, "Copyright", "TE_Copyright", 390}};
-
-constexpr Field originPage[] = {{Tag::Date, "Create Date"},
-                                {Tag::Time, "Create Time"},
-                                {Tag::City, "City", "TE_City", 32},
-                                {Tag::State, "State", "TE_State", 32},
-                                {Tag::Country, "Country", "TE_Country", 64},
-                                {Tag::HeadLine, "Headline", "TE_Headline", 256},
-                                {Tag::Instructions, "Instructions", "TE_Instruct", 256},
-                                {Tag::Credit, "Credit", "TE_Credit", 32},
-                                {Tag::Source, "Source", "TE_Source", 32},
-                                {Tag::TransRef, "Tr. Reference", "TE_TransRef", 32},
-                                {Tag::Urgency, "Urgency", "TE_Urgency", 1}};
+constexpr TagRow originPage[] = {{Tag::Date, "Create Date"},
+                                 {Tag::Time, "Create Time"},
+                                 {Tag::City, "City", "TE_City", 32},
+                                 {Tag::State, "State", "TE_State", 32},
+                                 {Tag::Country, "Country", "TE_Country", 64},
+                                 {Tag::HeadLine, "Headline", "TE_Headline", 256},
+                                 {Tag::Instructions, "Instructions", "TE_Instruct", 256},
+                                 {Tag::Credit, "Credit", "TE_Credit", 32},
+                                 {Tag::Source, "Source", "TE_Source", 32},
+                                 {Tag::TransRef, "Tr. Reference", "TE_TransRef", 32},
+                                 {Tag::Urgency, "Urgency", "TE_Urgency", 1}};
 
 // A date picker that can be empty: its lowest day stands for "no date". From there it begins with today.
 class DatePicker : public QDateEdit {
@@ -179,13 +172,13 @@ public:
     }
 
 private:
-    QWidget* makePage(std::span<const Field> fields)
+    QWidget* makePage(std::span<const TagRow> fields)
     {
         auto* page = new QWidget;
         auto* column = new QVBoxLayout(page);
         column->setSpacing(5);
         bool hasMemo = false;
-        for (const Field& field : fields) {
+        for (const TagRow& field : fields) {
             const bool isMemo = field.tag == Tag::Description;
             if (field.tag == Tag::Date)
                 rows_.push_back(fields_.addRow(field.tag, field.caption, date_));

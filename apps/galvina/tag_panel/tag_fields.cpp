@@ -10,7 +10,7 @@ namespace galvina {
 TMTEPanel* TagFields::addRow(Tag tag, const QString& caption, QWidget* edit)
 {
     auto* panel = new TMTEPanel(caption, edit);
-    if (tag == Tag::Keywords)
+    if (tag == Tag::Keywords && use_ == ForEditing)
         panel->addButton2(u"Add"_s);
     rows_[tag] = {panel};
     return panel;
@@ -64,6 +64,14 @@ std::vector<HistoryCombo*> TagFields::combos() const
             combos.push_back(row.combo);
     }
     return combos;
+}
+
+std::vector<TMTEPanel*> TagFields::panels() const
+{
+    std::vector<TMTEPanel*> panels;
+    for (const auto& [tag, row] : rows_)
+        panels.push_back(row.panel);
+    return panels;
 }
 
 void TagFields::RememberInputText()

@@ -9,9 +9,19 @@
 
 namespace galvina {
 
+// A row as a dialog lists it in its table.
+struct TagRow {
+    Tag tag;
+    const char* caption;
+    const char* history = "";
+    int limit = 0;
+};
+
 class TagFields {
 public:
-    explicit TagFields(ValueHistories& histories) : histories_(histories) {}
+    enum Use { ForEditing, ForSearching }; // only in editing can keywords be added to those of a file
+
+    explicit TagFields(ValueHistories& histories, Use use = ForEditing) : histories_(histories), use_(use) {}
 
     // The caller puts the row into its layout. `history` names the drop-down list; `limit` holds for typing.
     TMTEPanel* addCombo(Tag tag, const QString& caption, const QString& history, int limit = 0);
@@ -23,6 +33,7 @@ public:
     TTagInfo GetForm_PhotoInfo() const;
     void RememberInputText();
     std::vector<HistoryCombo*> combos() const;
+    std::vector<TMTEPanel*> panels() const;
 
     void SetMultifile_mode(bool multi);
     bool isMulti() const { return multi_; }
@@ -42,6 +53,7 @@ private:
     };
 
     ValueHistories& histories_;
+    Use use_;
     std::map<Tag, Row> rows_;
     bool multi_ = false;
 };

@@ -1,0 +1,252 @@
+#include "apps/galvina/trees/tree_pages.h"
+
+#include "apps/galvina/controls/long_job.h"
+#include "apps/galvina/controls/widgets.h"
+#include "apps/galvina/language/language.h"
+#include "apps/galvina/language/messages.h"
+#include "apps/galvina/main_window/main_window.h"
+#include "apps/galvina/masks/mask_editor.h"
+#include "apps/galvina/trees/virtual_tree.h"
+#include "platform/files/paths.h"
+
+#include <QBoxLayout>
+#include <QHeaderView>
+#include <QMenu>
+#include <QTabWidget>
+
+namespace galvina {
+namespace {
+
+struct CalendarMask {
+    const char* caption;
+    const char* mask;
+};
+constexpr CalendarMask calendarMasks[] = {
+    {R"(Year - Month \ Day \ Time)", R"(<yyyy> - <mmmm>\<dd> - <dddd>\Hour: <hh>\Time: <hh> : <nn>)"},
+    {R"(Year \ Month \ Day \ Time)", R"(<yyyy>\ <mmmm>\<dd> - <dddd>\Hour: <hh>\Time: <hh> : <nn>)"},
+    {R"(Month \ Day \ Time)", R"(<mmmm>\<dd> - <dddd>\Hour: <hh>\Time: <hh> : <nn>)"},
+    {R"(Day \ Time)", R"(<dd> - <dddd>\Hour: <hh>\Time: <hh> : <nn>\Sec: <ss>)"},
+    {R"(Time)", R"(Hour: <hh>\Time: <hh> : <nn>\Sec: <ss>)"}};
+
+struct NodeItem : QTreeWidgetItem {
+    const VirtualNode* node = nullptr;
+};
+
+class TreePage : public QTreeWidget {
+public:
+    TreePage(const QString& name, QVBoxLayout& place)
+    {
+        setObjectName(name);
+        setHeaderHidden(true);
+        setFrameShape(NoFrame);
+        setUniformRowHeights(true);
+        setIconSize({18, 18});
+        setIndentation(16);
+        header()->setStretchLastSection(false); // long texts are scrolled to, not cut
+        header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+        place.addWidget(this);
+    }
+
+    const QString& lastMask() const { return mask_; }
+
+    // With the same mask, the node that was chosen stays chosen if it is still there.
+    void showTree(VirtualTree tree, const QString& mask)
+    {
+        QStringList chosen;
+        for (const VirtualNode* node : chosenBranch())
+            chosen += node->text;
+        const QSignalBlocker quiet(this);
+        clear();
+        tree_ = std::move(tree);
+        addTopLevelItems(itemsBelow(tree_.root));
+        if (std::exchange(mask_, mask) == mask)
+            setCurrentItem(findItem(chosen));
+    }
+
+    std::vector<const VirtualNode*> chosenBranch() const
+    {
+        std::vector<const VirtualNode*> branch;
+        for (const QTreeWidgetItem* item = selectedItems().value(0); item; item = item->parent())
+            branch.insert(branch.begin(), static_cast<const NodeItem*>(item)->node);
+        return branch;
+    }
+
+private:
+    QList<QTreeWidgetItem*> itemsBelow(const VirtualNode& parent) const
+    {
+        QList<QTreeWidgetItem*> items;
+        for (const VirtualNode* node : parent.sortedChildren()) {
+            auto* item = new NodeItem;
+            item->node = node;
+            item->setText(0, node->text.simplified());
+            item->setIcon(0, folderIcon_);
+            item->addChildren(itemsBelow(*node));
+            items += item;
+        }
+        return items;
+    }
+
+    QTreeWidgetItem* findItem(const QStringList& texts) const
+    {
+        QTreeWidgetItem* item = invisibleRootItem();
+        for (const QString& text : texts) {
+            int i = 0;
+            while (i < item->childCount() && static_cast<NodeItem*>(item->child(i))->node->text != text)
+                ++i;
+            if (!(item = item->child(i)))
+                break;
+        }
+        return texts.isEmpty() ? nullptr : item;
+    }
+
+    VirtualTree tree_;
+    QString mask_;
+    QIcon folderIcon_ = icon(u"folder_lines"_s);
+};
+
+class VirtualTrees : public QObject {
+public:
+    explicit VirtualTrees(TForm_main& window)
+        : QObject(&window), window_(window), catalog_(files::native(u"list"_s)),
+          TREE_STR(new TreePage(u"TREE_STR"_s, *window.panels().structurePage)),
+          TREE_CAL(new TreePage(u"TREE_CAL"_s, *window.panels().calendarPage))
+    {
+        window.scan().buildTree = [this](ScanView view, const QString& mask) { BuildVirtualFolderTree(view, mask); };
+        for (const auto& [caption, mask] : calendarMasks) {
+            QAction* item = addDataItem(*window.menus().Calendar, caption, {},
+                                        [&window, mask = mask] { window.scan().showTree(ScanView::Calendar, mask); });
+            item->setObjectName({}); // its caption is translated
+            item->setStatusTip(mask);
+        }
+        window.handle(act_Mask_Structure, [this] { editStructures(); });
+
+        // Queued: both may build the tree anew, which must not happen inside the click on it.
+        connect(window.panels().PAGES_TREE, &QTabWidget::currentChanged, this, &VirtualTrees::openPage,
+                Qt::QueuedConnection);
+        for (TreePage* page : {TREE_STR, TREE_CAL}) {
+            connect(
+                page, &QTreeWidget::itemSelectionChanged, this, [this, page] { TREE_STRFocusChanged(*page); },
+                Qt::QueuedConnection);
+        }
+    }
+
+private:
+    // A page that is opened by its tab shows the folder of now, by the mask it had last or the first of its menu.
+    void openPage()
+    {
+        const QWidget* open = window_.panels().PAGES_TREE->currentWidget();
+        if (LongJob::running())
+            return;
+        const auto show = [this](ScanView view, const TreePage& page, const QString& first) {
+            window_.scan().showTree(view, page.lastMask().isEmpty() ? first : page.lastMask());
+        };
+        if (open == TREE_STR->parentWidget())
+            show(ScanView::Structure, *TREE_STR, window_.options().Structures.value(0));
+        else if (open == TREE_CAL->parentWidget())
+            show(ScanView::Calendar, *TREE_CAL, calendarMasks[0].mask);
+    }
+
+    void BuildVirtualFolderTree(ScanView view, const QString& mask)
+    {
+        TreePage& page = view == ScanView::Calendar ? *TREE_CAL : *TREE_STR;
+        if (mask.size() <= 2) {
+            page.showTree({}, {});
+            return showError(TXT().txtBadMask);
+        }
+        stopped_ = false;
+        std::optional<VirtualTree> tree;
+        if (window_.scan().info().CatalogFilled || Scanner_Fill_DB()) {
+            LongJob job(u"Build Tree"_s, catalog_.rowCount());
+            tree =
+                Build_VirtualNodesTree(catalog_, mask, [&job](const QString& file) { return job.DoFileProcess(file); });
+            stopped_ = stopped_ || job.wasStopped();
+        }
+        if (!tree) {
+            page.showTree({}, mask);
+            return warnOfCatalog();
+        }
+        if (tree->badDates > 0)
+            showWarning(u"%1 (%2)"_s.arg(translated(u"Bad Date (decode)."_s)).arg(tree->badDates));
+        const bool hadNode = !page.chosenBranch().empty();
+        page.showTree(std::move(*tree), mask);
+        if (hadNode && page.chosenBranch().empty())
+            window_.files().showFolder(window_.scan().GetFolder_Browise());
+        FillStructureTreeBySQL(page);
+        tellResult();
+    }
+
+    bool Scanner_Fill_DB()
+    {
+        FolderScan& scan = window_.scan();
+        const QStringList files = scan.Files();
+        LongJob job(u"Load Tags"_s, files.size());
+        const bool filled = catalog_.Fill_DB_FromFiles(files, job);
+        stopped_ = job.wasStopped() || !scan.info().FilesScanned;
+        scan.info().CatalogFilled = filled && !stopped_;
+        job.finish();
+        return filled;
+    }
+
+    void tellResult() const
+    {
+        const TtxtGLV words;
+        if (catalog_.rowCount() == 0 && !stopped_)
+            return window_.showResult(translated(u"No Files..."_s), {});
+        window_.showResult(words.txtBuildTree,
+                           stopped_ ? translated(u"stopped"_s)
+                                    : u"%1 (%2: %3)"_s.arg(words.txtOK, words.txtTotal).arg(catalog_.rowCount()));
+    }
+
+    // Files that were renamed or tagged since are read again first. What the user has stopped is not begun again.
+    void TREE_STRFocusChanged(const TreePage& page)
+    {
+        if (LongJob::running() || page.chosenBranch().empty())
+            return;
+        if (window_.scan().info().CatalogFilled || stopped_)
+            FillStructureTreeBySQL(page);
+        else
+            window_.scan().Scanner_Start();
+    }
+
+    void FillStructureTreeBySQL(const TreePage& page)
+    {
+        const std::vector<const VirtualNode*> branch = page.chosenBranch();
+        if (branch.empty())
+            return;
+        if (const std::optional<QStringList> photos = photosOf(catalog_, branch))
+            window_.files().showFiles(*photos);
+        else
+            warnOfCatalog();
+    }
+
+    void warnOfCatalog()
+    {
+        window_.scan().info().CatalogFilled = false;
+        showWarning(u"Can not open: Files-list Database!"_s);
+    }
+
+    void editStructures()
+    {
+        TFullOptions& options = window_.options();
+        if (const auto mask = editMask(options, &window_, u"Structure Mask Editor"_s, edMask, options.Structures)) {
+            edMask = *mask;
+            window_.Init_FormList();
+        }
+    }
+
+    TForm_main& window_;
+    Catalog catalog_;
+    TreePage* TREE_STR;
+    TreePage* TREE_CAL;
+    QString edMask = uR"(<year>\<mmmm>\<dd> - <dddd>)"_s; // what the mask editor begins with
+    bool stopped_ = false;                                // the last tree holds only a part of the photos
+};
+
+} // namespace
+
+void addVirtualTrees(TForm_main& window)
+{
+    new VirtualTrees(window);
+}
+
+} // namespace galvina
