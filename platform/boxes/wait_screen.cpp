@@ -45,6 +45,13 @@ public:
         bar_->setMinimumWidth(260);
         layout->addWidget(bar_);
         adjustSize();
+        // Where it has room it lies in its owner: a window of its own would cover a program that is waited for.
+        if (owner && owner->isVisible() && owner->rect().contains(rect())) {
+            setWindowFlags(Qt::Widget);
+            setAutoFillBackground(true);
+            move(owner->rect().center() - rect().center());
+            return;
+        }
         const QRect area = owner ? owner->frameGeometry() : QApplication::primaryScreen()->availableGeometry();
         move(area.center() - rect().center());
     }

@@ -75,8 +75,8 @@ constexpr DrawingEntry entries[] = {
     {"62", "empty_box", 15, 15},
 
     // Toolbars
-    {"xINFO", "help", 56, 40},
-    {"xEXIT", "exit", 56, 40},
+    {"xINFO", "help", 56, 40, "Help"},
+    {"xEXIT", "exit", 56, 40, "Exit"},
     {"xNEW", "new", 112, 40, "New"},
     {"xEDIT", "edit", 112, 40, "Edit"},
     {"xDELETE", "delete", 112, 40, "Delete"},

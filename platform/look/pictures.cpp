@@ -26,6 +26,9 @@ public:
 
 namespace {
 
+constexpr QSize halfFace(56, 40);   // of the buttons of a list
+constexpr double signOfFace = 0.62; // of its height
+
 QRectF inside(const QRectF& box, const QSizeF& size)
 {
     QRectF result(QPointF(), size.scaled(box.size(), Qt::KeepAspectRatio));
@@ -63,8 +66,11 @@ public:
 
     void paint(QPainter& painter, const QRectF& box) const override
     {
-        if (caption_.isEmpty()) {
-            renderer_.render(&painter, inside(box, renderer_.viewBoxF().size()));
+        // A half face has words only on a wide button. Its sign is as large as those of the faces beside it.
+        const bool isHalfFace = size_ == halfFace;
+        if (caption_.isEmpty() || (isHalfFace && box.width() < box.height() * 2.2)) {
+            const double spare = isHalfFace ? box.height() * (1 - signOfFace) / 2 : 0;
+            renderer_.render(&painter, inside(box.adjusted(0, spare, 0, -spare), renderer_.viewBoxF().size()));
             return;
         }
         if (box.height() > box.width() * 0.6)
@@ -87,7 +93,7 @@ private:
     {
         // One size for all faces of a toolbar; only a caption that has no room is written smaller.
         const bool narrow = box.width() < box.height() * 4;
-        const double side = std::min(box.height() * 0.62, box.width() * (narrow ? 0.2 : 0.24));
+        const double side = std::min(box.height() * signOfFace, box.width() * (narrow ? 0.2 : 0.24));
         const double gap = side * (narrow ? 0.18 : 0.25);
         const QFont wanted =
             suiteFont(narrow ? u"9.Arial Bold"_s : u"10.Arial Bold"_s, std::min(box.height() / 38, 1.5));

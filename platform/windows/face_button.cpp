@@ -109,7 +109,7 @@ bool FaceButton::hasBoth() const
     if (picture_.isEmpty() || caption_.isEmpty())
         return false;
     const QSize picture = drawing_.size();
-    return picture.width() <= picture.height() * 3 / 2 && width() >= pictureBox().right() + 40;
+    return picture.width() <= picture.height() * 4 / 3 && width() >= pictureBox().right() + 40;
 }
 
 QRectF FaceButton::pictureBox() const

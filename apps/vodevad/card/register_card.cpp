@@ -44,7 +44,7 @@ public:
     {
         form.edits(row);
         form.add(
-            Label{.at = cells(1, 29),
+            Label{.at = cells(3.9, 29.6),
                   .text = card.isHistory() ? u" REGISTER CARD UNIT - HISTORY "_s : u" REGISTER CARD UNIT - CURRENT "_s,
                   .font = u"14.Verdana Bold"_s,
                   .colour = Colours{readableText, darkRed}});

@@ -63,6 +63,7 @@ void addHeader(EntryWork& work)
                         .enabled = enabled,
                         .action = std::move(action),
                         .tooltip = QString::fromUtf8(tooltip),
+                        .colour = Colours{darkBlue, rgb(0xd3, 0xe1, 0xf7)}, // white, it would pass for a field
                         .left = true});
     };
     const auto before = [&](double row, double column, const QString& value, double width = 0) {
