@@ -12,7 +12,8 @@ QString showFileDialog(const FileChoice& choice)
 {
     const PauseWaits pause;
     const QString start = choice.start.isEmpty() ? files::GDE_EXE() : files::native(choice.start);
-    QFileDialog dialog(windows::ModalWindow::top(), choice.title, start, choice.filter);
+    QWidget* const top = windows::ModalWindow::top(); // a minimized owner would hide the dialog with it
+    QFileDialog dialog(top && !top->isMinimized() ? top : nullptr, choice.title, start, choice.filter);
     // The desktop's own dialog cannot be kept from renaming and deleting, and may lie in a folder of tables.
     dialog.setOption(QFileDialog::DontUseNativeDialog);
     dialog.setOption(QFileDialog::ReadOnly);

@@ -8,23 +8,28 @@
 
 namespace files {
 
-TextReport::TextReport(int margin, text::CodePage page) : margin_(margin, u' '), page_(page) {}
+TextReport::TextReport(int margin, text::CodePage page) : lineStart_(u"\r\n"_s + QString(margin, u' ')), page_(page) {}
 
 void TextReport::line(QStringView text)
 {
-    content_ += u"\r\n"_s + margin_;
-    content_ += text;
+    constexpr qsizetype piece = 1 << 16;
+    if (newest_.size() > piece) {
+        encoded_ += text::encode(newest_, page_);
+        newest_.resize(0);
+    }
+    newest_ += lineStart_;
+    newest_ += text;
 }
 
 void TextReport::append(QStringView text)
 {
-    content_ += text;
+    newest_ += text;
 }
 
 bool TextReport::write(const QString& path, QString* reason) const
 {
     makeFolder(QFileInfo(native(path)).path()); // where this fails the write tells why
-    return writeWhole(path, text::encode(content_, page_), reason);
+    return writePieces(path, QByteArrayList(encoded_) << text::encode(newest_, page_), reason);
 }
 
 } // namespace files

@@ -3,6 +3,8 @@
 
 #include "platform/text/code_page.h"
 
+#include <QByteArrayList>
+
 namespace files {
 
 // Each line is CR LF, the left margin and the text; so a report begins with an empty line and has no final line end.
@@ -18,9 +20,10 @@ public:
     [[nodiscard]] bool write(const QString& path, QString* reason = nullptr) const;
 
 private:
-    QString margin_;
+    QString lineStart_;
     text::CodePage page_;
-    QString content_;
+    QByteArrayList encoded_; // a book has tens of megabytes: it is kept as bytes, in pieces that never move
+    QString newest_;
 };
 
 } // namespace files

@@ -20,3 +20,17 @@ TEST(TextReport, lines_begin_with_their_line_end_and_margin)
     EXPECT_FALSE(report.write(folder / "file/List.txt", &reason));
     EXPECT_FALSE(reason.isEmpty());
 }
+
+TEST(TextReport, long_report_is_written_whole)
+{
+    TemporaryFolder folder;
+    files::TextReport report(0, text::CodePage::Utf8);
+    QByteArray expected;
+    for (int number = 0; number < 30000; ++number) {
+        report.line(QString::number(number));
+        report.append(u"ž");
+        expected += "\r\n" + QByteArray::number(number) + "ž";
+    }
+    EXPECT_TRUE(report.write(folder / "Book.txt"));
+    EXPECT_TRUE(folder.read("Book.txt") == expected);
+}

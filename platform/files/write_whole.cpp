@@ -9,6 +9,8 @@
 #include <QFileInfo>
 #include <QSaveFile>
 
+#include <algorithm>
+
 namespace files {
 namespace {
 
@@ -40,6 +42,15 @@ bool putInPlace(QSaveFile& file, QString* reason)
 }
 
 } // namespace
+
+bool writePieces(const QString& path, const QByteArrayList& pieces, QString* reason)
+{
+    QSaveFile file(native(path));
+    const auto written = [&](const QByteArray& piece) { return file.write(piece) == piece.size(); };
+    if (!file.open(QIODevice::WriteOnly) || !std::ranges::all_of(pieces, written))
+        return tell(file, reason);
+    return putInPlace(file, reason);
+}
 
 bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)
 {

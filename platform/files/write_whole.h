@@ -2,7 +2,7 @@
 // never a part. Paths are paths of the suite, except in files::exact.
 #pragma once
 
-#include <QByteArray>
+#include <QByteArrayList>
 #include <QString>
 
 #include <optional>
@@ -15,6 +15,9 @@ enum class For { Everyone, Owner };
 // Writes beside the file, waits for the disk and renames. false = the old file is as it was; the reason can be shown.
 [[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr,
                               For readers = For::Everyone);
+
+// The same for a long content that lies in pieces.
+[[nodiscard]] bool writePieces(const QString& path, const QByteArrayList& pieces, QString* reason = nullptr);
 
 // The same for a copy, which keeps the date and time of the original.
 [[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);

@@ -86,7 +86,7 @@ void PRINT_REGISTER_CARD_TO_TXTFILE_HTML(HtmlPage& page, const Card& card, CardK
         itemRow(page, u"40. Relationship m-e : Odnos m-e"_s, card.counters.shown(ODNOS_));
 }
 
-void serviceTable(HtmlPage& page, const ServiceLines& lines, LinesOf style)
+void serviceTable(HtmlPage& page, const Rows& lines, LinesOf style)
 {
     page.line(uR"(   <table border="1" bordercolor="#000000" cellpadding="2" cellspacing="0" width="50%">
    <tbody>)");
@@ -113,7 +113,7 @@ void registerCardPage(HtmlPage& page, const Card& card, Records records)
     endPage(page, CardKind::Register);
 }
 
-void serviceCardPage(HtmlPage& page, const Card& card, Records records, const ServiceLines& lines)
+void serviceCardPage(HtmlPage& page, const Card& card, Records records, const Rows& lines)
 {
     beginPage(page);
     cardTable(page, headingOfOne(card, records), card, CardKind::Service);

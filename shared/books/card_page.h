@@ -17,10 +17,10 @@ void PRINT_REGISTER_CARD_TO_TXTFILE_HTML(files::HtmlPage& page, const Card& card
 
 // On the page of one machine the lines of the history are dark red; in a book all are, and they end in their date.
 enum class LinesOf { OneMachine, Book };
-void serviceTable(files::HtmlPage& page, const ServiceLines& lines, LinesOf style);
+void serviceTable(files::HtmlPage& page, const Rows& lines, LinesOf style);
 
 // The whole pages of one machine.
 void registerCardPage(files::HtmlPage& page, const Card& card, database::Records records);
-void serviceCardPage(files::HtmlPage& page, const Card& card, database::Records records, const ServiceLines& lines);
+void serviceCardPage(files::HtmlPage& page, const Card& card, database::Records records, const Rows& lines);
 
 } // namespace books

@@ -34,14 +34,14 @@ void STAMPAJ_REGISTAR_KARTICU_HTML(const QString& folder, Records records, const
     writeAndShow(page, cardFile(machine, u"REGISTER_CARD.HTML"), viewer::showOnDesktop);
 }
 
-void STAMPAJ_SERVISNU_HTML(const QString& folder, Records records, const Row& machine, const ServiceLines& lines)
+void STAMPAJ_SERVISNU_HTML(const QString& folder, Records records, const Row& machine, const Rows& lines)
 {
     files::HtmlPage page;
     serviceCardPage(page, readCard(folder, records, machine, CardTables::Wanted::Counters), records, lines);
     writeAndShow(page, cardFile(machine, u"SERVICE_CARD.HTML"), viewer::showOnDesktop);
 }
 
-void XSTAMPAJ_SERVISNU_HTML(const Row& machine, const ServiceLines& lines)
+void XSTAMPAJ_SERVISNU_HTML(const Row& machine, const Rows& lines)
 {
     files::HtmlPage page(2, u"x"_s);
     serviceCardPage(page, {.machine = machine}, Records::Live, lines);

@@ -12,9 +12,9 @@ Card readCard(const QString& folder, database::Records records, const tables::Ro
 // In the office: opened by the desktop.
 void STAMPAJ_REGISTAR_KARTICU_HTML(const QString& folder, database::Records records, const tables::Row& machine);
 void STAMPAJ_SERVISNU_HTML(const QString& folder, database::Records records, const tables::Row& machine,
-                           const ServiceLines& lines);
+                           const Rows& lines);
 
 // At a worker's, for a row of his package: always in code page 1250, and opened in the viewer that he has chosen.
-void XSTAMPAJ_SERVISNU_HTML(const tables::Row& machine, const ServiceLines& lines);
+void XSTAMPAJ_SERVISNU_HTML(const tables::Row& machine, const Rows& lines);
 
 } // namespace books

@@ -36,9 +36,9 @@ Card CardTables::cardOf(const Row& machine) const
     return {machine, rowIn(counters_), rowIn(stock_)};
 }
 
-ServiceLines rowsOf(const Table& table, const tables::Order& order)
+Rows rowsOf(const Table& table, const tables::Order& order)
 {
-    ServiceLines rows;
+    Rows rows;
     table.forEach(order, [&](const Row& row) {
         rows.push_back(row);
         return true;

@@ -36,8 +36,8 @@ private:
     tables::Table stock_;
 };
 
-// The service lines of one machine, the oldest first.
-using ServiceLines = std::vector<tables::Row>;
-ServiceLines rowsOf(const tables::Table& table, const tables::Order& order);
+// The service lines of one machine, the oldest first, or the machines of one venue.
+using Rows = std::vector<tables::Row>;
+Rows rowsOf(const tables::Table& table, const tables::Order& order);
 
 } // namespace books

@@ -4,8 +4,10 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "platform/windows/commands.h"
+#include "shared/books/card_prints.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
+#include "shared/machines/machine_rows.h"
 #include "shared/service/service_lines.h"
 #include "shared/settings/language.h"
 
@@ -93,6 +95,20 @@ void runWindow(const BookMode& mode, ServiceLines& lines)
     form.run();
 }
 
+void printInOffice(const QString& folder, const MachineBook& book, const books::Rows& lines)
+{
+    const tables::Table table(folder, machineTable(book.records), tables::Access::Reading);
+    if (!okOrReport(table.result(), book.isHistory() ? u"HISTORY APSI"_s : u"REGISTER APS"_s))
+        return;
+    tables::Row machine = table.blank(); // all that is known of one that has left the register meanwhile
+    machine.set(ROBS_, book.machine);
+    machine.set(ROBN_, book.name);
+    machine.set(DATOTP_, book.historyDate);
+    if (const tables::RecordNumber record = machines::machineRow(table, machine, book.records))
+        machine = table.row(record);
+    books::STAMPAJ_SERVISNU_HTML(folder, book.records, machine, lines);
+}
+
 } // namespace
 
 MachineBook MachineBook::of(const tables::Row& machine, Records records, bool protect)
@@ -118,12 +134,16 @@ bool showBook(const BookMode& mode, const MachineBook& book)
 
 bool XX_SERVISNA_KARTICA(const session::Session& session, const MachineBook& book)
 {
+    const auto print = [&](const tables::Table& lines, const tables::Order& order) {
+        printInOffice(session.data.folder, book, books::rowsOf(lines, order));
+    };
     return showBook({.folder = session.data.folder,
                      .table = serviceTable(book.records),
                      .title = windowTitle(book),
                      .headingFont = u"10.Verdana Bold"_s,
                      .access = tables::Access::Shared,
-                     .firstLineAfterDelete = true},
+                     .firstLineAfterDelete = true,
+                     .print = print},
                     book);
 }
 

@@ -1,5 +1,6 @@
 #include "shared/service/service_book.h"
 
+#include "platform/programs/starter.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
@@ -180,4 +181,23 @@ TEST(ServiceBook, APackageHoldsItsOwnTableAndGoesOnAtTheNextLineAfterADelete)
     EXPECT_FALSE(showBook(mode, own));
     mode.tellsBusy = false;
     EXPECT_FALSE(showBook(mode, own));
+}
+
+TEST(ServiceBook, PrintOpensThePageOfThisStayInTheHistory)
+{
+    Firm firm;
+    firm.addFor(u"00123", APSI, {{DATOTP_, march.addDays(-9)}, {MESTO_, u"Bor"}});
+    const Row machine = firm.addFor(u"00123", APSI, {{DATOTP_, march}, {MESTO_, u"Pirot"}});
+    firm.addFor(u"00123", APXI, {{DAT3_, march.addDays(-9)}, {TEXT_, u"brava"}});
+    firm.addFor(u"00123", APXI, {{DAT3_, march}, {TEXT_, u"ekran"}});
+    const ScriptedBoxes boxes;
+    programs::StartRecorder recorder;
+
+    WindowSteps steps{{.click = u"PRINT"_s}, {.keys = u"{Esc}"_s}};
+    XX_SERVISNA_KARTICA(firm.session, MachineBook::of(machine, Records::History, true));
+
+    const QByteArray page = firm.read(u"TXT/00123-SERVICE_CARD.HTML"_s);
+    EXPECT_TRUE(page.contains("HISTORY 01.03.2014") && page.contains("Pirot") && page.contains("ekran"));
+    EXPECT_FALSE(page.contains("brava"));
+    EXPECT_EQ(recorder.starts.size(), 1u);
 }

@@ -83,6 +83,12 @@ tables::Order ServiceLines::FIL() const
     return lines_.orderBy(byCodeAndService).range({book_.machine});
 }
 
+void ServiceLines::print()
+{
+    mode_.print(lines_, FIL());
+    browse_.goFirst();
+}
+
 void ServiceLines::DODAJ_SLOG()
 {
     Row line = lines_.blank();

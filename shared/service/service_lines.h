@@ -20,7 +20,7 @@ public:
     void BRISI_SLOG();
     void NADJI_WORD();
     void showDossier();
-    void print() { mode_.print(lines_, FIL()); }
+    void print();
 
     std::function<void()> onLost; // another station has taken the table, which a box has shown
 

@@ -1,5 +1,7 @@
 #include "apps/vodevad/main_window/menu_table.h"
 
+#include "apps/vodevad/books/book_prints.h"
+#include "apps/vodevad/collector_lists/collector_lists.h"
 #include "apps/vodevad/companies/company_lists.h"
 #include "apps/vodevad/companies/company_register.h"
 #include "apps/vodevad/companies/number_changes.h"
@@ -19,6 +21,8 @@
 
 namespace main_window {
 namespace {
+
+using enum database::Records;
 
 const char* const readingList = " List of reading unit in object ; Lista za čitanje aparata u objektu ";
 
@@ -49,6 +53,12 @@ template <void (*operation)(const QString& folder)>
 void onData(Desk& desk)
 {
     operation(desk.session.data.folder);
+}
+
+template <void (*book)(const QString& folder, database::Records), database::Records records>
+void onRecords(Desk& desk)
+{
+    book(desk.session.data.folder, records);
 }
 
 using period_reports::GroupKey;
@@ -134,21 +144,23 @@ const MenuRow rows[] = {
     {"UNIT ACCOUNTS", " Unit reports ", "93", showUnitReportsHint},
     {"UNIT SERVICING", " Download photos - preuzmi fotografije", "5001", downloadPhotos},
     {"UNIT SERVICING"},
-    {"UNIT SERVICING", " TXT Register Book active", "92"},
-    {"UNIT SERVICING", " HTML Register Book active ", "100"},
+    {"UNIT SERVICING", " TXT Register Book active", "92", onData<books::STAMPAJ_REGISTAR_KNJIZICU>},
+    {"UNIT SERVICING", " HTML Register Book active ", "100", onRecords<books::STAMPAJ_REGISTAR_KNJIZICU_HTML, Live>},
     {"UNIT SERVICING"},
-    {"UNIT SERVICING", " TXT Register Book history", "92"},
-    {"UNIT SERVICING", " HTML Register Book history ", "100"},
+    {"UNIT SERVICING", " TXT Register Book history", "92", onData<books::STAMPAJ_REGISTAR_KNJIZICU_HISTORY>},
+    {"UNIT SERVICING", " HTML Register Book history ", "100",
+     onRecords<books::STAMPAJ_REGISTAR_KNJIZICU_HTML, History>},
     {"UNIT SERVICING"},
-    {"UNIT SERVICING", " TXT Service Book active ", "92"},
-    {"UNIT SERVICING", " HTML Service Book active ", "100"},
+    {"UNIT SERVICING", " TXT Service Book active ", "92", onData<books::STAMPAJ_SERVISNU_KNJIZICU>},
+    {"UNIT SERVICING", " HTML Service Book active ", "100", onRecords<books::STAMPAJ_SERVISNU_KNJIZICU_HTML, Live>},
     {"UNIT SERVICING"},
-    {"UNIT SERVICING", " TXT Service Book history ", "92"},
-    {"UNIT SERVICING", " HTML Service Book history ", "100"},
+    {"UNIT SERVICING", " TXT Service Book history ", "92", onData<books::STAMPAJ_SERVISNU_KNJIZICU_HISTORY>},
+    {"UNIT SERVICING", " HTML Service Book history ", "100", onRecords<books::STAMPAJ_SERVISNU_KNJIZICU_HTML, History>},
     {"UNIT SERVICING"},
-    {"UNIT SERVICING", " HTML Service List type 1", "99", nullptr, nullptr, nullptr, readingList},
+    {"UNIT SERVICING", " HTML Service List type 1", "99", collectorLists, nullptr, nullptr, readingList},
     {"UNIT SERVICING"},
-    {"UNIT SERVICING", " HTML Service List type 2", "99", nullptr, nullptr, nullptr, readingList},
+    {"UNIT SERVICING", " HTML Service List type 2", "99",
+     onData<collector_lists::RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML2>, nullptr, nullptr, readingList},
     {"SETUP REPORTS", " Manually enter number of protocol for object", "", turnOver<settings::PROTOCOLBROJ>, nullptr,
      isOn<&settings::ReportSwitches::protocolbroj>},
     {"SETUP REPORTS", " Manually enter period of protocol for object", "", turnOver<settings::PROTOCOLPERIOD>, nullptr,

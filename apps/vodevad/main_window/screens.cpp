@@ -1,5 +1,7 @@
 #include "apps/vodevad/main_window/screens.h"
 
+#include "apps/vodevad/books/book_prints.h"
+#include "apps/vodevad/collector_lists/collector_lists.h"
 #include "apps/vodevad/control_tables/tables_window.h"
 #include "apps/vodevad/maintenance/special_operations.h"
 #include "apps/vodevad/photos/photo_import.h"
@@ -27,6 +29,16 @@ void machineTree(Desk& desk)
 void controlTables(Desk& desk)
 {
     control_tables::UNIT_ALL_SPISAK(desk.session);
+}
+
+void venueServiceBooks(Desk& desk)
+{
+    books::STAMPAJ__SERVISNU_KNJIZICU_OBJEKTA_HTML(desk.session.data.folder);
+}
+
+void collectorLists(Desk& desk)
+{
+    collector_lists::RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1(desk.session.data.folder);
 }
 
 void specialOperations(Desk& desk)

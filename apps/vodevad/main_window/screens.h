@@ -9,6 +9,8 @@ void machineRegister(Desk& desk);
 void machineHistory(Desk& desk);
 void machineTree(Desk& desk);
 void controlTables(Desk& desk);
+void venueServiceBooks(Desk& desk);
+void collectorLists(Desk& desk);
 void specialOperations(Desk& desk);
 void downloadPhotos(Desk& desk);
 

@@ -25,9 +25,9 @@ const LargeButton column[] = {
     {"BMP\\LIST_RANGCOMPANY.PNG", "RANK LIST",
      "Print report: Ranking companies by profit ; Izveštaj: Rangiranje firmi po profitu ",
      [](Desk& desk) { period_reports::REPORT_COMPANY_RANGLIST(desk.session.data.folder); }, true},
-    {"BMP\\LIST_SERVICEBOOK.PNG", "SERVICE BOOK", " All Service Book ; Sve Servisne knjižice ", nullptr},
+    {"BMP\\LIST_SERVICEBOOK.PNG", "SERVICE BOOK", " All Service Book ; Sve Servisne knjižice ", venueServiceBooks},
     {"BMP\\LIST_RODUZUVEBOOK.PNG", "RODUZUVE LIST",
-     " List of reading unit in object ; Lista za čitanje aparata u objektu ", nullptr},
+     " List of reading unit in object ; Lista za čitanje aparata u objektu ", collectorLists},
 };
 
 const LargeButton strip[] = {

@@ -89,6 +89,7 @@ const Command<RegisterWork> bareKeys[] = {
     {.keys = "Alt+D",
      .run = &RegisterWork::DUPLICATE, // the history says why it refuses
      .enabled = [](const RegisterWork& work) { return work.isHistory() || work.mayChange(); }},
+    {.keys = "Space", .run = &RegisterWork::printCard},
     {.keys = "F4", .run = &RegisterWork::chooseColumns},
     {.keys = "Alt+X", .run = &RegisterWork::LAST_IN_HISTORY, .present = &RegisterWork::isHistory},
 };

@@ -1,6 +1,7 @@
 #include "apps/vodevad/register/register_list.h"
 
 #include "apps/vodevad/register/column_settings.h"
+#include "platform/programs/starter.h"
 #include "platform/text/literals.h"
 #include "platform/windows/browse.h"
 #include "testing/firm.h"
@@ -287,4 +288,19 @@ TEST(RegisterList, SurvivesWhatOthersDoToTheRegister)
                       {.window = list, .look = still, .keys = u"{F5}"_s},
                       {.window = list, .look = still, .keys = u"{F5}"_s}};
     EXPECT_TRUE(UNIT_SPISAK(firm.session));
+}
+
+TEST(RegisterList, SpaceOpensTheCardOfTheMachineAsAPage)
+{
+    Firm firm;
+    firm.addMachine(u"00001", u"Zlato");
+    firm.addMachine(u"00002", u"Amulet");
+    const ScriptedBoxes boxes;
+    programs::StartRecorder recorder;
+
+    WindowSteps steps{{.window = list, .keys = u"{Down}{Space}{Esc}"_s}};
+    UNIT_SPISAK(firm.session);
+
+    ASSERT_EQ(recorder.starts.size(), 1u);
+    EXPECT_EQ(recorder.starts[0].arguments, QStringList{firm / u"TXT/00001-REGISTER_CARD.HTML"_s});
 }

@@ -8,6 +8,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
+#include "shared/books/card_prints.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
@@ -182,6 +183,12 @@ void RegisterWork::SERVISNA_KNJIZICA()
 {
     if (const Row machine = browse_.row(); machine.exists())
         service::XX_SERVISNA_KARTICA(session_, service::MachineBook::of(machine, context_.records, protect_));
+}
+
+void RegisterWork::printCard()
+{
+    if (const Row machine = browse_.row(); machine.exists())
+        books::STAMPAJ_REGISTAR_KARTICU_HTML(session_.data.folder, context_.records, machine);
 }
 
 bool RegisterWork::JMBR(const Row& machine) const

@@ -32,6 +32,7 @@ public:
     void IZMENI_SLOG();
     void RACUN_APARATA();
     void SERVISNA_KNJIZICA();
+    void printCard();
     void REKONSTRUKCIJABROWSERA();
     void chooseColumns();
     void showHelp();

@@ -1,0 +1,152 @@
+#include "apps/vodevad/books/book_prints.h"
+
+#include "apps/vodevad/books/book_pages.h"
+#include "apps/vodevad/books/venue_folder.h"
+#include "apps/vodevad/books/venues.h"
+#include "platform/files/paths.h"
+#include "shared/database/refusal.h"
+#include "shared/viewer/show_page.h"
+
+namespace books {
+
+using enum CardKind;
+using enum Format;
+using enum database::Records;
+using viewer::writeOrReport;
+
+namespace {
+
+// False = there can be no book. One that lacks the counter or stock cards is still made, but not without a word.
+bool canBeRead(const BookTables& tables)
+{
+    if (!database::okOrReport(tables.result()))
+        return false;
+    database::reportRefusal(tables.cardsResult());
+    return true;
+}
+
+QString fileOf(const Book& book)
+{
+    return printFile((book.kind == Register ? u"REGISTER_CARD"_s : u"SERVICE_CARD"_s)
+                     + (book.records == History ? u"_HISTORY_ALL"_s : u"_ALL"_s)
+                     + (book.format == Html ? u".HTML"_s : u".txt"_s));
+}
+
+void textBook(const QString& folder, const QString& title, const Book& book)
+{
+    printOrView(title, fileOf(book), [&] { return writeBook(folder, book, fileOf(book)); });
+}
+
+void htmlBook(const QString& folder, const Book& book)
+{
+    if (writeBook(folder, book, fileOf(book)))
+        viewer::showOnDesktop(fileOf(book));
+}
+
+QString venuesFolder()
+{
+    return files::GDE_EXE() + u"\\SERVICE"_s;
+}
+
+bool writeVenueBooks(const QString& folder, Format format)
+{
+    const BookTables tables(folder, {Service, format, Live, u"Unit register", u"APX service card"});
+    if (!canBeRead(tables))
+        return false;
+    const boxes::EC_P wait(u"Forming"_s);
+    VenueFiles paths(venuesFolder(), format);
+    return forEachVenue(tables.machines(), byCityAndVenue, [&](const Rows& venue) {
+        wait.step();
+        const QString path = paths.next(venue.front());
+        return format == Html ? writeOrReport(venuePage(tables, venue), path)
+                              : writeOrReport(venueText(tables, venue), path);
+    });
+}
+
+void SERVISER(Format format)
+{
+    const QString title = u"SERVICE BOOK IN OBJECTS"_s;
+    if (format == Html)
+        pickFiles(venuesFolder(), title, {}, viewer::showOnDesktop);
+    else
+        pickFiles(venuesFolder(), title, u"*.TXT"_s, [](const QString& file) { boxes::LISTAJ(file); });
+}
+
+} // namespace
+
+bool writeBook(const QString& folder, const Book& book, const QString& path)
+{
+    const BookTables tables(folder, book);
+    if (!canBeRead(tables))
+        return false;
+    const boxes::EC_P wait(book.kind == Service && book.format == Html ? u"Forming"_s : QString());
+    const Step step = [&] { wait.step(); };
+    return book.format == Html ? writeOrReport(bookPage(tables, step), path)
+                               : writeOrReport(bookText(tables, step), path);
+}
+
+void printOrView(const QString& title, const QString& path, const std::function<bool()>& write)
+{
+    const boxes::PrintOrView answer = boxes::STAMPA_1(title, u"View or Print document - Pregled ili štampa"_s);
+    if (answer == boxes::PrintOrView::Cancelled || !write())
+        return;
+    if (answer == boxes::PrintOrView::Print)
+        boxes::printTextFile(path);
+    else
+        boxes::LISTAJ(path);
+}
+
+void serviceBooksOfVenues(const QString& folder, Format format)
+{
+    if (!makeFolderOrReport(venuesFolder()))
+        return;
+    const Wish wish = askViewOrForming(
+        u"Forming and view service book in object;Formiranje i pregled servisnih knjižica;"_s, u"Service book"_s);
+    if (wish == Wish::Cancel)
+        return;
+    if (wish == Wish::Forming) {
+        if (!writeVenueBooks(folder, format))
+            return;
+        boxes::C_PORUKA(u"Service Book is forming"_s, u"OK"_s);
+    }
+    SERVISER(format);
+}
+
+void STAMPAJ_REGISTAR_KNJIZICU(const QString& folder)
+{
+    textBook(folder, u"REGISTER CARD ALL"_s, {Register, Text, Live, u"APS"});
+}
+
+void STAMPAJ_REGISTAR_KNJIZICU_HISTORY(const QString& folder)
+{
+    textBook(folder, u"HISTORY REGISTER CARD ALL"_s, {Register, Text, History, u"HISTORY APSI"});
+}
+
+void STAMPAJ_SERVISNU_KNJIZICU(const QString& folder)
+{
+    textBook(folder, u"SERVICE CARD ALL"_s, {Service, Text, Live, u"APS register", u"APX Service card"});
+}
+
+void STAMPAJ_SERVISNU_KNJIZICU_HISTORY(const QString& folder)
+{
+    textBook(folder, u"HISTORY SERVICE CARD ALL"_s, {Service, Text, History, u"HISTORY APSI", u"HISTORY APXI"});
+}
+
+void STAMPAJ_REGISTAR_KNJIZICU_HTML(const QString& folder, database::Records records)
+{
+    htmlBook(folder,
+             records == Live ? Book{Register, Html, Live, u"APS"} : Book{Register, Html, History, u"HISTORY APSI"});
+}
+
+void STAMPAJ_SERVISNU_KNJIZICU_HTML(const QString& folder, database::Records records)
+{
+    htmlBook(folder, records == Live ? Book{Service, Html, Live, u"REGISTER APS", u"REGISTER APX"}
+                                     : Book{Service, Html, History, u"HISTORY APSI", u"HISTORY APXI"});
+}
+
+void STAMPAJ__SERVISNU_KNJIZICU_OBJEKTA_HTML(const QString& folder)
+{
+    serviceBooksOfVenues(folder, Html);
+}
+
+} // namespace books
