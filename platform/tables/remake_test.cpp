@@ -17,7 +17,7 @@ constexpr Field NAME_{"NAME_"};
 constexpr FieldSpec fields[] = {{NAME_, FieldType::Text, 10}};
 constexpr TableLayout layout{"MADE.DBF", fields};
 
-// The one row and the label say the same.
+// The one row and the labels say the same.
 Result make(const QString& folder, const QString& name)
 {
     const auto fill = [&](const AddRow& add) {
@@ -25,7 +25,7 @@ Result make(const QString& folder, const QString& name)
         row.set(NAME_, name);
         add(row);
     };
-    return remakeTable(folder, layout, fill, name);
+    return remakeTable(folder, layout, fill, Labels{name, name.toUpper()});
 }
 
 QString nameIn(const QString& folder)
@@ -60,6 +60,7 @@ TEST(Remake, TableAndLabelStayTogetherWhereverItStops)
                 const QString found = nameIn(folder);
                 EXPECT_TRUE(found == name || (found == before && !made));
                 EXPECT_EQ(labelOf(folder, layout), found);
+                EXPECT_EQ(sourceOf(folder, layout), found.toUpper());
             }
             if (call == 0)
                 break;

@@ -3,11 +3,14 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
+#include "platform/text/code_page.h"
 #include "shared/database/database.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/period_sums.h"
 #include "shared/machine_tables/rows.h"
 #include "shared/machines/machine_rows.h"
+
+#include <QDir>
 
 namespace machine_tables {
 
@@ -31,11 +34,17 @@ struct Sources {
     }
 };
 
+// The same on every station, wherever it sees the program folder; and in the letters that a label can hold.
+QString sourceText(const QString& dataFolder)
+{
+    return text::decode(text::encode(QDir(files::GDE_EXE()).relativeFilePath(files::native(dataFolder))));
+}
+
 // Adds what the account gives to a row that holds the machine, and returns the fields that could not take their
 // number; nothing = the machine has no items in the period.
 using FromAccount = std::function<std::optional<QStringList>(const QString& machine, Row& row)>;
 
-bool makeTable(const Sources& from, const TableLayout& layout, const std::optional<QString>& label,
+bool makeTable(const Sources& from, const TableLayout& layout, const std::optional<tables::Labels>& labels,
                const FromAccount& fromAccount)
 {
     QStringList tooLarge;
@@ -63,7 +72,7 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
         });
     };
     files::makeFolder(tablesFolder()); // where this fails, so does the next step, which tells why
-    if (!okOrReport(tables::remakeTable(tablesFolder(), layout, fill, label), QString::fromLatin1(layout.file)))
+    if (!okOrReport(tables::remakeTable(tablesFolder(), layout, fill, labels), QString::fromLatin1(layout.file)))
         return false;
     reportTooLarge(tooLarge);
     return true;
@@ -95,7 +104,7 @@ bool makeTotalsTable(const QString& dataFolder, const Period& period, const Tota
         const boxes::EC_P wait;
         return SVI_RACUNI_ZAPERIOD(from.items, period, SumsBy::Machine, [&wait] { wait.step(); });
     }();
-    return makeTable(from, table.layout, settings::tableText(period),
+    return makeTable(from, table.layout, tables::Labels{settings::tableText(period), sourceText(dataFolder)},
                      [&](const QString& machine, Row& row) -> std::optional<QStringList> {
                          const auto found = sums.find({machine});
                          if (found == sums.end() || found->second.totals.brojac_stavki == 0)
@@ -107,6 +116,11 @@ bool makeTotalsTable(const QString& dataFolder, const Period& period, const Tota
                          }
                          return tooLarge;
                      });
+}
+
+bool isMadeFrom(const QString& dataFolder, const TableLayout& layout)
+{
+    return tables::sourceOf(tablesFolder(), layout).compare(sourceText(dataFolder), Qt::CaseInsensitive) == 0;
 }
 
 bool RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(const QString& dataFolder, const Period& period)

@@ -26,6 +26,10 @@ struct TotalsTable {
 // The table is labelled with settings::tableText() of the period: see tables::labelOf().
 bool makeTotalsTable(const QString& dataFolder, const settings::Period& period, const TotalsTable& table);
 
+// The tables serve all firms, so the one that lies there may be of another firm or year, where a code means another
+// machine. False also for a table that does not say where it comes from.
+bool isMadeFrom(const QString& dataFolder, const tables::TableLayout& layout);
+
 // The collector list, ZUDUVEZE in tablesFolder().
 bool RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(const QString& dataFolder, const settings::Period& period = {});
 

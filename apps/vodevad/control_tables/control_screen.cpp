@@ -4,9 +4,7 @@
 #include "apps/vodevad/control_tables/control_work.h"
 #include "apps/vodevad/register/column_settings.h"
 #include "platform/boxes/boxes.h"
-#include "platform/tables/remake.h"
 #include "platform/windows/commands.h"
-#include "shared/machine_tables/builders.h"
 
 namespace control_tables {
 
@@ -104,15 +102,15 @@ const Command<ControlWork> checksMenu[] = {
 
 class Screen {
 public:
-    Screen(ControlWork& work, const QString& period)
+    explicit Screen(ControlWork& work)
         : work_(work), form_({.title = work.B_TITLE(),
                               .cellsWide = barWidth + 4,
                               .cellsHigh = 22,
                               .maximized = true,
                               .menu = [this](QPoint at) { STARTUJ_POPUPMENI1(at); }})
     {
-        form_.add(Label{.at = cells(0, 2),
-                        .text = QString(u"CONTROL TABLE UNIT | "_s + period),
+        form_.add(Label{.at = cells(0, 2, barWidth, 1),
+                        .text = work_.REGISTAR(),
                         .font = u"14.Verdana Bold"_s,
                         .colour = Colours{darkRed, windowGround}});
         Place list = cells(0.1, 0.5, barWidth - 1, 15.3);
@@ -185,11 +183,9 @@ bool UNIT_ALL_SPISAK1(const session::Session& session, Kind kind)
     tables::Table table = START_VODEVAD_DBF(kind);
     if (!table)
         return false;
-    // Read while the table is open: nobody can make another one meanwhile.
-    const QString period = tables::labelOf(machine_tables::tablesFolder(), layoutOf(kind));
     register_list::PROCITAJ_PODESAVANJE_BROWSERA(session.data.folder); // makes its file; here every column is shown
-    ControlWork work(session, table, period);
-    Screen(work, period).run();
+    ControlWork work(session, table, kind);
+    Screen(work).run();
     return true;
 }
 

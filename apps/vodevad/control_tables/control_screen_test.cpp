@@ -13,6 +13,8 @@
 #include <QAction>
 #include <QScrollBar>
 
+#include <filesystem>
+
 using namespace control_tables;
 using namespace database;
 using tables::Table;
@@ -173,6 +175,20 @@ TEST_F(ControlTables, OpensTheScreensOfTheMachineAndAChangeReachesTheRegister)
     EXPECT_EQ(firm.row(APS, 2).text(ROBN_), u"Zvrk"_s);
     EXPECT_EQ(firm.rows(APT).size(), 3u);
     EXPECT_EQ(firm.rows(APX).size(), 1u);
+}
+
+TEST_F(ControlTables, ATableOfAnotherFirmOpensNoMachineOfThisOne)
+{
+    const TemporaryFolder otherFirm;
+    std::filesystem::copy(firm.path().toStdU16String(), otherFirm.path().toStdU16String());
+    ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA(otherFirm.path(), {}));
+    for (int screens = 0; screens < 3; ++screens)
+        boxes.expect(u"made for another firm or year"_s);
+    WindowSteps steps{{.window = screen, .picture = u"control-table-other-firm"_s, .keys = u"{Enter}"_s},
+                      {.window = screen, .keys = u"{Tab}"_s},
+                      {.window = screen, .keys = u"{F2}"_s},
+                      {.window = screen, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(UNIT_ALL_SPISAK1(firm.session, Kind::Full));
 }
 
 TEST_F(ControlTables, ExplainsTheCountersOfARow)

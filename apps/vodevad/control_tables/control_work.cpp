@@ -7,8 +7,10 @@
 #include "apps/vodevad/control_tables/text_lists.h"
 #include "apps/vodevad/register/machine_search.h"
 #include "platform/boxes/boxes.h"
+#include "platform/tables/remake.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
+#include "shared/machine_tables/builders.h"
 #include "shared/machine_tables/rows.h"
 #include "shared/machines/machine_rows.h"
 #include "shared/service/service_book.h"
@@ -29,15 +31,21 @@ tables::Order orderOf(const Table& table, OrderName name)
 
 } // namespace
 
-ControlWork::ControlWork(const session::Session& session, Table& table, QString period)
-    : session_(session), table_(table), period_(std::move(period)), order_(orderOf(table, uredjenje_)),
-      browse_(table, order_, windows::columns(controlColumns, uredjenje_))
+ControlWork::ControlWork(const session::Session& session, Table& table, Kind kind)
+    : session_(session), table_(table), period_(tables::labelOf(machine_tables::tablesFolder(), layoutOf(kind))),
+      isOfThisFirm_(machine_tables::isMadeFrom(session.data.folder, layoutOf(kind))),
+      order_(orderOf(table, uredjenje_)), browse_(table, order_, windows::columns(controlColumns, uredjenje_))
 {
 }
 
 QString ControlWork::B_TITLE() const
 {
     return u"| UNITS CONTROL | KONTROLA APARATA | Unit = "_s + QString::number(table_.count());
+}
+
+QString ControlWork::REGISTAR() const
+{
+    return u"CONTROL TABLE UNIT | "_s + period_ + (isOfThisFirm_ ? QString() : u" | ANOTHER FIRM OR YEAR"_s);
 }
 
 bool ControlWork::UREDI(OrderName order)
@@ -62,9 +70,20 @@ void ControlWork::GATA()
 
 // -- the screens of one machine
 
+// No row for a table of another firm or year: here its codes may be those of other machines.
+Row ControlWork::machineToOpen() const
+{
+    const Row row = browse_.row();
+    if (isOfThisFirm_ || !row.exists())
+        return row;
+    boxes::C_GRESKA(u"The Table was made for another firm or year. Make it again.\r"
+                    "Tabela je napravljena za drugu firmu ili godinu. Napravi je ponovo."_s);
+    return {};
+}
+
 void ControlWork::IZMENI_SLOG()
 {
-    if (const Row row = browse_.row(); row.exists() && card::RK(session_, row))
+    if (const Row row = machineToOpen(); row.exists() && card::RK(session_, row))
         takeFromRegister(row);
 }
 
@@ -75,6 +94,8 @@ void ControlWork::takeFromRegister(Row row)
     if (!okOrReport(registered.result(), u"APS List of unit"_s))
         return;
     const Row machine = registered.row(machines::machineRow(registered, row, Records::Live));
+    if (!machine.exists()) // another station has just removed it
+        return;
     const QByteArray before = row.bytes();
     machine_tables::copyMachine(machine, row);
     if (row.bytes() != before) // the date of the file tells when the table was made
@@ -83,7 +104,7 @@ void ControlWork::takeFromRegister(Row row)
 
 void ControlWork::RACUN_APARATA()
 {
-    const Row row = browse_.row();
+    const Row row = machineToOpen();
     if (!row.exists())
         return;
     account_window::MachineAccount account = account_window::MachineAccount::of(row);
@@ -94,7 +115,7 @@ void ControlWork::RACUN_APARATA()
 
 void ControlWork::SERVISNA_KNJIZICA()
 {
-    if (const Row row = browse_.row(); row.exists())
+    if (const Row row = machineToOpen(); row.exists())
         service::XX_SERVISNA_KARTICA(session_, service::MachineBook::of(row, Records::Live, true));
 }
 

@@ -9,14 +9,18 @@ namespace tables {
 
 namespace {
 
+constexpr QStringView coversExtension = u".CFG";
+constexpr QStringView sourceExtension = u".SRC";
+
 // The next label is written while the next table still lies beside the old one, and takes its place after the table.
 // So a next label without a next table belongs to the table that is in place.
 class Label {
 public:
-    Label(Storage& storage, const QString& folder, const TableLayout& layout) : storage_(storage), folder_(folder)
+    Label(Storage& storage, const QString& folder, const TableLayout& layout, QStringView extension)
+        : storage_(storage), folder_(folder)
     {
         const QString table = QString::fromLatin1(layout.file);
-        path_ = storage.find(folder, table.left(table.lastIndexOf(u'.')) + u".CFG"_s);
+        path_ = storage.find(folder, table.left(table.lastIndexOf(u'.')) + extension.toString());
         next_ = NewTable::pathBeside(path_);
         nextTable_ = NewTable::pathBeside(storage.find(folder, table));
     }
@@ -65,7 +69,7 @@ private:
 } // namespace
 
 Result remakeTable(const QString& folder, const TableLayout& layout, const std::function<void(const AddRow&)>& fill,
-                   const std::optional<QString>& label)
+                   const std::optional<Labels>& labels)
 {
     return catchingReadFailure([&]() -> Result {
         Storage& storage = usedStorage();
@@ -73,8 +77,12 @@ Result remakeTable(const QString& folder, const TableLayout& layout, const std::
         const NewPlace place(storage, where, layout);
         if (!place.result())
             return place.result();
-        const Label labelFile(storage, where, layout);
-        if (const Result result = labelFile.settle(); !result)
+        const Label covers(storage, where, layout, coversExtension), source(storage, where, layout, sourceExtension);
+        const auto settleLabels = [&] {
+            const Result result = covers.settle();
+            return result ? source.settle() : result;
+        };
+        if (const Result result = settleLabels(); !result)
             return result;
 
         NewTable next(storage, place.path(), Structure::of(layout));
@@ -84,10 +92,12 @@ Result remakeTable(const QString& folder, const TableLayout& layout, const std::
         const Folder::Hold hold(place.folder()); // no unfinished change of the old file may meet the new one
         if (!hold)
             return hold.result();
-        Result result = label ? labelFile.writeNext(*label) : Result();
+        Result result = labels ? covers.writeNext(labels->covers) : Result();
+        if (result && labels)
+            result = source.writeNext(labels->source);
         if (result && !storage.replace(next.path(), place.path()))
             result = {Outcome::Failed, place.path()};
-        const Result settled = labelFile.settle();
+        const Result settled = settleLabels();
         if (result || !settled)
             next.keep();
         if (!result)
@@ -98,7 +108,12 @@ Result remakeTable(const QString& folder, const TableLayout& layout, const std::
 
 QString labelOf(const QString& folder, const TableLayout& layout)
 {
-    return Label(usedStorage(), usedStorage().locate(folder), layout).read();
+    return Label(usedStorage(), usedStorage().locate(folder), layout, coversExtension).read();
+}
+
+QString sourceOf(const QString& folder, const TableLayout& layout)
+{
+    return Label(usedStorage(), usedStorage().locate(folder), layout, sourceExtension).read();
 }
 
 } // namespace tables
