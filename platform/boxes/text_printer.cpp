@@ -8,6 +8,7 @@
 #include "platform/modal/modal.h"
 #include "platform/text/literals.h"
 
+#include <QFile>
 #include <QPainter>
 #include <QPrintDialog>
 #include <QPrinter>
@@ -20,6 +21,15 @@ namespace {
 
 const QString section = u"GLAVNI"_s;
 const QString printerKey = u"PRINTER"_s;
+
+// A printer that prints into a file does not notice a full disk.
+bool isWholePdf(const QString& path)
+{
+    constexpr qint64 tail = 16;
+    QFile file(path);
+    return file.open(QIODevice::ReadOnly) && file.size() > tail && file.seek(file.size() - tail)
+           && file.read(tail).contains("%%EOF");
+}
 
 } // namespace
 
@@ -110,7 +120,9 @@ bool printText(const TextPrint& print, QPrinter& printer)
             line(print.footer);
         }
     }
-    return painter.end();
+    const bool intoFile = printer.outputFormat() == QPrinter::PdfFormat;
+    return painter.end()
+           && (intoFile ? isWholePdf(printer.outputFileName()) : printer.printerState() != QPrinter::Error);
 }
 
 } // namespace boxes

@@ -1,6 +1,7 @@
 #include "platform/boxes/text_printer.h"
 
 #include "platform/text/literals.h"
+#include "testing/full_disk.h"
 #include "testing/program_folder.h"
 
 #include <QPrinter>
@@ -24,6 +25,12 @@ TEST(TextPrinter, PrintsEveryPageAndTellsWhenItCannot)
     const QByteArray pdf = folder.read(u"lista.pdf"_s);
     EXPECT_TRUE(pdf.contains("/Count 3")) << pdf.mid(pdf.indexOf("/Count"), 20).toStdString();
 
+#ifdef Q_OS_UNIX
+    {
+        const FullDisk full(pdf.size() - 100);
+        EXPECT_FALSE(printText(print, printer));
+    }
+#endif
     EXPECT_FALSE(printText({.file = u"nema.txt"_s}, printer));
     printer.setOutputFileName(folder / u"nema/lista.pdf"_s);
     EXPECT_FALSE(printText(print, printer));

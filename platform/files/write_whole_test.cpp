@@ -1,6 +1,7 @@
 #include "platform/files/write_whole.h"
 
 #include "platform/text/literals.h"
+#include "testing/full_disk.h"
 #include "testing/temporary_folder.h"
 
 #include <QDateTime>
@@ -8,11 +9,6 @@
 #include <QFileInfo>
 
 #include <gtest/gtest.h>
-#ifndef Q_OS_WIN
-#include <csignal>
-
-#include <sys/resource.h>
-#endif
 
 using namespace files;
 
@@ -36,19 +32,12 @@ TEST(WriteWhole, a_full_disk_leaves_the_old_file)
     folder.write("accounts", "old");
     folder.write("large", QByteArray(3 << 20, 'x'));
 
-    rlimit before;
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit small{1 << 20, before.rlim_max};
-    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &small);
     QString reason;
-    const bool written = writeWhole(folder / "accounts", QByteArray(2 << 20, 'x'), &reason);
-    const bool copied = copyFile(folder / "large", folder / "accounts");
-    setrlimit(RLIMIT_FSIZE, &before);
-    std::signal(SIGXFSZ, handler);
-
-    EXPECT_FALSE(written);
-    EXPECT_FALSE(copied);
+    {
+        const FullDisk full(1 << 20);
+        EXPECT_FALSE(writeWhole(folder / "accounts", QByteArray(2 << 20, 'x'), &reason));
+        EXPECT_FALSE(copyFile(folder / "large", folder / "accounts"));
+    }
     EXPECT_FALSE(reason.isEmpty());
     EXPECT_EQ(folder.read("accounts"), "old");
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList({"accounts", "large"}));

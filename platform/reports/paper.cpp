@@ -2,11 +2,12 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/text_printer.h"
+#include "platform/files/write_whole.h"
 
+#include <QBuffer>
 #include <QPainter>
 #include <QPdfWriter>
 #include <QPrinter>
-#include <QSaveFile>
 
 #include <algorithm>
 
@@ -59,17 +60,17 @@ bool writePdf(const Pages& pages, const QString& file, QString& reason, const QP
         reason = noPages;
         return false;
     }
-    // QPdfWriter does not notice a full disk; the file does.
-    QSaveFile out(file);
-    if (out.open(QIODevice::WriteOnly)) {
-        QPdfWriter writer(&out);
-        writer.setTitle(pages.title());
-        writer.setResolution(254);
-        writer.setPageLayout(layoutOf(pages));
-        if (paintPages(pages, chosen, writer) && out.commit())
-            return true;
-    }
-    reason = file + u'\r' + out.errorString();
+    // QPdfWriter does not notice a full disk, so it never sees the file.
+    QBuffer pdf;
+    pdf.open(QIODevice::WriteOnly);
+    QPdfWriter writer(&pdf);
+    writer.setTitle(pages.title());
+    writer.setResolution(254);
+    writer.setPageLayout(layoutOf(pages));
+    QString why;
+    if (paintPages(pages, chosen, writer) && files::exact::writeWhole(file, pdf.data(), &why))
+        return true;
+    reason = file + u'\r' + why;
     return false;
 }
 

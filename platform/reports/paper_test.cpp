@@ -1,18 +1,13 @@
 #include "platform/reports/paper.h"
 
 #include "platform/text/literals.h"
+#include "testing/full_disk.h"
 #include "testing/printed_reports.h"
 #include "testing/temporary_folder.h"
 
 #include <QDir>
 #include <QPainter>
 #include <QPrinter>
-
-#ifdef Q_OS_UNIX
-#include <csignal>
-
-#include <sys/resource.h>
-#endif
 
 using namespace reports;
 
@@ -58,17 +53,15 @@ TEST(Paper, aPdfThatFailsLeavesTheOldFile)
     broken.unreadable = 20;
     EXPECT_THROW((void)writePdf(broken, folder / u"out.pdf"_s, reason), std::runtime_error);
 
-#ifdef Q_OS_UNIX // a disk that is full after 4,000 bytes
-    rlimit before{};
-    ASSERT_EQ(getrlimit(RLIMIT_FSIZE, &before), 0);
-    const rlimit small{4000, before.rlim_max};
-    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-    ASSERT_EQ(setrlimit(RLIMIT_FSIZE, &small), 0);
-    const bool written = writePdf(Numbered(), folder / u"out.pdf"_s, reason);
-    setrlimit(RLIMIT_FSIZE, &before);
-    std::signal(SIGXFSZ, handler);
-    EXPECT_FALSE(written);
-    EXPECT_TRUE(reason.contains(u"out.pdf"_s));
+#ifdef Q_OS_UNIX // a disk that is full early, and one that is full just before the last bytes
+    const TemporaryFolder roomy;
+    ASSERT_TRUE(writePdf(Numbered(), roomy / u"out.pdf"_s, reason));
+    for (const qsizetype room : {qsizetype(4000), roomy.read(u"out.pdf"_s).size() - 100}) {
+        reason.clear();
+        const FullDisk full(room);
+        EXPECT_FALSE(writePdf(Numbered(), folder / u"out.pdf"_s, reason)) << room;
+        EXPECT_TRUE(reason.contains(u"out.pdf"_s));
+    }
 #endif
     EXPECT_EQ(folder.read(u"out.pdf"_s), "old");
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList{u"out.pdf"_s});

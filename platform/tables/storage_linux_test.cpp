@@ -3,6 +3,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/tables/storage.h"
 #include "platform/text/literals.h"
+#include "testing/full_disk.h"
 #include "testing/table_items.h"
 #include "testing/temporary_folder.h"
 
@@ -14,34 +15,12 @@
 
 #include <gtest/gtest.h>
 #include <sys/fsuid.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
 
 using namespace tables;
 using namespace items;
 
 namespace {
-
-// No file of this process can grow beyond a size; for a writer that is what a full disk looks like.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t largestFile)
-    {
-        ::getrlimit(RLIMIT_FSIZE, &before_);
-        const rlimit small = {largestFile, before_.rlim_max};
-        ::setrlimit(RLIMIT_FSIZE, &small);
-        signal_ = std::signal(SIGXFSZ, SIG_IGN);
-    }
-    ~FullDisk()
-    {
-        ::setrlimit(RLIMIT_FSIZE, &before_);
-        std::signal(SIGXFSZ, signal_);
-    }
-
-private:
-    rlimit before_;
-    void (*signal_)(int);
-};
 
 // Rights mean nothing to the administrator, so he looks at files as somebody else for a while.
 class OrdinaryUser {

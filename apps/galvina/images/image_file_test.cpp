@@ -3,6 +3,7 @@
 #include "apps/galvina/images/photo_rig.h"
 #include "apps/galvina/jpeg/segments.h"
 #include "platform/text/literals.h"
+#include "testing/full_disk.h"
 #include "testing/temporary_folder.h"
 
 #include <QImageReader>
@@ -10,12 +11,6 @@
 
 #include <gtest/gtest.h>
 #include <turbojpeg.h>
-
-#ifdef Q_OS_UNIX
-#include <csignal>
-
-#include <sys/resource.h>
-#endif
 
 namespace galvina {
 namespace {
@@ -169,14 +164,7 @@ TEST_F(ImageFile, AFullDiskLeavesThePhotoAsItWas)
     rig::makePhoto(photo, {400, 300});
     const QByteArray before = folder.read(u"a.jpg"_s);
     {
-        rlimit usual;
-        getrlimit(RLIMIT_FSIZE, &usual);
-        const auto restore = qScopeGuard([&, handler = signal(SIGXFSZ, SIG_IGN)] {
-            setrlimit(RLIMIT_FSIZE, &usual);
-            signal(SIGXFSZ, handler);
-        });
-        const rlimit small{1000, usual.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &small);
+        const FullDisk full(1000);
         if (Jpeg_Loseless_Rotate_Make(photo, photo, Angle::Half)
             || Encode_Bitmap(photo, rig::quarters({400, 300}), photo))
             reason = u"success was reported"_s;
