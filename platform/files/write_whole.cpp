@@ -48,7 +48,7 @@ bool writePieces(const QString& path, const QByteArrayList& pieces, QString* rea
     QSaveFile file(native(path));
     const auto written = [&](const QByteArray& piece) { return file.write(piece) == piece.size(); };
     if (!file.open(QIODevice::WriteOnly) || !std::ranges::all_of(pieces, written))
-        return tell(file, reason);
+        return failWith(file, reason);
     return putInPlace(file, reason);
 }
 
