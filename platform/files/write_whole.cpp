@@ -29,6 +29,18 @@ QFileDevice::Permissions ofOwner(const QString& path)
                                                       : owner;
 }
 
+// A write that the disk takes only in part names no reason; that of the rest does.
+bool writeAll(QSaveFile& file, QByteArrayView bytes)
+{
+    while (!bytes.isEmpty()) {
+        const qint64 written = file.write(bytes.data(), bytes.size());
+        if (written <= 0)
+            return false;
+        bytes = bytes.sliced(written);
+    }
+    return true;
+}
+
 bool putInPlace(QSaveFile& file, QString* reason)
 {
     if (!file.flush())
@@ -46,7 +58,7 @@ bool putInPlace(QSaveFile& file, QString* reason)
 bool writePieces(const QString& path, const QByteArrayList& pieces, QString* reason)
 {
     QSaveFile file(native(path));
-    const auto written = [&](const QByteArray& piece) { return file.write(piece) == piece.size(); };
+    const auto written = [&](const QByteArray& piece) { return writeAll(file, piece); };
     if (!file.open(QIODevice::WriteOnly) || !std::ranges::all_of(pieces, written))
         return failWith(file, reason);
     return putInPlace(file, reason);
@@ -56,7 +68,7 @@ bool exact::writeWhole(const QString& path, QByteArrayView content, QString* rea
 {
     QSaveFile file(path);
     const auto protect = [&] { return readers == For::Everyone || file.setPermissions(ofOwner(file.fileName())); };
-    if (!file.open(QIODevice::WriteOnly) || !protect() || file.write(content.data(), content.size()) != content.size())
+    if (!file.open(QIODevice::WriteOnly) || !protect() || !writeAll(file, content))
         return failWith(file, reason);
     return putInPlace(file, reason);
 }
@@ -72,7 +84,7 @@ bool exact::copyFile(const QString& from, const QString& to, QString* reason)
     QByteArray piece(1 << 20, Qt::Uninitialized);
     qint64 size;
     while ((size = original.read(piece.data(), piece.size())) > 0) {
-        if (copy.write(piece.constData(), size) != size)
+        if (!writeAll(copy, QByteArrayView(piece).first(size)))
             return failWith(copy, reason);
         stillWorking();
     }

@@ -38,7 +38,7 @@ TEST(WriteWhole, a_full_disk_leaves_the_old_file)
         EXPECT_FALSE(writeWhole(folder / "accounts", QByteArray(2 << 20, 'x'), &reason));
         EXPECT_FALSE(copyFile(folder / "large", folder / "accounts"));
     }
-    EXPECT_FALSE(reason.isEmpty());
+    EXPECT_EQ(reason, qt_error_string(EFBIG));
     EXPECT_EQ(folder.read("accounts"), "old");
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList({"accounts", "large"}));
 }
