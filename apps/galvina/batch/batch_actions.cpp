@@ -13,9 +13,9 @@ namespace galvina {
 namespace {
 
 template <class ToolDialog>
-void runDialog(TForm_main& window, const QStringList& files)
+void runDialog(TForm_main& window, QWidget* owner, const QStringList& files)
 {
-    ToolDialog dialog(window.options(), &window);
+    ToolDialog dialog(window.options(), owner);
     dialog.SetFilenames(files);
     dialog.Form_SetFolder(QFileInfo(files.first()).absolutePath());
     dialog.onWorkEnded = [&window](LongJob& job) { window.finish(job); };
@@ -34,10 +34,16 @@ void convert(TForm_main& window, const QStringList& files)
 
 } // namespace
 
+void resizeImages(TForm_main& window, QWidget* owner, const QStringList& files)
+{
+    runDialog<TForm_Resize>(window, owner, files);
+}
+
 void addBatchTools(TForm_main& window)
 {
-    window.handleSelected(act_tools_Resize_Images, std::bind_front(runDialog<TForm_Resize>, std::ref(window)));
-    window.handleSelected(act_tools_rotateFiles, std::bind_front(runDialog<TForm_RotateFiles>, std::ref(window)));
+    window.handleSelected(act_tools_Resize_Images, std::bind_front(resizeImages, std::ref(window), &window));
+    window.handleSelected(act_tools_rotateFiles,
+                          std::bind_front(runDialog<TForm_RotateFiles>, std::ref(window), &window));
     window.handleSelected(act_tools_Convert_Files, std::bind_front(convert, std::ref(window)));
 }
 

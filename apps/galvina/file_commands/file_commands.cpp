@@ -183,13 +183,14 @@ void addListKeys(TForm_main& window)
 
 } // namespace
 
-void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths)
+void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths,
+                            const QString& startFolder)
 {
     if (paths.isEmpty())
         return;
     TForm_DestFolder dialog(window.options(), owner);
     dialog.Form_Setup(how == Transfer::Move ? u"Move to Folder..."_s : u"Copy to folder..."_s, true,
-                      window.scan().GetFolder_Browise());
+                      startFolder.isEmpty() ? window.scan().GetFolder_Browise() : startFolder);
     const QString folder = dialog.run() ? window.typedFolder(dialog.GetForm_DestFolder()) : QString();
     if (folder.isEmpty())
         return;

@@ -12,7 +12,8 @@ class TForm_main;
 void addFileCommands(TForm_main& window);
 
 // "Copy to folder..." and "Move to Folder...": asks for the folder and the overwrite rule over `owner`, does the work
-// and tells how it went.
-void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths);
+// and tells how it went. Without a start folder it offers the one that the main window shows.
+void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths,
+                            const QString& startFolder = {});
 
 } // namespace galvina

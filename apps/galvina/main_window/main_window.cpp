@@ -29,11 +29,6 @@ const QString windowName = u"Form_main"_s;
 // In the order of ViewStyle.
 constexpr Act viewActions[] = {act_view_icon, act_view_small_icon, act_view_list, act_view_report, act_view_thumbs};
 
-QString toolbarSection()
-{
-    return TMyOptions::GetRegistry_MyPath() + u"\\Toolbars"_s;
-}
-
 void tell(const TForm_main::Listeners& listeners)
 {
     for (const auto& listener : listeners)
@@ -140,7 +135,6 @@ void TForm_main::connectHelp()
     });
 }
 
-// The ticks are read when the menu opens, since a panel can also be closed by its own button.
 void TForm_main::addToggles()
 {
     const std::pair<QString, QWidget*> parts[] = {{u"Folders"_s, panels_.Bar_Folders},
@@ -151,19 +145,13 @@ void TForm_main::addToggles()
                                                   {u"Edit"_s, menus_.bars[1]},
                                                   {u"Tools"_s, menus_.bars[2]},
                                                   {u"Status Bar"_s, status_}};
-    for (const auto& [caption, part] : parts) {
-        QAction* toggle =
-            menus_.Toolbars->addAction(caption, part, [part = part] { part->setVisible(part->isHidden()); });
-        toggle->setCheckable(true);
-        connect(menus_.Toolbars, &QMenu::aboutToShow, part,
-                [toggle, part = part] { toggle->setChecked(!part->isHidden()); });
-    }
+    for (const auto& [caption, part] : parts)
+        menus_.Toolbars->addAction(makeToggle(caption, *part));
 }
 
 QMenu* TForm_main::createPopupMenu()
 {
     auto* popup = new QMenu(this);
-    emit menus_.Toolbars->aboutToShow();
     popup->addActions(menus_.Toolbars->actions());
     return popup;
 }

@@ -1,8 +1,10 @@
 #include "apps/galvina/main_window/menus.h"
 
 #include "apps/galvina/controls/widgets.h"
+#include "apps/galvina/settings/store.h"
 #include "platform/text/literals.h"
 
+#include <QEvent>
 #include <QMainWindow>
 #include <QMenuBar>
 #include <QTimer>
@@ -48,6 +50,26 @@ QToolBar* addBar(QMainWindow& window, const QString& name, const QString& title,
     return bar;
 }
 
+// A panel can also be closed by its own button, so the tick follows the part.
+class Toggle : public QAction {
+public:
+    Toggle(const QString& caption, QWidget& part) : QAction(caption, &part)
+    {
+        setCheckable(true);
+        setChecked(!part.isHidden() || !part.testAttribute(Qt::WA_WState_ExplicitShowHide));
+        connect(this, &QAction::triggered, &part, &QWidget::setVisible);
+        part.installEventFilter(this);
+    }
+
+protected:
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        if (event->type() == QEvent::ShowToParent || event->type() == QEvent::HideToParent)
+            setChecked(event->type() == QEvent::ShowToParent);
+        return false;
+    }
+};
+
 } // namespace
 
 Menus makeMenus(QMainWindow& window, const Actions& actions)
@@ -66,6 +88,9 @@ Menus makeMenus(QMainWindow& window, const Actions& actions)
                 .Toolbars = menu(u"Toolbars..."_s),
                 .Themes = menu(u"Themes..."_s, u"theme"_s),
                 .Language = menu(u"Language..."_s, u"flags"_s),
+                .Help = menu(u"Help"_s, {},
+                             {act_help_Help, line, act_help_Homepage, act_help_Suggestion, act_help_Friend,
+                              act_help_Forum, act_help_Update, line, act_help_About}),
                 .listPopup = menu({}, {},
                                   {act_edit_Copy_Image, act_Tag_Editor, act_Mask_Rename, line, act_tools_rotateFiles,
                                    act_tools_Convert_Files, act_tools_Resize_Images, act_tools_Screen_Capture,
@@ -95,10 +120,7 @@ Menus makeMenus(QMainWindow& window, const Actions& actions)
     QMenu* tools = menu(u"Tools"_s, {},
                         {editors, line, menus.RenameFiles, line, act_tools_rotateFiles, act_tools_Resize_Images,
                          act_tools_Convert_Files, act_tools_Screen_Capture, act_tools_Gen_FileList, line, act_Options});
-    QMenu* help = menu(u"Help"_s, {},
-                       {act_help_Help, line, act_help_Homepage, act_help_Suggestion, act_help_Friend, act_help_Forum,
-                        act_help_Update, line, act_help_About});
-    for (QMenu* top : {file, edit, view, tools, help})
+    for (QMenu* top : {file, edit, view, tools, menus.Help})
         window.menuBar()->addMenu(top);
 
     window.setIconSize({20, 20});
@@ -111,6 +133,16 @@ Menus makeMenus(QMainWindow& window, const Actions& actions)
                  act_thumbnails_1, act_thumbnails_2, act_thumbnails_3, act_thumbnails_4})
                ->actions());
     return menus;
+}
+
+QAction* makeToggle(const QString& caption, QWidget& part)
+{
+    return new Toggle(caption, part);
+}
+
+QString toolbarSection()
+{
+    return TMyOptions::GetRegistry_MyPath() + u"\\Toolbars"_s;
 }
 
 QAction* addDataItem(QMenu& menu, const QString& caption, const QString& drawing, const std::function<void()>& work)

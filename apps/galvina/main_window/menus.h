@@ -19,6 +19,7 @@ struct Menus {
     QMenu* Toolbars;
     QMenu* Themes;
     QMenu* Language;
+    QMenu* Help;
     QMenu* listPopup; // of the file list, while Ctrl is held
     QMenu* itemTools; // stands in the file list's usual menu
 
@@ -26,6 +27,11 @@ struct Menus {
 };
 
 Menus makeMenus(QMainWindow& window, const Actions& actions);
+
+// An item that shows and hides a bar or a panel, and is ticked while that is there.
+QAction* makeToggle(const QString& caption, QWidget& part);
+
+QString toolbarSection(); // of the settings: where the windows keep the places of their bars
 
 // An item whose caption is data, such as a folder or a mask. It goes at the menu's next clear(). Its work runs when the
 // menu has closed, so it may fill that menu anew.

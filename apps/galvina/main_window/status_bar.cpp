@@ -8,7 +8,7 @@
 
 namespace galvina {
 
-StatusBar::StatusBar() : progress_(new QProgressBar)
+StatusBar::StatusBar(int count, int wideItem) : items_(count), wideItem_(wideItem), progress_(new QProgressBar)
 {
     setObjectName(u"StatusBarMain"_s);
     setSizeGripEnabled(false);
@@ -16,11 +16,11 @@ StatusBar::StatusBar() : progress_(new QProgressBar)
     auto* row = new QHBoxLayout(all);
     row->setContentsMargins(6, 2, 6, 2);
     row->setSpacing(5);
-    for (int i = 0; i <= lastItem; ++i) {
-        items_[i] = {new QLabel, new DataLabel(u"Status0%1"_s.arg(i + 1)), {}};
+    for (int i = 0; i < count; ++i) {
+        items_[i] = {new QLabel, new DataLabel(u"Status0%1"_s.arg(i + 1)), {}, {}};
         items_[i].picture->setFixedSize(16, 16);
         row->addWidget(items_[i].picture);
-        row->addWidget(items_[i].label, i == lastItem);
+        row->addWidget(items_[i].label, i == wideItem);
         row->addSpacing(12);
         Status_Info(i, {});
     }
@@ -37,7 +37,8 @@ void StatusBar::Status_Info(int item, const QString& text, const QString& drawin
     Item& shown = items_.at(item);
     shown.text = text;
     shown.label->setData(text);
-    shown.picture->setPixmap(icon(drawing).pixmap(16, 16));
+    if (std::exchange(shown.drawing, drawing) != drawing)
+        shown.picture->setPixmap(icon(drawing).pixmap(16, 16));
     shown.picture->setVisible(!drawing.isEmpty() && !text.isEmpty());
 }
 
@@ -48,7 +49,7 @@ QString StatusBar::text(int item) const
 
 void StatusBar::OnHint(const QString& hint)
 {
-    items_[lastItem].label->setData(hint.isEmpty() ? items_[lastItem].text : hint);
+    items_[wideItem_].label->setData(hint.isEmpty() ? items_[wideItem_].text : hint);
 }
 
 void StatusBar::Setprogress(int done, int count)

@@ -1,9 +1,9 @@
-// The status bar of the main window: five items with a picture each, and the progress of the thumbnails.
+// The status bar of the main window and of the viewer: items with a picture each, and the progress of the thumbnails.
 #pragma once
 
 #include <QStatusBar>
 
-#include <array>
+#include <vector>
 
 class QLabel;
 class QProgressBar;
@@ -14,13 +14,13 @@ class DataLabel;
 
 class StatusBar : public QStatusBar {
 public:
-    static constexpr int lastItem = 4; // takes the spare width; also shows hints and the results of jobs
+    static constexpr int lastItem = 4; // of the main window; also shows the results of jobs
 
-    StatusBar();
+    explicit StatusBar(int count = lastItem + 1, int wideItem = lastItem); // takes the spare width, and shows hints
 
     void Status_Info(int item, const QString& text, const QString& drawing = {});
     QString text(int item) const;
-    void OnHint(const QString& hint);      // empty = the last item's own text again
+    void OnHint(const QString& hint);      // empty = the wide item's own text again
     void Setprogress(int done, int count); // shown while something is left
 
 private:
@@ -28,8 +28,10 @@ private:
         QLabel* picture;
         DataLabel* label;
         QString text;
+        QString drawing;
     };
-    std::array<Item, lastItem + 1> items_{};
+    std::vector<Item> items_;
+    int wideItem_;
     QProgressBar* progress_;
 };
 

@@ -1,6 +1,7 @@
 #include "apps/galvina/organizer/organizer.h"
 
 #include "apps/galvina/batch/batch_actions.h"
+#include "apps/galvina/capture/capture.h"
 #include "apps/galvina/file_commands/file_commands.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/masks/rename_actions.h"
@@ -9,6 +10,7 @@
 #include "apps/galvina/tag_panel/tag_panel.h"
 #include "apps/galvina/themes/theme_menu.h"
 #include "apps/galvina/trees/tree_pages.h"
+#include "apps/galvina/viewer/viewer.h"
 
 #include <QLocale>
 
@@ -41,6 +43,8 @@ Organizer::Organizer()
     addBatchTools(*window_);
     addTagPanel(*window_);
     addTagEditor(*window_);
+    addViewer(*window_);
+    addScreenCapture(*window_);
     window_->start();
 }
 

@@ -31,10 +31,19 @@ Preview::~Preview()
 
 void Preview::showFile(const QString& path)
 {
+    if (path.isEmpty() && path_.isEmpty())
+        return; // what showImage() brought stays
     path_ = path;
     image_ = {};
     update();
     decode();
+}
+
+void Preview::showImage(const QImage& image)
+{
+    showFile({});
+    image_ = image;
+    update();
 }
 
 void Preview::decode()

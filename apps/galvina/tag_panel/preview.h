@@ -13,6 +13,7 @@ public:
     ~Preview() override;
 
     void showFile(const QString& path); // empty = nothing
+    void showImage(const QImage& image);
     const QImage& image() const { return image_; }
 
     QSize sizeHint() const override { return {240, 180}; }

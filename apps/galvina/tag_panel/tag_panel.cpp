@@ -254,6 +254,12 @@ private:
 
 } // namespace
 
+void showInPreview(TForm_main& window, const QImage& image)
+{
+    if (auto* preview = dynamic_cast<Preview*>(window.panels().Bar_Preview->widget()))
+        preview->showImage(image);
+}
+
 void addTagPanel(TForm_main& window)
 {
     new TagPanel(window);

@@ -1,0 +1,72 @@
+#include "apps/galvina/viewer/open_image.h"
+
+#include "apps/galvina/batch/batch.h"
+#include "apps/galvina/files/reason.h"
+#include "apps/galvina/images/image_types.h"
+#include "platform/text/literals.h"
+
+#include <QFileInfo>
+
+namespace galvina {
+
+std::optional<OpenImage> OpenImage::load(const QString& path, QString* reason)
+{
+    OpenImage image;
+    image.path_ = path;
+    image.noteFile();
+    std::optional<Picture> picture = Decode_BitMap(path, {}, reason);
+    if (!picture)
+        return std::nullopt;
+    image.picture_ = std::move(*picture);
+    return image;
+}
+
+void OpenImage::turn(Orientation turn)
+{
+    picture_.image = turn.applied(picture_.image);
+    turn_ = turn_.then(turn);
+}
+
+void OpenImage::setPixels(const QImage& pixels)
+{
+    edited_ = edited_ || pixels != picture_.image;
+    picture_.image = pixels;
+}
+
+bool OpenImage::savesLosslessly() const
+{
+    return !edited_ && Is_Jpeg_Image(path_);
+}
+
+bool OpenImage::save(QString* reason) const
+{
+    if (fileHasChanged())
+        return failure(reason, u"The file was changed or removed after it was opened."_s);
+    if (savesLosslessly() && !isDamaged())
+        return Jpeg_Loseless_Rotate_Make(path_, path_, turn_, reason);
+    return writePicture(picture_, path_, path_, path_, reason);
+}
+
+// What lies at the path now may be another photo, whose tags would be wrong here.
+bool OpenImage::saveAs(const QString& target, QString* reason) const
+{
+    return writePicture(picture_, path_, target, fileHasChanged() ? QString() : path_, reason);
+}
+
+bool OpenImage::fileHasChanged() const
+{
+    return stampOf(path_) != stamp_;
+}
+
+void OpenImage::noteFile()
+{
+    stamp_ = stampOf(path_);
+}
+
+OpenImage::Stamp OpenImage::stampOf(const QString& path)
+{
+    const QFileInfo file(path);
+    return {file.size(), file.lastModified().toUTC()};
+}
+
+} // namespace galvina

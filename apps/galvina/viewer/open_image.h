@@ -1,0 +1,44 @@
+// A picture, the file that it came from, and what was done to it since. They are one value, so that no picture can be
+// saved over the file of another.
+#pragma once
+
+#include "apps/galvina/images/image_file.h"
+
+#include <QDateTime>
+
+namespace galvina {
+
+class OpenImage {
+public:
+    static std::optional<OpenImage> load(const QString& path, QString* reason = nullptr);
+
+    const QString& path() const { return path_; }
+    qint64 fileSize() const { return stamp_.first; }
+    const QImage& pixels() const { return picture_.image; } // as shown
+    bool isDamaged() const { return picture_.damaged; }     // it cannot be saved anywhere
+
+    void turn(Orientation turn);
+    void setPixels(const QImage& pixels);
+
+    bool isChanged() const { return edited_ || !turn_.changesNothing(); }
+    bool savesLosslessly() const; // a JPEG file that was only turned or mirrored
+
+    // False = the file is as it was. After save() the image is to be loaded anew; saveAs() is for other files.
+    [[nodiscard]] bool save(QString* reason) const;
+    [[nodiscard]] bool saveAs(const QString& target, QString* reason) const;
+
+    bool fileHasChanged() const; // or is gone, since it was loaded
+    void noteFile();             // after a change of the file that left its picture alone, such as new tags
+
+private:
+    using Stamp = std::pair<qint64, QDateTime>;
+    static Stamp stampOf(const QString& path);
+
+    QString path_;
+    Stamp stamp_;
+    Picture picture_;
+    Orientation turn_; // all turns and mirrorings as one
+    bool edited_ = false;
+};
+
+} // namespace galvina

@@ -1,0 +1,66 @@
+#include "apps/galvina/viewer/open_image.h"
+
+#include "apps/galvina/images/photo_rig.h"
+#include "platform/text/literals.h"
+#include "testing/temporary_folder.h"
+
+#include <QFile>
+
+#include <gtest/gtest.h>
+
+namespace galvina {
+namespace {
+
+TEST(OpenImage, IsSavedAsItWasShownWhateverTheOrientationOfTheCamera)
+{
+    const TemporaryFolder folder;
+    const std::vector<Angle> sequences[] = {{Angle::FlipHorizontal, Angle::Right},
+                                            {Angle::Left, Angle::FlipVertical, Angle::Left}};
+    for (int exif = 1; exif <= 8; ++exif) {
+        const QString path = folder / u"%1.jpg"_s.arg(exif);
+        rig::makePhoto(path, {96, 64}, {u"-EXIF:Orientation#=%1"_s.arg(exif)});
+        for (const bool cropped : {false, true}) {
+            for (const std::vector<Angle>& turns : sequences) {
+                OpenImage image = OpenImage::load(path).value();
+                for (const Angle angle : turns)
+                    image.turn(angle);
+                if (cropped)
+                    image.setPixels(image.pixels().copy(image.pixels().rect().adjusted(0, 0, -3, -5)));
+                EXPECT_EQ(image.savesLosslessly(), !cropped);
+                ASSERT_TRUE(image.save(nullptr));
+
+                const Picture saved = Decode_BitMap(path).value();
+                EXPECT_EQ(saved.image.size(), image.pixels().size()) << exif;
+                EXPECT_EQ(rig::cornersOf(saved.image), rig::cornersOf(image.pixels())) << exif;
+                EXPECT_EQ(saved.orientation.exifValue(), exif);
+            }
+        }
+    }
+}
+
+TEST(OpenImage, NeverWritesOverWhatItHasNotRead)
+{
+    const TemporaryFolder folder;
+    const QString path = folder / u"a.jpg"_s;
+    rig::makePhoto(path, {96, 64});
+    OpenImage image = OpenImage::load(path).value();
+    image.turn(Angle::Right);
+
+    ASSERT_TRUE(QFile::remove(path));
+    EXPECT_FALSE(image.save(nullptr));
+    rig::makePhoto(path, {320, 320}, {u"-EXIF:Make=Nadir"_s});
+    const QByteArray other = folder.read(u"a.jpg"_s);
+    EXPECT_FALSE(image.save(nullptr));
+    EXPECT_EQ(folder.read(u"a.jpg"_s), other);
+    EXPECT_TRUE(image.saveAs(folder / u"b.jpg"_s, nullptr));
+    EXPECT_FALSE(folder.read(u"b.jpg"_s).contains("Nadir"));
+
+    ASSERT_TRUE(QFile::resize(path, other.size() * 2 / 3));
+    OpenImage cut = OpenImage::load(path).value();
+    cut.turn(Angle::Right);
+    EXPECT_FALSE(cut.save(nullptr));
+    EXPECT_EQ(folder.read(u"a.jpg"_s), other.left(other.size() * 2 / 3));
+}
+
+} // namespace
+} // namespace galvina
