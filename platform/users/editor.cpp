@@ -59,7 +59,7 @@ public:
         button(
             5, "xDELETE", "Delete", "Delete", [this] { remove(); }, true);
         button(
-            10.3, "b_end", "Exit", "Esc", [this] { form_.close(); }, false);
+            10.3, "xEXIT", "Exit", "Esc", [this] { form_.close(); }, false);
 
         form_.add(
             windows::Frame{.at = windows::cells(12.5, 2, 82, 3.2), .caption = u"Kontrolne šifre - Control codes"_s});

@@ -90,8 +90,11 @@ void FaceButton::paintEvent(QPaintEvent*)
 
     painter.setPen(palette().color(isEnabled() ? QPalette::Active : QPalette::Disabled, QPalette::ButtonText));
     painter.setFont(font());
+    // On a wide button picture and caption stand together in the middle.
+    const double spare = hasBoth() && !left_ ? face().width() - fontMetrics().size(0, caption_).width() : 0;
+    const double shift = std::max(0.0, spare / 2 - 6);
     if (!picture_.isEmpty()) {
-        const QRectF box = hasBoth() ? pictureBox() : QRectF(rect()).adjusted(2, 2, -2, -2);
+        const QRectF box = hasBoth() ? pictureBox().translated(shift, 0) : QRectF(rect()).adjusted(2, 2, -2, -2);
         painter.save();
         painter.setOpacity(isEnabled() ? 1 : 0.45);
         painter.setPen(palette().color(QPalette::Active, QPalette::ButtonText)); // for words in the picture

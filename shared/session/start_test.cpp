@@ -173,6 +173,16 @@ TEST_F(Start, TwoStationsWithDifferentPathsToOneFolderAreReportedOnce)
     }
 }
 
+TEST_F(Start, TableThatLacksAFieldIsNamed)
+{
+    const QString data = program / u"FIRME/FIRMA-01/2024"_s;
+    QDir().mkpath(data);
+    ASSERT_TRUE(tables::createTable(data, {database::APS.file, database::APS.fields.first(44)}));
+    ASSERT_TRUE(storeSessionRow({data, u"01"_s, u"2024"_s, {}, {}}));
+    boxes.expect(u"APS.DBF nema polje - has no field: OBJCODE_"_s);
+    EXPECT_TRUE(start());
+}
+
 TEST_F(Start, DamagedSessionRowIsNoFirstStart)
 {
     ASSERT_TRUE(users::Store().createWithoutUsers());

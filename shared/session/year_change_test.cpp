@@ -91,6 +91,7 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     machine.set(database::ROBS_, u"0001"_s);
     ASSERT_TRUE(machines.append(machine));
     program.write(u"Firme/FIRMA-01/2024/FOTO/0001-20241231.JPG"_s, "photo");
+    program.write(u"Firme/FIRMA-01/2024/KOLONE.CFG"_s, "columns");
 
     EXPECT_EQ(newYear(session.data, 2025).result, Outcome::Held) << "somebody still writes in the old year";
     EXPECT_EQ(QDir(program / u"Firme/FIRMA-01"_s).entryList(QDir::Dirs | QDir::NoDotAndDotDot), QStringList(u"2024"_s));
@@ -111,6 +112,7 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     EXPECT_EQ(copied.row(1).text(database::ROBS_), u"0001"_s);
     EXPECT_EQ(copied.orderBy(database::byCode).seekText(u"0001"), 1u);
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/FOTO/0001-20241231.JPG"_s), "photo");
+    EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/KOLONE.CFG"_s), "columns");
     EXPECT_FALSE(newYear(session.data, 2025).result) << "a year that is there is never replaced";
 }
 

@@ -15,7 +15,8 @@ void GLAVNI_MENI(const Edition& edition)
         {}, [] { return session::chooseDatabase({}); }, session::Program::Package);
     if (!session)
         return;
-    if (const std::optional<users::User> user = users::XLOGIN_KALDERIX()) {
+    const bool isLoggedIn = session->user.number != 0; // to choose the location of the data
+    if (const std::optional<users::User> user = isLoggedIn ? session->user : users::XLOGIN_KALDERIX()) {
         session->user = *user;
         edition == companyEdition ? finishInterruptedImports() : finishInterruptedSend();
         MAIN_MENI(edition, *session);

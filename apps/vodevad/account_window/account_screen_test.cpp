@@ -1,5 +1,6 @@
 #include "apps/vodevad/account_window/account_screen.h"
 
+#include "apps/vodevad/account_window/account_work.h"
 #include "platform/programs/starter.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
@@ -260,4 +261,20 @@ TEST(AccountScreen, photosAndBalance)
                     .contains("\r\xc8"
                               "a\xe8"
                               "ak Igre d.o.o. 1234567890123456\r"));
+}
+
+TEST(AccountScreen, namesTheFieldThatAnOldTableCannotStore)
+{
+    const TableLayout old{APT.file, APT.fields.first(APT.fields.size() - 2), APT.indexes};
+    Firm firm({&old});
+    const MachineAccount machine = MachineAccount::of(firm.addMachine(u"00123", u"Amulet"));
+    accounts::AccountWorkCopy items({.folder = firm.path(), .machine = u"00123"_s});
+    Row item = items.items().row(items.add({}));
+    ASSERT_TRUE(item.setWhole(MESEC_, 3));
+    items.store(item);
+
+    ScriptedBoxes boxes;
+    boxes.expect(u"has no field: MESEC_"_s);
+    EXPECT_TRUE(account_window::AccountWork(firm.session, machine, items).store());
+    EXPECT_EQ(firm.rows(APT).size(), 1);
 }
