@@ -26,10 +26,10 @@ const QColor headerNumber(0x1d, 0x5f, 0xd1);
 const QColor cursorGround(0xcf, 0xe0, 0xfa);
 const QColor idleCursorGround(0xe2, 0xe6, 0xec);
 
-// "   12.50" and "12.50" stand to the right; a code such as "00001" does not.
+// "   12.50", "12.50" and "12.50 %" stand to the right; a code such as "00001" does not.
 bool looksLikeNumber(QStringView text)
 {
-    const QStringView number = text.trimmed();
+    const QStringView number = text.chopped(text.endsWith(u'%') ? 1 : 0).trimmed();
     return !number.isEmpty() && (text.front() == QLatin1Char(' ') || number.contains(QLatin1Char('.')))
            && text::writtenNumber(number, 4).has_value();
 }
