@@ -25,22 +25,42 @@ bool canBeRead(const BookTables& tables)
     return true;
 }
 
-QString fileOf(const Book& book)
+void textBook(const QString& folder, const QString& title, QStringView file,
+              bool (*write)(const QString& folder, const QString& path))
 {
-    return printFile((book.kind == Register ? u"REGISTER_CARD"_s : u"SERVICE_CARD"_s)
-                     + (book.records == History ? u"_HISTORY_ALL"_s : u"_ALL"_s)
-                     + (book.format == Html ? u".HTML"_s : u".txt"_s));
+    printOrView(title, printFile(file), [&] { return write(folder, printFile(file)); });
 }
 
-void textBook(const QString& folder, const QString& title, const Book& book)
+bool STAMPAJ__REGISTAR_KNJIZICU(const QString& folder, const QString& path)
 {
-    printOrView(title, fileOf(book), [&] { return writeBook(folder, book, fileOf(book)); });
+    return writeBook(folder, {Register, Text, Live, u"APS"}, path);
 }
 
-void htmlBook(const QString& folder, const Book& book)
+bool STAMPAJ__REGISTAR_KNJIZICU_HISTORY(const QString& folder, const QString& path)
 {
-    if (writeBook(folder, book, fileOf(book)))
-        viewer::showOnDesktop(fileOf(book));
+    return writeBook(folder, {Register, Text, History, u"HISTORY APSI"}, path);
+}
+
+bool STAMPAJ__SERVISNU_KNJIZICU(const QString& folder, const QString& path)
+{
+    return writeBook(folder, {Service, Text, Live, u"APS register", u"APX Service card"}, path);
+}
+
+bool STAMPAJ__SERVISNU_KNJIZICU_HISTORY(const QString& folder, const QString& path)
+{
+    return writeBook(folder, {Service, Text, History, u"HISTORY APSI", u"HISTORY APXI"}, path);
+}
+
+bool STAMPAJ__REGISTAR_KNJIZICU_HTML(const QString& folder, database::Records records, const QString& path)
+{
+    return writeBook(folder, {Register, Html, records, records == Live ? u"APS"_s : u"HISTORY APSI"_s}, path);
+}
+
+bool STAMPAJ__SERVISNU_KNJIZICU_HTML(const QString& folder, database::Records records, const QString& path)
+{
+    const Book live{Service, Html, Live, u"REGISTER APS", u"REGISTER APX"};
+    const Book history{Service, Html, History, u"HISTORY APSI", u"HISTORY APXI"};
+    return writeBook(folder, records == Live ? live : history, path);
 }
 
 QString venuesFolder()
@@ -114,34 +134,36 @@ void serviceBooksOfVenues(const QString& folder, Format format)
 
 void STAMPAJ_REGISTAR_KNJIZICU(const QString& folder)
 {
-    textBook(folder, u"REGISTER CARD ALL"_s, {Register, Text, Live, u"APS"});
+    textBook(folder, u"REGISTER CARD ALL"_s, u"REGISTER_CARD_ALL.txt", STAMPAJ__REGISTAR_KNJIZICU);
 }
 
 void STAMPAJ_REGISTAR_KNJIZICU_HISTORY(const QString& folder)
 {
-    textBook(folder, u"HISTORY REGISTER CARD ALL"_s, {Register, Text, History, u"HISTORY APSI"});
+    textBook(folder, u"HISTORY REGISTER CARD ALL"_s, u"REGISTER_CARD_HISTORY_ALL.txt", STAMPAJ__REGISTAR_KNJIZICU_HISTORY);
 }
 
 void STAMPAJ_SERVISNU_KNJIZICU(const QString& folder)
 {
-    textBook(folder, u"SERVICE CARD ALL"_s, {Service, Text, Live, u"APS register", u"APX Service card"});
+    textBook(folder, u"SERVICE CARD ALL"_s, u"SERVICE_CARD_ALL.txt", STAMPAJ__SERVISNU_KNJIZICU);
 }
 
 void STAMPAJ_SERVISNU_KNJIZICU_HISTORY(const QString& folder)
 {
-    textBook(folder, u"HISTORY SERVICE CARD ALL"_s, {Service, Text, History, u"HISTORY APSI", u"HISTORY APXI"});
+    textBook(folder, u"HISTORY SERVICE CARD ALL"_s, u"SERVICE_CARD_HISTORY_ALL.txt", STAMPAJ__SERVISNU_KNJIZICU_HISTORY);
 }
 
 void STAMPAJ_REGISTAR_KNJIZICU_HTML(const QString& folder, database::Records records)
 {
-    htmlBook(folder,
-             records == Live ? Book{Register, Html, Live, u"APS"} : Book{Register, Html, History, u"HISTORY APSI"});
+    const QString path = printFile(records == Live ? u"REGISTER_CARD_ALL.HTML"_s : u"REGISTER_CARD_HISTORY_ALL.HTML"_s);
+    if (STAMPAJ__REGISTAR_KNJIZICU_HTML(folder, records, path))
+        viewer::showOnDesktop(path);
 }
 
 void STAMPAJ_SERVISNU_KNJIZICU_HTML(const QString& folder, database::Records records)
 {
-    htmlBook(folder, records == Live ? Book{Service, Html, Live, u"REGISTER APS", u"REGISTER APX"}
-                                     : Book{Service, Html, History, u"HISTORY APSI", u"HISTORY APXI"});
+    const QString path = printFile(records == Live ? u"SERVICE_CARD_ALL.HTML"_s : u"SERVICE_CARD_HISTORY_ALL.HTML"_s);
+    if (STAMPAJ__SERVISNU_KNJIZICU_HTML(folder, records, path))
+        viewer::showOnDesktop(path);
 }
 
 void STAMPAJ__SERVISNU_KNJIZICU_OBJEKTA_HTML(const QString& folder)
