@@ -5,6 +5,9 @@
 #include "platform/modal/modal.h"
 
 #include <QFileDialog>
+#include <QHeaderView>
+#include <QScreen>
+#include <QTreeView>
 
 namespace boxes {
 
@@ -17,6 +20,13 @@ QString showFileDialog(const FileChoice& choice)
     // The desktop's own dialog cannot be kept from renaming and deleting, and may lie in a folder of tables.
     dialog.setOption(QFileDialog::DontUseNativeDialog);
     dialog.setOption(QFileDialog::ReadOnly);
+    // The names of lists are long, and often differ only in their middle.
+    dialog.resize(QSize(900, 540).boundedTo(dialog.screen()->availableSize()));
+    if (const auto* list = dialog.findChild<QTreeView*>()) {
+        list->header()->setStretchLastSection(false);
+        list->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
+        list->header()->setSectionResizeMode(0, QHeaderView::Stretch);
+    }
     switch (choice.kind) {
     case FileChoice::Kind::Open: dialog.setFileMode(QFileDialog::ExistingFile); break;
     case FileChoice::Kind::Save:

@@ -14,6 +14,15 @@ QString escaped(QString value, bool inTag)
     return inTag ? value.replace(u'"', u"&quot;"_s).replace(u'\'', u"&#39;"_s) : value;
 }
 
+// Looks for one character, which is many times quicker than looking for two; a book has a million lines.
+qsizetype placeOfValue(QStringView markup)
+{
+    qsizetype place = markup.indexOf(u'{');
+    while (place >= 0 && !markup.sliced(place).startsWith(u"{}"))
+        place = markup.indexOf(u'{', place + 1);
+    return place;
+}
+
 } // namespace
 
 QString LANGUAGE()
@@ -39,14 +48,17 @@ void HtmlPage::line(QStringView markup, const QStringList& values)
 
 void HtmlPage::append(QStringView markup, const QStringList& values)
 {
-    const QList<QStringView> pieces = markup.split(u"{}");
-    if (pieces.size() != values.size() + 1)
-        throw std::logic_error("The values do not fit the markup: " + markup.toString().toStdString());
-    appendMarkup(pieces.first());
-    for (qsizetype i = 0; i < values.size(); ++i) {
-        text_.append(escaped(values[i], inTag_));
-        appendMarkup(pieces[i + 1]);
+    QStringView rest = markup;
+    qsizetype used = 0;
+    qsizetype place = placeOfValue(rest);
+    for (; place >= 0 && used < values.size(); place = placeOfValue(rest)) {
+        appendMarkup(rest.first(place));
+        text_.append(escaped(values[used++], inTag_));
+        rest = rest.sliced(place + 2);
     }
+    if (place >= 0 || used < values.size())
+        throw std::logic_error("The values do not fit the markup: " + markup.toString().toStdString());
+    appendMarkup(rest);
 }
 
 void HtmlPage::appendMarkup(QStringView markup)
@@ -55,10 +67,11 @@ void HtmlPage::appendMarkup(QStringView markup)
     const qsizetype closed = markup.lastIndexOf(u'>');
     if (opened != closed)
         inTag_ = opened > closed;
-    const QList<QStringView> lines = markup.split(u'\n');
-    text_.append(lines.first());
-    for (qsizetype i = 1; i < lines.size(); ++i)
-        text_.line(lines[i]);
+    for (qsizetype end; (end = markup.indexOf(u'\n')) >= 0; markup = markup.sliced(end + 1)) {
+        text_.append(markup.first(end));
+        text_.line();
+    }
+    text_.append(markup);
 }
 
 void HtmlPage::declareCharacterSet()

@@ -27,7 +27,9 @@ public:
 
     void declareCharacterSet(); // the meta lines
 
-    [[nodiscard]] bool write(const QString& path, QString* reason = nullptr) const; // as TextReport::write
+    // As those of TextReport.
+    void spoolFor(const QString& path) { text_.spoolFor(path); }
+    [[nodiscard]] bool write(const QString& path, QString* reason = nullptr) const;
 
 private:
     void appendMarkup(QStringView markup);

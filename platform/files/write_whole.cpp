@@ -9,8 +9,6 @@
 #include <QFileInfo>
 #include <QSaveFile>
 
-#include <algorithm>
-
 namespace files {
 namespace {
 
@@ -55,13 +53,21 @@ bool putInPlace(QSaveFile& file, QString* reason)
 
 } // namespace
 
-bool writePieces(const QString& path, const QByteArrayList& pieces, QString* reason)
+GrowingFile::GrowingFile(const QString& path)
+    : file_(std::make_unique<QSaveFile>(native(path))), isWhole_(file_->open(QIODevice::WriteOnly))
 {
-    QSaveFile file(native(path));
-    const auto written = [&](const QByteArray& piece) { return writeAll(file, piece); };
-    if (!file.open(QIODevice::WriteOnly) || !std::ranges::all_of(pieces, written))
-        return failWith(file, reason);
-    return putInPlace(file, reason);
+}
+
+GrowingFile::~GrowingFile() = default;
+
+void GrowingFile::add(QByteArrayView piece)
+{
+    isWhole_ = isWhole_ && file_->write(piece.data(), piece.size()) == piece.size();
+}
+
+bool GrowingFile::finish(QString* reason)
+{
+    return isWhole_ ? putInPlace(*file_, reason) : failWith(*file_, reason);
 }
 
 bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)

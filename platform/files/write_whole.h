@@ -2,10 +2,13 @@
 // never a part. Paths are paths of the suite, except in files::exact.
 #pragma once
 
-#include <QByteArrayList>
+#include <QByteArray>
 #include <QString>
 
+#include <memory>
 #include <optional>
+
+class QSaveFile;
 
 namespace files {
 
@@ -16,11 +19,22 @@ enum class For { Everyone, Owner };
 [[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr,
                               For readers = For::Everyone);
 
-// The same for a long content that lies in pieces.
-[[nodiscard]] bool writePieces(const QString& path, const QByteArrayList& pieces, QString* reason = nullptr);
-
 // The same for a copy, which keeps the date and time of the original.
 [[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);
+
+// The same for a long content that comes piece by piece. Without finish() the old file stays.
+class GrowingFile {
+public:
+    explicit GrowingFile(const QString& path);
+    ~GrowingFile();
+
+    void add(QByteArrayView piece);
+    [[nodiscard]] bool finish(QString* reason = nullptr); // false also when an earlier piece was not written
+
+private:
+    std::unique_ptr<QSaveFile> file_;
+    bool isWhole_;
+};
 
 // Nothing = missing or not readable; exists() tells these two apart.
 std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);

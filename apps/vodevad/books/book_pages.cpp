@@ -47,10 +47,11 @@ void gap(HtmlPage& page)
 
 } // namespace
 
-HtmlPage bookPage(const BookTables& tables, const Step& step)
+HtmlPage bookPage(const BookTables& tables, const QString& path, const Step& step)
 {
     const Book& book = tables.book();
     HtmlPage page;
+    page.spoolFor(path);
     beginPage(page);
     forEachEntry(tables, step, [&](const Entry& entry) {
         writeEntry(page, entry, book);
@@ -61,10 +62,11 @@ HtmlPage bookPage(const BookTables& tables, const Step& step)
     return page;
 }
 
-TextReport bookText(const BookTables& tables, const Step& step)
+TextReport bookText(const BookTables& tables, const QString& path, const Step& step)
 {
     const Book& book = tables.book();
     TextReport report;
+    report.spoolFor(path);
     forEachEntry(tables, step, [&](const Entry& entry) {
         report.line(headingOf(entry, book));
         cardText(report, entry.card, book.kind, entry.lines);

@@ -9,9 +9,9 @@ namespace books {
 
 using Step = std::function<void()>; // called for each machine
 
-// All machines, in the order of their codes.
-files::HtmlPage bookPage(const BookTables& tables, const Step& step);
-files::TextReport bookText(const BookTables& tables, const Step& step);
+// All machines, in the order of their codes; spooled for `path`.
+files::HtmlPage bookPage(const BookTables& tables, const QString& path, const Step& step);
+files::TextReport bookText(const BookTables& tables, const QString& path, const Step& step);
 
 // The service books of one venue, headed with the company and the address of its first machine.
 files::HtmlPage venuePage(const BookTables& tables, const Rows& venue);

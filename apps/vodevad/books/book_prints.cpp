@@ -101,8 +101,8 @@ bool writeBook(const QString& folder, const Book& book, const QString& path)
         return false;
     const boxes::EC_P wait(book.kind == Service && book.format == Html ? u"Forming"_s : QString());
     const Step step = [&] { wait.step(); };
-    return book.format == Html ? writeOrReport(bookPage(tables, step), path)
-                               : writeOrReport(bookText(tables, step), path);
+    return book.format == Html ? writeOrReport(bookPage(tables, path, step), path)
+                               : writeOrReport(bookText(tables, path, step), path);
 }
 
 void printOrView(const QString& title, const QString& path, const std::function<bool()>& write)
@@ -139,7 +139,8 @@ void STAMPAJ_REGISTAR_KNJIZICU(const QString& folder)
 
 void STAMPAJ_REGISTAR_KNJIZICU_HISTORY(const QString& folder)
 {
-    textBook(folder, u"HISTORY REGISTER CARD ALL"_s, u"REGISTER_CARD_HISTORY_ALL.txt", STAMPAJ__REGISTAR_KNJIZICU_HISTORY);
+    textBook(folder, u"HISTORY REGISTER CARD ALL"_s, u"REGISTER_CARD_HISTORY_ALL.txt",
+             STAMPAJ__REGISTAR_KNJIZICU_HISTORY);
 }
 
 void STAMPAJ_SERVISNU_KNJIZICU(const QString& folder)
@@ -149,7 +150,8 @@ void STAMPAJ_SERVISNU_KNJIZICU(const QString& folder)
 
 void STAMPAJ_SERVISNU_KNJIZICU_HISTORY(const QString& folder)
 {
-    textBook(folder, u"HISTORY SERVICE CARD ALL"_s, u"SERVICE_CARD_HISTORY_ALL.txt", STAMPAJ__SERVISNU_KNJIZICU_HISTORY);
+    textBook(folder, u"HISTORY SERVICE CARD ALL"_s, u"SERVICE_CARD_HISTORY_ALL.txt",
+             STAMPAJ__SERVISNU_KNJIZICU_HISTORY);
 }
 
 void STAMPAJ_REGISTAR_KNJIZICU_HTML(const QString& folder, database::Records records)
