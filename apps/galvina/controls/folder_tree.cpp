@@ -7,7 +7,6 @@
 
 #include <QDir>
 #include <QDropEvent>
-#include <QHeaderView>
 #include <QLineEdit>
 #include <QMimeData>
 #include <QScopedValueRollback>
@@ -50,14 +49,8 @@ QStringList localPaths(const QMimeData& data)
 
 FolderTree::FolderTree() : folderIcon_(icon(u"folder"_s))
 {
-    setHeaderHidden(true);
-    setUniformRowHeights(true);
-    setIconSize({18, 18});
-    setIndentation(16);
     setEditTriggers(SelectedClicked);
     setAcceptDrops(true);
-    header()->setStretchLastSection(false); // deep folders are scrolled to, not cut
-    header()->setSectionResizeMode(QHeaderView::ResizeToContents);
 
     addRoot(u"Home"_s, QDir::homePath(), u"house"_s);
     if (const QString desktop = QStandardPaths::writableLocation(QStandardPaths::DesktopLocation);
@@ -182,12 +175,6 @@ bool FolderTree::browseTo(const QString& folder)
     item->setExpanded(true);
     scrollToItem(item);
     return true;
-}
-
-void FolderTree::resizeEvent(QResizeEvent* event)
-{
-    header()->setMinimumSectionSize(viewport()->width()); // a line can be clicked up to the edge
-    QTreeWidget::resizeEvent(event);
 }
 
 // Later, when the editor has closed: a box would take its focus and so have the name handed over a second time.

@@ -1,17 +1,18 @@
 // The folders of the computer as a tree. Its roots are the user's home, the desktop, the suite's "C:" and the drives.
 #pragma once
 
+#include "apps/galvina/controls/name_tree.h"
+
 #include <QFileSystemWatcher>
 #include <QSet>
 #include <QTimer>
-#include <QTreeWidget>
 
 #include <functional>
 
 namespace galvina {
 
 // A folder is read when it is opened, and kept current while it is.
-class FolderTree : public QTreeWidget {
+class FolderTree : public NameTree {
 public:
     FolderTree();
 
@@ -23,7 +24,6 @@ public:
     std::function<void(const QStringList& paths, const QString& folder, bool move)> onDropped;
 
 protected:
-    void resizeEvent(QResizeEvent* event) override;
     void commitData(QWidget* editor) override;
     void dragEnterEvent(QDragEnterEvent* event) override;
     void dragMoveEvent(QDragMoveEvent* event) override;

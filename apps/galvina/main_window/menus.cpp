@@ -40,10 +40,12 @@ QToolBar* addBar(QMainWindow& window, const QString& name, const QString& title,
     bar->setObjectName(name);
     for (QAction* item : items) {
         const bool parts = item->isSeparator() && !bar->actions().isEmpty() && !bar->actions().last()->isSeparator();
-        if (parts || (!item->icon().isNull() && item->isVisible()))
+        if (!parts && (item->icon().isNull() || !item->isVisible()))
+            continue;
+        if (item->menu())
+            addMenuButton(*bar, *item->menu());
+        else
             bar->addAction(item);
-        if (auto* button = qobject_cast<QToolButton*>(bar->widgetForAction(item)); button && item->menu())
-            button->setPopupMode(QToolButton::InstantPopup);
     }
     if (bar->actions().last()->isSeparator())
         bar->removeAction(bar->actions().last());
@@ -143,6 +145,15 @@ QAction* makeToggle(const QString& caption, QWidget& part)
 QString toolbarSection()
 {
     return TMyOptions::GetRegistry_MyPath() + u"\\Toolbars"_s;
+}
+
+void addMenuButton(QToolBar& bar, QMenu& menu)
+{
+    bar.addAction(menu.menuAction());
+    auto* button = static_cast<QToolButton*>(bar.widgetForAction(menu.menuAction()));
+    button->setPopupMode(QToolButton::InstantPopup);
+    // The button is not told when the pointer leaves it for the menu, and would stay lit.
+    QObject::connect(&menu, &QMenu::aboutToHide, button, [button] { button->setAttribute(Qt::WA_UnderMouse, false); });
 }
 
 QAction* addDataItem(QMenu& menu, const QString& caption, const QString& drawing, const std::function<void()>& work)

@@ -33,6 +33,8 @@ QAction* makeToggle(const QString& caption, QWidget& part);
 
 QString toolbarSection(); // of the settings: where the windows keep the places of their bars
 
+void addMenuButton(QToolBar& bar, QMenu& menu); // a click on it opens the menu
+
 // An item whose caption is data, such as a folder or a mask. It goes at the menu's next clear(). Its work runs when the
 // menu has closed, so it may fill that menu anew.
 QAction* addDataItem(QMenu& menu, const QString& caption, const QString& drawing, const std::function<void()>& work);

@@ -66,10 +66,8 @@ void addFolderPanel(Panels& panels, QMainWindow& window, const Menus& menus, QWi
 {
     auto* bar = new QToolBar;
     bar->setIconSize({20, 20});
-    for (QMenu* menu : {menus.Favorites, menus.History, menus.Structure, menus.Calendar}) {
-        bar->addAction(menu->menuAction());
-        static_cast<QToolButton*>(bar->widgetForAction(menu->menuAction()))->setPopupMode(QToolButton::InstantPopup);
-    }
+    for (QMenu* menu : {menus.Favorites, menus.History, menus.Structure, menus.Calendar})
+        addMenuButton(*bar, *menu);
     panels.PAGES_TREE = new QTabWidget;
     panels.PAGES_TREE->setTabPosition(QTabWidget::South);
     panels.PAGES_TREE->setDocumentMode(true);

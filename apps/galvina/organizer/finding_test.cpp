@@ -42,7 +42,8 @@ protected:
     {
         QTreeWidget& view = *node->treeWidget();
         view.scrollToItem(node);
-        QTest::mouseClick(view.viewport(), Qt::LeftButton, {}, view.visualItemRect(node).center());
+        const QPoint besideText(view.viewport()->width() - 4, view.visualItemRect(node).center().y());
+        QTest::mouseClick(view.viewport(), Qt::LeftButton, {}, besideText);
         QCoreApplication::processEvents();
     }
 
@@ -83,6 +84,9 @@ TEST_F(Finding, TheCalendarFollowsItsMenuAndTheFolder)
     QTabWidget& tabs = *window().panels().PAGES_TREE;
     window().menus().Calendar->actions()[1]->trigger();
     ASSERT_TRUE(soon([&] { return topNodes(calendar) == u"2012|2013"_s; }));
+    click(calendar.topLevelItem(1));
+    EXPECT_EQ(listed(), u"c.jpg"_s);
+    list().showFiles({}); // as after a search
     click(calendar.topLevelItem(1));
     EXPECT_EQ(listed(), u"c.jpg"_s);
 

@@ -158,6 +158,23 @@ public:
                 std::max(stripWidth - 2, item->fontMetrics.height() + 8)};
     }
 
+    // The grey buttons of a panel's caption would vanish on a dark bar.
+    QIcon standardIcon(StandardPixmap name, const QStyleOption* option, const QWidget* widget) const override
+    {
+        if (name != SP_TitleBarCloseButton && name != SP_TitleBarNormalButton)
+            return QProxyStyle::standardIcon(name, option, widget);
+        QPixmap glyph(32, 32);
+        glyph.fill(Qt::transparent);
+        QPainter painter(&glyph);
+        painter.setRenderHint(QPainter::Antialiasing);
+        painter.setPen(QPen(textOn(scheme_, linearGradient(scheme_.Bar, 1, 3)), 3));
+        if (name == SP_TitleBarCloseButton)
+            painter.drawLines(QList<QLine>{{8, 8, 24, 24}, {8, 24, 24, 8}});
+        else
+            painter.drawRect(8, 9, 16, 14);
+        return glyph;
+    }
+
     int pixelMetric(PixelMetric metric, const QStyleOption* option, const QWidget* widget) const override
     {
         return metric == PM_MenuPanelWidth ? 1 : QProxyStyle::pixelMetric(metric, option, widget);

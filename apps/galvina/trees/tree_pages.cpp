@@ -1,6 +1,7 @@
 #include "apps/galvina/trees/tree_pages.h"
 
 #include "apps/galvina/controls/long_job.h"
+#include "apps/galvina/controls/name_tree.h"
 #include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
@@ -10,7 +11,6 @@
 #include "platform/files/paths.h"
 
 #include <QBoxLayout>
-#include <QHeaderView>
 #include <QMenu>
 #include <QTabWidget>
 
@@ -32,18 +32,12 @@ struct NodeItem : QTreeWidgetItem {
     const VirtualNode* node = nullptr;
 };
 
-class TreePage : public QTreeWidget {
+class TreePage : public NameTree {
 public:
     TreePage(const QString& name, QVBoxLayout& place)
     {
         setObjectName(name);
-        setHeaderHidden(true);
         setFrameShape(NoFrame);
-        setUniformRowHeights(true);
-        setIconSize({18, 18});
-        setIndentation(16);
-        header()->setStretchLastSection(false); // long texts are scrolled to, not cut
-        header()->setSectionResizeMode(QHeaderView::ResizeToContents);
         place.addWidget(this);
     }
 
@@ -120,13 +114,14 @@ public:
         }
         window.handle(act_Mask_Structure, [this] { editStructures(); });
 
-        // Queued: both may build the tree anew, which must not happen inside the click on it.
+        // Queued: they may build the tree anew, which must not happen inside the click on it.
         connect(window.panels().PAGES_TREE, &QTabWidget::currentChanged, this, &VirtualTrees::openPage,
                 Qt::QueuedConnection);
         for (TreePage* page : {TREE_STR, TREE_CAL}) {
-            connect(
-                page, &QTreeWidget::itemSelectionChanged, this, [this, page] { TREE_STRFocusChanged(*page); },
-                Qt::QueuedConnection);
+            const auto list = [this, page] { TREE_STRFocusChanged(*page); };
+            connect(page, &QTreeWidget::itemSelectionChanged, this, list, Qt::QueuedConnection);
+            connect(page, &QAbstractItemView::clicked, this, list,
+                    Qt::QueuedConnection); // the same node, after a search
         }
     }
 
@@ -167,11 +162,11 @@ private:
         }
         if (tree->badDates > 0)
             showWarning(u"%1 (%2)"_s.arg(translated(u"Bad Date (decode)."_s)).arg(tree->badDates));
-        const bool hadNode = !page.chosenBranch().empty();
         page.showTree(std::move(*tree), mask);
-        if (hadNode && page.chosenBranch().empty())
+        if (page.chosenBranch().empty())
             window_.files().showFolder(window_.scan().GetFolder_Browise());
-        FillStructureTreeBySQL(page);
+        else
+            FillStructureTreeBySQL(page);
         tellResult();
     }
 
@@ -210,10 +205,7 @@ private:
 
     void FillStructureTreeBySQL(const TreePage& page)
     {
-        const std::vector<const VirtualNode*> branch = page.chosenBranch();
-        if (branch.empty())
-            return;
-        if (const std::optional<QStringList> photos = photosOf(catalog_, branch))
+        if (const std::optional<QStringList> photos = photosOf(catalog_, page.chosenBranch()))
             window_.files().showFiles(*photos);
         else
             warnOfCatalog();
