@@ -1,13 +1,8 @@
 // Measures the register book and the service book of 5,000 machines with 20 service lines each, and how the time grows
-// from a tenth of them. Ends with failure when something takes longer than it may.
+// from a tenth of them.
 #include "apps/vodevad/books/book_prints.h"
-#include "benchmarks/timing.h"
-#include "platform/boxes/windows.h"
+#include "benchmarks/benchmark.h"
 #include "platform/tables/maintenance.h"
-#include "samples/samples.h"
-
-#include <QApplication>
-#include <QTemporaryDir>
 
 using namespace books;
 using namespace database;
@@ -34,37 +29,26 @@ void addServiceLines(const QString& folder)
 
 } // namespace
 
-int main(int argc, char** argv)
+void measure(const QDir& folder)
 {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    const QTemporaryDir temporary(u"/var/tmp/book-benchmark-XXXXXX"_s);
-    qputenv("VODEVAD_FOLDER", temporary.path().toUtf8());
-    const QApplication application(argc, argv);
-    const boxes::Windows windowBoxes;
-    const auto makeFirm = [&](int machines) {
-        const QString folder = temporary.filePath(QString::number(machines));
-        samples::fill(folder, {.companies = 40, .venues = 5, .machines = machines, .readings = 1});
-        addServiceLines(folder);
-        return folder;
-    };
-    const QString small = makeFirm(500);
-    const QString large = makeFirm(5000);
+    const QString small = makeFirm(folder.filePath(u"small"_s), 500, 1);
+    const QString large = makeFirm(folder.filePath(u"large"_s), 5000, 1);
+    addServiceLines(small);
+    addServiceLines(large);
 
     const std::tuple<const char*, CardKind, Format> books[] = {
         {"register book as text", CardKind::Register, Format::Text},
         {"register book as a page", CardKind::Register, Format::Html},
         {"service book as text", CardKind::Service, Format::Text},
         {"service book as a page", CardKind::Service, Format::Html}};
-    bool isSlow = false;
     for (const auto& [name, kind, format] : books) {
         const Book book{kind, format, Records::Live, u"APS", u"APX"};
-        const auto timeIn = [&](const QString& folder) {
-            return median(5, [&] { return timed([&] { must(writeBook(folder, book, u"BOOK"_s), "no book"); }); });
+        const auto timeIn = [&](const QString& firm) {
+            return medianTime(5, [&] { must(writeBook(firm, book, u"BOOK"_s), "no book"); });
         };
         const double ofTenth = timeIn(small);
         const double ofAll = timeIn(large);
-        isSlow |= tell(name, ofAll, 2000);
-        isSlow |= tell("  beside 15 times 500 machines", ofAll, 15 * ofTenth);
+        tell(name, ofAll, 2000);
+        tell("  beside 15 times 500 machines", ofAll, 15 * ofTenth);
     }
-    return isSlow ? 1 : 0;
 }

@@ -1,16 +1,12 @@
 // Measures the tables of all machines, with 5,000 machines and 500,000 account items: the control table beside SQLite
-// summing the same fields, its screen, and the collector list. Ends with failure when something takes longer than it
-// may.
+// summing the same fields, its screen, and the collector list.
 #include "apps/vodevad/control_tables/control_screen.h"
 #include "apps/vodevad/control_tables/control_work.h"
+#include "benchmarks/benchmark.h"
 #include "benchmarks/sqlite_accounts.h"
-#include "benchmarks/window_time.h"
-#include "platform/boxes/windows.h"
-#include "samples/samples.h"
 #include "shared/machine_tables/builders.h"
 
 #include <QApplication>
-#include <QTemporaryDir>
 
 using namespace control_tables;
 using namespace database;
@@ -47,31 +43,23 @@ double slowestOrder(const session::Session& session, Table& table)
 
 } // namespace
 
-int main(int argc, char** argv)
+void measure(const QDir& folder)
 {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    const QTemporaryDir temporary(u"/var/tmp/control-benchmark-XXXXXX"_s);
-    qputenv("VODEVAD_FOLDER", temporary.path().toUtf8());
-    const QApplication application(argc, argv);
-    const boxes::Windows windowBoxes;
     session::Session session;
-    const QString& folder = session.data.folder = temporary.filePath(u"FIRME/FIRMA-01/2026"_s);
-    samples::fill(folder, {.companies = 40, .venues = 5, .machines = 5000, .readings = 100});
+    const QString& firm = session.data.folder = makeFirm(folder);
 
     const auto timeToMake = [](const std::function<bool()>& make) {
-        return median(5, [&] { return timed([&] { must(make(), "the table was not made"); }); });
+        return medianTime(5, [&] { must(make(), "the table was not made"); });
     };
-    const double control = timeToMake([&] { return RADNI__SPISAK_SVIH_APARATA(folder, {}); });
+    const double control = timeToMake([&] { return RADNI__SPISAK_SVIH_APARATA(firm, {}); });
     Table table = START_VODEVAD_DBF(Kind::Full);
     qint64 profit = 0;
     table.forEach([&](const Row& row) {
         profit += row.hundredths(ZARA1_);
         return true;
     });
-    bool isSlow = tell("control table, beside SQLite", control, timeInSqlite(folder, profit));
-    isSlow |= tell("open its screen", median(10, [&] { return openScreen(session); }), 200);
-    isSlow |= tell("the slowest of its orders", slowestOrder(session, table), 100);
-    isSlow |= tell("collector list",
-                   timeToMake([&] { return machine_tables::RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(folder); }), 500);
-    return isSlow ? 1 : 0;
+    tell("control table, beside SQLite", control, timeInSqlite(firm, profit));
+    tell("open its screen", median(10, [&] { return openScreen(session); }), 200);
+    tell("the slowest of its orders", slowestOrder(session, table), 100);
+    tell("collector list", timeToMake([&] { return machine_tables::RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(firm); }), 500);
 }

@@ -1,20 +1,15 @@
-// Measures how long the calendar, and the reminder with 1,000 entries, take to open. Ends with failure when that is
-// longer than it may be.
-#include "benchmarks/timing.h"
+// Measures how long the calendar, and the reminder with 1,000 entries, take to open.
+#include "benchmarks/benchmark.h"
 #include "platform/files/write_whole.h"
 
 #include <QDate>
-#include <QTemporaryDir>
 
-int main(int argc, char** argv)
+void measure(const QDir& folder)
 {
-    const QCoreApplication application(argc, argv);
-    const QTemporaryDir folder;
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    qputenv("XDG_RUNTIME_DIR", folder.path().toUtf8()); // a copy that the user has open must not answer
 
+    qunsetenv("VODEVAD_FOLDER"); // they read their holidays and languages where they were built
     QString list;
-    for (int entry = 0; entry < 1000; ++entry)
+    for (int entry = 0; entry < sized(1000); ++entry)
         list +=
             u"%1;%2;%3;Plomba %4, $n. put;0;;7\r\n"_s.arg(QDate(2010, 1, 1).addDays(7 * entry).toString(u"yyyy.MM.dd"))
                 .arg(entry % 3)
@@ -22,7 +17,6 @@ int main(int argc, char** argv)
                 .arg(entry);
     must(files::writeWhole(folder.filePath(u"Reminder.lst"_s), list.toUtf8()), "the list could not be written");
 
-    bool isSlow = false;
     for (const char* tool : {"Calendar", "Reminder"}) {
         const auto open = [&] {
             QProcess program;
@@ -34,7 +28,6 @@ int main(int argc, char** argv)
                  "the tool did not end well");
             return time;
         };
-        isSlow |= tell(tool, median(20, open), 200);
+        tell(tool, median(20, open), 200);
     }
-    return isSlow ? 1 : 0;
 }

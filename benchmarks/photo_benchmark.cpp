@@ -1,15 +1,11 @@
 // Measures the photo organizer beside vipsthumbnail and jpegtran on camera photos of 12 megapixels: one thread each,
 // in turn, median of five. Processor time is compared, so waiting for the disk does not count.
 //   photo_benchmark [PHOTO...]      default: those of Debian's package forensics-samples-files
-// Ends with failure when a ratio is above its limit.
 #include "apps/galvina/images/image_file.h"
-#include "benchmarks/median.h"
-#include "platform/text/literals.h"
+#include "benchmarks/benchmark.h"
 
 #include <QCoreApplication>
 #include <QDirIterator>
-#include <QProcess>
-#include <QTemporaryDir>
 
 #include <cstdio>
 
@@ -37,8 +33,7 @@ double processorSeconds(int whose, const std::function<bool()>& work)
                + double(usage.ru_utime.tv_usec + usage.ru_stime.tv_usec) / 1e6;
     };
     const double before = used();
-    if (!work())
-        qFatal("The work has failed");
+    must(work(), "the work has failed");
     return used() - before;
 }
 
@@ -54,13 +49,11 @@ QStringList samplePhotos()
 
 } // namespace
 
-int main(int argc, char** argv)
+void measure(const QDir& folder)
 {
-    const QCoreApplication application(argc, argv);
-    const QStringList photos = argc > 1 ? QCoreApplication::arguments().mid(1) : samplePhotos();
-    if (photos.isEmpty())
-        qFatal("There are no photos to measure with");
-    const QTemporaryDir folder;
+    const QStringList named = QCoreApplication::arguments().mid(1);
+    const QStringList photos = named.isEmpty() ? samplePhotos().mid(0, isTrial() ? 1 : -1) : named;
+    must(!photos.isEmpty(), "there are no photos to measure with");
     const QString result = folder.filePath(u"result.jpg"_s);
     qputenv("VIPS_CONCURRENCY", "1");
     const auto vips = [&](const QString& size) {
@@ -84,20 +77,15 @@ int main(int argc, char** argv)
                            [&](const QString& photo) { return Jpeg_Loseless_Rotate_Make(photo, result, Angle::Right); },
                            [&] { return std::ranges::all_of(photos, jpegtran); }}};
 
-    bool tooSlow = false;
     const double count = double(photos.size());
-    std::printf("%.0f photos; milliseconds for one\n%-20s %8s %8s %8s %8s\n", count, "", "ours", "theirs", "ratio",
-                "limit");
     for (const Work& work : works) {
         std::vector<double> our, their;
-        for (int run = 0; run < 5; ++run) {
+        for (int run = 0; run < runsOf(5); ++run) {
             our.push_back(processorSeconds(RUSAGE_SELF, [&] { return std::ranges::all_of(photos, work.ours); }));
             their.push_back(processorSeconds(RUSAGE_CHILDREN, work.theirs));
         }
-        const double ratio = median(our) / median(their);
-        tooSlow = tooSlow || ratio > work.limit;
-        std::printf("%-20s %8.1f %8.1f %8.2f %8.2f%s\n", work.name, median(our) * 1000 / count,
-                    median(their) * 1000 / count, ratio, work.limit, ratio > work.limit ? "  too slow" : "");
+        std::printf("%.1f ms for each of %.0f photos, theirs %.1f\n", median(our) * 1000 / count, count,
+                    median(their) * 1000 / count);
+        tell(work.name, median(our) / median(their), work.limit, "times");
     }
-    return tooSlow ? 1 : 0;
 }

@@ -1,6 +1,6 @@
 // Measures the report engine with 17 columns: the first page, any other page, its memory, and a PDF beside the same
-// table set by QTextDocument. Ends with failure when something takes more than it may.
-#include "platform/boxes/windows.h"
+// table set by QTextDocument.
+#include "benchmarks/benchmark.h"
 #include "platform/files/write_whole.h"
 #include "platform/reports/paper.h"
 #include "platform/reports/report_host.h"
@@ -10,15 +10,11 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
-#include <QApplication>
 #include <QElapsedTimer>
-#include <QFile>
 #include <QPainter>
 #include <QPdfWriter>
-#include <QTemporaryDir>
 #include <QTextDocument>
 
-#include <algorithm>
 #include <cstdio>
 
 using namespace database;
@@ -28,12 +24,6 @@ namespace {
 
 constexpr Field numbers[] = {ULAZ1_, ULAZ1d_, IZLA1_, IZLA1d_, ZARA1_, PROV0_, PROV1_,
                              ULAZ3_, ULAZ3d_, IZLA3_, IZLA3d_, ZARA3_, ZARA2_, ZARA4_};
-
-void must(bool isDone)
-{
-    if (!isDone)
-        throw std::runtime_error("the report could not be made");
-}
 
 Table makeRows(int count)
 {
@@ -46,8 +36,8 @@ Table makeRows(int count)
         row.set(DAT1_, QDate(2014, 1, 1).addDays(i % 3000));
         qint64 value = i;
         for (const Field field : numbers)
-            must(row.setHundredths(field, (value = (value * 7919 + 13) % 2'000'003) - 1'000'000));
-        must(bool(table.append(row)));
+            must(row.setHundredths(field, (value = (value * 7919 + 13) % 2'000'003) - 1'000'000), "no amount");
+        must(bool(table.append(row)), "no row");
     }
     return table;
 }
@@ -60,14 +50,6 @@ QByteArray makeTemplate()
     for (const Field field : numbers)
         text += "<column head='Amount' total='sum'>{{" + QByteArray(field.name) + "}}</column>";
     return text + "</report>";
-}
-
-double millisecondsOf(const std::function<void()>& work)
-{
-    QElapsedTimer clock;
-    clock.start();
-    work();
-    return double(clock.nsecsElapsed()) / 1e6;
 }
 
 // Not a number where the system does not tell it this way: then the check fails rather than passes unseen.
@@ -97,12 +79,11 @@ struct Measuring : reports::Output {
         figures.firstPage = double(sinceStart.nsecsElapsed()) / 1e6;
         std::vector<double> times;
         for (int fifth = 1; fifth <= 5; ++fifth)
-            times.push_back(millisecondsOf([&] { paint((pages.count() - 1) * fifth / 5); }));
-        std::ranges::sort(times);
-        figures.otherPage = times[2];
+            times.push_back(timed([&] { paint((pages.count() - 1) * fifth / 5); }));
+        figures.otherPage = median(times);
         figures.megabytes = megabytesInUse();
         if (QString reason; !pdfFile.isEmpty())
-            figures.pdf = figures.firstPage + millisecondsOf([&] { must(writePdf(pages, pdfFile, reason)); });
+            figures.pdf = figures.firstPage + timed([&] { must(writePdf(pages, pdfFile, reason), "no PDF"); });
     }
 
     QImage screen{1485, 1050, QImage::Format_RGB32};
@@ -111,7 +92,7 @@ struct Measuring : reports::Output {
     Figures figures;
 };
 
-Figures measure(const Table& table, const QString& templateFile, const QString& pdfFile = {})
+Figures figuresOf(const Table& table, const QString& templateFile, const QString& pdfFile = {})
 {
     Measuring output;
     output.pdfFile = pdfFile;
@@ -120,8 +101,8 @@ Figures measure(const Table& table, const QString& templateFile, const QString& 
     reports::TableRows rows(table, table.recordOrder());
     reports::ReportHost host(rows, {});
     reports::frReportManager engine(host, QString::fromUtf8(ENGINE_FILE));
-    must(engine.SetWorkArea(u"REG"_s, reports::ReportHost::area) && engine.LoadFromFile(templateFile));
-    must(engine.ShowReport().GetErrors().text().isEmpty());
+    must(engine.SetWorkArea(u"REG"_s, reports::ReportHost::area) && engine.LoadFromFile(templateFile), "no template");
+    must(engine.ShowReport().GetErrors().text().isEmpty(), "no report");
     return output.figures;
 }
 
@@ -142,38 +123,25 @@ void writeAsOneHtmlTable(const Table& table, const QString& file)
     document.print(&writer);
 }
 
-bool within(const char* what, double found, double limit, const char* unit)
-{
-    std::printf("%-52s %8.2f %-5s (at most %g)%s\n", what, found, unit, limit, found <= limit ? "" : "  TOO MUCH");
-    return found <= limit;
-}
-
 } // namespace
 
-int main(int argc, char** argv)
+void measure(const QDir& folder)
 {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    const QApplication application(argc, argv);
-    boxes::Windows windows;
-    const QTemporaryDir folder;
     const QString file = folder.filePath(u"list.fr3"_s);
-    must(files::writeWhole(file, makeTemplate()));
+    must(files::writeWhole(file, makeTemplate()), "no template");
 
-    const Table few = makeRows(100), many = makeRows(5000), most = makeRows(50'000);
-    const Figures small = measure(few, file);
-    const Figures large = measure(most, file);
-    const Figures usual = measure(many, file, folder.filePath(u"ours.pdf"_s));
-    const double html = millisecondsOf([&] { writeAsOneHtmlTable(many, folder.filePath(u"html.pdf"_s)); });
+    const Table few = makeRows(100), many = makeRows(sized(5000)), most = makeRows(sized(50'000));
+    const Figures small = figuresOf(few, file);
+    const Figures large = figuresOf(most, file);
+    const Figures usual = figuresOf(many, file, folder.filePath(u"ours.pdf"_s));
+    const double html = timed([&] { writeAsOneHtmlTable(many, folder.filePath(u"html.pdf"_s)); });
 
     std::printf("PDF of 5,000 rows: %.0f ms; as one HTML table: %.0f ms\n", usual.pdf, html);
     std::printf("in use with 100 rows: %.2f MB; with 50,000: %.2f MB\n", small.megabytes, large.megabytes);
-    const bool results[] = {
-        within("first page of 5,000 rows", usual.firstPage, 500, "ms"),
-        within("first page of 50,000 rows", large.firstPage, 3000, "ms"),
-        within("another page of 50,000 rows", large.otherPage, 50, "ms"),
-        within("memory for 50,000 rows, more than for 100", large.megabytes - small.megabytes, 16, "MB"),
-        within("time for ten times the rows", large.firstPage / usual.firstPage, 15, "times"),
-        within("time for the PDF, against one HTML table", usual.pdf / html, 1.0 / 3, "times"),
-    };
-    return std::ranges::count(results, false) ? 1 : 0;
+    tell("first page of 5,000 rows", usual.firstPage, 500, "ms");
+    tell("first page of 50,000 rows", large.firstPage, 3000, "ms");
+    tell("another page of 50,000 rows", large.otherPage, 50, "ms");
+    tell("memory for 50,000 rows, more than for 100", large.megabytes - small.megabytes, 16, "MB");
+    tell("time for ten times the rows", large.firstPage / usual.firstPage, 15, "times");
+    tell("time for the PDF, against one HTML table", usual.pdf / html, 1.0 / 3, "times");
 }
