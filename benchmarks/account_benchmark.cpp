@@ -30,7 +30,8 @@ void measureOneAccount(const QString& firm)
     for (tables::RecordNumber machine = 1; machine <= machines.count(); machine += machines.count() / runsOf(20)) {
         std::optional<accounts::AccountWorkCopy> account;
         opening.push_back(timed([&] {
-            account.emplace(accounts::AccountWorkCopy::Choice{.folder = firm, .machine = machines.row(machine).text(ROBS_)});
+            account.emplace(
+                accounts::AccountWorkCopy::Choice{.folder = firm, .machine = machines.row(machine).text(ROBS_)});
             must(bool(account->answer()), "the account did not open");
             account->markPhotos();
         }));

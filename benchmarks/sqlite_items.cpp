@@ -3,6 +3,8 @@
 #include "platform/text/literals.h"
 #include "shared/database/layouts.h"
 
+#include <QByteArrayList>
+
 #include <stdexcept>
 
 SqliteItems::SqliteItems(const QString& folder) : path_(folder + u"/items.sqlite"_s)

@@ -229,6 +229,14 @@ void Desktop::keys(const QString& names)
     xdotool(QStringList{u"key"_s} + names.split(u' ', Qt::SkipEmptyParts));
 }
 
+testing::AssertionResult Desktop::press(const QString& title, const QString& names)
+{
+    const testing::AssertionResult isThere = waitForFocus(title);
+    if (isThere)
+        keys(names);
+    return isThere;
+}
+
 void Desktop::type(const QString& text)
 {
     xdotool({u"type"_s, u"--"_s, text});

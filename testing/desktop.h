@@ -3,8 +3,8 @@
 //
 //   Desktop desktop;
 //   QProcess& program = desktop.start(VODEVAD_FILE);
-//   ASSERT_TRUE(desktop.waitForFocus("S O L V A R"));
-//   desktop.keys("F3 ctrl+f");
+//   ASSERT_TRUE(desktop.press("S O L V A R", "F3"));
+//   ASSERT_TRUE(desktop.press("Memorant", "ctrl+f"));
 //   desktop.type("plomba");
 //   EXPECT_TRUE(waitUntil([&] { return folder.has("Reminder.lst"); }));
 //   EXPECT_TRUE(endsWell(program));
@@ -61,6 +61,7 @@ public:
     testing::AssertionResult activate(const QString& title);
     void minimize(const QString& title);
     void keys(const QString& names); // as xdotool names them, parted by blanks: "alt+1 Return F3"
+    testing::AssertionResult press(const QString& title, const QString& names); // once that window has the focus
     void type(const QString& text);
     void click(const QString& title, QPoint inside, int button = 1); // 1 left, 2 middle, 3 right
     void click(QPoint onScreen, int button = 1);

@@ -15,10 +15,6 @@ Item CommandItems::addList(Place at, BrowseView& list)
 Button CommandItems::button(const BoundCommand& command) const
 {
     Button button = command.button;
-    if (!button.action && !command.closes) {
-        button.enabled = false;
-        button.tooltip = QString(button.tooltip() + u";Još nije napravljeno - Not available yet"_s);
-    }
     button.action = [&form = form_, list = listItem_, run = command.button.action, closes = command.closes] {
         if (list)
             form.focus(*list); // first, so that a cell editor which the command opens keeps the focus

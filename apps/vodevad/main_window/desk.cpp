@@ -5,8 +5,6 @@
 
 namespace main_window {
 
-const char* const comesLater = " Not installed yet ; Još nije ugrađeno ";
-
 void Desk::read()
 {
     period = settings::REPORT_PERIOD();
@@ -27,8 +25,6 @@ void Desk::rebuild()
 
 windows::Action actionOf(Desk& desk, Action action)
 {
-    if (!action)
-        return {};
     return [&desk, action] {
         action(desk);
         if (desk.form.window())

@@ -30,6 +30,4 @@ struct Desk {
 using Action = void (*)(Desk&);
 windows::Action actionOf(Desk& desk, Action action);
 
-extern const char* const comesLater; // the hint of what is greyed because its screen is not there yet
-
 } // namespace main_window

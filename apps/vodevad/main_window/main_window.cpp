@@ -98,13 +98,9 @@ void addCyrillicButton(windows::Form& form, const Places& places)
 
 windows::MenuEntry entryOf(Desk& desk, const MenuRow& row)
 {
-    const QString caption(row.caption);
-    if (!row.action)
-        return {.caption = caption,
-                .enabled = caption.trimmed().isEmpty(),
-                .picture = QString(row.picture),
-                .hint = caption.trimmed().isEmpty() ? QString() : QString(comesLater)};
-    windows::MenuEntry entry{.caption = caption,
+    if (!*row.caption)
+        return {};
+    windows::MenuEntry entry{.caption = QString(row.caption),
                              .action = actionOf(desk, row.action),
                              .picture = QString(row.picture),
                              .hint = QString(row.hint)};

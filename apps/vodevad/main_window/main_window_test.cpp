@@ -113,7 +113,7 @@ private:
 
 } // namespace
 
-TEST_F(MainWindow, EveryMenuEntryAnswersOrSaysThatItComesLater)
+TEST_F(MainWindow, EveryMenuEntryAnswersOrNamesTheProgramThatItLacks)
 {
     const QStringList closing = {u" Exit - Kraj"_s, u"Exit"_s, u"Change the appearance"_s, u"Change language"_s};
     int answered = 0;
@@ -123,7 +123,7 @@ TEST_F(MainWindow, EveryMenuEntryAnswersOrSaysThatItComesLater)
         for (QAction* entry : menuEntries(window)) {
             const std::string name = entry->text().toStdString();
             if (!entry->isEnabled()) {
-                EXPECT_FALSE(entry->toolTip().isEmpty() || entry->toolTip() == entry->text()) << name;
+                EXPECT_TRUE(entry->toolTip().contains(u".EXE"_s) || entry->text().contains(u"ADS Server ON"_s)) << name;
                 continue;
             }
             if (std::ranges::any_of(closing, [&](const QString& caption) { return entry->text().contains(caption); }))

@@ -7,8 +7,7 @@
 
 namespace main_window {
 
-// A row without a caption is a separator. One without an action is greyed and says in its hint that its screen is not
-// there yet.
+// A row without a caption is a separator.
 struct MenuRow {
     const char* bar; // the entry of the menu bar that it stands below
     const char* caption = "";

@@ -88,12 +88,11 @@ bool wouldAnswer(const char* program)
 
 void addTool(Desk& desk, const Tool& tool, const QRectF& place)
 {
-    const bool works = tool.program ? wouldAnswer(tool.program) : tool.action != nullptr;
-    const QString why = works ? QString() : ";" + QString(tool.program ? tool.program : comesLater);
+    // A missing program is named in the tooltip, and its button answers with the error tone.
+    const QString why = tool.program && !wouldAnswer(tool.program) ? ";" + QString(tool.program) : QString();
     desk.form.add(windows::Button{.at = at(place),
                                   .picture = QString(tool.picture),
                                   .keys = tool.key,
-                                  .enabled = works || tool.program, // a missing one answers with the error tone
                                   .action = tool.program ? [&tool] { start(tool); } : actionOf(desk, tool.action),
                                   .tooltip = tool.tooltip + why});
 }

@@ -41,15 +41,13 @@ windows::Button buttonOf(Desk& desk, const LargeButton& button)
 {
     const auto tooltip = [&desk, &button] {
         const QString rule = " ; " + QString(34, u'_') + " ; ";
-        const QString text = (button.showsPeriod ? " ; " + desk.period.text + rule : QString()) + button.tooltip;
-        return button.action ? text : text + ';' + comesLater;
+        return QString((button.showsPeriod ? " ; " + desk.period.text + rule : QString()) + button.tooltip);
     };
     // The drawings have their words in them.
     const bool hasPicture = !windows::picture(QString(button.picture)).isNull();
     return {.caption = hasPicture ? QString() : QString(button.caption),
             .picture = QString(button.picture),
-            .enabled = button.action != nullptr,
-            .action = button.action ? actionOf(desk, button.action) : [] {},
+            .action = actionOf(desk, button.action),
             .tooltip = tooltip};
 }
 
