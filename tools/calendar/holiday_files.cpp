@@ -1,9 +1,9 @@
 #include "tools/calendar/holiday_files.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/files/folder_list.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/marked_text.h"
-#include "tools/desk/days.h"
 
 #include <algorithm>
 
@@ -53,7 +53,7 @@ std::vector<Holiday> HolidayFiles::in(int year) const
 
 HolidayFiles::List HolidayFiles::list(int year, int month) const
 {
-    List list{desk::formatDate({year, std::max(month, 1), 1}, month == 0 ? u"yyyy"_s : u"MMMM yyyy"_s), {}};
+    List list{dates::formatDate({year, std::max(month, 1), 1}, month == 0 ? u"yyyy"_s : u"MMMM yyyy"_s), {}};
     if (on_.size() == 1)
         list.heading += u" - "_s + namesOn().first();
     for (const Holiday& holiday : in(year))

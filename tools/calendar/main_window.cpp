@@ -1,5 +1,6 @@
 #include "tools/calendar/main_window.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
 #include "platform/look/style.h"
@@ -269,7 +270,7 @@ void MainWindow::stepMonths(int direction)
 QString MainWindow::formatted(List list, size_t format) const
 {
     const QString& picture = settings_.formats[list].pictures[format];
-    return list == SelectedDay ? desk::formatDate(months_.selected(), picture) : formatMoment(text::now(), picture);
+    return list == SelectedDay ? dates::formatDate(months_.selected(), picture) : formatMoment(text::now(), picture);
 }
 
 void MainWindow::copy(List list)

@@ -1,11 +1,11 @@
 // The calendar's window. main_window.cpp has its layout and its life, main_window_menus.cpp its menus.
 #pragma once
 
+#include "platform/dates/month_view.h"
 #include "tools/calendar/holiday_files.h"
 #include "tools/calendar/settings.h"
 #include "tools/desk/language_table.h"
 #include "tools/desk/link.h"
-#include "tools/desk/month_view.h"
 #include "tools/desk/tool_window.h"
 
 #include <QMenu>
@@ -24,7 +24,7 @@ public:
     void tick(); // four times a second: looks at the clock
     void receive(desk::Line& from, desk::Message message, const QString& value);
 
-    desk::MonthView& months() { return months_; }
+    dates::MonthView& months() { return months_; }
 
 private:
     enum List : size_t { SelectedDay, PresentMoment };
@@ -85,7 +85,7 @@ private:
 
     QMenuBar menuBar_;
     QMenu trayMenu_;
-    desk::MonthView months_;
+    dates::MonthView months_;
     std::array<QPushButton*, 2> copyFields_ = {};
 };
 

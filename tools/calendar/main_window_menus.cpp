@@ -1,9 +1,9 @@
+#include "platform/dates/user_dates.h"
 #include "platform/look/style.h"
 #include "platform/programs/starter.h"
 #include "tools/calendar/main_window.h"
 #include "tools/calendar/texts.h"
 #include "tools/desk/appearance.h"
-#include "tools/desk/days.h"
 
 #include <QActionGroup>
 #include <QApplication>
@@ -125,7 +125,7 @@ void MainWindow::launchExternal()
 
 void MainWindow::showDayCount(QDate day)
 {
-    const auto written = [](QDate date) { return desk::formatDate(date, desk::shortDatePicture()); };
+    const auto written = [](QDate date) { return dates::formatDate(date, dates::shortDatePicture()); };
     QMenu menu(this);
     if (day != reference_)
         addItem(menu, written(reference_) + u" ..."_s, [this] { goTo(reference_); });

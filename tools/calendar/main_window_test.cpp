@@ -44,7 +44,7 @@ protected:
             }
         });
         choose.start();
-        desk::MonthView& months = window->months();
+        dates::MonthView& months = window->months();
         QTest::mouseClick(&months, button, modifiers, months.dayPlace(day).center());
         return items.join(u'|').toStdString();
     }

@@ -1,8 +1,8 @@
 #include "tools/calendar/settings.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
-#include "tools/desk/days.h"
 
 #include <QFileInfo>
 
@@ -55,9 +55,9 @@ QString settingsFile(const QString& folder)
 QString formatMoment(const QDateTime& moment, const QString& picture)
 {
     const QString rest = picture.section(u'[', 1);
-    return desk::formatDate(moment.date(), picture.section(u'[', 0, 0))
-           + desk::formatTime(moment.time(), rest.section(u']', 0, 0))
-           + desk::formatDate(moment.date(), rest.section(u']', 1));
+    return dates::formatDate(moment.date(), picture.section(u'[', 0, 0))
+           + dates::formatTime(moment.time(), rest.section(u']', 0, 0))
+           + dates::formatDate(moment.date(), rest.section(u']', 1));
 }
 
 bool renameOlderKeys(desk::IniStore& store)
@@ -86,8 +86,8 @@ Settings::Settings(desk::IniStore& store, const desk::Folders& folders)
     HolidayFile = store.read(u"HolidayFile"_s);
     LaunchExternal = desk::fullPath(desk::expandVariables(store.read(u"LaunchExternal"_s)), folders.data);
 
-    formats[0].pictures = {desk::longDatePicture(), desk::shortDatePicture()};
-    formats[1].pictures = {u'[' + desk::timePicture() + u']', desk::shortDatePicture() + u"[ - HH:mm]"_s};
+    formats[0].pictures = {dates::longDatePicture(), dates::shortDatePicture()};
+    formats[1].pictures = {u'[' + dates::timePicture() + u']', dates::shortDatePicture() + u"[ - HH:mm]"_s};
     for (size_t list = 0; list < 2; ++list) {
         auto& [pictures, current] = formats[list];
         for (size_t format = 0; format < pictures.size(); ++format)

@@ -1,9 +1,7 @@
-// Day numbers, and dates and times written by the pictures that users keep in the tools' settings.
+// The day numbers that the tools keep in their files.
 #pragma once
 
 #include <QDate>
-#include <QLocale>
-#include <QString>
 
 namespace desk {
 
@@ -11,21 +9,5 @@ using Day = int; // since 1 January 1601, a Monday; 0 = no date
 
 Day dayOf(QDate date); // 0 for what is no date or lies before 1601
 QDate dateOf(Day day);
-
-QLocale userLocale(); // English where the user has set none
-
-// Date pictures know d to dddd, M to MMMM, yy and yyyy; time pictures h, hh, H, HH, m, mm, s, ss, t and tt.
-// What stands between single quotes is copied.
-QString formatDate(QDate date, const QString& picture);
-QString formatTime(QTime time, const QString& picture);
-
-QString shortDatePicture(); // the user's
-QString longDatePicture();
-QString timePicture();
-QString withWholeYear(QString picture);
-
-// A date as people type it, in the order of the picture: three numbers parted by anything, or 6 or 8 digits. A year of
-// two digits is the one nearest to today. Invalid = it is no date.
-QDate typedDate(const QString& typed, const QString& picture, QDate today);
 
 } // namespace desk

@@ -1,16 +1,16 @@
 #include "tools/desk/language_table.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
-#include "tools/desk/days.h"
 #include "tools/desk/ini_store.h"
 
 namespace desk {
 
 void LanguageTable::load(const QString& programFolder, const QString& tool, const QString& language)
 {
-    const QLocale user = userLocale();
+    const QLocale user = dates::userLocale();
     for (const QString& name : {language.isEmpty() ? QLocale::languageToString(user.language()) : language.left(64),
                                 user.nativeLanguageName()})
         for (const QString& folder : {u"/Languages/"_s + tool + u'/', u"/Languages/"_s})

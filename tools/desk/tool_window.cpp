@@ -1,10 +1,10 @@
 #include "tools/desk/tool_window.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/dates/user_dates.h"
 #include "platform/look/pictures.h"
 #include "platform/modal/open_windows.h"
 #include "platform/programs/starter.h"
-#include "tools/desk/days.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -150,7 +150,7 @@ void ToolWindow::showIfTrayIsGone()
 
 void ToolWindow::showHelp() const
 {
-    const QString language = userLocale().language() == QLocale::German ? u"de"_s : u"en"_s;
+    const QString language = dates::userLocale().language() == QLocale::German ? u"de"_s : u"en"_s;
     programs::DC_SPAWNURL(u"%1/%2-%3.html"_s.arg(folders_.program, tool_.name, language));
 }
 

@@ -36,11 +36,11 @@ void CalendarWindow::open()
 void CalendarWindow::applySettings()
 {
     const desk::TextStyle style = desk::styleOf(settings_.builtInCalendar.Font);
-    desk::MonthView::Look look{.font = style.font,
-                               .text = style.colour,
-                               .ground = desk::colourOf(settings_.BGcolor),
-                               .firstWeekday = settings_.builtInCalendar.firstDOW,
-                               .weekNumbers = settings_.builtInCalendar.WeekNumbers};
+    dates::MonthView::Look look{.font = style.font,
+                                .text = style.colour,
+                                .ground = desk::colourOf(settings_.BGcolor),
+                                .firstWeekday = settings_.builtInCalendar.firstDOW,
+                                .weekNumbers = settings_.builtInCalendar.WeekNumbers};
     if (const QColor ground = look.ground; ground.isValid()) {
         const bool isDark = ground.red() + ground.green() + ground.blue() < 382;
         const auto channel = [isDark](int value) { return isDark ? (value % 128 * 2) | (value & 128) : value / 2; };

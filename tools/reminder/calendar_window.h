@@ -1,8 +1,8 @@
 // The reminder's own small calendar, for those who do not use the program Calendar.
 #pragma once
 
+#include "platform/dates/month_view.h"
 #include "tools/desk/language_table.h"
-#include "tools/desk/month_view.h"
 #include "tools/reminder/settings.h"
 
 namespace reminder {
@@ -14,7 +14,7 @@ public:
     void open();
     void applySettings();
     void rememberPlace();
-    desk::MonthView& months() { return months_; }
+    dates::MonthView& months() { return months_; }
 
 protected:
     void contextMenuEvent(QContextMenuEvent* event) override;
@@ -23,7 +23,7 @@ protected:
 private:
     Settings& settings_;
     const desk::LanguageTable& texts_;
-    desk::MonthView months_;
+    dates::MonthView months_;
 };
 
 } // namespace reminder

@@ -1,9 +1,10 @@
 #include "tools/reminder/edit_dialog.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/dates/date_field.h"
+#include "platform/dates/user_dates.h"
 #include "platform/text/clock.h"
 #include "tools/desk/tool_window.h"
-#include "tools/reminder/date_field.h"
 #include "tools/reminder/texts.h"
 
 #include <QCheckBox>
@@ -156,7 +157,7 @@ private:
     void addDates(QGridLayout& grid)
     {
         addLabel(grid, 0, say::Date);
-        grid.addWidget(date_ = new DateField(desk::dateOf(entry.BaseDate)), 0, 1, 1, 2);
+        grid.addWidget(date_ = new dates::DateField(desk::dateOf(entry.BaseDate)), 0, 1, 1, 2);
 
         addLabel(grid, 1, say::RepeatEvery);
         grid.addWidget(count_ = countOf(entry.RepeatCount), 1, 1);
@@ -172,7 +173,7 @@ private:
         grid.addWidget(week_, 2, 1);
         weekday_ = new QComboBox;
         for (int day = Qt::Monday; day <= Qt::Sunday; ++day)
-            weekday_->addItem(desk::userLocale().dayName(day));
+            weekday_->addItem(dates::userLocale().dayName(day));
         weekday_->setCurrentIndex(hasRule ? entry.Weekday : 0);
         grid.addWidget(weekday_, 2, 2);
     }
@@ -209,7 +210,7 @@ private:
     const Editing& editing_;
     const desk::LanguageTable& texts_;
     QLineEdit *group_, *text_, *launch_;
-    DateField* date_;
+    dates::DateField* date_;
     QSpinBox *count_, *advance_;
     QComboBox *unit_, *week_, *weekday_, *sound_;
     QCheckBox* specificDay_;

@@ -1,5 +1,6 @@
 #include "tools/reminder/list_view.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/look/palette.h"
 #include "tools/desk/appearance.h"
 #include "tools/reminder/texts.h"
@@ -71,8 +72,8 @@ private:
     QString text(const Occurrence& row, int column) const
     {
         switch (column) {
-        case Check: return u' ' + desk::formatDate(desk::dateOf(row.day), u"ddd"_s);
-        case Date: return desk::formatDate(desk::dateOf(row.day), list_.settings_.DateFormat);
+        case Check: return u' ' + dates::formatDate(desk::dateOf(row.day), u"ddd"_s);
+        case Date: return dates::formatDate(desk::dateOf(row.day), list_.settings_.DateFormat);
         case Days: return daysText(row, today_, list_.settings_);
         case Group: return row.entry.GroupMark;
         default: return row.text();
@@ -133,7 +134,7 @@ void ListView::fill(Rows rows, Day today, View view, Order order)
     // The weekday and the date are never cut, whatever the font.
     const QDate longest(2028, 9, 20);
     const auto widen = [&](Column column, const QString& picture, int beside) {
-        const int needed = fontMetrics().horizontalAdvance(desk::formatDate(longest, picture)) + beside;
+        const int needed = fontMetrics().horizontalAdvance(dates::formatDate(longest, picture)) + beside;
         setColumnWidth(column, std::max(columnWidth(column), needed));
     };
     widen(Check, u" ddd"_s, 32);

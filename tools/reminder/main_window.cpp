@@ -1,6 +1,7 @@
 #include "tools/reminder/main_window.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/dates/user_dates.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
@@ -83,7 +84,7 @@ bool MainWindow::startDay()
 {
     today_ = desk::dayOf(text::today());
     settings_.runsOn(today_);
-    todayText_->setText(desk::formatDate(desk::dateOf(today_), desk::longDatePicture()));
+    todayText_->setText(dates::formatDate(desk::dateOf(today_), dates::longDatePicture()));
     calendar_.builtIn().update();
     showView(commandLine_.isCheck && !settings_.StartAlertListAll ? View::Alerts : View::Full);
 

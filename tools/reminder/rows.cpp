@@ -1,5 +1,6 @@
 #include "tools/reminder/rows.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/text/literals.h"
 
 #include <algorithm>
@@ -39,7 +40,7 @@ QString exportText(const Rows& rows, Day today, const Settings& settings)
     QString file;
     for (const Occurrence& row : rows) {
         const QDate date = desk::dateOf(row.day);
-        file += QStringList{desk::formatDate(date, u"ddd"_s), desk::formatDate(date, settings.DateFormat),
+        file += QStringList{dates::formatDate(date, u"ddd"_s), dates::formatDate(date, settings.DateFormat),
                             QString::number(row.day - today), row.text(), row.entry.LaunchText}
                     .join(u';')
                 + u"\r\n"_s;

@@ -1,5 +1,6 @@
 #include "tools/reminder/settings.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/text/literals.h"
 
 #include <algorithm>
@@ -51,7 +52,7 @@ Settings::Settings(desk::IniStore& store, const QString& dataFolder, desk::Day t
     store.select(u"Date"_s);
     DateFormat = store.read(u"DateFormat"_s);
     if (DateFormat.isEmpty())
-        DateFormat = desk::withWholeYear(desk::shortDatePicture());
+        DateFormat = dates::withWholeYear(dates::shortDatePicture());
     const QString align = store.read(u"DateAlign"_s).left(1).toUpper();
     DateAlign = align == u"L" ? Qt::AlignLeft : align == u"R" ? Qt::AlignRight : Qt::AlignHCenter;
     AdvanceMarker = usableMarker(withoutQuotes(store.read(u"AdvanceMarker"_s)));

@@ -1,16 +1,16 @@
-#include "tools/desk/month_view.h"
+#include "platform/dates/month_view.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
 #include "platform/look/style.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
-#include "tools/desk/days.h"
 
 #include <QKeyEvent>
 #include <QPainter>
 
-namespace desk {
+namespace dates {
 namespace {
 
 constexpr int margin = 3; // around each month
@@ -313,4 +313,4 @@ void MonthView::keyPressEvent(QKeyEvent* event)
     }
 }
 
-} // namespace desk
+} // namespace dates

@@ -1,8 +1,8 @@
-#include "tools/desk/days.h"
+#include "platform/dates/user_dates.h"
 
 #include <gtest/gtest.h>
 
-TEST(Days, ATypedDateIsThatDateOrNone)
+TEST(UserDates, ATypedDateIsThatDateOrNone)
 {
     const struct {
         const char *picture, *typed, *date;
@@ -21,6 +21,6 @@ TEST(Days, ATypedDateIsThatDateOrNone)
         {"d.M.yyyy.", "1.1.2027.5.3.", ""},
     };
     for (const auto& one : cases)
-        EXPECT_EQ(desk::typedDate(one.typed, one.picture, {2027, 1, 1}).toString(Qt::ISODate).toStdString(), one.date)
+        EXPECT_EQ(dates::typedDate(one.typed, one.picture, {2027, 1, 1}).toString(Qt::ISODate).toStdString(), one.date)
             << one.typed;
 }

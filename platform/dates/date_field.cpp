@@ -1,20 +1,22 @@
-#include "tools/reminder/date_field.h"
+#include "platform/dates/date_field.h"
 
+#include "platform/dates/month_view.h"
+#include "platform/dates/user_dates.h"
 #include "platform/look/pictures.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
-#include "tools/desk/days.h"
-#include "tools/desk/month_view.h"
-#include "tools/desk/tool_window.h"
 
 #include <QAction>
 #include <QKeyEvent>
+#include <QScreen>
 
-namespace reminder {
+#include <algorithm>
+
+namespace dates {
 namespace {
 
 // Closes after a click on a day or beside it, and on Enter or Esc.
-class DroppedMonth : public desk::MonthView {
+class DroppedMonth : public MonthView {
 public:
     explicit DroppedMonth(QWidget* field) : MonthView(field)
     {
@@ -41,10 +43,18 @@ private:
     }
 };
 
+QString inLongForm(QDate date)
+{
+    return formatDate(date, longDatePicture());
+}
+
 } // namespace
 
-DateField::DateField(QDate date) : picture_(desk::withWholeYear(desk::shortDatePicture()))
+DateField::DateField(QDate date, Shown shown) : picture_(withWholeYear(shortDatePicture())), shown_(shown)
 {
+    setPlaceholderText(picture_.toLower());
+    if (shown == Shown::Long)
+        setMinimumWidth(fontMetrics().horizontalAdvance(inLongForm({2000, 9, 27})) + 44);
     setDate(date);
     connect(addAction(windows::picture(u"calendar"_s).icon(), TrailingPosition), &QAction::triggered, this,
             &DateField::dropDown);
@@ -54,13 +64,18 @@ DateField::DateField(QDate date) : picture_(desk::withWholeYear(desk::shortDateP
 
 QDate DateField::date() const
 {
-    return desk::typedDate(text(), picture_, text::today());
+    return text() == inLongForm(lastSet_) ? lastSet_ : typedDate(text(), picture_, text::today());
 }
 
 void DateField::setDate(QDate date)
 {
-    if (date.isValid())
-        setText(date.toString(picture_)); // in the digits that typedDate() knows, whatever the language
+    if (!date.isValid())
+        return;
+    lastSet_ = date;
+    // The short form has the digits that typedDate() knows, whatever the language.
+    const QString written = shown_ == Shown::Long && !hasFocus() ? inLongForm(date) : date.toString(picture_);
+    if (written != text())
+        setText(written);
 }
 
 void DateField::dropDown()
@@ -69,7 +84,12 @@ void DateField::dropDown()
     if (date().isValid())
         month->select(date());
     month->picked = [this](QDate day, bool) { setDate(day); };
-    desk::placeOnScreen(*month, {mapToGlobal(rect().bottomLeft()), month->sizeHint()});
+    const QRect room = screen()->availableGeometry();
+    QRect place(mapToGlobal(rect().bottomLeft()), month->sizeHint());
+    place.moveRight(std::min(place.right(), room.right()));
+    place.moveBottom(std::min(place.bottom(), room.bottom()));
+    place.moveLeft(std::max(place.left(), room.left()));
+    month->setGeometry(place);
     month->show();
 }
 
@@ -84,4 +104,16 @@ void DateField::keyPressEvent(QKeyEvent* event)
         QLineEdit::keyPressEvent(event);
 }
 
-} // namespace reminder
+void DateField::focusInEvent(QFocusEvent* event)
+{
+    setDate(date());
+    QLineEdit::focusInEvent(event);
+}
+
+void DateField::focusOutEvent(QFocusEvent* event)
+{
+    QLineEdit::focusOutEvent(event);
+    setDate(date());
+}
+
+} // namespace dates

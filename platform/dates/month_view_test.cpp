@@ -1,10 +1,10 @@
-#include "tools/desk/month_view.h"
+#include "platform/dates/month_view.h"
 
 #include <QTest>
 
 #include <gtest/gtest.h>
 
-using desk::MonthView;
+using dates::MonthView;
 
 TEST(MonthView, EveryDayIsHitWhereItStands)
 {

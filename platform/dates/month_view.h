@@ -8,7 +8,7 @@
 #include <map>
 #include <set>
 
-namespace desk {
+namespace dates {
 
 class MonthView : public QWidget {
 public:
@@ -77,4 +77,4 @@ private:
     int wheelTurn_ = 0;
 };
 
-} // namespace desk
+} // namespace dates
