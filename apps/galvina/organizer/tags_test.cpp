@@ -143,6 +143,27 @@ TEST_F(Tags, TheEditorRemembersItsTicksAndSavesNothingOfAnUnreadableFile)
     run(act_Tag_Editor);
 }
 
+TEST_F(Tags, TheEditorStoresATypedDateAsItIsOrRefusesIt)
+{
+    const QLocale before;
+    QLocale::setDefault(QLocale::German);
+    const auto restore = qScopeGuard([&] { QLocale::setDefault(before); });
+    window().options().Tag_Editor_ADV_TabIndex = 2;
+    select({u"b.jpg"_s});
+    const auto goTo = [](const char* field) {
+        return [field](QWidget& editor) { editor.findChild<QWidget*>(field)->setFocus(); };
+    };
+    boxes.expect(u"There is no such date."_s);
+    boxes.expect(u"Invalid Time Format"_s);
+    WindowSteps steps{{.window = "Tag Editor", .look = goTo("TE_Date"), .keys = "31.2.2027{Enter}"},
+                      {.keys = "29.02.2028"},
+                      {.look = goTo("TE_Time"), .keys = "25:05:09{Enter}"},
+                      {.keys = "15:05:09{Enter}"}};
+    run(act_Tag_Editor);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$DateCreated $TimeCreated"_s).left(19), u"2028:02:29 15:05:09"_s);
+    EXPECT_EQ(window().status().text(1), u"2028.02.29 [15:05:09]"_s);
+}
+
 TEST(TagTexts, DatesAndTimesAreReadByTheirPlaces)
 {
     EXPECT_EQ(Form_Get_date(u"2012/02/29"_s), QDate(2012, 2, 29));

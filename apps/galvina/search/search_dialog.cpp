@@ -6,7 +6,6 @@
 #include "platform/text/clock.h"
 
 #include <QCheckBox>
-#include <QDateEdit>
 #include <QDir>
 #include <QGridLayout>
 #include <QGroupBox>
@@ -169,14 +168,7 @@ QWidget* TFormSearch::makeConditions()
 
 TFormSearch::DateRange TFormSearch::addDateRange(QGridLayout& grid, const QString& caption)
 {
-    const auto picker = [] {
-        auto* edit = new QDateEdit(text::today());
-        edit->setCalendarPopup(true);
-        edit->setDisplayFormat(edit->locale().dateFormat(QLocale::LongFormat));
-        const QString longest = edit->locale().toString(QDate(2000, 9, 27), QLocale::LongFormat);
-        edit->setMinimumWidth(edit->fontMetrics().horizontalAdvance(longest) + 44);
-        return edit;
-    };
+    const auto picker = [] { return new dates::DateField(text::today(), dates::DateField::Shown::Long); };
     DateRange range{nullptr, picker(), picker()};
     range.use = switchFor(caption, {range.from, range.to});
     const int row = grid.rowCount();
@@ -208,14 +200,12 @@ void TFormSearch::SetForm_SearchOptions(const TSearchOptions& search)
 {
     fields_.SetForm_PhotoInfo(search.TagText);
     fields_.SetForm_PhotoInfo_Bool(search.TagCheck);
-    const std::pair<QDateEdit*, QDate> dates[] = {{fileDate_.from, search.FileDate_1},
-                                                  {fileDate_.to, search.FileDate_2},
-                                                  {exifDate_.from, search.ExifDate_1},
-                                                  {exifDate_.to, search.ExifDate_2}};
-    for (const auto& [picker, day] : dates) {
-        if (day.isValid())
-            picker->setDate(day);
-    }
+    const std::pair<dates::DateField*, QDate> days[] = {{fileDate_.from, search.FileDate_1},
+                                                        {fileDate_.to, search.FileDate_2},
+                                                        {exifDate_.from, search.ExifDate_1},
+                                                        {exifDate_.to, search.ExifDate_2}};
+    for (const auto& [picker, day] : days)
+        picker->setDate(day);
 }
 
 TSearchOptions TFormSearch::GetForm_SearchOptions() const
@@ -242,6 +232,10 @@ void TFormSearch::accept()
 {
     if (path_->text().trimmed().isEmpty())
         return showWarning(u"Bad Search Path. "_s);
+    for (const DateRange& range : {fileDate_, exifDate_}) {
+        if (range.use->isChecked() && !(range.from->date().isValid() && range.to->date().isValid()))
+            return showWarning(u"There is no such date."_s);
+    }
     path_->RememberText();
     mask_->RememberText();
     fields_.RememberInputText();

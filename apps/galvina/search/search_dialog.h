@@ -4,9 +4,9 @@
 #include "apps/galvina/controls/dialog.h"
 #include "apps/galvina/search/search.h"
 #include "apps/galvina/tag_panel/tag_fields.h"
+#include "platform/dates/date_field.h"
 
 class QCheckBox;
-class QDateEdit;
 class QGridLayout;
 class QRadioButton;
 
@@ -29,8 +29,8 @@ protected:
 private:
     struct DateRange {
         QCheckBox* use;
-        QDateEdit* from;
-        QDateEdit* to;
+        dates::DateField* from;
+        dates::DateField* to;
     };
     QWidget* makeGeneralPage();
     QWidget* makeConditions();

@@ -6,14 +6,13 @@
 #include "apps/galvina/images/image_tags.h"
 #include "apps/galvina/images/image_types.h"
 #include "apps/galvina/language/language.h"
+#include "apps/galvina/language/messages.h"
 #include "apps/galvina/main_window/main_window.h"
 #include "apps/galvina/tag_panel/tag_fields.h"
 #include "apps/galvina/tag_panel/tag_saving.h"
-#include "platform/text/clock.h"
+#include "platform/dates/date_field.h"
 
 #include <QBoxLayout>
-#include <QCalendarWidget>
-#include <QDateTimeEdit>
 #include <QDir>
 #include <QGroupBox>
 #include <QPushButton>
@@ -47,30 +46,6 @@ constexpr TagRow originPage[] = {{Tag::Date, "Create Date"},
                                  {Tag::Source, "Source", "TE_Source", 32},
                                  {Tag::TransRef, "Tr. Reference", "TE_TransRef", 32},
                                  {Tag::Urgency, "Urgency", "TE_Urgency", 1}};
-
-// A date picker that can be empty: its lowest day stands for "no date". From there it begins with today.
-class DatePicker : public QDateEdit {
-public:
-    DatePicker()
-    {
-        setCalendarPopup(true);
-        setDisplayFormat(locale().dateFormat(QLocale::LongFormat));
-        setSpecialValueText(u" "_s);
-        calendarWidget()->installEventFilter(this);
-    }
-
-    QDate value() const { return date() == minimumDate() ? QDate() : date(); }
-    void setValue(QDate day) { setDate(day.isValid() ? day : minimumDate()); }
-    void stepBy(int steps) override { value().isValid() ? QDateEdit::stepBy(steps) : setDate(text::today()); }
-
-protected:
-    bool eventFilter(QObject*, QEvent* event) override
-    {
-        if (event->type() == QEvent::Show && !value().isValid())
-            calendarWidget()->setCurrentPage(text::today().year(), text::today().month());
-        return false;
-    }
-};
 
 QWidget* factsBox(const QString& title, const QString& drawing, const QStringList& lines)
 {
@@ -122,7 +97,9 @@ public:
         setHeading(multi ? u"Multifile Tag Editor"_s : u"Tag Editor"_s,
                    fontMetrics().elidedText(name + u"  -  "_s + folder, Qt::ElideRight, 440), u"tag"_s);
 
-        time_->setDisplayFormat(u"HH:mm:ss"_s);
+        date_->setObjectName(u"TE_Date"_s);
+        time_->setObjectName(u"TE_Time"_s);
+        time_->setPlaceholderText(u"hh:mm:ss"_s);
         pages_->addTab(cameraPage(file, shown), u"Camera"_s);
         pages_->addTab(makePage(descriptionPage), u"Description"_s);
         pages_->addTab(makePage(originPage), u"Origin"_s);
@@ -135,8 +112,8 @@ public:
         setMinimumWidth(540);
 
         fields_.SetForm_PhotoInfo(shown.tags);
-        date_->setValue(shown.tags.Date);
-        time_->setTime(shown.tags.Time);
+        date_->setDate(shown.tags.Date);
+        time_->setText(shown.tags.Time.toString(u"HH:mm:ss"_s));
         loaded_ = GetForm_PhotoInfo();
         fields_.SetMultifile_mode(multi);
         // Empty fields that were ticked last time would wipe the tags of all files.
@@ -148,8 +125,8 @@ public:
     TTagInfo GetForm_PhotoInfo() const
     {
         TTagInfo values = fields_.GetForm_PhotoInfo();
-        values.Date = date_->value();
-        values.Time = time_->time();
+        values.Date = date_->date();
+        values.Time = Form_Get_Time(time_->text());
         return values;
     }
 
@@ -157,21 +134,35 @@ public:
     {
         TTagInfo_Bool flags = fields_.GetForm_PhotoInfo_Bool();
         if (!fields_.isMulti()) {
-            flags[Tag::Date] = date_->value() != loaded_.Date;
-            flags[Tag::Time] = time_->time() != loaded_.Time;
+            flags[Tag::Date] = date_->date() != loaded_.Date;
+            flags[Tag::Time] = Form_Get_Time(time_->text()) != loaded_.Time;
         }
         return flags;
     }
 
     void accept() override
     {
-        date_->interpretText();
-        time_->interpretText();
+        const TTagInfo values = GetForm_PhotoInfo();
+        if (refuses(*date_, values.Date.isValid(), u"There is no such date."_s)
+            || refuses(*time_, values.Time.isValid(), u"Invalid Time Format (HH.MM.SS)! "_s))
+            return;
         fields_.RememberInputText();
         Dialog::accept();
     }
 
 private:
+    // An empty field leaves the photo's own date or time.
+    bool refuses(QLineEdit& field, bool isValid, const QString& message)
+    {
+        if (isValid || !field.isEnabled() || field.text().trimmed().isEmpty())
+            return false;
+        pages_->setCurrentIndex(pages_->count() - 1);
+        showError(message);
+        field.setFocus();
+        field.selectAll();
+        return true;
+    }
+
     QWidget* makePage(std::span<const TagRow> fields)
     {
         auto* page = new QWidget;
@@ -204,8 +195,8 @@ private:
 
     TagFields fields_;
     QTabWidget* pages_ = new QTabWidget;
-    DatePicker* date_ = new DatePicker;
-    QTimeEdit* time_ = new QTimeEdit;
+    dates::DateField* date_ = new dates::DateField({}, dates::DateField::Shown::Long);
+    QLineEdit* time_ = new QLineEdit;
     std::vector<TMTEPanel*> rows_;
     TTagInfo loaded_;
 };
