@@ -6,6 +6,8 @@
 #include "platform/text/literals.h"
 #include "testing/temporary_folder.h"
 
+#include <QtEndian>
+
 #include <gtest/gtest.h>
 
 namespace galvina {
@@ -140,6 +142,48 @@ TEST_F(ImageTags, AChangedDateGoesIntoExifAndIptc)
     ASSERT_TRUE(SaveTagToFile(photo, values, apply));
     const QString read = exiftool({u"-s3"_s, u"-AllDates"_s, u"-DateCreated"_s, u"-TimeCreated"_s, photo});
     EXPECT_EQ(read.chopped(6), u"2012:11:07 14:03:09\n"_s.repeated(3) + u"2012:11:07\n14:03:09"_s);
+}
+
+TEST_F(ImageTags, APhotoWithoutExifDatesKeepsTheDateThatItIsGiven)
+{
+    rig::makePhoto(photo, {16, 16}, {u"-IPTC:DateCreated=1899:12:30"_s});
+    EXPECT_FALSE(tags().Date.isValid());
+    const auto saveOnly = [&](Tag tag) {
+        TTagInfo values;
+        values.Date = {2012, 11, 7};
+        values.Time = {14, 5, 9};
+        TTagInfo_Bool apply;
+        apply[tag] = true;
+        return SaveTagToFile(photo, values, apply);
+    };
+    EXPECT_FALSE(saveOnly(Tag::Time));
+    ASSERT_TRUE(saveOnly(Tag::Date));
+    ASSERT_TRUE(saveOnly(Tag::Time));
+    EXPECT_EQ(QDateTime(tags().Date, tags().Time), QDateTime({2012, 11, 7}, {14, 5, 9}));
+}
+
+TEST_F(ImageTags, APictureBehindTheEndIsStillFoundByItsIndex)
+{
+    // Two pictures; the second has 8 bytes, and its place is still to be added.
+    const char* const indexes[] = {"4d4d002a00000008 0002 b00100040000000100000002 b00200070000002000000026 00000000"
+                                   "20030000000000000000000000000000 00000000 00000008",
+                                   "49492a0008000000 0200 01b004000100000002000000 02b007002000000026000000 00000000"
+                                   "00000320000000000000000000000000 00000000 08000000"};
+    const QByteArray second = "\xFF\xD8\xFF\xDBmo\xFF\xD9";
+    for (const char* front : indexes) {
+        rig::makePhoto(photo, {16, 16}, {u"-IPTC:City=Nis"_s, u"-Comment=mine"_s});
+        jpeg::File made = file();
+        QByteArray index = QByteArray("MPF\0", 4) + QByteArray::fromHex(front);
+        const auto place = quint32(made.bytes().size() - 2 - 4 - made.segments[0].data.size() + index.size() + 8 - 4);
+        const quint32 stored = index[4] == 'M' ? qToBigEndian(place) : qToLittleEndian(place);
+        index.append(reinterpret_cast<const char*>(&stored), 4).append(4, '\0');
+        made.segments.insert(made.segments.begin() + 1, {jpeg::APP2, index});
+        folder.write(u"a.jpg"_s, made.bytes() + second);
+        const auto found = [&] { return rig::run(u"exiftool"_s, {u"-b"_s, u"-MPImage2"_s, photo}); };
+        ASSERT_EQ(found(), second);
+        ASSERT_TRUE(save(Tag::Title, u"Fortress"_s));
+        EXPECT_EQ(found(), second);
+    }
 }
 
 TEST_F(ImageTags, WhatCannotBeWrittenLeavesTheFileAlone)

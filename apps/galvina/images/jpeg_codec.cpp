@@ -143,7 +143,9 @@ std::optional<File> Transform(const File& file, Orientation turn, QString* reaso
                     TJFLAG_LIMITSCANS)
             != 0
         && !onlyHarmlessWarning(codec, file))
-        return codecError(codec, reason);
+        return QByteArray(tjGetErrorStr2(codec.get())).contains("not perfect")
+                   ? nothing(reason, u"The picture is too small to be turned without loss."_s)
+                   : codecError(codec, reason);
     const std::optional<File> turned = output.file();
     if (!turned)
         return nothing(reason, u"The picture is damaged."_s);

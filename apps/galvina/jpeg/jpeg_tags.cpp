@@ -3,6 +3,7 @@
 #include "apps/galvina/files/reason.h"
 #include "apps/galvina/jpeg/exif_texts.h"
 #include "apps/galvina/jpeg/iptc.h"
+#include "apps/galvina/jpeg/picture_index.h"
 #include "apps/galvina/records/fields.h"
 #include "platform/text/literals.h"
 
@@ -59,6 +60,18 @@ void Parse_IPTC(const Iptc& iptc, TTagInfo& tags)
         const QStringList values = iptc.values(field.dataset);
         tags.*field.text = field.repeatable ? values.join(u',') : values.value(0);
     }
+}
+
+// EXIF entries cannot be added, so a date given to a photo without them stands only here.
+void takeIptcDate(const Iptc& iptc, TTagInfo& tags)
+{
+    const QDate noDate(1899, 12, 30); // day 0 of Windows programs
+    const QDate date = QDate::fromString(iptc.values(dateCreated).value(0), u"yyyyMMdd");
+    if (!date.isValid() || date == noDate)
+        return;
+    const QTime time = QTime::fromString(iptc.values(timeCreated).value(0).left(6), u"HHmmss");
+    tags.Date = date;
+    tags.Time = time.isValid() ? time : QTime(0, 0);
 }
 
 void SaveIPTCTagItem(Iptc& iptc, const TagField& field, const QString& text)
@@ -135,7 +148,10 @@ TPhotoInfo photoInfo(const Segments& segments)
     }
     if (const std::optional<Exif> exif = exifOf(segments))
         Parse_EXTINF(*exif, info);
-    Parse_IPTC(iptcOf(segments), info.tags);
+    const Iptc iptc = iptcOf(segments);
+    Parse_IPTC(iptc, info.tags);
+    if (!info.tags.Date.isValid())
+        takeIptcDate(iptc, info.tags);
     return info;
 }
 
@@ -158,6 +174,8 @@ std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QStr
     }
 
     const QDate date = wanted.Date.isValid() ? wanted.Date : present.Date;
+    if (!date.isValid() && wanted.Time.isValid())
+        return nothing(reason, u"A time cannot be stored without a date."_s);
     const QTime time = wanted.Time.isValid() ? wanted.Time : present.Time.isValid() ? present.Time : QTime(0, 0);
     if (date.isValid() && (date != present.Date || time.secsTo(present.Time) != 0)) {
         if (date.year() < 1 || date.year() > 9999)
@@ -175,9 +193,12 @@ std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QStr
     const std::optional<QByteArray> data = iptc.segmentData();
     if (!data)
         return nothing(reason, u"The tags are too long for a JPEG file."_s);
-    std::erase_if(segments, std::mem_fn(&Segment::isIptc));
-    segments.push_back({APP13, *data});
-    return arranged(std::move(segments));
+    Segments result;
+    std::ranges::remove_copy_if(segments, std::back_inserter(result), &Segment::isIptc);
+    result.push_back({APP13, *data});
+    result = arranged(std::move(result));
+    keepPictureIndexTrue(segments, result);
+    return result;
 }
 
 Segments withTagsOf(const Segments& source, Segments encoded)
