@@ -9,6 +9,13 @@
 
 namespace galvina {
 
+void Batch::keepOriginal(const QString& source)
+{
+    // Under a new name the result is meant to replace that of an earlier run, which "Select All" takes along.
+    if (options_.FileMode == TChangeFileOptions::Move && QFileInfo::exists(source))
+        kept_.insert(QFileInfo(source).canonicalFilePath());
+}
+
 QString Batch::wantedPath(const QString& source) const
 {
     if (options_.FileMode == TChangeFileOptions::Move)
@@ -22,14 +29,16 @@ bool Batch::write(const QString& source, const Change& change)
     std::optional<QString> target = source;
     if (options_.FileMode != TChangeFileOptions::Replace) {
         const QString wanted = wantedPath(source);
+        const QString existing = names_.holder(wanted).value_or(wanted);
         const bool mayReplace =
             options_.OverWriteMode == OverwriteMode::Ask || options_.OverWriteMode == OverwriteMode::Replace;
         // The user chose to keep the originals; an empty rename text or their own folder must not undo that.
-        if (mayReplace && sameFile(source, names_.holder(wanted).value_or(wanted))) {
+        if (mayReplace && sameFile(source, existing)) {
             progress_.failed(source, u"Source and target are the same."_s);
             return false;
         }
-        target = CheckOverwrite(options_.OverWriteMode, wanted, names_, &progress_);
+        const bool keepBoth = mayReplace && kept_.contains(QFileInfo(existing).canonicalFilePath());
+        target = CheckOverwrite(keepBoth ? OverwriteMode::Rename : options_.OverWriteMode, wanted, names_, &progress_);
     }
     if (!target) {
         progress_.skipped();
@@ -39,7 +48,9 @@ bool Batch::write(const QString& source, const Change& change)
         onWriting(source, *target);
     QString reason;
     const bool written = change(*target, &reason);
-    if (!written && !QFileInfo::exists(*target))
+    if (written)
+        kept_.insert(QFileInfo(*target).canonicalFilePath());
+    else if (!QFileInfo::exists(*target))
         names_.remove(*target);
     progress_.ended(source, written, reason);
     return true;

@@ -5,6 +5,8 @@
 #include "apps/galvina/files/overwrite.h"
 #include "apps/galvina/images/image_file.h"
 
+#include <QSet>
+
 namespace galvina {
 
 struct TChangeFileOptions {
@@ -25,6 +27,10 @@ public:
 
     FileProgress& progress() const { return progress_; }
 
+    // To be told of all files before the first is written. A list of several folders can hold one name many times:
+    // no result may replace another photo of the list, or another result.
+    void keepOriginal(const QString& source);
+
     // Finds the file's target, has it written, and tells the progress how that went. False = the overwrite rule left
     // the file out.
     bool write(const QString& source, const Change& change);
@@ -37,6 +43,7 @@ private:
     TChangeFileOptions options_;
     FileProgress& progress_;
     TakenNames names_;
+    QSet<QString> kept_; // by their real paths
 };
 
 // Writes a picture that was decoded from `source`, unless that would lose what the decoder could not read.

@@ -125,6 +125,7 @@ void BatchDialog::runAndClose(const QString& caption, qsizetype count, const std
         oldName_->setData(QDir::toNativeSeparators(source));
         newName_->setData(QDir::toNativeSeparators(target));
         namesInWork_->show();
+        namesInWork_->repaint(); // events are handled next when this file is done
     };
     work(batch);
     if (onWorkEnded)

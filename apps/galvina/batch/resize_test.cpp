@@ -78,6 +78,22 @@ TEST_F(Resize, AnOriginalThatIsToBeKeptIsNeverTheTarget)
     EXPECT_EQ(widthOf(u"a.jpg"_s), 80);
 }
 
+TEST_F(Resize, OfPhotosWithOneNameNoneReplacesAnother)
+{
+    for (const QString& name : {u"x"_s, u"y"_s})
+        ASSERT_TRUE(QDir(folder.path()).mkdir(name));
+    const QStringList all = {folder / u"x/a.jpg"_s, folder / u"y/A.JPG"_s, photo};
+    rig::makePhoto(all[0], {40, 30});
+    rig::makePhoto(all[1], {20, 16});
+    resize(all, {TChangeFileOptions::Move, folder.path(), OverwriteMode::Replace});
+    EXPECT_EQ(widthOf(u"a.jpg"_s), 80);
+    EXPECT_EQ(widthOf(u"a_copy_000.jpg"_s), 20);
+
+    TemporaryFolder results;
+    resize(all, {TChangeFileOptions::Move, results.path(), OverwriteMode::Replace});
+    EXPECT_EQ(QDir(results.path()).entryList(QDir::Files).size(), 3);
+}
+
 TEST_F(Resize, DamagedFilesAreReportedAndStopLeavesTheRestUntouched)
 {
     const QByteArray whole = folder.read(u"a.jpg"_s);

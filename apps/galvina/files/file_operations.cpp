@@ -132,7 +132,16 @@ bool MyFile_ToRecycle(const QString& path, QString* reason)
     if (dataFolder.isEmpty() || !QDir().mkpath(dataFolder))
         return failure(reason, u"There is no recycle bin."_s);
     QFile file(path);
-    return file.moveToTrash() || failure(reason, u"The recycle bin does not take it: %1"_s.arg(file.errorString()));
+    if (!file.moveToTrash())
+        return failure(reason, u"The recycle bin does not take it: %1"_s.arg(file.errorString()));
+
+    // On a full disk the note of where the file came from stays empty, and the desktop could not bring it back.
+    const QFileInfo inTrash(file.fileName());
+    const QFileInfo note(inTrash.path() + u"/../info/"_s + inTrash.fileName() + u".trashinfo"_s);
+    if (!note.exists() || note.size() > 0 || !MyFile_Rename(inTrash.filePath(), path))
+        return true;
+    QFile::remove(note.filePath());
+    return failure(reason, u"The recycle bin has no room: the disk is full."_s);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "apps/galvina/files/file_operations.h"
 
 #include "platform/text/literals.h"
+#include "testing/full_disk.h"
 #include "testing/temporary_folder.h"
 
 #include <QScopeGuard>
@@ -75,6 +76,11 @@ TEST_F(FileOperations, WhatTheTrashDoesNotTakeStays)
     if (QStorageInfo(folder.path()) != QStorageInfo(QDir::homePath()))
         return; // another disk has a trash of its own, which a test must not fill
     qputenv("XDG_DATA_HOME", QFile::encodeName(folder / u"data"_s));
+    const auto onFullDisk = [&] {
+        const FullDisk full(0);
+        return MyFile_Delete(photo, Deletion::ToTrash);
+    };
+    EXPECT_FALSE(onFullDisk());
     EXPECT_TRUE(MyFile_Delete(photo, Deletion::ToTrash));
     EXPECT_EQ(folder.read(u"data/Trash/files/a.jpg"_s), "a");
 }
