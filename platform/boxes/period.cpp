@@ -1,4 +1,5 @@
-#include "platform/boxes/boxes.h"
+#include "platform/boxes/period.h"
+
 #include "platform/boxes/service.h"
 #include "platform/files/ini.h"
 #include "platform/text/clock.h"
@@ -37,9 +38,8 @@ QString refusePeriod(const QStringList& values)
 
 } // namespace
 
-std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep)
+std::optional<DateRange> askPeriod(const QString& title, DateRange start)
 {
-    const DateRange start = PERIOD_IZ_TABELE();
     const auto dates = service().ask({
         .title = title.isEmpty() ? u"Period"_s : title,
         .fields = {{.label = u"Od datuma - From:"_s,
@@ -54,9 +54,14 @@ std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep)
     });
     if (!dates)
         return {};
-    const DateRange range{text::dateFromText(dates->value(0)), text::dateFromText(dates->value(1))};
-    if (keep)
-        keepRange(range);
+    return DateRange{text::dateFromText(dates->value(0)), text::dateFromText(dates->value(1))};
+}
+
+std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep)
+{
+    const std::optional<DateRange> range = askPeriod(title, PERIOD_IZ_TABELE());
+    if (range && keep)
+        keepRange(*range);
     return range;
 }
 

@@ -1,5 +1,6 @@
 #include "shared/protocol/heading.h"
 
+#include "platform/boxes/period.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
@@ -53,7 +54,7 @@ QString Heading::periodText() const
     return u" ( period "_s + text::dateText(dates->from) + u" - "_s + text::dateText(dates->to) + u" )"_s;
 }
 
-Heading askHeading(const QString& computedNumber)
+Heading askHeading(const QString& computedNumber, boxes::DateRange offered)
 {
     constexpr qsizetype NumberWidth = 15;
     const settings::ReportSwitches switches = settings::reportSwitches();
@@ -61,7 +62,7 @@ Heading askHeading(const QString& computedNumber)
     if (switches.protocolbroj)
         heading.number = boxes::EZADAJ(QString(NumberWidth, u' '), u"Protocol number:"_s).leftJustified(NumberWidth);
     if (switches.protocolperiod)
-        heading.dates = boxes::PERIOD_DATUMA2(u"Protocol period"_s, false);
+        heading.dates = boxes::askPeriod(u"Protocol period"_s, offered);
     return heading;
 }
 

@@ -59,9 +59,13 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     EXPECT_TRUE(bill.hasLine({u"00100"_s, u"896.00"_s, u"89.60"_s, u"161.28"_s}));
     EXPECT_TRUE(bill.hasLine({u"1,096.00"_s, u"109.60"_s, u"197.28"_s}));
 
-    ASSERT_TRUE(settings::askProtocolNumber.set(true));
+    ASSERT_TRUE(settings::askProtocolNumber.set(true) && settings::askProtocolPeriod.set(true));
     folder.boxes.cancelPrompt(u"Protocol number:"_s);
+    folder.boxes.cancelPrompt(u"Protocol period"_s);
     folder.print(12, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+    ASSERT_EQ(folder.boxes.last().fields.size(), 2u);
+    for (const boxes::Field& date : folder.boxes.last().fields)
+        EXPECT_EQ(date.initial, u"02.01.2010"_s); // the day of the reading
     EXPECT_TRUE(folder.printed.last().hasLine({u"12345-2226-09-12"_s})); // December, read in January
 
     folder.boxes.expect(u"No new reading of counter in object"_s);

@@ -57,8 +57,9 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
     }
     const protocol::Place venue = protocol::Place::of(listed.current);
     const QString number = numberOf(venue, rows.back().row);
+    const QDate read = rows.back().row.date(DAT1_);
     protocol::REPORT_PROTOCOL_INDEX(rows);
-    protocol::Heading heading = protocol::askHeading(number);
+    protocol::Heading heading = protocol::askHeading(number, {read, read});
     if (heading.number.trimmed().isEmpty())
         heading.number = number;
     protocol::show(form, protocol::RADNADBF(rows), venue, heading);
