@@ -109,6 +109,10 @@ public:
 
     bool eventFilter(QObject* object, QEvent* event) override
     {
+        if (object->isWindowType() && isKey(*event) && isUnmarkedRepeat(static_cast<QKeyEvent&>(*event))) {
+            sendAsRepeat(*object, static_cast<QKeyEvent&>(*event));
+            return true;
+        }
         // Until the keys that wait have had their turn, the next ones stand behind them.
         const bool late =
             object->isWindowType() && isKey(*event) && !discarding_ && (!waiting_.empty() || isReturning());
@@ -181,6 +185,23 @@ private:
             event.ignore();
             return true;
         }
+    }
+
+    // X11 repeats a held key as a release and a press of the same moment. Qt sees that only when both wait in its queue
+    // together; an idle program reads the release alone.
+    bool isUnmarkedRepeat(const QKeyEvent& event)
+    {
+        const std::pair stroke(event.key(), event.timestamp());
+        if (event.type() == QEvent::KeyRelease)
+            released_ = stroke;
+        return event.type() == QEvent::KeyPress && !event.isAutoRepeat() && event.nativeScanCode() != 0
+               && stroke == released_;
+    }
+
+    static void sendAsRepeat(QObject& window, const QKeyEvent& event)
+    {
+        QKeyEvent repeat(event.type(), event.key(), event.modifiers(), event.text(), true);
+        QCoreApplication::sendEvent(&window, &repeat);
     }
 
     // The second half of a double click, when the first one has opened or closed a window.
@@ -279,6 +300,7 @@ private:
     const QWindow* clickedIn_ = nullptr; // compared, never used
     QPoint clickedAt_;
     quint64 clickedWhen_ = 0;
+    std::pair<int, quint64> released_; // the last key, and when
     TypedKeys waiting_;
     int pauses_ = 0;
     bool terminated_ = false;

@@ -158,7 +158,10 @@ struct BrowseView::Impl {
         QScrollBar& across = *view.horizontalScrollBar();
         across.setPageStep(view.viewport()->width());
         across.setSingleStep(40);
+        const bool atEnd = across.value() > 0 && across.value() == across.maximum();
         across.setRange(0, std::max(0, columns.width() - view.viewport()->width()));
+        if (atEnd) // columns grow as they are first drawn, and would push the last one out of view
+            across.setValue(across.maximum());
         showCursor(false);
         placeEditor();
     }

@@ -270,6 +270,23 @@ TEST(BrowseView, AColumnThatStaysTellsTheRowWhereverTheListIsScrolled)
     EXPECT_EQ(press(Qt::Key_Left), 0);
 }
 
+TEST(BrowseView, ScrolledToItsEndItShowsTheLastColumnThoughItGrows)
+{
+    const Column<> specs[] = {
+        {.header = u"NAZIV", .value = field(ROBN_), .pixels = 600},
+        {.header = u"NET", .value = [](const Row&) { return u"123456789012.00"_s; }},
+    };
+    Table table = someMachines(5);
+    BrowseView browse(table, table.recordOrder(), columns(specs));
+    browse.resize(300, 200);
+    showActive(browse);
+    const QScrollBar& across = *browse.horizontalScrollBar();
+    const int before = across.maximum();
+    QTest::keyClick(&browse, Qt::Key_End, Qt::ControlModifier);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return across.maximum() > before; }));
+    EXPECT_EQ(across.value(), across.maximum());
+}
+
 TEST(BrowseView, TooltipsExplainColumnsAndGiveCutTextsWhole)
 {
     const Column<> specs[] = {

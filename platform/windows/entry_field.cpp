@@ -159,8 +159,19 @@ void EntryField::beginTyping()
     selectAll(); // the first key replaces the old value; the arrows, in a text also a second click, lead into it
 }
 
+void EntryField::endTyping()
+{
+    editing_ = false;
+    takenAway_.clear();
+    show(entry_.value.read());
+    deselect();
+}
+
 bool EntryField::event(QEvent* event)
 {
+    // The focus has moved on while a box had the keyboard, and no event has said so.
+    if (event->type() == QEvent::WindowActivate && editing_ && !isChanged() && window()->focusWidget() != this)
+        endTyping();
     // QLineEdit would drop the mark when another window follows at once; then the next digits would not replace the
     // old number but be refused behind it.
     return event->type() == QEvent::WindowActivate ? QWidget::event(event) : QLineEdit::event(event);
@@ -199,10 +210,7 @@ void EntryField::focusOutEvent(QFocusEvent* event)
             this, [this] { runAction([this] { storeTyped(); }); }, Qt::QueuedConnection);
         return;
     }
-    editing_ = false;
-    takenAway_.clear();
-    show(entry_.value.read());
-    deselect();
+    endTyping();
 }
 
 void EntryField::mouseReleaseEvent(QMouseEvent* event)

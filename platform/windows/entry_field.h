@@ -32,6 +32,7 @@ protected:
 
 private:
     void beginTyping();
+    void endTyping();
     bool isChanged() const;
     bool isTypedAnew() const; // numbers and dates: a click is no wish to type into the middle of the old value
     bool refuse();

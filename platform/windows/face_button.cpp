@@ -151,4 +151,10 @@ void FaceButton::keyPressEvent(QKeyEvent* event)
     QPushButton::keyPressEvent(event);
 }
 
+void FaceButton::mouseDoubleClickEvent(QMouseEvent* event)
+{
+    if (!ignoresDoubleClick_)
+        QPushButton::mouseDoubleClickEvent(event);
+}
+
 } // namespace windows

@@ -20,6 +20,7 @@ public:
     void setBaseFont(const QFont& font, const QFont& focused);
     void setLeft(bool left) { left_ = left; } // where the caption begins
     void setPlain(bool plain); // a caption that only looks like a button: nothing happens when it is pressed
+    void ignoreDoubleClick() { ignoresDoubleClick_ = true; } // its second half presses the button no second time
 
     QString caption() const { return caption_; }
     QString pictureName() const { return picture_; }
@@ -30,6 +31,7 @@ protected:
     void paintEvent(QPaintEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
+    void mouseDoubleClickEvent(QMouseEvent* event) override;
     void focusInEvent(QFocusEvent* event) override;
     void focusOutEvent(QFocusEvent* event) override;
 
@@ -46,6 +48,7 @@ private:
     Colours colours_;
     bool plain_ = false;
     bool left_ = false;
+    bool ignoresDoubleClick_ = false;
 };
 
 } // namespace windows

@@ -32,8 +32,10 @@ public:
         face_->setLeft(item_.left);
         if (item_.focused)
             face_->onFocus = [this] { guarded(item_.focused); };
-        if (inToolbar)
+        if (inToolbar) {
             face_->setFocusPolicy(Qt::NoFocus); // work goes on in the list or field where it was
+            face_->ignoreDoubleClick();         // it would add or delete two rows
+        }
         QObject::connect(face_, &QPushButton::clicked, face_, [this] {
             if (!item_.action)
                 return;

@@ -258,6 +258,36 @@ TEST(Form, HeldKeyActsOnce)
     EXPECT_EQ(added, 1);
 }
 
+TEST(Form, AToolbarButtonActsOnceOnADoubleClickAndOnAHeldKeyThatIsNotMarkedAsOne)
+{
+    int added = 0;
+    Form form({.title = u"List"_s, .cellsWide = 40, .cellsHigh = 5});
+    form.add(Toolbar{.at = cells(1, 2, 14, 2),
+                     .buttonWidth = 14,
+                     .buttons = {{.caption = u"New"_s, .keys = "Insert", .action = [&] { ++added; }}}});
+    const auto look = [&](QWidget& window) {
+        const auto* button = window.findChild<QAbstractButton*>();
+        QTest::mouseDClick(window.windowHandle(), Qt::LeftButton, {}, button->mapTo(&window, button->rect().center()));
+        EXPECT_EQ(added, 1);
+
+        const auto stroke = [&](quint64 down, quint64 up) {
+            for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+                QKeyEvent event(type, Qt::Key_Insert, Qt::NoModifier, 118, 0, 0);
+                event.setTimestamp(type == QEvent::KeyPress ? down : up);
+                QCoreApplication::sendEvent(window.windowHandle(), &event);
+            }
+        };
+        stroke(1000, 1660);
+        stroke(1660, 1700);
+        stroke(1700, 1720);
+        EXPECT_EQ(added, 2);
+        stroke(1800, 1850);
+        EXPECT_EQ(added, 3);
+    };
+    WindowSteps steps{{.window = u"List"_s, .look = look, .keys = u"{Esc}"_s}};
+    form.run();
+}
+
 TEST(Form, DoubleClickClosesOneWindowOnly)
 {
     int pressed = 0;

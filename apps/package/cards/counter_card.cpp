@@ -127,7 +127,7 @@ void addTypedHeader(Form& form, ReadingEntry& entry, const CardMode& mode)
     addWithButton(form, CardFrame::cell(CardFrame::operationRow, CardFrame::valueColumn, entry.reading()[OPIS_]),
                   {.picture = u"92"_s,
                    .enabled = !mode.isProtected,
-                   .action = [&entry] { entry.pickOperation(); },
+                   .action = [&] { entry.pickOperation(form); },
                    .tooltip = u" Preuzima se u stavku iz šifarnika opisa operacija i ne može se menjati ; Picks up "
                               "item from codebook description of the operation and can not be changed "_s});
 }

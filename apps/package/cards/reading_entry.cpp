@@ -112,9 +112,10 @@ void ReadingEntry::pickDate()
         DATUMOK(*day);
 }
 
-void ReadingEntry::pickOperation()
+void ReadingEntry::pickOperation(Form& card)
 {
     pick::_LISTA_TIPOVA(reading_);
+    card.refresh(); // a box may follow, which speaks of the new operation
     ZERO_KORIGUJ();
 }
 

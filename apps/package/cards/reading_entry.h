@@ -4,7 +4,7 @@
 
 #include "apps/package/edition/edition.h"
 #include "apps/package/readings/open_package.h"
-#include "platform/windows/value.h"
+#include "platform/windows/form.h"
 
 namespace package {
 
@@ -22,7 +22,7 @@ public:
     windows::Value value(tables::Field field); // saved as soon as it is confirmed
     windows::Value date();                     // DAT1_, kept between the readings around it
     void pickDate();
-    void pickOperation();
+    void pickOperation(windows::Form& card);
 
 private:
     bool save(); // false after a box; the copy then holds what the package holds

@@ -9,6 +9,8 @@
 #include "platform/windows/commands.h"
 #include "shared/database/refusal.h"
 
+#include <QDir>
+
 namespace package {
 
 using namespace windows;
@@ -59,7 +61,7 @@ void PACKAGE_VIEW(const QString& file, const QString& title)
                    .font = u"13.Verdana Bold"_s,
                    .colour = Colours{darkRed, windowGround}});
     form.add(Label{.at = cells(1.5, 1, 100, 0.8),
-                   .text = file,
+                   .text = QDir::toNativeSeparators(files::native(file)),
                    .font = u"8.Consolas"_s,
                    .colour = Colours{darkGrey, windowGround}});
     Commands commands(form, viewer);
