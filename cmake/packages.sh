@@ -8,6 +8,8 @@ packages=(
   qt6-base-dev qt6-svg-dev libgl1-mesa-dev libsodium-dev
   # fonts that have the Serbian letters
   fonts-liberation fonts-dejavu-core
+  # hands pages and documents to the programs of the desktop
+  xdg-utils
   # the photo organizer
   libturbojpeg0-dev libgif-dev libsqlite3-dev qt6-image-formats-plugins libx11-dev
   # the FTP programs

@@ -22,6 +22,7 @@ namespace {
 
 constexpr int shortWork = 250; // milliseconds that pass without a window
 constexpr int betweenPaints = 60;
+constexpr int narrowest = 260, margin = 28; // pixels of the panel
 
 class Panel : public QFrame {
 public:
@@ -33,7 +34,7 @@ public:
         setFont(windows::suiteFont(u"9.Helv"_s));
         setCursor(Qt::WaitCursor);
         auto* layout = new QVBoxLayout(this);
-        layout->setContentsMargins(28, 20, 28, 20);
+        layout->setContentsMargins(margin, 20, margin, 20);
         layout->setSpacing(12);
         auto* label = new QLabel(text.isEmpty() ? u"Sačekajte trenutak - Please wait ..."_s : text, this);
         label->setTextFormat(Qt::PlainText);
@@ -42,9 +43,13 @@ public:
         bar_ = new QProgressBar(this);
         bar_->setRange(0, count > 0 ? 1000 : 0);
         bar_->setTextVisible(count > 0);
-        bar_->setMinimumWidth(260);
+        bar_->setMinimumWidth(narrowest - 2 * margin);
         layout->addWidget(bar_);
         adjustSize();
+        if (owner && width() > owner->width() && narrowest <= owner->width()) {
+            label->setWordWrap(true);
+            resize(owner->width(), layout->totalHeightForWidth(owner->width()));
+        }
         // Where it has room it lies in its owner: a window of its own would cover a program that is waited for.
         if (owner && owner->isVisible() && owner->rect().contains(rect())) {
             setWindowFlags(Qt::Widget);
@@ -89,10 +94,15 @@ public:
         if (pause_)
             QApplication::processEvents(); // clicks made meanwhile hit nothing; keys go where the work goes on
         QApplication::restoreOverrideCursor();
+        // The window manager does not always hand the keyboard back when the window of a started program goes.
+        QWidget* top = windows::ModalWindow::top();
+        if (pause_ && !hasStepped_ && top && !QApplication::activeWindow())
+            top->activateWindow();
     }
 
     void step(qint64 done) override
     {
+        hasStepped_ = true;
         done_ = done;
         if (pauses_ || clock_.elapsed() < next_)
             return;
@@ -132,6 +142,7 @@ private:
     const QString text_;
     const qint64 count_;
     qint64 done_ = 0;
+    bool hasStepped_ = false;
     qint64 next_ = shortWork;
     int pauses_ = 0; // boxes in front of it
     QElapsedTimer clock_;
