@@ -127,6 +127,12 @@ bool EntryField::storeTyped()
     return true;
 }
 
+bool EntryField::mayGoOn()
+{
+    return !entry_.checksOld || isReadOnly()
+           || entry_.check(Typed(entry_.value.kind, entry_.value.read(), entry_.value.decimals));
+}
+
 bool EntryField::refuse()
 {
     refused_ = text();

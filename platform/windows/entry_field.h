@@ -21,6 +21,7 @@ public:
     bool restoreOld() override;
     QString takenAway() const override { return takenAway_; }
     bool storeAgain() override;
+    bool mayGoOn(); // to another field, after storeTyped(); false after the box of the check
 
 protected:
     bool event(QEvent* event) override;

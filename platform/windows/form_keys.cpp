@@ -1,6 +1,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "platform/windows/browse_editor.h"
+#include "platform/windows/entry_field.h"
 #include "platform/windows/form_impl.h"
 
 #include <QCheckBox>
@@ -31,6 +32,12 @@ bool isMark(const QWidget* widget)
 bool isSingleField(const QWidget* widget)
 {
     return isMark(widget) || (dynamic_cast<const TypedField*>(widget) && !qobject_cast<const QPlainTextEdit*>(widget));
+}
+
+bool mayGoOnFrom(QWidget* widget)
+{
+    auto* entry = dynamic_cast<EntryField*>(widget);
+    return !entry || entry->mayGoOn();
 }
 
 bool takesFocus(const FormItem& item)
@@ -136,7 +143,7 @@ bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
         return false;
     const auto* cell = dynamic_cast<const CellEditor*>(focus);
     const Action nextCell = cell && next && event.key() != Qt::Key_Down ? cell->confirmed : Action();
-    if (!storeTypedField())
+    if (!storeTypedField() || !mayGoOnFrom(window->focusWidget()))
         return true;
     if (nextCell) {
         nextCell();
@@ -178,7 +185,7 @@ bool Form::Impl::mousePressed(QWidget& on)
     if (field && &on != field && !field->isAncestorOf(&on))
         guarded([&] {
             stored = false;
-            stored = storeTypedField();
+            stored = storeTypedField() && (!dynamic_cast<EntryField*>(&on) || mayGoOnFrom(window->focusWidget()));
         });
     return !stored;
 }

@@ -114,6 +114,7 @@ void addTypedHeader(Form& form, ReadingEntry& entry, const CardMode& mode)
 
     Entry period = valueCell(CardFrame::firstRow + 1, MESEC_, mode);
     period.check = VALID_MESEC_PERIOD;
+    period.checksOld = true; // a new reading takes over the 0 of an item that belongs to no bill
     period.tooltip = u" Billing period (Bill Month) ; Obračunski period (mesec) ; numbers 1,2,3... 12 to 99"_s;
     form.add(std::move(period));
 

@@ -78,6 +78,22 @@ TEST(ReadingCard, PeriodAndDateAreChecked)
     EXPECT_EQ(folder.reading(7).whole(DAYS_), 2);
 }
 
+TEST(ReadingCard, AReadingThatTookOverNoPeriodNeedsOneBeforeItsCounters)
+{
+    WithNewReading folder;
+    Row unbilled = folder.reading();
+    ASSERT_TRUE(unbilled.setWhole(MESEC_, 0) && folder.open.save(6, unbilled));
+    ScriptedBoxes boxes;
+    boxes.expect(u"Allowed a period of 1-99"_s);
+    WindowSteps steps{{.keys = u"{Esc}"_s}, // it can still be left
+                      {.keys = u"{Enter}"_s},
+                      {.keys = u"3{Enter}{Enter}{Enter}7000{Enter}{Esc}"_s}};
+    folder.edit();
+    folder.edit();
+    EXPECT_EQ(folder.reading().whole(MESEC_), 3);
+    EXPECT_EQ(folder.reading().whole(ULAZ1_), 7000);
+}
+
 TEST(ReadingCard, TheOperationZeroKeepsTheCountersAndHasNoProfit)
 {
     WithNewReading folder;
