@@ -106,7 +106,7 @@ struct Entry {
     Live<Colours> colour = {};
     Live<bool> hidden = false;
     QString tooltip = {};
-    bool secret = false; // typed characters show as dots
+    bool secret = false;    // typed characters show as dots
     bool checksOld = false; // the cursor goes on to another field only when an unchanged value passes the check too
 };
 

@@ -65,7 +65,7 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     folder.print(12, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
     ASSERT_EQ(folder.boxes.last().fields.size(), 2u);
     for (const boxes::Field& date : folder.boxes.last().fields)
-        EXPECT_EQ(date.initial, u"02.01.2010"_s); // the day of the reading
+        EXPECT_EQ(date.initial, u"02.01.2010"_s);                        // the day of the reading
     EXPECT_TRUE(folder.printed.last().hasLine({u"12345-2226-09-12"_s})); // December, read in January
 
     folder.boxes.expect(u"No new reading of counter in object"_s);

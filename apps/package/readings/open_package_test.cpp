@@ -2,7 +2,9 @@
 
 #include "apps/package/readings/package_for_tests.h"
 #include "testing/failing_disk.h"
+#include "testing/full_disk.h"
 
+#include <QFileInfo>
 #include <QScopeGuard>
 
 using namespace database;
@@ -85,6 +87,21 @@ TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePow
         }
     }
 }
+
+#ifdef Q_OS_UNIX
+// Other programs read up to the end of the file, and would take the half for a reading.
+TEST(OpenPackage, AReadingThatFoundHalfOfItsRoomLeavesNothingBehind)
+{
+    const WorkerFolder folder;
+    OpenPackage package(folder.file);
+    const auto size = [&] { return QFileInfo(files::native(folder.file)).size(); };
+    const qint64 before = size();
+    const FullDisk full(before + 700);
+    EXPECT_FALSE(package.addReading(package.table().row(folder.amulet)));
+    EXPECT_LE(size(), before);
+    EXPECT_EQ(package.table().count(), 5u);
+}
+#endif
 
 TEST(OpenPackage, ExtractsKeepTheOrderOfTheScreen)
 {

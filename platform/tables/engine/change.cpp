@@ -162,8 +162,12 @@ Result Change::append(OpenTable& table, std::span<const char> rows)
     QByteArray withEnd;
     if (part->hasEnd)
         withEnd = QByteArrayView(rows).toByteArray() + EndOfTable;
-    if (!open.file->write(open.header.offset(first), withEnd.isEmpty() ? rows : std::span<const char>(withEnd)))
-        return failure(*open.file);
+    if (!open.file->write(open.header.offset(first), withEnd.isEmpty() ? rows : std::span<const char>(withEnd))) {
+        const Result why = failure(*open.file);
+        if (what.countAfter == what.countBefore) // else it goes with the rows before it, when the change is given up
+            (void)clearBehind(open);
+        return why;
+    }
     what.countAfter += RecordNumber(count);
     part->isLasting = part->isLasting || QByteArrayView(rows).contains('\0');
     for (size_t i = 0; i < count; ++i) {
