@@ -1,5 +1,5 @@
-// A small firm whose December 2023 is worked out by hand. The tax is 10 %; the rent is half of the rest, for 00003 30
-// %.
+// A small firm whose December 2023 is worked out by hand.
+// The tax is 10 %; the rent is half of the rest, for 00003 30 % of it.
 //
 //   company  venue              machine   gross     INIT, TEST   net       tax      rent
 //   Alfa     BOR, SALA 1        00001     2,240.40  240.50       1,999.90  199.99   899.96   one reading in January

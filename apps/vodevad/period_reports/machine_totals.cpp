@@ -4,6 +4,7 @@
 #include "shared/accounts/item_record.h"
 #include "shared/database/database.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 #include "shared/machine_tables/period_sums.h"
 
 #include <algorithm>
@@ -24,15 +25,7 @@ namespace {
 const QString registerTitle = u"Unit Register"_s;
 const QString itemsTitle = u"List of unit account"_s;
 
-// What all rows of a report have in common.
-enum class Common { Company, City, Venue };
-
 using Machines = std::map<QString, Row>; // by code: a code that the register holds twice still has one account
-
-bool holds(const Row& row, Field field, const QString& text)
-{
-    return row.text(field).trimmed() == QStringView(text).trimmed();
-}
 
 WorkRow SVI_VODEVAD___ZBIROVI_ZA_PERIOD(const Place& place, Common common, const Row& machine,
                                         const AccountTotals& totals)
@@ -57,8 +50,7 @@ MachineTotals machinesStandingIn(const QString& folder, const Period& period, co
         return {};
     Machines there;
     machines.forEach([&](const Row& machine) {
-        if (!isDeadRow(machine) && holds(machine, JMBR_, place.JMBR) && holds(machine, MESTO_, place.MESTO)
-            && (common == Common::City || holds(machine, OBJEKAT_, place.OBJEKAT)))
+        if (!isDeadRow(machine) && standsIn(Place::of(machine), place, common))
             there.try_emplace(machine.text(ROBS_), machine);
         return true;
     });
@@ -219,6 +211,13 @@ std::optional<std::vector<WorkRow>> Companies::rowsOf(const Place& company) cons
 }
 
 } // namespace
+
+bool standsIn(const Place& machine, const Place& place, Common common)
+{
+    const auto same = [](QStringView one, QStringView other) { return one.trimmed() == other.trimmed(); };
+    return same(machine.JMBR, place.JMBR) && (common == Common::Company || same(machine.MESTO, place.MESTO))
+           && (common != Common::Venue || same(machine.OBJEKAT, place.OBJEKAT));
+}
 
 MachineTotals SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(const QString& folder, const Period& period, const Place& venue)
 {

@@ -13,10 +13,17 @@ namespace period_reports {
 using protocol::Place;
 using settings::Period;
 
+// What all rows of a report have in common.
+enum class Common { Company, City, Venue };
+
+// Whether the report of a place takes a machine. It goes by the names, not by the venue code, which two venues can
+// share. Blanks around them do not count, letter case does.
+bool standsIn(const Place& machine, const Place& place, Common common);
+
 // In no certain order. Nothing = a box has said why there is no report.
 using MachineTotals = std::optional<std::vector<protocol::WorkRow>>;
 
-// The machines that stand there now, also those without items. Blanks around the names do not count, letter case does.
+// The machines that stand there now, also those without items.
 MachineTotals SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(const QString& folder, const Period& period, const Place& venue);
 MachineTotals SVI_VODEVAD_U_MESTU_ZA_PERIOD(const QString& folder, const Period& period, const Place& city);
 

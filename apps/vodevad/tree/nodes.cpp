@@ -1,7 +1,9 @@
 #include "apps/vodevad/tree/nodes.h"
 
+#include "apps/vodevad/period_reports/machine_totals.h"
 #include "platform/text/clock.h"
 #include "platform/text/dates.h"
+#include "shared/database/database.h"
 #include "shared/database/fields.h"
 
 namespace tree {
@@ -65,10 +67,28 @@ std::vector<Node> nodesOf(const tables::Table& machines)
         add(Level::Machine, u"[ "_s + node.code + u" ]  "_s + machine.wholeText(ROBN_));
         nodes.back().name = node.caption;
         nodes.back().serialNumber = machine.wholeText(SERBR2_);
+        if (!isDeadRow(machine))
+            nodes.back().registered = protocol::Place::of(machine);
         before = machine;
         return true;
     });
     return nodes;
+}
+
+std::vector<Node> missingFromReport(const std::vector<Node>& nodes, size_t index)
+{
+    using period_reports::Common;
+    const Node& group = nodes[index];
+    const Common common = group.level == Level::Company ? Common::Company
+                          : group.level == Level::City  ? Common::City
+                                                        : Common::Venue;
+    std::vector<Node> missing;
+    while (++index < nodes.size() && nodes[index].level > group.level) {
+        const Node& below = nodes[index];
+        if (below.registered && !period_reports::standsIn(*below.registered, group.place, common))
+            missing.push_back(below);
+    }
+    return missing;
 }
 
 files::TextReport textList(const std::vector<Node>& nodes, const QString& period)

@@ -5,6 +5,7 @@
 #include "platform/tables/table.h"
 #include "shared/protocol/heading.h"
 
+#include <optional>
 #include <vector>
 
 namespace tree {
@@ -17,11 +18,15 @@ struct Node {
     QString caption = {};
     protocol::Place place = {};
     QString code = {}, name = {}, serialNumber = {}; // of the machine; the serial number of its computer
+    std::optional<protocol::Place> registered = {};  // as the machine's own row spells it; none for a cancelled row
 };
 
 // Each node is followed by those below it. Companies go by number and venues by code, whatever their names; letter case
 // does not count. Every row of the register is one node of the lowest level.
 std::vector<Node> nodesOf(const tables::Table& machines);
+
+// The machines below a company, city or venue node that its report does not take, since their rows name another place.
+std::vector<Node> missingFromReport(const std::vector<Node>& nodes, size_t index);
 
 files::TextReport textList(const std::vector<Node>& nodes, const QString& period);
 

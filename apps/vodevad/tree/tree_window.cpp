@@ -12,6 +12,8 @@
 #include "shared/settings/period_dialogs.h"
 #include "shared/settings/settings.h"
 
+#include <span>
+
 namespace tree {
 
 using namespace database;
@@ -42,6 +44,26 @@ std::optional<account_window::MachineAccount> accountOf(const QString& folder, c
     if (settings::accountScope.get() != 0)
         account.filter = node.place.JMBR;
     return account;
+}
+
+// A paper that lacks some machines of its node would look complete to those who sign it.
+bool wantsReportWithout(const std::vector<Node>& missing, const Node& group)
+{
+    constexpr size_t MostLines = 10;
+    const auto spelling = [&group](const protocol::Place& place) {
+        const QStringList names = {place.JMBR.trimmed(), place.MESTO.trimmed(), place.OBJEKAT.trimmed()};
+        return names.first(int(group.level) + 1).join(u" / "_s);
+    };
+    QStringList lines = {u"Report for - Izveštaj za:  "_s + spelling(group.place), u" "_s,
+                         u"These units are registered under another name and will NOT be in it:"_s,
+                         u"Ovi aparati su upisani pod drugim nazivom i NEĆE biti u njemu:"_s, u" "_s};
+    for (const Node& machine : std::span(missing).first(std::min(missing.size(), MostLines)))
+        lines += u"[ %1 ]  %2"_s.arg(machine.code, spelling(*machine.registered));
+    if (missing.size() > MostLines)
+        lines += u"... (%1)"_s.arg(missing.size());
+    lines << u" "_s << u"Make the names agree in the unit register. View the report without them?"_s
+          << u"Ujednači nazive u registru aparata. Prikazati izveštaj bez njih?"_s;
+    return boxes::C__NEDA(lines.join(u'\r'), title, boxes::icons::warning);
 }
 
 void MENI(const session::Session& session, const Node& node)
@@ -196,7 +218,11 @@ const Node* TreeWindow::marked() const
 
 void TreeWindow::openMarked()
 {
-    if (const Node* node = marked())
+    const Node* node = marked();
+    if (!node)
+        return;
+    const std::vector<Node> missing = missingFromReport(nodes_, size_t(node - nodes_.data()));
+    if (missing.empty() || wantsReportWithout(missing, *node))
         MENI(session_, *node);
 }
 

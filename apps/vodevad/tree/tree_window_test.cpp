@@ -52,6 +52,24 @@ TEST_F(TreeWindow, LeadsFromTheBillingMonthDownToTheProtocolOfAVenue)
     EXPECT_TRUE(printed.last().hasLine({"123-2229-24-05"}));
 }
 
+TEST_F(TreeWindow, NamesTheMachinesOfANodeThatItsReportLeavesOut)
+{
+    firm.addMachine(u"00003", u"Venue in small letters", {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJEKAT_, u"Sala 1"}});
+    firm.addMachine(u"00004", u"City in small letters", {{JMBR_, u"123"}, {MESTO_, u"Bor"}, {OBJEKAT_, u"SALA 1"}});
+    firm.addMachine(u"00005", u"Blanks do not count", {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJEKAT_, u" SALA 1"}});
+    firm.addMachine(u"00006", u"Another node", {{JMBR_, u"123"}, {MESTO_, u"Pirot"}, {OBJEKAT_, u"Klub"}});
+    firm.addMachine(u"*****", u"Cancelled", {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {GRUP_, u"99"}});
+
+    boxes.expect("njemu:\n \n[ 00004 ]  123 / Bor\n \n", 2);
+    boxes.expect("njemu:\n \n[ 00003 ]  123 / BOR / Sala 1\n[ 00004 ]  123 / Bor / SALA 1\n \n", 1);
+    WindowSteps steps{{.window = title, .keys = u"{Home}{Tab}{Right}{Down}{Tab}{Right}{Down}{Tab}{Esc}"_s}};
+    tree::TREEMENU(firm.session);
+
+    ASSERT_EQ(printed.all().size(), 2u) << "the report of the city was declined";
+    EXPECT_TRUE(printed.all().front().hasLine({"Ukupno: 5"}));
+    EXPECT_TRUE(printed.last().hasLine({"Ukupno: 2"}));
+}
+
 TEST_F(TreeWindow, OpensTheWholeAccountOrThePartOfTheCompany)
 {
     WindowSteps steps{{.window = title, .keys = downToMachine + u"{Enter}"_s},
