@@ -1,5 +1,6 @@
 #include "platform/tables/row.h"
 
+#include "platform/tables/bulk_row.h"
 #include "platform/text/literals.h"
 
 #include <limits>
@@ -152,4 +153,24 @@ TEST(Row, CopiesByNameBetweenLayoutsAndByBytesWithinOne)
     EXPECT_EQ(other.text(DAY_), u"31.12.2024"_s);
     EXPECT_EQ(other.stored(NAME_).toByteArray(), " 128.50");
     EXPECT_EQ(other.text(OTHER_), u"ok"_s);
+}
+
+TEST(BulkRow, LeavesTheSameBytesAsARow)
+{
+    Row row = emptyRow();
+    BulkRow bulk(row.structure());
+    bulk.take(row);
+    for (const Field field : {SUM_, PART_, ULAZ1D_, OTHER_})
+        for (const qint64 value : {0LL, -5LL, 99'999LL, 123'456LL, 1'234'567'890'123LL})
+            for (const int decimals : {0, 2, 3}) {
+                EXPECT_EQ(bulk.setScaled(field, value, decimals), row.setScaled(field, value, decimals));
+                EXPECT_EQ(bulk.scaled(field, decimals), row.scaled(field, decimals));
+                ASSERT_EQ(bulk.row().bytes(), row.bytes());
+            }
+    for (const Field field : {DAY_, NAME_, OTHER_})
+        for (const QDate date : {QDate(2024, 2, 29), QDate()}) {
+            bulk.set(field, date);
+            row.set(field, date);
+            ASSERT_EQ(bulk.row().bytes(), row.bytes());
+        }
 }

@@ -1,11 +1,21 @@
 #include "platform/tables/stored_number.h"
 
-#include <algorithm>
 #include <array>
 #include <cstring>
 #include <limits>
 
 namespace tables {
+
+namespace {
+
+constexpr auto powersOfTen = [] {
+    std::array<quint64, 20> powers{1};
+    for (size_t i = 1; i < powers.size(); ++i)
+        powers[i] = 10 * powers[i - 1];
+    return powers;
+}();
+
+} // namespace
 
 std::optional<qint64> readNumber(QByteArrayView bytes, int decimals)
 {
@@ -29,6 +39,8 @@ std::optional<qint64> readNumber(QByteArrayView bytes, int decimals)
     };
     const auto digitAt = [end](const char* place) { return place < end ? unsigned(*place) - '0' : 10u; };
 
+    for (int digits = 0; digits < 18 && digitAt(at) < 10; ++digits) // so many always fit
+        value = value * 10 + digitAt(at++);
     while (digitAt(at) < 10)
         addDigit(digitAt(at++));
     const bool fraction = at < end && *at == '.';
@@ -47,21 +59,25 @@ std::optional<qint64> readNumber(QByteArrayView bytes, int decimals)
 
 bool writeNumber(qint64 value, int decimals, std::span<char> field)
 {
-    std::array<char, 24> text; // 19 digits, point and sign
-    char* at = text.data() + text.size();
-    char* const end = at;
     quint64 rest = value < 0 ? 0 - quint64(value) : quint64(value);
-    for (int written = 0; rest != 0 || written <= decimals; ++written, rest /= 10) {
-        if (written == decimals && decimals > 0)
-            *--at = '.';
-        *--at = char('0' + rest % 10);
-    }
+    int digits = decimals + 1;
+    while (digits < int(powersOfTen.size()) && rest >= powersOfTen[size_t(digits)])
+        ++digits;
+    if (digits + (decimals > 0) + (value < 0) > int(field.size()))
+        return false;
+
+    std::memset(field.data(), ' ', field.size());
+    char* at = field.data() + field.size();
+    const auto put = [&](int count) {
+        for (; count > 0; --count, rest /= 10)
+            *--at = char('0' + rest % 10);
+    };
+    put(decimals);
+    if (decimals > 0)
+        *--at = '.';
+    put(digits - decimals);
     if (value < 0)
         *--at = '-';
-    const size_t length = size_t(end - at);
-    if (length > field.size())
-        return false;
-    std::copy(at, end, std::fill_n(field.begin(), field.size() - length, ' '));
     return true;
 }
 

@@ -68,8 +68,10 @@ bool isEmptyDateText(QStringView text)
 QByteArray storedDate(QDate date)
 {
     QByteArray out(8, ' ');
-    if (hasFourDigitYear(date))
-        putDigits(out.data() + 8, date.year() * 10000 + date.month() * 100 + date.day(), 8);
+    int year = 0, month = 0, day = 0;
+    date.getDate(&year, &month, &day); // each asked alone would be worked out anew
+    if (year >= 1 && year <= 9999)
+        putDigits(out.data() + 8, year * 10000 + month * 100 + day, 8);
     return out;
 }
 

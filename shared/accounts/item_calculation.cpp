@@ -1,6 +1,7 @@
 #include "shared/accounts/item_calculation.h"
 
 #include "platform/text/numbers.h"
+#include "shared/accounts/item_fields.h"
 #include "shared/accounts/percentages.h"
 
 #include <algorithm>
@@ -13,20 +14,7 @@ using text::subtract;
 
 ItemValues ItemValues::countedOf(const Row& item)
 {
-    ItemValues values;
-    values.reading = item.date(DAT1_);
-    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
-        const CounterPair& fields = counterPairs[pair];
-        values.counters[pair] = {item.scaled(fields.in, fields.decimals), item.scaled(fields.out, fields.decimals)};
-    }
-    values.game = item.hundredths(GAME_);
-    values.mystery = item.hundredths(MISTERY_);
-    values.game1 = item.hundredths(GAME1_);
-    values.mystery1 = item.hundredths(MISTERY1_);
-    values.commission1 = item.hundredths(PROC0_);
-    values.commission2 = item.hundredths(PROC1_);
-    values.kind = item.text(OPIS_);
-    return values;
+    return readCounted(item);
 }
 
 ItemValues ItemValues::of(const Row& item)
@@ -87,29 +75,12 @@ ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
 
 bool isZeroItem(const QString& kind)
 {
-    return kind.trimmed() == QLatin1String("ZERO");
+    return QStringView(kind).trimmed() == QLatin1String("ZERO");
 }
 
 void setResults(Row& item, const ItemResults& results)
 {
-    // A value that does not fit leaves its field as it was; the counters that made it are in the row for all to see.
-    const auto setHundredths = [&](Field field, qint64 value) { (void)item.setHundredths(field, value); };
-    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
-        const CounterPair& fields = counterPairs[pair];
-        const ItemResults::Period& period = results.pairs[pair];
-        (void)item.setScaled(fields.inPeriod, period.in, fields.decimals);
-        (void)item.setScaled(fields.outPeriod, period.out, fields.decimals);
-        setHundredths(fields.profit, period.profit);
-        setHundredths(fields.payout, period.payout);
-    }
-    setHundredths(PROV0_, results.commissionAmount1);
-    setHundredths(PROV1_, results.commissionAmount2);
-    item.set(DAT0_, results.previousReading);
-    (void)item.setWhole(DAYS_, results.days);
-    setHundredths(GAMED_, results.game);
-    setHundredths(MISD_, results.mystery);
-    setHundredths(GAME1D_, results.game1);
-    setHundredths(MIS1D_, results.mystery1);
+    writeResults(item, results);
 }
 
 void OBRACUNAJ_JEDNU_STAVKU(const ItemValues& previous, Row& item)

@@ -1,6 +1,8 @@
+#include "platform/tables/bulk_row.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/item_fields.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -50,6 +52,7 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
     // Readings mostly stand in the order in which they were taken, so the one before was seen a moment ago.
     std::unordered_map<RecordNumber, ItemValues> lastOfMachines;
     RecordNumber calculated = 0;
+    tables::BulkRow bulk(items.structure());
     const auto calculate = [&](Row& item) {
         if (step)
             step();
@@ -59,9 +62,11 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         const RecordNumber before = previous[item.record()];
         if (before == notCounted)
             return true;
-        ItemValues current = ItemValues::countedOf(item);
+        bulk.take(item);
+        ItemValues current = readCounted(bulk);
         auto last = lastOfMachines.extract(before);
-        setResults(item, calculateItem(last ? last.mapped() : ItemValues::countedOf(items.row(before)), current));
+        writeResults(bulk, last ? calculateItem(last.mapped(), current) : calculateItem(ItemValues::countedOf(items.row(before)), current));
+        item = bulk.row();
         if (last) {
             last.key() = item.record();
             last.mapped() = std::move(current);
