@@ -2,6 +2,7 @@
 // last one who changed it left it.
 #include "platform/tables/batch.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/item_calculation.h"
 #include "shared/accounts/items_for_tests.h"
 #include "shared/database/database.h"
 #include "testing/account_station.h"
@@ -9,6 +10,7 @@
 
 #include <QCoreApplication>
 #include <QProcess>
+#include <QSet>
 
 #include <map>
 
@@ -66,15 +68,14 @@ QString valuesOf(const Row& row)
 struct Known {
     std::array<QString, 6> texts;
     QString counters;
-    std::array<qint64, 2> entered;
-    bool mayBeRecounted = false; // two stations added readings: then only what was entered is known
+    Row counted; // the row that the counters come from
 
     static Known of(const Row& row)
     {
         Known known;
         std::ranges::transform(std::array{ROBS_, DAT1_, SAT1_, VEZA_, OPIS_, DAT3_}, known.texts.begin(),
                                [&](Field field) { return row.text(field); });
-        known.entered = {row.hundredths(ULAZ1_), row.hundredths(MISTERY1_)};
+        known.counted = row;
         known.counters = row.text(DAT0_);
         for (const auto& column : row.structure()->columns())
             if (column.type == tables::FieldType::Number
@@ -82,12 +83,19 @@ struct Known {
                 known.counters += u' ' + QString::number(row.scaled(Field{column.name.constData()}, 2));
         return known;
     }
-    bool operator==(const Known& other) const
+    Row row() const
     {
-        return texts == other.texts && entered == other.entered
-               && (counters == other.counters || mayBeRecounted || other.mayBeRecounted);
+        Row row = counted;
+        row.setStored(DAT1_, texts[1].toLatin1());
+        row.set(OPIS_, texts[4]);
+        return row;
     }
+    bool operator==(const Known& other) const { return texts == other.texts && counters == other.counters; }
 };
+void PrintTo(const Known& known, std::ostream* out)
+{
+    *out << "\n" << qPrintable(QStringList(known.texts.begin(), known.texts.end()).join(u'|') + u'|' + known.counters) << "\n";
+}
 using Accounts = std::map<qint64, Known>; // by the number that every item has in these tests
 
 Accounts accountsOf(const Table& table)
@@ -100,15 +108,48 @@ Accounts accountsOf(const Table& table)
     return accounts;
 }
 
+// What a closing cannot know of itself.
+struct Around {
+    const Accounts& atOpening;
+    const Accounts& inTheEnd;      // asked only for the order of readings of one day, and for what was appended
+    tables::RecordNumber oldCount; // of the table before the closing
+};
+
+// An item counts anew when the reading before it is one that its own station has never seen.
+void recount(Accounts& accounts, const QString machine, const QSet<qint64>& added, const Around& around)
+{
+    enum Seen { ByBoth, OnlyHere, OnlyThere };
+    std::vector<std::tuple<QString, tables::RecordNumber, qint64, Seen>> readings;
+    for (const auto& [item, known] : accounts) {
+        const Known& placed = around.inTheEnd.contains(item) ? around.inTheEnd.at(item) : known;
+        const Seen seen = added.contains(item) ? OnlyHere : around.atOpening.contains(item) ? ByBoth : OnlyThere;
+        if (known.texts[0] == machine)
+            readings.emplace_back(known.texts[1], placed.counted.record(), item, seen);
+    }
+    if (std::ranges::none_of(readings, [](const auto& each) { return std::get<Seen>(each) == OnlyThere; }))
+        return;
+    std::ranges::sort(readings);
+    for (size_t i = 1; i < readings.size(); ++i) {
+        const Seen before = std::get<Seen>(readings[i - 1]);
+        if (before == ByBoth || before == std::get<Seen>(readings[i]))
+            continue;
+        Known& known = accounts.at(std::get<qint64>(readings[i]));
+        Row row = known.row();
+        OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(accounts.at(std::get<qint64>(readings[i - 1])).row()), row);
+        known.counted = row;
+        known.counters = Known::of(row).counters;
+    }
+}
+
 // What a closing does to the accounts, worked out from what was taken and what it became on the screen.
-void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<Row>& edited)
+void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<Row>& edited, const Around& around)
 {
     const auto isGone = [](const Row& item) { return isDeadRow(item) || item.isBlank(DAT1_); };
-    const Accounts found = accounts;
+    QSet<qint64> added;
     for (size_t i = 0; i < edited.size(); ++i) {
         if (i >= taken.size()) {
             if (!isGone(edited[i]))
-                accounts.emplace(edited[i].whole(MISTERY1_), Known::of(edited[i]));
+                added += accounts.emplace(edited[i].whole(MISTERY1_), Known::of(edited[i])).first->first;
             continue;
         }
         const qint64 item = taken[i].whole(MISTERY1_);
@@ -117,8 +158,11 @@ void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<
         if (isGone(edited[i])) {
             accounts.erase(item);
         } else if (!accounts.contains(item)) {
-            if (!(before == after))
-                accounts[item] = after; // somebody cancelled it, but it was changed here
+            if (before == after)
+                continue;
+            accounts[item] = after; // somebody cancelled it, but it was changed here
+            if (around.inTheEnd.contains(item) && around.inTheEnd.at(item).counted.record() > around.oldCount)
+                added += item;
         } else {
             Known& present = accounts[item];
             for (size_t text = 0; text < before.texts.size(); ++text)
@@ -126,20 +170,12 @@ void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<
                     present.texts[text] = after.texts[text];
             if (before.counters != after.counters) {
                 present.counters = after.counters;
-                present.entered = after.entered;
+                present.counted = after.counted;
             }
         }
     }
-    const auto added = std::ranges::find_if(accounts, [&](const auto& each) { return !found.contains(each.first); });
-    if (added == accounts.end())
-        return;
-    const QString machine = added->second.texts[0];
-    const bool haveMet = std::ranges::any_of(found, [&](const auto& each) {
-        return each.second.texts[0] == machine
-               && std::ranges::none_of(taken, [&](const Row& row) { return row.whole(MISTERY1_) == each.first; });
-    });
-    for (auto& [item, known] : accounts)
-        known.mayBeRecounted = known.mayBeRecounted || (haveMet && known.texts[0] == machine);
+    if (!added.isEmpty())
+        recount(accounts, accounts.at(*added.begin()).texts[0], added, around);
 }
 
 struct Station {
@@ -248,7 +284,8 @@ TEST_F(AccountClosing, NothingIsLostBetweenTwoStationsAndMaintenance)
     std::mt19937 random(2);
     for (unsigned round = 1; round <= 150; ++round) {
         addItems(folder, random, 4);
-        Accounts expected = accountsOf(open());
+        const Accounts atOpening = accountsOf(open());
+        Accounts expected = atOpening;
         const QString machine = machines[random() % 3];
         Station one(folder, machine, 2 * round);
         Station other(folder, random() % 3 == 0 ? machines[random() % 3] : machine, 2 * round + 1,
@@ -263,9 +300,12 @@ TEST_F(AccountClosing, NothingIsLostBetweenTwoStationsAndMaintenance)
                     for (const size_t stamped : {4, 5})
                         known.texts[stamped] = present.at(item).texts[stamped];
             }
-            close(expected, station->taken, rowsOf(station->account.items()));
+            const std::vector<Row> edited = rowsOf(station->account.items());
+            const tables::RecordNumber count = open().count();
             ASSERT_TRUE(station->account.VRATI_RACUN_U_ARHIVU());
-            ASSERT_EQ(accountsOf(open()), expected) << "round " << round;
+            const Accounts found = accountsOf(open());
+            close(expected, station->taken, edited, {atOpening, found, count});
+            ASSERT_EQ(found, expected) << "round " << round;
         }
         if (random() % 5 == 0)
             packTable(folder);
@@ -289,6 +329,7 @@ TEST(AccountStations, ThoseThatCloseAtOnceComeOneAfterTheOther)
         for (const auto& process : processes)
             ASSERT_TRUE(process->waitForReadyRead(30000));
         packTable(folder.path());
+        const tables::RecordNumber count = folder.open().count();
         for (const auto& process : processes)
             process->write("\n");
         for (const auto& process : processes)
@@ -300,7 +341,7 @@ TEST(AccountStations, ThoseThatCloseAtOnceComeOneAfterTheOther)
         do {
             Accounts expected = before;
             for (const int i : order)
-                close(expected, stations[i]->taken, rowsOf(stations[i]->account.items()));
+                close(expected, stations[i]->taken, rowsOf(stations[i]->account.items()), {before, found, count});
             isOneAfterTheOther = isOneAfterTheOther || found == expected;
         } while (std::ranges::next_permutation(order).found);
         ASSERT_TRUE(isOneAfterTheOther) << "round " << round;
