@@ -2,6 +2,7 @@
 
 #include "platform/modal/open_windows.h"
 #include "platform/modal/typed_field.h"
+#include "platform/modal/waiting_window.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -51,10 +52,23 @@ QMargins frameOf(const QWidget& window)
             outer.bottom() - inner.bottom()};
 }
 
+// The window of another program that waits for this one; nullptr = none does, or this system cannot tell.
+QWindow* waitingWindow()
+{
+    static const QPointer<QWindow> waiting = []() -> QWindow* {
+        const WId number = WId(qgetenv(waitingWindowVariable).toULongLong());
+        qunsetenv(waitingWindowVariable); // it does not wait for what this program starts
+        qAddPostRoutine([] { delete waitingWindow(); });
+        return number != 0 ? QWindow::fromWinId(number) : nullptr;
+    }();
+    return waiting;
+}
+
 } // namespace
 
 ModalWindow::ModalWindow()
 {
+    numberOfTopWindow = []() -> quintptr { return top() ? top()->winId() : 0; };
     guardInput();
 }
 
@@ -66,9 +80,12 @@ ModalWindow::~ModalWindow()
 void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
 {
     Q_ASSERT(!loop_);
+    QWindow* const waiting = owner ? nullptr : waitingWindow();
+    if (waiting) // only dialogs are kept above their owner
+        setWindowFlag(Qt::Dialog);
     winId(); // there must be a window before it can have an owner
     const QPointer<QWidget> below = owner ? owner->window() : nullptr; // a closed one may be deleted meanwhile
-    windowHandle()->setTransientParent(below && !below->isMinimized() ? below->windowHandle() : nullptr);
+    windowHandle()->setTransientParent(below && !below->isMinimized() ? below->windowHandle() : waiting);
 
     const QRect screen = (below ? below->screen() : this->screen())->availableGeometry();
     const QPoint middle =

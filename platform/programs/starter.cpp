@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
 #include "platform/modal/input_events.h"
+#include "platform/modal/waiting_window.h"
 #include "platform/text/literals.h"
 
 #include <QCoreApplication>
@@ -105,6 +106,10 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
     process->setWorkingDirectory(workingFolder(folder));
     process->setStandardInputFile(QProcess::nullDevice());
     process->setProcessChannelMode(QProcess::ForwardedChannels);
+    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+    environment.insert(QLatin1String(windows::waitingWindowVariable),
+                       QString::number(windows::numberOfTopWindow ? windows::numberOfTopWindow() : 0));
+    process->setProcessEnvironment(environment);
     QEventLoop loop;
     QObject::connect(process.get(), &QProcess::finished, &loop, &QEventLoop::quit);
     process->start(file, arguments);
