@@ -1,4 +1,5 @@
-// A program that is waited for opens its windows as dialogs of the window that waits, so that they cannot slip behind it.
+// A program that is waited for opens its windows as dialogs of the window that waits, so that they cannot slip behind
+// it.
 #pragma once
 
 #include <QtGlobal>

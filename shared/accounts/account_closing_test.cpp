@@ -94,7 +94,8 @@ struct Known {
 };
 void PrintTo(const Known& known, std::ostream* out)
 {
-    *out << "\n" << qPrintable(QStringList(known.texts.begin(), known.texts.end()).join(u'|') + u'|' + known.counters) << "\n";
+    *out << "\n"
+         << qPrintable(QStringList(known.texts.begin(), known.texts.end()).join(u'|') + u'|' + known.counters) << "\n";
 }
 using Accounts = std::map<qint64, Known>; // by the number that every item has in these tests
 

@@ -5,7 +5,8 @@
 
 namespace accounts {
 
-template<class AnyRow> ItemValues readCounted(const AnyRow& item)
+template <class AnyRow>
+ItemValues readCounted(const AnyRow& item)
 {
     using namespace database;
     ItemValues values;
@@ -24,7 +25,8 @@ template<class AnyRow> ItemValues readCounted(const AnyRow& item)
     return values;
 }
 
-template<class AnyRow> void writeResults(AnyRow& item, const ItemResults& results)
+template <class AnyRow>
+void writeResults(AnyRow& item, const ItemResults& results)
 {
     using namespace database;
     // A value that does not fit leaves its field as it was; the counters that made it are in the row for all to see.

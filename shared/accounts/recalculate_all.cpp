@@ -65,7 +65,8 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         bulk.take(item);
         ItemValues current = readCounted(bulk);
         auto last = lastOfMachines.extract(before);
-        writeResults(bulk, last ? calculateItem(last.mapped(), current) : calculateItem(ItemValues::countedOf(items.row(before)), current));
+        writeResults(bulk, last ? calculateItem(last.mapped(), current)
+                                : calculateItem(ItemValues::countedOf(items.row(before)), current));
         item = bulk.row();
         if (last) {
             last.key() = item.record();

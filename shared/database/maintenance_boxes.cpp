@@ -1,6 +1,7 @@
 #include "shared/database/maintenance_boxes.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/tables/lacking_fields.h"
 #include "shared/database/refusal.h"
 
 #include <algorithm>
@@ -37,6 +38,14 @@ QStringList NTX_NAPRAVI(const QString& folder)
                                                                      : u"greška diska - disk error");
     });
     return skipped;
+}
+
+void reportOldStructure(const QString& folder)
+{
+    for (const DatabaseTable& each : databaseTables)
+        if (const tables::Table table(folder, each.layout, tables::Access::Reading); table)
+            if (const Result complete = tables::hasAllFields(table, each.layout); !complete)
+                boxes::C_GRESKA(complete.detail(), u"Stara struktura - Old structure"_s);
 }
 
 void reportNotRebuilt(const QStringList& skipped, const QString& title)

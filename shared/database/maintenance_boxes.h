@@ -9,6 +9,9 @@ namespace database {
 QStringList NTX_NAPRAVI(const QString& folder);
 void reportNotRebuilt(const QStringList& skipped, const QString& title); // the closing box for those lines
 
+// What is entered for a field that an old table lacks cannot be stored; the user hears of it before he enters anything.
+void reportOldStructure(const QString& folder);
+
 // One table; false when it is missing or busy (the box has been shown).
 bool rebuildOrReport(const QString& folder, const TableLayout& layout); // one of databaseTables
 

@@ -3,11 +3,11 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
-#include "platform/tables/lacking_fields.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/database.h"
+#include "shared/database/maintenance_boxes.h"
 #include "shared/session/database_address.h"
 #include "shared/session/start_plan.h"
 
@@ -83,15 +83,6 @@ bool noteNewPlace(const QString& formerAddress, const QString& address)
     places.removeDuplicates();
     (void)files::writeWhole(file, places.join(u'\n').toUtf8()); // else the box comes again
     return true;
-}
-
-// What is entered for a field that an old table lacks cannot be stored; the user hears of it before he enters anything.
-void reportOldStructure(const QString& folder)
-{
-    for (const database::DatabaseTable& each : database::databaseTables)
-        if (const tables::Table table(folder, each.layout, tables::Access::Reading); table)
-            if (const Result complete = tables::hasAllFields(table, each.layout); !complete)
-                return boxes::C_GRESKA(complete.detail(), u"Stara struktura - Old structure"_s);
 }
 
 enum class NoDatabase { Closed, TryAgain, ChooseLocation, End };
@@ -219,7 +210,7 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     session.data = *data;
     session.user = users::currentUser();
     if (program == Program::Main)
-        reportOldStructure(data->folder);
+        database::reportOldStructure(data->folder);
     if (!session.location.isEmpty() && data->folder != expected)
         session.location = repoint(data->folder, files::GDE_EXE(), files::exists).location;
     if (arguments.size() > 0)

@@ -5,6 +5,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "shared/database/database.h"
+#include "shared/database/maintenance_boxes.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
@@ -56,6 +57,7 @@ bool SREDI_SERVER(Session& session, const DataFolder& next)
     if (!FI_SERVER_UPIS(next))
         return false;
     session.data = next;
+    database::reportOldStructure(next.folder);
     return true;
 }
 

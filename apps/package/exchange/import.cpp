@@ -7,6 +7,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/batch.h"
+#include "platform/tables/lacking_fields.h"
 #include "platform/users/access.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -80,10 +81,6 @@ Result settle(const QString& name)
 
 Result addRows(tables::Batch& batch, Table& target, const Table& package)
 {
-    for (const tables::Structure::Column& column : package.structure()->columns()) {
-        if (column.name == database::MESEC_.name && !target.structure()->find(column.name))
-            return {Outcome::Damaged, target.file() + u": an old structure, see Data > Special Operations"_s};
-    }
     Result result;
     package.forEach([&](const Row& sent) {
         Row row = target.blank();
@@ -115,6 +112,8 @@ Result import(const QString& dataFolder, const QString& name, Table& target, qin
         const Table package(packageFolder() + u'\\' + name, Access::Reading);
         const bool holdsReadings = transfer::packageKind(name) == PackageKind::CounterBook;
         Result result = checkPackage(package, holdsReadings ? SOLVAR_I : SOLSER_I);
+        if (result)
+            result = tables::hasAllFields(target, holdsReadings ? database::APT : database::APX);
         if (!result || !(result = addRows(batch, target, package))
             || !(result = tables::pack(target, database::isDeadRow)))
             return result;

@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/batch.h"
+#include "platform/tables/lacking_fields.h"
 #include "platform/text/literals.h"
 
 #include <algorithm>
@@ -34,6 +35,18 @@ QString heldTable(std::vector<Stored>& rows)
 {
     const auto held = std::ranges::find_if(rows, [](Stored& one) { return !one.table.lock(one.row.record()); });
     return held == rows.end() ? QString() : held->title;
+}
+
+// The live tables and those of the history change their structure apart, so either may be an old one.
+Result hasRoom(const OpenHistory::Pair& pair, const Row& row, QDate date)
+{
+    Row values(tables::Structure::of(pair.of.history));
+    values.set(pair.of.date, date);
+    if (const Result dated = tables::hasFieldsFor(pair.live, values); !dated)
+        return dated;
+    values.copyFrom(row);
+    values.set(pair.of.date, date);
+    return tables::hasFieldsFor(pair.history, values);
 }
 
 } // namespace
@@ -83,8 +96,11 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
                     continue;
                 if (row.record() == last)
                     row.set(OPIS_, u"====");
+                if (const Result room = hasRoom(pair, row, date); !room)
+                    return refused(room);
                 Row copy = pair.history.blank();
-                copy.copyFrom(row);
+                if (!copy.copyFrom(row))
+                    return refused({Outcome::DoesNotFit, pair.history.file()});
                 copy.set(pair.of.date, date);
                 batch.append(pair.history, copy);
                 row.set(pair.of.date, date);

@@ -2,9 +2,12 @@
 
 #include "apps/vodevad/register/history_deletion.h"
 #include "apps/vodevad/register/history_tables.h"
+#include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
+
+#include <QFile>
 
 #ifdef Q_OS_UNIX
 #include <csignal>
@@ -225,3 +228,16 @@ TEST(HistoryTransfer, AKilledProgramLeavesAllOfItOrNothing)
     EXPECT_GE(done, 1);
 }
 #endif
+
+TEST(HistoryTransfer, AnOldHistoryTableTakesNoReadingWhoseValueItWouldLose)
+{
+    TwoMachines firm;
+    firm.addReading(u"00001", april, {{MESEC_, u"4"}});
+    ASSERT_TRUE(QFile::remove(firm.path() + u"/APTI.DBF"_s));
+    ASSERT_TRUE(tables::createTable(firm.path(), {APTI.file, APTI.fields.first(APTI.fields.size() - 2), APTI.indexes}));
+
+    const TransferAnswer answer = firm.transfer();
+    EXPECT_TRUE(answer.refusal.detail().contains(u"MESEC_"));
+    EXPECT_EQ(firm.period(u"00001", april), std::vector<size_t>(5, 0));
+    EXPECT_EQ(firm.transfer(u"00002").kind, TransferAnswer::Done); // its readings have no month
+}
