@@ -12,8 +12,10 @@ packages=(
   xdg-utils
   # the photo organizer
   libturbojpeg0-dev libgif-dev libsqlite3-dev qt6-image-formats-plugins libx11-dev
-  # the FTP programs
-  libcurl4-openssl-dev
+  # plays the alarms of the reminder
+  alsa-utils
+  # the FTP programs, and whose certificates they trust
+  libcurl4-openssl-dev ca-certificates
 )
 if [ "${1:-}" = --tests ]; then
   packages+=(
