@@ -12,6 +12,8 @@
 #include <QWindow>
 
 #include <algorithm>
+#include <future>
+#include <mutex>
 
 namespace galvina {
 
@@ -19,6 +21,7 @@ namespace {
 
 constexpr int showAfter = 250; // milliseconds; shorter work only makes the window flicker
 constexpr int showEvery = 50;
+constexpr std::chrono::milliseconds paintEvery(15);
 constexpr int failuresNamed = 200;
 
 LongJob* innermost = nullptr;
@@ -49,24 +52,46 @@ LongJob* LongJob::running()
 
 bool LongJob::DoFileProcess(const QString& file)
 {
+    inHand_ = file;
+    ++begun_;
+    showProgress(file);
+    return !stopped_;
+}
+
+void LongJob::waitFor(const std::function<void(const GoOn&)>& work)
+{
+    std::mutex guard;
+    QString text = inHand_;
+    const GoOn goOn = [&](const QString& now) {
+        const std::lock_guard lock(guard);
+        text = now;
+        return !stopped_;
+    };
+    const auto latest = [&] {
+        const std::lock_guard lock(guard);
+        return text;
+    };
+    std::future<void> outcome = std::async(std::launch::async, work, std::cref(goOn));
+    while (outcome.wait_for(paintEvery) == std::future_status::timeout) {
+        if (clock_.elapsed() >= showAfter)
+            showProgress(latest());
+    }
+    outcome.get();
+}
+
+void LongJob::showProgress(const QString& text)
+{
     if (!stopped_ && clock_.elapsed() >= nextShow_) {
         if (!window_) {
             window_ = std::make_unique<TForm_Scanner>(windows::ModalWindow::top(), [this] { stop(); });
             window_->SetCaption(caption_);
         }
-        window_->SetInfo(file);
-        window_->setProgress(begun_, count_);
+        window_->SetInfo(text);
+        window_->setProgress(begun_ - 1, count_ > 1 ? count_ : 0); // a single item would stand at nothing to its end
         window_->show();
         nextShow_ = clock_.elapsed() + showEvery;
     }
-    ++begun_;
     QCoreApplication::processEvents();
-    return !stopped_;
-}
-
-bool LongJob::goesOn(const QString& file)
-{
-    return clock_.elapsed() < nextShow_ ? !stopped_ : DoFileProcess(file);
 }
 
 void LongJob::failed(const QString& file, const QString& reason)

@@ -20,6 +20,7 @@
 #include <QPointer>
 #include <QStringList>
 
+#include <atomic>
 #include <memory>
 #include <vector>
 
@@ -40,8 +41,14 @@ public:
     // Before each item: shows its name, lets the windows paint. false = stopped, leave the loop.
     [[nodiscard]] bool DoFileProcess(const QString& file) override;
 
-    // In its place for reading a folder: what is over in a moment leaves the windows and their input alone.
-    [[nodiscard]] bool goesOn(const QString& file);
+    // For work that may wait long for a disk: it runs on another thread, where it may touch no window and no job, and
+    // the windows paint meanwhile. What is over in a moment leaves them and their input alone. `goOn` shows a text.
+    template<class Work> auto inBackground(const Work& work)
+    {
+        std::invoke_result_t<Work, const GoOn&> result{};
+        waitFor([&](const GoOn& goOn) { result = work(goOn); });
+        return result;
+    }
 
     void done() override { ++done_; }
     void skipped() override { ++skipped_; }
@@ -61,6 +68,8 @@ public:
 
 private:
     bool eventFilter(QObject* object, QEvent* event) override;
+    void waitFor(const std::function<void(const GoOn&)>& work);
+    void showProgress(const QString& text);
     void end();
 
     QString caption_;
@@ -69,7 +78,8 @@ private:
     qsizetype done_ = 0;
     qsizetype skipped_ = 0;
     QStringList failures_;
-    bool stopped_ = false;
+    QString inHand_;
+    std::atomic<bool> stopped_ = false;
     bool ended_ = false;
     bool quitWaits_ = false;
     LongJob* outer_;

@@ -46,8 +46,10 @@ void FILES_DELETE(TForm_main& window, const QStringList& paths)
         if (!job.DoFileProcess(path))
             break;
         QString reason;
-        MyFile_Delete(path, permanently ? Deletion::Permanent : Deletion::ToTrash, &reason) ? job.done()
-                                                                                            : job.failed(path, reason);
+        const bool deleted = job.inBackground([&](const GoOn& goOn) {
+            return MyFile_Delete(path, permanently ? Deletion::Permanent : Deletion::ToTrash, &reason, goOn);
+        });
+        job.ended(path, deleted, reason);
     }
     window.finish(job);
 }
@@ -81,11 +83,8 @@ void newFolder(TForm_main& window)
     window.files().editName();
 }
 
-void copyImage(TForm_main& window)
+void copyImage(const QString& path)
 {
-    const QString path = window.files().selectedPaths().value(0);
-    if (path.isEmpty())
-        return;
     QString reason;
     if (const auto picture = Decode_BitMap(path, {}, &reason))
         copyToClipboard(picture->image);
@@ -217,16 +216,18 @@ void addFileCommands(TForm_main& window)
     });
     window.handle(act_file_Favorites_Edit, [&window] { organizeFavorites(window); });
 
-    window.handle(act_edit_Copy_to_Folder,
-                  [&] { transferToChosenFolder(window, &window, Transfer::Copy, list.selectedPaths()); });
-    window.handle(act_edit_Move_to_Folder,
-                  [&] { transferToChosenFolder(window, &window, Transfer::Move, list.selectedPaths()); });
+    window.handleSelected(act_edit_Copy_to_Folder, [&window](const QStringList& paths) {
+        transferToChosenFolder(window, &window, Transfer::Copy, paths);
+    });
+    window.handleSelected(act_edit_Move_to_Folder, [&window](const QStringList& paths) {
+        transferToChosenFolder(window, &window, Transfer::Move, paths);
+    });
     window.handle(act_ed_Cut, [&list] { copyFiles(list.selectedPaths(), true); });
     window.handle(act_ed_Copy, [&list] { copyFiles(list.selectedPaths(), false); });
     window.handle(act_ed_Paste, [&] { paste(window, list.folder()); });
     window.handle(act_ed_Delete, [&] { FILES_DELETE(window, list.selectedPaths()); });
     window.handle(act_ed_NewFolder, [&window] { newFolder(window); });
-    window.handle(act_edit_Copy_Image, [&window] { copyImage(window); });
+    window.handleSelected(act_edit_Copy_Image, [](const QStringList& paths) { copyImage(paths.first()); });
     window.handle(act_tools_Gen_FileList, [&window] { generateFileList(window); });
 
     window.handle(act_edit_Select_All, [&list] { list.selectAll(); });

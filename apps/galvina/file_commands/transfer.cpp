@@ -1,5 +1,6 @@
 #include "apps/galvina/file_commands/transfer.h"
 
+#include "apps/galvina/controls/long_job.h"
 #include "apps/galvina/files/file_operations.h"
 
 #include <QDir>
@@ -7,7 +8,7 @@
 
 namespace galvina {
 
-void transfer(Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode, FileProgress& progress)
+void transfer(Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode, LongJob& job)
 {
     // A list of several folders can hold one name many times: each of these files must arrive.
     QSet<QString> ofThisJob;
@@ -17,23 +18,26 @@ void transfer(Transfer how, const QStringList& paths, const QString& folder, Ove
     }
     TakenNames names;
     for (const QString& path : paths) {
-        if (!progress.DoFileProcess(path))
+        if (!job.DoFileProcess(path))
             return;
         const QFileInfo source(path);
         const bool isThere = sameFile(source.path(), folder);
-        const bool keepBoth = mode != OverwriteMode::Skip && ofThisJob.contains(source.fileName().toUpper());
+        const bool keepBoth = mode != OverwriteMode::Skip && (source.isDir() || ofThisJob.contains(source.fileName().toUpper()));
         const auto target = isThere && how == Transfer::Move
                                 ? std::nullopt
                                 : CheckOverwrite(keepBoth ? OverwriteMode::Rename : mode,
-                                                 QDir(folder).filePath(source.fileName()), names, &progress);
+                                                 QDir(folder).filePath(source.fileName()), names, &job);
         QString reason;
+        const auto carry = [&](const GoOn& goOn) {
+            return (how == Transfer::Move ? MyFile_Move : MyFile_Copy)(path, *target, &reason, goOn);
+        };
         if (!target) {
-            progress.skipped();
-        } else if (how == Transfer::Move ? MyFile_Move(path, *target, &reason) : MyFile_Copy(path, *target, &reason)) {
+            job.skipped();
+        } else if (job.inBackground(carry)) {
             ofThisJob.insert(QFileInfo(*target).fileName().toUpper());
-            progress.done();
+            job.done();
         } else {
-            progress.failed(path, reason);
+            job.failed(path, reason);
         }
     }
 }

@@ -1,12 +1,11 @@
 // Reads what a folder holds.
 #pragma once
 
+#include "apps/galvina/files/file_progress.h"
+
 #include <QStringList>
 
-#include <functional>
 #include <vector>
-
-class QFileInfo;
 
 namespace galvina {
 
@@ -21,9 +20,6 @@ struct FileEntry {
     bool operator==(const FileEntry&) const = default;
 };
 using FileEntries = std::vector<FileEntry>;
-
-// Is asked at every entry; false ends the reading with what has been found so far.
-using GoOn = std::function<bool(const QString& path)>;
 
 FileEntries readFolder(const QString& folder, const GoOn& goOn);     // hidden entries too
 FileEntries readEntries(const QStringList& paths, const GoOn& goOn); // those that exist

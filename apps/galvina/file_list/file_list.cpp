@@ -79,15 +79,14 @@ FileList::FileList() : tiles_(new QListView), lines_(new QListView), report_(new
         if (!reloadSoon_.isActive())
             reloadSoon_.start();
     });
-    connect(&reloadSoon_, &QTimer::timeout, this, [this] {
-        const bool nameIsTyped = view().viewport()->findChild<QLineEdit*>();
-        LongJob::running() || nameIsTyped ? reloadSoon_.start() : reload();
-    });
+    connect(&reloadSoon_, &QTimer::timeout, this, [this] { followChanges(); });
 }
 
 // The views use the model and the delegate until their end.
 FileList::~FileList()
 {
+    ++reading_;
+    follower_.waitForDone();
     delete tiles_;
     delete lines_;
     delete report_;
@@ -169,16 +168,41 @@ void FileList::reload()
     reloadSoon_.stop();
     if (!files_ && folder_.isEmpty())
         return;
-    LongJob job(u"Scan Files"_s);
-    const GoOn goOn = [&job](const QString& path) { return job.goesOn(path); };
-    setEntries(files_ ? readEntries(*files_, goOn) : readFolder(folder_, goOn));
+    ++reading_;
+    setEntries(LongJob(u"Scan Files"_s).inBackground(reader()));
 }
 
-void FileList::setEntries(FileEntries entries)
+std::function<FileEntries(const GoOn&)> FileList::reader() const
+{
+    return [files = files_, folder = folder_](const GoOn& goOn) {
+        return files ? readEntries(*files, goOn) : readFolder(folder, goOn);
+    };
+}
+
+// Not as a job: while another program fills a large folder, that would take the user's keys away again and again.
+void FileList::followChanges()
+{
+    if (LongJob::running() || follower_.activeThreadCount() > 0)
+        return reloadSoon_.start();
+    follower_.start([this, read = reader(), reading = ++reading_] {
+        const auto take = [this, reading, entries = read([&](const QString&) { return reading == reading_; })] {
+            if (reading != reading_)
+                return;
+            const bool nameIsTyped = view().viewport()->findChild<QLineEdit*>();
+            if (LongJob::running() || nameIsTyped)
+                reloadSoon_.start();
+            else if (setEntries(entries) && onFilesChanged)
+                onFilesChanged();
+        };
+        QMetaObject::invokeMethod(this, take, Qt::QueuedConnection);
+    });
+}
+
+bool FileList::setEntries(FileEntries entries)
 {
     entries = model_.sorted(std::move(entries));
     if (entries == model_.entries())
-        return;
+        return false;
     const QStringList selected = selectedPaths();
     const QString focused = GetFocusedFilename();
     const QPoint scrolled(view().horizontalScrollBar()->value(), view().verticalScrollBar()->value());
@@ -191,6 +215,7 @@ void FileList::setEntries(FileEntries entries)
     view().verticalScrollBar()->setValue(wasEmpty ? 0 : scrolled.y());
     prepareThumbnails();
     tellSoon_.start();
+    return true;
 }
 
 void FileList::tellChanges()
@@ -308,6 +333,8 @@ void FileList::rename(const QString& path, const QString& typedName)
     renaming_ = false;
     if (!renamed)
         return;
+    if (onFilesChanged)
+        onFilesChanged();
     if (files_)
         std::replace(files_->begin(), files_->end(), path, *renamed);
     const bool wasSelected = selectedPaths() == QStringList{path};

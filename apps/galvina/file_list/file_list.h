@@ -8,8 +8,10 @@
 #include <QFileSystemWatcher>
 #include <QItemSelectionModel>
 #include <QStackedWidget>
+#include <QThreadPool>
 #include <QTimer>
 
+#include <atomic>
 #include <optional>
 
 class QAbstractItemView;
@@ -54,6 +56,7 @@ public:
     std::function<void()> onChanged;
     void tellChanges();
 
+    std::function<void()> onFilesChanged; // by a new name typed here, or by another program
     std::function<void(const FileEntry& entry)> onExecute; // double click or Enter
     std::function<void(QPoint onScreen, Qt::KeyboardModifiers keys)> onContextMenu;
     std::function<void(const QStringList& paths, const QString& folder, bool move)> onDropped;
@@ -66,7 +69,9 @@ private:
     QAbstractItemView& view() const;
     void setUpView(QAbstractItemView& view);
     void setUpColumns();
-    void setEntries(FileEntries entries);
+    std::function<FileEntries(const GoOn&)> reader() const;
+    void followChanges();
+    bool setEntries(FileEntries entries); // false = they are those that are shown
     void selectRows(const std::vector<bool>& wanted);
     std::vector<bool> selectedRows() const;
     void prepareThumbnails();
@@ -92,6 +97,8 @@ private:
     QTimer reloadSoon_;
     QTimer tellSoon_;
     bool renaming_ = false;
+    std::atomic<int> reading_ = 0; // counts the readings; only the last one is shown
+    QThreadPool follower_;
 };
 
 } // namespace galvina

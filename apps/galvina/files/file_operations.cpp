@@ -10,6 +10,7 @@
 #include <QStandardPaths>
 
 #include <filesystem>
+#include <vector>
 
 namespace galvina {
 namespace {
@@ -28,7 +29,8 @@ bool succeeded(const std::error_code& error, QString* reason)
 
 bool isLink(const QString& path)
 {
-    return QFileInfo(path).isSymbolicLink();
+    const QFileInfo entry(path);
+    return entry.isSymbolicLink() || entry.isJunction();
 }
 
 bool isThere(const QString& path)
@@ -81,23 +83,53 @@ bool namesAreOnDisk(const QString& folder, QString* reason)
     return files::system::flushFolder(folder) || failure(reason, u"The disk has not taken the copy."_s);
 }
 
-bool copyEntry(const QString& source, const QString& target, QString* reason);
-
-bool MyFolder_Copy(const QString& source, const QString& target, QString* reason)
+// Until one fails. The names are read first, because the work may take entries away.
+bool forEachEntry(const QString& folder, QString* reason, const GoOn& goOn,
+                  const std::function<bool(const QFileInfo& entry)>& work)
 {
     std::error_code error;
-    fs::directory_iterator entry(systemPath(source), error);
-    if (!error)
-        fs::create_directory(systemPath(target), error);
-    for (; !error && entry != fs::directory_iterator(); entry.increment(error)) {
-        const QString name = QFileInfo(entry->path()).fileName();
-        if (!copyEntry(source + u'/' + name, target + u'/' + name, reason))
+    std::vector<fs::path> entries;
+    for (fs::directory_iterator entry(systemPath(folder), error); !error && entry != fs::directory_iterator();
+         entry.increment(error))
+        entries.push_back(entry->path());
+    if (!succeeded(error, reason))
+        return false;
+    for (const fs::path& path : entries) {
+        const QFileInfo entry(path);
+        if (goOn && !goOn(entry.filePath()))
+            return failure(reason, u"Stopped inside this folder: only a part is done."_s);
+        if (!work(entry))
             return false;
     }
-    return succeeded(error, reason) && namesAreOnDisk(target, reason);
+    return true;
 }
 
-bool copyEntry(const QString& source, const QString& target, QString* reason)
+// A folder only if it is empty.
+bool removeEntry(const QString& path, QString* reason)
+{
+    std::error_code error;
+    fs::remove(systemPath(path), error);
+    return succeeded(error, reason);
+}
+
+bool makeFolder(const QString& path, QString* reason)
+{
+    std::error_code error;
+    fs::create_directory(systemPath(path), error);
+    return succeeded(error, reason);
+}
+
+bool copyEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn = {});
+
+bool MyFolder_Copy(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
+{
+    const auto copy = [&](const QFileInfo& entry) {
+        return copyEntry(entry.filePath(), target + u'/' + entry.fileName(), reason, goOn);
+    };
+    return makeFolder(target, reason) && forEachEntry(source, reason, goOn, copy) && namesAreOnDisk(target, reason);
+}
+
+bool copyEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
 {
     std::error_code error;
     if (isLink(source)) {
@@ -105,7 +137,7 @@ bool copyEntry(const QString& source, const QString& target, QString* reason)
         return succeeded(error, reason);
     }
     if (IsFolder(source))
-        return MyFolder_Copy(source, target, reason);
+        return MyFolder_Copy(source, target, reason, goOn);
     if (!QFileInfo(source).isFile()) // reading a pipe or a device would never end
         return failure(reason, u"%1 is no ordinary file."_s.arg(source));
     if (isLink(target))
@@ -113,16 +145,39 @@ bool copyEntry(const QString& source, const QString& target, QString* reason)
     return files::exact::copyFile(source, target, reason);
 }
 
-bool moveEntry(const QString& source, const QString& target, QString* reason)
+// File by file, and the folder goes only when it is empty: what somebody puts into it meanwhile has no copy.
+bool moveToOtherDisk(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
+{
+    const auto move = [&](const QFileInfo& entry) {
+        const QString place = target + u'/' + entry.fileName();
+        if (isThere(place)) // that disk may ignore letter case
+            return failure(reason, u"The name %1 is taken."_s.arg(entry.fileName()));
+        return moveToOtherDisk(entry.filePath(), place, reason, goOn);
+    };
+    const bool isFolder = IsFolder(source);
+    QString why;
+    return (isFolder ? makeFolder(target, reason) : copyEntry(source, target, reason))
+           && namesAreOnDisk(QFileInfo(target).absolutePath(), reason)
+           && (!isFolder || forEachEntry(source, reason, goOn, move))
+           && (removeEntry(source, &why) || failure(reason, u"Copied, but the original is still there: %1"_s.arg(why)));
+}
+
+bool moveEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn = {})
 {
     std::error_code error;
     fs::rename(systemPath(source), systemPath(target), error);
-    if (error != std::errc::cross_device_link)
-        return succeeded(error, reason);
-    QString why;
-    return copyEntry(source, target, reason) && namesAreOnDisk(QFileInfo(target).absolutePath(), reason)
-           && (MyFile_Delete(source, Deletion::Permanent, &why)
-               || failure(reason, u"Copied, but the original is still there: %1"_s.arg(why)));
+    return error == std::errc::cross_device_link ? moveToOtherDisk(source, target, reason, goOn)
+                                                 : succeeded(error, reason);
+}
+
+bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)
+{
+    const auto remove = [&](const QFileInfo& entry) { return deleteForGood(entry.filePath(), reason, goOn); };
+    if (IsFolder(path) && !forEachEntry(path, reason, goOn, remove))
+        return false;
+    std::error_code error;
+    fs::remove_all(systemPath(path), error); // also entries whose names are no valid text
+    return succeeded(error, reason);
 }
 
 bool MyFile_ToRecycle(const QString& path, QString* reason)
@@ -152,14 +207,14 @@ bool sameFile(const QString& one, const QString& other)
     return fs::equivalent(systemPath(one), systemPath(other), missing);
 }
 
-bool MyFile_Copy(const QString& source, const QString& target, QString* reason)
+bool MyFile_Copy(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
 {
-    return prepare(source, target, reason) && copyEntry(source, placeFor(source, target), reason);
+    return prepare(source, target, reason) && copyEntry(source, placeFor(source, target), reason, goOn);
 }
 
-bool MyFile_Move(const QString& source, const QString& target, QString* reason)
+bool MyFile_Move(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
 {
-    return prepare(source, target, reason) && moveEntry(source, placeFor(source, target), reason);
+    return prepare(source, target, reason) && moveEntry(source, placeFor(source, target), reason, goOn);
 }
 
 bool MyFile_Rename(const QString& source, const QString& target, QString* reason)
@@ -176,16 +231,12 @@ bool MyFile_Rename(const QString& source, const QString& target, QString* reason
     return prepare(source, target, reason) && moveEntry(source, target, reason);
 }
 
-bool MyFile_Delete(const QString& path, Deletion how, QString* reason)
+bool MyFile_Delete(const QString& path, Deletion how, QString* reason, const GoOn& goOn)
 {
     if (path.isEmpty() || !isThere(path))
         return failure(reason, u"The file does not exist."_s);
     const QString entry = QDir::cleanPath(path); // "link/" would mean the folder behind the link
-    if (how == Deletion::ToTrash)
-        return MyFile_ToRecycle(entry, reason);
-    std::error_code error;
-    fs::remove_all(systemPath(entry), error);
-    return succeeded(error, reason);
+    return how == Deletion::ToTrash ? MyFile_ToRecycle(entry, reason) : deleteForGood(entry, reason, goOn);
 }
 
 } // namespace galvina

@@ -3,7 +3,12 @@
 
 #include <QString>
 
+#include <functional>
+
 namespace galvina {
+
+// Is asked at every entry of a folder; false ends the work with what has been done so far.
+using GoOn = std::function<bool(const QString& path)>;
 
 // Each file that is begun ends as done, skipped or failed.
 class FileProgress {

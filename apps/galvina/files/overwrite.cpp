@@ -22,10 +22,16 @@ bool userReplaces(const QString& path, FileProgress* job)
 
 std::optional<QString> CheckOverwrite(OverwriteMode mode, const QString& path, TakenNames& names, FileProgress* job)
 {
+    // The folder was listed when the job began; somebody else may have put a file there since.
+    if (QFileInfo::exists(path) && !names.holder(path))
+        names.add(path);
     const std::optional<QString> existing = names.holder(path);
     if (!existing || mode == OverwriteMode::Rename) {
-        const QString free = names.MyFile_FreeName(path);
-        names.add(free);
+        QString free;
+        do {
+            free = names.MyFile_FreeName(path);
+            names.add(free);
+        } while (QFileInfo::exists(free));
         return free;
     }
     if (mode == OverwriteMode::Skip || (mode == OverwriteMode::Ask && !userReplaces(*existing, job)))

@@ -60,6 +60,12 @@ void FolderScan::showTree(ScanView view, const QString& mask)
     Scanner_Start();
 }
 
+void FolderScan::showFound(const QStringList& paths)
+{
+    showsFound_ = true;
+    window_.files().showFiles(paths);
+}
+
 void FolderScan::forgetFiles()
 {
     files_.clear();
@@ -72,8 +78,8 @@ const QStringList& FolderScan::Files()
     if (info_.FilesScanned || info_.ScanFolder.isEmpty())
         return files_;
     LongJob job(u"Scan Subfolders"_s);
-    files_ = FindFiles(info_.ScanFolder, window_.action(act_Subfolders).isChecked(),
-                       [&job](const QString& path) { return job.goesOn(path); });
+    const bool subfolders = window_.action(act_Subfolders).isChecked();
+    files_ = job.inBackground([folder = info_.ScanFolder, subfolders](const GoOn& goOn) { return FindFiles(folder, subfolders, goOn); });
     info_.FilesScanned = !job.wasStopped();
     info_.CatalogFilled = false;
     return files_;
@@ -90,6 +96,7 @@ void FolderScan::Scanner_Start()
 {
     if (info_.ScanFolder.isEmpty())
         return;
+    showsFound_ = false;
     const bool isTree = info_.ScanMode == ScanView::Structure || info_.ScanMode == ScanView::Calendar;
     if (!isTree || window_.panels().PAGES_TREE->currentIndex() == 0)
         info_.ScanMode = window_.action(act_Subfolders).isChecked() ? ScanView::Files : ScanView::Folders;

@@ -37,6 +37,9 @@ public:
     void showTree(ScanView view, const QString& mask);
     void Scanner_Start();
 
+    void showFound(const QStringList& paths); // in place of the folder's files, until the next scan
+    bool showsFound() const { return showsFound_; }
+
     void forgetFiles(); // files or their tags have changed: the next tree reads them again
 
     // The images of the folder, with those of its subfolders if "Scan Subfolders" is on. Gathered when first needed;
@@ -51,6 +54,7 @@ private:
     TForm_main& window_;
     TScanInfo info_;
     QStringList files_;
+    bool showsFound_ = false;
 };
 
 } // namespace galvina

@@ -75,10 +75,11 @@ void TForm_main::start()
 void TForm_main::connectBrowsing()
 {
     folders_->onChosen = [this](const QString& folder) {
-        if (folder != scan_.GetFolder_Browise() && !LongJob::running())
+        if ((folder != scan_.GetFolder_Browise() || scan_.showsFound()) && !LongJob::running())
             scan_.SetFolder_Browise(folder);
     };
     files_->onChanged = [this] { tell(onSelectionChanged); };
+    files_->onFilesChanged = [this] { scan_.forgetFiles(); };
     files_->onThumbnailProgress = [this](int made, int planned) { status_->Setprogress(made, planned); };
     files_->onExecute = [this](const FileEntry& entry) {
         if (entry.isFolder)
@@ -227,7 +228,7 @@ void TForm_main::finish(LongJob& job)
     const QString line = job.finish();
     folders_->refresh();
     scan_.forgetFiles();
-    if (scan_.info().ScanMode == ScanView::Files)
+    if (scan_.info().ScanMode == ScanView::Files && !scan_.showsFound())
         scan_.Scanner_Start();
     else
         files_->reload();

@@ -27,12 +27,14 @@ void showFound(TForm_main& window, const TSearchOptions& search)
     LongJob job(u"Start Search..."_s);
     if (!search.SearchPath.isEmpty()) {
         const QString progress = translated(u"Found: %1 / %2 files"_s);
-        result = Search_FindFiles(search, [&](const SearchResult& soFar) {
-            return job.goesOn(progress.arg(soFar.Found.size()).arg(soFar.Scanned));
+        result = job.inBackground([&](const GoOn& goOn) {
+            return Search_FindFiles(search, [&](const SearchResult& soFar) {
+                return goOn(progress.arg(soFar.Found.size()).arg(soFar.Scanned));
+            });
         });
     }
     job.finish();
-    window.files().showFiles(result.Found);
+    window.scan().showFound(result.Found);
     window.files().tellChanges(); // else that would take the place of the result
     const QString found = translated(u"Found: "_s) + QString::number(result.Found.size());
     window.status().Status_Info(
