@@ -160,7 +160,7 @@ void Dialog::done(int result)
             save();
         Options_Save();
     });
-    options_.histories.save();
+    options_.histories.Combo_Save();
     QDialog::done(result);
 }
 

@@ -1,5 +1,7 @@
 #include "apps/galvina/controls/folder_tree.h"
 
+#include "apps/galvina/controls/drop_mark.h"
+#include "apps/galvina/controls/name_order.h"
 #include "apps/galvina/controls/rename_in_place.h"
 #include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/language/language.h"
@@ -15,6 +17,15 @@
 namespace galvina {
 
 namespace {
+
+struct FolderItem : QTreeWidgetItem {
+    using QTreeWidgetItem::QTreeWidgetItem;
+    bool operator<(const QTreeWidgetItem& other) const override
+    {
+        static const QCollator order = nameOrder();
+        return order(text(0), other.text(0));
+    }
+};
 
 QString pathOf(const QTreeWidgetItem* item)
 {
@@ -112,7 +123,7 @@ void FolderTree::readChildren(QTreeWidgetItem& item, const QString& alsoHidden)
     }
     QList<QTreeWidgetItem*> added;
     for (const QString& name : std::as_const(missing)) {
-        auto* child = new QTreeWidgetItem(QStringList{name});
+        auto* child = new FolderItem(QStringList{name});
         child->setData(0, Qt::UserRole, folder.filePath(name));
         child->setIcon(0, folderIcon_);
         child->setFlags(child->flags() | Qt::ItemIsEditable);
@@ -203,12 +214,20 @@ void FolderTree::dragEnterEvent(QDragEnterEvent* event)
 
 void FolderTree::dragMoveEvent(QDragMoveEvent* event)
 {
-    event->setAccepted(itemAt(event->position().toPoint()) != nullptr);
+    const QModelIndex below = indexAt(event->position().toPoint());
+    markDropTarget(*this, below);
+    event->setAccepted(below.isValid());
+}
+
+void FolderTree::dragLeaveEvent(QDragLeaveEvent*)
+{
+    markDropTarget(*this, {});
 }
 
 // The files are moved here, after the drag has ended; its source must not delete them, so it is told "copied".
 void FolderTree::dropEvent(QDropEvent* event)
 {
+    markDropTarget(*this, {});
     const QString folder = pathOf(itemAt(event->position().toPoint()));
     if (folder.isEmpty() || !onDropped)
         return;

@@ -51,7 +51,7 @@ void HistoryCombo::setText(const QString& text)
 
 void HistoryCombo::RememberText()
 {
-    histories_.remember(objectName(), text());
+    histories_.Combo_Remembertext(objectName(), text());
 }
 
 // Another window may have added values, so the list is read whenever it can be needed.

@@ -54,7 +54,7 @@ bool LongJob::DoFileProcess(const QString& file)
 {
     inHand_ = file;
     ++begun_;
-    showProgress(file);
+    Scanner_Show(file);
     return !stopped_;
 }
 
@@ -74,16 +74,16 @@ void LongJob::waitFor(const std::function<void(const GoOn&)>& work)
     std::future<void> outcome = std::async(std::launch::async, work, std::cref(goOn));
     while (outcome.wait_for(paintEvery) == std::future_status::timeout) {
         if (clock_.elapsed() >= showAfter)
-            showProgress(latest());
+            Scanner_Show(latest());
     }
     outcome.get();
 }
 
-void LongJob::showProgress(const QString& text)
+void LongJob::Scanner_Show(const QString& text)
 {
     if (!stopped_ && clock_.elapsed() >= nextShow_) {
         if (!window_) {
-            window_ = std::make_unique<TForm_Scanner>(windows::ModalWindow::top(), [this] { stop(); });
+            window_ = std::make_unique<TForm_Scanner>(windows::ModalWindow::top(), [this] { SET_STOP_BREAK(); });
             window_->SetCaption(caption_);
         }
         window_->SetInfo(text);
@@ -100,7 +100,7 @@ void LongJob::failed(const QString& file, const QString& reason)
     failures_ += reason.isEmpty() ? name : name + u": "_s + translated(reason);
 }
 
-void LongJob::stop()
+void LongJob::SET_STOP_BREAK()
 {
     for (LongJob* job = innermost; job; job = job->outer_)
         job->stopped_ = true;
@@ -146,7 +146,7 @@ bool LongJob::eventFilter(QObject* object, QEvent* event)
     // The program is asked to end: the file in hand is finished first.
     if (object == qApp && event->type() == QEvent::Quit) {
         quitWaits_ = true;
-        stop();
+        SET_STOP_BREAK();
         event->ignore();
         return true;
     }
@@ -158,7 +158,7 @@ bool LongJob::eventFilter(QObject* object, QEvent* event)
     if (dynamic_cast<windows::ModalWindow*>(windows::ModalWindow::top()))
         return false;
     if (event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape)
-        stop();
+        SET_STOP_BREAK();
     event->setAccepted(event->type() == QEvent::ShortcutOverride); // accepted there = no action gets the key
     return true;
 }

@@ -43,7 +43,8 @@ public:
 
     // For work that may wait long for a disk: it runs on another thread, where it may touch no window and no job, and
     // the windows paint meanwhile. What is over in a moment leaves them and their input alone. `goOn` shows a text.
-    template<class Work> auto inBackground(const Work& work)
+    template <class Work>
+    auto inBackground(const Work& work)
     {
         std::invoke_result_t<Work, const GoOn&> result{};
         waitFor([&](const GoOn& goOn) { result = work(goOn); });
@@ -55,7 +56,7 @@ public:
     void failed(const QString& file, const QString& reason) override;
 
     const QString& caption() const { return caption_; }
-    void stop() override;
+    void SET_STOP_BREAK() override;
     bool wasStopped() const { return stopped_; }
     qsizetype doneCount() const { return done_; }
     bool allDone() const { return !stopped_ && skipped_ == 0 && failures_.isEmpty(); }
@@ -69,7 +70,7 @@ public:
 private:
     bool eventFilter(QObject* object, QEvent* event) override;
     void waitFor(const std::function<void(const GoOn&)>& work);
-    void showProgress(const QString& text);
+    void Scanner_Show(const QString& text);
     void end();
 
     QString caption_;

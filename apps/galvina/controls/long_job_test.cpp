@@ -8,6 +8,8 @@
 #include <QApplication>
 #include <QPushButton>
 #include <QTest>
+#include <QThread>
+#include <QTimer>
 #include <QToolButton>
 
 #include <gtest/gtest.h>
@@ -45,6 +47,20 @@ TEST(LongJob, KeepsInputAwayAndEndsWithWhatReallyHappened)
     EXPECT_EQ(LongJob::running(), nullptr);
     useWindow();
     EXPECT_EQ(actions, 2);
+}
+
+TEST(LongJob, WhileItsWorkWaitsTheWindowsLiveAndEscReachesIt)
+{
+    QPushButton window;
+    window.show();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(&window));
+    LongJob job(u"Copy"_s, 1);
+    QTimer::singleShot(0, &window, [&] { QTest::keyClick(window.windowHandle(), Qt::Key_Escape); });
+    EXPECT_TRUE(job.inBackground([patience = QDeadlineTimer(60000)](const GoOn& goOn) {
+        while (goOn(u"a.jpg"_s) && !patience.hasExpired())
+            QThread::msleep(5);
+        return !patience.hasExpired();
+    }));
 }
 
 TEST(LongJob, ItsWindowComesAndStopsAlsoTheJobAroundIt)

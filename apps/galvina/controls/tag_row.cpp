@@ -21,13 +21,13 @@ TMTEPanel::TMTEPanel(const QString& caption, QWidget* edit)
     row->addWidget(edit_, 1);
     setTabOrder(tick_, edit_);
     connect(tick_, &QCheckBox::toggled, this, [this] { Set_Enabled(); });
-    Set_Enabled();
+    RefreshData();
 }
 
 void TMTEPanel::setMulti(bool multi)
 {
     multi_ = multi;
-    Set_Enabled();
+    RefreshData();
 }
 
 bool TMTEPanel::Checked() const
@@ -44,7 +44,7 @@ void TMTEPanel::addButton2(const QString& caption)
 {
     button2_ = new QCheckBox(caption);
     layout()->addWidget(button2_);
-    Set_Enabled();
+    RefreshData();
 }
 
 bool TMTEPanel::Checked2() const
@@ -69,15 +69,20 @@ void TMTEPanel::alignCaptions(std::span<TMTEPanel* const> column)
     }
 }
 
-void TMTEPanel::Set_Enabled()
+void TMTEPanel::RefreshData()
 {
     // Hidden first: while both are there the window would have to grow.
     QWidget* const captions[] = {label_, tick_};
     captions[!multi_]->hide();
     captions[multi_]->show();
-    edit_->setEnabled(!multi_ || Checked());
     if (button2_)
         button2_->setVisible(multi_);
+    Set_Enabled();
+}
+
+void TMTEPanel::Set_Enabled()
+{
+    edit_->setEnabled(!multi_ || Checked());
 }
 
 } // namespace galvina

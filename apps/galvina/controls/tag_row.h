@@ -29,6 +29,7 @@ public:
     static void alignCaptions(std::span<TMTEPanel* const> column);
 
 private:
+    void RefreshData();
     void Set_Enabled();
 
     QLabel* label_;

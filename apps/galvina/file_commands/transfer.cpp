@@ -22,7 +22,8 @@ void transfer(Transfer how, const QStringList& paths, const QString& folder, Ove
             return;
         const QFileInfo source(path);
         const bool isThere = sameFile(source.path(), folder);
-        const bool keepBoth = mode != OverwriteMode::Skip && (source.isDir() || ofThisJob.contains(source.fileName().toUpper()));
+        const bool keepBoth =
+            mode != OverwriteMode::Skip && (source.isDir() || ofThisJob.contains(source.fileName().toUpper()));
         const auto target = isThere && how == Transfer::Move
                                 ? std::nullopt
                                 : CheckOverwrite(keepBoth ? OverwriteMode::Rename : mode,

@@ -1,8 +1,10 @@
 #include "apps/galvina/file_list/file_list.h"
 
+#include "apps/galvina/controls/drop_mark.h"
 #include "apps/galvina/controls/folder_tree.h"
 #include "apps/galvina/controls/long_job.h"
 #include "apps/galvina/controls/rename_in_place.h"
+#include "apps/galvina/file_list/file_view.h"
 #include "platform/text/literals.h"
 
 #include <QContextMenuEvent>
@@ -30,11 +32,21 @@ public:
     {
         return {220, option.fontMetrics.height() + 8};
     }
+
+protected:
+    // Else the size would run into the column beside it.
+    void initStyleOption(QStyleOptionViewItem* option, const QModelIndex& index) const override
+    {
+        QStyledItemDelegate::initStyleOption(option, index);
+        if (index.column() == FileModel::Size)
+            option->text += u"   "_s;
+    }
 };
 
 } // namespace
 
-FileList::FileList() : tiles_(new QListView), lines_(new QListView), report_(new QTreeView)
+FileList::FileList()
+    : tiles_(new FileView<QListView>), lines_(new FileView<QListView>), report_(new FileView<QTreeView>)
 {
     setObjectName(u"TREE_THUMB"_s);
     for (QListView* list : {tiles_, lines_}) {
@@ -405,6 +417,8 @@ bool FileList::takeDrop(QDropEvent& event)
     const bool wanted =
         possible
         && (onFolder ? !(event.source() == &view() && selection_.isSelected(below)) : event.source() != &view());
+    markDropTarget(view(), wanted && onFolder && event.type() != QEvent::Drop ? below.siblingAtColumn(FileModel::Name)
+                                                                              : QModelIndex());
     if (event.type() == QEvent::Drop && wanted) {
         QTimer::singleShot(0, this,
                            [this, target, paths = localPaths(*event.mimeData()),
@@ -431,6 +445,7 @@ bool FileList::eventFilter(QObject* object, QEvent* event)
     case QEvent::DragEnter:
     case QEvent::DragMove:
     case QEvent::Drop: return takeDrop(static_cast<QDropEvent&>(*event));
+    case QEvent::DragLeave: markDropTarget(view(), {}); return true;
     case QEvent::ContextMenu: showMenu(static_cast<QContextMenuEvent&>(*event)); return true;
     case QEvent::KeyPress:
         if (const int key = static_cast<QKeyEvent*>(event)->key();

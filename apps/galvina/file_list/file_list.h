@@ -56,7 +56,7 @@ public:
     std::function<void()> onChanged;
     void tellChanges();
 
-    std::function<void()> onFilesChanged; // by a new name typed here, or by another program
+    std::function<void()> onFilesChanged;                  // by a new name typed here, or by another program
     std::function<void(const FileEntry& entry)> onExecute; // double click or Enter
     std::function<void(QPoint onScreen, Qt::KeyboardModifiers keys)> onContextMenu;
     std::function<void(const QStringList& paths, const QString& folder, bool move)> onDropped;

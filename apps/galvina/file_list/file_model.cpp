@@ -1,10 +1,10 @@
 #include "apps/galvina/file_list/file_model.h"
 
+#include "apps/galvina/controls/name_order.h"
 #include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/files/file_texts.h"
 #include "apps/galvina/language/language.h"
 
-#include <QCollator>
 #include <QDateTime>
 #include <QDir>
 #include <QGuiApplication>
@@ -65,9 +65,7 @@ FileModel::FileModel() : folderIcon_(icon(u"folder"_s)), imageIcon_(icon(u"pictu
 
 FileEntries FileModel::sorted(FileEntries entries) const
 {
-    // "photo 9" comes before "photo 10". The C locale cannot do that.
-    QCollator collator(QLocale().language() == QLocale::C ? QLocale(QLocale::English) : QLocale());
-    collator.setNumericMode(true);
+    const QCollator collator = nameOrder();
     struct Key {
         FileEntry* entry;
         std::pair<qint64, QString> value;

@@ -12,9 +12,11 @@ bool sameFile(const QString& one, const QString& other); // both exist and are o
 // The target is the new full path; an existing file there is replaced, missing folders above it are made. A folder
 // whose name is taken gets a free one. Refused: a file onto itself, a folder into itself. `goOn` is asked inside a
 // folder, which is only partly done when that says false.
-[[nodiscard]] bool MyFile_Copy(const QString& source, const QString& target, QString* reason = nullptr, const GoOn& goOn = {});
+[[nodiscard]] bool MyFile_Copy(const QString& source, const QString& target, QString* reason = nullptr,
+                               const GoOn& goOn = {});
 // Within one disk a rename. Between disks each file goes only when its copy is on the disk.
-[[nodiscard]] bool MyFile_Move(const QString& source, const QString& target, QString* reason = nullptr, const GoOn& goOn = {});
+[[nodiscard]] bool MyFile_Move(const QString& source, const QString& target, QString* reason = nullptr,
+                               const GoOn& goOn = {});
 
 // Renames or moves and never replaces anything: a name that is taken is a failure, so ask TakenNames first. Only the
 // letter case of a name may change too.

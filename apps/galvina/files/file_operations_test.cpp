@@ -1,5 +1,6 @@
 #include "apps/galvina/files/file_operations.h"
 
+#include "apps/galvina/files/overwrite.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"
 #include "testing/temporary_folder.h"
@@ -51,6 +52,16 @@ TEST_F(FileOperations, AFolderGetsAFreeNameAndARenameReplacesNothing)
     EXPECT_FALSE(QFile::exists(photo) || folder.has(u"new/er/b.jpg"_s));
 }
 
+TEST_F(FileOperations, AFileThatComesWhileAJobRunsIsNotReplaced)
+{
+    TakenNames names;
+    ASSERT_EQ(CheckOverwrite(OverwriteMode::Skip, photo, names), std::nullopt);
+    for (const QString& name : {u"b.jpg"_s, u"a_copy_000.jpg"_s})
+        folder.write(u"in/deep/"_s + name, "of another station");
+    EXPECT_EQ(CheckOverwrite(OverwriteMode::Skip, folder / u"in/deep/b.jpg"_s, names), std::nullopt);
+    EXPECT_EQ(CheckOverwrite(OverwriteMode::Rename, photo, names), folder / u"in/deep/a_copy_001.jpg"_s);
+}
+
 #ifdef Q_OS_LINUX
 TEST_F(FileOperations, AMoveToAnotherDiskTakesEverythingAndFollowsNoLink)
 {
@@ -64,6 +75,29 @@ TEST_F(FileOperations, AMoveToAnotherDiskTakesEverythingAndFollowsNoLink)
     EXPECT_TRUE(QFileInfo(otherDisk.filePath(u"in/link"_s)).isSymbolicLink());
     EXPECT_FALSE(folder.has(u"in"_s));
     EXPECT_EQ(folder.read(u"outside/b.jpg"_s), "b");
+}
+
+TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoPhoto)
+{
+    const QTemporaryDir otherDisk(u"/dev/shm/photos"_s);
+    if (!otherDisk.isValid())
+        GTEST_SKIP() << "There is no second file system.";
+    folder.write(u"in/deep/b.jpg"_s, "b");
+    const QString source = folder / u"in/deep"_s;
+    const auto names = [](const QString& path) { return QDir(path).entryList(QDir::Files); };
+
+    int asked = 0;
+    EXPECT_FALSE(MyFile_Move(source, otherDisk.filePath(u"1"_s), nullptr, [&](const QString&) { return ++asked < 2; }));
+    const QStringList arrived = names(otherDisk.filePath(u"1"_s));
+    ASSERT_EQ(arrived.size(), 1);
+    EXPECT_EQ(names(source), QStringList{arrived.first() == u"a.jpg"_s ? u"b.jpg"_s : u"a.jpg"_s});
+
+    EXPECT_FALSE(MyFile_Move(source, otherDisk.filePath(u"2"_s), nullptr, [&](const QString&) {
+        folder.write(u"in/deep/late.jpg"_s, "late");
+        return true;
+    }));
+    EXPECT_EQ(names(source), QStringList{u"late.jpg"_s});
+    EXPECT_EQ(names(otherDisk.filePath(u"2"_s)).size(), 1);
 }
 
 TEST_F(FileOperations, WhatTheTrashDoesNotTakeStays)

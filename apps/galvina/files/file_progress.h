@@ -19,7 +19,7 @@ public:
     virtual void done() = 0;
     virtual void skipped() = 0; // left out on purpose
     virtual void failed(const QString& file, const QString& reason) = 0;
-    virtual void stop() = 0; // as if the user had pressed Stop
+    virtual void SET_STOP_BREAK() = 0; // as if the user had pressed Stop
 
     void ended(const QString& file, bool worked, const QString& reason) { worked ? done() : failed(file, reason); }
 };

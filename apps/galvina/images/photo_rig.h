@@ -23,7 +23,7 @@ void makePhoto(const QString& path, QSize size, const QStringList& tags = {});
 // Keeps what a job tells. `before` runs before each file; false stops the job.
 struct Progress : FileProgress {
     bool DoFileProcess(const QString& file) override { return !stopped && (!before || before(file)); }
-    void stop() override { stopped = true; }
+    void SET_STOP_BREAK() override { stopped = true; }
     void done() override { ++doneCount; }
     void skipped() override { ++skippedCount; }
     void failed(const QString& file, const QString& reason) override;

@@ -79,7 +79,8 @@ const QStringList& FolderScan::Files()
         return files_;
     LongJob job(u"Scan Subfolders"_s);
     const bool subfolders = window_.action(act_Subfolders).isChecked();
-    files_ = job.inBackground([folder = info_.ScanFolder, subfolders](const GoOn& goOn) { return FindFiles(folder, subfolders, goOn); });
+    files_ = job.inBackground(
+        [folder = info_.ScanFolder, subfolders](const GoOn& goOn) { return FindFiles(folder, subfolders, goOn); });
     info_.FilesScanned = !job.wasStopped();
     info_.CatalogFilled = false;
     return files_;

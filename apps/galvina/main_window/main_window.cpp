@@ -61,7 +61,7 @@ TForm_main::~TForm_main()
     panels_.PAGES_TREE->disconnect(this);
 }
 
-void TForm_main::start()
+void TForm_main::FormShow()
 {
     translateWindow(*this);
     tell(onLanguageChanged);
@@ -296,7 +296,7 @@ bool TForm_main::event(QEvent* event)
 void TForm_main::closeEvent(QCloseEvent* event)
 {
     if (LongJob* job = LongJob::running()) {
-        job->stop();
+        job->SET_STOP_BREAK();
         return event->ignore();
     }
     if (!Options_Save())

@@ -27,7 +27,7 @@ public:
     explicit TForm_main(TFullOptions& options); // loaded already; saved when the window closes
     ~TForm_main() override;
 
-    void start(); // when the subjects are there: takes its stored place, shows itself and browses the last folder
+    void FormShow(); // when the subjects are there: takes its stored place, shows itself and browses the last folder
 
     QAction& action(Act act) const { return actions_[act]; }
     void handle(Act act, const std::function<void()>& work) const { actions_.handle(act, work); }

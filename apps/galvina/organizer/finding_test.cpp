@@ -76,6 +76,16 @@ TEST_F(Finding, AClickInTheStructureTreeListsExactlyItsPhotos)
     run(act_List_Rename);
     click(tree().topLevelItem(0));
     EXPECT_EQ(listed(), u"Bor.jpg c.jpg sub/d.jpg"_s);
+
+    // Nor one whose name was typed in the list.
+    select({u"c.jpg"_s});
+    list().setFocus();
+    list().editName();
+    type(u"Ruma"_s);
+    key(Qt::Key_Return);
+    ASSERT_TRUE(soon([&] { return photos.has(u"Ruma.jpg"_s); }));
+    click(tree().topLevelItem(0)->child(1));
+    EXPECT_EQ(listed(), u"Ruma.jpg"_s);
 }
 
 TEST_F(Finding, TheCalendarFollowsItsMenuAndTheFolder)
@@ -148,6 +158,9 @@ TEST_F(Finding, TheSearchStartsFromTheFocusedPhotoAndRemembersItsConditions)
                       {.window = "Search", .keys = "{Esc}"}};
     run(act_File_Search);
     EXPECT_EQ(listed(), u"a.jpg sub/d.jpg"_s);
+
+    click(window().folders().currentItem());
+    EXPECT_EQ(listed(), u"sub a.jpg b.jpg c.jpg"_s);
 }
 
 } // namespace

@@ -45,7 +45,7 @@ Organizer::Organizer()
     addTagEditor(*window_);
     addViewer(*window_);
     addScreenCapture(*window_);
-    window_->start();
+    window_->FormShow();
 }
 
 } // namespace galvina

@@ -34,7 +34,7 @@ QStringList ValueHistories::values(const QString& field)
     return lists_.value(field);
 }
 
-void ValueHistories::remember(const QString& field, const QString& text)
+void ValueHistories::Combo_Remembertext(const QString& field, const QString& text)
 {
     QStringList list = values(field);
     QL_AddLine(text, list, 0);
@@ -49,7 +49,7 @@ void ValueHistories::replace(const QString& field, const QStringList& values)
     changed_.insert(field);
 }
 
-bool ValueHistories::save()
+bool ValueHistories::Combo_Save()
 {
     if (changed_.isEmpty())
         return true;

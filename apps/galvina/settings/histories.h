@@ -21,9 +21,9 @@ public:
     explicit ValueHistories(TMyOptions& store) : store_(store) {}
 
     QStringList values(const QString& field);
-    void remember(const QString& field, const QString& text);
+    void Combo_Remembertext(const QString& field, const QString& text);
     void replace(const QString& field, const QStringList& values);
-    bool save(); // those that have changed
+    bool Combo_Save(); // those that have changed
 
 private:
     TMyOptions& store_;

@@ -84,7 +84,7 @@ bool TFullOptions::Save()
             Save_Component(listSection, name, list, limit);
         });
     });
-    return histories.save() && saved;
+    return histories.Combo_Save() && saved;
 }
 
 } // namespace galvina

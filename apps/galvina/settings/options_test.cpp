@@ -73,7 +73,7 @@ TEST(PhotoSettings, AHistoryKeepsTheLastValueOnTopAnd51OverARestart)
     TFullOptions options;
     options.histories.replace(u"TE_City"_s, numbered(60));
     for (const QString& typed : {u" entry 3\t"_s, u"  "_s, u"Entry 3"_s})
-        options.histories.remember(u"TE_City"_s, typed);
+        options.histories.Combo_Remembertext(u"TE_City"_s, typed);
     const QStringList kept = options.histories.values(u"TE_City"_s);
     EXPECT_EQ(kept.size(), 61);
     EXPECT_EQ(kept.mid(0, 3), QStringList({u"Entry 3"_s, u"entry 3"_s, u"entry 0"_s}));

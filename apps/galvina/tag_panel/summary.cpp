@@ -35,8 +35,6 @@ Summary::Summary() : picture_(new QLabel)
     enlargeFont(*labels_[0], 1.5);
     enlargeFont(*labels_[1], 1);
     enlargeFont(*labels_[3], 1.2);
-    for (const int column : {1, 2})
-        grid->setColumnStretch(column, 1);
     for (const int row : {0, 4})
         grid->setRowStretch(row, 1);
 }
@@ -75,6 +73,13 @@ void Summary::show(const QColor& colour, const QString& drawing, const Lines& li
     picture_->setPixmap(icon(drawing).pixmap(picture_->size()));
     for (size_t i = 0; i < lines.size(); ++i)
         labels_[i]->setData(lines[i]);
+    // Without a camera the file's lines stand beside the picture.
+    for (const int first : {0, 3}) {
+        const bool used = !(lines[first] + lines[first + 1] + lines[first + 2]).isEmpty();
+        static_cast<QGridLayout*>(layout())->setColumnStretch(1 + first / 3, used);
+        for (int i = first; i < first + 3; ++i)
+            labels_[i]->setVisible(used);
+    }
     update();
 }
 

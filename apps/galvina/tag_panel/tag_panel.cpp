@@ -94,7 +94,7 @@ public:
         window.onSelectionChanged.emplace_back([this] { Set_Viewer(); });
         window.onLanguageChanged.emplace_back([this] { UpdateEditorSize(); });
         window.handle(act_Edit_SaveTag, [this] { save(); });
-        window.handle(act_Edit_DeleteTag, [this] { deleteTags(window_, window_.files().selectedPaths()); });
+        window.handleSelected(act_Edit_DeleteTag, [this](const QStringList& paths) { deleteTags(window_, paths); });
         Set_Viewer_IMG({});
     }
 
@@ -111,6 +111,7 @@ private:
                 QLineEdit* edit = field.tag == Tag::Date ? date_ : time_;
                 edit->setObjectName(field.name);
                 edit->setMinimumWidth(edit->fontMetrics().horizontalAdvance(u"0000.00.00"_s) + 16);
+                edit->setMinimumHeight(fields_.combos().front()->sizeHint().height()); // keeps the rows in line
                 rows.push_back(fields_.addRow(field.tag, field.caption, edit));
             } else {
                 rows.push_back(fields_.addCombo(field.tag, field.caption, field.name));
@@ -208,7 +209,7 @@ private:
         status.Status_Info(2, shown_.isFolder ? QString() : MakeSizeString(shown_.size), u"floppy"_s);
         status.Status_Info(3, image.Size_X == 0 ? QString() : u"%1x%2"_s.arg(image.Size_X).arg(image.Size_Y),
                            u"dimensions"_s);
-        status.Status_Info(4, shown_.name, shown_.isFolder ? u"folder"_s : u"picture"_s);
+        status.Status_Info(4, shown_.name, shown_.isFolder ? u"folder"_s : shown_.isImage ? u"picture"_s : u"page"_s);
     }
 
     // An empty date or time leaves that of the files alone.

@@ -109,10 +109,10 @@ std::span<const Scheme> schemes()
     return schemeTable;
 }
 
-const Scheme* findScheme(QStringView name)
+int GetThemesIndex(QStringView name)
 {
     const Scheme* found = std::ranges::find(schemeTable, name, &Scheme::name);
-    return found == std::end(schemeTable) ? nullptr : found;
+    return found == std::end(schemeTable) ? 0 : int(found - schemeTable);
 }
 
 QColor linearGradient(Scheme::Face face, int row, int length)

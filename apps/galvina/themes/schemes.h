@@ -30,7 +30,7 @@ struct Scheme {
 };
 
 std::span<const Scheme> schemes();
-const Scheme* findScheme(QStringView name); // null = there is none of exactly this name
+int GetThemesIndex(QStringView name); // in schemes(); the first where none has exactly this name
 
 // The colour of one row of a gradient that is `length` rows long.
 QColor linearGradient(Scheme::Face face, int row, int length);

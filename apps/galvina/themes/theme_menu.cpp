@@ -7,10 +7,20 @@
 #include <QActionGroup>
 
 namespace galvina {
+namespace {
+
+const QString plainTheme = u"Default"_s; // the look of the suite
+
+void useTheme(const QString& name)
+{
+    useScheme(name == plainTheme ? nullptr : &schemes()[GetThemesIndex(name)]);
+}
+
+} // namespace
 
 void SetMenuThemes(TForm_main& window)
 {
-    QStringList names = {u"Default"_s};
+    QStringList names = {plainTheme};
     for (const Scheme& scheme : schemes())
         names += scheme.name.toString();
     QString& ThemeName = window.options().ThemeName;
@@ -21,13 +31,13 @@ void SetMenuThemes(TForm_main& window)
     for (const QString& name : std::as_const(names)) {
         QAction* item = addDataItem(*window.menus().Themes, name, {}, [&ThemeName, name] {
             ThemeName = name;
-            useScheme(findScheme(name));
+            useTheme(name);
         });
         item->setCheckable(true);
         item->setChecked(name == ThemeName);
         group->addAction(item);
     }
-    useScheme(findScheme(ThemeName));
+    useTheme(ThemeName);
 }
 
 } // namespace galvina

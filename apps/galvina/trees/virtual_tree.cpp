@@ -52,6 +52,12 @@ Level levelOf(const QString& mask)
     return level;
 }
 
+int MyCompare(const QString& one, const QString& other)
+{
+    static const QCollator alphabet;
+    return alphabet.compare(one, other);
+}
+
 VirtualNode& SearchInsertNode(VirtualNode& parent, const QString& text, const Condition& condition)
 {
     std::unique_ptr<VirtualNode>& node = parent.children[text.toLower()];
@@ -81,11 +87,11 @@ VirtualNode& fileUnder(VirtualNode& parent, const Level& level, const CatalogRow
 
 std::vector<const VirtualNode*> VirtualNode::sortedChildren() const
 {
-    static const QCollator alphabet;
     std::vector<const VirtualNode*> sorted;
     for (const auto& [key, child] : children)
         sorted.push_back(child.get());
-    std::ranges::stable_sort(sorted, std::cref(alphabet), &VirtualNode::text);
+    std::ranges::stable_sort(
+        sorted, [](const VirtualNode* a, const VirtualNode* b) { return MyCompare(a->text, b->text) < 0; });
     return sorted;
 }
 
