@@ -66,7 +66,7 @@ Desktop::Desktop(QSize screen) : environment_(QProcessEnvironment::systemEnviron
 {
     for (const QString& name : environment_.keys())
         if (name.startsWith(u"XDG_") || name.startsWith(u"LC_") || name == u"LANGUAGE" || name == u"WAYLAND_DISPLAY"
-            || name == u"SESSION_MANAGER")
+            || name == u"SESSION_MANAGER" || name == u"SOLVAR_C")
             environment_.remove(name);
     setVariable(u"HOME"_s, home_.path());
     setVariable(u"XDG_RUNTIME_DIR"_s, home_.path());

@@ -1,6 +1,7 @@
 // Runs the tests of screens; without a display the windows are drawn in memory, on the smallest screen of the suite.
 #include "platform/look/style.h"
 #include "platform/text/literals.h"
+#include "testing/drive_c.h"
 #include "testing/scripted_boxes.h"
 
 #include <QApplication>
@@ -29,6 +30,7 @@ int main(int argc, char** argv)
     QApplication::setQuitOnLastWindowClosed(false);
     windows::applyLook(application);
     testing::InitGoogleTest(&argc, argv);
+    const DriveC drive(folder.filePath(u"C"_s));
     ScriptedBoxes noBoxes; // a test that expects some has a script of its own
     return RUN_ALL_TESTS();
 }

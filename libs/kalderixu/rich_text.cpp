@@ -2,6 +2,7 @@
 #include "libs/kalderixu/rich_text.h"
 
 #include "libs/kalderixu/dialogs.h"
+#include "platform/text/blanks.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 
@@ -176,8 +177,8 @@ RichText& RichText::Write(const Value& xValue, bool lCodesOK)
 {
     const auto* unicode = std::get_if<QString>(&xValue);
     QString codes = unicode ? *unicode : QString::fromLatin1(ValToChar(xValue));
-    while (lTrimSpaces && codes.endsWith(u' '))
-        codes.chop(1);
+    if (lTrimSpaces)
+        codes = text::withoutTrailingBlanks(codes);
     OpenGroup();
     for (const QChar code : std::as_const(codes))
         writeCode(escaped(code.unicode(), unicode, lCodesOK));

@@ -1,5 +1,6 @@
 // Tables, written cell by cell.
 #include "libs/kalderixu/rich_text.h"
+#include "platform/text/blanks.h"
 
 #include <algorithm>
 #include <numeric>
@@ -28,9 +29,7 @@ std::optional<QByteArray> RichText::BorderCode(const QByteArray& style)
     static constexpr std::pair<const char*, const char*> codes[] = {
         {"SINGLE", "s"},   {"DOUBLETHICK", "th"}, {"SHADOW", "sh"},    {"DOUBLE", "db"},
         {"DOTTED", "dot"}, {"DASHED", "dash"},    {"HAIRLINE", "hair"}};
-    QByteArray name = style.toUpper();
-    while (name.endsWith(' '))
-        name.chop(1);
+    const QByteArray name = text::withoutTrailingBlanks(style.toUpper());
     if (name == "NONE")
         return std::nullopt;
     for (const auto& [known, code] : codes) {

@@ -3,6 +3,7 @@
 #include "platform/boxes/service.h"
 #include "platform/files/temporary.h"
 #include "platform/files/text_report.h"
+#include "platform/text/blanks.h"
 #include "platform/text/lines.h"
 #include "platform/text/literals.h"
 
@@ -45,10 +46,7 @@ QString oneValue(const QString& title, const QStringList& lines, const Field& fi
     const auto values = service().ask({.title = title, .lines = lines, .fields = {field}});
     if (!values)
         return {};
-    QString value = values->value(0);
-    while (value.endsWith(u' '))
-        value.chop(1);
-    return value;
+    return text::withoutTrailingBlanks(values->value(0));
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
+#include "platform/text/blanks.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
@@ -227,10 +228,7 @@ private:
             edit->setEchoMode(QLineEdit::Password);
         if (field.kind == Field::Kind::Date)
             makeDateEdit(*edit);
-        QString initial = field.initial;
-        while (initial.endsWith(u' '))
-            initial.chop(1);
-        edit->setText(initial);
+        edit->setText(text::withoutTrailingBlanks(field.initial));
 
         auto* label = plainLabel(field.label);
         label->setVisible(!field.label.isEmpty());

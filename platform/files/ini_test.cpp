@@ -1,7 +1,7 @@
 #include "platform/files/ini.h"
 
 #include "platform/files/paths.h"
-#include "testing/temporary_folder.h"
+#include "testing/program_folder.h"
 
 #include <QDir>
 
@@ -35,10 +35,7 @@ TEST(IniFile, a_change_touches_one_line)
 
 class Settings : public testing::Test {
 protected:
-    Settings() { qputenv("VODEVAD_FOLDER", folder.path().toUtf8()); }
-    ~Settings() override { qunsetenv("VODEVAD_FOLDER"); }
-
-    TemporaryFolder folder;
+    ProgramFolder folder;
 };
 
 TEST_F(Settings, every_type_reads_back)

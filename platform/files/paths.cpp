@@ -1,6 +1,7 @@
 #include "platform/files/paths.h"
 
 #include "platform/files/system.h"
+#include "platform/text/blanks.h"
 #include "platform/text/literals.h"
 
 #include <QCoreApplication>
@@ -54,18 +55,11 @@ QString belowRoot(const QString& path)
     return clean;
 }
 
-QStringView withoutBlanksAtEnd(QStringView text)
-{
-    while (text.endsWith(u' '))
-        text.chop(1);
-    return text;
-}
-
 } // namespace
 
 QString native(const QString& path)
 {
-    QString name = withoutBlanksAtEnd(path).toString().replace(u'\\', u'/');
+    QString name = text::withoutTrailingBlanks(path).replace(u'\\', u'/');
     if (name.isEmpty() || name.startsWith(u":/"_s))
         return name; // nothing, or a file inside the program
     if (name.size() >= 2 && name[0].isLetter() && name[1] == u':')
@@ -107,7 +101,7 @@ QString GDE_EXE()
 
 QString safeName(const QString& rawText)
 {
-    QStringView text = withoutBlanksAtEnd(rawText);
+    QStringView text = text::withoutTrailingBlanks(QStringView(rawText));
     if (text.isEmpty())
         text = u" ";
 

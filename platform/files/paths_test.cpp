@@ -1,5 +1,6 @@
 #include "platform/files/paths.h"
 
+#include "testing/drive_c.h"
 #include "testing/temporary_folder.h"
 
 #include <QDir>
@@ -10,18 +11,11 @@ using namespace files;
 
 class Paths : public testing::Test {
 protected:
-    Paths()
-    {
-        qputenv("VODEVAD_FOLDER", folder.path().toUtf8() + '/');
-        qputenv("SOLVAR_C", (folder / "drive").toUtf8());
-    }
-    ~Paths() override
-    {
-        qunsetenv("VODEVAD_FOLDER");
-        qunsetenv("SOLVAR_C");
-    }
+    Paths() { qputenv("VODEVAD_FOLDER", folder.path().toUtf8() + '/'); }
+    ~Paths() override { qunsetenv("VODEVAD_FOLDER"); }
 
     TemporaryFolder folder;
+    const DriveC drive{folder / "drive"};
 };
 
 TEST_F(Paths, finds_what_is_there_however_it_is_written)

@@ -1,7 +1,7 @@
 #include "platform/files/temporary.h"
 
 #include "platform/files/paths.h"
-#include "testing/temporary_folder.h"
+#include "testing/program_folder.h"
 
 #include <QCoreApplication>
 #include <QFileInfo>
@@ -13,8 +13,7 @@ using namespace files;
 
 TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
 {
-    TemporaryFolder folder;
-    qputenv("VODEVAD_FOLDER", folder.path().toUtf8());
+    ProgramFolder folder;
 
     const QString first = GDETMP("pp");
     EXPECT_NE(first, GDETMP("pp"));
@@ -44,5 +43,4 @@ TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
     EXPECT_TRUE(folder.has(otherComputer + "/work.dbf"));
     EXPECT_TRUE(folder.has("TMP/notes.txt"));
     EXPECT_TRUE(QFileInfo(GDETMP()).dir().exists()) << "names can be had again afterwards";
-    qunsetenv("VODEVAD_FOLDER");
 }

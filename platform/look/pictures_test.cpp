@@ -1,7 +1,7 @@
 #include "platform/look/pictures.h"
 
 #include "platform/text/literals.h"
-#include "testing/temporary_folder.h"
+#include "testing/program_folder.h"
 
 #include <QBuffer>
 #include <QPainter>
@@ -37,10 +37,7 @@ QColor middleOnRed(const Picture& picture)
 
 class OwnPictures : public testing::Test {
 protected:
-    OwnPictures() { qputenv("VODEVAD_FOLDER", folder.path().toUtf8()); }
-    ~OwnPictures() override { qunsetenv("VODEVAD_FOLDER"); }
-
-    TemporaryFolder folder;
+    ProgramFolder folder;
     const QSize own{10, 6};
 };
 

@@ -1,8 +1,8 @@
 #include "platform/programs/starter.h"
 
 #include "platform/text/literals.h"
+#include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
-#include "testing/temporary_folder.h"
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
@@ -20,10 +20,8 @@ class Starter : public testing::Test {
 protected:
     Starter()
     {
-        qputenv("VODEVAD_FOLDER", folder.path().toUtf8());
         program("NOTEEDIT", "#!/bin/sh\nprintf '%s|' \"$@\" > arguments.tmp\nmv arguments.tmp arguments\nexit 3\n");
     }
-    ~Starter() override { qunsetenv("VODEVAD_FOLDER"); }
 
     void program(const QString& name, const QByteArray& content)
     {
@@ -31,7 +29,7 @@ protected:
         QFile::setPermissions(folder / name, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     }
 
-    TemporaryFolder folder;
+    ProgramFolder folder;
     ScriptedBoxes boxes;
 };
 

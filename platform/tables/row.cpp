@@ -14,7 +14,7 @@ namespace tables {
 
 namespace {
 
-QByteArrayView withoutTrailingBlanks(QByteArrayView bytes)
+QByteArrayView withoutFilling(QByteArrayView bytes)
 {
     while (!bytes.isEmpty() && (bytes.back() == ' ' || bytes.back() == '\0'))
         bytes.chop(1);
@@ -53,7 +53,7 @@ bool Row::markedDeleted() const
 
 QString Row::text(Field field) const
 {
-    return text::decode(withoutTrailingBlanks(stored(field)));
+    return text::decode(withoutFilling(stored(field)));
 }
 
 QString Row::wholeText(Field field) const
@@ -63,7 +63,7 @@ QString Row::wholeText(Field field) const
 
 bool Row::isBlank(Field field) const
 {
-    return withoutTrailingBlanks(stored(field)).isEmpty();
+    return withoutFilling(stored(field)).isEmpty();
 }
 
 qint64 Row::whole(Field field) const
@@ -218,7 +218,7 @@ bool Row::copyFrom(const Row& other)
         const Field field{column.name.constData()};
         if (column.type != from->type)
             set(field, other.shown(field));
-        else if (column.type != FieldType::Number || withoutTrailingBlanks(bytes).isEmpty())
+        else if (column.type != FieldType::Number || withoutFilling(bytes).isEmpty())
             put(column, bytes);
         else if (column.width == from->width && column.decimals == from->decimals)
             put(column, bytes);

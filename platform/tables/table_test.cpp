@@ -4,6 +4,7 @@
 #include "platform/tables/engine/folder.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
+#include "testing/drive_c.h"
 #include "testing/table_items.h"
 #include "testing/temporary_folder.h"
 
@@ -322,8 +323,7 @@ TEST(TablePaths, AreThoseOfTheSuite)
 {
     const TemporaryFolder drive;
     drive.write(u"Roduzuve/other"_s, "");
-    qputenv("SOLVAR_C", drive.path().toUtf8());
-    const auto restore = qScopeGuard([] { qunsetenv("SOLVAR_C"); });
+    const DriveC asC(drive.path());
     const QString folder = u"C:\\RODUZUVE"_s;
 
     ASSERT_TRUE(createTable(folder, layoutOfTwo));

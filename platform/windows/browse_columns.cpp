@@ -1,6 +1,7 @@
 #include "platform/windows/browse_columns.h"
 
 #include "platform/look/fonts.h"
+#include "platform/text/blanks.h"
 #include "platform/text/lines.h"
 #include "platform/text/literals.h"
 
@@ -73,9 +74,7 @@ void BrowseColumns::measure(const tables::Table& table)
     int rows = 0;
     table.forEach([&](const tables::Row& row) {
         for (const size_t number : measured) {
-            QByteArrayView text = row.stored(columns_[number].sizedBy);
-            while (text.endsWith(' '))
-                text.chop(1);
+            const QByteArrayView text = text::withoutTrailingBlanks(row.stored(columns_[number].sizedBy));
             longest_[number] = std::max({longest_[number], int(text.size()), 1});
         }
         return ++rows < enoughRows;

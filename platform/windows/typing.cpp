@@ -1,5 +1,6 @@
 #include "platform/windows/typing.h"
 
+#include "platform/text/blanks.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
@@ -19,13 +20,6 @@ int digitsBefore(const QString& text, QChar point)
 {
     const qsizetype end = text.indexOf(point);
     return int(std::count_if(text.begin(), end < 0 ? text.end() : text.begin() + end, isDigit));
-}
-
-QString withoutTrailingBlanks(QString text)
-{
-    while (text.endsWith(u' '))
-        text.chop(1);
-    return text;
 }
 
 } // namespace
@@ -63,7 +57,7 @@ QString Typing::shown(const QString& stored) const
             return text::pictured(*number, decimals_, picture_).trimmed();
     if (groups_ && start(stored).isEmpty())
         return blank();
-    return kind_ == ValueKind::Text ? withoutTrailingBlanks(stored) : stored.trimmed();
+    return kind_ == ValueKind::Text ? text::withoutTrailingBlanks(stored) : stored.trimmed();
 }
 
 QString Typing::start(const QString& stored) const
@@ -77,7 +71,7 @@ QString Typing::start(const QString& stored) const
     }
     if (groups_ && std::none_of(stored.begin(), stored.end(), isDigit))
         return {};
-    return withoutTrailingBlanks(stored);
+    return text::withoutTrailingBlanks(stored);
 }
 
 bool Typing::accept(QString& text, int& cursor, const QString& start) const
@@ -175,7 +169,7 @@ std::optional<QString> Typing::finished(const QString& text) const
         return text::numberText(*number, std::max(decimals_, fraction_));
     }
     if (!groups_)
-        return withoutTrailingBlanks(text);
+        return text::withoutTrailingBlanks(text);
     if (std::none_of(text.begin(), text.end(), isDigit))
         return kind_ == ValueKind::Date ? blank() : QString();
     if (kind_ == ValueKind::Date) {

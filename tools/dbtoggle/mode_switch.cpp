@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
@@ -9,7 +10,6 @@
 #include "platform/text/literals.h"
 #include "tools/dbtoggle/client_version.h"
 
-#include <QFile>
 #include <QSysInfo>
 
 namespace dbtoggle {
@@ -66,7 +66,7 @@ bool askToSwitchOn()
 
 void switchOff()
 {
-    if (!QFile::remove(files::native(marker)))
+    if (!files::removeFile(marker))
         return boxes::C__GRESKA(files::native(marker), u"Fajl nije obrisan, ADS je i dalje uključen:"_s);
     boxes::C__GRESKA("KALDERIX™ Aplikacija NE radi sa Advantage Database Serverom " + today(),
                      u"ADS isključen - LOC uključen"_s);

@@ -3,10 +3,10 @@
 #include "platform/files/folder_list.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
-#include <QFile>
 #include <QFileInfo>
 #include <QRandomGenerator>
 #include <QRegularExpression>
@@ -42,7 +42,7 @@ void write(const QString& path, const QByteArray& content)
 
 void erase(const QString& path)
 {
-    if (files::exists(path) && !QFile::remove(files::native(path)))
+    if (!files::removeFile(path))
         throw Failure{path + u" cannot be removed"_s};
 }
 

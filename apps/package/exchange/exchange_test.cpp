@@ -9,6 +9,7 @@
 #include "platform/programs/starter.h"
 #include "platform/tables/storage.h"
 #include "platform/users/access.h"
+#include "testing/drive_c.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
 #include "testing/ftp_server.h"
@@ -25,17 +26,18 @@ namespace {
 
 // A program folder with its own drive C.
 struct Computer : Firm {
+    const DriveC drive{*this / u"C"_s};
+
     Computer()
     {
         use();
         makeExchangeFolders();
     }
-    ~Computer() { qunsetenv("SOLVAR_C"); }
 
     void use() const
     {
         qputenv("VODEVAD_FOLDER", path().toUtf8());
-        qputenv("SOLVAR_C", (*this / u"C"_s).toUtf8());
+        drive.use();
     }
 
     void connectTo(const FtpServer& server) const

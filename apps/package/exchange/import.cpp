@@ -5,6 +5,7 @@
 #include "apps/package/exchange/package_check.h"
 #include "platform/files/folder_list.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
@@ -14,7 +15,6 @@
 #include "shared/database/refusal.h"
 #include "shared/transfer/transfer.h"
 
-#include <QFile>
 #include <QUuid>
 
 namespace package {
@@ -50,7 +50,7 @@ QString noteOf(const QString& name)
 
 Result erase(const QString& path)
 {
-    return !files::exists(path) || QFile::remove(files::native(path)) ? Result() : Result(Outcome::Failed, path);
+    return files::removeFile(path) ? Result() : Result(Outcome::Failed, path);
 }
 
 // The package first: without the note nobody would know that it is imported.

@@ -5,10 +5,9 @@
 #include "apps/package/exchange/messages.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "shared/transfer/transfer.h"
-
-#include <QFile>
 
 namespace package {
 
@@ -46,7 +45,7 @@ QString arrivingFolder()
 void letArrive(const QString& name)
 {
     const QString arriving = arrivingFolder() + u'\\' + name, waiting = packageFolder() + u'\\' + name;
-    QFile::remove(files::native(waiting)); // a later package of the same name replaces it
+    files::removeFile(waiting); // a later package of the same name replaces it
     if (QString reason; !files::moveFile(arriving, waiting, &reason))
         boxes::C_GRESKA(waiting + u';' + reason);
 }
@@ -91,7 +90,7 @@ void RODUZUVE_PACKAGES_MANAGER0()
         wait.step();
         const QString received = transferFile(file.name);
         if (copyOrReport(received, archiveFolder() + u'\\' + file.name)
-            && copyOrReport(received, arrivingFolder() + u'\\' + file.name) && !QFile::remove(files::native(received)))
+            && copyOrReport(received, arrivingFolder() + u'\\' + file.name) && !files::removeFile(received))
             boxes::C_GRESKA(u"Not removed - Nije obrisano:;"_s + received);
     }
     for (const files::FolderFile& file : files::folderList(arrivingFolder())) {

@@ -4,6 +4,7 @@
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
@@ -12,7 +13,6 @@
 #include "shared/transfer/transfer.h"
 
 #include <QCryptographicHash>
-#include <QFile>
 #include <QHash>
 #include <QRegularExpression>
 #include <QSet>
@@ -60,7 +60,7 @@ QByteArray fingerprint(const Book& book)
 
 bool erase(const QString& path)
 {
-    if (!files::exists(path) || QFile::remove(files::native(path)))
+    if (files::removeFile(path))
         return true;
     boxes::notWritten(path);
     return false;

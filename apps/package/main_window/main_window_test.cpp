@@ -2,6 +2,7 @@
 
 #include "apps/package/main_window/program.h"
 #include "platform/programs/starter.h"
+#include "testing/drive_c.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -14,13 +15,12 @@ class PackageWindow : public testing::Test {
 protected:
     PackageWindow()
     {
-        qputenv("SOLVAR_C", (firm / u"C"_s).toUtf8());
         firm.session.data = {firm.path(), u"01"_s, u"2026"_s, u"Zlatni točak d.o.o. za igre na sreću, Niš"_s};
         firm.write(u"SOLVAR.INI"_s, "[FTP]\r\nFTP_NAZIV=Server of the office\r\n");
     }
-    ~PackageWindow() override { qunsetenv("SOLVAR_C"); }
 
     Firm firm;
+    const DriveC drive{firm / u"C"_s};
     ScriptedBoxes boxes;
     programs::StartRecorder recorder;
 };

@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/blanks.h"
 #include "platform/text/literals.h"
 
 namespace firm_document {
@@ -27,11 +28,9 @@ bool opensADocument(const QByteArray& logo)
 void UBACI_LOGO(const QString& document)
 {
     files::makeFolder(u"RTF"_s);
-    QByteArray logo = files::readWhole(u"RTF\\LOGORTF.RTF"_s).value_or("");
+    QByteArray logo = text::withoutTrailingBlanks(files::readWhole(u"RTF\\LOGORTF.RTF"_s).value_or(""));
     while (logo.startsWith(' '))
         logo.remove(0, 1);
-    while (logo.endsWith(' '))
-        logo.chop(1);
     const std::optional<QByteArray> text = files::readWhole(document);
     if (!text || !opensADocument(logo))
         return;

@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/pictures.h"
 #include "platform/programs/starter.h"
@@ -9,7 +10,6 @@
 #include "shared/settings/letterhead.h"
 
 #include <QBuffer>
-#include <QFile>
 #include <QPainter>
 #include <QRegularExpression>
 
@@ -92,7 +92,7 @@ bool install(const Kind& kind, int choice)
     if (choice < 0 || choice >= choices)
         return false;
     if (choice == 0) {
-        if (files::exists(target) && !QFile::remove(files::native(target))) {
+        if (!files::removeFile(target)) {
             boxes::C_GRESKA(u"Nije obrisano - Not removed:;"_s + target);
             return false;
         }

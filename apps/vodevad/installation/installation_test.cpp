@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "shared/settings/letterhead.h"
+#include "testing/drive_c.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -17,10 +18,8 @@ namespace {
 
 class Letterhead : public testing::Test {
 protected:
-    Letterhead() { qputenv("SOLVAR_C", (folder / u"C"_s).toUtf8()); }
-    ~Letterhead() override { qunsetenv("SOLVAR_C"); }
-
     ProgramFolder folder;
+    const DriveC drive{folder / u"C"_s};
     ScriptedBoxes boxes;
 };
 

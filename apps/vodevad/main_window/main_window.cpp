@@ -8,6 +8,7 @@
 #include "libs/solvarlogo/logos.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/look/pictures.h"
 #include "platform/text/literals.h"
 #include "platform/windows/menu.h"
@@ -15,7 +16,6 @@
 #include "shared/session/window_place.h"
 #include "shared/settings/settings.h"
 
-#include <QFile>
 #include <QGuiApplication>
 #include <QMenuBar>
 #include <QPainter>
@@ -160,7 +160,7 @@ Ended C_GLAVNI_MENU(session::Session& session)
     form.add(windows::Button{.keys = "Esc", .action = [] {}}); // closes every other window, never the program
     form.run();
 
-    QFile::remove(files::native(u"C:\\___"_s));
+    files::removeFile(u"C:\\___"_s);
     return desk.ended;
 }
 

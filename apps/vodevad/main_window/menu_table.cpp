@@ -16,7 +16,7 @@
 #include "apps/vodevad/program_book/program_book.h"
 #include "shared/help/help.h"
 #include "shared/session/location_dialog.h"
-#include "shared/settings/report_windows.h"
+#include "shared/settings/report_dialogs.h"
 #include "shared/settings/reports.h"
 
 namespace main_window {

@@ -3,6 +3,7 @@
 #include "apps/vodevad/firm_document/firm_document.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
@@ -16,7 +17,6 @@
 #include "shared/settings/settings.h"
 
 #include <QCryptographicHash>
-#include <QFile>
 #include <QSysInfo>
 #include <QtEndian>
 
@@ -127,7 +127,7 @@ public:
             locked_ = false;
             presses_ = 0;
             for (const QString& file : {marker, u"C:\\__"_s, u"C:\\_"_s})
-                QFile::remove(files::native(file));
+                files::removeFile(file);
             return;
         }
         if (++presses_ == 1)

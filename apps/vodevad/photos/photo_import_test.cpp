@@ -1,6 +1,7 @@
 #include "apps/vodevad/photos/photo_import.h"
 
 #include "platform/text/literals.h"
+#include "testing/drive_c.h"
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
 
@@ -13,7 +14,7 @@ using namespace photos;
 TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
 {
     const TemporaryFolder camera, data;
-    qputenv("SOLVAR_C", camera.path().toUtf8());
+    const DriveC drive(camera.path());
     const session::DataFolder here{.folder = data.path()};
     ScriptedBoxes boxes;
     boxes.expect(u"Preuzmi fotografije"_s, 2);
@@ -50,5 +51,4 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     PREUZMI_FOTOGRAFIJE({.folder = data / u"unplugged"_s});
     EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 3) << boxes.last().text.toStdString();
     EXPECT_FALSE(data.has(u"unplugged"_s));
-    qunsetenv("SOLVAR_C");
 }

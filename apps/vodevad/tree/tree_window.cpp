@@ -5,6 +5,7 @@
 #include "apps/vodevad/tree/account_scope.h"
 #include "apps/vodevad/tree/nodes.h"
 #include "platform/files/paths.h"
+#include "platform/text/blanks.h"
 #include "platform/windows/form.h"
 #include "platform/windows/tree.h"
 #include "shared/database/fields.h"
@@ -156,9 +157,7 @@ void TreeWindow::addNodes()
         const int level = int(node.level);
         const QString picture = u"BMP\\"_s + pictures[level];
         // Trailing blanks would only make the tree scroll sideways.
-        QString caption = node.caption;
-        while (caption.endsWith(u' '))
-            caption.chop(1);
+        const QString caption = text::withoutTrailingBlanks(node.caption);
         parents[level + 1] = tree_.add(parents[level], caption, picture + u"1.gif"_s, picture + u"2.gif"_s, index++);
     }
 }

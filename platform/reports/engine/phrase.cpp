@@ -1,5 +1,6 @@
 #include "platform/reports/engine/phrase.h"
 
+#include "platform/text/blanks.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
@@ -25,9 +26,7 @@ QString printable(QString text)
         if ((c < u' ' || c > u'~') && !c.isSurrogate() && (!c.isPrint() || c.isSpace()))
             c = u' ';
     }
-    while (text.endsWith(u' '))
-        text.chop(1);
-    return text;
+    return text::withoutTrailingBlanks(text);
 }
 
 qint64 valueOf(const Formula& formula, const Scope& scope, int decimals)

@@ -3,6 +3,7 @@
 #include "apps/package/exchange/ftp_window.h"
 #include "apps/package/exchange/package_lists.h"
 #include "platform/programs/starter.h"
+#include "testing/drive_c.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -13,10 +14,8 @@ namespace {
 
 class ExchangeWindows : public testing::Test {
 protected:
-    ExchangeWindows() { qputenv("SOLVAR_C", (firm / u"C"_s).toUtf8()); }
-    ~ExchangeWindows() override { qunsetenv("SOLVAR_C"); }
-
     Firm firm;
+    const DriveC drive{firm / u"C"_s};
     ScriptedBoxes boxes;
     programs::StartRecorder recorder;
 };

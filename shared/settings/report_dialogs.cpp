@@ -1,4 +1,4 @@
-#include "shared/settings/report_windows.h"
+#include "shared/settings/report_dialogs.h"
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"

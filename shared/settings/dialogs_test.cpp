@@ -2,7 +2,7 @@
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/settings/period_dialogs.h"
-#include "shared/settings/report_windows.h"
+#include "shared/settings/report_dialogs.h"
 #include "shared/settings/reports.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
