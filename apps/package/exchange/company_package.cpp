@@ -10,6 +10,7 @@
 #include "platform/users/access.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
+#include "platform/boxes/file_boxes.h"
 
 #include <QDateTime>
 #include <QFileInfo>
@@ -49,7 +50,7 @@ bool replaceWorkPackage()
     if (const tables::Result held = Table(packageFolder(), SOLVAR, Access::Exclusive).result();
         held == tables::Outcome::Held)
         return okOrReport(held, inPackageFolder(SOLVAR));
-    return copyOrReport(inTransferFolder(SOLVAR), inPackageFolder(SOLVAR));
+    return boxes::copyOrReport(inTransferFolder(SOLVAR), inPackageFolder(SOLVAR));
 }
 
 } // namespace
@@ -80,7 +81,7 @@ void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
                  title, u"Upload", Ink::Red))
         return;
     const Transfer sent =
-        copyOrReport(file_source, inTransferFolder(SOLVAR)) ? PACKAGE_UPLOAD(edition, SOLVAR) : Transfer::NotRun;
+        boxes::copyOrReport(file_source, inTransferFolder(SOLVAR)) ? PACKAGE_UPLOAD(edition, SOLVAR) : Transfer::NotRun;
     const QString which = u"[Company package]:;        "_s + date;
     if (sent == Transfer::Done)
         showSuccess(which + u";is upload on internet;UPLOAD IS OK "_s, title);

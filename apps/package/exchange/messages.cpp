@@ -1,7 +1,5 @@
 #include "apps/package/exchange/messages.h"
 
-#include "platform/files/write_whole.h"
-
 namespace package {
 
 bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
@@ -28,15 +26,6 @@ void showSuccess(const QString& text, QStringView title)
 void showFailure(const QString& text, QStringView title, QStringView button)
 {
     showBox(text, title, {button.toString()}, boxes::icons::error, Ink::Red);
-}
-
-bool copyOrReport(const QString& from, const QString& to)
-{
-    QString reason;
-    if (files::copyFile(from, to, &reason))
-        return true;
-    boxes::C_GRESKA(u"Not copied - Nije kopirano:;%1;-> %2;%3"_s.arg(from, to, reason));
-    return false;
 }
 
 } // namespace package

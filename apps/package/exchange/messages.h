@@ -18,7 +18,4 @@ bool confirm(const QString& text, QStringView title, QStringView button, Ink ink
 void showSuccess(const QString& text, QStringView title);
 void showFailure(const QString& text, QStringView title, QStringView button = okButton);
 
-// Copies a file; false after a box that says why not.
-bool copyOrReport(const QString& from, const QString& to);
-
 } // namespace package

@@ -8,6 +8,7 @@
 #include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "shared/transfer/transfer.h"
+#include "platform/boxes/file_boxes.h"
 
 namespace package {
 
@@ -89,9 +90,9 @@ void RODUZUVE_PACKAGES_MANAGER0()
     for (const files::FolderFile& file : onlyPackages(files::folderList(transferFolder.toString()))) {
         wait.step();
         const QString received = transferFile(file.name);
-        if (copyOrReport(received, archiveFolder() + u'\\' + file.name)
-            && copyOrReport(received, arrivingFolder() + u'\\' + file.name) && !files::removeFile(received))
-            boxes::C_GRESKA(u"Not removed - Nije obrisano:;"_s + received);
+        if (boxes::copyOrReport(received, archiveFolder() + u'\\' + file.name)
+            && boxes::copyOrReport(received, arrivingFolder() + u'\\' + file.name))
+            boxes::removeOrReport(received);
     }
     for (const files::FolderFile& file : files::folderList(arrivingFolder())) {
         // Without its copy in the archive it is the rest of a copying that was broken off.

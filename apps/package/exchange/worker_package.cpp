@@ -4,13 +4,13 @@
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "platform/files/paths.h"
-#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/transfer/transfer.h"
+#include "platform/boxes/file_boxes.h"
 
 #include <QCryptographicHash>
 #include <QHash>
@@ -58,14 +58,6 @@ QByteArray fingerprint(const Book& book)
     return QCryptographicHash::hash(package, QCryptographicHash::Sha256).toHex();
 }
 
-bool erase(const QString& path)
-{
-    if (files::removeFile(path))
-        return true;
-    boxes::notWritten(path);
-    return false;
-}
-
 // Empty unless the log names a package of this book: any other name could replace a table of the worker.
 QString nameOnServer(const Book& book)
 {
@@ -104,12 +96,12 @@ Result takeOut(Table& table, const Book& book, const Table& sent)
 bool tidyUp(Table table, const Book& book, const QString& name)
 {
     const QString package = inTransferFolder(book.package), path = inPackageFolder(book.table);
-    copyOrReport(package, packageFolder() + u'\\' + name);
+    boxes::copyOrReport(package, packageFolder() + u'\\' + name);
     const Table sent(package, Access::Reading);
     if (!okOrReport(sent.result(), package) || !okOrReport(takeOut(table, book, sent), path))
         return false;
     const bool isEmptyBook = !book.holdsReadings() && table.count() == 0;
-    return okOrReport(table.close(), path) && erase(sendingNote()) && (!isEmptyBook || erase(path));
+    return okOrReport(table.close(), path) && boxes::removeOrReport(sendingNote()) && (!isEmptyBook || boxes::removeOrReport(path));
 }
 
 void showNothingToSend(const Book& book, QStringView secondLine)
@@ -131,7 +123,7 @@ QString upload(const Edition& edition, const Book& book, const Table& table)
         });
     });
     Transfer sent = Transfer::NotRun;
-    if (okOrReport(formed, inTransferFolder(book.package)) && erase(transferFile(transfer::uploadLog))) {
+    if (okOrReport(formed, inTransferFolder(book.package)) && boxes::removeOrReport(transferFile(transfer::uploadLog))) {
         if (files::writeWhole(sendingNote(), fingerprint(book)))
             sent = PACKAGE_UPLOAD(edition, book.package);
         else
@@ -139,7 +131,7 @@ QString upload(const Edition& edition, const Book& book, const Table& table)
     }
     const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
     if (name.isEmpty() && sent != Transfer::NotRun) // else the FTP program may still be at work
-        erase(sendingNote());
+        boxes::removeOrReport(sendingNote());
     if (name.isEmpty() && sent != Transfer::NoConnection)
         showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name), book.title(), cancelButton);
     return name;
@@ -150,7 +142,7 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
 {
     const QString path = inPackageFolder(book.table);
     Table table(packageFolder(), book.table, Access::Exclusive);
-    if (!okOrReport(checkLayout(table, book.table), path) || !copyOrReport(path, path + u"_RESERVE"_s))
+    if (!okOrReport(checkLayout(table, book.table), path) || !boxes::copyOrReport(path, path + u"_RESERVE"_s))
         return false;
     qint64 count = 0;
     table.forEach([&](const Row& row) {

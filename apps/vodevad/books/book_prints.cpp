@@ -6,6 +6,7 @@
 #include "platform/files/paths.h"
 #include "shared/database/refusal.h"
 #include "shared/viewer/show_page.h"
+#include "platform/boxes/file_boxes.h"
 
 namespace books {
 
@@ -118,7 +119,7 @@ void printOrView(const QString& title, const QString& path, const std::function<
 
 void serviceBooksOfVenues(const QString& folder, Format format)
 {
-    if (!makeFolderOrReport(venuesFolder()))
+    if (!boxes::makeFolderOrReport(venuesFolder()))
         return;
     const Wish wish = askViewOrForming(
         u"Forming and view service book in object;Formiranje i pregled servisnih knjižica;"_s, u"Service book"_s);

@@ -4,6 +4,7 @@
 #include "platform/boxes/file_dialogs.h"
 #include "platform/files/paths.h"
 #include "platform/windows/form.h"
+#include "platform/boxes/file_boxes.h"
 
 #include <QPointer>
 #include <QScopeGuard>
@@ -21,18 +22,10 @@ Wish askViewOrForming(const QString& text, const QString& title)
     return button == 1 ? Wish::View : button == 2 ? Wish::Forming : Wish::Cancel;
 }
 
-bool makeFolderOrReport(const QString& folder)
-{
-    if (files::makeFolder(folder))
-        return true;
-    boxes::C_GRESKA(folder, u"Folder not made:"_s);
-    return false;
-}
-
 void pickFiles(const QString& folder, const QString& title, const QString& filter,
                const std::function<void(const QString&)>& show)
 {
-    if (!makeFolderOrReport(folder))
+    if (!boxes::makeFolderOrReport(folder))
         return;
     const QPointer<QWidget> window = windows::Form::top();
     if (window)

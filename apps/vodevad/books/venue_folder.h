@@ -10,8 +10,6 @@ namespace books {
 enum class Wish { Cancel, View, Forming };
 Wish askViewOrForming(const QString& text, const QString& title);
 
-bool makeFolderOrReport(const QString& folder); // false after the box
-
 // Shows one chosen file after the other, until the user cancels. The window on top is minimized meanwhile, so that it
 // does not cover the viewer.
 void pickFiles(const QString& folder, const QString& title, const QString& filter,

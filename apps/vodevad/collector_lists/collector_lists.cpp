@@ -11,6 +11,7 @@
 #include "shared/machine_tables/builders.h"
 #include "shared/settings/letterhead.h"
 #include "shared/viewer/show_page.h"
+#include "platform/boxes/file_boxes.h"
 
 namespace collector_lists {
 
@@ -39,7 +40,7 @@ bool formLists(const Forming& forming)
 {
     const tables::Table table(machine_tables::tablesFolder(), forming.table, tables::Access::Reading);
     if (!okOrReport(table.result(), QString::fromLatin1(forming.table.file))
-        || !books::makeFolderOrReport(listsFolder()))
+        || !boxes::makeFolderOrReport(listsFolder()))
         return false;
 
     const boxes::EC_P wait;

@@ -7,6 +7,7 @@
 #include "platform/tables/table.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
+#include "platform/boxes/file_boxes.h"
 
 namespace collector_lists {
 
@@ -33,7 +34,7 @@ bool makeCopy(const QString& folder, const TableLayout& copy)
 // Only shows which lists there are.
 void INCASATOR()
 {
-    if (books::makeFolderOrReport(listsFolder()))
+    if (boxes::makeFolderOrReport(listsFolder()))
         boxes::chooseFileToOpen(u"LISTS FOR INCASATORS"_s, listsFolder(), u"*.TXT"_s);
 }
 

@@ -2,12 +2,12 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
-#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/pictures.h"
 #include "platform/programs/starter.h"
 #include "platform/windows/form.h"
 #include "shared/settings/letterhead.h"
+#include "platform/boxes/file_boxes.h"
 
 #include <QBuffer>
 #include <QPainter>
@@ -92,10 +92,8 @@ bool install(const Kind& kind, int choice)
     if (choice < 0 || choice >= choices)
         return false;
     if (choice == 0) {
-        if (!files::removeFile(target)) {
-            boxes::C_GRESKA(u"Nije obrisano - Not removed:;"_s + target);
+        if (!boxes::removeOrReport(target))
             return false;
-        }
         boxes::C_GRESKA(kind.removed.toString(), u"Obrisano"_s);
         return true;
     }

@@ -147,7 +147,7 @@ Ended C_GLAVNI_MENU(session::Session& session)
                         .height = height,
                         .colour = {windows::readableText, windows::rgb(140, 34, 24)},
                         .maximized = full,
-                        .menu = [&opened](QPoint at) { periodMenu(*opened, at); }});
+                        .menu = [&opened](QPoint at) { STARTUJ_POPUPMENI(*opened, at); }});
     Desk desk{.session = session, .form = form};
     opened = &desk;
     form.beforeRefresh([&desk] { desk.read(); });

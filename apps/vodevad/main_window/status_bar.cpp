@@ -151,7 +151,7 @@ void OZNAKE_FIRME(Desk& desk)
     session::XC_KEDIT(desk.session);
 }
 
-void periodMenu(Desk& desk, QPoint at)
+void STARTUJ_POPUPMENI(Desk& desk, QPoint at)
 {
     const auto choose = [&desk](bool (*set)()) {
         return [&desk, set] {
@@ -217,7 +217,7 @@ void C_STATUSBAR(Desk& desk, const Places& places)
     *period = form.add(windows::Button{
         .at = at(places.period),
         .caption = [&desk] { return desk.period.text; },
-        .action = [&desk, period] { periodMenu(desk, desk.form.place(*period).bottomLeft() + QPoint(1, -1)); },
+        .action = [&desk, period] { STARTUJ_POPUPMENI(desk, desk.form.place(*period).bottomLeft() + QPoint(1, -1)); },
         .tooltip = u" Period sa kojim program radi "_s,
         .font = u"10.Verdana Bold"_s});
     form.add(windows::Button{.at = at(places.disk),

@@ -10,6 +10,6 @@ void C_STATUSBAR(Desk& desk, const Places& places);
 
 // What the menu offers too
 void OZNAKE_FIRME(Desk& desk);
-void periodMenu(Desk& desk, QPoint at); // choose the report period
+void STARTUJ_POPUPMENI(Desk& desk, QPoint at); // choose the report period
 
 } // namespace main_window
