@@ -1,7 +1,7 @@
 #include "apps/galvina/batch/convert.h"
 
 #include "apps/galvina/images/image_tags.h"
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
 

@@ -1,6 +1,6 @@
 #include "apps/galvina/batch/resize_dialog.h"
 
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"

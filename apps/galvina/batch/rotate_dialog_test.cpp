@@ -1,7 +1,7 @@
 #include "apps/galvina/batch/rotate_dialog.h"
 
 #include "apps/galvina/controls/long_job.h"
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "testing/program_folder.h"
 #include "testing/window_steps.h"
 

@@ -1,7 +1,7 @@
 #include "apps/galvina/catalog/catalog.h"
 
 #include "apps/galvina/catalog/catalog_dates.h"
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "platform/text/literals.h"
 #include "testing/temporary_folder.h"
 

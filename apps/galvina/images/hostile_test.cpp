@@ -1,6 +1,6 @@
 // Photos with random damage. FUZZ_ROUNDS asks for a longer run, best under the sanitizers.
 #include "apps/galvina/images/jpeg_codec.h"
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "apps/galvina/jpeg/jpeg_tags.h"
 #include "platform/text/literals.h"
 #include "testing/temporary_folder.h"

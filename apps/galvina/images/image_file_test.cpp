@@ -1,6 +1,6 @@
 #include "apps/galvina/images/image_file.h"
 
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "apps/galvina/jpeg/segments.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"

@@ -1,7 +1,7 @@
 #include "apps/galvina/masks/rename.h"
 
 #include "apps/galvina/images/image_tags.h"
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "testing/temporary_folder.h"

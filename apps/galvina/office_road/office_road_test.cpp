@@ -1,5 +1,5 @@
 // From the camera into a machine's account, through the real programs with real keys.
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "apps/galvina/settings/options.h"
 #include "platform/users/access.h"
 #include "shared/database/layouts.h"

@@ -1,5 +1,5 @@
 // The batch tools and renaming, from the main window.
-#include "apps/galvina/organizer/organizer_rig.h"
+#include "apps/galvina/organizer/organizer_for_tests.h"
 #include "testing/window_steps.h"
 
 #include <QComboBox>

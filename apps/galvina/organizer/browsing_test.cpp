@@ -1,5 +1,5 @@
 // The main window: folders, views, and what it remembers.
-#include "apps/galvina/organizer/organizer_rig.h"
+#include "apps/galvina/organizer/organizer_for_tests.h"
 #include "platform/programs/starter.h"
 #include "testing/picture.h"
 #include "testing/window_steps.h"

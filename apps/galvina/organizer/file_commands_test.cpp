@@ -1,5 +1,5 @@
 // Copying, moving, renaming and deleting from the main window.
-#include "apps/galvina/organizer/organizer_rig.h"
+#include "apps/galvina/organizer/organizer_for_tests.h"
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
 #include "testing/window_steps.h"

@@ -1,6 +1,6 @@
 // The tag panel and the tag editor, judged by exiftool.
 #include "apps/galvina/controls/history_combo.h"
-#include "apps/galvina/organizer/organizer_rig.h"
+#include "apps/galvina/organizer/organizer_for_tests.h"
 #include "apps/galvina/tag_panel/tag_saving.h"
 #include "testing/picture.h"
 #include "testing/window_steps.h"

@@ -1,5 +1,5 @@
 // The themes in the running program. Each leaves a picture of the window and of a menu.
-#include "apps/galvina/organizer/organizer_rig.h"
+#include "apps/galvina/organizer/organizer_for_tests.h"
 #include "apps/galvina/themes/scheme_style.h"
 #include "apps/galvina/themes/schemes.h"
 #include "testing/picture.h"

@@ -1,7 +1,7 @@
 // The viewer, from the main window.
 #include "apps/galvina/viewer/viewer.h"
 
-#include "apps/galvina/organizer/organizer_rig.h"
+#include "apps/galvina/organizer/organizer_for_tests.h"
 #include "testing/picture.h"
 #include "testing/window_steps.h"
 

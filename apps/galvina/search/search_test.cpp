@@ -1,6 +1,6 @@
 #include "apps/galvina/search/search.h"
 
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "platform/text/literals.h"
 #include "testing/temporary_folder.h"
 

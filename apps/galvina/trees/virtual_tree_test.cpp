@@ -1,6 +1,6 @@
 #include "apps/galvina/trees/virtual_tree.h"
 
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "apps/galvina/masks/mask.h"
 #include "apps/galvina/records/fields.h"
 #include "platform/text/literals.h"

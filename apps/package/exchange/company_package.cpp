@@ -4,13 +4,13 @@
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
+#include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
-#include "platform/boxes/file_boxes.h"
 
 #include <QDateTime>
 #include <QFileInfo>

@@ -3,6 +3,7 @@
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
+#include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
@@ -10,7 +11,6 @@
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/transfer/transfer.h"
-#include "platform/boxes/file_boxes.h"
 
 #include <QCryptographicHash>
 #include <QHash>
@@ -101,7 +101,8 @@ bool tidyUp(Table table, const Book& book, const QString& name)
     if (!okOrReport(sent.result(), package) || !okOrReport(takeOut(table, book, sent), path))
         return false;
     const bool isEmptyBook = !book.holdsReadings() && table.count() == 0;
-    return okOrReport(table.close(), path) && boxes::removeOrReport(sendingNote()) && (!isEmptyBook || boxes::removeOrReport(path));
+    return okOrReport(table.close(), path) && boxes::removeOrReport(sendingNote())
+           && (!isEmptyBook || boxes::removeOrReport(path));
 }
 
 void showNothingToSend(const Book& book, QStringView secondLine)
@@ -123,7 +124,8 @@ QString upload(const Edition& edition, const Book& book, const Table& table)
         });
     });
     Transfer sent = Transfer::NotRun;
-    if (okOrReport(formed, inTransferFolder(book.package)) && boxes::removeOrReport(transferFile(transfer::uploadLog))) {
+    if (okOrReport(formed, inTransferFolder(book.package))
+        && boxes::removeOrReport(transferFile(transfer::uploadLog))) {
         if (files::writeWhole(sendingNote(), fingerprint(book)))
             sent = PACKAGE_UPLOAD(edition, book.package);
         else

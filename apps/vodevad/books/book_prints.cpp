@@ -3,10 +3,10 @@
 #include "apps/vodevad/books/book_pages.h"
 #include "apps/vodevad/books/venue_folder.h"
 #include "apps/vodevad/books/venues.h"
+#include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "shared/database/refusal.h"
 #include "shared/viewer/show_page.h"
-#include "platform/boxes/file_boxes.h"
 
 namespace books {
 

@@ -1,10 +1,10 @@
 #include "apps/vodevad/books/venue_folder.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/file_boxes.h"
 #include "platform/boxes/file_dialogs.h"
 #include "platform/files/paths.h"
 #include "platform/windows/form.h"
-#include "platform/boxes/file_boxes.h"
 
 #include <QPointer>
 #include <QScopeGuard>

@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/books/venues.h"
 #include "apps/vodevad/collector_lists/lists.h"
+#include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
@@ -11,7 +12,6 @@
 #include "shared/machine_tables/builders.h"
 #include "shared/settings/letterhead.h"
 #include "shared/viewer/show_page.h"
-#include "platform/boxes/file_boxes.h"
 
 namespace collector_lists {
 

@@ -2,12 +2,12 @@
 
 #include "apps/vodevad/collector_lists/collector_lists.h"
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/file_boxes.h"
 #include "platform/boxes/file_dialogs.h"
 #include "platform/tables/remake.h"
 #include "platform/tables/table.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
-#include "platform/boxes/file_boxes.h"
 
 namespace collector_lists {
 

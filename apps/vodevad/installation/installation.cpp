@@ -1,13 +1,13 @@
 #include "apps/vodevad/installation/installation.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/pictures.h"
 #include "platform/programs/starter.h"
 #include "platform/windows/form.h"
 #include "shared/settings/letterhead.h"
-#include "platform/boxes/file_boxes.h"
 
 #include <QBuffer>
 #include <QPainter>

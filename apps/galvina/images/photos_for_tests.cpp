@@ -1,4 +1,4 @@
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 
 #include "platform/text/literals.h"
 

@@ -1,7 +1,7 @@
 // For tests: the whole organizer, with a program folder and a folder of photos of its own.
 #pragma once
 
-#include "apps/galvina/images/photo_rig.h"
+#include "apps/galvina/images/photos_for_tests.h"
 #include "apps/galvina/organizer/organizer.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
