@@ -1,25 +1,42 @@
 #include "platform/boxes/text_pages.h"
 
 #include "platform/text/code_page.h"
-#include "platform/text/literals.h"
 
 #include <algorithm>
 
 namespace boxes {
 
-std::vector<QStringList> textPages(QByteArrayView file)
+std::vector<QList<QStringView>> pagesIn(QStringView text)
 {
-    QString all = text::decode(file);
-    all.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
-    std::vector<QStringList> pages;
-    for (const QString& page : all.split(u'\f')) {
-        QStringList lines = page.split(u'\n');
+    std::vector<QList<QStringView>> pages;
+    for (const QStringView page : text.split(u'\f')) {
+        QList<QStringView> lines;
+        for (QStringView line : page.split(u'\n')) {
+            if (line.endsWith(u'\r') && line.end() != page.end())
+                line.chop(1);
+            if (line.contains(u'\r'))
+                lines += line.split(u'\r');
+            else
+                lines += line;
+        }
         if (lines.last().isEmpty()) // the end of the last line begins no further one
             lines.removeLast();
         pages.push_back(lines);
     }
     if (pages.size() > 1 && pages.back().isEmpty()) // nor does a form feed at the end begin a page
         pages.pop_back();
+    return pages;
+}
+
+std::vector<QStringList> textPages(QByteArrayView file)
+{
+    const QString all = text::decode(file);
+    std::vector<QStringList> pages;
+    for (const QList<QStringView>& page : pagesIn(all)) {
+        QStringList& lines = pages.emplace_back();
+        for (const QStringView line : page)
+            lines += line.toString();
+    }
     return pages;
 }
 

@@ -8,8 +8,10 @@
 
 namespace boxes {
 
-// Bytes in code page 1250; lines end at CR, LF or CR LF, and a form feed begins a new page (an empty file = one page
-// without lines).
+// Lines end at CR, LF or CR LF, and a form feed begins a new page (an empty text = one page without lines).
+std::vector<QList<QStringView>> pagesIn(QStringView text);
+
+// The same for bytes in code page 1250.
 std::vector<QStringList> textPages(QByteArrayView file);
 
 // The same with no page longer than `rows` lines.

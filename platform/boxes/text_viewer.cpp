@@ -2,11 +2,12 @@
 
 #include "platform/boxes/box_window.h"
 #include "platform/boxes/boxes.h"
-#include "platform/boxes/text_pages.h"
+#include "platform/boxes/text_area.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 
 #include <QCoreApplication>
@@ -14,14 +15,13 @@
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
-#include <QPlainTextEdit>
 
 namespace boxes {
 namespace {
 
 class Viewer : public BoxWindow {
 public:
-    Viewer(const QString& file, const std::vector<QStringList>& pages)
+    Viewer(const QString& file, const QString& text)
         : BoxWindow(file.section(u'\\', -1).section(u'/', -1), nullptr), file_(file)
     {
         auto* layout = new QVBoxLayout(this);
@@ -44,29 +44,13 @@ public:
         addButton(*bar, u"Print - Štampa"_s, u"11036"_s, [this] { print(); });
         addButton(*bar, u"Exit - Izlaz"_s, u"b_end"_s, [this] { finish(0); });
 
-        text_ = new QPlainTextEdit(this);
-        text_->setReadOnly(true);
-        text_->setLineWrapMode(QPlainTextEdit::NoWrap);
-        text_->setFont(windows::suiteFont(u"10.Courier"_s));
-        text_->setFrameShape(QFrame::NoFrame);
-        text_->setTextInteractionFlags(Qt::TextSelectableByMouse | Qt::TextSelectableByKeyboard);
-        QStringList all;
-        qsizetype longest = 0;
-        for (const QStringList& page : pages) {
-            if (!all.isEmpty())
-                all += QString(60, u'─'); // a new page
-            all += page;
-        }
-        for (const QString& line : all)
-            longest = std::max(longest, line.size());
-        text_->setPlainText(all.join(u'\n'));
+        text_ = new TextArea(text, windows::suiteFont(u"10.Courier"_s), this);
         layout->addWidget(text_, 1);
 
         connect(search_, &QLineEdit::textEdited, this, [this] { find(true); });
         text_->setFocus();
 
-        const int letter = QFontMetrics(text_->font()).horizontalAdvance(u'0');
-        resize(QSize(std::max(int(longest) * letter + 60, 860), 640).boundedTo(room()));
+        resize(QSize(std::max(text_->textWidth() + 60, 860), 640).boundedTo(room()));
     }
 
 protected:
@@ -115,39 +99,29 @@ private:
 
     void print() { printTextFile(file_); }
 
-    // From the selection on, then from the beginning; while typing the found place grows with the text.
+    // While typing the found place grows with the text.
     void find(bool typing = false)
     {
-        found_->clear();
-        if (search_->text().isEmpty())
-            return;
-        QTextCursor from = text_->textCursor();
-        if (typing)
-            from.setPosition(from.selectionStart());
-        QTextCursor place = text_->document()->find(search_->text(), from);
-        if (place.isNull())
-            place = text_->document()->find(search_->text());
-        if (place.isNull()) {
-            found_->setText(u"Nije nađeno"_s);
-            return;
-        }
-        text_->setTextCursor(place);
+        const QString wanted = search_->text();
+        found_->setText(wanted.isEmpty() || text_->find(wanted, typing) ? QString() : u"Nije nađeno"_s);
     }
 
     const QString file_;
     QLineEdit* search_;
     QLabel* found_;
-    QPlainTextEdit* text_;
+    TextArea* text_;
 };
 
 } // namespace
 
 void showTextFile(const QString& file)
 {
-    const auto bytes = files::readWhole(file);
+    auto bytes = files::readWhole(file);
     if (!bytes)
         return C_GRESKA(u"Nema fajla:;"_s + file);
-    Box<Viewer>(new Viewer(file, textPages(*bytes)))->run();
+    const QString content = text::decode(*bytes);
+    bytes.reset();
+    Box<Viewer>(new Viewer(file, content))->run();
 }
 
 } // namespace boxes

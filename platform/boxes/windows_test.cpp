@@ -1,6 +1,7 @@
 #include "platform/boxes/windows.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/text_area.h"
 #include "platform/files/long_work.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
@@ -11,9 +12,9 @@
 #include <QApplication>
 #include <QElapsedTimer>
 #include <QLineEdit>
-#include <QPlainTextEdit>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QScrollBar>
 #include <QTest>
 
 #include <gtest/gtest.h>
@@ -220,14 +221,18 @@ TEST(TextViewer, ShowsAndSearchesAFile)
     folder.write(u"TXT/lista.txt"_s, text::encode(report));
     const auto isMarked = [](const QString& text, int line) {
         return [text, line](QWidget& window) {
-            const QTextCursor cursor = window.findChild<QPlainTextEdit*>()->textCursor();
-            EXPECT_EQ(cursor.selectedText(), text);
-            EXPECT_EQ(cursor.blockNumber(), line);
+            const auto& area = dynamic_cast<TextArea&>(*window.findChild<QAbstractScrollArea*>());
+            EXPECT_EQ(area.markedText(), text);
+            EXPECT_EQ(area.markedLine(), line);
+            EXPECT_LE(area.verticalScrollBar()->value(), line);
+            EXPECT_GT(area.verticalScrollBar()->value() + area.verticalScrollBar()->pageStep(), line);
         };
     };
     WindowSteps steps{{.window = u"lista.txt"_s, .keys = u"{Ctrl+F}BROJ 0015"_s},
                       {.look = isMarked(u"broj 0015"_s, 151), .keys = u"{Enter}{F3}"_s},
-                      {.picture = u"text-viewer"_s, .look = isMarked(u"broj 0015"_s, 153), .keys = u"{Esc}"_s},
+                      {.picture = u"text-viewer"_s, .look = isMarked(u"broj 0015"_s, 153),
+                       .keys = u"{Ctrl+F}servisna"_s},
+                      {.look = isMarked(u"SERVISNA"_s, 1), .keys = u"{Esc}"_s},
                       {.window = u"GREŠKA"_s, .keys = u"{Enter}"_s}};
     LISTAJ(u"TXT\\lista.txt"_s);
     LISTAJ(u"TXT\\nema.txt"_s);
