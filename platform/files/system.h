@@ -3,6 +3,8 @@
 
 #include <QStringList>
 
+class QProcess;
+
 namespace files::system {
 
 // Where "C:\..." and its like lead, ending in "/". A drive that this computer does not have leads to a folder
@@ -14,6 +16,7 @@ QStringList nativeNames(const QString& fileName);
 
 bool isStartable(const QString& nativePath); // a program that this system can run
 QStringList desktopOpener();                 // program and first arguments; the file or address follows
+void letOutliveUs(QProcess& process);        // before its start: closing our terminal does not end it
 bool processRuns(qint64 processId);          // of any user on this computer
 bool flushToDisk(int handle);                // waits for the disk; false = the bytes did not get there
 bool flushFolder(const QString& nativePath); // the same for the names that were made, changed and removed in it

@@ -5,6 +5,7 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+#include <QProcess>
 
 #include <cerrno>
 
@@ -59,6 +60,11 @@ bool isStartable(const QString& nativePath)
 QStringList desktopOpener()
 {
     return {u"xdg-open"_s};
+}
+
+void letOutliveUs(QProcess& process)
+{
+    process.setChildProcessModifier([] { ::setsid(); });
 }
 
 bool processRuns(qint64 processId)

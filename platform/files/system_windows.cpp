@@ -31,6 +31,8 @@ QStringList desktopOpener()
     return {u"rundll32.exe"_s, u"url.dll,FileProtocolHandler"_s};
 }
 
+void letOutliveUs(QProcess&) {} // every program does
+
 bool processRuns(qint64 processId)
 {
     const HANDLE process = OpenProcess(PROCESS_QUERY_LIMITED_INFORMATION, FALSE, DWORD(processId));

@@ -62,7 +62,7 @@ GrowingFile::~GrowingFile() = default;
 
 void GrowingFile::add(QByteArrayView piece)
 {
-    isWhole_ = isWhole_ && file_->write(piece.data(), piece.size()) == piece.size();
+    isWhole_ = isWhole_ && writeAll(*file_, piece);
 }
 
 bool GrowingFile::finish(QString* reason)

@@ -75,6 +75,26 @@ Outcome startDetached(const QString& file, const QStringList& arguments, const Q
     return {.reason = process.errorString()};
 }
 
+// The opener ends at once where it finds no program; else it may stay for as long as the program that it found.
+Outcome runOpener(const QString& opener, const QStringList& arguments, std::chrono::milliseconds patience)
+{
+    auto process = std::make_unique<QProcess>();
+    process->setWorkingDirectory(workingFolder({}));
+    process->setStandardInputFile(QProcess::nullDevice());
+    process->setProcessChannelMode(QProcess::ForwardedChannels);
+    files::system::letOutliveUs(*process);
+    process->start(opener, arguments);
+    if (!process->waitForStarted())
+        return {.reason = process->errorString()};
+    if (!process->waitForFinished(int(patience.count()))) {
+        QProcess* running = process.release(); // deleting it now would kill it
+        QObject::connect(running, &QProcess::finished, running, &QObject::deleteLater);
+    } else if (process->exitCode() != 0) {
+        return {.reason = u"Nema programa koji ovo otvara - No program on this computer opens this"_s};
+    }
+    return {.started = true};
+}
+
 } // namespace
 
 bool isPresent(const QString& program)
@@ -130,7 +150,7 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
     return {.started = true, .exitCode = process->exitStatus() == QProcess::NormalExit ? process->exitCode() : -1};
 }
 
-Outcome DC_SPAWNURL(const QString& target)
+Outcome DC_SPAWNURL(const QString& target, std::chrono::milliseconds patience)
 {
     QString address = target.trimmed();
     if (recorder)
@@ -150,7 +170,7 @@ Outcome DC_SPAWNURL(const QString& target)
     const QString program = QStandardPaths::findExecutable(opener.first());
     if (program.isEmpty())
         return {.reason = u"File not found: "_s + opener.first()};
-    return startDetached(program, opener.sliced(1) + QStringList(address), {});
+    return runOpener(program, opener.sliced(1) + QStringList(address), patience);
 }
 
 StartRecorder::StartRecorder() : outer_(std::exchange(recorder, this)) {}

@@ -3,6 +3,7 @@
 
 #include <QStringList>
 
+#include <chrono>
 #include <functional>
 #include <vector>
 
@@ -25,8 +26,9 @@ bool isPresent(const QString& program);
 Outcome start(const QString& program, const QStringList& arguments = {}, const QString& folder = {});
 Outcome startAndWait(const QString& program, const QStringList& arguments = {}, const QString& folder = {});
 
-// Opens a file, a web address or a mail address with the desktop's default program and returns at once.
-Outcome DC_SPAWNURL(const QString& target);
+// Opens a file, a web address or a mail address with the desktop's default program, and does not wait for that. It
+// waits only, at most for `patience`, for the desktop to answer that it has none.
+Outcome DC_SPAWNURL(const QString& target, std::chrono::milliseconds patience = std::chrono::seconds(4));
 
 struct Start {
     QString program = {}; // as the caller named it; empty = opened by the desktop

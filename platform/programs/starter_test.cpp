@@ -120,15 +120,14 @@ TEST_F(Starter, the_desktop_gets_files_and_addresses_only)
     };
     for (const auto& c : cases) {
         QFile::remove(folder / "opened");
-        EXPECT_TRUE(DC_SPAWNURL(c.target));
-        QElapsedTimer time;
-        time.start();
-        while (!folder.has("opened") && time.elapsed() < 20000)
-            QThread::msleep(5);
+        EXPECT_TRUE(DC_SPAWNURL(c.target, std::chrono::minutes(1)));
         EXPECT_EQ(QString::fromUtf8(folder.read("opened")), c.opened + '|');
     }
     for (const char* target : {"", "--help", "none.html", "javascript:alert(1)"})
         EXPECT_FALSE(DC_SPAWNURL(target)) << target;
+
+    program("bin/xdg-open", "#!/bin/sh\nexit 3\n"); // the desktop has no program for it
+    EXPECT_FALSE(DC_SPAWNURL(file, std::chrono::minutes(1)));
     qputenv("PATH", path);
 }
 #endif
