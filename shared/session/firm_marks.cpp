@@ -29,8 +29,8 @@ constexpr Mark marks[] = {
     {&FirmMarks::P_ZIRORN, "P_ZIRORN", "Tekući račun - Bank account:", 30},
     {&FirmMarks::P_PORRN, "P_PORRN", "PIB - Tax number:", 20},
     {&FirmMarks::P_MG_MA_BR, "P_MG_MA_BR", "Matični broj - Company number:", 20},
-    {&FirmMarks::P_MG_RE_BR, "P_MG_RE_BR", "Šifra delatnosti - Activity code:", 20},
-    {&FirmMarks::P_MG_OS_BR, "P_MG_OS_BR", "Reg. broj - Registration number:", 20},
+    {&FirmMarks::P_MG_OS_BR, "P_MG_OS_BR", "Šifra delatnosti - Activity code:", 20},
+    {&FirmMarks::P_MG_RE_BR, "P_MG_RE_BR", "Reg. broj - Registration number:", 20},
     {&FirmMarks::P_GKDIR, "P_GKDIR", "Direktor - Director:", 50},
 };
 

@@ -14,8 +14,8 @@ struct FirmMarks {      // always texts, empty while unknown
     QString P_ZIRORN;   // bank account
     QString P_PORRN;    // tax number
     QString P_MG_MA_BR; // company number
-    QString P_MG_RE_BR; // activity code
-    QString P_MG_OS_BR; // registration number
+    QString P_MG_RE_BR; // registration number
+    QString P_MG_OS_BR; // activity code, as on the cover page of the firm document
     QString P_GKDIR;    // director
 };
 
