@@ -1,5 +1,5 @@
-// Shows a text that cannot be changed, in a font of fixed width. Only the lines in sight are laid out, so that a book of
-// thousands of pages opens at once. The mouse marks, Ctrl+C copies.
+// Shows a text that cannot be changed, in a font of fixed width. Only the lines in sight are laid out, so that a book
+// of thousands of pages opens at once. The mouse marks, Ctrl+C copies.
 #pragma once
 
 #include <QAbstractScrollArea>

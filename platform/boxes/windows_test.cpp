@@ -228,12 +228,12 @@ TEST(TextViewer, ShowsAndSearchesAFile)
             EXPECT_GT(area.verticalScrollBar()->value() + area.verticalScrollBar()->pageStep(), line);
         };
     };
-    WindowSteps steps{{.window = u"lista.txt"_s, .keys = u"{Ctrl+F}BROJ 0015"_s},
-                      {.look = isMarked(u"broj 0015"_s, 151), .keys = u"{Enter}{F3}"_s},
-                      {.picture = u"text-viewer"_s, .look = isMarked(u"broj 0015"_s, 153),
-                       .keys = u"{Ctrl+F}servisna"_s},
-                      {.look = isMarked(u"SERVISNA"_s, 1), .keys = u"{Esc}"_s},
-                      {.window = u"GREŠKA"_s, .keys = u"{Enter}"_s}};
+    WindowSteps steps{
+        {.window = u"lista.txt"_s, .keys = u"{Ctrl+F}BROJ 0015"_s},
+        {.look = isMarked(u"broj 0015"_s, 151), .keys = u"{Enter}{F3}"_s},
+        {.picture = u"text-viewer"_s, .look = isMarked(u"broj 0015"_s, 153), .keys = u"{Ctrl+F}servisna"_s},
+        {.look = isMarked(u"SERVISNA"_s, 1), .keys = u"{Esc}"_s},
+        {.window = u"GREŠKA"_s, .keys = u"{Enter}"_s}};
     LISTAJ(u"TXT\\lista.txt"_s);
     LISTAJ(u"TXT\\nema.txt"_s);
 }

@@ -4,7 +4,6 @@
 #include "apps/vodevad/collector_lists/lists.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
-#include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "shared/books/file_names.h"
@@ -22,12 +21,14 @@ namespace {
 
 const books::Grouping byCityCompanyAndVenue{"MESTO_+FIRMA_+OBJEKAT_+ADRESA_+ROBN_", {MESTO_, FIRMA_, OBJEKAT_}};
 
-// Each city folder has its own, so that it can be handed to a collector as it is.
-struct LogoCopy {
-    QString logo;
-
-    bool write(const QString& path, QString* reason) const { return files::copyFile(logo, path, reason); }
-};
+// Each city folder has its own, so that it can be handed to a collector as it is. Without a logo the copy of an
+// earlier run must go, or the new lists would show it.
+bool layLogo(const QString& cityFolder)
+{
+    const QString logo = settings::installedLogo();
+    const QString copy = cityFolder + u'\\' + settings::logoFile.toString();
+    return logo.isEmpty() ? boxes::removeOrReport(copy) : boxes::copyOrReport(logo, copy);
+}
 
 bool writeList(ListForm form, const books::Rows& venue, const QString& path)
 {
@@ -45,7 +46,6 @@ bool formLists(const Forming& forming)
 
     const boxes::EC_P wait;
     const bool asText = forming.form == ListForm::Text;
-    const QString logo = forming.form == ListForm::WithLogo ? settings::installedLogo() : QString();
     books::VenueFiles paths(listsFolder(), asText ? books::Format::Text : books::Format::Html);
     Summary summary{.day = text::today()};
     QString city;
@@ -60,8 +60,7 @@ bool formLists(const Forming& forming)
             return true;
         city = first.wholeText(MESTO_);
         ++summary.cities;
-        return logo.isEmpty()
-               || writeOrReport(LogoCopy{logo}, paths.cityFolder(first) + u'\\' + settings::logoFile.toString());
+        return forming.form != ListForm::WithLogo || layLogo(paths.cityFolder(first));
     };
     return books::forEachVenue(table, asText ? books::byCityAndVenue : byCityCompanyAndVenue, writeVenue)
            && writeOrReport(summary, listsFolder() + u"\\Formed_"_s + text::DTOS(summary.day) + u".txt"_s);

@@ -5,6 +5,7 @@
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
+#include "testing/drive_c.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
@@ -108,6 +109,19 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
     EXPECT_EQ(summary.mid(26), (QStringList{"Total CITY (folders) .......................3",
                                             "Total OBJECTS (lists) ......................5",
                                             "Total UNIT (items on the lists) ............6", " "}));
+}
+
+TEST_F(CollectorLists, ALogoThatWasRemovedIsGoneFromNewLists)
+{
+    const DriveC drive(firm / u"C"_s);
+    add(u"00001", u"Bor", u"Bar", u"Alfa");
+    firm.write(u"C/SOLVAR/LOG.BMP"_s, "logo");
+    form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
+    EXPECT_EQ(read(u"[Bor]/LOG.BMP"_s), u"logo");
+
+    QFile::remove(firm / u"C/SOLVAR/LOG.BMP"_s);
+    form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
+    EXPECT_FALSE(firm.has(u"RODUZUVE/[Bor]/LOG.BMP"_s));
 }
 
 TEST_F(CollectorLists, EachValueStandsInItsPlaceInAllThreeForms)

@@ -86,6 +86,16 @@ QByteArray bitmapOf(const QString& sample)
     return image.save(&bitmap, "BMP") ? bitmap.data() : QByteArray();
 }
 
+// A picture in the program folder is printed whatever is chosen here, which the box of a choice must not hide.
+QString withWhatIsPrinted(const Kind& kind, QStringView done)
+{
+    const QString stronger = u"%1\\%2"_s.arg(files::GDE_EXE(), kind.installedFile);
+    if (!files::exists(stronger) || files::native(stronger) == files::native(onThisComputer(kind.installedFile)))
+        return done.toString();
+    return u"%1; ;Štampa se ipak ovaj fajl, dok postoji - But this file is printed, as long as it is there:;%2"_s.arg(
+        done, files::native(stronger));
+}
+
 bool install(const Kind& kind, int choice)
 {
     const QString target = onThisComputer(kind.installedFile);
@@ -94,7 +104,7 @@ bool install(const Kind& kind, int choice)
     if (choice == 0) {
         if (!boxes::removeOrReport(target))
             return false;
-        boxes::C_GRESKA(kind.removed.toString(), u"Obrisano"_s);
+        boxes::C_GRESKA(withWhatIsPrinted(kind, kind.removed), u"Obrisano"_s);
         return true;
     }
     const QString sample = kind.sample.toString().arg(choice);
@@ -108,7 +118,7 @@ bool install(const Kind& kind, int choice)
         boxes::notWritten(target);
         return false;
     }
-    boxes::C_PORUKA(kind.installed.toString(), u"Postavljeno"_s);
+    boxes::C_PORUKA(withWhatIsPrinted(kind, kind.installed), u"Postavljeno"_s);
     return true;
 }
 

@@ -44,6 +44,11 @@ TEST_F(Letterhead, OnlyAChoiceThatWasInstalledIsKept)
     boxes.expect(u"Logo je obrisan"_s);
     EXPECT_TRUE(LOGO(0));
     EXPECT_EQ(settings::installedLogo(), QString());
+
+    folder.write(u"LOG.BMP"_s, "of all stations");
+    boxes.expect(u"But this file is printed"_s);
+    EXPECT_TRUE(LOGO(0));
+
     QDir().mkpath(folder / u"C/SOLVAR/LOG.BMP"_s);
     boxes.expect(u"Not removed"_s);
     EXPECT_FALSE(LOGO(0));
