@@ -6,6 +6,7 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 #include "shared/pick/pick_dialog.h"
 
 namespace venues {
@@ -83,7 +84,9 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& cs
         return {};
     const tables::Order byCompany = venues.orderBy(byCompanyNumber);
     Cursor present(venues, byCompany);
-    present.locate([code = csifra.trimmed()](const Row& venue) { return venue.text(FPIB_).trimmed() == code; });
+    const QString code = csifra.trimmed();
+    if (!present.locate([&](const Row& venue) { return venue.text(FPIB_).trimmed() == code; }))
+        present.locate([&](const Row& venue) { return keptIn(APS, OBJCODE_, venue.text(FPIB_)) == code; });
 
     pick::PickDialog dialog({.title = title,
                              .heading = u"OBJECTS"_s,

@@ -5,6 +5,7 @@
 #include "samples/samples.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
+#include "testing/firm.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -46,4 +47,16 @@ TEST(VenuePicker, GivesTheVenueWithItsOwnCompanyOnly)
     }
     const WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{Esc}"_s}};
     EXPECT_FALSE(venues::CODE_OBJECTS(folder.path(), {}));
+}
+
+TEST(VenuePicker, OpensOnAVenueWhoseCodeTheMachineKeepsOnlyInPart)
+{
+    const Firm firm;
+    for (const QStringView code : {u"1", u"KAFE-12345-6"})
+        firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, code}});
+    ScriptedBoxes boxes;
+    const WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{Enter}"_s}};
+    const auto picked = venues::CODE_OBJECTS(firm.path(), u"KAFE-12345"_s);
+    ASSERT_TRUE(picked);
+    EXPECT_EQ(picked->sifra_objekta, u"KAFE-12345-6");
 }
