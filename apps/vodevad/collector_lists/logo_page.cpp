@@ -93,8 +93,7 @@ void counterRow(HtmlPage& page, const QString& firstCell, std::span<const Counte
 void emptyCells(HtmlPage& page, int count)
 {
     for (int i = 0; i < count; ++i)
-        page.line(
-            uR"(  		<th bordercolor="#000000" height="20" nowrap="nowrap" width="155">&nbsp;</th>)");
+        page.line(uR"(  		<th bordercolor="#000000" height="20" nowrap="nowrap" width="155">&nbsp;</th>)");
 }
 
 void readings(HtmlPage& page, const Row& machine)
@@ -112,8 +111,7 @@ void readings(HtmlPage& page, const Row& machine)
   		<th bordercolor="#000000" height="20" width="110">&nbsp;</th>)");
     emptyCells(page, 4);
     for (int i = 0; i < 2; ++i) {
-        page.line(
-            uR"(  		<th bordercolor="#000000" height="20" nowrap="nowrap" width="155" align="left"><b>
+        page.line(uR"(  		<th bordercolor="#000000" height="20" nowrap="nowrap" width="155" align="left"><b>
   		<font face="Arial" size="2">                </font></b></th>)");
     }
     page.line(u"  \t</tr>\n  \t</tbody></table>");
