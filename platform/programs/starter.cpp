@@ -75,6 +75,14 @@ Outcome startDetached(const QString& file, const QStringList& arguments, const Q
     return {.reason = process.errorString()};
 }
 
+// Deleting the object would kill its program, so it is kept until that ends, even beyond the end of this one.
+void letRunOn(std::unique_ptr<QProcess> process)
+{
+    static QObject* const keeper = new QObject;
+    QObject::connect(process.get(), &QProcess::finished, process.get(), &QObject::deleteLater);
+    process.release()->setParent(keeper);
+}
+
 // The opener ends at once where it finds no program; else it may stay for as long as the program that it found.
 Outcome runOpener(const QString& opener, const QStringList& arguments, std::chrono::milliseconds patience)
 {
@@ -87,8 +95,7 @@ Outcome runOpener(const QString& opener, const QStringList& arguments, std::chro
     if (!process->waitForStarted())
         return {.reason = process->errorString()};
     if (!process->waitForFinished(int(patience.count()))) {
-        QProcess* running = process.release(); // deleting it now would kill it
-        QObject::connect(running, &QProcess::finished, running, &QObject::deleteLater);
+        letRunOn(std::move(process));
     } else if (process->exitCode() != 0) {
         return {.reason = u"Nema programa koji ovo otvara - No program on this computer opens this"_s};
     }
@@ -143,8 +150,7 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
             loop.exec();
     }
     if (process->state() != QProcess::NotRunning) {
-        // This program is asked to end. The other one may hold unsaved work, which deleting the object would kill.
-        process.release();
+        letRunOn(std::move(process)); // this program is asked to end, but the other one may hold unsaved work
         return {.exitCode = -1, .reason = u"Čekanje je prekinuto - The wait was broken off: "_s + fileNameOf(program)};
     }
     return {.started = true, .exitCode = process->exitStatus() == QProcess::NormalExit ? process->exitCode() : -1};
