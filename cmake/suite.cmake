@@ -186,10 +186,10 @@ function(_suite_binary name)
   target_link_libraries(${name} PRIVATE suite_flags ${B_USES})
   # The build folder has the same layout, so that a program finds its libraries and helpers there too.
   set(place ${PROJECT_BINARY_DIR}/suite/${B_FOLDER})
-  file(RELATIVE_PATH up ${place} ${PROJECT_BINARY_DIR}/suite)
+  # Libraries are looked for only beside the program: above a worker's folder lies whatever he has moved it into.
   set_target_properties(${name} PROPERTIES OUTPUT_NAME ${B_OUTPUT} PREFIX "" WIN32_EXECUTABLE ON CXX_VISIBILITY_PRESET hidden
     RUNTIME_OUTPUT_DIRECTORY ${place} LIBRARY_OUTPUT_DIRECTORY ${place}
-    BUILD_WITH_INSTALL_RPATH ON INSTALL_RPATH "$ORIGIN/${up}")
+    BUILD_WITH_INSTALL_RPATH ON INSTALL_RPATH "$ORIGIN")
   add_dependencies(suite ${name})
   install(CODE "${_suite_install}\ninstall_files_to(\"${B_FOLDER}\" FALSE \"$<TARGET_FILE:${name}>\")" COMPONENT suite)
 endfunction()

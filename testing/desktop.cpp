@@ -237,6 +237,15 @@ testing::AssertionResult Desktop::press(const QString& title, const QString& nam
     return isThere;
 }
 
+testing::AssertionResult Desktop::answer(const QString& title, const QString& names)
+{
+    if (testing::AssertionResult there = waitForFocus(title); !there)
+        return there;
+    const QString window = xdotool({u"getwindowfocus"_s});
+    keys(names);
+    return waitFor(u"the end of \"%1\""_s.arg(title), [&] { return !windows(title).contains(window); });
+}
+
 void Desktop::type(const QString& text)
 {
     xdotool({u"type"_s, u"--"_s, text});

@@ -62,6 +62,9 @@ public:
     void minimize(const QString& title);
     void keys(const QString& names); // as xdotool names them, parted by blanks: "alt+1 Return F3"
     testing::AssertionResult press(const QString& title, const QString& names); // once that window has the focus
+    // Gives the keys to this window once it has the focus, and waits until they have closed it. So it tells apart
+    // boxes of one title that follow each other.
+    testing::AssertionResult answer(const QString& title, const QString& names);
     void type(const QString& text);
     void click(const QString& title, QPoint inside, int button = 1); // 1 left, 2 middle, 3 right
     void click(QPoint onScreen, int button = 1);

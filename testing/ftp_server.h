@@ -16,6 +16,8 @@ public:
         Stall,       // it stands still there until the fault is taken back
         Die,         // the server ends there
         LoseReply,   // a rename or a removal is done, but the line breaks before the reply
+        HoldRename,  // a rename waits until the fault is taken back
+        HoldReply,   // a rename or a removal is done, but its reply waits until then
         KeepFiles,   // nothing may be removed
     };
 
@@ -28,7 +30,7 @@ public:
     QByteArray certificate() const; // nobody trusts it
 
     void fail(Fault fault) const;
-    bool hasStruck() const; // a transfer has met Cut or Stall since fail()
+    bool hasStruck() const; // a client has met Cut, Stall or a Hold since fail()
 
     // Below the folder of the login.
     void write(const QString& path, const QByteArray& content) const;

@@ -23,6 +23,20 @@ def fault():
         return ""
 
 
+def strike():
+    open(os.path.join(folder, "struck"), "w").close()
+
+
+def hold(name):
+    """Waits while this is the fault. True = it was."""
+    if fault() != name:
+        return False
+    strike()
+    while fault() == name:
+        time.sleep(0.05)
+    return True
+
+
 def make_certificate():
     key = crypto.PKey()
     key.generate_key(crypto.TYPE_RSA, 2048)
@@ -52,11 +66,9 @@ class Data(TLS_DTPHandler if tls else DTPHandler):
             return False
         if fault() == "die":
             os._exit(1)
-        open(os.path.join(folder, "struck"), "w").close()
-        if fault() == "stall":
-            while fault() == "stall":
-                time.sleep(0.05)
+        if hold("stall"):
             return False
+        strike()
         self._resp = ("226 Done." if fault() == "cut silently" else "426 Cut.", logging.debug)
         self.close()
         return True
@@ -73,10 +85,15 @@ class Control(TLS_FTPHandler if tls else FTPHandler):
     auth_failed_timeout = 0
 
     def respond(self, response, *more, **named):
-        if fault() == "lose reply" and response.startswith(("250 Renaming ok", "250 File removed")):
-            self.close()
-        else:
-            super().respond(response, *more, **named)
+        if response.startswith(("250 Renaming ok", "250 File removed")):
+            hold("hold reply")
+            if fault() == "lose reply":
+                return self.close()
+        super().respond(response, *more, **named)
+
+    def ftp_RNFR(self, path):
+        hold("hold rename")
+        return super().ftp_RNFR(path)
 
     def ftp_DELE(self, path):
         return self.respond("550 Forbidden.") if fault() == "keep files" else super().ftp_DELE(path)

@@ -121,7 +121,7 @@ Outcome start(const QString& program, const QStringList& arguments, const QStrin
     return startDetached(file, arguments, folder);
 }
 
-Outcome startAndWait(const QString& program, const QStringList& arguments, const QString& folder)
+Outcome startAndWait(const QString& program, const QStringList& arguments, const QString& folder, Window window)
 {
     if (recorder)
         return recorded({.program = program, .arguments = arguments, .waited = true, .folder = folder});
@@ -143,8 +143,9 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
     if (!process->waitForStarted())
         return {.reason = process->errorString()};
     {
-        const boxes::EC_P wait(u"Otvoren je program %1. Zatvori njegov prozor za nastavak.\n"
-                               "The program %1 is open. Close its window to go on."_s.arg(fileNameOf(program)));
+        const QString closeIt = u"Otvoren je program %1. Zatvori njegov prozor za nastavak.\n"
+                               "The program %1 is open. Close its window to go on."_s.arg(fileNameOf(program));
+        const boxes::EC_P wait(window == Window::Own ? closeIt : QString());
         const InputBlock block;
         if (process->state() != QProcess::NotRunning)
             loop.exec();

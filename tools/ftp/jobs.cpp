@@ -8,12 +8,14 @@
 #include "platform/text/literals.h"
 
 #include <QFileInfo>
+#include <QLockFile>
 #include <QRandomGenerator>
 #include <QRegularExpression>
 
 namespace ftp {
 
 using transfer::PackageKind;
+using transfer::UploadNote;
 using transfer::Words;
 
 namespace {
@@ -53,6 +55,14 @@ void move(const QString& from, const QString& to)
         throw Failure{to + u": "_s + reason};
 }
 
+constexpr QStringView reservations = u"NAMES";
+
+// A folder that the office makes before it removes the package from the server.
+QString receiptOf(const QString& name)
+{
+    return u"%1/%2/FETCHED"_s.arg(reservations, name);
+}
+
 // Several collectors send under one code, and a rename replaces silently. Making a folder succeeds for only one of
 // them, so a folder below NAMES reserves a name. It stays, and the name is never given again.
 QString reserveName(ServerFolder& server, const Words& words, const QDateTime& now)
@@ -60,7 +70,7 @@ QString reserveName(ServerFolder& server, const Words& words, const QDateTime& n
     static const QRegularExpression notInName(u"[^0-9A-Za-z]"_s);
     const QString start = QString(words.workerCode).remove(notInName) + now.toString(u"_yyMMddHHmmss");
     const bool service = words.localFile.startsWith(u"solser", Qt::CaseInsensitive);
-    const QString reserved = u"NAMES"_s;
+    const QString reserved = reservations.toString();
     const bool mayReserve = server.makeFolder(reserved) || server.hasFolder(reserved);
     for (const QString& more : u" A B C D E F G H I J K L M N O P Q R S T U V W X Y Z"_s.split(u' ')) {
         const QString name = start + more + (service ? u".SER"_s : u".INC"_s);
@@ -87,20 +97,45 @@ void putInPlace(ServerFolder& server, const QString& temporary, const QString& n
 }
 
 // Nobody sees the package under its name before all of it is there.
-QByteArray upload(ServerFolder& server, const Words& words, const QDateTime& now)
+QByteArray upload(ServerFolder& server, const Words& words, const Surroundings& surroundings)
 {
+    const bool fromCompany = words.side == transfer::companySide;
     const QByteArray package = read(inFolder(words.localFolder, words.localFile));
-    const QString temporary = u"upload-%1.part"_s.arg(QRandomGenerator::system()->generate64(), 0, 16);
-    server.put(temporary, package);
-    const std::optional<RemoteFile> arrived = server.find(temporary);
+    UploadNote note{u"upload-%1.part"_s.arg(QRandomGenerator::system()->generate64(), 0, 16)};
+    const auto keepNote = [&] {
+        if (!fromCompany) // whose package may be sent any number of times
+            write(inFolder(surroundings.ownFolder, UploadNote::file), note.text());
+    };
+    keepNote();
+    server.put(note.temporary, package);
+    const std::optional<RemoteFile> arrived = server.find(note.temporary);
     if (!arrived || arrived->size != package.size()) {
-        std::ignore = server.remove(temporary);
+        std::ignore = server.remove(note.temporary);
         throw Failure{u"The package did not arrive whole"_s};
     }
-    const bool fromCompany = words.side == transfer::companySide;
-    const QString name = fromCompany ? files::safeName(words.remoteFile) : reserveName(server, words, now);
-    putInPlace(server, temporary, name, fromCompany);
-    return '<' + name.toUtf8() + ">\r\n";
+    note.name = fromCompany ? files::safeName(words.remoteFile) : reserveName(server, words, surroundings.now);
+    keepNote();
+    putInPlace(server, note.temporary, note.name, fromCompany);
+    note.hasArrived = true;
+    keepNote();
+    return '<' + note.name.toUtf8() + ">\r\n";
+}
+
+// Only the package or the office's receipt counts as proof: a temporary file may also have been cleared away.
+bool hasArrived(ServerFolder& server, const UploadNote& note)
+{
+    if (server.find(note.temporary) && (server.remove(note.temporary) || server.find(note.temporary)))
+        return false;
+    return !note.name.isEmpty() && (server.find(note.name) || server.hasFolder(receiptOf(note.name)));
+}
+
+void settleLastUpload(ServerFolder& server, const QString& noteFile)
+{
+    if (!files::exists(noteFile))
+        return;
+    UploadNote note = UploadNote::fromText(read(noteFile));
+    note.hasArrived = note.hasArrived || hasArrived(server, note);
+    note.hasArrived ? write(noteFile, note.text()) : erase(noteFile);
 }
 
 void downloadOne(ServerFolder& server, const Words& words)
@@ -151,6 +186,7 @@ QByteArray downloadAll(ServerFolder& server, const Words& words)
         const QString part = inFolder(incoming, u"download.part"), path = inFolder(incoming, name);
         write(part, package);
         move(part, path);
+        std::ignore = server.makeFolder(receiptOf(name)); // without it a worker in doubt sends again
         if (server.remove(name)) {
             fetched << handOver(path, words.localFolder, name);
         } else { // forbidden, or another station was quicker
@@ -177,6 +213,12 @@ QByteArray listing(ServerFolder& server)
 
 void work(Job job, const Words& words, const Surroundings& surroundings)
 {
+    // A program that was killed leaves its FTP program running, and the next one must not work in the same files.
+    files::makeFolder(words.localFolder);
+    QLockFile alone(files::native(inFolder(words.localFolder, u"FTP.LOCK")));
+    if (!alone.lock())
+        throw Failure{words.localFolder + u" is full or cannot be written"_s};
+
     const QString log = inFolder(words.localFolder, job == Job::Upload     ? transfer::uploadLog
                                                     : job == Job::Download ? transfer::downloadLog
                                                                            : transfer::listingLog);
@@ -186,8 +228,10 @@ void work(Job job, const Words& words, const Surroundings& surroundings)
         account.certificate = read(certificate);
     ServerFolder server(account, words.remoteFolder);
 
-    if (job == Job::Upload)
-        write(log, upload(server, words, surroundings.now));
+    if (job == Job::Upload && words.localFile == transfer::lastUpload)
+        settleLastUpload(server, inFolder(surroundings.ownFolder, UploadNote::file));
+    else if (job == Job::Upload)
+        write(log, upload(server, words, surroundings));
     else if (job == Job::Listing)
         write(log, listing(server));
     else if (words.remoteFile == transfer::allPackages)

@@ -53,6 +53,15 @@ struct Computer {
                    company ? u"company"_s : u"roduzuve"_s);
     }
 
+    void startUploadAndWaitForFault(QProcess& program) const
+    {
+        const QString file = disk / u"program/"_s + QFileInfo(QStringLiteral(UPLOAD_FILE)).fileName();
+        ASSERT_TRUE(QDir().mkpath(disk / u"program"_s) && QFile::copy(QStringLiteral(UPLOAD_FILE), file));
+        program.start(file, words(u"site/roduzuve"_s, u"solvar_i.dbf"_s, u"roduzuve"_s));
+        for (const QDeadlineTimer end(60'000); !server.hasStruck(); QThread::msleep(10))
+            ASSERT_FALSE(end.hasExpired());
+    }
+
     bool fetchCompanyPackage() const { return run(Job::Download, u"site/company"_s, u"solvar.dbf"_s, u"roduzuve"_s); }
     bool fetchAll() const { return run(Job::Download, u"site/roduzuve"_s, u"list"_s, u"company"_s); }
     bool list() const { return run(Job::Listing, u"site/roduzuve"_s, u"list"_s, u"company"_s); }
@@ -213,11 +222,8 @@ TEST(Ftp, TheRunningProgramHidesThePasswordAndLeavesTheMarkerWhenKilled)
     const Computer worker(server);
     worker.disk.write(u"transfer/SOLVAR_I.DBF"_s, package('c'));
     worker.disk.write(u"transfer/UPLOAD.LOG"_s, "<OLD.INC>");
-    ASSERT_TRUE(QFile::copy(QStringLiteral(UPLOAD_FILE), worker.disk / u"upload"_s));
     QProcess program;
-    program.start(worker.disk / u"upload"_s, worker.words(u"site/roduzuve"_s, u"solvar_i.dbf"_s, u"roduzuve"_s));
-    for (const QDeadlineTimer end(60'000); !server.hasStruck() && !end.hasExpired();)
-        QThread::msleep(10);
+    worker.startUploadAndWaitForFault(program);
 
     QFile line(u"/proc/%1/cmdline"_s.arg(program.processId()));
     ASSERT_TRUE(line.open(QIODevice::ReadOnly));
@@ -226,9 +232,46 @@ TEST(Ftp, TheRunningProgramHidesThePasswordAndLeavesTheMarkerWhenKilled)
     EXPECT_FALSE(seen.contains(FtpServer::password()));
     program.kill();
     program.waitForFinished();
-    EXPECT_TRUE(worker.disk.has(u"FTP/msg_nointernet"_s));
+    EXPECT_TRUE(worker.disk.has(u"program/FTP/msg_nointernet"_s));
     EXPECT_FALSE(worker.disk.has(u"transfer/UPLOAD.LOG"_s));
 }
 #endif
+
+TEST(Ftp, TheServerTellsWhetherAKilledUploadHasArrived)
+{
+    enum class Meanwhile { Nothing, OfficeFetches, TemporaryIsClearedAway };
+    const struct {
+        Fault killedAt;
+        Meanwhile meanwhile;
+        bool hasArrived;
+    } cases[] = {{Fault::Stall, Meanwhile::Nothing, false},
+                 {Fault::HoldRename, Meanwhile::Nothing, false},
+                 {Fault::HoldRename, Meanwhile::TemporaryIsClearedAway, false},
+                 {Fault::HoldReply, Meanwhile::Nothing, true},
+                 {Fault::HoldReply, Meanwhile::OfficeFetches, true}};
+    const QString folder = u"site/roduzuve"_s, note = u"program/FTP/last_upload"_s;
+    for (const auto& one : cases) {
+        SCOPED_TRACE(&one - cases);
+        const FtpServer server;
+        const Computer worker(server), office(server);
+        worker.disk.write(u"transfer/SOLVAR_I.DBF"_s, package('c'));
+        server.fail(one.killedAt);
+        QProcess program;
+        worker.startUploadAndWaitForFault(program);
+        program.kill();
+        program.waitForFinished();
+        server.fail(Fault::None);
+        if (one.meanwhile == Meanwhile::OfficeFetches) {
+            ASSERT_TRUE(office.fetchAll());
+        } else if (one.meanwhile == Meanwhile::TemporaryIsClearedAway) {
+            ftp::ServerFolder files({server.host(), FtpServer::login(), FtpServer::password()}, folder);
+            ASSERT_TRUE(files.remove(server.files(folder).value(0)));
+        }
+
+        ASSERT_TRUE(worker.run(Job::Upload, folder, u"last"_s, u"roduzuve"_s));
+        EXPECT_EQ(worker.disk.has(note) && worker.disk.read(note).endsWith("|arrived"), one.hasArrived);
+        EXPECT_EQ(server.files(folder).size() + office.packages().size(), one.hasArrived ? 1 : 0);
+    }
+}
 
 } // namespace

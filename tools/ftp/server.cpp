@@ -141,6 +141,8 @@ ServerFolder::ServerFolder(const Account& account, const QString& folder)
     : account_(account), folder_(folder), curl_(curl_easy_init(), curl_easy_cleanup)
 {
     static const QRegularExpression hostAndPort(uR"(\A([\w.-]+|\[[0-9a-fA-F:]+\])(:\d{1,5})?\z)"_s);
+    if (account.host.isEmpty())
+        throw Failure{u"No FTP server is set"_s};
     if (!hostAndPort.match(account.host).hasMatch())
         throw Failure{u"The host is no name or name:port"_s};
     if (hasControlCharacter(account.login + account.password + folder))

@@ -16,6 +16,7 @@
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
+#include <QLockFile>
 
 using namespace package;
 using namespace database;
@@ -196,33 +197,46 @@ TEST_F(Sending, WhatWasSentBeforeAKillIsNotSentAgain)
     recorder.answer = [](const programs::Start&) -> programs::Outcome { throw std::runtime_error("killed"); };
     expect({u"Send a", u"total data"});
     EXPECT_ANY_THROW(RODUZUVE_PACKAGE_UPLOAD(collectorEdition));
-    worker.enter(SOLVAR, u"00002", {}, 20);
-    worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>\r\n"); // the FTP program has gone on alone
+    const QByteArray sent = worker.read(u"C/RODUZUVE/SOLVAR_I.DBF"_s);
+    worker.enter(SOLVAR, u"00001", {}, 170);
+    worker.write(u"C/RODUZUVE/SOLVAR_I.DBF"_s, worker.packageOf({{u"00001", 170}})); // of another edition
+    worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<B.INC>\r\n");
+    const auto marks = [] { return columnOf(packageFolder(), SOLVAR, ZNAK_).join(u'|'); };
 
-    const QByteArray ours = worker.read(u"C/RODUZUVE/SOLVAR_I.DBF"_s);
-    worker.write(u"C/RODUZUVE/SOLVAR_I.DBF"_s, worker.packageOf({{u"00001", 7}})); // or it was another edition's upload
+    worker.write(u"FTP/FTP/last_upload"_s, "upload-1.part|A.INC|"); // the FTP program goes on alone
     EXPECT_TRUE(finishInterruptedSend());
-    EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ROBS_).size(), 3);
+    EXPECT_EQ(marks(), u"+||"_s);
 
-    worker.write(u"C/RODUZUVE/SOLVAR_I.DBF"_s, ours);
+    worker.write(u"FTP/FTP/last_upload"_s, "upload-1.part|A.INC|arrived");
+    expect({u"A.INC\nUPLOAD TO INTERNET IS EXECUTED"});
     EXPECT_TRUE(finishInterruptedSend());
-    EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ROBS_), QStringList{u"00002"_s});
-    EXPECT_TRUE(worker.read(u"RODUZUVE/A.INC"_s) == ours);
+    EXPECT_EQ(marks(), u"+|+|"_s); // the later reading counts from the one that was sent
+    EXPECT_TRUE(worker.read(u"RODUZUVE/A.INC"_s) == sent);
+    EXPECT_TRUE(finishInterruptedSend());
+}
+
+TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)
+{
+    QLockFile other(worker / u"C/RODUZUVE/SENDING.LOCK"_s);
+    ASSERT_TRUE(other.tryLock());
+    expect({u"Send a", u"RODUZUVE"});
+    RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
+    EXPECT_TRUE(recorder.starts.empty());
 }
 
 TEST_F(Sending, TheProgramsGetNineWordsAndTheFileNeverHoldsThePassword)
 {
     worker.write(u"SOLVAR.INI"_s,
-                 "[FTP]\r\nFTP_HOST= FTP.Example.ftp.rs\r\nFTP_LOGIN=My Office\r\nFTP_PASSWORD=Tajna7\r\n");
+                 "[FTP]\r\nFTP_HOST= FTP.Example.ftp.rs:21\r\nFTP_LOGIN=My Office\r\nFTP_PASSWORD=Tajna7\r\n");
     PACKAGE_UPLOAD(collectorEdition, SOLSER_I);
     EXPECT_FALSE(worker.read(u"SOLVAR.INI"_s).toLower().contains("tajna7"));
     PACKAGE_DOWNLOAD(companyEdition, Download::WorkerPackages);
     ASSERT_EQ(recorder.starts.size(), 2U);
     EXPECT_EQ(
         recorder.starts[0].arguments.join(u'|'),
-        u"c:\\roduzuve|example.rs/roduzuve|solser_i.dbf|solser_i.dbf|01|roduzuve|ftp.example.ftp.rs|my office|tajna7"_s);
+        u"c:\\roduzuve|example.rs/roduzuve|solser_i.dbf|solser_i.dbf|01|roduzuve|ftp.example.ftp.rs:21|my office|tajna7"_s);
     EXPECT_EQ(recorder.starts[1].arguments.mid(2).join(u'|'),
-              u"list|list|00|company|ftp.example.ftp.rs|my office|tajna7"_s);
+              u"list|list|00|company|ftp.example.ftp.rs:21|my office|tajna7"_s);
 
     worker.write(u"FTP.KEY"_s, QByteArray(32, 'k'));
     EXPECT_EQ(ftpSettings().FTP_PASSWORD, QString());

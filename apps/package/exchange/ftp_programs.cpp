@@ -8,6 +8,8 @@
 #include "platform/programs/starter.h"
 #include "shared/transfer/transfer.h"
 
+#include <QRegularExpression>
+
 namespace package {
 
 namespace {
@@ -15,20 +17,26 @@ namespace {
 using transfer::companySide;
 using transfer::workerSide;
 
+QString ftpFolder()
+{
+    return files::GDE_EXE() + u"\\FTP"_s;
+}
+
 struct Launch {
     QStringView program;
     QStringView remoteFolder; // named after the side whose packages lie there
     QString file;
     QStringView side;
-    QString workingFolder = files::GDE_EXE() + u"\\FTP"_s; // the failure marker comes to lie below it
+    QString workingFolder = ftpFolder(); // the failure marker comes to lie below it
 };
 
 Transfer run(const Edition& edition, const Launch& launch)
 {
     const FtpSettings server = ftpSettings();
     const QString host = server.FTP_HOST.toLower();
+    static const QRegularExpression notOfFolder(uR"(ftp\.|:\d+$)"_s); // many servers take no ":" in a name
     const transfer::Words words{.localFolder = transferFolder.toString().toLower(),
-                                .remoteFolder = u"%1/%2"_s.arg(QString(host).remove(u"ftp."_s), launch.remoteFolder),
+                                .remoteFolder = u"%1/%2"_s.arg(QString(host).remove(notOfFolder), launch.remoteFolder),
                                 .localFile = launch.file,
                                 .remoteFile = launch.file,
                                 .workerCode = edition.workerCode.toString(),
@@ -36,16 +44,13 @@ Transfer run(const Edition& edition, const Launch& launch)
                                 .host = host,
                                 .login = server.FTP_LOGIN.toLower(),
                                 .password = server.FTP_PASSWORD.toLower()};
-    const QString program = u"%1\\FTP\\%2"_s.arg(files::GDE_EXE(), launch.program);
+    const QString program = u"%1\\%2"_s.arg(ftpFolder(), launch.program);
     if (!programs::isPresent(program)) {
         boxes::C_GRESKA(program, u"File not found"_s);
         return Transfer::NotRun;
     }
-    programs::Outcome outcome;
-    {
-        const boxes::EC_P wait;
-        outcome = programs::startAndWait(program, words.arguments(), launch.workingFolder);
-    }
+    const programs::Outcome outcome =
+        programs::startAndWait(program, words.arguments(), launch.workingFolder, programs::Window::None);
     if (!outcome) {
         boxes::C_GRESKA(program + u';' + outcome.reason);
         return Transfer::NotRun;
@@ -68,6 +73,16 @@ Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table
 {
     const QStringView side = qstrcmp(table.file, SOLVAR.file) == 0 ? companySide : workerSide;
     return run(edition, {u"SKYLIFT1.EXE", side, QString::fromLatin1(table.file).toLower(), side});
+}
+
+Transfer askAboutLastUpload(const Edition& edition)
+{
+    return run(edition, {u"SKYLIFT1.EXE", workerSide, transfer::lastUpload.toString(), workerSide});
+}
+
+QString uploadNoteFile()
+{
+    return u"%1\\%2"_s.arg(ftpFolder(), transfer::UploadNote::file);
 }
 
 Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what)

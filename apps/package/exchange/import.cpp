@@ -15,6 +15,7 @@
 #include "shared/database/refusal.h"
 #include "shared/transfer/transfer.h"
 
+#include <QDir>
 #include <QUuid>
 
 namespace package {
@@ -48,6 +49,13 @@ QString noteOf(const QString& name)
     return notesFolder() + u'\\' + name;
 }
 
+// Without the program folder, which other stations may reach under another path, and which may be moved.
+QString forNote(const QString& dataFolder)
+{
+    const QString below = QDir(files::GDE_EXE()).relativeFilePath(files::native(dataFolder));
+    return below.startsWith(u"..") ? dataFolder : below;
+}
+
 Result erase(const QString& path)
 {
     return files::removeFile(path) ? Result() : Result(Outcome::Failed, path);
@@ -68,7 +76,7 @@ Result settle(const QString& name)
     const qsizetype end = note->indexOf('\n');
     if (end < 0) // the rest of a writing that was broken off
         return erase(noteOf(name));
-    const Table receipts(QString::fromUtf8(note->mid(end + 1)), IMPORTS, Access::Exclusive);
+    const Table receipts(files::native(QString::fromUtf8(note->mid(end + 1))), IMPORTS, Access::Exclusive);
     if (!receipts)
         return receipts.result();
     bool isStored = false;
@@ -124,7 +132,7 @@ Result import(const QString& dataFolder, const QString& name, Table& target, qin
     receipt.set(RECEIPT_, id);
     batch.append(receipts, receipt);
     files::makeFolder(notesFolder());
-    if (QString reason; !files::writeWhole(noteOf(name), (id + u'\n' + dataFolder).toUtf8(), &reason))
+    if (QString reason; !files::writeWhole(noteOf(name), (id + u'\n' + forNote(dataFolder)).toUtf8(), &reason))
         return {Outcome::Failed, noteOf(name) + u": "_s + reason};
     if (const Result stored = batch.commit(); !stored)
         return stored;

@@ -12,8 +12,8 @@
 #include "shared/database/refusal.h"
 #include "shared/transfer/transfer.h"
 
-#include <QCryptographicHash>
 #include <QHash>
+#include <QLockFile>
 #include <QRegularExpression>
 #include <QSet>
 
@@ -27,6 +27,7 @@ using tables::Result;
 using tables::Row;
 using tables::Table;
 using transfer::PackageKind;
+using transfer::UploadNote;
 
 namespace {
 
@@ -45,17 +46,23 @@ struct Book {
 const Book counterBook{PackageKind::CounterBook, SOLVAR, SOLVAR_I, u"[Roduzuve package]", u"C O U N T E R S  B O O K:"};
 const Book serviceBook{PackageKind::ServiceBook, SOLSER, SOLSER_I, u"[Service Book]", u"S E R V I C E  B O O K:"};
 
-// There from before an upload until its rows are taken out. It holds the fingerprint of the package, since the transfer
-// folder also serves other editions on this computer.
-QString sendingNote()
+// The package of which the upload note tells. The one in the transfer folder may be another edition's by then.
+QString sendingCopy()
 {
-    return packageFolder() + u"\\SENDING.LOG"_s;
+    return packageFolder() + u"\\SENDING.DBF"_s;
 }
 
-QByteArray fingerprint(const Book& book)
+// Nothing = no upload is left to be finished.
+std::optional<UploadNote> uploadNote()
 {
-    const QByteArray package = files::readWhole(inTransferFolder(book.package)).value_or("");
-    return QCryptographicHash::hash(package, QCryptographicHash::Sha256).toHex();
+    if (!files::exists(uploadNoteFile()) || !files::exists(sendingCopy()))
+        return std::nullopt;
+    return UploadNote::fromText(files::readWhole(uploadNoteFile()).value_or(""));
+}
+
+bool forgetUpload()
+{
+    return boxes::removeOrReport(uploadNoteFile()) && boxes::removeOrReport(sendingCopy());
 }
 
 // Empty unless the log names a package of this book: any other name could replace a table of the worker.
@@ -75,34 +82,61 @@ Row numbered(Row row, tables::RecordNumber record)
     return row;
 }
 
-// A machine that was read also loses its company row, which is out of date now.
+// A machine that was read also loses its company row, which is out of date now. But where it was read again since a
+// send that was broken off, the sent readings become company rows: the new one counts from them.
 Result takeOut(Table& table, const Book& book, const Table& sent)
 {
-    QHash<QByteArray, int> rows;
-    QSet<QString> machines;
+    QHash<QByteArray, int> sentRows;
     sent.forEach([&](const Row& row) {
-        ++rows[numbered(row, 0).bytes()];
-        machines << row.wholeText(ROBS_);
+        ++sentRows[numbered(row, 0).bytes()];
+        return true;
+    });
+    QSet<tables::RecordNumber> arrived;
+    QSet<QString> read, readAgain;
+    table.forEach([&](const Row& row) {
+        if (book.isNew(row) && sentRows[numbered(row, 0).bytes()]-- > 0) {
+            arrived << row.record();
+            read << row.wholeText(ROBS_);
+        } else if (book.isNew(row)) {
+            readAgain << row.wholeText(ROBS_);
+        }
         return true;
     });
     return tables::rewrite(table, [&](Row& row) {
-        const bool leaves = book.isNew(row) ? rows[numbered(row, 0).bytes()]-- > 0
-                                            : row.markedDeleted() || machines.remove(row.wholeText(ROBS_));
+        const bool hasArrived = arrived.contains(row.record());
+        if (!book.holdsReadings())
+            return !hasArrived;
+        const QString machine = row.wholeText(ROBS_);
         row = numbered(row, row.record());
-        return !leaves;
+        if (hasArrived)
+            row.set(database::ZNAK_, companyMark);
+        return !row.markedDeleted() && (!read.contains(machine) || readAgain.contains(machine));
     });
 }
 
 bool tidyUp(Table table, const Book& book, const QString& name)
 {
-    const QString package = inTransferFolder(book.package), path = inPackageFolder(book.table);
-    boxes::copyOrReport(package, packageFolder() + u'\\' + name);
-    const Table sent(package, Access::Reading);
-    if (!okOrReport(sent.result(), package) || !okOrReport(takeOut(table, book, sent), path))
+    const QString path = inPackageFolder(book.table);
+    boxes::copyOrReport(sendingCopy(), packageFolder() + u'\\' + name);
+    if (const Table sent(sendingCopy(), Access::Reading);
+        !okOrReport(sent.result(), sendingCopy()) || !okOrReport(takeOut(table, book, sent), path))
         return false;
     const bool isEmptyBook = !book.holdsReadings() && table.count() == 0;
-    return okOrReport(table.close(), path) && boxes::removeOrReport(sendingNote())
-           && (!isEmptyBook || boxes::removeOrReport(path));
+    return okOrReport(table.close(), path) && forgetUpload() && (!isEmptyBook || boxes::removeOrReport(path));
+}
+
+// For a package that the server has. False after a box: its rows are still in the table.
+bool finishSend(Table table, const Book& book, const QString& name)
+{
+    const bool isTidy = tidyUp(std::move(table), book, name);
+    showSuccess(u"%1 for company;%2;   %3;UPLOAD TO INTERNET IS EXECUTED"_s.arg(book.name, book.heading, name),
+                book.title());
+    return isTidy;
+}
+
+void showNotSent(const Book& book)
+{
+    showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name), book.title(), cancelButton);
 }
 
 void showNothingToSend(const Book& book, QStringView secondLine)
@@ -123,19 +157,15 @@ QString upload(const Edition& edition, const Book& book, const Table& table)
             return true;
         });
     });
-    Transfer sent = Transfer::NotRun;
-    if (okOrReport(formed, inTransferFolder(book.package))
-        && boxes::removeOrReport(transferFile(transfer::uploadLog))) {
-        if (files::writeWhole(sendingNote(), fingerprint(book)))
-            sent = PACKAGE_UPLOAD(edition, book.package);
-        else
-            boxes::notWritten(sendingNote());
-    }
+    const QString package = inTransferFolder(book.package);
+    const bool isReady = okOrReport(formed, package) && boxes::removeOrReport(transferFile(transfer::uploadLog)) && forgetUpload()
+                         && boxes::copyOrReport(package, sendingCopy());
+    const Transfer sent = isReady ? PACKAGE_UPLOAD(edition, book.package) : Transfer::NotRun;
     const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
-    if (name.isEmpty() && sent != Transfer::NotRun) // else the FTP program may still be at work
-        boxes::removeOrReport(sendingNote());
+    if (sent == Transfer::NoConnection && uploadNote().value_or(UploadNote()).name.isEmpty())
+        forgetUpload(); // it cannot have arrived
     if (name.isEmpty() && sent != Transfer::NoConnection)
-        showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name), book.title(), cancelButton);
+        showNotSent(book);
     return name;
 }
 
@@ -158,26 +188,36 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
     showSuccess(u"In packet %1 has new data;The package contains a total data  = %2"_s.arg(book.name).arg(count),
                 book.title());
     const QString name = upload(edition, book, table);
-    if (name.isEmpty())
-        return false;
-    const bool isTidy = tidyUp(std::move(table), book, name);
-    showSuccess(u"%1 for company;%2;   %3;UPLOAD TO INTERNET IS EXECUTED"_s.arg(book.name, book.heading, name),
-                book.title());
-    return isTidy;
+    return !name.isEmpty() && finishSend(std::move(table), book, name);
+}
+
+// Nothing more is sent before it is known what became of the last package. False after a box.
+bool settleLastUpload(const Edition& edition)
+{
+    if (const std::optional<UploadNote> note = uploadNote(); note && !note->hasArrived) {
+        const Transfer asked = askAboutLastUpload(edition);
+        if (asked == Transfer::NotRun)
+            showNotSent(counterBook);
+        if (asked != Transfer::Done)
+            return false;
+    }
+    return finishInterruptedSend();
 }
 
 } // namespace
 
 bool finishInterruptedSend()
 {
-    const std::optional<QByteArray> note = files::readWhole(sendingNote());
+    const std::optional<UploadNote> note = uploadNote();
     for (const Book* book : {&counterBook, &serviceBook}) {
-        const QString name = note ? nameOnServer(*book) : QString();
-        if (name.isEmpty() || fingerprint(*book) != *note)
+        if (!note || !note->hasArrived || transfer::packageKind(note->name) != book->kind)
             continue;
+        const QString path = inPackageFolder(book->table);
+        if (!files::exists(path))
+            return forgetUpload();
         Table table(packageFolder(), book->table, Access::Exclusive);
-        return okOrReport(checkLayout(table, book->table), inPackageFolder(book->table))
-               && tidyUp(std::move(table), *book, name);
+        return okOrReport(checkLayout(table, book->table), path)
+               && finishSend(std::move(table), *book, files::safeName(note->name));
     }
     return true;
 }
@@ -186,8 +226,15 @@ void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition)
 {
     makeExchangeFolders();
     if (!confirm(u"Send a [Roduzuve package] for Company:;upload [Roduzuve package] to internet;"_s,
-                 counterBook.title(), u"Upload")
-        || !finishInterruptedSend())
+                 counterBook.title(), u"Upload"))
+        return;
+    // All editions on this computer hand their packages over under the same names.
+    const QString lockFile = transferFile(u"SENDING.LOCK");
+    QLockFile alone(files::native(lockFile));
+    if (!alone.tryLock())
+        return alone.error() == QLockFile::LockFailedError ? boxes::S_NET(transferFolder.toString())
+                                                           : boxes::notWritten(lockFile);
+    if (!settleLastUpload(edition))
         return;
     if (!files::exists(inPackageFolder(SOLVAR)))
         return showFailure(u"Work [Roduzuve package] COUNTER BOOK not found"_s, u"[Roduzuve package] is lost",
