@@ -4,7 +4,6 @@
 
 #include <QDeadlineTimer>
 #include <QDir>
-#include <QImage>
 #include <QRegularExpression>
 #include <QThread>
 #include <QtEndian>
@@ -41,6 +40,13 @@ bool waitUntil(const std::function<bool()>& condition)
         if (deadline.hasExpired())
             return false;
     return true;
+}
+
+void must(const testing::AssertionResult& step)
+{
+    EXPECT_TRUE(step);
+    if (!step)
+        throw std::runtime_error(step.message());
 }
 
 testing::AssertionResult endsWell(QProcess& program)
@@ -251,6 +257,14 @@ void Desktop::type(const QString& text)
     xdotool({u"type"_s, u"--"_s, text});
 }
 
+testing::AssertionResult Desktop::fill(const QString& title, const QStringList& fields)
+{
+    const testing::AssertionResult isThere = waitForFocus(title);
+    if (isThere)
+        type(fields.join(u'\r'));
+    return isThere;
+}
+
 void Desktop::click(const QString& title, QPoint inside, int button)
 {
     ASSERT_TRUE(waitForWindow(title));
@@ -268,16 +282,22 @@ QString Desktop::clipboard()
     return run(u"xclip"_s, {u"-out"_s, u"-selection"_s, u"clipboard"_s});
 }
 
-void Desktop::savePicture(const QString& name)
+QImage Desktop::picture() const
 {
     // The server keeps its screen in a file: a header of 32-bit numbers, colours, and at the end the pixels.
     const QByteArray dump = home_.read(u"Xvfb_screen0"_s);
-    ASSERT_GT(dump.size(), 100);
+    if (dump.size() < 100)
+        return {};
     const auto header = [&](int index) { return qFromBigEndian<qint32>(dump.constData() + 4 * index); };
     const int width = header(4), height = header(5), lineLength = header(12);
     const QByteArray pixels = dump.right(qsizetype(height) * lineLength);
     const QImage screen(reinterpret_cast<const uchar*>(pixels.constData()), width, height, lineLength,
                         QImage::Format_RGB32);
+    return screen.copy();
+}
+
+void Desktop::savePicture(const QString& name)
+{
     const QDir folder(QStringLiteral(BUILD_FOLDER "/screens"));
-    EXPECT_TRUE(folder.mkpath(u"."_s) && screen.save(folder.filePath(name + u".png"_s)));
+    EXPECT_TRUE(folder.mkpath(u"."_s) && picture().save(folder.filePath(name + u".png"_s)));
 }

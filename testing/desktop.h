@@ -14,6 +14,7 @@
 
 #include "testing/temporary_folder.h"
 
+#include <QImage>
 #include <QProcess>
 #include <QRect>
 
@@ -25,6 +26,9 @@
 
 // False when the condition has not come true after a time that is long enough on a busy computer.
 [[nodiscard]] bool waitUntil(const std::function<bool()>& condition);
+
+// For a long series of steps: one that fails also ends the test, by an exception.
+void must(const testing::AssertionResult& step);
 
 // Waits for the end of a program; a crash and an exit code other than 0 are failures.
 testing::AssertionResult endsWell(QProcess& program);
@@ -66,11 +70,14 @@ public:
     // boxes of one title that follow each other.
     testing::AssertionResult answer(const QString& title, const QString& names);
     void type(const QString& text);
+    // Types into this window once it has the focus, with Enter between the fields. The last one is left open.
+    testing::AssertionResult fill(const QString& title, const QStringList& fields);
     void click(const QString& title, QPoint inside, int button = 1); // 1 left, 2 middle, 3 right
     void click(QPoint onScreen, int button = 1);
 
     QString clipboard();
-    void savePicture(const QString& name); // the whole screen, into build/screens/
+    QImage picture() const; // the whole screen
+    void savePicture(const QString& name); // into build/screens/
 
 private:
     QString xdotool(const QStringList& arguments);

@@ -4,20 +4,11 @@
 
 #include <QDir>
 
-#include <stdexcept>
-
 namespace {
 
 const QString mainWindow = u"|SOLVAR "_s, list = u"COMPANY PACKAGE = WORK"_s;
 const QString companyBox = u"[Company package] for roduzuve"_s;
 const QString countersBox = u"[Roduzuve package] send for company"_s, serviceBox = u"[Service Book] send for company"_s;
-
-void must(const testing::AssertionResult& result)
-{
-    EXPECT_TRUE(result);
-    if (!result)
-        throw std::runtime_error(result.message());
-}
 
 } // namespace
 
@@ -48,11 +39,9 @@ void PackageStation::choose(int item)
     press(mainWindow, u"alt+i"_s + u" Down"_s.repeated(item) + u" Return"_s);
 }
 
-// The last field is left open.
 void PackageStation::fill(const QString& window, const QStringList& fields)
 {
-    must(desktop_.waitForFocus(window));
-    desktop_.type(fields.join(u'\r'));
+    must(desktop_.fill(window, fields));
 }
 
 void PackageStation::giveCode()
@@ -178,11 +167,11 @@ void PackageStation::closeList()
     answer(list, u"Escape"_s);
 }
 
-void PackageStation::enterReading(qint64 in, qint64 out)
+void PackageStation::enterReading(qint64 in, qint64 out, QDate day)
 {
     const QString card = u"Counters for Unit"_s;
     press(list, u"n e"_s);
-    fill(card, {{}, {}, {}, QString::number(in), QString::number(out), {}});
+    fill(card, {day.toString(u"M"), day.toString(u"ddMMyyyy"), {}, QString::number(in), QString::number(out), {}});
     answer(card, u"Escape"_s);
     must(desktop_.waitForFocus(list));
 }

@@ -15,6 +15,8 @@
 #include "testing/desktop.h"
 #include "testing/ftp_server.h"
 
+#include <QDate>
+
 class PackageStation {
 public:
     // It gets a drive C of its own.
@@ -48,7 +50,8 @@ public:
     void beginSend(); // of new readings: returns while the FTP program is at work
 
     // In the list, for the machine under the cursor.
-    void enterReading(qint64 in, qint64 out); // electronic counters; the last reading must have a billing month
+    // Of the electronic counters. A day gives the billing month too; without one both stay as they are offered.
+    void enterReading(qint64 in, qint64 out, QDate day = {});
     void enterServiceLine(const QString& text);
 
     // For the steps that are not above. Both wait until the window with this part of a title has the focus.
