@@ -76,7 +76,7 @@ public:
     void click(QPoint onScreen, int button = 1);
 
     QString clipboard();
-    QImage picture() const; // the whole screen
+    QImage picture() const;                // the whole screen
     void savePicture(const QString& name); // into build/screens/
 
 private:

@@ -144,7 +144,7 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
         return {.reason = process->errorString()};
     {
         const QString closeIt = u"Otvoren je program %1. Zatvori njegov prozor za nastavak.\n"
-                               "The program %1 is open. Close its window to go on."_s.arg(fileNameOf(program));
+                                "The program %1 is open. Close its window to go on."_s.arg(fileNameOf(program));
         const boxes::EC_P wait(window == Window::Own ? closeIt : QString());
         const InputBlock block;
         if (process->state() != QProcess::NotRunning)

@@ -26,7 +26,8 @@ enum class Window { Own, None }; // of the other program: the user is told to cl
 // Both start in the working folder, by default the program folder. start() returns at once; startAndWait() when the
 // other program has ended: meanwhile the windows of this one take no input but keep painting.
 Outcome start(const QString& program, const QStringList& arguments = {}, const QString& folder = {});
-Outcome startAndWait(const QString& program, const QStringList& arguments = {}, const QString& folder = {}, Window window = Window::Own);
+Outcome startAndWait(const QString& program, const QStringList& arguments = {}, const QString& folder = {},
+                     Window window = Window::Own);
 
 // Opens a file, a web address or a mail address with the desktop's default program, and does not wait for that. It
 // waits only, at most for `patience`, for the desktop to answer that it has none.

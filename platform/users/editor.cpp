@@ -109,9 +109,9 @@ private:
     const User& selected() const { return users_.at(list_.current() - 1); }
 
     // While there are no users nobody has shown who he is, and only the code itself gives the right to replace it.
-    bool mayReplaceCode(int level) const
+    bool mayReplaceCode(int level, const QString& prompt = u"Dosadašnja - The present one"_s) const
     {
-        return !users_.empty() || !store_.hasCode(level) || C__SIFRA(level, u"Dosadašnja - The present one"_s, store_);
+        return !users_.empty() || !store_.hasCode(level) || C__SIFRA(level, prompt, store_);
     }
 
     // Name, rights and password; an empty password leaves the old one.
@@ -147,8 +147,10 @@ private:
 
     void add()
     {
-        // The first user can replace every code.
-        if (!std::ranges::all_of(levels, [this](int level) { return mayReplaceCode(level); }))
+        // The first user can replace every code. Boxes that follow each other without a reason look like refusals.
+        const QString why =
+            u"Prvi korisnik upisuje šifru svakog nivoa. - The first user gives the code of each level."_s;
+        if (!std::ranges::all_of(levels, [&](int level) { return mayReplaceCode(level, why); }))
             return;
         ask(u"Novi korisnik - New user"_s, {freeNumber(users_), {}, users_.empty() ? administrator : 1}, true);
     }

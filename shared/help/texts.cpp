@@ -11,10 +11,13 @@ const QStringView generalEnglish = uR"(FIRST STEPS
    and its venue.
 4. Open the account of a machine from the same list (Tab). Its first line holds the
    counters that the machine starts with: NEW, EDIT, set line A (Alt+A) to ZERO, and
-   enter the counters. Any other first line counts from zero, and all that the counters
+   enter the counters. Left as Play, it counts from zero, and all that the counters
    show becomes profit.
-5. Every further reading (NEW, EDIT) computes the profit since the one before. Enter the
-   percentages of the commissions with each reading: COMMISSION, or Alt+P.
+5. Every further reading (NEW, EDIT) computes the profit since the one before. Enter with
+   each its billing month, in the small field beside the date, or the month's report will
+   lack it; and the percentages of the commissions: COMMISSION, or Alt+P.
+6. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue.
+   Help > Book program tells all this at length.
 
 PERIOD OF THE REPORTS
 
@@ -57,10 +60,13 @@ const QStringView generalSerbian = uR"(PRVI KORACI
 3. UNIT ACCOUNTS > Registar Aparata: upišite aparate, svaki sa karticom, firmom i
    objektom.
 4. Iz istog spiska otvorite račun aparata (Tab). Prva stavka je početno stanje brojača:
-   NEW, EDIT, u redu A (Alt+A) izaberite ZERO i upišite brojače. Svaka druga prva stavka
+   NEW, EDIT, u redu A (Alt+A) izaberite ZERO i upišite brojače. Ako ostane Play,
    računa od nule, pa sve što brojači pokazuju postaje profit.
-5. Svako sledeće čitanje (NEW, EDIT) obračunava profit od prethodnog. Procente provizija
-   upišite uz svako čitanje: COMMISSION, ili Alt+P.
+5. Svako sledeće čitanje (NEW, EDIT) obračunava profit od prethodnog. Uz svako upišite
+   obračunski mesec, u malo polje pored datuma, inače ga nema u izveštaju za mesec; i
+   procente provizija: COMMISSION, ili Alt+P.
+6. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat.
+   Help > Book program opisuje sve ovo opširnije.
 
 PERIOD IZVEŠTAJA
 

@@ -92,6 +92,18 @@ TEST_F(Browsing, ALanguageFileChangesTheCaptionsButNoData)
     EXPECT_EQ(choose(0), u"Open Folder|[Files]|Editor|Files"_s);
 }
 
+TEST_F(Browsing, NoActionIsLeftWithoutItsWorkByMistake)
+{
+    start();
+    QStringList greyed;
+    for (int act = 0; act <= act_help_About; ++act) {
+        if (const QAction& action = window().action(Act(act)); action.isVisible() && !action.isEnabled())
+            greyed += action.text();
+    }
+    EXPECT_EQ(greyed.join(u'|').toStdString(), "Go Back|Print...|Print Image|Files Filters|Visit Homepage|"
+                                               "Send Suggestion|Tell a Friend|Visit Forum|Check New Version");
+}
+
 TEST_F(Browsing, HelpOpensItsPageOrSaysThatItIsMissing)
 {
     start();

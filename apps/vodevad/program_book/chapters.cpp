@@ -5,6 +5,7 @@ namespace program_book {
 const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   ============================
   PROGRAM ZA VOĐENJE REGISTRA ELEKTRONSKIH APARATA ZA IGRE NA SREĆU
+  (The English text follows the Serbian one.)
 
 
   REGISTAR JEDINICA
@@ -40,18 +41,24 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
   Prvi račun, korak po korak:
 
-    1. Companies -> REGISTER COMPANIES: upišite firmu i njene objekte.
-    2. U registru aparata pritisnite [Insert] i upišite šifru aparata. Na kartici ([Enter])
-       upišite naziv i izaberite firmu i objekat.
-    3. Tasterom [Tab] otvorite račun aparata, a tasterom [Insert] dodajte prvu stavku.
-       Upišite datum puštanja u rad i početna stanja brojača, pa izaberite vrstu operacije
-       ZERO. Bez toga bi se cela početna stanja računala kao zarada.
-    4. Za svako čitanje dodajte stavku: datum, stanja brojača i procente provizija. Upisuju
-       se stanja kako stoje na brojaču, bez tačke između hiljada, a ne razlike.
-    5. [Esc] zatvara račun i čuva stavke.
+    1. Companies -> REGISTER COMPANIES: dugme New traži broj firme, a Edit otvara njenu
+       karticu. Tu odmah upišite naziv: kada firma dobije objekte, više se ne menja.
+       Dugme Objects vodi do objekata, koji se upisuju isto tako, sa nazivom i mestom.
+    2. U registru aparata pritisnite [Insert]. Program prvo traži KONTROLNU ŠIFRU (vidi dalje),
+       pa šifru aparata. Na kartici ([Enter]) upišite naziv, a dugmetom Changing data company
+       and object izaberite objekat. Sa njim aparat dobija i firmu.
+    3. U registru [Tab] otvara račun aparata. Tamo [Insert] dodaje stavku, a [Enter] je otvara.
+       U prvu upišite datum puštanja u rad (red C) i početna stanja brojača IN i OUT, pa
+       pritisnite red A i izaberite ZERO. Ako ostane Play, cela početna stanja su zarada.
+    4. Za svako čitanje dodajte stavku. Upišite datum, a u malo polje desno od njega OBRAČUNSKI
+       MESEC: program ga ne popunjava sam, a bez njega čitanja nema u izveštaju za mesec.
+       Upišite stanja kako stoje na brojaču, bez tačke između hiljada, a ne razlike.
+       Dugme COMMISSION traži dva procenta: porez, i zakup od onoga što posle poreza ostane.
+    5. [Esc] zatvara stavku. Sledeći [Esc] zatvara račun i tek tada čuva stavke.
 
   Primer: početno stanje IN 10000 i OUT 6000, prvo čitanje IN 30000 i OUT 14000.
-  Dobitak je (30000 - 10000) - (14000 - 6000) = 12000.
+  Dobitak je (30000 - 10000) - (14000 - 6000) = 12000. Porez od 10 % je 1200,
+  a zakup od 50 % je polovina od 10800, dakle 5400.
 
 
   IZVEŠTAJI
@@ -59,9 +66,13 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   Svi izveštaji i informacije dobijaju se iz registar kartica i finansijskih kartica.
   Najpre izaberite period: ispisan je ispod slike glavnog prozora, i tu se pritiskom menja.
 
-    - UNITS IN COMPANY: stablo firma > mesto > objekat > aparat, sa protokolima i izveštajima
-    - UNITS ANALYSES: kontrolne tabele, sa svim aparatima jednim ispod drugog
-    - VKP REPORTS: spiskovi i zbirovi po firmi, objektu, kućištu, igri, ploči i grupi
+    - UNITS IN COMPANY: stablo firma > mesto > objekat > aparat. Dugme REPORT daje izveštaj
+      za označenu firmu, mesto ili objekat. On postaje protokol za potpis kada se uključi
+      SETUP REPORTS -> Printing forms for Protocols (or for Reports).
+    - UNITS ANALYSES: kontrolne tabele, sa svim aparatima jednim ispod drugog. Tabela se prvo
+      pravi (Make Table), za period koji se tu bira, i ne menja se dok se ne napravi ponovo.
+    - VKP REPORTS: spiskovi i zbirovi po firmi, objektu, kućištu, igri, ploči i grupi. Pre njih,
+      i posle novih čitanja, izaberite tamo Create current and present data source.
     - račun jednog aparata štampa se iz samog računa
 
   Obrasci izveštaja su u folderu REPORT i mogu se prilagoditi zahtevima korisnika.
@@ -80,7 +91,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
   Pre brisanja aparata, čitanja, firme ili objekta program traži unos KONTROLNE ŠIFRE. Ona
   još jednom upozorava da će podaci biti obrisani, pa se od brisanja započetog greškom može
-  odustati. To je tajna lozinka, a ne šifra aparata. Ko je prvi upitan, taj je određuje.
+  odustati. To je tajna lozinka, a ne šifra aparata. Postoji pet nivoa, i svi mogu da imaju
+  istu lozinku. Određuje je onaj ko je prvi upitan, a kada postoje korisnici samo administrator.
   Kasnije se menja u meniju Options -> Password systems, gde se upisuju i korisnici.
 
   SPECIJALNA ŠIFRA
@@ -90,7 +102,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   glavnom programu.
   Inkasanti i serviseri na terenu rade u svojim programima, sa paketom koji dobiju od firme.
   Tamo ne mogu da menjaju registar karticu: mogu samo da upisuju stanja brojača, da štampaju
-  izveštaje i kartice i da pišu u servisnu knjižicu aparata.
+  izveštaje i kartice i da pišu u servisnu knjižicu aparata. Novo čitanje tamo preuzima
+  procente i obračunski mesec od prethodnog: mesec (PERIOD) treba ispraviti kada počne novi.
 
 
   FOTOGRAFIJE BROJAČA IN I OUT
@@ -101,8 +114,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
   KAKO SE RADI SA FOTOGRAFIJAMA U PROGRAMU VODEVAD.EXE
   ====================================================
-  1. Na disku C: mora postojati folder C:\FOTO. Na Linuxu je to SOLVAR/FOTO u vašem ličnom
-     folderu. U njega se preko USB kabla kopiraju fotografije iz fotoaparata.
+  1. Fotografije se iz fotoaparata, preko USB kabla, kopiraju u folder C:\FOTO. Na Linuxu je
+     to SOLVAR/FOTO u vašem ličnom folderu. Ako ga nema, napravite ga.
 
   2. Fotografije se smanjuju na 800x600 piksela i na najviše 200 KB: tako što se fotoaparat
      podesi na najmanje slike, ili naknadno, programom Galvina.exe iz foldera programa.
@@ -133,8 +146,9 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   disku C:) kopira se na USB drajv, i VODEVAD.EXE se startuje u tom folderu. Prečica na korenu
   USB drajva (E:, F:) ili na disku C: ne radi čim drajv dobije drugo slovo.
 
-  Dok su podaci originala dostupni, kopija radi sa njima. Taster [F8] pokazuje sa kojim se
-  podacima radi; druga lokacija bira se u meniju Company -> Location Database.
+  Dok su podaci originala dostupni, kopija radi sa njima. Znak programa u donjem desnom uglu
+  glavnog prozora pokazuje, kada se pritisne, sa kojim se podacima radi. Druga lokacija bira se
+  u meniju Company -> Location Database.
 
 
   RTF DOKUMENTA
@@ -188,18 +202,25 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   The first account, step by step:
 
-    1. Companies -> REGISTER COMPANIES: enter a company and its venues.
-    2. In the register press [Insert] and enter the code of the machine. On its card ([Enter])
-       enter the name and choose the company and the venue.
-    3. [Tab] opens the account of the machine, and [Insert] adds the first item. Enter the day
-       on which it began to work and the initial states of the counters, then choose the type
-       of operation ZERO. Without that the whole initial states would count as profit.
-    4. Add an item for every reading: date, counters and the percentages of the commissions.
-       Enter the counters as they stand, without a point between thousands, not differences.
-    5. [Esc] closes the account and stores its items.
+    1. Companies -> REGISTER COMPANIES: New asks for the number of a company, Edit opens its
+       card. Enter the name there at once: when the company has venues, it cannot be changed.
+       Objects leads to the venues, which are entered in the same way, with name and city.
+    2. In the register press [Insert]. The program asks first for the CONTROL CODE (see below),
+       then for the code of the machine. On its card ([Enter]) enter the name, and choose the
+       venue with the button Changing data company and object. The company comes with it.
+    3. In the register [Tab] opens the account. There [Insert] adds an item, [Enter] opens it.
+       Into the first one enter the first day of work (line C) and the initial states of IN and
+       OUT, then press line A and choose ZERO. Left as Play, the whole states count as profit.
+    4. Add an item for every reading. Enter the date, and in the small field to its right the
+       BILLING MONTH: the program does not fill it in, and without it the reading is missing
+       from the month's report. Enter the counters as they stand, without a point between
+       thousands, not differences. The button COMMISSION asks for two percentages: the tax,
+       and the rent, which is taken from what the tax leaves.
+    5. [Esc] closes the item. The next [Esc] closes the account, and only that stores its items.
 
   Example: initial states IN 10000 and OUT 6000, first reading IN 30000 and OUT 14000.
-  The gain is (30000 - 10000) - (14000 - 6000) = 12000.
+  The gain is (30000 - 10000) - (14000 - 6000) = 12000. A tax of 10 % is 1200,
+  and a rent of 50 % is half of 10800, that is 5400.
 
 
   REPORTS
@@ -207,9 +228,13 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   Every report and every piece of information comes from the register cards and the accounts.
   Choose the period first: it stands below the picture of the main window; press it to change it.
 
-    - UNITS IN COMPANY: the tree company > city > venue > machine, with protocols and reports
-    - UNITS ANALYSES: the control tables, with all machines side by side
-    - VKP REPORTS: lists and sums by company, venue, cabinet, game, board and group
+    - UNITS IN COMPANY: the tree company > city > venue > machine. The button REPORT gives the
+      report of the marked company, city or venue. It becomes a protocol to sign once
+      SETUP REPORTS -> Printing forms for Protocols (or for Reports) is switched on.
+    - UNITS ANALYSES: the control tables, with a row for each machine. A table is first made
+      (Make Table), for a period chosen there, and stays as it is until it is made again.
+    - VKP REPORTS: lists and sums by company, venue, cabinet, game, board and group. Before
+      them, and after new readings, choose there Create current and present data source.
     - the account of one machine is printed from the account itself
 
   The forms of the reports lie in the folder REPORT and can be fitted to the user's needs.
@@ -228,8 +253,9 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   Before it deletes a machine, a reading, a company or a venue, the program asks for a CONTROL
   CODE. This warns once more that data will be deleted, and lets you give up a deletion that
-  you began by accident. It is a secret password, not the code of a machine. Who is asked first
-  sets it. It is changed later under Options -> Password systems, where users are set up too.
+  you began by accident. It is a secret password, not the code of a machine. There are five
+  levels, which may all have the same password. Who is asked first sets it; once there are users,
+  only an administrator. It is changed under Options -> Password systems, as are the users.
 
   SPECIAL CODE
   ------------
@@ -238,7 +264,9 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   be changed by everybody who works in the main program.
   Collectors and servicers in the field work in programs of their own, on a package from the
   office. There they cannot change the register card: they can only enter counter states, print
-  reports and cards, and write in the service book of a machine.
+  reports and cards, and write in the service book of a machine. A new reading there takes the
+  percentages and the billing month from the one before: put the month (PERIOD) right when a
+  new one begins.
 
 
   PHOTOS COUNTER IN AND OUT
@@ -249,8 +277,8 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   HOW TO USE PHOTOS IN VODEVAD.EXE
   ================================
-  1. The folder C:\FOTO must exist on drive C:. On Linux it is SOLVAR/FOTO in your home folder.
-     Copy the photos into it from the camera, over the USB cable.
+  1. Copy the photos from the camera, over the USB cable, into the folder C:\FOTO. On Linux it
+     is SOLVAR/FOTO in your home folder. Make it if it is not there.
 
   2. Reduce the photos to 800x600 pixels and to at most 200 KB each: set the camera to its
      smallest pictures, or do it afterwards with Galvina.exe from the program folder.
@@ -281,7 +309,8 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   KALDERIX on drive C:) to the USB drive, and start VODEVAD.EXE inside that folder. A shortcut
   on the root of the USB drive (E:, F:) or on drive C: fails once the drive gets another letter.
 
-  As long as the data of the original can be reached, the copy works on them. [F8] shows which
-  data are in use; another location is chosen under Company -> Location Database.)";
+  As long as the data of the original can be reached, the copy works on them. Press the sign of
+  the program in the lower right corner of the main window to see which data are in use. Another
+  location is chosen under Company -> Location Database.)";
 
 } // namespace program_book

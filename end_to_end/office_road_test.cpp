@@ -18,25 +18,14 @@ protected:
     {
         firm.addMachine(u"00123", u"KING OF SPADES");
         firm.addReading(u"00123", {2012, 11, 7}, {{database::OPIS_, u"INIT"}});
-        firm.write(u"ADSNO"_s, "");
+        EXPECT_TRUE(installSuite(firm.path()));
         EXPECT_TRUE(QDir().mkpath(firm / u"DBF"_s) && QDir().mkpath(dropFolder) && users::Store().createWithoutUsers()
                     && session::storeSessionRow({.folder = firm.path(), .firm = u"01"_s, .year = u"2012"_s}));
-        for (const QString& part : {QStringLiteral(SNAPVIEW_FILE), QStringLiteral(LOGO_LIBRARY)})
-            EXPECT_TRUE(QFile::link(part, firm / QFileInfo(part).fileName()));
         desktop.setVariable(u"SOLVAR_C"_s, desktop.home().path());
 
         TFullOptions options;
         options.LastFolder = dropFolder;
         EXPECT_TRUE(options.Save() && options.SaveValue(u"Form_Resize"_s, u"FileMode"_s, 1)); // replace the originals
-    }
-
-    [[nodiscard]] bool press(const QString& window, const QString& keys)
-    {
-        const testing::AssertionResult isThere = desktop.waitForFocus(window);
-        EXPECT_TRUE(isThere);
-        if (isThere)
-            desktop.keys(keys);
-        return isThere;
     }
 
     Firm firm;
@@ -51,11 +40,11 @@ TEST_F(OfficeRoad, CounterPhotosAreShrunkNamedImportedAndShownInTheAccount)
     rig::makePhoto(dropFolder + u"/IMG_0002.JPG"_s, {2000, 1500}, {taken, u"-Orientation#=6"_s}); // held upright
 
     const QString organizer = u"Morvel Galvina"_s;
-    QProcess& galvina = desktop.start(QStringLiteral(GALVINA_FILE));
-    ASSERT_TRUE(press(organizer, u"ctrl+a alt Right Right Right Down Down Down Down Return"_s)); // Tools
-    ASSERT_TRUE(press(u"Resize Images"_s, u"8 0 0 Tab 6 0 0 Return"_s));
-    ASSERT_TRUE(press(organizer, u"F2"_s));
-    ASSERT_TRUE(press(u"Test : Rename Files"_s, u"ctrl+a"_s));
+    QProcess& galvina = desktop.start(firm / u"Galvina"_s);
+    ASSERT_TRUE(desktop.press(organizer, u"ctrl+a alt Right Right Right Down Down Down Down Return"_s)); // Tools
+    ASSERT_TRUE(desktop.press(u"Resize Images"_s, u"8 0 0 Tab 6 0 0 Return"_s));
+    ASSERT_TRUE(desktop.press(organizer, u"F2"_s));
+    ASSERT_TRUE(desktop.press(u"Test : Rename Files"_s, u"ctrl+a"_s));
     desktop.type(u"00123-<YYYY><MM><DD>"_s);
     desktop.keys(u"Tab Tab Tab Return"_s);
     ASSERT_TRUE(waitUntil([&] { return desktop.home().has(u"FOTO/00123-20121107-1.jpg"_s); }));
@@ -63,13 +52,13 @@ TEST_F(OfficeRoad, CounterPhotosAreShrunkNamedImportedAndShownInTheAccount)
     EXPECT_TRUE(endsWell(galvina));
 
     const QString mainWindow = u"S O L V A R"_s;
-    desktop.start(QStringLiteral(VODEVAD_FILE));
-    ASSERT_TRUE(press(mainWindow, u"alt+s Return"_s));
-    ASSERT_TRUE(press(u"Download Photo"_s, u"Return"_s));
-    ASSERT_TRUE(press(u"O PREUZIMANJU FOTOGRAFIJA"_s, u"Return"_s));
-    ASSERT_TRUE(press(mainWindow, u"alt+u Return"_s));
-    ASSERT_TRUE(press(u"UNIT Registry | 1"_s, u"Tab"_s));
-    ASSERT_TRUE(press(u"Account Card"_s, u"alt+f"_s));
+    desktop.start(firm / u"VODEVAD"_s);
+    ASSERT_TRUE(desktop.press(mainWindow, u"alt+s Return"_s));
+    ASSERT_TRUE(desktop.press(u"Download Photo"_s, u"Return"_s));
+    ASSERT_TRUE(desktop.press(u"O PREUZIMANJU FOTOGRAFIJA"_s, u"Return"_s));
+    ASSERT_TRUE(desktop.press(mainWindow, u"alt+u Return"_s));
+    ASSERT_TRUE(desktop.press(u"UNIT Registry | 1"_s, u"Tab"_s));
+    ASSERT_TRUE(desktop.press(u"Account Card"_s, u"alt+f"_s));
     ASSERT_TRUE(desktop.waitForFocus(u"Foto 1 / 2"_s));
     desktop.savePicture(u"photo-office-road"_s);
 

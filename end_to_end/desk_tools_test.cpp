@@ -1,4 +1,4 @@
-// Both tools as real programs under a window manager.
+// The reminder and the calendar as installed programs under a window manager.
 #include "platform/text/literals.h"
 #include "testing/desktop.h"
 
@@ -8,12 +8,14 @@
 namespace {
 
 const QString reminderWindow = u"Memorant "_s, calendarWindow = u"Calendar "_s;
-const QString reminderFile = QStringLiteral(SUITE_FOLDER "/EXTRA/TOOLBAR/Reminder");
-const QString calendarFile = QStringLiteral(SUITE_FOLDER "/EXTRA/TOOLBAR/Calendar");
 
 class DeskTools : public testing::Test {
 protected:
-    DeskTools() { desktop.setVariable(u"TZ"_s, u"UTC"_s); }
+    void SetUp() override
+    {
+        ASSERT_TRUE(installSuite(suite.path()));
+        desktop.setVariable(u"TZ"_s, u"UTC"_s);
+    }
 
     QByteArray inDays(int days) const
     {
@@ -24,6 +26,9 @@ protected:
         return waitUntil([&] { return data.read(file).contains(part); });
     }
 
+    const TemporaryFolder suite;
+    const QString reminderFile = suite / u"EXTRA/TOOLBAR/Reminder"_s,
+                  calendarFile = suite / u"EXTRA/TOOLBAR/Calendar"_s;
     Desktop desktop;
     const TemporaryFolder& data = desktop.home(); // where the programs start
 };
@@ -31,8 +36,6 @@ protected:
 TEST_F(DeskTools, TheMainProgramStartsThemAndASecondStartBringsTheFirstToTheFront)
 {
     const QString mainWindow = u"S O L V A R"_s;
-    const TemporaryFolder suite;
-    ASSERT_TRUE(installSuite(suite.path()));
     desktop.start(suite / u"VODEVAD"_s);
     ASSERT_TRUE(desktop.waitForFocus(u"Stop"_s)); // the first start tells that it makes a database
     desktop.keys(u"Return"_s);
