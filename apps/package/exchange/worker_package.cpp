@@ -158,8 +158,8 @@ QString upload(const Edition& edition, const Book& book, const Table& table)
         });
     });
     const QString package = inTransferFolder(book.package);
-    const bool isReady = okOrReport(formed, package) && boxes::removeOrReport(transferFile(transfer::uploadLog)) && forgetUpload()
-                         && boxes::copyOrReport(package, sendingCopy());
+    const bool isReady = okOrReport(formed, package) && boxes::removeOrReport(transferFile(transfer::uploadLog))
+                         && forgetUpload() && boxes::copyOrReport(package, sendingCopy());
     const Transfer sent = isReady ? PACKAGE_UPLOAD(edition, book.package) : Transfer::NotRun;
     const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
     if (sent == Transfer::NoConnection && uploadNote().value_or(UploadNote()).name.isEmpty())

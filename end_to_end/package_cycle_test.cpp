@@ -48,7 +48,7 @@ protected:
                          {OPIS_, u"PLAY"},
                          {DAT1_, text::today().addDays(-30)},
                          {MESEC_, 11},
-{ULAZ1_, 5000},
+                         {ULAZ1_, 5000},
                          {IZLA1_, 2000},
                          {PROC0_, 10},
                          {PROC1_, 20}});
