@@ -133,7 +133,7 @@ TEST_P(Cycle, TheAccountsGetExactlyWhatTheWorkersEntered)
             const QString item = items[i].text(spec.field), reading = seen[i].text(spec.field);
             if (spec.type != tables::FieldType::Number) {
                 EXPECT_EQ(item, reading) << spec.field.name;
-            } else if (spec.field.name != MERVO_.name) { // the send numbers the rows
+            } else if (qstrcmp(spec.field.name, MERVO_.name) != 0) { // the send numbers the rows
                 EXPECT_EQ(item.toDouble(), reading.toDouble()) << spec.field.name;
             }
         }
