@@ -16,9 +16,10 @@ windows::Column<RegisterContext> column(Field field, QStringView header, QString
             .colour = [](const Row& machine, const RegisterContext&) { return BOJA_ZNAKA_HISTORY(machine); },
             .shown =
                 [field](const RegisterContext& list) {
-                    return field.name == DATOTP_.name ? list.records == Records::History : list.columns.shows(field);
+                    return qstrcmp(field.name, DATOTP_.name) == 0 ? list.records == Records::History
+                                                                  : list.columns.shows(field);
                 },
-            .stays = field.name == ROBS_.name};
+            .stays = qstrcmp(field.name, ROBS_.name) == 0};
 }
 
 const windows::Column<RegisterContext> table[] = {
