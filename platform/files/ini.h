@@ -1,4 +1,4 @@
-// Settings files: the suite's own through INI_READ and INI_WRITE, those of other tools through IniFile.
+// Settings files: the suite's own by section and key, those of other tools through IniFile.
 #pragma once
 
 #include "platform/text/code_page.h"
@@ -48,9 +48,5 @@ bool iniSwitch(const QString& section, const QString& key, const QString& file =
 bool writeIniText(const QString& section, const QString& key, const QString& value, const QString& file = {});
 bool writeIniNumber(const QString& section, const QString& key, qint64 value, const QString& file = {});
 bool writeIniSwitch(const QString& section, const QString& key, bool value, const QString& file = {});
-
-// The same by type letter: 'C' text, 'N' number, 'L' switch.
-QVariant INI_READ(char type, const QString& section, const QString& key, const QString& file = {});
-bool INI_WRITE(char type, const QString& section, const QString& key, const QVariant& value, const QString& file = {});
 
 } // namespace files

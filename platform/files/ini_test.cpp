@@ -1,6 +1,7 @@
 #include "platform/files/ini.h"
 
 #include "platform/files/paths.h"
+#include "platform/files/uncalled.h"
 #include "testing/program_folder.h"
 
 #include <QDir>

@@ -4,6 +4,7 @@
 #include "shared/settings/period_dialogs.h"
 #include "shared/settings/report_dialogs.h"
 #include "shared/settings/reports.h"
+#include "shared/settings/uncalled.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"

@@ -9,11 +9,6 @@
 namespace settings {
 namespace {
 
-void HELPPRIKAZ1()
-{
-    boxes::C__PROCITAJ(u"\r\n"_s, u"Help"_s, {}, u"H"_s, u"B"_s);
-}
-
 void HELPPRIKAZ2()
 {
     const QStringList lines = {
@@ -48,15 +43,6 @@ void SORTSPISAK()
                                    .help = HELPPRIKAZ2},
                                   QString::number(reportSorting.get()));
     setOrReport(reportSorting, chosen.toLongLong());
-}
-
-void PROTOCOLBROJ_()
-{
-    const QString text = u"Manually enter number of protocol for object "_s;
-    const QString chosen = choose(
-        {.title = u"Protocol for object"_s, .choices = {{"1", text + "ON"}, {"0", text + "OFF"}}, .help = HELPPRIKAZ1},
-        reportSwitches().protocolbroj ? u"1"_s : u"0"_s);
-    setOrReport(askProtocolNumber, chosen == u"1");
 }
 
 } // namespace settings

@@ -1,9 +1,8 @@
-// The windows in which the user sets how the period reports are made.
+// The window in which the user sets how the period reports are made.
 #pragma once
 
 namespace settings {
 
-void SORTSPISAK();    // the order of their rows
-void PROTOCOLBROJ_(); // whether the protocol number is asked for
+void SORTSPISAK(); // the order of their rows
 
 } // namespace settings
