@@ -1,6 +1,7 @@
 #include "apps/galvina/files/file_operations.h"
 
 #include "apps/galvina/files/reason.h"
+#include "apps/galvina/language/language.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -166,8 +167,15 @@ bool moveEntry(const QString& source, const QString& target, QString* reason, co
 {
     std::error_code error;
     fs::rename(systemPath(source), systemPath(target), error);
-    return error == std::errc::cross_device_link ? moveToOtherDisk(source, target, reason, goOn)
-                                                 : succeeded(error, reason);
+    if (error != std::errc::cross_device_link)
+        return succeeded(error, reason);
+    QString why;
+    if (moveToOtherDisk(source, target, &why, goOn))
+        return true;
+    if (IsFolder(target) && !QDir(target).isEmpty())
+        why = translated(u"%1 (A part of the folder now lies in %2.)"_s)
+                  .arg(translated(why), QDir::toNativeSeparators(target));
+    return failure(reason, why);
 }
 
 bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)

@@ -92,12 +92,14 @@ TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoP
     ASSERT_EQ(arrived.size(), 1);
     EXPECT_EQ(names(source), QStringList{arrived.first() == u"a.jpg"_s ? u"b.jpg"_s : u"a.jpg"_s});
 
-    EXPECT_FALSE(MyFile_Move(source, otherDisk.filePath(u"2"_s), nullptr, [&](const QString&) {
+    QString why;
+    EXPECT_FALSE(MyFile_Move(source, otherDisk.filePath(u"2"_s), &why, [&](const QString&) {
         folder.write(u"in/deep/late.jpg"_s, "late");
         return true;
     }));
     EXPECT_EQ(names(source), QStringList{u"late.jpg"_s});
     EXPECT_EQ(names(otherDisk.filePath(u"2"_s)).size(), 1);
+    EXPECT_TRUE(why.contains(otherDisk.filePath(u"2"_s))) << "The user must learn where the other photos went.";
 }
 
 TEST_F(FileOperations, WhatTheTrashDoesNotTakeStays)
