@@ -5,6 +5,7 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/counter_photos.h"
 #include "shared/accounts/item_record.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/write_back.h"
 #include "shared/database/fields.h"
 
@@ -90,7 +91,7 @@ RecordNumber AccountWorkCopy::add(const NewItem& item)
     row.set(GRUP_, item.group);
     row.set(DAT1_, item.time.date());
     row.set(VEZA_, item.company);
-    row.set(OPIS_, u"Play");
+    row.set(OPIS_, newReadingKind);
     if (item.reader >= 0 && item.reader <= 99) // a longer number would read as somebody else's
         row.set(LICE_, QString::number(item.reader).rightJustified(2, u'0'));
     row.set(SAT1_, item.time.toString(u"HH:mm"));

@@ -14,6 +14,9 @@ struct OperationType {
 };
 extern const std::array<OperationType, 10> operationTypes;
 
+// The kind of a new reading until somebody picks one; it isn't "PLAY".
+inline constexpr QStringView newReadingKind = u"Play";
+
 // Where a list of them opens: on the item's own kind, else on the first.
 size_t placeOfOperationType(QStringView kind);
 

@@ -3,6 +3,7 @@
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/accounts/counters.h"
+#include "shared/accounts/operation_types.h"
 
 namespace package {
 
@@ -16,7 +17,7 @@ Row newReading(const Row& last, const QDateTime& now)
     reading.set(DAT0_, last.date(DAT1_));
     reading.set(DAT1_, std::max(now.date(), last.date(DAT1_)));
     reading.set(SAT1_, now.time().toString(u"HH:mm"_s));
-    reading.set(OPIS_, u"Play");
+    reading.set(OPIS_, accounts::newReadingKind);
     for (const Field field : {DATOTP_, DATNAB_, DAT3_, DAT2_})
         reading.set(field, QDate());
     for (const Field field : {ZNAK_, FLAG_})

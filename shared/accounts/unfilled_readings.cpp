@@ -1,0 +1,39 @@
+#include "shared/accounts/unfilled_readings.h"
+
+#include "shared/accounts/operation_types.h"
+
+#include <algorithm>
+
+namespace accounts {
+
+namespace {
+
+bool isAllZero(const ItemValues& reading)
+{
+    return std::ranges::all_of(reading.counters,
+                               [](const ItemValues::States& pair) { return pair.in == 0 && pair.out == 0; })
+           && reading.game == 0 && reading.mystery == 0 && reading.game1 == 0 && reading.mystery1 == 0;
+}
+
+} // namespace
+
+bool isUnfilled(const ItemValues& before, const ItemValues& reading)
+{
+    return reading.kind == newReadingKind && isAllZero(reading) && !isAllZero(before);
+}
+
+std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings)
+{
+    std::vector<size_t> unfilled;
+    ItemValues before;
+    for (size_t place = 0; place < readings.size(); ++place) {
+        ItemValues reading = ItemValues::countedOf(readings[place]);
+        if (isUnfilled(before, reading))
+            unfilled.push_back(place);
+        else
+            before = std::move(reading);
+    }
+    return unfilled;
+}
+
+} // namespace accounts

@@ -1,0 +1,19 @@
+// Readings that were begun, but whose counters nobody has entered. The reading after such a one would count the whole
+// life of its machine as profit.
+#pragma once
+
+#include "shared/accounts/item_calculation.h"
+
+#include <span>
+#include <vector>
+
+namespace accounts {
+
+// `before` is the nearest earlier reading that is not itself unfilled; none is the empty item. Where somebody has
+// picked the kind of the reading, he means its zeros.
+bool isUnfilled(const ItemValues& before, const ItemValues& reading);
+
+// The places of the unfilled ones among all readings of one machine, which come by reading date.
+std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings);
+
+} // namespace accounts
