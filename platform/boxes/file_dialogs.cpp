@@ -30,6 +30,17 @@ QString chooseFileToOpen(const QString& title, const QString& start, const QStri
     return chooseFile({.kind = FileChoice::Kind::Open, .title = title, .start = start, .filter = filter});
 }
 
+QString chooseDocument(const QString& title, const QString& start, const QString& folder, const QString& filter)
+{
+    for (;;) {
+        const QString file = chooseFileToOpen(title, start, filter);
+        if (file.isEmpty() || !files::isOfProgram(file, folder))
+            return file;
+        C_GRESKA(u"Ovde se ne otvaraju fajlovi programa.;Files of the program are not opened here.;"_s + file,
+                 u"STOP"_s);
+    }
+}
+
 QString chooseFileToSave(const QString& title, const QString& start, const QString& filter, const QString& ending)
 {
     return chooseFile(

@@ -1,5 +1,6 @@
 #include "platform/files/ini.h"
 
+#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -144,7 +145,7 @@ bool updateIni(const QString& path, const std::function<void(IniFile&)>& change,
 {
     const QString name = native(path);
     QLockFile lock(name + u".lock"_s);
-    if (!lock.tryLock(lockPatience))
+    if (!tryLock(lock, lockPatience))
         return false;
     const auto content = readWhole(name);
     if (!content && exists(name))

@@ -10,6 +10,8 @@
 #include <QFileInfo>
 #include <QRegularExpression>
 
+#include <filesystem>
+
 namespace files {
 namespace {
 
@@ -90,7 +92,39 @@ bool exists(const QString& path)
 bool makeFolder(const QString& path)
 {
     const QString name = native(path);
-    return !name.isEmpty() && QDir().mkpath(name);
+    return !name.isEmpty() && exact::makeFolder(name);
+}
+
+bool exact::makeFolder(const QString& path, QString* reason)
+{
+    const QFileInfo folder(path);
+    if (folder.isDir())
+        return true;
+    if (folder.path() != path && !makeFolder(folder.path(), reason))
+        return false;
+    if (QDir().mkdir(path)) {
+        system::settleRights(path);
+        return true;
+    }
+    const QString refusal = qt_error_string();
+    const bool isMadeByOther = QFileInfo(path).isDir();
+    if (!isMadeByOther && reason)
+        *reason = refusal;
+    return isMadeByOther;
+}
+
+bool exact::liesWithin(const QString& path, const QString& folder)
+{
+    const std::filesystem::path wanted = QFileInfo(folder).filesystemAbsoluteFilePath();
+    for (std::filesystem::path above = QFileInfo(path).filesystemAbsoluteFilePath();; above = above.parent_path()) {
+        std::error_code missing;
+        if (const std::filesystem::path real = std::filesystem::canonical(above, missing); !missing)
+            above = real;
+        if (std::filesystem::equivalent(above, wanted, missing))
+            return true;
+        if (above == above.parent_path())
+            return false;
+    }
 }
 
 QString GDE_EXE()

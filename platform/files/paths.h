@@ -14,6 +14,11 @@ QString native(const QString& path);
 bool exists(const QString& path);     // a file or a folder; also the marker files of the program folder
 bool makeFolder(const QString& path); // with all folders above it; true when it is there afterwards
 
+namespace exact { // a path of the system, taken as it is
+bool makeFolder(const QString& path, QString* reason = nullptr);
+bool liesWithin(const QString& path, const QString& folder); // or is that folder; links are followed
+} // namespace exact
+
 // The program folder, without a separator at its end: that of the running program, or in tests what the
 // environment variable VODEVAD_FOLDER names.
 QString GDE_EXE();

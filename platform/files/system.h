@@ -5,6 +5,10 @@
 
 class QProcess;
 
+namespace files {
+enum class For;
+}
+
 namespace files::system {
 
 // Where "C:\..." and its like lead, ending in "/". A drive that this computer does not have leads to a folder
@@ -20,5 +24,11 @@ void letOutliveUs(QProcess& process);        // before its start: closing our te
 bool processRuns(qint64 processId);          // of any user on this computer
 bool flushToDisk(int handle);                // waits for the disk; false = the bytes did not get there
 bool flushFolder(const QString& nativePath); // the same for the names that were made, changed and removed in it
+
+// Says who may use what was just made and lies, or will lie, at `nativePath`: in a folder that its group may write, the
+// whole group. What takes the place of a file keeps that one's rights. A drive that refuses (a share, a memory stick)
+// has rights of its own for all files, so that is no failure.
+void settleRights(int handle, const QString& nativePath, For readers);
+void settleRights(const QString& nativePath); // for everyone
 
 } // namespace files::system

@@ -1,5 +1,7 @@
 // Drives, program files and processes on Linux and its relatives.
+#include "platform/files/paths.h"
 #include "platform/files/system.h"
+#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
 #include <QDir>
@@ -11,6 +13,7 @@
 
 #include <fcntl.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace files::system {
@@ -31,7 +34,7 @@ QString driveFolder(QChar letter)
         return '/' + QString(letter.toUpper()) + u":/"_s;
     const QString chosen = qEnvironmentVariable("SOLVAR_C");
     const QString folder = QDir::cleanPath(chosen.isEmpty() ? QDir::homePath() + u"/SOLVAR"_s : chosen);
-    QDir().mkpath(folder); // a drive's root is always there
+    exact::makeFolder(folder); // a drive's root is always there
     return folder + '/';
 }
 
@@ -85,6 +88,37 @@ bool flushFolder(const QString& nativePath)
     const bool flushed = ::fsync(folder) == 0 || errno == EINVAL; // some shares cannot flush a folder and need not
     ::close(folder);
     return flushed;
+}
+
+void settleRights(int handle, const QString& nativePath, For readers)
+{
+    struct stat made, folder, there;
+    if (::fstat(handle, &made) != 0
+        || ::stat(QFile::encodeName(QFileInfo(nativePath).path()).constData(), &folder) != 0)
+        return;
+    const bool replaces = ::stat(QFile::encodeName(nativePath).constData(), &there) == 0
+                          && (there.st_ino != made.st_ino || there.st_dev != made.st_dev);
+    const bool isSecret = readers == For::Owner;
+    mode_t rights = isSecret ? S_IRUSR | S_IWUSR : (replaces ? there.st_mode : made.st_mode) & 0777;
+
+    // In a folder such as /tmp everybody's files are his own.
+    const bool isShared = folder.st_mode & S_IWGRP && !(folder.st_mode & S_ISVTX);
+    const bool isOfGroup =
+        isShared && (made.st_gid == folder.st_gid || ::fchown(handle, uid_t(-1), folder.st_gid) == 0);
+    const bool isPrivate = replaces && !isSecret && !(rights & S_IRGRP);
+    if ((isOfGroup || (isShared && folder.st_mode & S_IWOTH)) && !isPrivate)
+        rights |= (rights & S_IRWXU) >> 3;
+    if (rights != (made.st_mode & 0777))
+        std::ignore = ::fchmod(handle, rights | (made.st_mode & 07000));
+}
+
+void settleRights(const QString& nativePath)
+{
+    const int handle = ::open(QFile::encodeName(nativePath).constData(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
+    if (handle < 0)
+        return;
+    settleRights(handle, nativePath, For::Everyone);
+    ::close(handle);
 }
 
 } // namespace files::system

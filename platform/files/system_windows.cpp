@@ -54,4 +54,8 @@ bool flushFolder(const QString&)
     return true; // there is no call for it
 }
 
+// Files take on the rights of their folder.
+void settleRights(int, const QString&, For) {}
+void settleRights(const QString&) {}
+
 } // namespace files::system

@@ -58,7 +58,7 @@ QString ownFolder()
             qAddPostRoutine(removeOwnFolders);
         ownFolders.insert(folder);
     }
-    QDir().mkpath(folder);
+    exact::makeFolder(folder);
     return folder;
 }
 

@@ -19,12 +19,12 @@ bool failWith(const QFileDevice& file, QString* reason)
     return false;
 }
 
-QFileDevice::Permissions ofOwner(const QString& path)
+bool openFor(For readers, QSaveFile& file)
 {
-    const QFileInfo folder(QFileInfo(path).path());
-    const QFileDevice::Permissions owner = QFileDevice::ReadOwner | QFileDevice::WriteOwner;
-    return folder.permission(QFileDevice::WriteGroup) ? owner | QFileDevice::ReadGroup | QFileDevice::WriteGroup
-                                                      : owner;
+    if (!file.open(QIODevice::WriteOnly))
+        return false;
+    system::settleRights(file.handle(), file.fileName(), readers);
+    return true;
 }
 
 // A write that the disk takes only in part names no reason; that of the rest does.
@@ -54,7 +54,7 @@ bool putInPlace(QSaveFile& file, QString* reason)
 } // namespace
 
 GrowingFile::GrowingFile(const QString& path)
-    : file_(std::make_unique<QSaveFile>(native(path))), isWhole_(file_->open(QIODevice::WriteOnly))
+    : file_(std::make_unique<QSaveFile>(native(path))), isWhole_(openFor(For::Everyone, *file_))
 {
 }
 
@@ -73,8 +73,7 @@ bool GrowingFile::finish(QString* reason)
 bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)
 {
     QSaveFile file(path);
-    const auto protect = [&] { return readers == For::Everyone || file.setPermissions(ofOwner(file.fileName())); };
-    if (!file.open(QIODevice::WriteOnly) || !protect() || !writeAll(file, content))
+    if (!openFor(readers, file) || !writeAll(file, content))
         return failWith(file, reason);
     return putInPlace(file, reason);
 }
@@ -85,7 +84,7 @@ bool exact::copyFile(const QString& from, const QString& to, QString* reason)
     if (!original.open(QIODevice::ReadOnly))
         return failWith(original, reason);
     QSaveFile copy(to);
-    if (!copy.open(QIODevice::WriteOnly))
+    if (!openFor(For::Everyone, copy))
         return failWith(copy, reason);
     QByteArray piece(1 << 20, Qt::Uninitialized);
     qint64 size;
@@ -96,9 +95,10 @@ bool exact::copyFile(const QString& from, const QString& to, QString* reason)
     }
     if (size < 0)
         return failWith(original, reason);
-    const QDateTime time = original.fileTime(QFileDevice::FileModificationTime);
-    if (!copy.flush() || !copy.setFileTime(time, QFileDevice::FileModificationTime))
+    if (!copy.flush())
         return failWith(copy, reason);
+    // Where the drive belongs to somebody else, only he may set times; the copy is as good without.
+    copy.setFileTime(original.fileTime(QFileDevice::FileModificationTime), QFileDevice::FileModificationTime);
     return putInPlace(copy, reason);
 }
 

@@ -1,5 +1,7 @@
 #include "platform/files/write_whole.h"
 
+#include "platform/files/lock_file.h"
+#include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"
 #include "testing/temporary_folder.h"
@@ -7,8 +9,17 @@
 #include <QDateTime>
 #include <QDir>
 #include <QFileInfo>
+#include <QLockFile>
 
 #include <gtest/gtest.h>
+
+#ifdef Q_OS_LINUX
+#include <cerrno>
+
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+#endif
 
 using namespace files;
 
@@ -62,6 +73,94 @@ TEST(CopyFile, keeps_content_and_time)
 }
 
 #ifdef Q_OS_LINUX
+namespace {
+
+bool isOnDriveOfOthers = false; // on which this user may write, but set no rights and times
+
+mode_t rights(const QString& path)
+{
+    struct stat file = {};
+    ::stat(QFile::encodeName(path).constData(), &file);
+    return file.st_mode & 07777;
+}
+
+void setRights(const QString& path, mode_t rights)
+{
+    EXPECT_EQ(::chmod(QFile::encodeName(path).constData(), rights), 0);
+}
+
+} // namespace
+
+extern "C" int fchmod(int file, mode_t rights) noexcept
+{
+    errno = EPERM;
+    return isOnDriveOfOthers ? -1 : int(::syscall(SYS_fchmod, file, rights));
+}
+
+extern "C" int futimens(int file, const struct timespec times[2]) noexcept
+{
+    errno = EPERM;
+    return isOnDriveOfOthers ? -1 : int(::syscall(SYS_utimensat, file, nullptr, times, 0));
+}
+
+TEST(WriteWhole, ADriveMayRefuseRightsAndTimes)
+{
+    const TemporaryFolder folder;
+    folder.write(u"photo"_s, "new");
+    folder.write(u"there"_s, "old");
+    isOnDriveOfOthers = true;
+    EXPECT_TRUE(writeWhole(folder / u"users"_s, "new", nullptr, For::Owner));
+    EXPECT_TRUE(writeWhole(folder / u"there"_s, "new"));
+    EXPECT_TRUE(copyFile(folder / u"photo"_s, folder / u"copy"_s));
+    EXPECT_TRUE(copyFile(folder / u"photo"_s, folder / u"users"_s));
+    isOnDriveOfOthers = false;
+    EXPECT_EQ(folder.read(u"users"_s) + folder.read(u"there"_s) + folder.read(u"copy"_s), "newnewnew");
+}
+
+TEST(WriteWhole, AGroupSharesWhatIsMadeInItsFolder)
+{
+    const TemporaryFolder folder;
+    const mode_t before = ::umask(022);
+    const gid_t group = ::geteuid() == 0 ? 4711 : ::getegid();
+    const QString file = folder / u"file"_s;
+    const struct {
+        mode_t folder, replaced; // 0 = nothing was there
+        For readers;
+        mode_t expected;
+    } cases[] = {
+        {0775, 0, For::Everyone, 0664},    {0775, 0, For::Owner, 0660},
+        {0775, 0644, For::Everyone, 0664}, // of a user who was alone here before
+        {0775, 0660, For::Everyone, 0660}, {0775, 0600, For::Everyone, 0600},
+        {0775, 0600, For::Owner, 0660},    {0755, 0, For::Everyone, 0644},
+        {0755, 0, For::Owner, 0600},       {0755, 0664, For::Everyone, 0664},
+        {0755, 0664, For::Owner, 0600},    {01777, 0, For::Everyone, 0644},
+        {01777, 0, For::Owner, 0600},
+    };
+    ASSERT_EQ(::chown(QFile::encodeName(folder.path()).constData(), uid_t(-1), group), 0);
+    for (const auto& one : cases) {
+        setRights(folder.path(), one.folder);
+        QFile::remove(file);
+        if (one.replaced) {
+            folder.write(u"file"_s, "old");
+            setRights(file, one.replaced);
+        }
+        EXPECT_TRUE(writeWhole(file, "new", nullptr, one.readers));
+        EXPECT_EQ(rights(file), one.expected) << std::oct << one.folder << ' ' << one.replaced;
+    }
+
+    setRights(folder.path(), 02775);
+    QLockFile lock(folder / u"firm/2026/lock"_s);
+    EXPECT_TRUE(makeFolder(folder / u"firm/2026"_s) && files::tryLock(lock));
+    EXPECT_TRUE(copyFile(file, folder / u"firm/2026/copy"_s));
+    EXPECT_EQ(rights(folder / u"firm"_s), 02775);
+    EXPECT_EQ(rights(folder / u"firm/2026"_s), 02775);
+    for (const QString& made : {u"firm/2026/copy"_s, u"firm/2026/lock"_s}) {
+        EXPECT_EQ(rights(folder / made), 0664);
+        EXPECT_EQ(QFileInfo(folder / made).groupId(), group);
+    }
+    ::umask(before);
+}
+
 TEST(WriteWhole, ExactPathsTellLetterCaseApart)
 {
     const TemporaryFolder folder;

@@ -1,6 +1,7 @@
 // Files and byte-range locks of Linux and other POSIX systems.
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
+#include "platform/files/write_whole.h"
 #include "platform/tables/storage.h"
 #include "platform/text/literals.h"
 
@@ -171,12 +172,19 @@ public:
     {
         const int flags = mode == Mode::Read ? O_RDONLY : mode == Mode::ReadWrite ? O_RDWR : O_RDWR | O_CREAT | O_EXCL;
         const int descriptor = openFile(path, flags, error);
+        if (descriptor >= 0 && mode == Mode::Create)
+            files::system::settleRights(descriptor, path, files::For::Everyone);
         return descriptor < 0 ? nullptr : std::make_unique<DiskFile>(path, descriptor);
     }
 
     std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error) override
     {
-        int descriptor = openFile(path, O_RDWR | O_CREAT, error);
+        int descriptor = openFile(path, O_RDWR, error);
+        if (descriptor < 0 && errno == ENOENT) {
+            descriptor = openFile(path, O_RDWR | O_CREAT, error);
+            if (descriptor >= 0)
+                files::system::settleRights(descriptor, path, files::For::Everyone);
+        }
         const bool readOnly = descriptor < 0 && (errno == EACCES || errno == EROFS || errno == EPERM);
         if (readOnly)
             descriptor = openFile(path, O_RDONLY, error);
@@ -205,6 +213,8 @@ public:
 
     bool replace(const QString& from, const QString& to) override
     {
+        if (const Descriptor next(from, openFile(from, O_RDONLY, nullptr)); next >= 0)
+            files::system::settleRights(next, to, files::For::Everyone);
         return std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
     }
 

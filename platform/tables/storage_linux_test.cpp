@@ -94,6 +94,27 @@ TEST_F(RealDisk, AFolderWithoutRightsCanStillBeRead)
     ::chmod(path.constData(), 0755);
 }
 
+TEST_F(RealDisk, TablesStayWritableForTheGroupThatSharesTheFolder)
+{
+    const mode_t before = ::umask(022);
+    const QDir files(folder.path());
+    for (const QString& name : {u"TABLES.LCK"_s, u"TABLES.JNL"_s, u"APT.NTX"_s})
+        EXPECT_TRUE(QFile::remove(folder / name));
+    ::chmod(QFile::encodeName(folder.path()).constData(), 0775);
+    ::chmod(QFile::encodeName(folder / u"APT.DBF"_s).constData(), 0660);
+    {
+        Table table(folder.path(), layout, Access::Exclusive);
+        Row row = item(table, 7, 7);
+        EXPECT_TRUE(table.append(row) && pack(table) && rebuildIndexes(table));
+    }
+    ::umask(before);
+    EXPECT_GE(files.entryList(QDir::Files).size(), 4);
+    for (const QFileInfo& file : files.entryInfoList(QDir::Files)) {
+        EXPECT_TRUE(file.permission(QFile::ReadGroup | QFile::WriteGroup)) << file.fileName().toStdString();
+        EXPECT_EQ(file.permission(QFile::ReadOther), file.fileName() != u"APT.DBF"_s);
+    }
+}
+
 TEST_F(RealDisk, LocksHoldAlsoWhenSomebodyRemovesTheLockFile)
 {
     Table one(folder.path(), layout), other(folder.path(), layout);

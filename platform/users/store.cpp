@@ -1,3 +1,4 @@
+#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
@@ -100,7 +101,7 @@ std::optional<Store::Content> Store::read() const
 bool Store::change(const std::function<bool(Content&)>& change)
 {
     QLockFile lock(path() + u".lock"_s);
-    if (!lock.tryLock(lockPatience))
+    if (!files::tryLock(lock, lockPatience))
         return false;
     auto content = files::exists(file_) ? read() : std::optional(Content());
     return content && change(*content) && files::writeWhole(file_, content->toFile(), nullptr, files::For::Owner);

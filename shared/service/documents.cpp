@@ -83,7 +83,7 @@ void DOCUMENTS_DOC(const QString& machine)
         return;
     }
     for (;;) {
-        const QString file = boxes::chooseFileToOpen({}, folder);
+        const QString file = boxes::chooseDocument({}, folder, QFileInfo(folder).path()); // of any machine
         if (file.isEmpty())
             return;
         openDocument(file);

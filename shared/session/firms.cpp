@@ -1,5 +1,6 @@
 #include "shared/session/firms.h"
 
+#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
@@ -74,7 +75,7 @@ Result sharePhotos(const QString& from, const QString& to)
     const QDir photos(files::native(from + u"/FOTO"_s));
     const QStringList names = photos.exists() ? photos.entryList(QDir::Files) : QStringList();
     const QString target = to + u"/FOTO"_s;
-    if (!names.isEmpty() && !QDir().mkpath(target))
+    if (!names.isEmpty() && !files::makeFolder(target))
         return {Outcome::Failed, target};
     for (const QString& name : names) {
         const QString copy = target + '/' + name;
@@ -94,11 +95,11 @@ Created makeDatabase(DataFolder data, const Fill& fill)
 {
     QLockFile alone(data.folder + u".lock"_s);
     alone.setStaleLockTime(3'600'000); // photos may take long on a share
-    if (!alone.tryLock(0) && alone.error() == QLockFile::LockFailedError)
+    if (!files::tryLock(alone) && alone.error() == QLockFile::LockFailedError)
         return {Result(Outcome::Held).named(data.folder)}; // another station is making it
     const QString started = data.folder + u".NEW"_s;
     QDir(started).removeRecursively();
-    Result result = QDir().mkpath(started) ? fill(started) : Result(Outcome::Failed, started);
+    Result result = files::makeFolder(started) ? fill(started) : Result(Outcome::Failed, started);
     if (result)
         result = database::XX__INIT(started);
     if (result && !QDir().rename(started, data.folder))
@@ -173,7 +174,7 @@ Created newFirm(const QString& firmsFolder, const QString& name, int year)
     if (number.size() > 2)
         return {{Outcome::DoesNotFit, number}};
     const QString folder = files::native(firmsFolder) + u"/FIRMA-"_s + number;
-    if (!QDir().mkpath(folder))
+    if (!files::makeFolder(folder))
         return {{Outcome::Failed, folder}};
     return makeDatabase({.folder = folder + '/' + QString::number(year),
                          .firm = number,

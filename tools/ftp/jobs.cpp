@@ -1,6 +1,7 @@
 #include "tools/ftp/jobs.h"
 
 #include "platform/files/folder_list.h"
+#include "platform/files/lock_file.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/remove_file.h"
@@ -216,7 +217,7 @@ void work(Job job, const Words& words, const Surroundings& surroundings)
     // A program that was killed leaves its FTP program running, and the next one must not work in the same files.
     files::makeFolder(words.localFolder);
     QLockFile alone(files::native(inFolder(words.localFolder, u"FTP.LOCK")));
-    if (!alone.lock())
+    if (!files::tryLock(alone, -1))
         throw Failure{words.localFolder + u" is full or cannot be written"_s};
 
     const QString log = inFolder(words.localFolder, job == Job::Upload     ? transfer::uploadLog

@@ -1,5 +1,6 @@
 #include "tools/reminder/list_file.h"
 
+#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -59,7 +60,7 @@ ListFile::Saved ListFile::save(IfDamaged ifDamaged, QString* reason)
     QLockFile lock(files::native(path_) + u".lock"_s);
     // A kill can leave a lock without a name in it, which only its age frees. A save takes milliseconds.
     lock.setStaleLockTime(2000);
-    if (!lock.tryLock(4000) && lock.error() == QLockFile::LockFailedError) {
+    if (!files::tryLock(lock, 4000) && lock.error() == QLockFile::LockFailedError) {
         if (reason)
             *reason = u"Fajl je zauzet / The file is in use"_s;
         return Saved::Failed;

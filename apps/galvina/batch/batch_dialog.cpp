@@ -113,7 +113,7 @@ void BatchDialog::runAndClose(const QString& caption, qsizetype count, const std
 {
     const TChangeFileOptions chosen = GetForm_File_Options();
     if (chosen.FileMode == TChangeFileOptions::Move
-        && (chosen.MoveFolder.isEmpty() || !QDir().mkpath(chosen.MoveFolder))) {
+        && (chosen.MoveFolder.isEmpty() || !files::exact::makeFolder(chosen.MoveFolder))) {
         showError(chosen.MoveFolder.isEmpty() ? u"Choose the folder for the new files."_s
                                               : translated(u"The folder cannot be made: %1"_s).arg(folder_->text()));
         folder_->setFocus();

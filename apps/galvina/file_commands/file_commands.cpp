@@ -11,6 +11,7 @@
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
 #include "apps/galvina/main_window/main_window.h"
+#include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
@@ -74,7 +75,7 @@ void newFolder(TForm_main& window)
     if (parent.isEmpty())
         return;
     const QString folder = TakenNames().numberedName(QDir(parent).filePath(translated(u"New Folder"_s)));
-    if (!QDir().mkdir(folder))
+    if (!files::exact::makeFolder(folder))
         return showError(u"Create folder error!"_s);
     window.scan().showFolders(false); // the other views show no folders
     window.folders().refresh();
@@ -197,7 +198,7 @@ void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, co
         const QString question = translated(u"Folder %s not exists! Do you want to create?"_s);
         if (!askYesNo(QString(question).replace(u"%s"_s, dialog.GetForm_DestFolder())))
             return;
-        if (!QDir().mkpath(folder))
+        if (!files::exact::makeFolder(folder))
             return showError(u"Create folder error!"_s);
     }
     runTransfer(window, how, paths, folder, OverwriteMode(dialog.overwriteMode()));

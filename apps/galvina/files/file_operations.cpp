@@ -2,6 +2,7 @@
 
 #include "apps/galvina/files/reason.h"
 #include "apps/galvina/language/language.h"
+#include "platform/files/paths.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -44,19 +45,6 @@ bool IsFolder(const QString& path)
     return QFileInfo(path).isDir() && !isLink(path);
 }
 
-bool liesWithin(const QString& path, const QString& folder)
-{
-    for (fs::path above = systemPath(path);; above = above.parent_path()) {
-        std::error_code missing;
-        if (const fs::path real = fs::canonical(above, missing); !missing)
-            above = real;
-        if (fs::equivalent(above, systemPath(folder), missing))
-            return true;
-        if (above == above.parent_path())
-            return false;
-    }
-}
-
 // What copying and moving ask alike; afterwards the target's folder is there.
 bool prepare(const QString& source, const QString& target, QString* reason)
 {
@@ -64,13 +52,11 @@ bool prepare(const QString& source, const QString& target, QString* reason)
         return failure(reason, u"The file does not exist."_s);
     if (sameFile(source, target))
         return failure(reason, u"Source and target are the same."_s);
-    if (IsFolder(source) && liesWithin(QFileInfo(target).absolutePath(), source))
+    if (IsFolder(source) && files::exact::liesWithin(QFileInfo(target).absolutePath(), source))
         return failure(reason, u"A folder cannot be put into itself."_s);
     if (!IsFolder(source) && IsFolder(target))
         return failure(reason, u"A folder has this name."_s);
-    std::error_code error;
-    fs::create_directories(systemPath(target).parent_path(), error);
-    return succeeded(error, reason);
+    return files::exact::makeFolder(QFileInfo(target).absolutePath(), reason);
 }
 
 QString placeFor(const QString& source, const QString& target)
@@ -113,13 +99,6 @@ bool removeEntry(const QString& path, QString* reason)
     return succeeded(error, reason);
 }
 
-bool makeFolder(const QString& path, QString* reason)
-{
-    std::error_code error;
-    fs::create_directory(systemPath(path), error);
-    return succeeded(error, reason);
-}
-
 bool copyEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn = {});
 
 bool MyFolder_Copy(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
@@ -127,7 +106,8 @@ bool MyFolder_Copy(const QString& source, const QString& target, QString* reason
     const auto copy = [&](const QFileInfo& entry) {
         return copyEntry(entry.filePath(), target + u'/' + entry.fileName(), reason, goOn);
     };
-    return makeFolder(target, reason) && forEachEntry(source, reason, goOn, copy) && namesAreOnDisk(target, reason);
+    return files::exact::makeFolder(target, reason) && forEachEntry(source, reason, goOn, copy)
+           && namesAreOnDisk(target, reason);
 }
 
 bool copyEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
@@ -157,7 +137,7 @@ bool moveToOtherDisk(const QString& source, const QString& target, QString* reas
     };
     const bool isFolder = IsFolder(source);
     QString why;
-    return (isFolder ? makeFolder(target, reason) : copyEntry(source, target, reason))
+    return (isFolder ? files::exact::makeFolder(target, reason) : copyEntry(source, target, reason))
            && namesAreOnDisk(QFileInfo(target).absolutePath(), reason)
            && (!isFolder || forEachEntry(source, reason, goOn, move))
            && (removeEntry(source, &why) || failure(reason, u"Copied, but the original is still there: %1"_s.arg(why)));

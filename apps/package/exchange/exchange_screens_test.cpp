@@ -8,6 +8,8 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <QScopeGuard>
+
 using namespace package;
 
 namespace {
@@ -38,6 +40,26 @@ TEST_F(ExchangeWindows, OnlyUser3WithStatus4SetsTheServer)
     ASSERT_EQ(recorder.starts.size(), 1U);
     EXPECT_EQ(recorder.starts[0].arguments.last(), u"tajna7"_s);
     EXPECT_EQ(ftpServerName(), u"Main"_s);
+}
+
+TEST_F(ExchangeWindows, WhoSetsTheServerIsNotForOtherStationsToSay)
+{
+    const users::User ana{3, u"Ana"_s, users::administrator}, boris{4, u"Boris"_s, 1};
+    users::Store store(u"USERS.CFG"_s, {.operations = 1, .memory = 8192, .pause = 0});
+    ASSERT_TRUE(store.setUser(ana, u"a"_s) && store.setUser(boris, u"b"_s));
+    const auto logout = qScopeGuard(users::XLOGOUT_KALDERIX);
+
+    boxes.expectPrompt(u"Login"_s, {u"Boris"_s, u"b"_s});
+    ASSERT_EQ(users::XLOGIN_KALDERIX(store), boris);
+    firm.write(u"USER.TMP"_s, "3|Ana|4");
+    boxes.expect(u"Is not user 3 status 4"_s);
+    FTP_SERVER(companyEdition, firm.path());
+
+    boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"a"_s});
+    ASSERT_EQ(users::XLOGIN_KALDERIX(store), ana);
+    firm.write(u"USER.TMP"_s, "0|*|1");
+    const WindowSteps steps{{.window = u"Connect to FTP"_s, .keys = u"{Esc}"_s}};
+    FTP_SERVER(companyEdition, firm.path());
 }
 
 TEST_F(ExchangeWindows, OnlyMarkedPackagesAreImported)

@@ -83,6 +83,8 @@ void FTP___SERVER(SettingsWork work)
 
 users::User KORISNIK_KORISNIKIME_KORISNIKSTATUS()
 {
+    if (const users::User& user = users::currentUser(); user.number != 0)
+        return user;
     const QString file = u"USER.TMP"_s;
     if (!files::exists(file))
         std::ignore = files::writeWhole(file, "0|*|1"); // nobody, as without the file

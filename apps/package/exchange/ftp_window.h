@@ -8,7 +8,7 @@ namespace package {
 
 void FTP_SERVER(const Edition& edition, const QString& dataFolder); // only for user 3 with status 4
 
-// Who is logged in, as USER.TMP has it.
+// Who is logged in here. Where nobody had to, whom another program has left in USER.TMP.
 users::User KORISNIK_KORISNIKIME_KORISNIKSTATUS();
 
 } // namespace package

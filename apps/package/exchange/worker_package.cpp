@@ -4,6 +4,7 @@
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "platform/boxes/file_boxes.h"
+#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
@@ -231,7 +232,7 @@ void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition)
     // All editions on this computer hand their packages over under the same names.
     const QString lockFile = transferFile(u"SENDING.LOCK");
     QLockFile alone(files::native(lockFile));
-    if (!alone.tryLock())
+    if (!files::tryLock(alone))
         return alone.error() == QLockFile::LockFailedError ? boxes::S_NET(transferFolder.toString())
                                                            : boxes::notWritten(lockFile);
     if (!settleLastUpload(edition))
