@@ -1,9 +1,14 @@
-// Measures the forming of the company package and the import of 200 readings, with 5,000 machines and 500,000 items.
+// Measures the forming of the company package and the import of 200 and of 5,000 readings, with 5,000 machines and
+// 500,000 items.
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/company_package.h"
 #include "apps/package/exchange/import.h"
+#include "apps/package/readings/reading.h"
 #include "benchmarks/benchmark.h"
 #include "platform/tables/maintenance.h"
+#include "platform/tables/remake.h"
+#include "platform/text/clock.h"
+#include "shared/accounts/item_calculation.h"
 #include "shared/database/layouts.h"
 
 using tables::Table;
@@ -11,7 +16,6 @@ using tables::Table;
 void measure(const QDir& folder)
 {
     const QString firm = makeFirm(folder);
-    const int readings = sized(200);
 
     const double forming = medianTime(5, [&] { must(package::COMPANY_PACKAGE_MAKE1(firm), "no package"); });
     const double copying = median(5, [&] {
@@ -20,15 +24,35 @@ void measure(const QDir& folder)
         return timed(
             [&] { must(bool(tables::copyRows(items, items.recordOrder(), folder.path(), database::APT)), "no copy"); });
     });
-    const double importing = median(5, [&] {
-        const Table all(package::packageFolder(), package::SOLVAR);
-        must(bool(tables::copyRows(all, all.recordOrder(), package::packageFolder(), {"A.INC", package::SOLVAR.fields},
-                                   [&](const tables::Row& row) { return int(row.record()) <= readings; })),
-             "no readings");
-        return timed([&] {
-            must(package::RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(firm, u"A.INC"_s) == readings, "no import");
+    // Always from the same company package, so that each reading is counted anew from the one imported before.
+    const Table machines(package::packageFolder(), package::SOLVAR);
+    QDate day = text::today();
+    const auto import = [&](int readings) {
+        return median(5, [&] {
+            day = day.addMonths(1);
+            const tables::TableLayout layout{"A.INC", package::SOLVAR.fields};
+            must(bool(tables::remakeTable(package::packageFolder(), layout,
+                                          [&](const tables::AddRow& add) {
+                                              for (int record = 1; record <= readings; ++record) {
+                                                  const tables::Row last = machines.row(tables::RecordNumber(record));
+                                                  tables::Row row = package::newReading(last, day.startOfDay());
+                                                  must(row.setHundredths(database::ULAZ1_,
+                                                                         last.hundredths(database::ULAZ1_)
+                                                                             + 100 * text::today().daysTo(day)),
+                                                       "no counter");
+                                                  accounts::OBRACUNAJ_JEDNU_STAVKU(accounts::ItemValues::of(last), row);
+                                                  add(row);
+                                              }
+                                          })),
+                 "no readings");
+            return timed([&] {
+                must(package::RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(firm, u"A.INC"_s).rows == readings,
+                     "no import");
+            });
         });
-    });
+    };
+    const double few = import(sized(200)), all = import(sized(5000));
     tell("form the company package", forming, 1000);
-    tell("import, beside 3 copies of APT", importing, 3 * copying);
+    tell("import 200 readings, beside 3 copies of APT", few, 3 * copying);
+    tell("import 5,000 readings, beside 25 times that", all, 25 * few);
 }

@@ -4,6 +4,7 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/item_calculation.h"
 #include "shared/accounts/items_for_tests.h"
+#include "shared/accounts/unfilled_readings.h"
 #include "shared/database/database.h"
 #include "testing/account_station.h"
 #include "testing/failing_disk.h"
@@ -116,7 +117,8 @@ struct Around {
     tables::RecordNumber oldCount; // of the table before the closing
 };
 
-// An item counts anew when the reading before it is one that its own station has never seen.
+// An item counts anew when the reading before it is one that its own station has never seen. Nothing is counted from
+// one without counters.
 void recount(Accounts& accounts, const QString machine, const QSet<qint64>& added, const Around& around)
 {
     enum Seen { ByBoth, OnlyHere, OnlyThere };
@@ -130,15 +132,20 @@ void recount(Accounts& accounts, const QString machine, const QSet<qint64>& adde
     if (std::ranges::none_of(readings, [](const auto& each) { return std::get<Seen>(each) == OnlyThere; }))
         return;
     std::ranges::sort(readings);
-    for (size_t i = 1; i < readings.size(); ++i) {
-        const Seen before = std::get<Seen>(readings[i - 1]);
-        if (before == ByBoth || before == std::get<Seen>(readings[i]))
-            continue;
-        Known& known = accounts.at(std::get<qint64>(readings[i]));
+    ItemValues states;
+    Seen before = ByBoth;
+    for (const auto& [date, record, item, seen] : readings) {
+        Known& known = accounts.at(item);
         Row row = known.row();
-        OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(accounts.at(std::get<qint64>(readings[i - 1])).row()), row);
-        known.counted = row;
-        known.counters = Known::of(row).counters;
+        if (before != ByBoth && before != seen) {
+            OBRACUNAJ_JEDNU_STAVKU(states, row);
+            known.counted = row;
+            known.counters = Known::of(row).counters;
+        }
+        if (!isUnfilled(states, ItemValues::of(row))) {
+            states = ItemValues::of(row);
+            before = seen;
+        }
     }
 }
 

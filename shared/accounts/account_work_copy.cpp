@@ -237,9 +237,8 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
         wanted = std::move(here);
     }
     recountAddedElsewhere(archive, choice_.machine, places, closing);
-    if (!closing.added.empty()) // a register that is held or missing has no rows, and the numbers stay
-        followChangedNumber(Table(choice_.folder, APS, tables::Access::Reading),
-                            Table(choice_.folder, APFIR, tables::Access::Reading), choice_.machine, closing);
+    if (!closing.added.empty())
+        ChangedNumbers(choice_.folder).follow(choice_.machine, closing.added);
 
     for (const auto& [record, row] : closing.changed)
         batch.store(archive, row);

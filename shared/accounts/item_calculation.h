@@ -17,6 +17,7 @@ namespace accounts {
 struct ItemValues {
     struct States {
         qint64 in = 0, out = 0;
+        bool operator==(const States&) const = default;
     };
     QDate reading, previousReading, history, cleared; // DAT1_, DAT0_, DAT3_, DAT2_
     std::array<States, 4> counters;                   // by Pair

@@ -2,8 +2,8 @@
 
 #include "platform/tables/stored_number.h"
 #include "shared/accounts/counters.h"
-#include "shared/accounts/item_calculation.h"
 #include "shared/accounts/item_record.h"
+#include "shared/accounts/placed_readings.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
@@ -115,14 +115,14 @@ constexpr Likeness likenesses[] = {
      [](const Row& row) { return origin(row, RecordNumber(row.whole(MERVO_))); }},
 };
 
-std::vector<Row> itemsOf(const tables::Table& archive, const QString& machine)
+QSet<QString> numbersIn(const tables::Table& table, Field field)
 {
-    std::vector<Row> rows;
-    archive.forEach(archive.orderBy(byCodeAndReading).range({machine}), [&](const Row& row) {
-        rows.push_back(row);
+    QSet<QString> numbers;
+    table.forEach([&](const Row& row) {
+        numbers += companyOfItems(row.text(field));
         return true;
     });
-    return rows;
+    return numbers;
 }
 
 } // namespace
@@ -132,6 +132,16 @@ bool isSameItem(const Row& one, const Row& other)
     return std::ranges::all_of(one.structure()->columns(), [&](const Column& column) {
         return isWorkedOut(column) || isSameValue(column, one, other);
     });
+}
+
+std::vector<Row> itemsOf(const tables::Table& archive, const QString& machine)
+{
+    std::vector<Row> rows;
+    archive.forEach(archive.orderBy(byCodeAndReading).range({machine}), [&](const Row& row) {
+        rows.push_back(row);
+        return true;
+    });
+    return rows;
 }
 
 std::vector<RecordNumber> findItems(const tables::Table& archive, const QString& machine, std::span<const Row> taken)
@@ -199,50 +209,50 @@ void recountAddedElsewhere(const tables::Table& archive, const QString& machine,
 {
     if (std::ranges::all_of(closing.added, isCancelled))
         return;
-    enum From { Both, Here, Elsewhere };
-    struct Reading {
-        Row* row;
-        From from;
-    };
+    using enum PlacedReading::From;
     const QSet<RecordNumber> isKnown(known.begin(), known.end());
     std::vector<Row> stored = itemsOf(archive, machine);
-    std::vector<Reading> readings;
+    std::vector<PlacedReading> readings;
     for (Row& row : stored)
         if (!closing.changed.contains(row.record()))
             readings.push_back({&row, isKnown.contains(row.record()) ? Both : Elsewhere});
-    if (std::ranges::find(readings, Elsewhere, &Reading::from) == readings.end())
+    if (std::ranges::find(readings, Elsewhere, &PlacedReading::from) == readings.end())
         return;
     for (auto& [record, row] : closing.changed)
         readings.push_back({&row, Both});
     for (Row& row : closing.added)
         readings.push_back({&row, Here});
-    std::erase_if(readings, [](const Reading& each) { return isCancelled(*each.row); });
-    std::ranges::stable_sort(readings, {}, [](const Reading& each) { // as the index will have them
+    std::erase_if(readings, [](const PlacedReading& each) { return isCancelled(*each.row); });
+    std::ranges::stable_sort(readings, {}, [](const PlacedReading& each) { // as the index will have them
         return std::tuple(each.row->date(DAT1_), each.from == Here, each.row->record());
     });
 
-    for (size_t i = 1; i < readings.size(); ++i) {
-        const Reading &before = readings[i - 1], &item = readings[i];
-        if (before.from == Both || before.from == item.from)
-            continue;
-        OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(*before.row), *item.row);
-        if (item.from != Here)
+    recount(readings, [](const PlacedReading& before, const PlacedReading& item) {
+        return before.from != Both && before.from != item.from;
+    });
+    for (const PlacedReading& item : readings)
+        if (item.isRecounted && item.from != Here)
             closing.changed.try_emplace(item.row->record(), *item.row);
-    }
 }
 
-void followChangedNumber(const tables::Table& machines, const tables::Table& companies, const QString& machine,
-                         Closing& closing)
+ChangedNumbers::ChangedNumbers(const QString& folder)
+    : machines_(folder, APS, tables::Access::Reading), companies_(folder, APFIR, tables::Access::Reading)
 {
-    const auto isIn = [](const tables::Table& table, Field field, const QString& number) {
-        return tables::Cursor(table).locate([&](const Row& row) { return companyOfItems(row.text(field)) == number; });
-    };
-    const QString now = companyOfItems(machines.row(machines.orderBy(byCode).seek({machine})).text(JMBR_));
-    for (Row& item : closing.added) {
-        const QString number = item.text(VEZA_).trimmed();
-        if (!number.isEmpty() && !now.isEmpty() && number != now && isIn(companies, FMBR_, now)
-            && !isIn(companies, FMBR_, number) && !isIn(machines, JMBR_, number))
-            item.set(VEZA_, now);
+}
+
+void ChangedNumbers::follow(const QString& machine, std::span<Row> readings)
+{
+    const QString now = companyOfItems(machines_.row(machines_.orderBy(byCode).seek({machine})).text(JMBR_));
+    for (Row& reading : readings) {
+        const QString number = reading.text(VEZA_).trimmed();
+        if (number.isEmpty() || now.isEmpty() || number == now)
+            continue;
+        if (!ofCompanies_) {
+            ofCompanies_ = numbersIn(companies_, FMBR_);
+            ofMachines_ = numbersIn(machines_, JMBR_);
+        }
+        if (ofCompanies_->contains(now) && !ofCompanies_->contains(number) && !ofMachines_.contains(number))
+            reading.set(VEZA_, now);
     }
 }
 

@@ -4,9 +4,11 @@
 
 #include "platform/tables/table.h"
 
+#include <QSet>
 #include <QString>
 
 #include <map>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -15,6 +17,9 @@ namespace accounts {
 // True when both rows hold the same values. The photo mark ZNAK_ and the origin MERVO_ are worked out anew for every
 // work copy and do not count.
 bool isSameItem(const tables::Row& one, const tables::Row& other);
+
+// In the order of the account.
+std::vector<tables::Row> itemsOf(const tables::Table& archive, const QString& machine);
 
 // The record in which each taken row stands now; 0 = nowhere. No record is given to two rows, so all rows of the
 // machine must be asked for, also those that are not to be written.
@@ -36,9 +41,18 @@ struct Closing {
 void recountAddedElsewhere(const tables::Table& archive, const QString& machine,
                            std::span<const tables::RecordNumber> known, Closing& closing);
 
-// A company may have passed to another while the account was open. Added items whose number is in neither register any
-// more get the number that their machine has now.
-void followChangedNumber(const tables::Table& machines, const tables::Table& companies, const QString& machine,
-                         Closing& closing);
+// A company may have passed to another while an account was open, or a package with a worker. New readings whose number
+// is in neither register any more get the number that their machine has now. A register that is held or missing has no
+// rows, and the numbers stay.
+class ChangedNumbers {
+public:
+    explicit ChangedNumbers(const QString& folder);
+    void follow(const QString& machine, std::span<tables::Row> readings);
+
+private:
+    tables::Table machines_, companies_;
+    std::optional<QSet<QString>> ofCompanies_; // both are read when a number is first in doubt
+    QSet<QString> ofMachines_;
+};
 
 } // namespace accounts

@@ -141,6 +141,14 @@ std::vector<Firm> firmsIn(const QString& firmsFolder)
     return firms;
 }
 
+Firm firmOf(const QString& dataFolder)
+{
+    const DatabaseAddress address(dataFolder);
+    const std::vector<Firm> firms = firmsIn(address.firmsFolder());
+    const auto firm = std::ranges::find(firms, address.firm(), &Firm::number);
+    return firm == firms.end() ? Firm{.number = address.firm(), .name = {}, .years = {}, .emptyYears = {}} : *firm;
+}
+
 Result listFirm(const DataFolder& data, bool add)
 {
     const QString folder = files::native(DatabaseAddress(data.folder).firmsFolder());

@@ -17,6 +17,7 @@ struct Firm {
     QStringList emptyYears; // of them, those without a machine register
 };
 std::vector<Firm> firmsIn(const QString& firmsFolder); // by number
+Firm firmOf(const QString& dataFolder);                // without years when the folder is in no firm's
 
 // Enters name and present year of the firm into the list. With `add` a firm that is not listed gets its row, and a
 // missing list is made; without it such a firm is left alone.

@@ -133,6 +133,8 @@ private:
                 u"New year - Nova godina"_s);
         const QString question =
             u"Firma %1 %2;Godina %3 počinje sa podacima iz %4.;The year %3 begins with the data of %4.;;"
+            "Prvo dodajte sve pakete, a zatim unosite samo u novu godinu.;"
+            "Add all packages first, then enter only in the new year.;;"
             "Formirati godinu %3? - Make it?"_s.arg(from.firm, from.firmName, QString::number(year), from.year);
         if (!boxes::C__NEDA(question, u"New year - Nova godina"_s))
             return;

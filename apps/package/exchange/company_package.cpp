@@ -1,6 +1,7 @@
 #include "apps/package/exchange/company_package.h"
 
 #include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/business_year.h"
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
@@ -65,7 +66,8 @@ bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder)
 void COMPANY_PACKAGE_MAKE(const QString& dataFolder)
 {
     makeExchangeFolders();
-    if (confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming") && COMPANY_PACKAGE_MAKE1(dataFolder))
+    if (isYearToWorkIn(dataFolder, title) && confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming")
+        && COMPANY_PACKAGE_MAKE1(dataFolder))
         showSuccess(u"[Company package] for roduzuves is forming; "_s, title);
 }
 

@@ -63,8 +63,9 @@ struct Computer : Firm {
         row.set(ROBS_, code);
         if (row.structure()->find(ULAZ1_)) {
             row.set(ZNAK_, mark);
+            row.set(DAT0_, QDate(2024, 2, 1)); // counted from 100
             row.set(DAT1_, QDate(2024, 3, 5));
-            EXPECT_TRUE(row.setWhole(ULAZ1_, in));
+            EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(ULAZ1d_, std::max<qint64>(0, in - 100)));
         }
         EXPECT_TRUE(table.append(row));
     }
@@ -267,7 +268,7 @@ TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
     for (const QByteArray& package : bad) {
         office.write(u"RODUZUVE/A.INC"_s, package);
         expect({u"A.INC"});
-        EXPECT_FALSE(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s));
+        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate, Imported::NotAdded);
         EXPECT_TRUE(office.read(u"RODUZUVE/A.INC"_s) == package);
     }
     office.write(u"RODUZUVE/A.INC"_s, good);
@@ -331,10 +332,15 @@ private:
 TEST_F(Importing, AKilledImportIsDoneOrNotBegun)
 {
     office.addReading(u"*****", {2024, 1, 1});
-    const QByteArray package = office.packageOf({{u"00001", 150}, {u"00002", 20}, {u"", 0}});
+    for (const QStringView code : {u"00001", u"00002"})
+        office.addReading(code, {2024, 2, 1}, {{ULAZ1_, 100}});
+    office.write(u"RODUZUVE/B.INC"_s, office.packageOf({{u"00001", 100}}));
+    ASSERT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"B.INC"_s).fate, Imported::Added);
+    const size_t before = office.rows(APT).size(); // its receipt proves nothing for the next one
     int done = 0, finishedLater = 0, notBegun = 0;
     for (int calls = 1; !office.has(u"survived"_s) && !HasFailure(); ++calls) {
-        office.write(u"RODUZUVE/A.INC"_s, package);
+        office.write(u"RODUZUVE/A.INC"_s,
+                     office.packageOf({{u"00001", 150 + calls}, {u"00002", 200 + calls}, {u"", 0}}));
         EXPECT_EXIT(
             {
                 DeadlyDisk disk(calls);
@@ -350,11 +356,12 @@ TEST_F(Importing, AKilledImportIsDoneOrNotBegun)
         done += !waits;
         notBegun += waits;
         finishedLater += lay && !waits;
-        EXPECT_EQ(office.rows(APT, u"00001").size() + office.rows(APT, u"00002").size(), size_t(2 * done)) << calls;
+        EXPECT_EQ(office.rows(APT, u"00001").size() + office.rows(APT, u"00002").size(), before + size_t(2 * done))
+            << calls;
     }
     EXPECT_GT(notBegun, 0);
     EXPECT_GT(finishedLater, 0);
-    EXPECT_EQ(office.rows(APT).size(), size_t(2 * done)); // no row without a machine
+    EXPECT_EQ(office.rows(APT).size(), before + size_t(2 * done)); // no row without a machine
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "apps/package/exchange/import.h"
 
 #include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/business_year.h"
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
 #include "platform/files/folder_list.h"
@@ -10,12 +11,14 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
 #include "platform/users/access.h"
+#include "shared/accounts/received_readings.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/transfer/transfer.h"
 
 #include <QDir>
+#include <QHash>
 #include <QUuid>
 
 namespace package {
@@ -31,6 +34,16 @@ using transfer::PackageKind;
 namespace {
 
 constexpr QStringView title = u"Add into database";
+
+// What the summary says of machines and packages.
+constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
+constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
+constexpr QStringView doubtful = u"TO BE CHECKED, several readings of one day:";
+constexpr QStringView notKnown =
+    u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted from:";
+constexpr QStringView unfilled = u"READING WITHOUT COUNTERS in the account.;Delete it before the next CALCULATION:";
+constexpr QStringView notAdded = u"NOT ADDED:";
+constexpr QStringView unconfirmed = u"NOT CONFIRMED: if it has left the list, it is added:";
 
 // One row for each import, stored in the same batch as the package's rows: the proof that they are there. Who imports
 // holds this table alone.
@@ -87,7 +100,8 @@ Result settle(const QString& name)
     return isStored ? eraseImported(name) : erase(noteOf(name));
 }
 
-Result addRows(tables::Batch& batch, Table& target, const Table& package)
+// Its rows as they are to be stored, dead ones left out.
+Result readPackage(const Table& target, const Table& package, const std::function<void(Row row)>& take)
 {
     Result result;
     package.forEach([&](const Row& sent) {
@@ -97,13 +111,61 @@ Result addRows(tables::Batch& batch, Table& target, const Table& package)
                       u"%1: a number of machine %2 is too large"_s.arg(package.file(), sent.text(database::ROBS_))};
         row.setMarkedDeleted(false);
         if (!database::isDeadRow(row))
-            batch.append(target, row);
+            take(std::move(row));
         return bool(result);
     });
     return result;
 }
 
-Result import(const QString& dataFolder, const QString& name, Table& target, qint64& rows)
+Result addServiceLines(tables::Batch& batch, Table& target, const Table& package, Imported& imported)
+{
+    imported.rows = package.count();
+    return readPackage(target, package, [&](const Row& line) { batch.append(target, line); });
+}
+
+// Changed: half of the machines or more are not known here, and nobody was asked yet.
+Result addReadings(tables::Batch& batch, Table& target, const Table& package, const QString& dataFolder,
+                   bool isConfirmed, Imported& imported)
+{
+    std::vector<std::pair<QString, std::vector<Row>>> machines; // as they come in the package
+    QHash<QString, size_t> numberOf;                            // from 1
+    const auto take = [&](Row row) {
+        const QString machine = row.text(database::ROBS_);
+        size_t& number = numberOf[machine];
+        if (number == 0) {
+            machines.emplace_back(machine, std::vector<Row>());
+            number = machines.size();
+        }
+        machines[number - 1].second.push_back(std::move(row));
+    };
+    if (const Result read = readPackage(target, package, take); !read)
+        return read;
+
+    accounts::ChangedNumbers numbers(dataFolder);
+    size_t unknown = 0;
+    for (auto& [machine, readings] : machines) {
+        accounts::Closing closing;
+        const accounts::Received received =
+            accounts::receiveReadings(target, machine, std::move(readings), numbers, closing);
+        for (const auto& [record, row] : closing.changed)
+            batch.store(target, row);
+        for (const Row& row : closing.added)
+            batch.append(target, row);
+        imported.rows += std::ssize(closing.added);
+        unknown += !received.isKnown;
+        for (const auto& [isSo, remark] : {std::pair(received.isRecounted, recounted),
+                                           {received.wasThere, wereThere},
+                                           {received.isDoubtful, doubtful},
+                                           {!received.isKnown, notKnown},
+                                           {received.isUnfilled, unfilled}})
+            if (isSo)
+                imported.remarks[remark] << machine;
+    }
+    const bool isStrange = unknown != 0 && 2 * unknown >= machines.size();
+    return isStrange && !isConfirmed ? Outcome::Changed : Outcome::Ok;
+}
+
+Result import(const QString& dataFolder, const QString& name, Table& target, bool isConfirmed, Imported& imported)
 {
     if (const Result made =
             tables::tableExists(dataFolder, IMPORTS) ? Result() : tables::createTable(dataFolder, IMPORTS);
@@ -122,10 +184,10 @@ Result import(const QString& dataFolder, const QString& name, Table& target, qin
         Result result = checkPackage(package, holdsReadings ? SOLVAR_I : SOLSER_I);
         if (result)
             result = tables::hasAllFields(target, holdsReadings ? database::APT : database::APX);
-        if (!result || !(result = addRows(batch, target, package))
-            || !(result = tables::pack(target, database::isDeadRow)))
+        if (!result || !(result = tables::pack(target, database::isDeadRow))
+            || !(result = holdsReadings ? addReadings(batch, target, package, dataFolder, isConfirmed, imported)
+                                        : addServiceLines(batch, target, package, imported)))
             return result;
-        rows = package.count();
     }
     Row receipt = receipts.blank();
     const QString id = QUuid::createUuid().toString(QUuid::Id128);
@@ -134,8 +196,12 @@ Result import(const QString& dataFolder, const QString& name, Table& target, qin
     files::makeFolder(notesFolder());
     if (QString reason; !files::writeWhole(noteOf(name), (id + u'\n' + forNote(dataFolder)).toUtf8(), &reason))
         return {Outcome::Failed, noteOf(name) + u": "_s + reason};
-    if (const Result stored = batch.commit(); !stored)
+    if (const Result stored = batch.commit(); !stored) {
+        if (stored == Outcome::Failed)
+            imported.fate = Imported::Unconfirmed;
         return stored;
+    }
+    imported.fate = Imported::Added;
     database::reportRefusal(eraseImported(name)); // the rows are there; the note keeps it from being offered again
     return {};
 }
@@ -148,25 +214,36 @@ bool finishInterruptedImports()
                                [](const files::FolderFile& note) { return okOrReport(settle(note.name), note.name); });
 }
 
-std::optional<qint64> RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, const QString& name)
+Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, const QString& name)
 {
     const PackageKind kind = transfer::packageKind(name);
     if (kind == PackageKind::None)
-        return std::nullopt;
+        return {};
     const bool holdsReadings = kind == PackageKind::CounterBook;
-    Table target(dataFolder, holdsReadings ? database::APT : database::APX, Access::Exclusive);
-    if (target.result() == Outcome::Missing) {
-        boxes::C_GRESKA(holdsReadings ? u"UNIT ACCOUNTS"_s : u"UNIT SERVICES"_s, u"File not found"_s);
-        return std::nullopt;
+    for (const bool isConfirmed : {false, true}) {
+        Imported imported;
+        Table target(dataFolder, holdsReadings ? database::APT : database::APX, Access::Exclusive);
+        if (target.result() == Outcome::Missing) {
+            boxes::C_GRESKA(holdsReadings ? u"UNIT ACCOUNTS"_s : u"UNIT SERVICES"_s, u"File not found"_s);
+            return {};
+        }
+        const Result result = [&] {
+            const boxes::EC_P wait;
+            return target ? import(dataFolder, name, target, isConfirmed, imported) : target.result();
+        }();
+        if (result == Outcome::Changed) { // others can go on while the question is open
+            std::ignore = target.close();
+            if (!confirmRisk(
+                    u"%1:;half of its machines or more are not known in;%2.; ;It may belong to another firm or year."_s
+                        .arg(name, firmAndYear(dataFolder)),
+                    title, u"Add"))
+                return {};
+            continue;
+        }
+        okOrReport(result, holdsReadings ? u"Units Accounts"_s : u"Units Services"_s);
+        return imported;
     }
-    qint64 rows = 0;
-    const Result result = [&] {
-        const boxes::EC_P wait;
-        return target ? import(dataFolder, name, target, rows) : target.result();
-    }();
-    if (!okOrReport(result, holdsReadings ? u"Units Accounts"_s : u"Units Services"_s))
-        return std::nullopt;
-    return rows;
+    return {};
 }
 
 void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<int, QString>& marked)
@@ -178,28 +255,38 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
     QString selection;
     for (const auto [number, name] : marked.asKeyValueRange())
         selection += u"%1 -> %2;"_s.arg(QString::number(number).rightJustified(2), name);
-    if (!confirm(u"SELECTED PACKAGES:; ;%1;being add into database;being deleted from list"_s.arg(selection), title,
-                 u"Add")
+    if (!isYearToWorkIn(dataFolder, title)
+        || !confirm(u"SELECTED PACKAGES:; ;%1;being add into database;being deleted from list; ;%2"_s.arg(
+                        selection, firmAndYear(dataFolder)),
+                    title, u"Add")
         || !users::C__SIFRA(users::itemLevel))
         return;
 
     qint64 brr1 = 0, bss1 = 0;
-    QStringList skipped;
+    std::map<QStringView, QStringList> remarks;
     for (const QString& name : marked) {
-        if (const std::optional<qint64> rows = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(dataFolder, name))
-            (transfer::packageKind(name) == PackageKind::CounterBook ? brr1 : bss1) += *rows;
-        else
-            skipped << name;
+        const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(dataFolder, name);
+        if (imported.fate == Imported::Added) {
+            (transfer::packageKind(name) == PackageKind::CounterBook ? brr1 : bss1) += imported.rows;
+            for (const auto& [remark, machines] : imported.remarks)
+                remarks[remark] << machines;
+        } else {
+            remarks[imported.fate == Imported::NotAdded ? notAdded : unconfirmed] << name;
+        }
         boxes::tone(1000);
     }
-    const QString summary = u"Add into database:;sum %1 roduzuve packages;and %2 data for counters;"
-                            u"and %3 data for services; "_s.arg(marked.size())
-                                .arg(brr1)
-                                .arg(bss1);
-    if (skipped.isEmpty())
+    QString summary = u"Add into database:;sum %1 roduzuve packages;and %2 data for counters;"
+                      u"and %3 data for services; "_s.arg(marked.size())
+                          .arg(brr1)
+                          .arg(bss1);
+    for (auto& [remark, names] : remarks) {
+        names.removeDuplicates();
+        summary += u";%1;%2; "_s.arg(remark, names.join(u", "));
+    }
+    if (remarks.empty())
         showSuccess(summary, title);
     else
-        showFailure(summary + u";NOT ADDED:;"_s + skipped.join(u';'), title);
+        showFailure(summary, title);
 }
 
 } // namespace package

@@ -5,7 +5,7 @@
 #include <QMap>
 #include <QString>
 
-#include <optional>
+#include <map>
 
 namespace package {
 
@@ -13,8 +13,16 @@ namespace package {
 // numbers in the list.
 void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<int, QString>& marked);
 
-// The number of its rows; nothing after a box, and the package goes on waiting.
-std::optional<qint64> RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, const QString& name);
+struct Imported {
+    enum Fate {
+        Added,
+        NotAdded,    // a box has said why, and the package goes on waiting
+        Unconfirmed, // the same, but its rows may turn out to be stored; finishInterruptedImports() finds out
+    } fate = NotAdded;
+    qint64 rows = 0;
+    std::map<QStringView, QStringList> remarks = {}; // what the summary says, and of which machines
+};
+Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, const QString& name);
 
 // Removes the packages whose rows an interrupted import has stored. False after a box: it is not known for all.
 bool finishInterruptedImports();

@@ -2,20 +2,34 @@
 
 namespace package {
 
-bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
+namespace {
+
+int chosenButton(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
 {
     return boxes::ALERTBOX({.text = text,
                             .buttons = buttons,
                             .icon = icon,
                             .title = title.toString(),
                             .font = u"HB"_s,
-                            .colour = ink == Ink::Red ? u"R"_s : u"B"_s})
-           == 1;
+                            .colour = ink == Ink::Red ? u"R"_s : u"B"_s});
+}
+
+} // namespace
+
+bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
+{
+    return chosenButton(text, title, buttons, icon, ink) == 1;
 }
 
 bool confirm(const QString& text, QStringView title, QStringView button, Ink ink)
 {
     return showBox(text, title, {button.toString(), cancelButton.toString()}, boxes::icons::question, ink);
+}
+
+bool confirmRisk(const QString& text, QStringView title, QStringView button)
+{
+    return chosenButton(text, title, {cancelButton.toString(), button.toString()}, boxes::icons::warning, Ink::Red)
+           == 2;
 }
 
 void showSuccess(const QString& text, QStringView title)

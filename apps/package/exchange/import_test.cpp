@@ -1,0 +1,203 @@
+// What becomes of money when time passes between two programs: workers' packages meet accounts that have gone on.
+#include "apps/package/exchange/import.h"
+
+#include "apps/package/edition/package_files.h"
+#include "platform/files/paths.h"
+#include "shared/accounts/item_calculation.h"
+#include "testing/drive_c.h"
+#include "testing/firm.h"
+#include "testing/scripted_boxes.h"
+
+using namespace package;
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+struct Reading {
+    int day;
+    qint64 in, out;
+    QStringView kind = u"PLAY";
+};
+
+// The readings that a worker took, and the one that he had from the office.
+struct Sent {
+    Reading from;
+    std::vector<Reading> readings;
+};
+
+void fill(Row& row, const Reading& reading, const Row& before)
+{
+    row.set(ROBS_, u"00001");
+    row.set(DAT1_, QDate(2024, 3, reading.day));
+    row.set(OPIS_, reading.kind);
+    EXPECT_TRUE(row.setWhole(ULAZ1_, reading.in) && row.setWhole(IZLA1_, reading.out) && row.setWhole(PROC0_, 10));
+    accounts::OBRACUNAJ_JEDNU_STAVKU(accounts::ItemValues::of(before), row);
+}
+
+struct Office : Firm {
+    const DriveC drive{*this / u"C"_s};
+
+    Office() { files::makeFolder(packageFolder()); }
+
+    void enter(const std::vector<Reading>& readings) const
+    {
+        Table account = open(APT);
+        for (const Reading& reading : readings) {
+            const Row before = account.row(account.orderBy(byCodeAndReading).last());
+            Row row = account.blank();
+            fill(row, reading, before);
+            EXPECT_TRUE(account.append(row));
+        }
+    }
+
+    void receive(const Sent& sent, const QString& name = u"A.INC"_s) const
+    {
+        const tables::TableLayout layout{"A.DBF", SOLVAR.fields};
+        EXPECT_TRUE(tables::createTable(path(), layout));
+        Table package(path(), layout);
+        Row before = package.blank();
+        fill(before, sent.from, {});
+        before = Row(package.structure(), 1, before.bytes());
+        for (const Reading& reading : sent.readings) {
+            Row row = package.blank();
+            fill(row, reading, before);
+            EXPECT_TRUE(package.append(row));
+            before = row;
+        }
+        EXPECT_TRUE(package.close());
+        EXPECT_TRUE(QFile::rename(*this / u"A.DBF"_s, files::native(packageFolder() + u'\\' + name)));
+    }
+
+    // Day and profit of each reading, as the account shows them.
+    QString profits() const
+    {
+        QString all;
+        const Table account = open(APT);
+        account.forEach(account.orderBy(byCodeAndReading), [&](const Row& row) {
+            all += u"%1:%2 "_s.arg(row.date(DAT1_).day()).arg(row.whole(ZARA1_));
+            return true;
+        });
+        return all.trimmed();
+    }
+};
+
+constexpr Reading start{1, 5000, 2000, u"ZERO"}, worker{5, 6000, 2400}, again{9, 6500, 2600};
+
+} // namespace
+
+TEST(Import, NoMoneyCountsTwiceOrFromZero)
+{
+    const struct {
+        const char* name;
+        std::vector<Reading> account; // when the package is formed
+        std::vector<Reading> meanwhile;
+        std::vector<Sent> packages;
+        QString profits;
+        std::vector<QStringView> remarks; // of the last package
+    } cases[] = {
+        {"nothing happened", {start}, {}, {{start, {worker, again}}}, u"1:0 5:600 9:300"_s, {}},
+        {"twice", {start}, {}, {{start, {worker}}, {start, {worker}}}, u"1:0 5:600"_s, {u"ADDED BEFORE"}},
+        {"old package again", {start}, {}, {{start, {worker}}, {start, {again}}}, u"1:0 5:600 9:300"_s, {u"RECOUNTED"}},
+        {"later worker first",
+         {start},
+         {},
+         {{start, {again}}, {start, {worker}}},
+         u"1:0 5:600 9:300"_s,
+         {u"RECOUNTED"}},
+        {"office before", {start}, {{4, 5500, 2200}}, {{start, {worker}}}, u"1:0 4:300 5:300"_s, {u"RECOUNTED"}},
+        {"office after", {start}, {again}, {{start, {worker}}}, u"1:0 5:600 9:300"_s, {u"RECOUNTED"}},
+        {"office on the day, earlier",
+         {start},
+         {{5, 5500, 2200}},
+         {{start, {worker}}},
+         u"1:0 5:300 5:300"_s,
+         {u"RECOUNTED"}},
+        {"office on the day, later",
+         {start},
+         {{5, 6500, 2600}, {9, 6800, 2700}},
+         {{start, {worker, {9, 6900, 2800}}}},
+         u"1:0 5:600 5:300 9:200 9:0"_s,
+         {u"RECOUNTED", u"several readings of one day"}},
+        {"clear memory before",
+         {start},
+         {{3, 0, 0, u"CMC"}},
+         {{start, {{5, 300, 100}}}},
+         u"1:0 3:0 5:200"_s,
+         {u"RECOUNTED"}},
+        {"clear memory on the day, after him",
+         {start},
+         {{5, 0, 0, u"CMC"}, {9, 300, 100}},
+         {{start, {worker}}},
+         u"1:0 5:600 5:0 9:200"_s,
+         {u"RECOUNTED", u"several readings of one day"}},
+        {"clear memory on the day, before him",
+         {start},
+         {{5, 0, 0, u"CMC"}},
+         {{start, {{5, 300, 100}, {9, 500, 200}}}},
+         u"1:0 5:0 5:0 9:300"_s,
+         {u"RECOUNTED", u"several readings of one day"}},
+        {"he clears the memory",
+         {start},
+         {again},
+         {{start, {worker, {9, 0, 0, u"CMC"}, {9, 300, 100}}}},
+         u"1:0 5:600 9:300 9:0 9:200"_s,
+         {u"RECOUNTED", u"several readings of one day"}},
+        {"new start counters",
+         {start},
+         {{4, 5500, 2200, u"ZERO"}},
+         {{start, {worker}}},
+         u"1:0 4:0 5:300"_s,
+         {u"RECOUNTED"}},
+        {"test readings",
+         {start},
+         {{4, 5500, 2200, u"TEST"}},
+         {{start, {{5, 5600, 2200, u"INIT"}, again}}},
+         u"1:0 4:300 5:100 9:500"_s,
+         {u"RECOUNTED"}},
+        {"an empty row of his",
+         {start},
+         {},
+         {{start, {{5, 0, 0, u"Play"}, worker}}},
+         u"1:0 5:0 5:600"_s,
+         {u"RECOUNTED", u"WITHOUT COUNTERS"}},
+        {"an empty row of the office",
+         {start},
+         {{4, 0, 0, u"Play"}},
+         {{start, {worker}}},
+         u"1:0 4:0 5:600"_s,
+         {u"WITHOUT COUNTERS"}},
+        {"counted from an empty row",
+         {start, {4, 0, 0, u"Play"}},
+         {},
+         {{{4, 0, 0, u"Play"}, {worker}}},
+         u"1:0 4:0 5:600"_s,
+         {u"RECOUNTED", u"WITHOUT COUNTERS"}},
+        {"emptied account", {}, {}, {{start, {worker, again}}}, u"5:600 9:300"_s, {u"has not"}},
+        {"code given anew", {{4, 300, 100, u"ZERO"}}, {}, {{start, {worker}}}, u"4:0 5:600"_s, {u"has not"}},
+        {"start corrected", {{1, 5100, 2000, u"ZERO"}}, {}, {{start, {worker}}}, u"1:0 5:600"_s, {u"has not"}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        const Office office;
+        office.enter(each.account);
+        office.enter(each.meanwhile);
+        Imported imported;
+        for (const Sent& sent : each.packages) {
+            office.receive(sent);
+            ScriptedBoxes boxes;
+            if (std::ranges::find(each.remarks, u"has not") != each.remarks.end())
+                boxes.expect(u"half of its machines or more"_s, 2);
+            imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
+            EXPECT_EQ(imported.fate, Imported::Added);
+        }
+        EXPECT_EQ(office.profits(), each.profits);
+        QString remarks;
+        for (const auto& [remark, machines] : imported.remarks)
+            remarks += remark.toString() + u'|';
+        EXPECT_EQ(imported.remarks.size(), each.remarks.size()) << remarks.toStdString();
+        for (const QStringView remark : each.remarks)
+            EXPECT_TRUE(remarks.contains(remark)) << remarks.toStdString();
+    }
+}
