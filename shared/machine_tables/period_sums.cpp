@@ -60,6 +60,7 @@ std::map<Account, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, const Per
 {
     struct Running {
         Account account = {};
+        tables::RecordNumber firstItem = 0;
         accounts::ItemSums sums = {};
         accounts::LatestDate cleared{DAT2_}, history{DAT3_};
     };
@@ -79,8 +80,10 @@ std::map<Account, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, const Per
         }
         const auto [place, isNew] = running.try_emplace(key);
         Running& one = place->second;
-        if (isNew)
+        if (isNew) {
             one.account = {item.text(ROBS_), by == SumsBy::Machine ? QString() : item.text(VEZA_).trimmed()};
+            one.firstItem = item.record();
+        }
         one.cleared.see(item);
         one.history.see(item);
         if (itemInPeriod(period, item))
@@ -90,7 +93,8 @@ std::map<Account, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, const Per
 
     std::map<Account, AccountSums> all;
     for (const auto& [bytes, one] : running)
-        all[one.account] = {one.sums.totals(totalsPeriod(period)), one.cleared.date(), one.history.date()};
+        all[one.account] = {one.sums.totals(totalsPeriod(period)), one.cleared.date(), one.history.date(),
+                            one.firstItem};
     return all;
 }
 

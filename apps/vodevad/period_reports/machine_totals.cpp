@@ -90,14 +90,16 @@ private:
         Machines machines = {};
     };
 
-    void readRegister(const Table& machines);
-    Row historyRow(const Account& account) const;
+    void readRegister();
+    void addThoseWithoutMachines(const Table& names);
+    Row formerMachine(const Account& account) const;
+    bool counts(const Account& leaver) const;
     WorkRow rowOfLeaver(const Place& company, const Account& account) const;
     AccountTotals totalsOf(const Account& account) const;
 
     const Period period_;
-    Table history_, items_;
-    tables::Order historyByCode_, itemsByCode_;
+    Table machines_, history_, items_;
+    tables::Order machinesByCode_, historyByCode_;
     std::map<QString, Company> companies_; // by the trimmed number
     std::set<Account> running_;
     std::map<Account, machine_tables::AccountSums> sums_;
@@ -106,8 +108,8 @@ private:
 
 bool Companies::read(const QString& folder)
 {
-    const Table machines(folder, APS, Access::Reading);
-    if (!okOrReport(machines.result(), registerTitle))
+    machines_ = Table(folder, APS, Access::Reading);
+    if (!okOrReport(machines_.result(), registerTitle))
         return false;
     history_ = Table(folder, APSI, Access::Reading);
     if (history_.result() == tables::Outcome::Missing)
@@ -119,21 +121,22 @@ bool Companies::read(const QString& folder)
         return false;
 
     const boxes::EC_P wait(u"Forming"_s);
+    machinesByCode_ = machines_.orderBy(byCode);
     historyByCode_ = history_.orderBy(byCode);
-    itemsByCode_ = items_.orderBy(byCodeAndReading);
-    readRegister(machines);
+    readRegister();
     sums_ = machine_tables::SVI_RACUNI_ZAPERIOD(items_, period_, machine_tables::SumsBy::MachineAndCompany,
                                                 [&wait] { wait.step(); });
     for (const auto& [account, sums] : sums_) {
         if (!running_.contains(account))
             leavers_.emplace(account.company, account);
     }
+    addThoseWithoutMachines(Table(folder, APFIR, Access::Reading)); // held by others: no reason to refuse the report
     return true;
 }
 
-void Companies::readRegister(const Table& machines)
+void Companies::readRegister()
 {
-    machines.forEach([&](const Row& machine) {
+    machines_.forEach([&](const Row& machine) {
         const Place place = Place::of(machine);
         Company& company = companies_.try_emplace(place.JMBR.trimmed(), Company{place}).first->second;
         if (!isDeadRow(machine)) {
@@ -144,11 +147,43 @@ void Companies::readRegister(const Table& machines)
     });
 }
 
+// What a company earned stays its own when its last machine leaves, and no reading is lost for want of a company.
+void Companies::addThoseWithoutMachines(const Table& names)
+{
+    std::map<QString, Place> missing; // by Account::company
+    for (const auto& [ofItems, leaver] : leavers_) {
+        if (counts(leaver))
+            missing.try_emplace(ofItems, Place{.JMBR = ofItems});
+    }
+    for (const auto& [number, company] : companies_)
+        missing.erase(accounts::companyOfItems(number));
+    if (missing.erase(QString()) != 0)
+        companies_.try_emplace(QString());
+
+    names.forEach([&](const Row& company) {
+        const auto found = missing.find(accounts::companyOfItems(company.text(FMBR_)));
+        if (found != missing.end() && found->second.FIRMA.isEmpty())
+            found->second = {.JMBR = company.text(FMBR_), .FIRMA = company.text(FNAME_)};
+        return true;
+    });
+    for (auto& [ofItems, place] : missing) {
+        for (auto [leaver, end] = leavers_.equal_range(ofItems); place.FIRMA.isEmpty() && leaver != end; ++leaver) {
+            const Row machine = formerMachine(leaver->second);
+            if (accounts::companyOfItems(machine.text(JMBR_)) == ofItems)
+                place = {.JMBR = machine.text(JMBR_), .FIRMA = machine.text(FIRMA_)};
+        }
+        companies_.try_emplace(place.JMBR.trimmed(), Company{place});
+    }
+}
+
 std::vector<Place> Companies::all() const
 {
     std::vector<Place> places;
-    for (const auto& [number, company] : companies_)
+    for (const auto& [number, company] : companies_) {
         places.push_back(company.place);
+        if (number.isEmpty() && places.back().FIRMA.trimmed().isEmpty())
+            places.back().FIRMA = u"No company - Bez firme"_s;
+    }
     return places;
 }
 
@@ -158,15 +193,13 @@ AccountTotals Companies::totalsOf(const Account& account) const
     return found == sums_.end() ? AccountTotals() : found->second.totals;
 }
 
-// The machine as it went into the history together with the item that was booked to the company first.
-Row Companies::historyRow(const Account& account) const
+// The machine as it went into the history together with the item that was booked to the company first. Before a
+// machine got its first company it is the one of the register.
+Row Companies::formerMachine(const Account& account) const
 {
-    Row first;
-    items_.forEach(itemsByCode_.range({account.machine}), [&](const Row& item) {
-        if ((!first.exists() || item.record() < first.record()) && holds(item, VEZA_, account.company))
-            first = item;
-        return true;
-    });
+    const Row first = items_.row(sums_.at(account).firstItem);
+    if (account.company.isEmpty() && first.isBlank(DAT3_))
+        return machines_.row(machinesByCode_.seek({account.machine}));
     Row found;
     history_.forEach(historyByCode_.range({account.machine}), [&](const Row& machine) {
         if (machine.date(DATOTP_) == first.date(DAT3_))
@@ -176,9 +209,17 @@ Row Companies::historyRow(const Account& account) const
     return found;
 }
 
+// Whether a machine that left stays on the paper: a month keeps its sums, whatever leaves later.
+bool Companies::counts(const Account& leaver) const
+{
+    const AccountTotals totals = totalsOf(leaver);
+    return (period_.kind == Period::Kind::Full && !leaver.company.isEmpty()) || totals.E_PROFIT != 0
+           || totals.N_PROFIT != 0 || totals.N_PROVIZIJA0 != 0 || totals.N_PROVIZIJA1 != 0;
+}
+
 WorkRow Companies::rowOfLeaver(const Place& company, const Account& account) const
 {
-    const Row machine = historyRow(account);
+    const Row machine = formerMachine(account);
     WorkRow work = SVI_VODEVAD___ZBIROVI_ZA_PERIOD(company, Common::Company, machine, totalsOf(account));
     work.row.set(ROBS_, account.machine);
     work.row.set(ADRESA_, u"= N O T  I N  C O M P A N Y =");
@@ -203,8 +244,7 @@ std::optional<std::vector<WorkRow>> Companies::rowsOf(const Place& company) cons
         return {};
     }
     for (auto [leaver, end] = leavers_.equal_range(ofItems); leaver != end; ++leaver) {
-        const AccountTotals totals = totalsOf(leaver->second);
-        if (period_.kind == Period::Kind::Full || totals.N_PROFIT != 0 || totals.N_PROVIZIJA1 != 0)
+        if (counts(leaver->second))
             rows.push_back(rowOfLeaver(company, leaver->second));
     }
     return rows;

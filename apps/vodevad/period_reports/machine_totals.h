@@ -28,10 +28,11 @@ MachineTotals SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(const QString& folder, const Perio
 MachineTotals SVI_VODEVAD_U_MESTU_ZA_PERIOD(const QString& folder, const Period& period, const Place& city);
 
 // With the machines that have left the company, marked in their address. Except in the full period, these stay out
-// when they brought neither profit nor rent.
+// when they brought no money.
 MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD(const QString& folder, const Period& period, const Place& company);
 
-// The same for every company of the register, by company, venue, group and code.
+// The same for every company that has machines or had them, by company, venue, group and code. Readings without a
+// company stand under one of their own.
 MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(const QString& folder, const Period& period);
 
 // One row for each company: the first of its machines, with amounts and count summed.

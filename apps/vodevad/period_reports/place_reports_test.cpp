@@ -52,7 +52,8 @@ TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)
         boxes.expect(box);
     {
         tables::Table machines(firm.path(), APS, tables::Access::Exclusive);
-        ASSERT_TRUE(tables::emptyTable(machines));
+        tables::Table items(firm.path(), APT, tables::Access::Exclusive);
+        ASSERT_TRUE(tables::emptyTable(machines) && tables::emptyTable(items));
     }
     REPORT_COMPANY_RANGLIST(firm.path());
 
