@@ -98,11 +98,18 @@ TEST_F(Engine, aSheetForOnePartnerDoesNotShowTheSumOfAll)
 {
     add(u"a"_s, 100, 0, u"One"_s);
     add(u"b"_s, 200, 0, u"Two"_s);
-    const PrintedReport pdf = print(
-        report(R"(<group by="FIRM_" page="new">{{FIRM_}}</group><end for="group">Signed {{FIRM_}}</end>)" + columns));
+    for (int row = 0; row < 60; ++row)
+        add(u"c"_s, 1, 0, u"Two"_s);
+    const PrintedReport pdf = print(report(R"(<start for="group">For {{FIRM_}}</start><header>Next page</header>
+        <group by="FIRM_" page="new">{{FIRM_}}</group><end for="group">Signed {{FIRM_}}</end>)"
+                                           + columns));
+    QStringList tops;
+    for (const QString& page : pdf.pages)
+        tops += page.section(u'\n', 0, 0);
+    EXPECT_EQ(tops, QStringList({"For One", "For Two", "Next page", "Next page"}));
     EXPECT_EQ(pdf.pageOf(u"Signed One"_s), 1);
-    EXPECT_EQ(pdf.pageOf(u"Signed Two"_s), 2);
-    EXPECT_EQ(pdf.pageOf(u"Total: 2 3.00"_s), 3);
+    EXPECT_EQ(pdf.pageOf(u"Signed Two"_s), 3);
+    EXPECT_EQ(pdf.pageOf(u"Total: 62 3.60"_s), 4);
 }
 
 TEST_F(Engine, noRowsGiveOnePageWithHeadsAndZeros)
@@ -179,6 +186,7 @@ TEST_F(Engine, aBrokenTemplateIsNamedWithFileLineAndReason)
         {report("<column>{{IN_</column>"), "{{ without }}"},
         {report("<start><img src='/etc/x.png'/></start>"), "the only pictures"},
         {report("<start><link href='x'/></start>"), "unknown element <link>"},
+        {report("<start for='group'/><group by='FIRM_'/><column/>"), "without a <group page"},
         {report(""), "no <column>"},
     };
     for (const auto& [content, reason] : cases) {

@@ -84,6 +84,11 @@ TEST_F(OneTruth, AllCompaniesAndTheirRanking)
     EXPECT_TRUE(page().hasLine({"2 Alfa & Sin 123 5", ofAlfa}));
     EXPECT_TRUE(page().hasLine({"3 Gama 789 1 -100.00", "-45.00 -45.00"}));
     EXPECT_TRUE(page().hasLine({"Ukupno: 3 7", ofAll}));
+
+    ASSERT_TRUE(settings::printProtocolForms.set(true));
+    boxes.expect("Full list units");
+    REPORT_UNIT_IN_COMPANY_LIST(firm.path());
+    EXPECT_EQ(page().text().count("Units in company - Aparati u firmi"), 3) << "one letterhead for each company";
 }
 
 TEST_F(OneTruth, AccountFiles)

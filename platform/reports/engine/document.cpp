@@ -54,7 +54,7 @@ void Document::breakPages(const Host::Step& step)
     Pen pen;
     const auto beginPage = [&](qint64 unit) {
         pen = {};
-        putTop(pen, count());
+        putTop(pen, count(), unit);
         putHeads(pen);
         pageStarts_.push_back(unit);
     };
@@ -95,7 +95,7 @@ void Document::paint(QPainter& painter, int page) const
     painter.setFont(reportFont(marginFont));
 
     Pen pen{&painter};
-    putTop(pen, page);
+    putTop(pen, page, first);
     if (first < end)
         putHeads(pen);
     for (qint64 unit = first; unit < end; ++unit)
@@ -103,14 +103,23 @@ void Document::paint(QPainter& painter, int page) const
     paintMargin(painter, report_.footer, page, room().height() - marginHeight(report_.footer) + gap, Qt::AlignRight);
 }
 
-void Document::putTop(Pen& pen, int page) const
+void Document::putTop(Pen& pen, int page, qint64 firstUnit) const
 {
-    if (page > 0) {
+    const Groups& groups = grid_.groups();
+    const bool beginsGroup =
+        report_.groupStart
+        && (rows_.count() == 0 || (firstUnit < rows_.count() && groups.of(firstUnit, 1).first == firstUnit));
+    if (page > 0 && !beginsGroup) {
         if (pen.painter)
             paintMargin(*pen.painter, report_.header, page, 0, Qt::AlignLeft);
         pen.y += marginHeight(report_.header);
-    } else if (report_.start) {
-        put(pen, *report_.start, grid_.groups().whole(), 0.6);
+    } else if (page == 0 && report_.start) {
+        put(pen, *report_.start, groups.whole(), report_.groupStart ? 0.3 : 0.6);
+        pen.y += gap;
+    }
+    if (beginsGroup) {
+        put(pen, *report_.groupStart, rows_.count() == 0 ? groups.whole() : groups.of(firstUnit, 1),
+            report_.start ? 0.3 : 0.6);
         pen.y += gap;
     }
 }

@@ -27,7 +27,7 @@ private:
     void breakPages(const Host::Step& step);
     bool beginsPage(qint64 unit) const;
 
-    void putTop(Pen& pen, int page) const;
+    void putTop(Pen& pen, int page, qint64 firstUnit) const;
     void putHeads(Pen& pen) const;
     void putUnit(Pen& pen, qint64 unit, bool firstOnPage) const;
     void putHeading(Pen& pen, size_t level, const Group& group, bool continued) const;

@@ -46,6 +46,8 @@ public:
             report.fail(u"the report has no <column>"_s);
         if (result_.groupEnd && result_.groupings.empty())
             report.fail(u"<end for=\"group\"> without a <group>"_s);
+        if (result_.groupStart && (result_.groupings.empty() || !result_.groupings.front().newPage))
+            report.fail(u"<start for=\"group\"> without a <group page=\"new\">"_s);
         result_.summedFields = reader_.summedFields();
         return std::move(result_);
     }
@@ -63,12 +65,13 @@ private:
         } else if (element.name == u"header" || element.name == u"footer") {
             allowOnly(element, {});
             (element.name == u"header" ? result_.header : result_.footer) = content(element, Use::Page);
-        } else if (element.name == u"start") {
-            allowOnly(element, {});
-            addHtml(element, result_.start);
-        } else if (element.name == u"end") {
+        } else if (element.name == u"start" || element.name == u"end") {
             allowOnly(element, {u"for"_s});
-            addHtml(element, says(element, u"for"_s, u"group"_s, u"report"_s) ? result_.groupEnd : result_.end);
+            const bool ofGroup = says(element, u"for"_s, u"group"_s, u"report"_s);
+            if (element.name == u"start")
+                addHtml(element, ofGroup ? result_.groupStart : result_.start);
+            else
+                addHtml(element, ofGroup ? result_.groupEnd : result_.end);
         } else {
             element.fail(u"unknown element <%1>"_s.arg(element.name));
         }

@@ -27,7 +27,7 @@ struct Grouping {
 struct Template {
     Phrase title; // of the preview and the PDF
     bool across = false;
-    std::optional<Phrase> start, end, groupEnd; // HTML
+    std::optional<Phrase> start, groupStart, end, groupEnd; // HTML
     Lines header, footer;
     std::vector<Grouping> groupings; // from the outermost
     std::vector<Column> columns;
