@@ -117,7 +117,7 @@ TEST_F(AccountPrint, decemberReadInJanuaryBelongsToTheYearBefore)
 // Every field has a value of its own, so that a column under the wrong head shows.
 TEST_F(AccountPrint, everyCounterStandsInItsColumn)
 {
-    GivenValues values{{OPIS_, u"Play"}};
+    GivenValues values{{OPIS_, u"Play"}, {VEZA_, u"0102034567890"}};
     qint64 next = 0;
     for (const Field field : {MESEC_,  DAYS_,   ULAZ1_, ULAZ1d_, IZLA1_,   IZLA1d_,   PROCX_,
                               ZARA1_,  PROC0_,  PROV0_, PROC1_,  PROV1_, // 1-12
@@ -135,12 +135,15 @@ TEST_F(AccountPrint, everyCounterStandsInItsColumn)
     const std::vector<PrintedReport>& sheets = printed.all();
     ASSERT_EQ(sheets.size(), 4u);
     for (const PrintedReport& sheet : {sheets[0], sheets[3]})
-        EXPECT_TRUE(sheet.hasLine({"09.01.2024 Play 1 2 3.00 4.00 5.00 6.00 7.00 8.00 9.00 10.00 11.00 12.00"}));
-    EXPECT_TRUE(sheets[1].hasLine({"09.01.2024 13.00 14.00 15.00 16 17 18.00 19 20 21.00 22.00 23.00 24.00 25.00 26"}));
-    EXPECT_TRUE(sheets[1].hasLine({"Play 27.00 28.00 29.00 30 31 32.00 33 34 35.00 36.00 37.00 38.00 39.00 40"}));
+        EXPECT_TRUE(
+            sheet.hasLine({"09.01.2024 Play 0102034567890 1 2 3.00 4.00 5.00 6.00 7.00 8.00 9.00 10.00 11.00 12.00"}));
+    EXPECT_TRUE(
+        sheets[1].hasLine({"09.01.2024 Play 13.00 14.00 15.00 16 17 18.00 19 20 21.00 22.00 23.00 24.00 25.00 26"}));
+    EXPECT_TRUE(
+        sheets[1].hasLine({"0102034567890 27.00 28.00 29.00 30 31 32.00 33 34 35.00 36.00 37.00 38.00 39.00 40"}));
     EXPECT_TRUE(sheets[1].hasLine({"WIN : BET, % 107.69"}));
-    EXPECT_TRUE(sheets[2].hasLine({"09.01.2024 4.00 6.00 8.00 10.00 12.00 13.00 15.00 22.00 16 19 18.00 23.00"}));
-    EXPECT_TRUE(sheets[2].hasLine({"Play 3.00 5.00 7.00 9.00 11.00 14.00 29.00 24.00 17 20 21.00 25.00"}));
+    EXPECT_TRUE(sheets[2].hasLine({"09.01.2024 Play 4.00 6.00 8.00 10.00 12.00 13.00 15.00 22.00 16 19 18.00 23.00"}));
+    EXPECT_TRUE(sheets[2].hasLine({"0102034567890 3.00 5.00 7.00 9.00 11.00 14.00 29.00 24.00 17 20 21.00 25.00"}));
 }
 
 TEST_F(AccountPrint, manyLargeReadingsWithLogoAndSignature)
@@ -150,7 +153,8 @@ TEST_F(AccountPrint, manyLargeReadingsWithLogoAndSignature)
     QPainter(&picture).drawEllipse(5, 5, 290, 90);
     ASSERT_TRUE(picture.save(firm / u"LOG.BMP"_s) && picture.save(firm / u"POTPIS.BMP"_s));
     for (int week = 0; week < 70; ++week) {
-        GivenValues values{{OPIS_, u"Play"}, {DAYS_, 7}, {MESEC_, 1 + week / 6}, {PROCX_, u"92.15"}};
+        GivenValues values{
+            {OPIS_, u"Play"}, {VEZA_, u"0102034567890"}, {DAYS_, 7}, {MESEC_, 1 + week / 6}, {PROCX_, u"92.15"}};
         for (const Field counter :
              {ULAZ1_, IZLA1_, ULAZ2_, IZLA2_, ULAZ3_, IZLA3_, ULAZ4_, IZLA4_, GAME_, GAME1_, MISTERY_})
             values.emplace_back(counter, 987'654'321 + week * 1'234'567);
