@@ -76,7 +76,7 @@ bool writeVenueBooks(const QString& folder, Format format)
         return false;
     const boxes::EC_P wait(u"Forming"_s);
     VenueFiles paths(venuesFolder(), format);
-    return forEachVenue(tables.machines(), byCityAndVenue, [&](const Rows& venue) {
+    return forEachVenue(tables.machines(), byCityVenueAndCompany, [&](const Rows& venue) {
         wait.step();
         const QString path = paths.next(venue.front());
         return format == Html ? writeOrReport(venuePage(tables, venue), path)

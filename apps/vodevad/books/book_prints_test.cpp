@@ -139,11 +139,14 @@ TEST_F(BookPrints, AfterABusyTableNoBookOfAnEarlierRunIsShown)
 TEST_F(BookPrints, EachVenueGetsItsOwnFileWithItsOwnCompanyAndAddress)
 {
     const auto add = [&](QStringView code, QStringView name, QStringView venue, QStringView company) {
-        firm.addMachine(code, name, {{MESTO_, u"Novi Sad"}, {OBJEKAT_, venue}, {FIRMA_, company}, {ADRESA_, code}});
+        firm.addMachine(
+            code, name,
+            {{MESTO_, u"Novi Sad"}, {OBJEKAT_, venue}, {JMBR_, company}, {FIRMA_, company}, {ADRESA_, code}});
     };
     add(u"00001", u"Zlato", u"Bar: Centar", u"Alfa d.o.o.");
     add(u"00002", u"Amulet", u"Klub", u"Beta");
     add(u"00003", u"Bingo", u"Bar: Centar", u"Alfa d.o.o.");
+    add(u"00004", u"Delfin", u"Klub", u"Gama");
     firm.addFor(u"00001", APX, {{TEXT_, u"brava"}});
     const QString bar = u"SERVICE/[Novi_Sad]/[Bar_Centar]___[Novi_Sad]___[Alfa_d_o_o_].HTML"_s;
 

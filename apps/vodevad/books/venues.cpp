@@ -9,7 +9,7 @@ namespace books {
 using namespace database;
 using tables::Row;
 
-const Grouping byCityAndVenue{"MESTO_+OBJEKAT_+ROBN_", {MESTO_, OBJEKAT_}};
+const Grouping byCityVenueAndCompany{"MESTO_+OBJEKAT_+JMBR_+ROBN_", {MESTO_, OBJEKAT_, JMBR_}};
 
 bool forEachVenue(const tables::Table& machines, const Grouping& grouping,
                   const std::function<bool(const Rows&)>& write)

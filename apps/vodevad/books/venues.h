@@ -12,7 +12,7 @@ struct Grouping {
     const char* key;                   // the order of the machines; it begins with the fields below
     std::vector<tables::Field> fields; // a change in one of them begins another venue
 };
-extern const Grouping byCityAndVenue;
+extern const Grouping byCityVenueAndCompany; // two companies can have a venue of the same name
 
 // Each venue with its machines, of which there is at least one. False = `write` returned false, which ends the walk.
 bool forEachVenue(const tables::Table& machines, const Grouping& grouping,

@@ -23,36 +23,34 @@ const books::Grouping byCityCompanyAndVenue{"MESTO_+FIRMA_+OBJEKAT_+ADRESA_+ROBN
 
 // Each city folder has its own, so that it can be handed to a collector as it is. Without a logo the copy of an
 // earlier run must go, or the new lists would show it.
-bool layLogo(const QString& cityFolder)
+bool layLogo(const QString& logo, const QString& cityFolder)
 {
-    const QString logo = settings::installedLogo();
     const QString copy = cityFolder + u'\\' + settings::logoFile.toString();
     return logo.isEmpty() ? boxes::removeOrReport(copy) : boxes::copyOrReport(logo, copy);
 }
 
-bool writeList(ListForm form, const books::Rows& venue, const QString& path)
+bool writeList(ListForm form, const books::Rows& venue, Logo logo, const QString& path)
 {
     if (form == ListForm::Text)
         return writeOrReport(textList(venue), path);
-    return writeOrReport(form == ListForm::WithLogo ? logoPage(venue) : plainPage(venue), path);
+    return writeOrReport(form == ListForm::WithLogo ? logoPage(venue, logo) : plainPage(venue), path);
 }
 
-bool formLists(const Forming& forming)
+bool formLists(const tables::Table& table, ListForm form)
 {
-    const tables::Table table(machine_tables::tablesFolder(), forming.table, tables::Access::Reading);
-    if (!okOrReport(table.result(), QString::fromLatin1(forming.table.file))
-        || !boxes::makeFolderOrReport(listsFolder()))
+    if (!boxes::makeFolderOrReport(listsFolder()))
         return false;
 
     const boxes::EC_P wait;
-    const bool asText = forming.form == ListForm::Text;
+    const bool asText = form == ListForm::Text;
+    const QString logo = settings::installedLogo();
     books::VenueFiles paths(listsFolder(), asText ? books::Format::Text : books::Format::Html);
     Summary summary{.day = text::today()};
     QString city;
     const auto writeVenue = [&](const books::Rows& venue) {
         wait.step();
         const tables::Row& first = venue.front();
-        if (!writeList(forming.form, venue, paths.next(first)))
+        if (!writeList(form, venue, logo.isEmpty() ? Logo::None : Logo::Beside, paths.next(first)))
             return false;
         ++summary.lists;
         summary.machines += std::ssize(venue);
@@ -60,9 +58,9 @@ bool formLists(const Forming& forming)
             return true;
         city = first.wholeText(MESTO_);
         ++summary.cities;
-        return forming.form != ListForm::WithLogo || layLogo(paths.cityFolder(first));
+        return form != ListForm::WithLogo || layLogo(logo, paths.cityFolder(first));
     };
-    return books::forEachVenue(table, asText ? books::byCityAndVenue : byCityCompanyAndVenue, writeVenue)
+    return books::forEachVenue(table, asText ? books::byCityVenueAndCompany : byCityCompanyAndVenue, writeVenue)
            && writeOrReport(summary, listsFolder() + u"\\Formed_"_s + text::DTOS(summary.day) + u".txt"_s);
 }
 
@@ -96,8 +94,12 @@ void viewOrForm(const Forming& forming)
     if ((wish == books::Wish::Forming || !files::exists(listsFolder())) && !forming.makeTable())
         return;
     if (wish == books::Wish::Forming) {
+        // The table serves all firms: held from here on, no other station puts its own in the place of it.
+        const tables::Table table(machine_tables::tablesFolder(), forming.table, tables::Access::Reading);
+        if (!okOrReport(table.result(), QString::fromLatin1(forming.table.file)))
+            return;
         boxes::C_PORUKA(u"List is forming"_s, u"OK"_s);
-        if (!formLists(forming))
+        if (!formLists(table, forming.form))
             return;
     }
     forming.INCASATOR();

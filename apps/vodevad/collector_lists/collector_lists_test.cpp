@@ -5,6 +5,7 @@
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
+#include "shared/machine_tables/builders.h"
 #include "testing/drive_c.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
@@ -66,7 +67,7 @@ struct CollectorLists : testing::Test {
     // The words of the one list, without its markup.
     QString words() const
     {
-        static const QRegularExpression markup(u"<[^>]*>|&nbsp;"_s);
+        static const QRegularExpression markup(u"<style>.*</style>|<[^>]*>|&nbsp;"_s);
         return read(u"[Nis]/[Bar]___[Nis]___[Alfa].HTML"_s).replace(markup, u" "_s).simplified();
     }
 
@@ -122,6 +123,20 @@ TEST_F(CollectorLists, ALogoThatWasRemovedIsGoneFromNewLists)
     QFile::remove(firm / u"C/SOLVAR/LOG.BMP"_s);
     form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
     EXPECT_FALSE(firm.has(u"RODUZUVE/[Bor]/LOG.BMP"_s));
+}
+
+TEST_F(CollectorLists, AnotherStationCannotPutItsFirmInTheirPlace)
+{
+    addMachineWithEveryValue();
+    const QString otherFirm = firm / u"OTHER"_s;
+    ASSERT_TRUE(QDir().mkpath(otherFirm) && XX__INIT(otherFirm));
+    boxes.expect(u"Lists for roduzuve"_s, forming);
+    boxes.expect(u"List is forming"_s, 1,
+                 [&] { EXPECT_FALSE(machine_tables::RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(otherFirm)); });
+    boxes.expect(u"ZUDUVEZE"_s);
+    boxes.expectFile(u"LISTS FOR INCASATORS"_s, {});
+    RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1(firm.path());
+    EXPECT_TRUE(words().contains(u"12345678.50"_s));
 }
 
 TEST_F(CollectorLists, EachValueStandsInItsPlaceInAllThreeForms)

@@ -7,7 +7,9 @@
 
 namespace collector_lists {
 
-files::HtmlPage logoPage(const books::Rows& venue); // shows the LOG.BMP that lies beside it
+enum class Logo { None, Beside }; // a LOG.BMP in the folder of the page
+
+files::HtmlPage logoPage(const books::Rows& venue, Logo logo);
 files::HtmlPage plainPage(const books::Rows& venue);
 files::TextReport textList(const books::Rows& venue);
 
