@@ -25,7 +25,7 @@ protected:
 
         TFullOptions options;
         options.LastFolder = dropFolder;
-        EXPECT_TRUE(options.Save() && options.SaveValue(u"Form_Resize"_s, u"FileMode"_s, 1)); // replace the originals
+        EXPECT_TRUE(options.Save());
     }
 
     Firm firm;
@@ -42,7 +42,8 @@ TEST_F(OfficeRoad, CounterPhotosAreShrunkNamedImportedAndShownInTheAccount)
     const QString organizer = u"Morvel Galvina"_s;
     QProcess& galvina = desktop.start(firm / u"Galvina"_s);
     ASSERT_TRUE(desktop.press(organizer, u"ctrl+a alt Right Right Right Down Down Down Down Return"_s)); // Tools
-    ASSERT_TRUE(desktop.press(u"Resize Images"_s, u"8 0 0 Tab 6 0 0 Return"_s));
+    const QString toReplaceOriginals = u"Tab "_s.repeated(6) + u"space"_s;
+    ASSERT_TRUE(desktop.press(u"Resize Images"_s, u"8 0 0 Tab 6 0 0 "_s + toReplaceOriginals + u" Return"_s));
     ASSERT_TRUE(desktop.press(organizer, u"F2"_s));
     ASSERT_TRUE(desktop.press(u"Test : Rename Files"_s, u"ctrl+a"_s));
     desktop.type(u"00123-<YYYY><MM><DD>"_s);

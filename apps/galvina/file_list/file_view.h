@@ -24,9 +24,12 @@ protected:
         drag->exec(actions, Qt::CopyAction);
     }
 
-    // Typing replaces the name but not the extension, without which a photo is no photo any more.
+    // A click on one of several selected files selects it alone; only the next one asks for a new name. Typing then
+    // replaces the name but not the extension, without which a photo is no photo any more.
     bool edit(const QModelIndex& index, QAbstractItemView::EditTrigger trigger, QEvent* event) override
     {
+        if (trigger == View::SelectedClicked && this->selectionModel()->selectedRows().size() > 1)
+            return false;
         const bool wasEditing = this->state() == View::EditingState;
         const bool edits = View::edit(index, trigger, event);
         auto* line = qobject_cast<QLineEdit*>(this->focusWidget());

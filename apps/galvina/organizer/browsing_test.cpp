@@ -4,6 +4,7 @@
 #include "testing/picture.h"
 #include "testing/window_steps.h"
 
+#include <QAbstractItemView>
 #include <QComboBox>
 #include <QDockWidget>
 #include <QMenu>
@@ -46,6 +47,17 @@ TEST_F(Browsing, ShowsAFolderOrAllImagesBelowItAndFollowsChanges)
     key(Qt::Key_Return);
     EXPECT_TRUE(soon([&] { return boxes.finished(); }));
     EXPECT_EQ(list().folder(), photos / u"2012"_s);
+}
+
+TEST_F(Browsing, AClickOnOneOfSeveralSelectedFilesSelectsItAlone)
+{
+    photos.write(u"a.jpg"_s, "x");
+    photos.write(u"b.jpg"_s, "x");
+    start();
+    run(act_edit_Select_All);
+    const auto* view = qobject_cast<QAbstractItemView*>(list().currentWidget());
+    QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, view->visualRect(view->model()->index(1, 0)).center());
+    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"b.jpg"_s});
 }
 
 TEST_F(Browsing, FolderViewFavoritesAndBarsSurviveARestart)

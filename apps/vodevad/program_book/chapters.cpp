@@ -119,8 +119,9 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   1. Fotografije se iz fotoaparata, preko USB kabla, kopiraju u folder C:\FOTO. Na Linuxu je
      to SOLVAR/FOTO u vašem ličnom folderu. Ako ga nema, napravite ga.
 
-  2. Fotografije se smanjuju na 800x600 piksela i na najviše 200 KB: tako što se fotoaparat
-     podesi na najmanje slike, ili naknadno, programom Galvina.exe iz foldera programa.
+  2. Fotografije se smanjuju na 800x600 piksela, najčešće ispod 200 KB: tako što se fotoaparat
+     podesi na najmanje slike, ili naknadno, programom Galvina.exe iz foldera programa. Njegova
+     pomoć (F1) opisuje svaki korak.
 
   3. Umesto imena iz fotoaparata, na primer DSCN0789.JPG, fotografija dobija novo ime: šifra
      aparata, minus, pa godina, mesec i dan čitanja.
@@ -134,6 +135,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
        00123-20121107-1.JPG    staro stanje brojača
        00123-20121107-2.JPG    novo stanje brojača
+
+     Galvina.exe prvoj daje ime bez broja, a drugoj -1.
 
   5. Smanjene i preimenovane fotografije program kopira u svoju bazu podataka kada izaberete
      UNIT SERVICING -> Download photos - preuzmi fotografije.
@@ -284,8 +287,9 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   1. Copy the photos from the camera, over the USB cable, into the folder C:\FOTO. On Linux it
      is SOLVAR/FOTO in your home folder. Make it if it is not there.
 
-  2. Reduce the photos to 800x600 pixels and to at most 200 KB each: set the camera to its
-     smallest pictures, or do it afterwards with Galvina.exe from the program folder.
+  2. Reduce the photos to 800x600 pixels, mostly less than 200 KB each: set the camera to its
+     smallest pictures, or do it afterwards with Galvina.exe from the program folder. Its help
+     (F1) tells every step.
 
   3. In place of the camera's name, such as DSCN0789.JPG, each photo gets a new one: the code of
      the machine, a minus, and the year, month and day of the reading.
@@ -299,6 +303,8 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
        00123-20121107-1.JPG    old state of the counter
        00123-20121107-2.JPG    new state of the counter
+
+     Galvina.exe names the first one without a number, and the second one -1.
 
   5. The program copies the reduced and renamed photos into its database when you choose
      UNIT SERVICING -> Download photos.
