@@ -100,6 +100,23 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_Title"_s)->text(), QString());
 }
 
+TEST_F(Tags, ATickHoldsOnlyForTheFilesThatItWasSetFor)
+{
+    run(act_edit_Select_All);
+    list().tellChanges();
+    tick(window(), u"TE_Title"_s);
+    run(act_edit_Select_None);
+    run(act_Edit_SaveTag);
+    rig::makePhoto(photos / u"c.jpg"_s, {64, 48}, {u"-IPTC:ObjectName=Third"_s});
+    run(act_file_refresh);
+    run(act_edit_Select_All);
+    run(act_Edit_SaveTag);
+    EXPECT_EQ(result(), u"Save Tags... nothing to save"_s);
+    for (const auto& [name, title] :
+         {std::pair{u"a.jpg"_s, u"First"_s}, {u"b.jpg"_s, u"Second"_s}, {u"c.jpg"_s, u"Third"_s}})
+        EXPECT_EQ(tags(name, u"$ObjectName"_s), title);
+}
+
 TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
 {
     select({u"a.jpg"_s});
@@ -135,6 +152,15 @@ TEST_F(Tags, TheEditorRemembersItsTicksAndSavesNothingOfAnUnreadableFile)
         run(act_Tag_Editor);
     }
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"Second|Nis"_s);
+
+    rig::makePhoto(photos / u"c.jpg"_s, {64, 48}, {u"-IPTC:City=Bor"_s});
+    run(act_file_refresh);
+    run(act_edit_Select_All);
+    {
+        WindowSteps steps{{.window = "Tag Editor", .click = "Save"}};
+        run(act_Tag_Editor);
+    }
+    EXPECT_EQ(tags(u"c.jpg"_s, u"$City"_s), u"Bor"_s); // the tick was for the other two
 
     photos.write(u"broken.jpg"_s, "no photo");
     run(act_file_refresh);

@@ -217,11 +217,17 @@ void editTags(TForm_main& window, QWidget* owner, const QStringList& paths, TTag
 
 void addTagEditor(TForm_main& window)
 {
-    window.handle(act_Tag_Editor, [&window, ticks = std::make_shared<TTagInfo_Bool>()] {
+    struct Ticked {
+        QStringList files;
+        TTagInfo_Bool fields;
+    };
+    window.handle(act_Tag_Editor, [&window, last = std::make_shared<Ticked>()] {
         QStringList paths = window.files().selectedPaths();
+        if (paths != last->files)
+            *last = {paths, TTagInfo_Bool()}; // a tick that was set for other files would write its field into these
         if (const qsizetype focused = paths.indexOf(window.files().GetFocusedFilename()); focused > 0)
             paths.move(focused, 0);
-        editTags(window, &window, paths, *ticks);
+        editTags(window, &window, paths, last->fields);
     });
 }
 

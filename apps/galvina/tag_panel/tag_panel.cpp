@@ -160,6 +160,9 @@ private:
         StatusBar& status = window_.status();
         for (int item = 0; item <= StatusBar::lastItem; ++item)
             status.Status_Info(item, {});
+        // A tick that was set for other files would write its field into these.
+        if (const QStringList paths = window_.files().selectedPaths(); paths != std::exchange(tickedFor_, paths))
+            fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
         fields_.SetMultifile_mode(selected.size() > 1);
         if (selected.size() > 1)
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
@@ -251,6 +254,7 @@ private:
     std::vector<std::vector<TMTEPanel*>> columns_;
     FileEntry shown_;
     TPhotoInfo photo_;
+    QStringList tickedFor_;
 };
 
 } // namespace
