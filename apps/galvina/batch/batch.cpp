@@ -61,8 +61,8 @@ bool writePicture(const Picture& picture, const QString& source, const QString& 
 {
     if (picture.damaged)
         return failure(reason, u"The picture is damaged."_s);
-    if (picture.animated && sameFile(source, target))
-        return failure(reason, u"All frames but the first would be lost."_s);
+    if (!picture.lossIfReplaced.isEmpty() && sameFile(source, target))
+        return failure(reason, picture.lossIfReplaced);
     return Encode_Bitmap(target, picture.image, tagSource, reason);
 }
 

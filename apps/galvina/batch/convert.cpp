@@ -13,7 +13,7 @@ void convertFiles(const QStringList& files, int format, FileProgress& progress)
     for (const QString& source : files) {
         if (!progress.DoFileProcess(source))
             return;
-        if (!is_Encoder_Support(source)) {
+        if (!is_Encoder_Support(source) || FileExt(source) == extension) {
             progress.skipped();
             continue;
         }
@@ -23,13 +23,11 @@ void convertFiles(const QStringList& files, int format, FileProgress& progress)
             progress.failed(source, reason);
             continue;
         }
-        const bool inPlace = FileExt(source) == extension;
         const std::optional<QString> target =
-            inPlace ? source
-                    : CheckOverwrite(OverwriteMode::Ask, withoutExtension(source) + extension, names, &progress);
+            CheckOverwrite(OverwriteMode::Ask, withoutExtension(source) + extension, names, &progress);
         if (!target)
             progress.skipped();
-        else if (writePicture(*picture, source, *target, inPlace ? source : QString(), &reason))
+        else if (writePicture(*picture, source, *target, {}, &reason))
             progress.done();
         else
             progress.failed(source, reason);

@@ -1,5 +1,6 @@
 #include "apps/galvina/batch/resize.h"
 
+#include "apps/galvina/files/file_operations.h"
 #include "apps/galvina/images/image_types.h"
 
 #include <algorithm>
@@ -69,7 +70,11 @@ void resizeFiles(const QStringList& files, const ResizeOptions& options, Batch& 
             std::optional<Picture> picture = decodeResized(source, newSize, options.filter, reason);
             if (!picture)
                 return false;
-            picture->image = blendedOver(picture->image, QColor(127, 127, 127));
+            const bool replaces = sameFile(source, target);
+            if (replaces && picture->image.size() == picture->fullSize)
+                return true; // encoding it anew could only lose something
+            if (!replaces)
+                picture->image = blendedOver(picture->image, QColor(127, 127, 127));
             return writePicture(*picture, source, target, source, reason);
         });
     }

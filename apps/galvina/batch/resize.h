@@ -22,7 +22,8 @@ struct ResizeOptions {
 
 QSize parse_sizes(QSize picture, const ResizeOptions& options); // at least 1 x 1
 
-// What is no image is skipped. JPEG files keep their tags; what is transparent becomes grey.
+// What is no image is skipped. The tags stay. What is transparent becomes grey in a new file. A file that would replace
+// itself at its own size is left alone.
 void resizeFiles(const QStringList& files, const ResizeOptions& options, Batch& batch);
 
 } // namespace galvina

@@ -94,23 +94,37 @@ TEST_F(Resize, OfPhotosWithOneNameNoneReplacesAnother)
     EXPECT_EQ(QDir(results.path()).entryList(QDir::Files).size(), 3);
 }
 
+TEST_F(Resize, AnOriginalThatHasItsSizeKeepsEveryByte)
+{
+    const QByteArray before = folder.read(u"a.jpg"_s);
+    Batch batch({TChangeFileOptions::Replace}, progress);
+    resizeFiles({photo}, {.box = {80, 60}}, batch);
+    EXPECT_EQ(progress.doneCount, 1);
+    EXPECT_EQ(folder.read(u"a.jpg"_s), before);
+}
+
+TEST_F(Resize, ANewFileIsGreyWhereItsOriginalIsTransparent)
+{
+    QImage clear(4, 4, QImage::Format_ARGB32);
+    clear.fill(Qt::transparent);
+    ASSERT_TRUE(clear.save(folder / u"clear.png"_s));
+    resize({folder / u"clear.png"_s}, {.RenameText = u"_small"_s});
+    EXPECT_EQ(QImage(folder / u"clear_small.png"_s).pixel(1, 1), qRgb(127, 127, 127));
+}
+
 TEST_F(Resize, DamagedFilesAreReportedAndStopLeavesTheRestUntouched)
 {
     const QByteArray whole = folder.read(u"a.jpg"_s);
     folder.write(u"cut.jpg"_s, whole.chopped(300));
     folder.write(u"text.png"_s, "no picture");
     folder.write(u"late.jpg"_s, whole);
-    QImage clear(4, 4, QImage::Format_ARGB32);
-    clear.fill(Qt::transparent);
-    ASSERT_TRUE(clear.save(folder / u"clear.png"_s));
 
     progress.before = [](const QString& file) { return !file.endsWith(u"late.jpg"); };
-    resize({folder / u"cut.jpg"_s, folder / u"text.png"_s, photo, folder / u"clear.png"_s, folder / u"late.jpg"_s},
+    resize({folder / u"cut.jpg"_s, folder / u"text.png"_s, photo, folder / u"late.jpg"_s},
            {TChangeFileOptions::Replace});
     EXPECT_EQ(progress.failures, (QStringList{u"cut.jpg"_s, u"text.png"_s}));
     EXPECT_EQ(folder.read(u"cut.jpg"_s), whole.chopped(300));
     EXPECT_EQ(widthOf(u"a.jpg"_s), 40);
-    EXPECT_EQ(QImage(folder / u"clear.png"_s).pixel(1, 1), qRgb(127, 127, 127));
     EXPECT_EQ(folder.read(u"late.jpg"_s), whole);
 }
 

@@ -13,7 +13,7 @@ bool rotate(const FileToRotate& file, const QString& target, QString* reason)
     if (!picture)
         return false;
     picture->image = Orientation(file.angle).applied(picture->image);
-    return writePicture(*picture, file.path, target, {}, reason);
+    return writePicture(*picture, file.path, target, file.path, reason);
 }
 
 } // namespace

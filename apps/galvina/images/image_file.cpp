@@ -5,6 +5,7 @@
 #include "apps/galvina/images/image_types.h"
 #include "apps/galvina/images/jpeg_codec.h"
 #include "apps/galvina/images/jpeg_file.h"
+#include "apps/galvina/images/png_tags.h"
 #include "apps/galvina/jpeg/jpeg_tags.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -52,7 +53,17 @@ std::optional<Picture> Make_JPG_Preview(const QString& path, const BoxFor& boxFo
     std::optional<jpeg::Decoded> decoded = jpeg::decode(*file, divisor, reason);
     if (!decoded)
         return std::nullopt;
-    return Picture{std::move(decoded->image), fullSize, orientation, decoded->damaged};
+    const bool hasInks = jpeg::frameOf(file->segments).components == 4;
+    return Picture{std::move(decoded->image), fullSize, orientation, decoded->damaged,
+                   hasInks ? u"The colours for printing (CMYK) would be lost."_s : QString()};
+}
+
+QString lossOf(QFile& file, bool severalFrames, const QImage& image)
+{
+    if (severalFrames || (file.seek(0) && png::isAnimated(file)))
+        return u"All frames but the first would be lost."_s;
+    const bool isFine = image.depth() > 32 || image.format() == QImage::Format_Grayscale16;
+    return isFine ? u"The finer colours (more than 8 bits) would be lost."_s : QString();
 }
 
 std::optional<Picture> decodeWithQt(QFile& file, QString* reason)
@@ -61,12 +72,13 @@ std::optional<Picture> decodeWithQt(QFile& file, QString* reason)
     std::call_once(limitRaised, [] { QImageReader::setAllocationLimit(int(mostPixels * 4 >> 20)); });
     QImageReader reader(&file);
     reader.setAutoTransform(true);
-    const bool animated = reader.imageCount() > 1;
+    const bool severalFrames = reader.imageCount() > 1;
     QImage image = reader.read();
+    const QString loss = lossOf(file, severalFrames, image);
     image.convertTo(image.hasAlphaChannel() ? QImage::Format_ARGB32 : QImage::Format_RGB32);
     if (image.isNull())
         return nothing(reason, reader.errorString());
-    return Picture{.image = image, .fullSize = image.size(), .orientation = {}, .animated = animated};
+    return Picture{.image = image, .fullSize = image.size(), .orientation = {}, .lossIfReplaced = loss};
 }
 
 // The image is not yet turned by its orientation: that costs less once it is small.
@@ -117,6 +129,15 @@ std::optional<QByteArray> encodeWithQt(const QImage& image, const char* format)
     return image.save(&buffer, format) ? std::optional(buffer.data()) : std::nullopt;
 }
 
+std::optional<QByteArray> encodePng(const QImage& image, const QString& tagSource)
+{
+    const std::optional<QByteArray> bytes = encodeWithQt(image, "PNG");
+    QFile source(tagSource);
+    if (!bytes || tagSource.isEmpty())
+        return bytes;
+    return openImageFile(source, nullptr) ? std::optional(png::withTagsOf(source, *bytes)) : std::nullopt;
+}
+
 std::optional<QByteArray> encoded(const QString& target, const QImage& image, const QString& tagSource, QString* reason)
 {
     std::optional<QByteArray> bytes;
@@ -124,7 +145,7 @@ std::optional<QByteArray> encoded(const QString& target, const QImage& image, co
     case ImageType::Jpeg: return encodeJpeg(image, tagSource, reason);
     case ImageType::Gif: bytes = encodeGif(image); break;
     case ImageType::Bmp: bytes = encodeWithQt(blendedOver(image, Qt::white), "BMP"); break;
-    case ImageType::Png: bytes = encodeWithQt(image, "PNG"); break;
+    case ImageType::Png: bytes = encodePng(image, tagSource); break;
     default: return nothing(reason, u"Unknown encode format! "_s);
     }
     if (!bytes)

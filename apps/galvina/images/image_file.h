@@ -14,7 +14,7 @@ struct Picture {
     QSize fullSize;          // as it is shown, and before any reduction
     Orientation orientation; // turns the stored pixels into those shown
     bool damaged = false;    // a part of the picture is missing: fit to be looked at, not to be written anywhere
-    bool animated = false;   // the file holds further frames
+    QString lossIfReplaced;  // what the file holds beyond this picture, in words; empty = nothing
 };
 
 // With a box, a JPEG file is decoded at 1/2, 1/4 or 1/8 as long as it stays larger than the box on both sides.
@@ -28,9 +28,9 @@ std::optional<Picture> decodeResized(const QString& path, const std::function<QS
 // A thumbnail: the picture fitted into the box, never enlarged.
 std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QString* reason = nullptr);
 
-// Writes a picture, given as it is to be shown, in the format of the target's extension. A JPEG target takes over the
-// EXIF, IPTC, XMP and colour profile of a JPEG `tagSource`, which may be the target itself; the pixels are then stored
-// in that file's orientation. False = an existing target is as it was.
+// Writes a picture, given as it is to be shown, in the format of the target's extension. A JPEG or PNG target takes
+// over the tags and the colour profile of a `tagSource` in its own format, which may be the target itself; the pixels
+// of a JPEG file are then stored in that file's orientation. False = an existing target is as it was.
 [[nodiscard]] bool Encode_Bitmap(const QString& target, const QImage& image, const QString& tagSource = {},
                                  QString* reason = nullptr);
 

@@ -108,6 +108,18 @@ TEST_F(ImageFile, ANewJpegTakesTheTagsOfItsSourceAndOfNoOther)
     EXPECT_FALSE(folder.has(u"c.tif"_s));
 }
 
+TEST_F(ImageFile, AResizedPhotoGoesWithoutExtendedXmp)
+{
+    rig::makePhoto(photo, {96, 64}, {u"-XMP:Rating=4"_s, u"-XMP:Description="_s + QString(90'000, u'x')});
+    const auto parts = [&] { return folder.read(u"a.jpg"_s).count("http://ns.adobe.com/xmp/extension/"); };
+    ASSERT_EQ(parts(), 2);
+    ASSERT_TRUE(Encode_Bitmap(photo, rig::quarters({96, 64}), photo));
+    EXPECT_EQ(parts(), 2);
+    ASSERT_TRUE(Encode_Bitmap(photo, rig::quarters({48, 32}), photo));
+    EXPECT_EQ(parts(), 0);
+    EXPECT_EQ(rig::exiftool({u"-s3"_s, u"-Rating"_s, u"-validate"_s, photo}), u"4\nOK");
+}
+
 TEST_F(ImageFile, APreviewIsDecodedReducedWhileItExceedsTheBox)
 {
     rig::makePhoto(photo, {400, 300});
@@ -132,7 +144,9 @@ TEST_F(ImageFile, FourColourAndOddlySampledFilesAreShown)
     folder.write(u"a.jpg"_s, QByteArray(reinterpret_cast<char*>(bytes), qsizetype(size)));
     tjFree(bytes);
     tjDestroy(encoder);
-    const QRgb pixel = Decode_BitMap(photo).value().image.pixel(4, 4);
+    const Picture printed = Decode_BitMap(photo).value();
+    EXPECT_TRUE(printed.lossIfReplaced.contains(u"CMYK"));
+    const QRgb pixel = printed.image.pixel(4, 4);
     EXPECT_NEAR(qRed(pixel), 0xE0, 2);
     EXPECT_EQ(qGreen(pixel), 0);
     EXPECT_NEAR(qBlue(pixel), 0x61, 2);

@@ -131,35 +131,52 @@ TEST_F(ImageTags, LettersOutsideTheCodePageTurnTheWholeBlockIntoUtf8)
     EXPECT_EQ(tags().City + tags().Title, u"NišТврђава");
 }
 
-TEST_F(ImageTags, AChangedDateGoesIntoExifAndIptc)
+TEST_F(ImageTags, OfEachDateOnlyTheChangedHalfIsWritten)
 {
-    rig::makePhoto(photo, {16, 16}, {u"-AllDates=2008:06:05 14:03:09"_s});
-    TTagInfo values;
-    values.Date = {2012, 11, 7};
-    values.Time = {1, 1, 1}; // not ticked
-    TTagInfo_Bool apply;
-    apply[Tag::Date] = true;
-    ASSERT_TRUE(SaveTagToFile(photo, values, apply));
-    const QString read = exiftool({u"-s3"_s, u"-AllDates"_s, u"-DateCreated"_s, u"-TimeCreated"_s, photo});
-    EXPECT_EQ(read.chopped(6), u"2012:11:07 14:03:09\n"_s.repeated(3) + u"2012:11:07\n14:03:09"_s);
+    const struct {
+        QString iptc; // what the photo has before
+        Tag changed;
+        QString result; // the edit, the shot, its digitizing, and IPTC
+    } cases[] = {{{}, Tag::Time, u"2009:01:02 05:06:07|2008:06:05 05:06:07|2008:06:05 05:06:07|2008:06:05 05:06:07"_s},
+                 {{}, Tag::Date, u"2012:11:07 10:00:00|2012:11:07 14:03:09|2012:11:07 14:03:10|2012:11:07 14:03:09"_s},
+                 {u"1971:04:03"_s, Tag::Time,
+                  u"2009:01:02 05:06:07|2008:06:05 05:06:07|2008:06:05 05:06:07|1971:04:03 05:06:07"_s}};
+    for (const auto& [iptc, changed, result] : cases) {
+        rig::makePhoto(photo, {16, 16},
+                       {u"-ModifyDate=2009:01:02 10:00:00"_s, u"-DateTimeOriginal=2008:06:05 14:03:09"_s,
+                        u"-CreateDate=2008:06:05 14:03:10"_s, u"-IPTC:DateCreated="_s + iptc});
+        TTagInfo values;
+        values.Date = {2012, 11, 7};
+        values.Time = {5, 6, 7};
+        TTagInfo_Bool apply;
+        apply[changed] = true;
+        ASSERT_TRUE(SaveTagToFile(photo, values, apply));
+        const QString form = u"$ModifyDate|$DateTimeOriginal|$CreateDate|$DateCreated $TimeCreated"_s;
+        EXPECT_EQ(exiftool({u"-q"_s, u"-p"_s, form, photo}).chopped(6), result);
+    }
 }
 
 TEST_F(ImageTags, APhotoWithoutExifDatesKeepsTheDateThatItIsGiven)
 {
     rig::makePhoto(photo, {16, 16}, {u"-IPTC:DateCreated=1899:12:30"_s});
     EXPECT_FALSE(tags().Date.isValid());
-    const auto saveOnly = [&](Tag tag) {
+    const auto save = [&](std::initializer_list<Tag> ticked) {
         TTagInfo values;
         values.Date = {2012, 11, 7};
         values.Time = {14, 5, 9};
         TTagInfo_Bool apply;
-        apply[tag] = true;
+        for (const Tag tag : ticked)
+            apply[tag] = true;
         return SaveTagToFile(photo, values, apply);
     };
-    EXPECT_FALSE(saveOnly(Tag::Time));
-    ASSERT_TRUE(saveOnly(Tag::Date));
-    ASSERT_TRUE(saveOnly(Tag::Time));
+    EXPECT_FALSE(save({Tag::Time}));
+    ASSERT_TRUE(save({Tag::Date}));
+    ASSERT_TRUE(save({Tag::Time}));
     EXPECT_EQ(QDateTime(tags().Date, tags().Time), QDateTime({2012, 11, 7}, {14, 5, 9}));
+
+    rig::makePhoto(photo, {16, 16}, {u"-IPTC:DateCreated=1899:12:30"_s, u"-IPTC:TimeCreated=00:00:00"_s});
+    ASSERT_TRUE(save({Tag::Date, Tag::Time}));
+    EXPECT_EQ(tags().Time, QTime(14, 5, 9));
 }
 
 TEST_F(ImageTags, APictureBehindTheEndIsStillFoundByItsIndex)

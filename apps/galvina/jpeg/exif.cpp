@@ -31,7 +31,8 @@ constexpr quint16 orientationTag = 0x0112;
 constexpr quint16 exifDirectoryTag = 0x8769;
 constexpr quint16 pixelWidthTag = 0xA002;
 constexpr quint16 pixelHeightTag = 0xA003;
-constexpr quint16 dateTags[] = {0x0132, 0x9003, 0x9004};
+constexpr quint16 originalDateTag = 0x9003;
+constexpr quint16 dateTags[] = {0x0132, originalDateTag, 0x9004};
 
 int sizeOf(quint16 type)
 {
@@ -143,9 +144,18 @@ int Exif::orientation() const
 QDateTime Exif::dateTime() const
 {
     const auto* tag = std::ranges::find_if(dateTags, [this](quint16 date) { return entries_.contains(date); });
-    if (tag == std::end(dateTags))
-        return {};
-    const QByteArray written = bytes(*tag); // "2008:06:05 14:03:09", by some programs with other signs between
+    return tag == std::end(dateTags) ? QDateTime() : momentOf(*tag);
+}
+
+QDateTime Exif::taken() const
+{
+    const QDateTime original = momentOf(originalDateTag);
+    return original.isValid() ? original : dateTime();
+}
+
+QDateTime Exif::momentOf(quint16 dateTag) const
+{
+    const QByteArray written = bytes(dateTag); // "2008:06:05 14:03:09", by some programs with other signs between
     const auto part = [&](int at, int length) {
         bool isNumber = false;
         const int value = written.mid(at, length).toInt(&isNumber);
@@ -156,10 +166,15 @@ QDateTime Exif::dateTime() const
     return date.isValid() && date.year() > 0 && time.isValid() ? QDateTime(date, time, Qt::UTC) : QDateTime();
 }
 
-void Exif::setDateTime(QDate date, QTime time)
+void Exif::setDateTime(const NewMoment& moment)
 {
-    const QByteArray written = (date.toString(u"yyyy:MM:dd ") + time.toString(u"HH:mm:ss")).toLatin1();
     for (const quint16 tag : dateTags) {
+        const QDateTime present = momentOf(tag);
+        if (!present.isValid() && !moment.isNewDate)
+            continue;
+        const QDate date = present.isValid() && !moment.isNewDate ? present.date() : moment.date;
+        const QTime time = present.isValid() && !moment.isNewTime ? present.time() : moment.time;
+        const QByteArray written = (date.toString(u"yyyy:MM:dd ") + time.toString(u"HH:mm:ss")).toLatin1();
         if (const Entry entry = entries_.value(tag); entry.size >= dateLength && written.size() == dateLength)
             data_.replace(entry.at, dateLength, written);
     }

@@ -25,9 +25,18 @@ public:
     QString model() const;
     int orientation() const;    // 0 = missing
     QDateTime dateTime() const; // of the first date entry; its zone is UTC only so that every hour exists
+    QDateTime taken() const;    // when the picture was shot, where that is known; else as above
 
-    void setDateTime(QDate date, QTime time); // in each of the three date entries that the block has
-    void setPixelSize(QSize size);            // where the block has these entries
+    // In each of the three date entries that the block has. They can hold different moments, so an entry takes only
+    // what is new; one that holds no moment yet takes both with a new date.
+    struct NewMoment {
+        QDate date;
+        QTime time;
+        bool isNewDate;
+        bool isNewTime;
+    };
+    void setDateTime(const NewMoment& moment);
+    void setPixelSize(QSize size); // where the block has these entries
 
 private:
     struct Entry {
@@ -37,6 +46,7 @@ private:
     };
     void readDirectory(qsizetype offset);
     quint32 read(qsizetype at, int size) const;
+    QDateTime momentOf(quint16 dateTag) const;
     void setNumber(quint16 tag, quint32 value);
 
     QByteArray data_;

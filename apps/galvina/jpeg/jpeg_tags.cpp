@@ -62,15 +62,20 @@ void Parse_IPTC(const Iptc& iptc, TTagInfo& tags)
     }
 }
 
-// EXIF entries cannot be added, so a date given to a photo without them stands only here.
-void takeIptcDate(const Iptc& iptc, TTagInfo& tags)
+QDate iptcDate(const Iptc& iptc)
 {
     const QDate noDate(1899, 12, 30); // day 0 of Windows programs
     const QDate date = QDate::fromString(iptc.values(dateCreated).value(0), u"yyyyMMdd");
-    if (!date.isValid() || date == noDate)
+    return date == noDate ? QDate() : date;
+}
+
+// EXIF entries cannot be added, so a date given to a photo without them stands only here.
+void takeIptcDate(const Iptc& iptc, TTagInfo& tags)
+{
+    tags.Date = iptcDate(iptc);
+    if (!tags.Date.isValid())
         return;
     const QTime time = QTime::fromString(iptc.values(timeCreated).value(0).left(6), u"HHmmss");
-    tags.Date = date;
     tags.Time = time.isValid() ? time : QTime(0, 0);
 }
 
@@ -87,10 +92,24 @@ void SaveIPTCTagItem(Iptc& iptc, const TagField& field, const QString& text)
     iptc.setValues(field.dataset, values);
 }
 
-QString zoneText(QDate date, QTime time)
+QString zoneText(const QDateTime& moment)
 {
-    const int minutes = QDateTime(date, time).offsetFromUtc() / 60;
+    const int minutes = QDateTime(moment.date(), moment.time()).offsetFromUtc() / 60;
     return (minutes < 0 ? u'-' : u'+') + QTime(0, 0).addSecs(60 * std::abs(minutes)).toString(u"HHmm");
+}
+
+// The dates of the camera, of a later edit and in IPTC can differ, and each keeps the half that is not new.
+void setMoment(Segments& segments, Iptc& iptc, const Exif::NewMoment& moment)
+{
+    changeExif(segments, [&](Exif& exif) { exif.setDateTime(moment); });
+    const std::optional<Exif> exif = exifOf(segments);
+    QDateTime taken = exif ? exif->taken() : QDateTime();
+    if (!taken.isValid())
+        taken = QDateTime(moment.date, moment.time, Qt::UTC);
+    if (moment.isNewDate || !iptcDate(iptc).isValid())
+        iptc.setValues(dateCreated, {taken.date().toString(u"yyyyMMdd")});
+    if (moment.isNewTime || iptc.values(timeCreated).isEmpty())
+        iptc.setValues(timeCreated, {taken.time().toString(u"HHmmss") + zoneText(taken)});
 }
 
 bool isComment(const Segment& segment)
@@ -177,12 +196,12 @@ std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QStr
     if (!date.isValid() && wanted.Time.isValid())
         return nothing(reason, u"A time cannot be stored without a date."_s);
     const QTime time = wanted.Time.isValid() ? wanted.Time : present.Time.isValid() ? present.Time : QTime(0, 0);
-    if (date.isValid() && (date != present.Date || time.secsTo(present.Time) != 0)) {
+    const bool isNewDate = date != present.Date;
+    const bool isNewTime = present.Time.isValid() ? time.secsTo(present.Time) != 0 : wanted.Time.isValid();
+    if (date.isValid() && (isNewDate || isNewTime)) {
         if (date.year() < 1 || date.year() > 9999)
             return nothing(reason, u"The date cannot be stored."_s);
-        iptc.setValues(dateCreated, {date.toString(u"yyyyMMdd")});
-        iptc.setValues(timeCreated, {time.toString(u"HHmmss") + zoneText(date, time)});
-        changeExif(segments, [&](Exif& exif) { exif.setDateTime(date, time); });
+        setMoment(segments, iptc, {date, time, isNewDate, isNewTime});
         changed = true;
     }
     if (!changed)
@@ -206,9 +225,11 @@ Segments withTagsOf(const Segments& source, Segments encoded)
     const Frame frame = frameOf(encoded);
     // The profile of a grey or a four-colour picture does not describe the new pixels.
     const bool sameColours = frameOf(source).components == frame.components;
+    const bool sameSize = frameOf(source).size == frame.size;
     Segments carried;
     std::ranges::copy_if(source, std::back_inserter(carried), [&](const Segment& segment) {
-        return segment.isExif() || segment.isIptc() || isComment(segment) || segment.isXmp()
+        return segment.isExif() || segment.isIptc() || isComment(segment)
+               || (segment.isXmp() && (sameSize || !segment.isExtendedXmp()))
                || (segment.isColourProfile() && sameColours);
     });
     changeExif(carried, [&](Exif& exif) { exif.setPixelSize(frame.size); });

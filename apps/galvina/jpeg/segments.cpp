@@ -48,6 +48,11 @@ bool Segment::isXmp() const
     return marker == APP1 && data.startsWith("http://ns.adobe.com/");
 }
 
+bool Segment::isExtendedXmp() const
+{
+    return marker == APP1 && data.startsWith("http://ns.adobe.com/xmp/extension/");
+}
+
 bool Segment::isIptc() const
 {
     return marker == APP13 && data.startsWith("Photoshop 3.0");

@@ -20,6 +20,7 @@ struct Segment {
 
     bool isExif() const;
     bool isXmp() const;
+    bool isExtendedXmp() const; // what has no room in the first segment: depth maps, second pictures, long histories
     bool isIptc() const;
     bool isColourProfile() const;
     bool isMetadata() const { return (marker >= APP0 && marker <= APP15) || marker == COM; }
