@@ -15,11 +15,17 @@ bool isAllZero(const ItemValues& reading)
            && reading.game == 0 && reading.mystery == 0 && reading.game1 == 0 && reading.mystery1 == 0;
 }
 
+// As New writes it.
+bool isBegun(const ItemValues& reading)
+{
+    return reading.kind == newReadingKind && isAllZero(reading);
+}
+
 } // namespace
 
 bool isUnfilled(const ItemValues& before, const ItemValues& reading)
 {
-    return reading.kind == newReadingKind && isAllZero(reading) && !isAllZero(before);
+    return isBegun(reading) && !isAllZero(before);
 }
 
 std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings)
@@ -34,6 +40,20 @@ std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings)
             before = std::move(reading);
     }
     return unfilled;
+}
+
+bool endsUnfilled(const tables::Table& table, const tables::Order& readings)
+{
+    const tables::RecordNumber last = readings.last();
+    ItemValues reading = ItemValues::countedOf(table.row(last));
+    if (!isBegun(reading))
+        return false;
+    // Of several in a row all are unfilled, or none is.
+    for (tables::RecordNumber record = last; isBegun(reading);) {
+        record = readings.after(record, -1);
+        reading = ItemValues::countedOf(table.row(record));
+    }
+    return !isAllZero(reading);
 }
 
 } // namespace accounts

@@ -2,6 +2,7 @@
 // life of its machine as profit.
 #pragma once
 
+#include "platform/tables/table.h"
 #include "shared/accounts/item_calculation.h"
 
 #include <span>
@@ -15,5 +16,8 @@ bool isUnfilled(const ItemValues& before, const ItemValues& reading);
 
 // The places of the unfilled ones among all readings of one machine, which come by reading date.
 std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings);
+
+// Whether the last of them is one. They are a range of the table, by reading date; hardly more than one row is read.
+bool endsUnfilled(const tables::Table& table, const tables::Order& readings);
 
 } // namespace accounts

@@ -23,14 +23,17 @@ TEST(UnfilledReadings, AreNewOnesWithoutCountersBehindOneThatHasThem)
         {{{u"Play"}, {u"Play"}, {u"Play", IZLA1_, 1}, {u""}, {u"play"}, {u"Play 2"}}, {}}, // a machine that begins at 0
         {{{u"Play", IZLA4_, 5}, {u"Play", MISTERY1_, 1}, {u"Play"}}, {2}}, // one counter of any group is enough
     };
-    const tables::Table table = tables::Table::inMemory(APT);
     for (const auto& account : accounts) {
+        tables::Table table = tables::Table::inMemory(APT);
         std::vector<tables::Row> rows;
         for (const Reading& reading : account.readings) {
             tables::Row& row = rows.emplace_back(table.blank());
             row.set(OPIS_, reading.kind);
             if (reading.value != 0)
                 EXPECT_TRUE(row.setWhole(reading.counter, reading.value));
+            EXPECT_TRUE(table.append(row));
+            const auto last = std::ranges::find(account.unfilled, rows.size() - 1);
+            EXPECT_EQ(endsUnfilled(table, table.recordOrder()), last != account.unfilled.end()) << rows.size();
         }
         EXPECT_EQ(unfilledReadings(rows), account.unfilled) << &account - accounts;
     }

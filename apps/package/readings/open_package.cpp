@@ -6,6 +6,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
 #include "shared/accounts/item_calculation.h"
+#include "shared/accounts/unfilled_readings.h"
 
 #include <QFileInfo>
 
@@ -17,6 +18,8 @@ using tables::Result;
 using tables::Row;
 
 namespace {
+
+constexpr const char* byVenueAndUnit = "OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
 
 // Each from the one before it, the first from `previous`.
 void calculate(Row previous, std::vector<Row>& readings)
@@ -34,7 +37,7 @@ OpenPackage::OpenPackage(const QString& file)
     : table_(file, tables::Access::Exclusive), result_(checkLayout(table_, SOLVAR))
 {
     if (result_)
-        order_ = table_.orderBy("OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)");
+        order_ = table_.orderBy(byVenueAndUnit);
 }
 
 QString OpenPackage::folder() const
@@ -72,10 +75,20 @@ std::vector<Row> OpenPackage::readingsAfter(const Row& reading) const
     return later;
 }
 
+RecordNumber OpenPackage::lastReading(const Row& row) const
+{
+    return readingsOfUnit(row).last();
+}
+
 Result OpenPackage::addReading(const Row& row)
 {
+    Row last = table_.row(lastReading(row));
+    if (!isCompanyRow(last) && accounts::endsUnfilled(table_, readingsOfUnit(row))) {
+        setTime(last, readingBefore(last), text::now());
+        return save(last.record(), last);
+    }
     tables::Batch batch(folder());
-    batch.append(table_, newReading(table_.row(readingsOfUnit(row).last()), text::now()));
+    batch.append(table_, newReading(last, text::now()));
     return batch.commit();
 }
 
@@ -103,6 +116,27 @@ Result OpenPackage::remove(RecordNumber record)
             row.copyFrom(*calculated);
         return row.record() != record;
     });
+}
+
+QStringList machinesToFill(const tables::Table& package)
+{
+    QStringList machines;
+    std::vector<Row> readings; // of one machine
+    const auto lookAtReadings = [&] {
+        const std::vector<size_t> unfilled = accounts::unfilledReadings(readings);
+        if (std::ranges::any_of(unfilled, [&](size_t place) { return !isCompanyRow(readings[place]); }))
+            machines += readings.front().text(ROBS_);
+        readings.clear();
+    };
+    package.forEach(package.orderBy(byVenueAndUnit), [&](const Row& row) {
+        if (!readings.empty() && readings.front().text(ROBS_) != row.text(ROBS_))
+            lookAtReadings();
+        if (!row.markedDeleted())
+            readings.push_back(row);
+        return true;
+    });
+    lookAtReadings();
+    return machines;
 }
 
 } // namespace package

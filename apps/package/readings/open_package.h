@@ -26,8 +26,10 @@ public:
     tables::Row readingBefore(const tables::Row& reading) const;
     std::vector<tables::Row> readingsAfter(const tables::Row& reading) const;
 
-    // A new reading after the last one of this row's machine; it gets the highest record number.
+    // The last reading of this row's machine becomes one to be filled in now: a new one, or the worker's own that still
+    // waits for its counters. Two of them would make the later one count from zero.
     tables::Result addReading(const tables::Row& row);
+    tables::RecordNumber lastReading(const tables::Row& row) const;
     // The fields of `typed` into a reading. It and the later ones of its machine are calculated anew, unless they came
     // from the company. The new date must leave it between its neighbours.
     tables::Result save(tables::RecordNumber record, const tables::Row& typed);
@@ -42,5 +44,8 @@ private:
     tables::Result result_;
     tables::Order order_;
 };
+
+// The machines of which a reading of the worker's own has no counters yet.
+QStringList machinesToFill(const tables::Table& package);
 
 } // namespace package

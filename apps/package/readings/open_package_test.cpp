@@ -88,6 +88,36 @@ TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePow
     }
 }
 
+TEST(OpenPackage, AReadingWithoutCountersIsFilledInBeforeThereIsAnother)
+{
+    WorkerFolder folder;
+    OpenPackage package(folder.file);
+    const Row amulet = package.table().row(folder.amulet);
+    ASSERT_TRUE(package.addReading(amulet));
+    Row typed = package.table().row(6);
+    ASSERT_TRUE(typed.setWhole(MESEC_, 4) && package.save(6, typed));
+    folder.clock.set(QDateTime(folder.today.addDays(3), QTime(17, 30)));
+    ASSERT_TRUE(package.addReading(amulet));
+
+    ASSERT_EQ(package.table().count(), 6u);
+    EXPECT_EQ(package.lastReading(amulet), 6u);
+    const Row begun = package.table().row(6);
+    EXPECT_EQ(begun.date(DAT0_), folder.lastReading);
+    EXPECT_EQ(begun.date(DAT1_), folder.today.addDays(3));
+    EXPECT_EQ(begun.text(SAT1_) + begun.text(MESEC_), u"17:30 4"_s);
+    EXPECT_EQ(machinesToFill(package.table()), QStringList(u"00012"_s));
+
+    ASSERT_TRUE(typeIn(package, 6, 6000) && package.addReading(amulet) && typeIn(package, 7, 6500));
+    EXPECT_EQ(package.table().row(7).whole(ZARA1_), 500);
+    EXPECT_EQ(machinesToFill(package.table()), QStringList());
+    ASSERT_TRUE(package.addReading(package.table().row(1)));
+    Row cleared = package.table().row(8);
+    cleared.set(OPIS_, u"CMC "); // its zeros are meant
+    ASSERT_TRUE(package.save(8, cleared) && package.addReading(cleared));
+    EXPECT_EQ(package.table().count(), 9u);
+    EXPECT_EQ(machinesToFill(package.table()), QStringList());
+}
+
 #ifdef Q_OS_UNIX
 // Other programs read up to the end of the file, and would take the half for a reading.
 TEST(OpenPackage, AReadingThatFoundHalfOfItsRoomLeavesNothingBehind)

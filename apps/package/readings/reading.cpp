@@ -10,13 +10,18 @@ namespace package {
 using namespace database;
 using tables::Row;
 
+void setTime(Row& reading, const Row& before, const QDateTime& now)
+{
+    reading.set(DAT0_, before.date(DAT1_));
+    reading.set(DAT1_, std::max(now.date(), before.date(DAT1_)));
+    reading.set(SAT1_, now.time().toString(u"HH:mm"_s));
+}
+
 Row newReading(const Row& last, const QDateTime& now)
 {
     Row reading(last.structure(), 0, last.bytes());
     reading.setMarkedDeleted(false);
-    reading.set(DAT0_, last.date(DAT1_));
-    reading.set(DAT1_, std::max(now.date(), last.date(DAT1_)));
-    reading.set(SAT1_, now.time().toString(u"HH:mm"_s));
+    setTime(reading, last, now);
     reading.set(OPIS_, accounts::newReadingKind);
     for (const Field field : {DATOTP_, DATNAB_, DAT3_, DAT2_})
         reading.set(field, QDate());

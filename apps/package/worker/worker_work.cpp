@@ -24,7 +24,7 @@ void WorkerWork::NEW_()
 {
     const Row row = browse_.row();
     if (row.exists() && okOrReport(package_.addReading(row), package_.table().file()))
-        browse_.go(package_.table().count());
+        browse_.go(package_.lastReading(row));
 }
 
 void WorkerWork::DEL_()
