@@ -8,7 +8,7 @@
 namespace package {
 
 void COMPANY_PACKAGE_MAKE(const QString& dataFolder);
-bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder); // without its question; false after a box
+bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder); // without its first question; false after a box
 void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition);
 
 // After a warning and the operator code it takes the place of the worker's work package, unsent readings included.

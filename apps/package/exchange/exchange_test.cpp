@@ -216,6 +216,34 @@ TEST_F(Sending, WhatWasSentBeforeAKillIsNotSentAgain)
     EXPECT_TRUE(finishInterruptedSend());
 }
 
+TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorFormedIntoAPackageWithoutAQuestion)
+{
+    const GivenValues begun{{ROBS_, u"00001"}, {OPIS_, u"Play"}, {DAT1_, QDate(2024, 3, 6)}};
+    appendGiven(packageFolder(), SOLVAR, begun);
+    const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    expect({u"Send a", u"without counters:\n00001"});
+    RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
+    EXPECT_TRUE(recorder.starts.empty());
+    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
+    EXPECT_FALSE(worker.has(u"RODUZUVE/SOLVAR.DBF_RESERVE"_s));
+
+    office.use();
+    for (const QStringView code : {u"00001", u"00002"}) {
+        office.addMachine(code, u"Amulet");
+        office.addReading(code, {2024, 3, 5}, {{ULAZ1_, 150}});
+    }
+    office.add(APT, begun);
+    constexpr int cancel = 1, form = 2;
+    for (const int answer : {cancel, form}) {
+        expect({u"Forming"});
+        boxes.expect(u"has no counters:\n00001"_s, answer);
+        if (answer == form)
+            expect({u"is forming"});
+        COMPANY_PACKAGE_MAKE(office.path());
+        EXPECT_EQ(office.has(u"RODUZUVE/SOLVAR.DBF"_s), answer == form);
+    }
+}
+
 TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)
 {
     QLockFile other(worker / u"C/RODUZUVE/SENDING.LOCK"_s);

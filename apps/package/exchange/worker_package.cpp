@@ -3,6 +3,7 @@
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
+#include "apps/package/readings/open_package.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
@@ -148,6 +149,17 @@ void showNothingToSend(const Book& book, QStringView secondLine)
         book.title(), cancelButton);
 }
 
+// At the office the next reading would be counted from them, and a machine's whole life billed. False after a box.
+bool hasAllCounters(const Book& book, const Table& table)
+{
+    const QStringList machines = book.holdsReadings() ? machinesToFill(table) : QStringList();
+    if (!machines.isEmpty())
+        showFailure(u"NOT SENT. Readings without counters:;%1; ;Enter the counters, or delete the reading.;"
+                    u"If they really are 0, pick the operation CMC (Clear Memory)."_s.arg(machines.join(u", ")),
+                    book.title(), cancelButton);
+    return machines.isEmpty();
+}
+
 // The name under which the server has it; empty after a box.
 QString upload(const Edition& edition, const Book& book, const Table& table)
 {
@@ -175,7 +187,8 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
 {
     const QString path = inPackageFolder(book.table);
     Table table(packageFolder(), book.table, Access::Exclusive);
-    if (!okOrReport(checkLayout(table, book.table), path) || !boxes::copyOrReport(path, path + u"_RESERVE"_s))
+    if (!okOrReport(checkLayout(table, book.table), path) || !hasAllCounters(book, table)
+        || !boxes::copyOrReport(path, path + u"_RESERVE"_s))
         return false;
     qint64 count = 0;
     table.forEach([&](const Row& row) {
