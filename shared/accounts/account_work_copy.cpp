@@ -6,6 +6,7 @@
 #include "shared/accounts/counter_photos.h"
 #include "shared/accounts/item_record.h"
 #include "shared/accounts/operation_types.h"
+#include "shared/accounts/unfilled_readings.h"
 #include "shared/accounts/write_back.h"
 #include "shared/database/fields.h"
 
@@ -23,6 +24,8 @@ using tables::Row;
 using tables::Table;
 
 namespace {
+
+constexpr RecordNumber newItem = std::numeric_limits<RecordNumber>::max();
 
 constexpr QStringView rowBusyTitle = u"Upisivanje stavki;računa u db.arhivu.";
 
@@ -127,25 +130,46 @@ void AccountWorkCopy::markPhotos()
     }
 }
 
+AccountWorkCopy::Place AccountWorkCopy::placeOf(const Row& item) const
+{
+    const RecordNumber origin = item.record() <= taken_.size() ? taken_[item.record() - 1].record() : 0;
+    return {item.date(DAT1_), origin != 0 ? origin : newItem};
+}
+
 ItemValues AccountWorkCopy::previousOf(RecordNumber item) const
 {
     const Row row = items_.row(item);
     if (!row.exists() || isCancelled(row))
         return {};
-    // Readings of one day follow each other as in the archive, and new ones come last.
-    using Place = std::pair<QDate, RecordNumber>;
-    const auto place = [&](const Row& of) {
-        const RecordNumber origin = of.record() <= taken_.size() ? taken_[of.record() - 1].record() : 0;
-        return Place(of.date(DAT1_), origin != 0 ? origin : std::numeric_limits<RecordNumber>::max());
-    };
     const Row before = items_.row(order().range({choice_.machine}).after(item, -1));
-    const auto later = std::ranges::lower_bound(leftOut_, place(row), {},
+    const auto later = std::ranges::lower_bound(leftOut_, placeOf(row), {},
                                                 [](const Row& left) { return Place(left.date(DAT1_), left.record()); });
     if (later == leftOut_.begin())
         return ItemValues::of(before);
     const Row& left = *std::prev(later);
-    const bool isLeftCloser = !before.exists() || place(before) < Place(left.date(DAT1_), left.record());
+    const bool isLeftCloser = !before.exists() || placeOf(before) < Place(left.date(DAT1_), left.record());
     return ItemValues::of(isLeftCloser ? left : before);
+}
+
+std::vector<QDate> AccountWorkCopy::unfilledDates() const
+{
+    std::vector<std::pair<Place, Row>> account;
+    for (const Row& left : leftOut_)
+        account.emplace_back(Place(left.date(DAT1_), left.record()), left);
+    items_.forEach(order().range({choice_.machine}), [&](const Row& item) {
+        account.emplace_back(placeOf(item), item);
+        return true;
+    });
+    std::ranges::stable_sort(account, {}, &std::pair<Place, Row>::first);
+
+    std::vector<Row> readings;
+    for (const auto& [place, reading] : account)
+        readings.push_back(reading);
+    std::vector<QDate> dates;
+    for (const size_t unfilled : unfilledReadings(readings))
+        if (const auto [date, record] = account[unfilled].first; record == newItem)
+            dates.push_back(date);
+    return dates;
 }
 
 // The items as the account table is to hold them, by work row.

@@ -57,6 +57,9 @@ public:
     // one company or one period.
     ItemValues previousOf(tables::RecordNumber item) const;
 
+    // The dates of the readings added here in which nobody has entered the counters.
+    std::vector<QDate> unfilledDates() const;
+
     // Stores what was changed here, all of it or nothing. Every answer but Ok leaves the copy as it is, to be called
     // again. An account of the history is never written.
     tables::Result VRATI_RACUN_U_ARHIVU();
@@ -64,6 +67,10 @@ public:
     static bool isRowBusy(const tables::Result& answer);
 
 private:
+    // Readings of one day follow each other as in the archive, and new ones come last.
+    using Place = std::pair<QDate, tables::RecordNumber>;
+    Place placeOf(const tables::Row& item) const;
+
     void take();
     bool isWanted(const tables::Row& archived) const;
     std::vector<tables::Row> rowsToStore(const tables::Table& like) const;

@@ -75,6 +75,20 @@ TEST(AccountWorkCopy, StoresWhatWasChangedAddedAndCancelled)
     EXPECT_EQ(archive.row(1).whole(MERVO_), 1);
 }
 
+TEST(AccountWorkCopy, KnowsNewReadingsWithoutCountersAlsoBehindThoseOfAnotherCompany)
+{
+    const AccountFolder folder;
+    AccountWorkCopy first({.folder = folder.path(), .machine = "00012"});
+    first.add({.time = {firstDay, QTime(9, 0)}});
+    EXPECT_TRUE(first.unfilledDates().empty()); // the machine begins at 0
+
+    folder.add("00012", firstDay, 100, 0, "123");
+    folder.add("00012", firstDay.addDays(9), 300, 0, "123");
+    AccountWorkCopy copy({.folder = folder.path(), .machine = "00012", .company = u"12"_s});
+    copy.add({.time = {firstDay.addDays(5), QTime(9, 0)}});
+    EXPECT_EQ(copy.unfilledDates(), std::vector{firstDay.addDays(5)});
+}
+
 TEST(AccountWorkCopy, BusyTableLosesNothing)
 {
     const AccountFolder folder;

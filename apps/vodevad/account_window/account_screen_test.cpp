@@ -71,6 +71,7 @@ TEST(AccountScreen, showsTheReadingsWithTheirColours)
     firm.write(u"FOTO/00123-20140302-1.jpg"_s, "");
     ScriptedBoxes boxes;
     boxes.expect(u"DIFFERENT"_s);
+    boxes.expect(u"without counters: "_s);
     WindowSteps steps{
         {.window = u"| UNIT Registry : Account Card | 3 | (CHANGE ALLOWED)"_s, .keys = u"{Alt+C}"_s},
         {.picture = u"account"_s, .keys = u"{Right}{Right}{Right}{Right}{Right}{Right}{Right}{Right}{Right}"_s},
@@ -144,6 +145,7 @@ TEST(AccountScreen, aBusyTableLosesNoReading)
     boxes.expect(u"Try again?"_s, closed); // is no answer: the account stays open
     boxes.expect(u"2. Registar-Račun : Pokušajte kasnije"_s);
     boxes.expect(u"Try again?"_s, yes, release);
+    boxes.expect(u"without counters"_s); // it is stored all the same
     WindowSteps steps;
     steps.in(u"Account Card | 1 "_s, [&](QWidget& window) {
         hold();

@@ -42,6 +42,19 @@ void reportLackingFields(const QString& folder, const accounts::AccountWorkCopy&
     });
 }
 
+void reportUnfilled(const std::vector<QDate>& readings)
+{
+    if (readings.empty())
+        return;
+    QStringList dates;
+    for (const QDate reading : readings)
+        dates += text::dateText(reading);
+    boxes::C_GRESKA(u"Čitanje je sačuvano bez brojača: %1\rSledeće bi se računalo od nule: ceo rad aparata kao zarada."
+                    "\rUpišite brojače, ili obrišite ovo čitanje.\r \r"
+                    "The reading is stored without counters: %1\rThe next one would count from zero: the machine's "
+                    "whole life as profit.\rEnter its counters, or delete it."_s.arg(dates.join(u", ")));
+}
+
 } // namespace
 
 AccountWork::AccountWork(const session::Session& session, const MachineAccount& machine,
@@ -212,11 +225,14 @@ void AccountWork::showHelp()
 
 bool AccountWork::store()
 {
+    const std::vector<QDate> unfilled = account_.unfilledDates();
     for (;;) {
         const tables::Result answer = account_.VRATI_RACUN_U_ARHIVU();
         if (okOrReport(answer)) {
-            if (machine_.records == Records::Live)
+            if (machine_.records == Records::Live) {
                 reportLackingFields(session_.data.folder, account_);
+                reportUnfilled(unfilled);
+            }
             return true;
         }
         if (accounts::AccountWorkCopy::isRowBusy(answer))
