@@ -107,7 +107,7 @@ struct Entry {
     Live<bool> hidden = false;
     QString tooltip = {};
     bool secret = false;    // typed characters show as dots
-    bool checksOld = false; // the cursor goes on to another field only when an unchanged value passes the check too
+    bool checksOld = false; // the cursor leaves it only when an unchanged value passes the check too
 };
 
 struct Memo { // multi-line text

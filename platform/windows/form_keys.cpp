@@ -185,7 +185,8 @@ bool Form::Impl::mousePressed(QWidget& on)
     if (field && &on != field && !field->isAncestorOf(&on))
         guarded([&] {
             stored = false;
-            stored = storeTypedField() && (!dynamic_cast<EntryField*>(&on) || mayGoOnFrom(window->focusWidget()));
+            const bool takesFocus = on.focusPolicy() != Qt::NoFocus; // the buttons of a toolbar leave it where it is
+            stored = storeTypedField() && (!takesFocus || mayGoOnFrom(window->focusWidget()));
         });
     return !stored;
 }

@@ -68,6 +68,8 @@ TEST(ReadingCard, PeriodAndDateAreChecked)
     EXPECT_EQ(folder.reading().whole(MESEC_), 2);
     EXPECT_EQ(folder.reading().date(DAT1_), folder.lastReading);
 
+    Row filled = folder.reading();
+    ASSERT_TRUE(filled.setWhole(ULAZ1_, 6000) && folder.open.save(6, filled));
     folder.addReading();
     boxes.expectDate(folder.today.addDays(1));
     boxes.expect(u"date of the next reading"_s);
@@ -84,8 +86,11 @@ TEST(ReadingCard, AReadingThatTookOverNoPeriodNeedsOneBeforeItsCounters)
     Row unbilled = folder.reading();
     ASSERT_TRUE(unbilled.setWhole(MESEC_, 0) && folder.open.save(6, unbilled));
     ScriptedBoxes boxes;
-    boxes.expect(u"Allowed a period of 1-99"_s);
-    WindowSteps steps{{.keys = u"{Esc}"_s}, // it can still be left
+    for (int attempt = 0; attempt < 3; ++attempt)
+        boxes.expect(u"Allowed a period of 1-99"_s);
+    WindowSteps steps{{.click = u"223"_s}, // it can still be left
+                      {.click = u"52"_s},  // the calendar
+                      {.click = u"92"_s},  // the operations
                       {.keys = u"{Enter}"_s},
                       {.keys = u"3{Enter}{Enter}{Enter}7000{Enter}{Esc}"_s}};
     folder.edit();
@@ -124,6 +129,23 @@ TEST(ReadingCard, ACompanyRowOnlyGetsItsCompanyNumber)
                       {.window = card, .keys = u"{Esc}"_s}};
     folder.edit(folder.amulet);
     EXPECT_EQ(folder.reading(folder.amulet).bytes(), expected.bytes());
+}
+
+TEST(ReadingCard, AReadingGetsTheNumberThatItsMachineHasNow)
+{
+    WorkerFolder folder;
+    folder.addUnit(u"00040", u"Zlatna", u"Niš", u"1700000");
+    folder.addUnit(u"00041", u"Zlatna", u"Niš", u"");
+    OpenPackage open(folder.file);
+    const ScriptedBoxes boxes;
+    for (const auto& [row, number] : {std::pair(6, u"1700000"_s), {7, u"17000001"_s}}) {
+        Row old = open.table().row(row);
+        old.set(VEZA_, u"17000001");
+        ASSERT_TRUE(open.table().store(old) && open.addReading(old));
+        WindowSteps steps{{.window = card, .keys = u"{Esc}"_s}};
+        COMPANY_PACKAGE_EDIT(open, open.table().count(), collectorEdition);
+        EXPECT_EQ(open.table().row(open.table().count()).text(VEZA_), number);
+    }
 }
 
 TEST(ReadingCard, AReadingWithoutOneBeforeItCountsFromZero)

@@ -55,7 +55,7 @@ bool ReadingEntry::open(Edition edition)
     const auto sign = [edition](Row& row) {
         if (!isCompanyRow(row))
             row.set(LICE_, edition.workerCode);
-        if (!row.text(VEZA_).trimmed().startsWith(row.text(JMBR_).trimmed()))
+        if (!row.isBlank(JMBR_)) // it may have moved since its last reading
             row.set(VEZA_, row.text(JMBR_));
     };
     return reading_.store(sign) && save();
