@@ -60,6 +60,12 @@ void FtpServer::write(const QString& path, const QByteArray& content) const
     folder_.write(u"files/"_s + path, content);
 }
 
+void FtpServer::setTime(const QString& path, const QDateTime& written) const
+{
+    QFile file(folder_ / (u"files/"_s + path));
+    EXPECT_TRUE(file.open(QIODevice::ReadWrite) && file.setFileTime(written, QFile::FileModificationTime));
+}
+
 QByteArray FtpServer::read(const QString& path) const
 {
     return folder_.read(u"files/"_s + path);

@@ -3,6 +3,7 @@
 
 #include "testing/temporary_folder.h"
 
+#include <QDateTime>
 #include <QProcess>
 #include <QStringList>
 
@@ -34,6 +35,7 @@ public:
 
     // Below the folder of the login.
     void write(const QString& path, const QByteArray& content) const;
+    void setTime(const QString& path, const QDateTime& written) const;
     QByteArray read(const QString& path) const;
     QStringList files(const QString& folder) const;
 

@@ -43,6 +43,16 @@ void write(const QString& path, const QByteArray& content)
         throw Failure{path + u": "_s + reason};
 }
 
+// The date of a package tells its reader how old it is.
+void keep(const QString& path, const QByteArray& package, const QDateTime& written)
+{
+    write(path, package);
+    QFile file(files::native(path));
+    if (written.isValid()
+        && !(file.open(QIODevice::ReadWrite) && file.setFileTime(written, QFileDevice::FileModificationTime)))
+        throw Failure{path + u": "_s + file.errorString()};
+}
+
 void erase(const QString& path)
 {
     if (!files::removeFile(path))
@@ -145,7 +155,7 @@ void downloadOne(ServerFolder& server, const Words& words)
     const std::optional<RemoteFile> file = server.find(name);
     if (!file)
         throw Failure{name + u" is not on the server"_s};
-    write(inFolder(words.localFolder, words.localFile), server.get(name, file->size));
+    keep(inFolder(words.localFolder, words.localFile), server.get(name, file->size), file->written);
 }
 
 // Moves a package to where the office finds it, without replacing another one.
@@ -185,7 +195,7 @@ QByteArray downloadAll(ServerFolder& server, const Words& words)
             continue;
         }
         const QString part = inFolder(incoming, u"download.part"), path = inFolder(incoming, name);
-        write(part, package);
+        keep(part, package, file->written);
         move(part, path);
         std::ignore = server.makeFolder(receiptOf(name)); // without it a worker in doubt sends again
         if (server.remove(name)) {

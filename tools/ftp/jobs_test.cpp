@@ -156,6 +156,20 @@ TEST_P(Transfers, ALostReplyNeitherLosesNorDoublesAPackage)
     EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
 }
 
+TEST(Ftp, ADownloadKeepsTheTimeOfTheServer)
+{
+    const FtpServer server;
+    const Computer computer(server);
+    const QDateTime sent({2024, 1, 25}, {14, 22, 10});
+    for (const QString& file : {u"site/company/solvar.dbf"_s, u"site/roduzuve/A.INC"_s}) {
+        server.write(file, package('n'));
+        server.setTime(file, sent);
+    }
+    ASSERT_TRUE(computer.fetchCompanyPackage() && computer.fetchAll());
+    for (const QString& file : {u"solvar.dbf"_s, u"A.INC"_s})
+        EXPECT_EQ(QFileInfo(computer.disk / (u"transfer/"_s + file)).lastModified(), sent) << file.toStdString();
+}
+
 TEST(Ftp, CollectorsWhoSendInTheSameSecondAllArrive)
 {
     const FtpServer server;
