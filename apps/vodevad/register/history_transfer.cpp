@@ -4,6 +4,7 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/unfilled_readings.h"
 
 #include <algorithm>
 
@@ -49,6 +50,14 @@ Result hasRoom(const OpenHistory::Pair& pair, const Row& row, QDate date)
     return tables::hasFieldsFor(pair.history, values);
 }
 
+// Whether the last item must stay of its kind: the account is counted by it, also at the next CALCULATION.
+bool keepsKind(const Table& items, const tables::Order& account)
+{
+    const QString kind = items.row(account.last()).text(OPIS_).trimmed();
+    return accounts::isZeroItem(kind) || kind.startsWith(u"INIT") || kind.startsWith(u"TEST")
+           || accounts::endsUnfilled(items, account);
+}
+
 } // namespace
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
@@ -89,12 +98,15 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         tables::Batch batch(folder);
         std::vector<Stored> stored;
         for (OpenHistory::Pair& pair : open.pairs()) {
-            const RecordNumber last =
-                &pair.of.live == &APT ? pair.live.orderBy(byCodeAndReading).range({code}).last() : 0;
+            RecordNumber ending = 0; // the item that becomes the end of the work
+            if (&pair.of.live == &APT)
+                if (const tables::Order account = pair.live.orderBy(byCodeAndReading).range({code});
+                    !keepsKind(pair.live, account))
+                    ending = account.last();
             for (Row& row : pair.rows(pair.live, code)) {
                 if (pair.of.once && !row.isBlank(pair.of.date))
                     continue;
-                if (row.record() == last)
+                if (row.record() == ending)
                     row.set(OPIS_, u"====");
                 if (const Result room = hasRoom(pair, row, date); !room)
                     return refused(room);

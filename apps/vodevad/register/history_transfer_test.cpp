@@ -124,6 +124,24 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
     EXPECT_EQ(counts.count(u';'), 17);
 }
 
+TEST(HistoryTransfer, TheLastItemKeepsAKindThatDecidesHowMoneyIsCounted)
+{
+    const struct {
+        QStringView kind;
+        qint64 counter;
+        QStringView becomes;
+    } cases[] = {{u"ZERO", 6000, u"ZERO"}, {u"INIT", 6000, u"INIT"}, {u"TEST", 6000, u"TEST"},
+                 {u"Play", 0, u"Play"},    {u"Play", 6000, u"===="}, {u"CMC ", 0, u"===="}};
+    for (const auto& last : cases) {
+        TwoMachines firm;
+        firm.addReading(u"00001", {2024, 4, 1}, {{OPIS_, u"PLAY"}, {ULAZ1_, 5000}});
+        firm.addReading(u"00001", april, {{OPIS_, last.kind}, {ULAZ1_, last.counter}});
+        ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
+        for (const TableLayout* items : {&APT, &APTI})
+            EXPECT_EQ(firm.rows(*items, u"00001").back().text(OPIS_), last.becomes) << last.counter;
+    }
+}
+
 TEST(HistoryTransfer, TakesNoCardThatWasChangedSinceItWasRead)
 {
     TwoMachines firm;
