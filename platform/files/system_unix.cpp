@@ -103,10 +103,10 @@ void settleRights(int handle, const QString& nativePath, For readers)
 
     // In a folder such as /tmp everybody's files are his own.
     const bool isShared = folder.st_mode & S_IWGRP && !(folder.st_mode & S_ISVTX);
-    const bool isOfGroup =
-        isShared && (made.st_gid == folder.st_gid || ::fchown(handle, uid_t(-1), folder.st_gid) == 0);
+    const gid_t group = isShared ? folder.st_gid : replaces ? there.st_gid : made.st_gid;
+    const bool isOfGroup = made.st_gid == group || ::fchown(handle, uid_t(-1), group) == 0;
     const bool isPrivate = replaces && !isSecret && !(rights & S_IRGRP);
-    if ((isOfGroup || (isShared && folder.st_mode & S_IWOTH)) && !isPrivate)
+    if (isShared && (isOfGroup || folder.st_mode & S_IWOTH) && !isPrivate)
         rights |= (rights & S_IRWXU) >> 3;
     if (rights != (made.st_mode & 0777))
         std::ignore = ::fchmod(handle, rights | (made.st_mode & 07000));

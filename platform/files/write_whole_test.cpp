@@ -143,9 +143,12 @@ TEST(WriteWhole, AGroupSharesWhatIsMadeInItsFolder)
         if (one.replaced) {
             folder.write(u"file"_s, "old");
             setRights(file, one.replaced);
+            EXPECT_EQ(::chown(QFile::encodeName(file).constData(), uid_t(-1), group), 0);
         }
         EXPECT_TRUE(writeWhole(file, "new", nullptr, one.readers));
         EXPECT_EQ(rights(file), one.expected) << std::oct << one.folder << ' ' << one.replaced;
+        if (one.replaced || one.folder == 0775)
+            EXPECT_EQ(QFileInfo(file).groupId(), group);
     }
 
     setRights(folder.path(), 02775);
