@@ -156,6 +156,20 @@ protected:
 };
 INSTANTIATE_TEST_SUITE_P(Plain, BrokenCycle, testing::Values(FtpServer::Tls::No));
 
+TEST_P(BrokenCycle, WhoReadsAgainFromAnOldPackageIsBilledOnce)
+{
+    for (const auto& [in, out] : {std::pair(6000, 2400), {6500, 2600}}) {
+        collector.openList();
+        collector.enterReading(in, out);
+        collector.closeList();
+        collector.send(Books::Counters);
+        collector.fetch();
+    }
+    collector.end();
+    takeIn(2);
+    EXPECT_EQ(newItems(), u"00001 600.00 60.00 108.00 | 00001 300.00 30.00 54.00"_s);
+}
+
 TEST_P(BrokenCycle, AReadingArrivesOnceWhicheverProgramIsKilled)
 {
     readAndBeginSend(5100, Fault::HoldReply); // the server has it, and the collector does not learn so

@@ -119,7 +119,8 @@ struct Around {
 
 // An item counts anew when the reading before it is one that its own station has never seen. Nothing is counted from
 // one without counters.
-void recount(Accounts& accounts, const QString machine, const QSet<qint64>& added, const Around& around)
+void recount(Accounts& accounts, const QString machine, const QSet<qint64>& added, const QSet<qint64>& typed,
+             const Around& around)
 {
     enum Seen { ByBoth, OnlyHere, OnlyThere };
     std::vector<std::tuple<QString, tables::RecordNumber, qint64, Seen>> readings;
@@ -137,7 +138,7 @@ void recount(Accounts& accounts, const QString machine, const QSet<qint64>& adde
     for (const auto& [date, record, item, seen] : readings) {
         Known& known = accounts.at(item);
         Row row = known.row();
-        if (before != ByBoth && before != seen) {
+        if (before != ByBoth && before != seen && (!added.isEmpty() || typed.contains(item))) {
             OBRACUNAJ_JEDNU_STAVKU(states, row);
             known.counted = row;
             known.counters = Known::of(row).counters;
@@ -153,7 +154,7 @@ void recount(Accounts& accounts, const QString machine, const QSet<qint64>& adde
 void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<Row>& edited, const Around& around)
 {
     const auto isGone = [](const Row& item) { return isDeadRow(item) || item.isBlank(DAT1_); };
-    QSet<qint64> added;
+    QSet<qint64> added, typed;
     for (size_t i = 0; i < edited.size(); ++i) {
         if (i >= taken.size()) {
             if (!isGone(edited[i]))
@@ -169,6 +170,7 @@ void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<
             if (before == after)
                 continue;
             accounts[item] = after; // somebody cancelled it, but it was changed here
+            typed += item;
             if (around.inTheEnd.contains(item) && around.inTheEnd.at(item).counted.record() > around.oldCount)
                 added += item;
         } else {
@@ -179,11 +181,12 @@ void close(Accounts& accounts, const std::vector<Row>& taken, const std::vector<
             if (before.counters != after.counters) {
                 present.counters = after.counters;
                 present.counted = after.counted;
+                typed += item;
             }
         }
     }
-    if (!added.isEmpty())
-        recount(accounts, accounts.at(*added.begin()).texts[0], added, around);
+    if (const QSet<qint64> counted = added + typed; !counted.isEmpty())
+        recount(accounts, accounts.at(*counted.begin()).texts[0], added, typed, around);
 }
 
 struct Station {

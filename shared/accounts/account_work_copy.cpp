@@ -252,11 +252,15 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
         Row present = archive.row(places[item]);
         Row here = present; // what others changed is not for this copy to take back, should it be stored again
         here.copyFrom(wanted);
-        if (isCancelled(wanted) || isCancelled(present))
+        if (isCancelled(wanted) || isCancelled(present)) {
             present.copyFrom(wanted);
-        else if (mergeItem(taken_[item], wanted, present)
-                 && isZeroItem(present.text(OPIS_)) != isZeroItem(wanted.text(OPIS_)))
-            OBRACUNAJ_JEDNU_STAVKU(previousOf(RecordNumber(item + 1)), present); // another station took its profit away
+            closing.recounted += places[item];
+        } else if (mergeItem(taken_[item], wanted, present)) {
+            closing.recounted += places[item];
+            if (isZeroItem(present.text(OPIS_)) != isZeroItem(wanted.text(OPIS_)))
+                OBRACUNAJ_JEDNU_STAVKU(previousOf(RecordNumber(item + 1)),
+                                       present); // another station took its profit away
+        }
         closing.changed.emplace(places[item], std::move(present));
         wanted = std::move(here);
     }

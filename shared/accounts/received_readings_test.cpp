@@ -3,6 +3,7 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/item_calculation.h"
 #include "shared/accounts/items_for_tests.h"
+#include "shared/accounts/placed_readings.h"
 #include "testing/firm.h"
 
 #include <random>
@@ -14,12 +15,13 @@ using tables::Table;
 
 namespace {
 
-// One machine, whose counters only rise, and all who read it.
+// One machine and its account.
 struct Machine {
     ChangedNumbers& numbers;
     Table account = Table::inMemory(APT);
     QDate today = firstDay;
     qint64 in = 5000, out = 2000;
+    QStringView kind = u"ZERO"; // of the next reading
 
     explicit Machine(ChangedNumbers& numbers) : numbers(numbers) { enterInOffice(); }
 
@@ -28,7 +30,7 @@ struct Machine {
         Row row = account.blank();
         row.set(ROBS_, u"00012");
         row.set(DAT1_, today);
-        row.set(OPIS_, before.exists() ? u"PLAY" : u"ZERO");
+        row.set(OPIS_, kind);
         EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out));
         OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(before), row);
         return row;
@@ -47,6 +49,18 @@ struct Machine {
             EXPECT_TRUE(account.store(row));
         for (Row& row : closing.added)
             EXPECT_TRUE(account.append(row));
+    }
+    // What CALCULATION would leave as it is.
+    bool isCalculated() const
+    {
+        ItemValues before;
+        bool isSo = true;
+        account.forEach(account.orderBy(byCodeAndReading), [&](const Row& row) {
+            isSo = isSo && isCountedFrom(before, row);
+            before = ItemValues::of(row);
+            return true;
+        });
+        return isSo;
     }
     qint64 profit() const
     {
@@ -83,10 +97,16 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
             if (random() % 4 != 0) // else it comes again
                 packages.erase(package);
         };
+        const bool isCleared = round % 2 == 1;
         for (int step = 0; step < 25; ++step) {
             machine.today = machine.today.addDays(random() % 3 == 0);
             machine.in += 1 + random() % 100;
             machine.out += random() % 60;
+            machine.kind = u"PLAY";
+            if (isCleared && random() % 8 == 0) {
+                machine.in = machine.out = 0;
+                machine.kind = u"CMC";
+            }
             Worker& worker = workers[random() % 2];
             switch (random() % 6) {
             case 0: machine.enterInOffice(); break;
@@ -111,6 +131,8 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
             import();
         machine.in += 100;
         machine.enterInOffice();
-        ASSERT_EQ(machine.profit(), machine.in - 5000 - (machine.out - 2000));
+        ASSERT_TRUE(machine.isCalculated());
+        if (!isCleared)
+            ASSERT_EQ(machine.profit(), machine.in - 5000 - (machine.out - 2000));
     }
 }

@@ -207,7 +207,8 @@ bool mergeItem(const Row& taken, const Row& wanted, Row& present)
 void recountAddedElsewhere(const tables::Table& archive, const QString& machine, std::span<const RecordNumber> known,
                            Closing& closing)
 {
-    if (std::ranges::all_of(closing.added, isCancelled))
+    const bool hasNew = !std::ranges::all_of(closing.added, isCancelled);
+    if (!hasNew && closing.recounted.isEmpty())
         return;
     using enum PlacedReading::From;
     const QSet<RecordNumber> isKnown(known.begin(), known.end());
@@ -227,8 +228,9 @@ void recountAddedElsewhere(const tables::Table& archive, const QString& machine,
         return std::tuple(each.row->date(DAT1_), each.from == Here, each.row->record());
     });
 
-    recount(readings, [](const PlacedReading& before, const PlacedReading& item) {
-        return before.from != Both && before.from != item.from;
+    recount(readings, [&](const PlacedReading& before, const PlacedReading& item) {
+        return before.from != Both && before.from != item.from
+               && (hasNew || closing.recounted.contains(item.row->record()));
     });
     for (const PlacedReading& item : readings)
         if (item.isRecounted && item.from != Here)

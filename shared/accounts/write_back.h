@@ -34,10 +34,12 @@ bool mergeItem(const tables::Row& taken, const tables::Row& wanted, tables::Row&
 struct Closing {
     std::map<tables::RecordNumber, tables::Row> changed;
     std::vector<tables::Row> added;
+    QSet<tables::RecordNumber> recounted = {}; // of the changed ones, those whose counters were typed here
 };
 
-// Where another station has added readings too, both counted from the same earlier one. Calculates anew the items that
-// now follow another reading than the one they were calculated from. `known` are the records of findItems().
+// Where another station or an import has added readings too, both counted from the same earlier one. Calculates anew
+// the items that now follow another reading than the one they were calculated from. `known` are the records of
+// findItems().
 void recountAddedElsewhere(const tables::Table& archive, const QString& machine,
                            std::span<const tables::RecordNumber> known, Closing& closing);
 

@@ -168,6 +168,19 @@ TEST(WriteBack, ReadingsAddedOnTwoStationsCountOnce)
     }
 }
 
+TEST(WriteBack, CounterCorrectedHereCountsFromTheReadingThatCameMeanwhile)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 1000);
+    folder.add("00012", firstDay.addDays(7), 1700);
+    AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
+    folder.add("00012", firstDay.addDays(5), 1500);
+    setCounter(account, 2, 1800);
+    OBRACUNAJ_JEDNU_STAVKU1(account, 2);
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
+    EXPECT_EQ(folder.open().row(2).whole(ZARA1_), 300);
+}
+
 TEST(WriteBack, NewReadingFollowsANumberThatWasChangedMeanwhile)
 {
     const Firm firm;

@@ -20,9 +20,8 @@ bool isYearToWorkIn(const QString& dataFolder, QStringView title)
     QStringList years = firm.years;
     years.removeIf([&](const QString& each) { return firm.emptyYears.contains(each); });
     return years.isEmpty() || years.last() <= year
-           || confirmRisk(u"%1:;the year %2 has begun already.; ;Readings that are added here now are missing there,;"
-                          u"and their money is billed twice.;Change the year in the main window first."_s.arg(
-                              firmAndYear(dataFolder), years.last()),
+           || confirmRisk(u"%1:;the year %2 has begun already.; ;Who goes on in the old year bills money twice.;"
+                          u"Change the year in the main window first."_s.arg(firmAndYear(dataFolder), years.last()),
                           title, u"Go on in "_s + year);
 }
 

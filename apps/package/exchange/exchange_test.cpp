@@ -320,40 +320,47 @@ TEST_F(Importing, APackageThatCannotBeArchivedStaysInTheTransferFolder)
     EXPECT_EQ(joined(namesOf(files::folderList(office / u"C/RODUZUVE"_s))), u"A.INC UPLOAD.LOG"_s);
 }
 
-// The real disk, on which the process dies behind its n-th write or wait.
+// The real disk until its n-th write or wait: there the process dies, or all that is written from then on fails.
 class DeadlyDisk : public tables::OtherStation {
 public:
-    explicit DeadlyDisk(int calls) : OtherStation(tables::disk()), calls_(calls) {}
+    enum class End { Death, Failure };
+    explicit DeadlyDisk(int calls, End end = End::Death) : OtherStation(tables::disk()), end_(end), calls_(calls) {}
 
     QString locate(const QString& path) const override { return tables::disk().locate(path); }
 
     std::unique_ptr<tables::StorageFile> open(const QString& path, Mode mode, QString* error) override
     {
         auto file = OtherStation::open(path, mode, error);
-        return file ? std::make_unique<File>(std::move(file), calls_) : nullptr;
+        return file ? std::make_unique<File>(std::move(file), end_, calls_) : nullptr;
     }
 
 private:
     struct File : tables::StorageFile {
-        File(std::unique_ptr<StorageFile> file, int& calls) : real(std::move(file)), calls(calls) {}
+        File(std::unique_ptr<StorageFile> file, End end, int& calls) : real(std::move(file)), end(end), calls(calls) {}
         qint64 size() const override { return real->size(); }
         qint64 read(qint64 offset, std::span<char> into) const override { return real->read(offset, into); }
-        bool write(qint64 offset, std::span<const char> bytes) override { return counted(real->write(offset, bytes)); }
-        bool resize(qint64 size) override { return counted(real->resize(size)); }
-        bool flush() override { return counted(real->flush()); }
+        bool write(qint64 offset, std::span<const char> bytes) override
+        {
+            return !hasFailed() && counted(real->write(offset, bytes));
+        }
+        bool resize(qint64 size) override { return !hasFailed() && counted(real->resize(size)); }
+        bool flush() override { return !hasFailed() && counted(real->flush()); }
         QString error() const override { return real->error(); }
 
+        bool hasFailed() const { return calls <= 0; }
         bool counted(bool result)
         {
-            if (--calls == 0)
+            if (--calls == 0 && end == End::Death)
                 std::_Exit(0);
             return result;
         }
 
         std::unique_ptr<StorageFile> real;
+        End end;
         int& calls;
     };
 
+    End end_;
     int calls_;
 };
 
@@ -390,6 +397,30 @@ TEST_F(Importing, AKilledImportIsDoneOrNotBegun)
     EXPECT_GT(notBegun, 0);
     EXPECT_GT(finishedLater, 0);
     EXPECT_EQ(office.rows(APT).size(), before + size_t(2 * done)); // no row without a machine
+}
+
+TEST_F(Importing, NoPackageIsCalledNotAddedThatIsAddedLater)
+{
+    office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
+    int addedLater = 0;
+    for (int calls = 1;; ++calls) {
+        office.write(u"RODUZUVE/A.INC"_s, office.packageOf({{u"00001", 150 + calls}}));
+        DeadlyDisk disk(calls, DeadlyDisk::End::Failure);
+        tables::Storage* const before = tables::useStorage(&disk);
+        boxes.expect(u"Units Accounts"_s);
+        const Imported::Fate fate = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate;
+        tables::useStorage(before);
+        if (fate == Imported::Added) {
+            boxes::C_GRESKA(u"Units Accounts"_s); // the script still waits for it
+            break;
+        }
+        ASSERT_TRUE(finishInterruptedImports());
+        const bool isAdded = !office.has(u"RODUZUVE/A.INC"_s);
+        EXPECT_TRUE(fate == Imported::Unconfirmed || !isAdded) << calls;
+        addedLater += isAdded;
+        EXPECT_EQ(office.rows(APT).size(), size_t(1 + addedLater)) << calls;
+    }
+    EXPECT_GT(addedLater, 0);
 }
 
 } // namespace

@@ -285,8 +285,10 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
     }
     if (remarks.empty())
         showSuccess(summary, title);
-    else
+    else if (remarks.contains(notAdded) || remarks.contains(unconfirmed))
         showFailure(summary, title);
+    else
+        showBox(summary, title, {okButton.toString()}, boxes::icons::warning, Ink::Red);
 }
 
 } // namespace package

@@ -2,11 +2,15 @@
 #include "apps/package/exchange/import.h"
 
 #include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/business_year.h"
+#include "apps/package/exchange/company_package.h"
 #include "platform/files/paths.h"
 #include "shared/accounts/item_calculation.h"
 #include "testing/drive_c.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
+
+#include <QDir>
 
 using namespace package;
 using namespace database;
@@ -39,7 +43,7 @@ void fill(Row& row, const Reading& reading, const Row& before)
 struct Office : Firm {
     const DriveC drive{*this / u"C"_s};
 
-    Office() { files::makeFolder(packageFolder()); }
+    Office() : Firm({&APT}) { files::makeFolder(packageFolder()); }
 
     void enter(const std::vector<Reading>& readings) const
     {
@@ -52,7 +56,7 @@ struct Office : Firm {
         }
     }
 
-    void receive(const Sent& sent, const QString& name = u"A.INC"_s) const
+    void receive(const Sent& sent, QStringView company = {}) const
     {
         const tables::TableLayout layout{"A.DBF", SOLVAR.fields};
         EXPECT_TRUE(tables::createTable(path(), layout));
@@ -63,11 +67,12 @@ struct Office : Firm {
         for (const Reading& reading : sent.readings) {
             Row row = package.blank();
             fill(row, reading, before);
+            row.set(VEZA_, company);
             EXPECT_TRUE(package.append(row));
             before = row;
         }
         EXPECT_TRUE(package.close());
-        EXPECT_TRUE(QFile::rename(*this / u"A.DBF"_s, files::native(packageFolder() + u'\\' + name)));
+        EXPECT_TRUE(QFile::rename(*this / u"A.DBF"_s, files::native(packageFolder() + u"\\A.INC"_s)));
     }
 
     // Day and profit of each reading, as the account shows them.
@@ -200,4 +205,48 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
         for (const QStringView remark : each.remarks)
             EXPECT_TRUE(remarks.contains(remark)) << remarks.toStdString();
     }
+}
+
+TEST(Import, AReadingFollowsTheNumberThatItsCompanyGotMeanwhile)
+{
+    for (const bool isKnown : {true, false}) {
+        const Office office;
+        office.enter({isKnown ? start : worker});
+        office.addMachine(u"00001", u"Amulet", {{JMBR_, u"22"}});
+        office.add(APFIR, {{FMBR_, u"22"}});
+        office.receive({start, {again}}, u"11");
+        ScriptedBoxes boxes;
+        if (!isKnown)
+            boxes.expect(u"half of its machines or more"_s, 2);
+        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate, Imported::Added);
+        EXPECT_EQ(office.row(APT, 2).text(VEZA_), isKnown ? u"22"_s : u"11"_s);
+    }
+}
+
+TEST(Import, APackageOfAnotherFirmOrYearWaits)
+{
+    const Office office;
+    office.enter({worker});
+    office.receive({start, {again}});
+    const QString year = office / u"FIRME/FIRMA-02/2024"_s;
+    QDir().mkpath(year);
+    for (const tables::TableLayout* table : {&APT, &APS})
+        EXPECT_TRUE(tables::createTable(year, *table));
+
+    ScriptedBoxes boxes;
+    boxes.expect(u"FIRM 02, YEAR 2024"_s);
+    boxes.expectCode(users::itemLevel, true);
+    boxes.expect(u"half of its machines or more"_s); // the first button is Cancel
+    boxes.expect(u"NOT ADDED:\nA.INC"_s);
+    RODUZUVE_PACKAGES_APPEND_IN_DATABASE(year, {{1, u"A.INC"_s}});
+    EXPECT_EQ(Table(year, APT).count(), 0U);
+
+    QDir().mkpath(office / u"FIRME/FIRMA-02/2026"_s); // without a register it is no year
+    EXPECT_TRUE(isYearToWorkIn(year, u"title"));
+    EXPECT_TRUE(tables::createTable(office / u"FIRME/FIRMA-02/2026"_s, APS));
+    boxes.expect(u"the year 2026 has begun"_s);
+    RODUZUVE_PACKAGES_APPEND_IN_DATABASE(year, {{1, u"A.INC"_s}});
+    boxes.expect(u"the year 2026 has begun"_s);
+    COMPANY_PACKAGE_MAKE(year);
+    EXPECT_TRUE(office.has(u"RODUZUVE/A.INC"_s));
 }
