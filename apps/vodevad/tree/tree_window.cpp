@@ -62,8 +62,17 @@ bool wantsReportWithout(const std::vector<Node>& missing, const Node& group)
         lines += u"[ %1 ]  %2"_s.arg(machine.code, spelling(*machine.registered));
     if (missing.size() > MostLines)
         lines += u"... (%1)"_s.arg(missing.size());
-    lines << u" "_s << u"Make the names agree in the unit register. View the report without them?"_s
-          << u"Ujednači nazive u registru aparata. Prikazati izveštaj bez njih?"_s;
+    // Venues are told apart by their codes, and two of them may have got the same one.
+    const bool maybeTwo = group.level == Level::Venue;
+    lines << u" "_s << u"Make the names agree in the unit register."_s;
+    if (maybeTwo)
+        lines << u"Or, if these are two venues, give one its own code: REGISTER COMPANIES > Objects > New,"_s
+              << u"and choose it on the cards of its units."_s;
+    lines << u"View the report without them?"_s << u" "_s << u"Ujednači nazive u registru aparata."_s;
+    if (maybeTwo)
+        lines << u"Ili, ako su to dva objekta, daj jednom njegovu šifru: REGISTER COMPANIES > Objects > New,"_s
+              << u"i izaberi ga na karticama njegovih aparata."_s;
+    lines << u"Prikazati izveštaj bez njih?"_s;
     return boxes::C__NEDA(lines.join(u'\r'), title, boxes::icons::warning);
 }
 
