@@ -4,20 +4,11 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
-#include "shared/help/texts.h"
-#include "shared/settings/language.h"
 
 #include <QCoreApplication>
 #include <QFileInfo>
 
 namespace help {
-
-void GENERALNI_HELP(const QString& program)
-{
-    const settings::Language language = settings::LANGUAGE_READ();
-    boxes::C__PROCITAJ(language.text(generalEnglish, generalSerbian).toString(),
-                       program + language.text(u" - General help"_s, u" - Pomoć"_s), {}, u"C"_s, u"B"_s);
-}
 
 void XC_PROGRAM1(const QString& program)
 {

@@ -5,7 +5,6 @@
 
 namespace help {
 
-void GENERALNI_HELP(const QString& program);
 void XC_PROGRAM1(const QString& program);
 void XC_AUTOR1();
 void UPUTSTVO111(); // a picture: how packages travel over the internet

@@ -6,6 +6,62 @@
 
 namespace package {
 
+namespace {
+
+// The box begins a new line at every ";".
+constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
+
+1. Download [Company package]: brings the machines with their last readings. It
+   replaces the package that you work in, so send first what you have entered.
+2. Use [Company package] for data entry: choose the red line of a machine, press New
+   date and then Edit date, and enter the counters. A new reading keeps the PERIOD of
+   the one before. This is the billing month: change it when a new one begins.
+   The technician presses Enter data in the service book.
+3. Send [Roduzuve package] to Company, or Send [Service package] to Company. Readings
+   and service book are sent one after the other. A red box with NO NEW DATA is no
+   failure: one of the two had nothing to send. Its Cancel does not stop the other.
+
+OFFICE
+
+1. Forming [Company package], then Send [Company package] to Roduzuves.
+2. Download list of [Roduzuve package], when the workers have sent theirs.
+3. Add into database [Roduzuve package]: mark packages with Tab and press Insert. The
+   last box names the machines to look at. RECOUNTED means that the paper at the venue
+   has another figure. Then form and send the next company package.
+
+The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered.
+
+----------
+
+INKASANT I SERVISER
+
+1. Download [Company package]: donosi aparate sa zadnjim čitanjima. Zamenjuje paket u
+   kome radite, pa prvo pošaljite ono što ste upisali.
+2. Use [Company package] for data entry: izaberite crvenu stavku aparata, pritisnite New
+   date, pa Edit date, i upišite brojače. Novo čitanje zadržava PERIOD prethodnog. To je
+   obračunski mesec: promenite ga kada počne novi.
+   Serviser pritiska Enter data in the service book.
+3. Send [Roduzuve package] to Company, ili Send [Service package] to Company. Čitanja i
+   servisna knjižica šalju se jedno za drugim. Crveni prozor sa NO NEW DATA nije greška:
+   jedno od to dvoje nije imalo podataka. Cancel u njemu ne prekida slanje drugog.
+
+FIRMA
+
+1. Forming [Company package], pa Send [Company package] to Roduzuves.
+2. Download list of [Roduzuve package], kada inkasanti i serviseri pošalju svoje pakete.
+3. Add into database [Roduzuve package]: označite pakete tasterom Tab i pritisnite
+   Insert. Poslednji prozor navodi aparate koje treba pogledati. RECOUNTED znači da papir
+   u objektu ima drugi iznos. Posle toga formirajte i pošaljite sledeći firmin paket.
+
+Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano.)";
+
+} // namespace
+
+void GENERALNI_HELP()
+{
+    boxes::C__PROCITAJ(generalHelp.toString(), u"SOLVAR - General help"_s, {}, u"C"_s, u"B"_s);
+}
+
 void HELP1(const Edition& edition)
 {
     const QStringView programs =

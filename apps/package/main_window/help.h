@@ -5,6 +5,7 @@
 
 namespace package {
 
+void GENERALNI_HELP();              // how the packages travel, for the office and the workers
 void HELP1(const Edition& edition); // the files and folders that it needs
 void XC_LICENCA1();
 

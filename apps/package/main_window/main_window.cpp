@@ -130,9 +130,7 @@ private:
         };
         return {.caption = u"Help"_s,
                 .entries = {
-                    {.caption = u" General help"_s,
-                     .action = [] { help::GENERALNI_HELP(cProgramName.toString()); },
-                     .picture = u"53"_s},
+                    {.caption = u" General help"_s, .action = GENERALNI_HELP, .picture = u"53"_s},
                     {},
                     {.caption = u" About the program"_s,
                      .action = [] { help::XC_PROGRAM1(cProgramName.toString()); },

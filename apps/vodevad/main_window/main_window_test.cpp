@@ -201,6 +201,25 @@ TEST_F(MainWindow, LogoRebuildsWindowSizeAndLanguageRestart)
     EXPECT_TRUE(settings::LANGUAGE_READ().serbian);
 }
 
+TEST_F(MainWindow, NamesEveryFolderThatACopyOfTheDataNeeds)
+{
+    const TemporaryFolder server;
+    ScriptedBoxes boxes;
+    for (const bool elsewhere : {false, true}) {
+        if (elsewhere)
+            session.data = session::newFirm(server / u"FIRME"_s, u"Kazino Niš"_s, 2024).data;
+        boxes.expect(u"Where the archived data"_s);
+        WindowSteps steps;
+        steps.in(mainTitle, [](QWidget& window) {
+            entryOf(window, u"Where the archived data"_s)->trigger();
+            entryOf(window, u" Exit - Kraj"_s)->trigger();
+        });
+        C_GLAVNI_MENU(session);
+        EXPECT_TRUE(boxes.last().text.contains(folder.path()));
+        EXPECT_EQ(boxes.last().text.contains(server / u"FIRME"_s), elsewhere);
+    }
+}
+
 TEST_F(MainWindow, OpensWithoutItsPictures)
 {
     QFile::remove(folder / QFileInfo(QString::fromUtf8(LOGO_LIBRARY)).fileName());

@@ -6,6 +6,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "shared/database/maintenance_boxes.h"
+#include "shared/session/database_address.h"
 #include "shared/session/database_status.h"
 #include "shared/settings/choice_window.h"
 #include "shared/settings/language.h"
@@ -75,12 +76,20 @@ void changeLanguage(Desk& desk)
     desk.restart();
 }
 
-void CFG_ZIPDRAJV_CHECKBOX(Desk&)
+void CFG_ZIPDRAJV_CHECKBOX(Desk& desk)
 {
-    boxes::C_PORUKA("Program sam ne pravi arhive. Kopirajte ceo folder programa na drugi disk.\r"
-                    "The program makes no archives itself. Copy the whole program folder to another disk.\r\r"
-                        + QDir::toNativeSeparators(files::GDE_EXE()),
-                    u"Where the archived data - Gde se arhiviraju podaci"_s);
+    const QDir program(QDir(files::GDE_EXE()).canonicalPath());
+    const QDir firms(
+        QDir(files::native(session::DatabaseAddress(desk.session.data.folder).firmsFolder())).canonicalPath());
+    const QString fromProgram = program.relativeFilePath(firms.path());
+    QString text = "Program sam ne pravi arhive. Kopirajte ceo folder programa na drugi disk.\r"
+                   "The program makes no archives itself. Copy the whole program folder to another disk.\r\r"
+                   + QDir::toNativeSeparators(program.path());
+    if (fromProgram.startsWith(u"..") || QDir::isAbsolutePath(fromProgram)) // another drive has no way there
+        text += "\r\rPodaci nisu u njemu. Kopirajte i ovaj folder:\r"
+                "The data do not lie in it. Copy this folder too:\r\r"
+                + QDir::toNativeSeparators(firms.path());
+    boxes::C_PORUKA(text, u"Where the archived data - Gde se arhiviraju podaci"_s);
 }
 
 void CFG_EDITOR_CHECKBOX(Desk&)

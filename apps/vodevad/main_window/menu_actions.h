@@ -25,6 +25,8 @@ void CFG_ZIPDRAJV_CHECKBOX(Desk& desk);
 void CFG_EDITOR_CHECKBOX(Desk& desk);
 void CFG_PRINTER_CHECKBOX(Desk& desk);
 
+void GENERALNI_HELP(
+    Desk& desk);       // the first steps, keys and the like, in the language of the screens (general_help.cpp)
 void VKP1(Desk& desk); // what the reports for one customer are, and how machines must be named for them
 
 } // namespace main_window

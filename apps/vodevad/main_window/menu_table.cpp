@@ -212,7 +212,7 @@ const MenuRow rows[] = {
     {"Companies", " RECONSTRUCTION     ", "54", onData<companies::PREUZMI_FIRME_IZ___APS>},
     {"Companies", " Changing ID of Company ", "54", onData<companies::ZAMENA_BROJA_FIRME>},
     {"Companies", " Changing ID of Object  ", "54", onData<companies::ZAMENA_BROJA_OBJEKTA>},
-    {"Help", " General help", "53", [](Desk&) { help::GENERALNI_HELP(product); }},
+    {"Help", " General help", "53", GENERALNI_HELP},
     {"Help", " Book program", "100", [](Desk&) { program_book::KNJIGA_OVOG_PROGRAMA(product); }},
     {"Help"},
     {"Help", " About the program", "201", [](Desk&) { help::XC_PROGRAM1(product); }},

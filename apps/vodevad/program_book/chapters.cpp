@@ -35,7 +35,7 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   Samo za aparate vodi se i FINANSIJSKA KARTICA APARATA (FKA), ili RAČUN APARATA. U njemu su
   čitanja brojača od dana puštanja aparata u rad do dana povlačenja iz rada. Prva stavka je
   datum puštanja u rad sa stanjima brojača IN (ulaz) i OUT (izlaz). Svako sledeće čitanje oba
-  brojača upisuje se pod datumom kada je obavljeno. Program iz toga sam računa DOBITAK ili
+  brojača upisuje se pod datumom kada je obavljeno. Program iz toga računa DOBITAK ili
   GUBITAK aparata. IN sabira, od početnog stanja, bodove koji uđu u aparat, a OUT bodove
   koji iz njega izađu. BODOVI su dinari ili desetice dinara, najčešće dinari.
 
@@ -55,6 +55,9 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
        Upišite stanja kako stoje na brojaču, bez tačke između hiljada, a ne razlike.
        Dugme COMMISSION traži dva procenta: porez, i zakup od onoga što posle poreza ostane.
     5. [Esc] zatvara stavku. Sledeći [Esc] zatvara račun i tek tada čuva stavke.
+
+  Kada se čitanje ispravi, umetne između drugih ili obriše, u računu treba pritisnuti
+  CALCULATION, pa [Esc]. Do tada sledeće čitanje zadržava stari dobitak.
 
   Primer: početno stanje IN 10000 i OUT 6000, prvo čitanje IN 30000 i OUT 14000.
   Dobitak je (30000 - 10000) - (14000 - 6000) = 12000. Porez od 10 % je 1200,
@@ -201,9 +204,9 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   counter readings from the day the machine is put into operation to the day it is taken out.
   Its first item is that first day with the states of the counters IN (input) and OUT (output).
   Every later reading of both counters is entered under the date on which it was made. From
-  these the program computes the machine's GAIN or LOSS by itself. IN adds up, from its initial
-  state on, the points that go into the machine, OUT the points that go out of it. POINTS are
-  dinars or tens of dinars, mostly dinars.
+  these the program computes the machine's GAIN or LOSS. IN adds up, from its initial state on,
+  the points that go into the machine, OUT the points that go out of it. POINTS are dinars or
+  tens of dinars, mostly dinars.
 
   The first account, step by step:
 
@@ -222,6 +225,9 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
        thousands, not differences. The button COMMISSION asks for two percentages: the tax,
        and the rent, which is taken from what the tax leaves.
     5. [Esc] closes the item. The next [Esc] closes the account, and only that stores its items.
+
+  After a reading was corrected, inserted between others or deleted, press CALCULATION in the
+  account, then [Esc]. Until then the reading that follows keeps its old gain.
 
   Example: initial states IN 10000 and OUT 6000, first reading IN 30000 and OUT 14000.
   The gain is (30000 - 10000) - (14000 - 6000) = 12000. A tax of 10 % is 1200,

@@ -1,8 +1,12 @@
-#include "shared/help/texts.h"
+#include "apps/vodevad/main_window/menu_actions.h"
+#include "platform/boxes/boxes.h"
+#include "shared/settings/language.h"
 
-namespace help {
+namespace main_window {
+namespace {
 
-const QStringView generalEnglish = uR"(FIRST STEPS
+// The box begins a new line at every ";".
+constexpr QStringView english = uR"(FIRST STEPS
 
 1. Company > Marks the company: enter the name and the numbers of your firm.
 2. Companies > REGISTER COMPANIES: enter the companies that you work with, and their
@@ -14,9 +18,11 @@ const QStringView generalEnglish = uR"(FIRST STEPS
    enter the counters. Left as Play, it counts from zero, and all that the counters
    show becomes profit.
 5. Every further reading (NEW, EDIT) computes the profit since the one before. Enter with
-   each its billing month, in the small field beside the date, or the month's report will
-   lack it; and the percentages of the commissions: COMMISSION, or Alt+P.
-6. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue.
+   each the percentages of the commissions (COMMISSION, or Alt+P), and its billing month
+   in the small field beside the date. Without it the month's report lacks the reading.
+6. After you correct, insert or delete a reading, press CALCULATION (Alt+C). Until then
+   the reading that follows keeps its old profit.
+7. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue.
    Help > Book program tells all this at length.
 
 PERIOD OF THE REPORTS
@@ -28,8 +34,9 @@ range of dates or one billing month.
 BUSINESS YEAR
 
 Company > Location Database > New year makes the next business year as a copy of the
-present one. Press the field with the year, or Tab, to change from one year to
-another.
+present one. First add all packages of the collectors and technicians. Then enter
+readings only in the new year. Press the field with the year, or Tab, to change from one
+year to another.
 
 USERS AND CODES
 
@@ -39,9 +46,10 @@ control code. Who is asked first sets it.
 
 KEEPING DATA SAFE
 
-The program makes no archives itself. Copy the whole program folder regularly to another
-disk, while no program of the suite is running. Data > Reconstruction data repairs the
-order of the tables.
+The program makes no archives itself. Options > Where the archived data names the program
+folder, and that of the data when they lie elsewhere. Copy what it names regularly to
+another disk, while no program of the suite is running. Data > Reconstruction data
+repairs the order of the tables.
 
 KEYS
 
@@ -53,7 +61,7 @@ F8  state of the database     F9   full screen, on and off
 F4, F5 and F7 start outside programs, which the suite does not bring. Put them into
 EXTRA/TOOLBAR of the program folder: CALCULATOR, BELESKE and WAB/WAB.)";
 
-const QStringView generalSerbian = uR"(PRVI KORACI
+constexpr QStringView serbian = uR"(PRVI KORACI
 
 1. Company > Oznake firme: upišite naziv i brojeve svoje firme.
 2. Companies > REGISTER COMPANIES: upišite firme sa kojima radite i njihove objekte.
@@ -63,9 +71,11 @@ const QStringView generalSerbian = uR"(PRVI KORACI
    NEW, EDIT, u redu A (Alt+A) izaberite ZERO i upišite brojače. Ako ostane Play,
    računa od nule, pa sve što brojači pokazuju postaje profit.
 5. Svako sledeće čitanje (NEW, EDIT) obračunava profit od prethodnog. Uz svako upišite
-   obračunski mesec, u malo polje pored datuma, inače ga nema u izveštaju za mesec; i
-   procente provizija: COMMISSION, ili Alt+P.
-6. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat.
+   procente provizija (COMMISSION, ili Alt+P) i obračunski mesec, u malo polje pored
+   datuma. Bez njega čitanja nema u izveštaju za mesec.
+6. Kada ispravite, umetnete ili obrišete čitanje, pritisnite CALCULATION (Alt+C). Do tada
+   sledeće čitanje zadržava stari profit.
+7. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat.
    Help > Book program opisuje sve ovo opširnije.
 
 PERIOD IZVEŠTAJA
@@ -77,8 +87,9 @@ period datuma ili jedan obračunski mesec.
 POSLOVNA GODINA
 
 Company > Lokacija Baze podataka > Nova godina pravi sledeću poslovnu godinu kao
-kopiju sadašnje. Pritisnite polje sa godinom, ili Tab, da pređete iz jedne godine u
-drugu.
+kopiju sadašnje. Prvo dodajte sve pakete inkasanata i servisera. Posle toga čitanja
+upisujte samo u novu godinu. Pritisnite polje sa godinom, ili Tab, da pređete iz jedne
+godine u drugu.
 
 KORISNICI I ŠIFRE
 
@@ -88,8 +99,9 @@ operatera. Ko je prvi upitan, taj je određuje.
 
 ČUVANJE PODATAKA
 
-Program sam ne pravi arhive. Redovno kopirajte ceo folder programa na drugi disk, dok
-nijedan program nije uključen. Data > Rekonstrukcija popravlja redosled u tabelama.
+Program sam ne pravi arhive. Options > Gde se arhiviraju podaci pokazuje folder programa,
+i folder podataka kada oni leže drugde. To što pokazuje redovno kopirajte na drugi disk,
+dok nijedan program nije uključen. Data > Rekonstrukcija popravlja redosled u tabelama.
 
 TASTERI
 
@@ -101,4 +113,13 @@ F8  stanje baze podataka      F9   pun ekran, uključi i isključi
 F4, F5 i F7 pokreću spoljne programe, koji se ne isporučuju. Stavite ih u EXTRA/TOOLBAR
 u folderu programa: CALCULATOR, BELESKE i WAB/WAB.)";
 
-} // namespace help
+} // namespace
+
+void GENERALNI_HELP(Desk&)
+{
+    const settings::Language language = settings::LANGUAGE_READ();
+    boxes::C__PROCITAJ(language.text(english, serbian).toString(),
+                       product + language.text(u" - General help"_s, u" - Pomoć"_s), {}, u"C"_s, u"B"_s);
+}
+
+} // namespace main_window
