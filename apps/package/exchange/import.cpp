@@ -38,7 +38,7 @@ constexpr QStringView title = u"Add into database";
 // What the summary says of machines and packages.
 constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
-constexpr QStringView doubtful = u"TO BE CHECKED, several readings of one day:";
+constexpr QStringView doubtful = u"TO BE CHECKED, the order of several readings of one day:";
 constexpr QStringView notKnown =
     u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted from:";
 constexpr QStringView unfilled = u"READING WITHOUT COUNTERS in the account.;Delete it before the next CALCULATION:";
