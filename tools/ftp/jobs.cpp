@@ -43,14 +43,13 @@ void write(const QString& path, const QByteArray& content)
         throw Failure{path + u": "_s + reason};
 }
 
-// The date of a package tells its reader how old it is.
+// The date of a package tells its reader how old it is. Where the drive belongs to somebody else, only he may set it.
 void keep(const QString& path, const QByteArray& package, const QDateTime& written)
 {
     write(path, package);
     QFile file(files::native(path));
-    if (written.isValid()
-        && !(file.open(QIODevice::ReadWrite) && file.setFileTime(written, QFileDevice::FileModificationTime)))
-        throw Failure{path + u": "_s + file.errorString()};
+    if (written.isValid() && file.open(QIODevice::ReadWrite))
+        file.setFileTime(written, QFileDevice::FileModificationTime);
 }
 
 void erase(const QString& path)

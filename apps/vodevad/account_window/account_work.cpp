@@ -42,7 +42,7 @@ void reportLackingFields(const QString& folder, const accounts::AccountWorkCopy&
     });
 }
 
-void reportUnfilled(const std::vector<QDate>& readings)
+void reportUnfilled(const QString& machine, const std::vector<QDate>& readings)
 {
     if (readings.empty())
         return;
@@ -52,7 +52,8 @@ void reportUnfilled(const std::vector<QDate>& readings)
     boxes::C_GRESKA(u"Čitanje je sačuvano bez brojača: %1\rSledeće bi se računalo od nule: ceo rad aparata kao zarada."
                     "\rUpišite brojače, ili obrišite ovo čitanje.\r \r"
                     "The reading is stored without counters: %1\rThe next one would count from zero: the machine's "
-                    "whole life as profit.\rEnter its counters, or delete it."_s.arg(dates.join(u", ")));
+                    "whole life as profit.\rEnter its counters, or delete it."_s.arg(dates.join(u", ")),
+                    machine);
 }
 
 } // namespace
@@ -231,7 +232,7 @@ bool AccountWork::store()
         if (okOrReport(answer)) {
             if (machine_.records == Records::Live) {
                 reportLackingFields(session_.data.folder, account_);
-                reportUnfilled(unfilled);
+                reportUnfilled(machine_.sifra, unfilled);
             }
             return true;
         }
