@@ -35,6 +35,7 @@ QPalette suitePalette()
     palette.setColor(QPalette::PlaceholderText, faint);
     for (const QPalette::ColorRole role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
         palette.setColor(QPalette::Disabled, role, faint);
+    palette.setColor(QPalette::Disabled, QPalette::Base, colour(windowGround));
     palette.setColor(QPalette::Disabled, QPalette::Highlight, borderColour());
     return palette;
 }

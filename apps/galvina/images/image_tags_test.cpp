@@ -30,7 +30,7 @@ protected:
     QStringList everyTag() const
     {
         QStringList lines = exiftool({u"-a"_s, u"-G1"_s, u"-S"_s, u"-validate"_s, u"-warning"_s, u"-all"_s,
-                                      u"--File:all"_s, u"--System:all"_s, u"--JFIF:all"_s, u"--Photoshop:all"_s,
+                                      u"--File:all"_s, u"--System:all"_s, u"--JFIF:all"_s,
                                       u"--ApplicationRecordVersion"_s, u"-charset"_s, u"iptc=Latin2"_s, photo})
                                 .split(u'\n');
         lines.sort();
@@ -51,7 +51,8 @@ TEST_F(ImageTags, SavingOneTagChangesNothingElseInEitherByteOrder)
                         u"-EXIF:ExposureTime=1/250"_s, u"-EXIF:FNumber=2.8"_s, u"-EXIF:ISO=200"_s,
                         u"-EXIF:UserComment="_s + QString(50'000, u'x'), u"-XMP:Rating=4"_s, u"-Comment=mine"_s,
                         u"-IPTC:Keywords=sea, calm"_s, u"-IPTC:Keywords=sun"_s, u"-IPTC:City=Nis"_s,
-                        u"-IPTC:By-line=Ana"_s, u"-IPTC:By-line=Iva"_s, u"-IPTC:Sub-location=Kej"_s});
+                        u"-Photoshop:CopyrightFlag=True"_s, u"-Photoshop:URL=a.rs"_s, u"-IPTC:By-line=Ana"_s,
+                        u"-IPTC:By-line=Iva"_s, u"-IPTC:Sub-location=Kej"_s});
         jpeg::File before = file();
         before.segments.push_back({jpeg::APP2, "ICC_PROFILE"});
         before.rest += "a film behind the end";

@@ -13,7 +13,7 @@ namespace {
 constexpr QByteArrayView signature("Photoshop 3.0\0", 14);
 constexpr QByteArrayView utf8Mark = "\x1B%G";
 constexpr quint16 iptcResource = 0x0404;
-constexpr quint16 closingResource = 0x040B;
+constexpr quint16 linkResource = 0x040B; // comes last, empty where there is no web address
 constexpr char datasetStart = 0x1C;
 constexpr int encodingDataset = 90;       // of record 1
 constexpr qsizetype longestValue = 32767; // above it the length field has another form
@@ -45,7 +45,8 @@ QByteArray dataset(int record, int number, const QByteArray& value)
 
 QByteArray resource(quint16 id, const QByteArray& content)
 {
-    return "8BIM" + bigEndian(id, 2) + bigEndian(0, 2) + bigEndian(content.size(), 4) + content;
+    return "8BIM" + bigEndian(id, 2) + bigEndian(0, 2) + bigEndian(content.size(), 4) + content
+           + QByteArray(content.size() % 2, '\0');
 }
 
 } // namespace
@@ -73,13 +74,18 @@ void Iptc::readResources(const QByteArray& resources)
         if (sizeAt + 4 > resources.size())
             break;
         const qint64 size = qFromBigEndian<quint32>(resources.data() + sizeAt);
-        const bool isIptc = qFromBigEndian<quint16>(resources.data() + at + 4) == iptcResource;
-        if (isIptc && !found) {
+        const qint64 end = sizeAt + 4 + even(size);
+        const quint16 id = qFromBigEndian<quint16>(resources.data() + at + 4);
+        if (id == linkResource)
+            link_ = resources.mid(sizeAt + 4, size);
+        else if (id != iptcResource)
+            otherResources_ += resources.mid(at, end - at);
+        else if (!std::exchange(found, true))
             readDatasets(resources.mid(sizeAt + 4, size));
-            found = true;
-        }
-        at = sizeAt + 4 + even(size);
+        at = end;
     }
+    if (!onlyZeros(resources, at))
+        otherResources_ += resources.mid(at); // others may still make sense of it
     // A wrong length in front of the block hides it from us, though perhaps not from other programs.
     if (!found && resources.contains("8BIM\x04\x04"))
         damaged_ = true;
@@ -144,7 +150,7 @@ bool Iptc::needsUtf8() const
            });
 }
 
-std::optional<QByteArray> Iptc::segmentData() const
+std::optional<std::vector<QByteArray>> Iptc::segmentData() const
 {
     const bool utf8 = needsUtf8();
     QByteArray block;
@@ -159,8 +165,14 @@ std::optional<QByteArray> Iptc::segmentData() const
     }
     if (block.size() % 2 != 0)
         block += '\0';
-    const QByteArray data = signature.toByteArray() + resource(iptcResource, block) + resource(closingResource, {});
-    return data.size() <= Segment::largest ? std::optional(data) : std::nullopt;
+    const QByteArray start = signature.toByteArray();
+    std::vector<QByteArray> segments = {start + resource(iptcResource, block) + resource(linkResource, link_)};
+    if (segments.front().size() > Segment::largest)
+        return std::nullopt;
+    constexpr qsizetype room = Segment::largest - signature.size();
+    for (qsizetype at = 0; at < otherResources_.size(); at += room)
+        segments.push_back(start + otherResources_.mid(at, room));
+    return segments;
 }
 
 } // namespace galvina::jpeg

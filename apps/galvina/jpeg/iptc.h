@@ -1,4 +1,4 @@
-// The IPTC block of a JPEG file: datasets inside one resource of the APP13 segment.
+// The IPTC block of a JPEG file: datasets inside one resource of the APP13 segments.
 #pragma once
 
 #include <QByteArray>
@@ -24,8 +24,8 @@ public:
     void setValues(int number, const QStringList& values);
 
     // Texts are stored in code page 1250 while all of them fit and the file was not marked as UTF-8; else in UTF-8,
-    // marked. Nothing = too long for a segment.
-    std::optional<QByteArray> segmentData() const;
+    // marked. Further segments hold what other programs keep there, such as paths. Nothing = too long for a segment.
+    std::optional<std::vector<QByteArray>> segmentData() const;
 
 private:
     struct Dataset {
@@ -42,6 +42,8 @@ private:
     bool needsUtf8() const;
 
     std::vector<Dataset> datasets_;
+    QByteArray link_;
+    QByteArray otherResources_;
     bool markedUtf8_ = false;
     bool damaged_ = false;
 };

@@ -209,12 +209,13 @@ std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QStr
 
     if (iptc.damaged())
         return nothing(reason, u"The tags of this file are damaged."_s);
-    const std::optional<QByteArray> data = iptc.segmentData();
-    if (!data)
+    const std::optional<std::vector<QByteArray>> blocks = iptc.segmentData();
+    if (!blocks)
         return nothing(reason, u"The tags are too long for a JPEG file."_s);
     Segments result;
     std::ranges::remove_copy_if(segments, std::back_inserter(result), &Segment::isIptc);
-    result.push_back({APP13, *data});
+    for (const QByteArray& block : *blocks)
+        result.push_back({APP13, block});
     result = arranged(std::move(result));
     keepPictureIndexTrue(segments, result);
     return result;
