@@ -76,10 +76,18 @@ TEST_F(ImageTags, SavingOneTagChangesNothingElseInEitherByteOrder)
 
         const jpeg::File after = file();
         EXPECT_EQ(after.rest, before.rest);
-        EXPECT_TRUE(after.segments[0].isExif() && after.segments[1].isIptc() && after.segments[2].data == "mine");
+        EXPECT_TRUE(after.segments[0].isExif() && after.segments[1].isIptc() && after.segments[3].data == "mine");
         for (const jpeg::Segment& segment : before.segments)
             EXPECT_EQ(std::ranges::count(after.segments, segment), !segment.isIptc() && segment.marker != jpeg::APP0);
     }
+}
+
+TEST_F(ImageTags, TheResolutionStaysWhereOnlyJfifTellsIt)
+{
+    rig::makePhoto(photo, {16, 16}, {u"-EXIF:Orientation#=1"_s, u"-JFIF:XResolution=200"_s});
+    exiftool({u"-overwrite_original"_s, u"-IFD0:XResolution="_s, photo});
+    ASSERT_TRUE(save(Tag::City, u"Nis"_s));
+    EXPECT_EQ(exiftool({u"-s3"_s, u"-XResolution"_s, photo}), u"200");
 }
 
 TEST_F(ImageTags, TheBlockHasItsFixedForm)

@@ -14,6 +14,7 @@ namespace {
 
 constexpr int dateCreated = 55;
 constexpr int timeCreated = 60;
+constexpr quint16 resolutionTag = 0x011A;
 
 std::optional<Exif> exifOf(const Segments& segments)
 {
@@ -135,20 +136,23 @@ bool moveFirst(Segments& from, Segments& to, const std::function<bool(const Segm
 
 Segments arranged(Segments segments)
 {
-    const bool beginsWithJfif = !segments.empty() && isJfif(segments.front());
     // A JFIF segment tells decoders that the colours are YCbCr, so it may neither come nor go where another says else.
     const bool coloursStatedOtherwise =
         std::ranges::any_of(segments, [](const Segment& s) { return s.marker == APP14; });
-    Segments head;
+    Segments head, jfif;
+    if (!segments.empty() && isJfif(segments.front()))
+        moveFirst(segments, jfif, isJfif);
     if (moveFirst(segments, head, &Segment::isExif)) {
-        if (beginsWithJfif && !coloursStatedOtherwise)
-            segments.erase(segments.begin());
-    } else if (!moveFirst(segments, head, isJfif) && !coloursStatedOtherwise) {
-        head.push_back({APP0, QByteArray("JFIF\0\x01\x02\x01\x01\x2C\x01\x2C\0\0", 14)});
+        // A block over 64 KB goes on in the segments right behind it.
+        while (!segments.empty() && segments.front().isExif())
+            moveFirst(segments, head, &Segment::isExif);
+        const bool tellsResolution = Exif(head.front().data).number(resolutionTag).has_value();
+        if (tellsResolution && !coloursStatedOtherwise)
+            jfif.clear();
+    } else if (jfif.empty() && !moveFirst(segments, jfif, isJfif) && !coloursStatedOtherwise) {
+        jfif.push_back({APP0, QByteArray("JFIF\0\x01\x02\x01\x01\x2C\x01\x2C\0\0", 14)});
     }
-    // An EXIF block over 64 KB goes on in the segments right behind it.
-    while (!segments.empty() && segments.front().isExif())
-        moveFirst(segments, head, &Segment::isExif);
+    head.insert(head.end(), jfif.begin(), jfif.end());
     while (moveFirst(segments, head, &Segment::isIptc)) {
     }
     moveFirst(segments, head, isComment);
