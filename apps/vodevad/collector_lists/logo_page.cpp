@@ -26,7 +26,8 @@ void head(HtmlPage& page, const Row& first, Logo logo)
     page.line(uR"(  <!DOCTYPE HTML PUBLIC "-//W3C//DTD HTML 4.01 Transitional//EN">
   <html><head>)");
     page.declareCharacterSet();
-    page.line(uR"(  <title>OBJECT AND UNIT</title><style>@page{size:landscape}</style></head>
+    page.line(
+        uR"(  <title>OBJECT AND UNIT</title><style>@page{size:landscape}</style><style>table{break-inside:avoid}</style></head>
   <body leftmargin="40" topmargin="10" rightmargin="40" bottommargin="10">
   <table style="border-width:0; width: 1053px; height: 30px" border="1" cellpadding="2" cellspacing="0" bgcolor="#C0C0C0">
   	<tbody><tr>
