@@ -7,10 +7,10 @@
 
 namespace windows {
 
-MemoField::MemoField(Memo memo, QWidget* parent) : QPlainTextEdit(parent), memo_(std::move(memo))
+MemoField::MemoField(Memo memo, QWidget* parent) : TextEditor(parent), memo_(std::move(memo))
 {
     setTabChangesFocus(true);
-    connect(this, &QPlainTextEdit::textChanged, this, [this] { keepStorable(); });
+    connect(this, &TextEditor::textChanged, this, [this] { keepStorable(); });
 }
 
 void MemoField::keepStorable()
@@ -73,7 +73,7 @@ bool MemoField::restoreOld()
 
 void MemoField::focusOutEvent(QFocusEvent* event)
 {
-    QPlainTextEdit::focusOutEvent(event);
+    TextEditor::focusOutEvent(event);
     if (event->reason() == Qt::ActiveWindowFocusReason || event->reason() == Qt::PopupFocusReason)
         return;
     QMetaObject::invokeMethod(

@@ -1,14 +1,13 @@
 // The widget of a multi-line text: stored when it is left after a change.
 #pragma once
 
+#include "platform/look/text_editor.h"
 #include "platform/modal/typed_field.h"
 #include "platform/windows/form.h"
 
-#include <QPlainTextEdit>
-
 namespace windows {
 
-class MemoField : public QPlainTextEdit, public TypedField {
+class MemoField : public TextEditor, public TypedField {
 public:
     MemoField(Memo memo, QWidget* parent);
 

@@ -6,12 +6,12 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
+#include "platform/look/text_editor.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
 
 #include <QGuiApplication>
-#include <QPlainTextEdit>
 #include <QScreen>
 #include <QStringDecoder>
 
@@ -76,7 +76,7 @@ QString foreignLetters(const QString& written, CodePage page)
 class NoteForm {
 public:
     NoteForm(const notes::NoteWindow& note, const QByteArray& content)
-        : note_(note), page_(pageOf(content)), saved_(content), text_(new QPlainTextEdit(shownText(content, page_))),
+        : note_(note), page_(pageOf(content)), saved_(content), text_(new TextEditor(shownText(content, page_))),
           form_({.title = note.title1,
                  .cellsWide = double(note.width),
                  .cellsHigh = double(note.height),
@@ -147,8 +147,8 @@ private:
 
     const notes::NoteWindow& note_;
     const CodePage page_;
-    QByteArray saved_;     // as the file has it
-    QPlainTextEdit* text_; // the form's
+    QByteArray saved_; // as the file has it
+    TextEditor* text_; // the form's
     Form form_;
     int buttons_ = 0;
 };

@@ -9,7 +9,10 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <QClipboard>
 #include <QDir>
+#include <QGuiApplication>
+#include <QMimeData>
 
 #include <gtest/gtest.h>
 
@@ -27,8 +30,10 @@ TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
     const QString machine = u"12345-Šahovski \"as\""_s;
     const QString note = u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s;
 
-    WindowSteps steps{{.window = machine, .picture = u"noteedit"_s, .keys = u"šđčćž{F9}{Esc}"_s},
-                      {.window = machine, .keys = u"lost{Esc}"_s}};
+    const auto emptyClipboard = [](QWidget&) { QGuiApplication::clipboard()->setMimeData(new QMimeData); };
+    WindowSteps steps{
+        {.window = machine, .picture = u"noteedit"_s, .look = emptyClipboard, .keys = u"šđčćž{Ctrl+V}{F9}{Esc}"_s},
+        {.window = machine, .keys = u"lost{Esc}"_s}};
     boxes.expect(u"Saved with changes"_s);
     notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
     const QByteArray saved = program.read(note);

@@ -1,9 +1,8 @@
 #include "apps/galvina/tag_panel/tag_fields.h"
 
 #include "apps/galvina/records/fields.h"
+#include "platform/look/text_editor.h"
 #include "platform/text/literals.h"
-
-#include <QPlainTextEdit>
 
 namespace galvina {
 
@@ -27,7 +26,7 @@ TMTEPanel* TagFields::addCombo(Tag tag, const QString& caption, const QString& h
 
 TMTEPanel* TagFields::addMemo(Tag tag, const QString& caption)
 {
-    auto* memo = new QPlainTextEdit;
+    auto* memo = new windows::TextEditor;
     memo->setTabChangesFocus(true);
     memo->setMinimumHeight(56);
     TMTEPanel* panel = addRow(tag, caption, memo);
