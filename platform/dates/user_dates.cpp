@@ -76,11 +76,13 @@ QString withWholeYear(QString picture)
 
 QDate typedDate(const QString& typed, const QString& picture, QDate today)
 {
+    QStringList numbers = typed.split(QRegularExpression(u"[^0-9]+"_s), Qt::SkipEmptyParts);
+    const bool beginsWithYear = numbers.size() == 3 && numbers[0].size() == 4;
+    const QString written = beginsWithYear ? u"yMd"_s : typed.contains(u'.') ? u"dMy"_s : picture;
     std::array order = {u'd', u'M', u'y'};
-    std::ranges::stable_sort(order, {}, [&](char16_t letter) { return picture.indexOf(letter); });
+    std::ranges::stable_sort(order, {}, [&](char16_t letter) { return written.indexOf(letter); });
     const auto placeOf = [&](char16_t letter) { return std::ranges::find(order, letter) - order.begin(); };
 
-    QStringList numbers = typed.split(QRegularExpression(u"[^0-9]+"_s), Qt::SkipEmptyParts);
     if (numbers.size() == 1 && (numbers[0].size() == 6 || numbers[0].size() == 8)) {
         const QString digits = numbers.takeFirst();
         qsizetype at = 0;
@@ -98,7 +100,7 @@ QDate typedDate(const QString& typed, const QString& picture, QDate today)
     else if (yearDigits.size() != 4)
         return {};
     const QDate date(year, numbers[placeOf(u'M')].toInt(), numbers[placeOf(u'd')].toInt());
-    return date > QDate(1601, 1, 1) ? date : QDate(); // an earlier one is a slip of the finger;
+    return date > QDate(1601, 1, 1) ? date : QDate(); // an earlier one is a slip of the finger
 }
 
 } // namespace dates

@@ -19,8 +19,9 @@ QString longDatePicture();
 QString timePicture();
 QString withWholeYear(QString picture);
 
-// A date as people type it, in the order of the picture: three numbers parted by anything, or 6 or 8 digits. A year of
-// two digits is the one nearest to today. Invalid = it is no date.
+// A date as people type it, in the order of the picture: three numbers parted by anything, or 6 or 8 digits. With dots
+// it is day, month and year whatever the picture, as everywhere in the suite, and with four digits in front the year
+// comes first. A year of two digits is the one nearest to today. Invalid = it is no date.
 QDate typedDate(const QString& typed, const QString& picture, QDate today);
 
 } // namespace dates
