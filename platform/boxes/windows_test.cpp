@@ -63,6 +63,27 @@ TEST(AlertWindow, TakesNoKeyThatWasHeldBeforeItCame)
     C_GRESKA();
 }
 
+TEST(AlertWindow, AClickThatWaitsWhileItOpensStartsNothingAgain)
+{
+    const Windows windows;
+    int asked = 0;
+    QPushButton ask(u"Rank list"_s);
+    QObject::connect(&ask, &QPushButton::clicked, [&] {
+        ++asked;
+        EXPECT_FALSE(F_ND(u"Print?"_s, {}, u"?"_s, u"Rank list"_s));
+    });
+    ask.show();
+    const QPointF at = ask.rect().center();
+    for (const bool down : {true, false})
+        QCoreApplication::postEvent(ask.windowHandle(),
+                                    new QMouseEvent(down ? QEvent::MouseButtonPress : QEvent::MouseButtonRelease, at,
+                                                    ask.mapToGlobal(at), Qt::LeftButton,
+                                                    down ? Qt::LeftButton : Qt::NoButton, {}));
+    WindowSteps steps{{.window = u"Rank list"_s, .keys = u"{Esc}"_s}};
+    ask.click();
+    EXPECT_EQ(asked, 1);
+}
+
 TEST(AlertWindow, ShowsEveryKindOfMessageWhole)
 {
     const Windows windows;

@@ -1,11 +1,14 @@
 // Watches all input of the program: gives keys to the window on top and keeps everything else from those below.
 #include "platform/modal/input_events.h"
+#include "platform/modal/latin_key.h"
 #include "platform/modal/open_windows.h"
 #include "platform/modal/termination.h"
 #include "platform/modal/typed_field.h"
 
 #include <QApplication>
 #include <QKeyEvent>
+#include <QMenu>
+#include <QMenuBar>
 #include <QPointer>
 #include <QScopedValueRollback>
 #include <QSessionManager>
@@ -15,6 +18,10 @@
 #include <algorithm>
 #include <iterator>
 #include <memory>
+
+// Qt's own way for a key that comes from no keyboard: it looks for shortcuts first, as for any other.
+Q_GUI_EXPORT void qt_handleKeyEvent(QWindow* window, QEvent::Type type, int key, Qt::KeyboardModifiers modifiers,
+                                    const QString& text, bool isAutoRepeat, ushort count);
 
 namespace windows {
 
@@ -66,11 +73,12 @@ public:
             closing_.stop();
     }
 
-    void discardKeys()
+    void discardInput()
     {
         waiting_.clear();
-        const QScopedValueRollback guard(discarding_, true);
+        discarding_ = true;
         QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
+        discarding_ = false; // as soon as a window that a timer opened meanwhile takes input again
     }
 
     void pause(int by)
@@ -109,13 +117,24 @@ public:
 
     bool eventFilter(QObject* object, QEvent* event) override
     {
-        if (object->isWindowType() && isKey(*event) && isUnmarkedRepeat(static_cast<QKeyEvent&>(*event))) {
-            sendAsRepeat(*object, static_cast<QKeyEvent&>(*event));
+        if (object->isWindowType() && isKey(*event)) {
+            auto& key = static_cast<QKeyEvent&>(*event);
+            const bool isRepeat = isUnmarkedRepeat(key);
+            if (const int latin = latinKey(key)) {
+                sendAsLatin(static_cast<QWindow&>(*object), key, latin, isRepeat);
+                return true;
+            }
+            if (isRepeat) {
+                sendAsRepeat(*object, key);
+                return true;
+            }
+        }
+        if (discarding_ && object->isWindowType() && isInput(*event)) {
+            event->ignore();
             return true;
         }
         // Until the keys that wait have had their turn, the next ones stand behind them.
-        const bool late =
-            object->isWindowType() && isKey(*event) && !discarding_ && (!waiting_.empty() || isReturning());
+        const bool late = object->isWindowType() && isKey(*event) && (!waiting_.empty() || isReturning());
         if (late || (pauses_ > 0 && isInput(*event))) {
             if (event->type() == QEvent::KeyPress && object->isWindowType())
                 waiting_.emplace_back(static_cast<QKeyEvent*>(event)->clone());
@@ -147,15 +166,15 @@ private:
 
     bool windowEvent(QWindow& window, QEvent& event)
     {
-        if (discarding_ && isKey(event))
-            return true;
         ModalWindow* top = topForm();
         if (!top || !top->windowHandle())
             return false;
+        if (event.type() == QEvent::MouseButtonPress)
+            isSecondClick_ = isSecondClick(window, static_cast<QMouseEvent&>(event));
+        if (isSecondClick_ && (event.type() == QEvent::MouseButtonPress || event.type() == QEvent::MouseButtonDblClick))
+            return true;
         if (window.type() == Qt::Popup || window.type() == Qt::ToolTip)
             return false;
-        if (event.type() == QEvent::MouseButtonPress && isSecondClick(window, static_cast<QMouseEvent&>(event)))
-            return true;
         if (&window == top->windowHandle() || top->windowHandle()->isAncestorOf(&window, QWindow::IncludeTransients)) {
             if (event.type() == QEvent::MouseButtonPress && &window == top->windowHandle())
                 return mousePress(*top, static_cast<QMouseEvent&>(event));
@@ -204,13 +223,27 @@ private:
         QCoreApplication::sendEvent(&window, &repeat);
     }
 
-    // The second half of a double click, when the first one has opened or closed a window.
+    // The text stays what the keyboard types, except for a menu, which finds its letters by it.
+    static void sendAsLatin(QWindow& window, QKeyEvent& event, int latin, bool isRepeat)
+    {
+        event.accept();
+        if (event.type() == QEvent::ShortcutOverride)
+            return; // no shortcut has the other script's letter; those of the Latin one are looked for with the key
+        const bool inMenu = qobject_cast<QMenu*>(QApplication::activePopupWidget())
+                            || qobject_cast<QMenuBar*>(QApplication::focusWidget());
+        qt_handleKeyEvent(&window, event.type(), latin, event.modifiers(),
+                          inMenu ? QString(QChar(latin)) : event.text(), isRepeat || event.isAutoRepeat(), 1);
+    }
+
+    // The second half of a double click, when the first one has opened or closed a window or a menu.
     bool isSecondClick(const QWindow& window, const QMouseEvent& event)
     {
         const QPoint at = event.globalPosition().toPoint();
-        const bool second = clickedIn_ && clickedIn_ != &window && (at - clickedAt_).manhattanLength() < 8
+        const bool second = clickedIn_ && clickedIn_ != &window && event.button() == clickedBy_
+                            && (at - clickedAt_).manhattanLength() < 8
                             && event.timestamp() - clickedWhen_ < quint64(QApplication::doubleClickInterval());
         clickedIn_ = &window;
+        clickedBy_ = event.button();
         clickedAt_ = at;
         clickedWhen_ = event.timestamp();
         return second;
@@ -298,8 +331,10 @@ private:
     QTimer closing_;
     QPointer<QWidget> pressedIn_;
     const QWindow* clickedIn_ = nullptr; // compared, never used
+    Qt::MouseButton clickedBy_ = Qt::NoButton;
     QPoint clickedAt_;
     quint64 clickedWhen_ = 0;
+    bool isSecondClick_ = false;       // the one that Qt tells of again as a double click
     std::pair<int, quint64> released_; // the last key, and when
     TypedKeys waiting_;
     int pauses_ = 0;
@@ -329,9 +364,9 @@ void closeAllWindows()
     InputGuard::instance().closeAll();
 }
 
-void discardWaitingKeys()
+void discardWaitingInput()
 {
-    InputGuard::instance().discardKeys();
+    InputGuard::instance().discardInput();
 }
 
 void typeAgain(TypedKeys keys)

@@ -100,7 +100,7 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     setGeometry(place.marginsRemoved(frame));
 
     if (!takesEarlyKeys())
-        discardWaitingKeys();
+        discardWaitingInput();
     QEventLoop loop;
     loop_ = &loop;
     running().push_back(this);

@@ -58,7 +58,7 @@ void closeAllWindows();
 // Deletes a closed window a little later: keys that were typed in it and are still on their way go to the one on top.
 void retire(ModalWindow* window);
 
-void discardWaitingKeys(); // typed so far and not yet handled
+void discardWaitingInput(); // keys and clicks so far that are not yet handled
 
 // Keys that were typed ahead of the windows: the one on top gets them, one after the other, before any that come later.
 using TypedKeys = std::deque<std::unique_ptr<QKeyEvent>>;

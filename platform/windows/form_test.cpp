@@ -9,6 +9,7 @@
 #include <QAbstractButton>
 #include <QLineEdit>
 #include <QScreen>
+#include <QShortcut>
 #include <QTest>
 #include <QWindow>
 
@@ -179,6 +180,45 @@ TEST(Form, KeysBelongToButtonsUnlessTheTextNeedsThem)
     WindowSteps ok{{.window = u"Period"_s, .keys = u"x{Tab}"_s}};
     period.run();
     EXPECT_EQ(text, u"x"_s);
+}
+
+TEST(Form, KeysOfACyrillicKeyboardWorkByTheirPlace)
+{
+    QString log;
+    const auto note = [&log](const QString& what) { return [&log, what] { log += what + u' '; }; };
+    auto* text = new QLineEdit;
+    Form form({.title = u"Keys"_s, .cellsWide = 50, .cellsHigh = 5});
+    form.add(cells(1, 2, 20, 1), text);
+    const Item list = form.add(Button{.at = cells(3, 2, 10, 1.4), .caption = u"List"_s});
+    form.add(Button{.keys = "n", .action = note(u"new"_s)});
+    form.add(Button{.keys = "Alt+Z", .action = note(u"close"_s)});
+    auto* shortcut = new QShortcut(QKeySequence(u"Ctrl+D"_s), text);
+    QObject::connect(shortcut, &QShortcut::activated, note(u"Ctrl+D"_s));
+
+    struct Stroke {
+        char16_t letter;
+        quint32 scanCode, virtualKey; // of X11 and of Windows
+        Qt::KeyboardModifiers held = {};
+    };
+    const Stroke n{u'н', 57, 'N'}, altZ{u'з', 29, 'Z', Qt::AltModifier}, controlD{u'д', 40, 'D', Qt::ControlModifier};
+    const auto press = [](QWidget& window, const Stroke& stroke) {
+        for (const QEvent::Type type : {QEvent::ShortcutOverride, QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent event(type, QChar(stroke.letter).toUpper().unicode(), stroke.held, stroke.scanCode,
+                            stroke.virtualKey, 0, QString(QChar(stroke.letter)));
+            QCoreApplication::sendEvent(window.windowHandle(), &event);
+        }
+    };
+    const auto look = [&](QWidget& window) {
+        for (const Stroke& stroke : {n, altZ, controlD})
+            press(window, stroke);
+        EXPECT_EQ(text->text(), u"н"_s);
+        EXPECT_EQ(log, u"close Ctrl+D "_s);
+        form.focus(list);
+        press(window, n);
+        EXPECT_EQ(log, u"close Ctrl+D new "_s);
+    };
+    WindowSteps steps{{.window = u"Keys"_s, .look = look, .keys = u"{Esc}"_s}};
+    form.run();
 }
 
 TEST(Form, ThreeWindowsOnTopOfEachOther)

@@ -12,7 +12,7 @@ namespace account_window {
 void POSLEEDIT(windows::Form& screen)
 {
     screen.refresh();
-    windows::discardWaitingKeys();
+    windows::discardWaitingInput();
 }
 
 void VELICINA()
