@@ -1,6 +1,7 @@
 #include "platform/boxes/text_printer.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/pdf_file.h"
 #include "platform/boxes/text_pages.h"
 #include "platform/files/ini.h"
 #include "platform/files/write_whole.h"
@@ -8,7 +9,9 @@
 #include "platform/modal/modal.h"
 #include "platform/text/literals.h"
 
-#include <QFile>
+#include <QAbstractButton>
+#include <QComboBox>
+#include <QLineEdit>
 #include <QPainter>
 #include <QPrintDialog>
 #include <QPrinter>
@@ -22,13 +25,85 @@ namespace {
 const QString section = u"GLAVNI"_s;
 const QString printerKey = u"PRINTER"_s;
 
-// A printer that prints into a file does not notice a full disk.
-bool isWholePdf(const QString& path)
+// Its "Output file" is only for the names of PDF files, and its "..." opens our own dialog, which changes no file.
+class PrintDialog : public QPrintDialog {
+public:
+    explicit PrintDialog(QPrinter& printer)
+        : QPrintDialog(&printer, windows::ModalWindow::top()), file_(findChild<QLineEdit*>(u"filename"_s))
+    {
+        auto* browse = findChild<QAbstractButton*>(u"fileBrowser"_s);
+        auto* printers = findChild<QComboBox*>(u"printers"_s);
+        if (!file_ || !browse || !printers)
+            return; // another system's dialog, which has none of them
+        browse->disconnect();
+        connect(browse, &QAbstractButton::clicked, this, [this, printers] {
+            const QString file = choosePdf(windowTitle(), file_->text());
+            if (file.isEmpty())
+                return;
+            file_->setText(file);
+            printers->setCurrentIndex(printers->count() - 1); // the one that prints into a file
+        });
+    }
+
+    void accept() override
+    {
+        if (file_ && file_->isEnabled() && !isPdfName(file_->text()))
+            refusePdfName(file_->text());
+        else
+            QPrintDialog::accept();
+    }
+
+private:
+    QLineEdit* file_;
+};
+
+// The asked size, made smaller until the longest line and all rows with header and footer fit.
+bool paintText(const TextPrint& print, const std::vector<QStringList>& pages, QPagedPaintDevice& device)
 {
-    constexpr qint64 tail = 16;
-    QFile file(path);
-    return file.open(QIODevice::ReadOnly) && file.size() > tail && file.seek(file.size() - tail)
-           && file.read(tail).contains("%%EOF");
+    qsizetype longest = 1;
+    for (const QStringList& page : pages) {
+        for (const QString& line : page)
+            longest = std::max(longest, line.size());
+    }
+
+    QPainter painter;
+    if (!painter.begin(&device))
+        return false;
+    const QSizeF area(device.width(), device.height());
+
+    QFont font = windows::suiteFont(u"%1.Courier"_s.arg(print.fontSize));
+    const double wanted = print.fontSize * device.logicalDpiY() / 72.0;
+    font.setPixelSize(1000);
+    const QFontMetricsF unit(font);
+    const int besides = (print.header.isEmpty() ? 0 : 2) + (print.footer.isEmpty() ? 0 : 2);
+    const double byWidth = area.width() * 1000 / (unit.horizontalAdvance(u'0') * double(print.leftMargin + longest));
+    const double byHeight = area.height() * 1000 / (unit.height() * (print.rows + besides));
+    font.setPixelSize(std::max(1, int(std::min({wanted, byWidth, byHeight}))));
+    painter.setFont(font);
+    const QFontMetricsF metrics(font, &device);
+    const double lineHeight = metrics.height();
+    const double left = metrics.horizontalAdvance(u'0') * print.leftMargin;
+
+    for (size_t i = 0; i < pages.size(); ++i) {
+        if (i && !device.newPage())
+            return false;
+        double y = 0;
+        const auto line = [&](const QString& text) {
+            painter.drawText(QPointF(left, y + metrics.ascent()), text);
+            y += lineHeight;
+        };
+        if (!print.header.isEmpty()) {
+            line(print.header);
+            y += lineHeight;
+        }
+        for (const QString& text : pages[i])
+            line(text);
+        if (!print.footer.isEmpty()) {
+            y = area.height() - lineHeight;
+            line(print.footer);
+        }
+    }
+    return painter.end();
 }
 
 } // namespace
@@ -47,7 +122,7 @@ bool choosePrinter(QPrinter& printer, int pages)
 {
     if (const QString name = preferredPrinter(); QPrinterInfo::availablePrinterNames().contains(name))
         printer.setPrinterName(name);
-    QPrintDialog dialog(&printer, windows::ModalWindow::top());
+    PrintDialog dialog(printer);
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 0);
     if (pages > 0)
         dialog.setMinMax(1, pages);
@@ -75,54 +150,13 @@ bool printText(const TextPrint& print, QPrinter& printer)
     if (!bytes)
         return false;
     const std::vector<QStringList> pages = printedPages(*bytes, std::max(print.rows, 1));
-    qsizetype longest = 1;
-    for (const QStringList& page : pages) {
-        for (const QString& line : page)
-            longest = std::max(longest, line.size());
-    }
-
-    QPainter painter;
-    if (!painter.begin(&printer))
-        return false;
-    const QRectF paper = printer.pageRect(QPrinter::DevicePixel);
-    const QRectF area(QPointF(), paper.size());
-
-    // The asked size, made smaller until the longest line and all rows with header and footer fit.
-    QFont font = windows::suiteFont(u"%1.Courier"_s.arg(print.fontSize));
-    const double wanted = print.fontSize * printer.logicalDpiY() / 72.0;
-    font.setPixelSize(1000);
-    const QFontMetricsF unit(font);
-    const int besides = (print.header.isEmpty() ? 0 : 2) + (print.footer.isEmpty() ? 0 : 2);
-    const double byWidth = area.width() * 1000 / (unit.horizontalAdvance(u'0') * double(print.leftMargin + longest));
-    const double byHeight = area.height() * 1000 / (unit.height() * (print.rows + besides));
-    font.setPixelSize(std::max(1, int(std::min({wanted, byWidth, byHeight}))));
-    painter.setFont(font);
-    const QFontMetricsF metrics(font, &printer);
-    const double lineHeight = metrics.height();
-    const double left = metrics.horizontalAdvance(u'0') * print.leftMargin;
-
-    for (size_t i = 0; i < pages.size(); ++i) {
-        if (i && !printer.newPage())
-            return false;
-        double y = 0;
-        const auto line = [&](const QString& text) {
-            painter.drawText(QPointF(left, y + metrics.ascent()), text);
-            y += lineHeight;
-        };
-        if (!print.header.isEmpty()) {
-            line(print.header);
-            y += lineHeight;
-        }
-        for (const QString& text : pages[i])
-            line(text);
-        if (!print.footer.isEmpty()) {
-            y = area.height() - lineHeight;
-            line(print.footer);
-        }
-    }
-    const bool intoFile = printer.outputFormat() == QPrinter::PdfFormat;
-    return painter.end()
-           && (intoFile ? isWholePdf(printer.outputFileName()) : printer.printerState() != QPrinter::Error);
+    const auto paint = [&](QPagedPaintDevice& device) { return paintText(print, pages, device); };
+    if (printer.outputFormat() != QPrinter::PdfFormat)
+        return paint(printer) && printer.printerState() != QPrinter::Error;
+    QString reason;
+    return writePdf(printer.outputFileName(),
+                    {.layout = printer.pageLayout(), .resolution = printer.resolution(), .title = printer.docName()},
+                    paint, reason);
 }
 
 } // namespace boxes

@@ -1,12 +1,10 @@
 #include "platform/reports/paper.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/pdf_file.h"
 #include "platform/boxes/text_printer.h"
-#include "platform/files/write_whole.h"
 
-#include <QBuffer>
 #include <QPainter>
-#include <QPdfWriter>
 #include <QPrinter>
 
 #include <algorithm>
@@ -16,10 +14,9 @@ namespace {
 
 const QString noPages = u"The report has no such pages - Izveštaj nema te strane"_s;
 
-QPageLayout layoutOf(const Pages& pages)
+QPageLayout::Orientation orientationOf(const Pages& pages)
 {
-    const bool across = pages.paper().width() > pages.paper().height();
-    return {QPageSize(QPageSize::A4), across ? QPageLayout::Landscape : QPageLayout::Portrait, {}};
+    return pages.paper().width() > pages.paper().height() ? QPageLayout::Landscape : QPageLayout::Portrait;
 }
 
 std::vector<int> pagesIn(const QPageRanges& ranges, const Pages& pages)
@@ -32,14 +29,15 @@ std::vector<int> pagesIn(const QPageRanges& ranges, const Pages& pages)
     return chosen;
 }
 
-// On other paper than A4 the page is made to fit.
+// On other paper than A4 the page is made to fit, and stands in the middle.
 bool paintPages(const Pages& pages, const std::vector<int>& chosen, QPagedPaintDevice& device)
 {
     QPainter painter;
     if (!painter.begin(&device))
         return false;
-    const double scale =
-        std::min(double(device.width()) / pages.paper().width(), double(device.height()) / pages.paper().height());
+    const QSizeF paper = pages.paper();
+    const double scale = std::min(device.width() / paper.width(), device.height() / paper.height());
+    painter.translate((device.width() - scale * paper.width()) / 2, (device.height() - scale * paper.height()) / 2);
     painter.scale(scale, scale);
     boxes::Progress progress(qint64(chosen.size()));
     for (size_t i = 0; i < chosen.size(); ++i) {
@@ -51,34 +49,30 @@ bool paintPages(const Pages& pages, const std::vector<int>& chosen, QPagedPaintD
     return painter.end();
 }
 
-} // namespace
-
-bool writePdf(const Pages& pages, const QString& file, QString& reason, const QPageRanges& ranges)
+bool writeOn(const QPageSize& paper, const Pages& pages, const QString& file, QString& reason,
+             const QPageRanges& ranges)
 {
     const std::vector<int> chosen = pagesIn(ranges, pages);
     if (chosen.empty()) {
         reason = noPages;
         return false;
     }
-    // QPdfWriter does not notice a full disk, so it never sees the file.
-    QBuffer pdf;
-    pdf.open(QIODevice::WriteOnly);
-    QPdfWriter writer(&pdf);
-    writer.setTitle(pages.title());
-    writer.setResolution(254);
-    writer.setPageLayout(layoutOf(pages));
-    QString why;
-    if (paintPages(pages, chosen, writer) && files::exact::writeWhole(file, pdf.data(), &why))
-        return true;
-    reason = file + u'\r' + why;
-    return false;
+    const auto paint = [&](QPagedPaintDevice& pdf) { return paintPages(pages, chosen, pdf); };
+    return boxes::writePdf(file, {.layout = {paper, orientationOf(pages), {}}, .title = pages.title()}, paint, reason);
+}
+
+} // namespace
+
+bool writePdf(const Pages& pages, const QString& file, QString& reason)
+{
+    return writeOn(QPageSize(QPageSize::A4), pages, file, reason, {});
 }
 
 bool printWithDialog(const Pages& pages, QString& reason)
 {
     QPrinter printer(QPrinter::HighResolution);
-    printer.setFullPage(true); // the report has its own margins
-    printer.setPageLayout(layoutOf(pages));
+    printer.setPageSize(QPageSize(QPageSize::A4));
+    printer.setPageOrientation(orientationOf(pages));
     printer.setDocName(pages.title());
     return boxes::choosePrinter(printer, pages.count()) && print(pages, printer, reason);
 }
@@ -86,14 +80,17 @@ bool printWithDialog(const Pages& pages, QString& reason)
 bool print(const Pages& pages, QPrinter& printer, QString& reason)
 {
     const QPageRanges ranges = printer.printRange() == QPrinter::PageRange ? printer.pageRanges() : QPageRanges();
-    if (printer.outputFormat() == QPrinter::PdfFormat && !printer.outputFileName().isEmpty())
-        return writePdf(pages, printer.outputFileName(), reason, ranges);
+    if (printer.outputFormat() == QPrinter::PdfFormat)
+        return writeOn(printer.pageLayout().pageSize(), pages, printer.outputFileName(), reason, ranges);
 
     std::vector<int> chosen = pagesIn(ranges, pages);
     if (chosen.empty()) {
         reason = noPages;
         return false;
     }
+    // The report has its own margins. A page layout without any is refused whole by printers that need some.
+    printer.setFullPage(true);
+    printer.setPageOrientation(orientationOf(pages));
     if (printer.pageOrder() == QPrinter::LastPageFirst)
         std::ranges::reverse(chosen);
     const std::vector<int> once = chosen;

@@ -3,14 +3,12 @@
 
 #include "platform/reports/call.h"
 
-#include <QPageRanges>
-
 class QPrinter;
 
 namespace reports {
 
-// `file` is a file of the system. False = an older file of that name is as it was. No ranges = all pages.
-[[nodiscard]] bool writePdf(const Pages& pages, const QString& file, QString& reason, const QPageRanges& ranges = {});
+// `file` is a file of the system. False = an older file of that name is as it was.
+[[nodiscard]] bool writePdf(const Pages& pages, const QString& file, QString& reason);
 
 // False without a reason = cancelled.
 [[nodiscard]] bool printWithDialog(const Pages& pages, QString& reason);

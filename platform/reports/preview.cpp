@@ -1,16 +1,16 @@
 #include "platform/reports/preview.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/boxes/file_dialogs.h"
+#include "platform/boxes/pdf_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
+#include "platform/look/text_editor.h"
 #include "platform/reports/page_view.h"
 #include "platform/reports/paper.h"
 #include "platform/windows/form.h"
 
 #include <QDir>
-#include <QPlainTextEdit>
 #include <QScopedValueRollback>
 #include <QStandardPaths>
 #include <QTimer>
@@ -159,8 +159,7 @@ private:
         const QScopedValueRollback busy(busy_, true);
         const QString documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
         const QString folder = QDir(documents).exists() ? documents : QDir::homePath();
-        const QString file = boxes::chooseFileToSave(
-            u"PDF"_s, folder + u'/' + files::safeName(pages_->title()) + u".pdf"_s, u"PDF (*.pdf)"_s, u"pdf"_s);
+        const QString file = boxes::choosePdf(u"PDF"_s, folder + u'/' + files::safeName(pages_->title()) + u".pdf"_s);
         if (QString reason; !file.isEmpty() && !writePdf(*pages_, file, reason))
             boxes::C_GRESKA(reason, u"PDF nije upisan - PDF is not written"_s);
     }
@@ -176,7 +175,7 @@ private:
 class Designer {
 public:
     Designer(const Draft& draft, const Captions& captions)
-        : draft_(draft), editor_(new QPlainTextEdit(draft.text)), saved_(editor_->toPlainText()),
+        : draft_(draft), editor_(new TextEditor(draft.text)), saved_(editor_->toPlainText()),
           form_({.title = captions(u"designer"_s, u"Report template"_s) + u" - "_s + draft.file,
                  .cellsWide = wide,
                  .cellsHigh = high,
@@ -204,7 +203,7 @@ public:
             else
                 guarded([this] { layOut(); });
         });
-        QObject::connect(editor_, &QPlainTextEdit::textChanged, &pause_, [this] {
+        QObject::connect(editor_, &TextEditor::textChanged, &pause_, [this] {
             pause_.start();
             guarded([this] { form_.refresh(); });
         });
@@ -255,7 +254,7 @@ private:
     }
 
     const Draft& draft_;
-    QPlainTextEdit* const editor_;
+    TextEditor* const editor_;
     QString saved_;
     QString error_;
     std::unique_ptr<Pages> pages_;
