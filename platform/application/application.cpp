@@ -49,6 +49,9 @@ private:
 
 int run(int& argc, char** argv, const Options& options, const std::function<int(const QStringList&)>& program)
 {
+    // A desktop's settings would put its own font over ours, and take the menus into a place where nobody shows them.
+    QApplication::setDesktopSettingsAware(false);
+    QApplication::setAttribute(Qt::AA_DontUseNativeMenuBar);
     Application application(argc, argv);
     windows::applyLook(application);
     useIcon(options.icon);

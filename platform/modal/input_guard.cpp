@@ -238,11 +238,13 @@ private:
     // The second half of a double click, when the first one has opened or closed a window or a menu.
     bool isSecondClick(const QWindow& window, const QMouseEvent& event)
     {
+        const QWidget* menu = QApplication::activePopupWidget(); // gets also what comes to other windows
+        const QWindow* in = menu ? menu->windowHandle() : &window;
         const QPoint at = event.globalPosition().toPoint();
-        const bool second = clickedIn_ && clickedIn_ != &window && event.button() == clickedBy_
+        const bool second = clickedIn_ && clickedIn_ != in && event.button() == clickedBy_
                             && (at - clickedAt_).manhattanLength() < 8
                             && event.timestamp() - clickedWhen_ < quint64(QApplication::doubleClickInterval());
-        clickedIn_ = &window;
+        clickedIn_ = in;
         clickedBy_ = event.button();
         clickedAt_ = at;
         clickedWhen_ = event.timestamp();

@@ -273,10 +273,8 @@ void Form::press(Item button)
 
 QMenuBar* Form::menuBar()
 {
-    if (!impl_->menu) {
+    if (!impl_->menu)
         impl_->menu = new QMenuBar(impl_->window);
-        impl_->menu->setNativeMenuBar(false);
-    }
     return impl_->menu;
 }
 

@@ -38,8 +38,10 @@ Places placesFor(double width, double height)
 
     places.strip = {0, upper - 82, width, 80};
     places.stripButtonWidth = std::min(255.0, (width - 2) / 4);
+    constexpr double columnTop = 40;
+    const double down = std::min(120.0, (places.strip.top() - columnTop) / double(places.columnButtons.size()));
     for (size_t i = 0; i < places.columnButtons.size(); ++i)
-        places.columnButtons[i] = {21, 40 + double(i) * 120, 98, 100};
+        places.columnButtons[i] = {21, columnTop + double(i) * down, 98 * down / 120, 100 * down / 120};
     places.cyrillic = {width - 251, 8, 238, 40};
     const double beside = places.columnButtons[0].right() + 8;
     places.free = {QPointF(beside, places.cyrillic.bottom() + 6), QPointF(width - beside, places.strip.top() - 6)};

@@ -31,4 +31,10 @@ TEST(Places, FillTheWindowOfEverySize)
         EXPECT_FALSE(title.intersects(other));
     EXPECT_GT(title.width(), 600);
     EXPECT_LT(least.columnButtons[3].bottom(), least.strip.top());
+    EXPECT_EQ(least.columnButtons[3], QRectF(21, 400, 98, 100));
+
+    // A wide screen at 150 %, with a task bar
+    const Places flat = placesFor(1272, 666);
+    EXPECT_LT(flat.columnButtons[3].bottom(), flat.strip.top());
+    EXPECT_LT(flat.columnButtons[2].bottom(), flat.columnButtons[3].top());
 }
