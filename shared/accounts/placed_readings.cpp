@@ -1,12 +1,75 @@
 #include "shared/accounts/placed_readings.h"
 
+#include "shared/accounts/clear_memory.h"
 #include "shared/accounts/unfilled_readings.h"
+
+#include <algorithm>
+#include <optional>
 
 namespace accounts {
 
 using namespace database;
+using tables::Row;
+using Account = std::vector<PlacedReading>;
 
-bool isCountedFrom(const ItemValues& before, const tables::Row& item)
+namespace {
+
+// What speaks against one reading following another: counters that went down, then money.
+struct Price {
+    int falls = 0;
+    qint64 counted = 0;
+
+    static Price of(const Row* before, const Row* after)
+    {
+        if (!before || !after)
+            return {};
+        const ItemValues one = ItemValues::countedOf(*before), other = ItemValues::countedOf(*after);
+        const ItemValues::States &was = one.counters[ElectronicInOut], &is = other.counters[ElectronicInOut];
+        const bool mayFall = isClearMemory(*after) || isZeroItem(other.kind);
+        return {!mayFall && (is.in < was.in || is.out < was.out), calculateItem(one, other).pairs[ElectronicInOut].in};
+    }
+    Price operator+(const Price& other) const { return {falls + other.falls, counted + other.counted}; }
+    Price operator-(const Price& other) const { return {falls - other.falls, counted - other.counted}; }
+    auto operator<=>(const Price&) const = default;
+};
+
+// The nearest reading from `place` on that has counters; `step` is -1 or 1.
+const Row* neighbour(const Account& account, qsizetype place, int step, const Row& reading)
+{
+    const ItemValues values = ItemValues::countedOf(reading);
+    while (place >= 0 && place < std::ssize(account)
+           && isUnfilled(values, ItemValues::countedOf(*account[size_t(place)].row)))
+        place += step;
+    return place >= 0 && place < std::ssize(account) ? account[size_t(place)].row : nullptr;
+}
+
+size_t placeOf(const Account& account, size_t earliest, const Row& reading)
+{
+    const auto isAfter = [&](const PlacedReading& each) { return each.row->date(DAT1_) > reading.date(DAT1_); };
+    const size_t last = size_t(std::ranges::find_if(account, isAfter) - account.begin());
+    size_t best = last;
+    std::optional<Price> least;
+    for (size_t place = last;; --place) {
+        const bool isBehindOneOfItsDay = place > earliest && account[place - 1].row->date(DAT1_) == reading.date(DAT1_);
+        if (!isBehindOneOfItsDay && place == last)
+            return last;
+        if (!isBehindOneOfItsDay || !isClearMemory(*account[place - 1].row)) {
+            const Row* before = neighbour(account, qsizetype(place) - 1, -1, reading);
+            const Row* after = neighbour(account, qsizetype(place), 1, reading);
+            const Price price = Price::of(before, &reading) + Price::of(&reading, after) - Price::of(before, after);
+            if (!least || price < *least) {
+                least = price;
+                best = place;
+            }
+        }
+        if (!isBehindOneOfItsDay)
+            return best;
+    }
+}
+
+} // namespace
+
+bool isCountedFrom(const ItemValues& before, const Row& item)
 {
     const ItemResults results = calculateItem(before, ItemValues::countedOf(item));
     bool isSame = results.previousReading == item.date(DAT0_);
@@ -18,6 +81,13 @@ bool isCountedFrom(const ItemValues& before, const tables::Row& item)
     return isSame;
 }
 
+size_t place(Account& account, size_t earliest, Row& reading)
+{
+    const size_t place = placeOf(account, earliest, reading);
+    account.insert(account.begin() + qsizetype(place), {&reading, PlacedReading::Here});
+    return place;
+}
+
 void recount(std::span<PlacedReading> account,
              const std::function<bool(const PlacedReading& before, const PlacedReading& reading)>& isApart)
 {
@@ -26,7 +96,7 @@ void recount(std::span<PlacedReading> account,
     for (PlacedReading& reading : account) {
         if (before && isApart(*before, reading)) {
             OBRACUNAJ_JEDNU_STAVKU(states, *reading.row);
-            reading.isRecounted = true;
+            reading.isChanged = true;
         }
         ItemValues own = ItemValues::countedOf(*reading.row);
         reading.isUnfilled = isUnfilled(states, own);
@@ -35,6 +105,33 @@ void recount(std::span<PlacedReading> account,
             states = std::move(own);
         }
     }
+}
+
+Closing written(const Account& account)
+{
+    Closing closing;
+    for (auto first = account.begin(); first != account.end();) {
+        const QDate day = first->row->date(DAT1_);
+        const auto end =
+            std::find_if(first, account.end(), [&](const auto& each) { return each.row->date(DAT1_) != day; });
+        auto reading = first;
+        for (auto place = first; place != end; ++place) {
+            if (place->from == PlacedReading::Here)
+                continue;
+            if (reading->row != place->row) {
+                Row row = *place->row;
+                row.copyFrom(*reading->row);
+                closing.changed.emplace(row.record(), std::move(row));
+            } else if (reading->isChanged) {
+                closing.changed.emplace(reading->row->record(), *reading->row);
+            }
+            ++reading;
+        }
+        for (; reading != end; ++reading)
+            closing.added.push_back(*reading->row);
+        first = end;
+    }
+    return closing;
 }
 
 } // namespace accounts

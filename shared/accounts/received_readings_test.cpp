@@ -1,10 +1,12 @@
 #include "shared/accounts/received_readings.h"
 
+#include "platform/tables/batch.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/item_calculation.h"
+#include "shared/accounts/account_work_copy.h"
 #include "shared/accounts/items_for_tests.h"
 #include "shared/accounts/placed_readings.h"
-#include "testing/firm.h"
+#include "shared/accounts/recalculation.h"
+#include "testing/failing_disk.h"
 
 #include <random>
 
@@ -15,57 +17,71 @@ using tables::Table;
 
 namespace {
 
-// One machine and its account.
+// One machine and its account, which the office reads and a clerk may have open.
 struct Machine {
-    ChangedNumbers& numbers;
-    Table account = Table::inMemory(APT);
+    const QString folder;
+    ChangedNumbers numbers{folder};
+    std::unique_ptr<AccountWorkCopy> window = {};
     QDate today = firstDay;
     qint64 in = 5000, out = 2000;
     QStringView kind = u"ZERO"; // of the next reading
 
-    explicit Machine(ChangedNumbers& numbers) : numbers(numbers) { enterInOffice(); }
-
-    Row read(const Row& before) const
+    explicit Machine(const QString& folder) : folder(folder)
     {
-        Row row = account.blank();
+        EXPECT_TRUE(tables::createTable(folder, APT));
+        openOrClose();
+        enterInOffice();
+        openOrClose();
+    }
+
+    Table account() const { return {folder, APT}; }
+    Row last() const
+    {
+        const Table table = account();
+        return table.row(table.orderBy(byCodeAndReading).last());
+    }
+    void read(Row& row) const
+    {
         row.set(ROBS_, u"00012");
         row.set(DAT1_, today);
         row.set(OPIS_, kind);
         EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out));
-        OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(before), row);
-        return row;
     }
-    Row last() const { return account.row(account.orderBy(byCodeAndReading).last()); }
+    void openOrClose()
+    {
+        EXPECT_TRUE(!window || window->VRATI_RACUN_U_ARHIVU());
+        window.reset(window ? nullptr : new AccountWorkCopy({.folder = folder, .machine = u"00012"_s}));
+    }
     void enterInOffice()
     {
-        Row row = read(last());
-        EXPECT_TRUE(account.append(row));
+        const tables::RecordNumber item = window->add({});
+        Row row = window->items().row(item);
+        read(row);
+        window->store(row);
+        OBRACUNAJ_JEDNU_STAVKU1(*window, item);
     }
     void receive(const std::vector<Row>& sent)
     {
+        Table table = account();
         Closing closing;
-        EXPECT_TRUE(receiveReadings(account, u"00012"_s, sent, numbers, closing).isKnown);
-        for (auto& [record, row] : closing.changed)
-            EXPECT_TRUE(account.store(row));
-        for (Row& row : closing.added)
-            EXPECT_TRUE(account.append(row));
+        EXPECT_TRUE(receiveReadings(table, u"00012"_s, sent, numbers, closing).isKnown);
+        tables::Batch batch(folder);
+        for (const auto& [record, row] : closing.changed)
+            batch.store(table, row);
+        for (const Row& row : closing.added)
+            batch.append(table, row);
+        EXPECT_TRUE(batch.commit());
     }
-    // What CALCULATION would leave as it is.
-    bool isCalculated() const
-    {
-        ItemValues before;
-        bool isSo = true;
-        account.forEach(account.orderBy(byCodeAndReading), [&](const Row& row) {
-            isSo = isSo && isCountedFrom(before, row);
-            before = ItemValues::of(row);
-            return true;
-        });
-        return isSo;
-    }
+
+    // The profit of all readings. CALCULATION would change none of them.
     qint64 profit() const
     {
+        ItemValues before;
         qint64 sum = 0;
-        account.forEach([&](const Row& row) {
+        const Table table = account();
+        table.forEach(table.orderBy(byCodeAndReading), [&](const Row& row) {
+            EXPECT_TRUE(isCountedFrom(before, row)) << row.record();
+            before = ItemValues::of(row);
             sum += row.whole(ZARA1_);
             return true;
         });
@@ -75,20 +91,29 @@ struct Machine {
 
 struct Worker {
     Row from; // the last reading that he has
-    std::vector<Row> readings;
+    std::vector<Row> readings = {};
+
+    void read(const Machine& machine)
+    {
+        Row row(from.structure(), 1, machine.account().blank().bytes());
+        machine.read(row);
+        OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(from), row);
+        readings.push_back(row);
+        from = row;
+    }
 };
 
 } // namespace
 
 TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
 {
+    tables::FailingDisk disk; // in memory
+    tables::Storage* const realDisk = tables::useStorage(&disk);
     std::mt19937 random(20);
-    const Firm firm;
-    ChangedNumbers numbers(firm.path());
-    for (int round = 0; round < 400; ++round) {
+    for (int round = 0; round < 400 && !testing::Test::HasFailure(); ++round) {
         SCOPED_TRACE(round);
-        Machine machine(numbers);
-        std::array workers{Worker{machine.last(), {}}, Worker{machine.last(), {}}};
+        Machine machine(QString::number(round));
+        std::array workers{Worker{machine.last()}, Worker{machine.last()}};
         std::vector<std::vector<Row>> packages;
         Row formed = machine.last();
         const auto import = [&] {
@@ -98,7 +123,7 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
                 packages.erase(package);
         };
         const bool isCleared = round % 2 == 1;
-        for (int step = 0; step < 25; ++step) {
+        for (int step = 0; step < 30; ++step) {
             machine.today = machine.today.addDays(random() % 3 == 0);
             machine.in += 1 + random() % 100;
             machine.out += random() % 60;
@@ -108,31 +133,35 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
                 machine.kind = u"CMC";
             }
             Worker& worker = workers[random() % 2];
-            switch (random() % 6) {
-            case 0: machine.enterInOffice(); break;
-            case 1: formed = machine.last(); break;
-            case 2: worker = {formed, {}}; [[fallthrough]]; // what he had not sent is lost
-            case 3:
-                worker.readings.push_back(machine.read(worker.from));
-                worker.from = worker.readings.back();
-                worker.from = Row(worker.from.structure(), 1, worker.from.bytes());
+            switch (random() % 8) {
+            case 0: machine.openOrClose(); break;
+            case 1:
+                if (!machine.window)
+                    machine.openOrClose();
+                machine.enterInOffice();
                 break;
-            case 4:
-                if (!worker.readings.empty())
-                    packages.push_back(std::exchange(worker, {formed, {}}).readings);
-                break;
+            case 2: formed = machine.last(); break;
+            case 3: worker = {formed}; [[fallthrough]]; // what he had not sent is lost
+            case 4: worker.read(machine); break;
             case 5:
+                if (!worker.readings.empty())
+                    packages.push_back(std::exchange(worker, {formed}).readings);
+                break;
+            default:
                 if (!packages.empty())
                     import();
-                break;
             }
         }
         while (!packages.empty())
             import();
+        if (!machine.window)
+            machine.openOrClose();
         machine.in += 100;
         machine.enterInOffice();
-        ASSERT_TRUE(machine.isCalculated());
+        machine.openOrClose();
+        const qint64 profit = machine.profit();
         if (!isCleared)
-            ASSERT_EQ(machine.profit(), machine.in - 5000 - (machine.out - 2000));
+            EXPECT_EQ(profit, machine.in - 5000 - (machine.out - 2000));
     }
+    tables::useStorage(realDisk);
 }

@@ -3,7 +3,6 @@
 #include "platform/tables/stored_number.h"
 #include "shared/accounts/counters.h"
 #include "shared/accounts/item_record.h"
-#include "shared/accounts/placed_readings.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
@@ -220,21 +219,32 @@ void recountAddedElsewhere(const tables::Table& archive, const QString& machine,
     if (std::ranges::find(readings, Elsewhere, &PlacedReading::from) == readings.end())
         return;
     for (auto& [record, row] : closing.changed)
-        readings.push_back({&row, Both});
-    for (Row& row : closing.added)
-        readings.push_back({&row, Here});
-    std::erase_if(readings, [](const PlacedReading& each) { return isCancelled(*each.row); });
-    std::ranges::stable_sort(readings, {}, [](const PlacedReading& each) { // as the index will have them
-        return std::tuple(each.row->date(DAT1_), each.from == Here, each.row->record());
+        if (!isCancelled(row))
+            readings.push_back({&row, Both, true});
+    std::ranges::sort(readings, {}, [](const PlacedReading& each) { // as the index has them
+        return std::pair(each.row->date(DAT1_), each.row->record());
     });
-
+    Closing all = {.recounted = closing.recounted};
+    for (Row& row : closing.added) {
+        if (isCancelled(row)) {
+            all.added.push_back(row);
+            continue;
+        }
+        // Behind all that was seen here. One that came back after somebody had cancelled it goes behind its whole day.
+        const auto behindSeen = std::find_if(readings.rbegin(), readings.rend(), [&](const PlacedReading& each) {
+            return (each.from != Elsewhere || row.whole(MERVO_) != 0) && each.row->date(DAT1_) <= row.date(DAT1_);
+        });
+        place(readings, size_t(readings.rend() - behindSeen), row);
+    }
     recount(readings, [&](const PlacedReading& before, const PlacedReading& item) {
         return before.from != Both && before.from != item.from
                && (hasNew || closing.recounted.contains(item.row->record()));
     });
-    for (const PlacedReading& item : readings)
-        if (item.isRecounted && item.from != Here)
-            closing.changed.try_emplace(item.row->record(), *item.row);
+    Closing placed = written(readings);
+    std::ranges::move(placed.added, std::back_inserter(all.added));
+    all.changed = std::move(placed.changed);
+    all.changed.merge(closing.changed); // those that are cancelled
+    closing = std::move(all);
 }
 
 ChangedNumbers::ChangedNumbers(const QString& folder)

@@ -3,11 +3,11 @@
 #pragma once
 
 #include "platform/tables/table.h"
+#include "shared/accounts/placed_readings.h"
 
 #include <QSet>
 #include <QString>
 
-#include <map>
 #include <optional>
 #include <span>
 #include <vector>
@@ -29,13 +29,6 @@ std::vector<tables::RecordNumber> findItems(const tables::Table& archive, const 
 // Brings into the present row what was changed between `taken` and `wanted`. Counters and what is calculated from them
 // go together; every other field goes alone, so that a neighbour's change of it stays. True = the counters went.
 bool mergeItem(const tables::Row& taken, const tables::Row& wanted, tables::Row& present);
-
-// What one closing is about to write.
-struct Closing {
-    std::map<tables::RecordNumber, tables::Row> changed;
-    std::vector<tables::Row> added;
-    QSet<tables::RecordNumber> recounted = {}; // of the changed ones, those whose counters were typed here
-};
 
 // Where another station or an import has added readings too, both counted from the same earlier one. Calculates anew
 // the items that now follow another reading than the one they were calculated from. `known` are the records of
