@@ -32,7 +32,7 @@ public:
     virtual bool tryLock(qint64 place, Kind kind) = 0; // one attempt, for a byte that this handle does not hold yet
     virtual QString error() const { return {}; }       // why the last attempt failed, when nobody holds the byte
     virtual void unlock(qint64 place) = 0;
-    virtual bool isHeldByOther(qint64 place) const = 0; // exclusive locks and shared ones alike
+    virtual bool isHeldByOther(qint64 place) const = 0; // in any way; for a byte that this handle does not hold
     virtual bool isReadOnly() const { return false; }   // only shared locks can be had
     virtual bool isInPlace() const { return true; }     // false: others lock another file of that name by now
 };

@@ -2,11 +2,12 @@
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
-#include "platform/tables/storage.h"
+#include "platform/tables/process_locks.h"
 #include "platform/text/literals.h"
 
 #include <QDir>
 #include <QFile>
+#include <QFileInfo>
 
 #include <cerrno>
 #include <cstdio>
@@ -14,6 +15,7 @@
 
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <sys/vfs.h>
 #include <unistd.h>
 
 namespace tables {
@@ -23,6 +25,21 @@ namespace {
 QString reason(const QString& path, int error)
 {
     return path + u": "_s + QString::fromLocal8Bit(std::strerror(error));
+}
+
+// A share of Windows or Samba. The system keeps in mind for a while what its files are called, how long they are and
+// what they hold, and doesn't notice what other stations change meanwhile: it has to be asked each time.
+bool isOnShare(const QString& path)
+{
+    constexpr quint32 Share = 0xFF534D42, NewerShare = 0xFE534D42;
+    struct statfs about;
+    return ::statfs(QFile::encodeName(path.left(path.lastIndexOf(u'/'))).constData(), &about) == 0
+           && (quint32(about.f_type) == Share || quint32(about.f_type) == NewerShare);
+}
+
+bool look(const QString& path, struct statx& found)
+{
+    return ::statx(AT_FDCWD, QFile::encodeName(path).constData(), AT_STATX_FORCE_SYNC, STATX_BASIC_STATS, &found) == 0;
 }
 
 class Descriptor {
@@ -37,9 +54,10 @@ public:
 
     bool isInPlace() const
     {
-        struct stat opened, there;
-        return ::fstat(number_, &opened) == 0 && ::stat(QFile::encodeName(path_).constData(), &there) == 0
-               && opened.st_ino == there.st_ino && opened.st_dev == there.st_dev;
+        struct statx there, opened;
+        return look(path_, there) && ::statx(number_, "", AT_EMPTY_PATH, STATX_INO, &opened) == 0
+               && opened.stx_ino == there.stx_ino && opened.stx_dev_major == there.stx_dev_major
+               && opened.stx_dev_minor == there.stx_dev_minor;
     }
 
 private:
@@ -53,8 +71,8 @@ public:
 
     qint64 size() const override
     {
-        struct stat information;
-        return ::fstat(file_, &information) == 0 ? information.st_size : noted(-1);
+        const qint64 size = ::lseek(file_, 0, SEEK_END); // unlike fstat, asks the server
+        return size < 0 ? noted(size) : size;
     }
 
     qint64 read(qint64 offset, std::span<char> into) const override
@@ -108,10 +126,15 @@ private:
     mutable int error_ = 0;
 };
 
-// Locks that belong to the open file description, so that two opens in one process exclude each other.
+// The process's own handle on a lock file. Locks belong to the open file, so that copying the file elsewhere in this
+// process frees none. On a share they belong to the process: there all programs of a computer may be given the same
+// open file, and the system would take the locks of one for those of the other.
 class DiskLocks : public StorageLocks {
 public:
-    DiskLocks(const QString& path, int descriptor, bool readOnly) : file_(path, descriptor), readOnly_(readOnly) {}
+    DiskLocks(const QString& path, int descriptor, bool isOnShare, bool readOnly)
+        : file_(path, descriptor), isOnShare_(isOnShare), readOnly_(readOnly)
+    {
+    }
 
     bool isReadOnly() const override { return readOnly_; }
     bool isInPlace() const override { return file_.isInPlace(); }
@@ -123,7 +146,7 @@ public:
     bool isHeldByOther(qint64 place) const override
     {
         struct flock range = byte(F_WRLCK, place);
-        return ::fcntl(file_, F_OFD_GETLK, &range) != 0 || range.l_type != F_UNLCK;
+        return ::fcntl(file_, isOnShare_ ? F_GETLK : F_OFD_GETLK, &range) != 0 || range.l_type != F_UNLCK;
     }
 
 private:
@@ -140,17 +163,20 @@ private:
     {
         struct flock range = byte(type, place);
         error_ = 0;
-        while (::fcntl(file_, F_OFD_SETLK, &range) != 0) {
+        while (::fcntl(file_, isOnShare_ ? F_SETLK : F_OFD_SETLK, &range) != 0) {
             if (errno == EINTR)
                 continue;
-            if (errno != EAGAIN && errno != EACCES) // such as a share that knows no locks
-                error_ = errno;
+            const int why = errno;
+            if (isOnShare_ && type != F_UNLCK)
+                set(F_UNLCK, place); // the server may have given it before another program here was seen to hold it
+            error_ = why == EAGAIN || why == EACCES ? 0 : why; // such as a share that knows no locks
             return false;
         }
         return true;
     }
 
     Descriptor file_;
+    bool isOnShare_;
     bool readOnly_;
     int error_ = 0;
 };
@@ -170,25 +196,42 @@ class Disk : public Storage {
 public:
     std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error) override
     {
-        const int flags = mode == Mode::Read ? O_RDONLY : mode == Mode::ReadWrite ? O_RDWR : O_RDWR | O_CREAT | O_EXCL;
+        int flags = mode == Mode::Read ? O_RDONLY : mode == Mode::ReadWrite ? O_RDWR : O_RDWR | O_CREAT | O_EXCL;
+        const bool isShared = isOnShare(path);
+        if (isShared) {
+            struct statx ignored;
+            (void)look(path, ignored); // else the name may lead to a file that another station has replaced
+            flags |= O_DIRECT;         // nothing that is read or written is kept in mind
+        }
         const int descriptor = openFile(path, flags, error);
-        if (descriptor >= 0 && mode == Mode::Create)
+        if (descriptor < 0)
+            return nullptr;
+        if (mode == Mode::Create)
             files::system::settleRights(descriptor, path, files::For::Everyone);
-        return descriptor < 0 ? nullptr : std::make_unique<DiskFile>(path, descriptor);
+        if (isShared) { // a file that was ever unlocked is closed at once, not a second later
+            struct flock all = {};
+            all.l_type = F_UNLCK;
+            (void)::fcntl(descriptor, F_SETLK, &all);
+        }
+        return std::make_unique<DiskFile>(path, descriptor);
     }
 
     std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error) override
     {
-        int descriptor = openFile(path, O_RDWR, error);
-        if (descriptor < 0 && errno == ENOENT) {
-            descriptor = openFile(path, O_RDWR | O_CREAT, error);
-            if (descriptor >= 0)
-                files::system::settleRights(descriptor, path, files::For::Everyone);
-        }
-        const bool readOnly = descriptor < 0 && (errno == EACCES || errno == EROFS || errno == EPERM);
-        if (readOnly)
-            descriptor = openFile(path, O_RDONLY, error);
-        return descriptor < 0 ? nullptr : std::make_unique<DiskLocks>(path, descriptor, readOnly);
+        const QFileInfo file(path);
+        const auto open = [&]() -> std::unique_ptr<StorageLocks> {
+            int descriptor = openFile(path, O_RDWR, error);
+            if (descriptor < 0 && errno == ENOENT) {
+                descriptor = openFile(path, O_RDWR | O_CREAT, error);
+                if (descriptor >= 0)
+                    files::system::settleRights(descriptor, path, files::For::Everyone);
+            }
+            const bool readOnly = descriptor < 0 && (errno == EACCES || errno == EROFS || errno == EPERM);
+            if (readOnly)
+                descriptor = openFile(path, O_RDONLY, error);
+            return descriptor < 0 ? nullptr : std::make_unique<DiskLocks>(path, descriptor, isOnShare(path), readOnly);
+        };
+        return ProcessLocks::of(file.dir().canonicalPath() + u'/' + file.fileName(), open);
     }
 
     bool exists(const QString& path) const override
@@ -224,10 +267,8 @@ public:
 
     qint64 modified(const QString& path) const override
     {
-        struct stat information;
-        if (::stat(QFile::encodeName(path).constData(), &information) != 0)
-            return 0;
-        return qint64(information.st_mtim.tv_sec) * 1'000'000'000 + information.st_mtim.tv_nsec;
+        struct statx found;
+        return look(path, found) ? found.stx_mtime.tv_sec * 1'000'000'000 + found.stx_mtime.tv_nsec : 0;
     }
 };
 

@@ -1,5 +1,5 @@
 // Files that exist only while somebody uses them: work tables of one screen, and tests.
-#include "platform/tables/storage.h"
+#include "platform/tables/process_locks.h"
 #include "platform/text/literals.h"
 
 #include <algorithm>
@@ -11,15 +11,9 @@ namespace tables {
 
 namespace {
 
-struct HeldByte {
-    const void* owner;
-    qint64 place;
-    StorageLocks::Kind kind;
-};
-
 struct Content {
     std::vector<char> bytes;
-    std::vector<HeldByte> locks;
+    std::shared_ptr<ProcessLocks> locks = std::make_shared<ProcessLocks>(nullptr);
     qint64 changes = 1;
 };
 
@@ -63,41 +57,6 @@ private:
     std::shared_ptr<Content> content_;
 };
 
-class MemoryLocks : public StorageLocks {
-public:
-    explicit MemoryLocks(std::shared_ptr<Content> content) : content_(std::move(content)) {}
-    ~MemoryLocks() override
-    {
-        std::erase_if(content_->locks, [&](const HeldByte& held) { return held.owner == this; });
-    }
-
-    bool tryLock(qint64 place, Kind kind) override
-    {
-        if (meetsOther(place, kind))
-            return false;
-        content_->locks.push_back({this, place, kind});
-        return true;
-    }
-
-    void unlock(qint64 place) override
-    {
-        std::erase_if(content_->locks, [&](const HeldByte& held) { return held.owner == this && held.place == place; });
-    }
-
-    bool isHeldByOther(qint64 place) const override { return meetsOther(place, Kind::Exclusive); }
-
-private:
-    bool meetsOther(qint64 place, Kind kind) const
-    {
-        return std::ranges::any_of(content_->locks, [&](const HeldByte& held) {
-            return held.owner != this && held.place == place
-                   && (kind == Kind::Exclusive || held.kind == Kind::Exclusive);
-        });
-    }
-
-    std::shared_ptr<Content> content_;
-};
-
 class Memory : public Storage {
 public:
     std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error) override
@@ -113,7 +72,7 @@ public:
 
     std::unique_ptr<StorageLocks> openLocks(const QString& path, QString*) override
     {
-        return std::make_unique<MemoryLocks>(content(path));
+        return content(path)->locks->share();
     }
 
     bool exists(const QString& path) const override { return files_.contains(path); }

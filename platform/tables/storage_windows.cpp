@@ -1,6 +1,6 @@
 // Files and byte-range locks of Windows.
 #include "platform/files/paths.h"
-#include "platform/tables/storage.h"
+#include "platform/tables/process_locks.h"
 #include "platform/text/literals.h"
 
 #include <QDir>
@@ -10,7 +10,6 @@
 #endif
 #define WIN32_LEAN_AND_MEAN
 #include <algorithm>
-#include <map>
 
 #include <windows.h>
 
@@ -122,8 +121,7 @@ private:
     mutable DWORD error_ = 0;
 };
 
-// Locks belong to the handle, so that two opens in one process exclude each other. The system neither tells who holds a
-// byte nor lets a handle lock its own byte twice; both are made up for with what is known of the own locks.
+// The process's own handle on a lock file.
 class DiskLocks : public StorageLocks {
 public:
     DiskLocks(const QString& path, HANDLE handle, bool readOnly) : file_(path, handle), readOnly_(readOnly) {}
@@ -131,36 +129,16 @@ public:
     bool isReadOnly() const override { return readOnly_; }
     bool isInPlace() const override { return file_.isInPlace(); }
 
-    bool tryLock(qint64 place, Kind kind) override
-    {
-        if (!set(place, kind))
-            return false;
-        own_[place] = kind;
-        return true;
-    }
-
+    bool tryLock(qint64 place, Kind kind) override { return set(place, kind); }
     QString error() const override { return error_ == 0 ? QString() : reason(file_.path(), error_); }
+    void unlock(qint64 place) override { free(place); }
 
-    void unlock(qint64 place) override
-    {
-        if (own_.erase(place) != 0)
-            free(place);
-    }
-
+    // The system does not tell who holds a byte.
     bool isHeldByOther(qint64 place) const override
     {
-        const auto own = own_.find(place);
-        if (own != own_.end() && own->second == Kind::Exclusive)
-            return false;
-        // A shared lock of our own steps aside for a moment. Opens and closes ask this under the folder's write lock,
-        // so that nobody comes in between.
-        if (own != own_.end())
-            free(place);
         const bool isFree = set(place, Kind::Exclusive);
         if (isFree)
             free(place);
-        if (own != own_.end())
-            set(place, Kind::Shared);
         return !isFree;
     }
 
@@ -184,7 +162,6 @@ private:
     Handle file_;
     bool readOnly_;
     mutable DWORD error_ = 0;
-    std::map<qint64, Kind> own_;
 };
 
 // Others may read, write, rename and remove the file meanwhile; who may do what is settled by the lock file.
@@ -212,13 +189,15 @@ public:
 
     std::unique_ptr<StorageLocks> openLocks(const QString& path, QString* error) override
     {
-        HANDLE handle = openFile(path, GENERIC_READ | GENERIC_WRITE, OPEN_ALWAYS, error);
-        const DWORD why = ::GetLastError();
-        const bool readOnly =
-            handle == INVALID_HANDLE_VALUE && (why == ERROR_ACCESS_DENIED || why == ERROR_WRITE_PROTECT);
-        if (readOnly)
-            handle = openFile(path, GENERIC_READ, OPEN_EXISTING, error);
-        return handle == INVALID_HANDLE_VALUE ? nullptr : std::make_unique<DiskLocks>(path, handle, readOnly);
+        return ProcessLocks::of(path, [&]() -> std::unique_ptr<StorageLocks> {
+            HANDLE handle = openFile(path, GENERIC_READ | GENERIC_WRITE, OPEN_ALWAYS, error);
+            const DWORD why = ::GetLastError();
+            const bool readOnly =
+                handle == INVALID_HANDLE_VALUE && (why == ERROR_ACCESS_DENIED || why == ERROR_WRITE_PROTECT);
+            if (readOnly)
+                handle = openFile(path, GENERIC_READ, OPEN_EXISTING, error);
+            return handle == INVALID_HANDLE_VALUE ? nullptr : std::make_unique<DiskLocks>(path, handle, readOnly);
+        });
     }
 
     bool exists(const QString& path) const override

@@ -11,8 +11,13 @@ NewPlace::NewPlace(Storage& storage, const QString& folder, const TableLayout& l
 {
     QString error;
     locks_ = storage.openLocks(folder_->lockFile(), &error);
-    if (!locks_ || locks_->isReadOnly())
+    if (!locks_ || locks_->isReadOnly()) {
         result_ = {Outcome::Failed, error.isEmpty() ? folder : error};
+        return;
+    }
+    const Folder::Hold hold(*folder_);
+    if (!hold)
+        result_ = hold.result();
     else if (!locks_->tryLock(OpenTable::placeOfLocks(path_), StorageLocks::Kind::Exclusive))
         result_ = Outcome::Held;
 }

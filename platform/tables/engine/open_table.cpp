@@ -84,6 +84,7 @@ std::shared_ptr<OpenTable> OpenTable::open(const QString& folder, const QString&
 Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
 {
     const auto kind = access == Access::Exclusive ? StorageLocks::Kind::Exclusive : StorageLocks::Kind::Shared;
+    const bool isAlone = isHolding && !locks->isHeldByOther(lockPlace);
     if (locks && !locks->tryLock(lockPlace, kind))
         return locks->error().isEmpty() ? Result(Outcome::Held) : Result(Outcome::Failed, locks->error());
     QString error;
@@ -95,8 +96,7 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
         return {Outcome::Failed, error};
     if (const Result result = readHeader(*file, header); !result)
         return result;
-    const bool mayMend = isHolding && isWritable;
-    const bool isFirst = mayMend && !locks->isHeldByOther(lockPlace);
+    const bool isFirst = isAlone && isWritable;
     if (header.state.count > header.fitting && !(isFirst && header.state.unflushed != 0))
         return {Outcome::Damaged, u"shorter than its number of rows"_s};
 
@@ -185,10 +185,10 @@ Result OpenTable::close()
         const bool isClean = !hasWritten && !hasBuiltIndex && isReadable && state.unflushed == 0;
         if (!isClean) {
             const Folder::Hold hold(*folder);
-            if (result && hold && hasLayout && !locks->isHeldByOther(lockPlace))
-                leaveClean();
             if (locks)
                 locks->unlock(lockPlace); // of two that close at once, one must find itself the last
+            if (result && hold && hasLayout && !locks->isHeldByOther(lockPlace))
+                leaveClean();
         }
     }
     file.reset();
@@ -261,7 +261,7 @@ Result OpenTable::moveOn()
 
 bool OpenTable::isLockedByOther(RecordNumber record) const
 {
-    return locks && locks->isHeldByOther(lockPlace + record);
+    return locks && !lockedRows.contains(record) && locks->isHeldByOther(lockPlace + record);
 }
 
 Result OpenTable::checkLocks()
@@ -291,15 +291,12 @@ bool OpenTable::lockRow(RecordNumber record)
         ++own->second;
         return true;
     }
-    if (!locks->tryLock(lockPlace + record, StorageLocks::Kind::Exclusive))
-        return false;
-    // A store that found the row free a moment ago ends first; what is read from now on stays.
+    // Nobody stores while it is taken: what is read from now on stays.
     const Folder::Hold hold(*folder);
+    if (!hold || !checkLocks() || !locks->tryLock(lockPlace + record, StorageLocks::Kind::Exclusive))
+        return false;
     lockedRows[record] = 1;
-    if (hold && checkLocks())
-        return true;
-    unlockRow(record);
-    return false;
+    return true;
 }
 
 void OpenTable::unlockRow(RecordNumber record)
