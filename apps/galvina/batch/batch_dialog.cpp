@@ -90,6 +90,10 @@ void BatchDialog::enableEditors()
 
 void BatchDialog::Form_SetFolder(const QString& folder)
 {
+    // In another folder the old choice would cost the user his originals.
+    if (mode_->checkedId() == TChangeFileOptions::Replace && loadValue(u"ReplaceFolder"_s, folder) != folder)
+        mode_->button(TChangeFileOptions::Rename)->setChecked(true);
+    filesFolder_ = folder;
     if (folder_->text().isEmpty())
         folder_->setText(offeredFolder_ = folder);
 }
@@ -106,6 +110,8 @@ TChangeFileOptions BatchDialog::GetForm_File_Options() const
 void BatchDialog::Options_Save()
 {
     saveValue(u"FileMode"_s, mode_->checkedId());
+    if (mode_->checkedId() == TChangeFileOptions::Replace)
+        saveValue(u"ReplaceFolder"_s, filesFolder_);
     saveValue(u"MoveFolder"_s, folder_->text() == offeredFolder_ ? QString() : folder_->text());
 }
 

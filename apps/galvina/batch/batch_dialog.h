@@ -13,7 +13,9 @@ class LongJob;
 
 class BatchDialog : public Dialog {
 public:
-    void Form_SetFolder(const QString& folder); // for "Move to folder:", unless the user has one already
+    // Where the files lie: offered for "Move to folder:", unless the user has one already. "Replace" is remembered for
+    // this folder alone.
+    void Form_SetFolder(const QString& folder);
     TChangeFileOptions GetForm_File_Options() const;
 
     std::function<void(LongJob& job)> onWorkEnded; // finishes the job in place of the dialog
@@ -42,6 +44,7 @@ private:
     DataLabel* oldName_ = nullptr;
     DataLabel* newName_ = nullptr;
     QString offeredFolder_;
+    QString filesFolder_;
 };
 
 } // namespace galvina

@@ -45,5 +45,25 @@ TEST(ResizeDialog, NeedsAUsableFolderTellsFailuresAndKeepsItsValues)
     EXPECT_EQ(QImage(folder / u"small/b.jpg"_s).size(), QSize(10, 10));
 }
 
+TEST(ResizeDialog, RemembersToReplaceOriginalsForOneFolderOnly)
+{
+    const ProgramFolder folder;
+    TFullOptions options;
+    const auto modeIn = [&](const QString& photos) {
+        TForm_Resize dialog(options, nullptr);
+        dialog.Form_SetFolder(photos);
+        return dialog.GetForm_File_Options().FileMode;
+    };
+    {
+        TForm_Resize dialog(options, nullptr);
+        dialog.Form_SetFolder(u"/FOTO"_s);
+        const QString toReplaceOriginals = u"{Tab}"_s.repeated(7) + u' ';
+        WindowSteps steps{{.window = "Resize Images", .keys = toReplaceOriginals + u"{Esc}"_s}};
+        dialog.run();
+    }
+    EXPECT_EQ(modeIn(u"/holidays"_s), TChangeFileOptions::Rename);
+    EXPECT_EQ(modeIn(u"/FOTO"_s), TChangeFileOptions::Replace);
+}
+
 } // namespace
 } // namespace galvina

@@ -5,12 +5,13 @@
 
 #include <algorithm>
 #include <functional>
+#include <optional>
 
 namespace galvina::png {
 namespace {
 
 constexpr QByteArrayView signature = "\x89PNG\r\n\x1A\n";
-constexpr qint64 colourTypeAt = 9; // in the data of the head
+constexpr qint64 colourTypeAt = 17; // in the first chunk
 constexpr char colourFlag = 2;
 
 // Visits the chunks from the device's place on until one is refused. Each comes whole, with its length, type and
@@ -32,14 +33,10 @@ void forEachChunk(QIODevice& file, const Visit& visit)
     }
 }
 
-bool isOneOf(const QByteArray& type, std::initializer_list<const char*> types)
-{
-    return std::ranges::any_of(types, [&](const char* one) { return type == one; });
-}
-
 bool isTag(const QByteArray& type)
 {
-    return isOneOf(type, {"tEXt", "zTXt", "iTXt", "eXIf"});
+    constexpr const char* types[] = {"tEXt", "zTXt", "iTXt", "eXIf", "iCCP", "sRGB", "gAMA", "cHRM"};
+    return std::ranges::any_of(types, [&](const char* one) { return type == one; });
 }
 
 } // namespace
@@ -56,28 +53,29 @@ bool isAnimated(QIODevice& file)
 
 QByteArray withTagsOf(QIODevice& source, const QByteArray& encoded)
 {
+    QByteArray tags;
+    std::optional<char> colours;
+    forEachChunk(source, [&](const QByteArray& type, const auto& bytes) {
+        if (type == "IHDR")
+            colours = bytes().mid(colourTypeAt, 1).append('\0').front();
+        else if (isTag(type) && (type != "iCCP" || colours.value_or(0) & colourFlag))
+            tags += bytes(); // but the profile of a grey picture does not describe the new pixels
+        return true;
+    });
+    if (!colours)
+        return encoded;
+
     QByteArray head = signature.toByteArray();
     QByteArray picture;
-    bool hasColours = false; // those that Qt has understood
     QBuffer written;
     written.setData(encoded);
     written.open(QIODevice::ReadOnly);
     forEachChunk(written, [&](const QByteArray& type, const auto& bytes) {
-        hasColours = hasColours || isOneOf(type, {"iCCP", "sRGB", "gAMA"});
         if (!isTag(type))
             (type == "IHDR" ? head : picture) += bytes();
         return true;
     });
-
-    bool isGrey = false; // the profile of a grey picture does not describe the new pixels
-    forEachChunk(source, [&](const QByteArray& type, const auto& bytes) {
-        if (type == "IHDR")
-            isGrey = !(bytes()[8 + colourTypeAt] & colourFlag);
-        else if (isTag(type) || (type == "iCCP" && !isGrey && !hasColours))
-            head += bytes();
-        return true;
-    });
-    return head + picture;
+    return head + tags + picture;
 }
 
 } // namespace galvina::png

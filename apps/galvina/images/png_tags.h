@@ -9,7 +9,7 @@ namespace galvina::png {
 
 bool isAnimated(QIODevice& file); // Qt sees only the first frame
 
-// The newly encoded picture with the tags of its source, byte for byte. A source that is no PNG file has none.
+// The newly encoded picture with the tags of its source, byte for byte. A source that is no PNG file changes nothing.
 QByteArray withTagsOf(QIODevice& source, const QByteArray& encoded);
 
 } // namespace galvina::png
