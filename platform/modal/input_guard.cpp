@@ -42,6 +42,7 @@ public:
     InputGuard() : QObject(qApp)
     {
         qApp->installEventFilter(this);
+        closing_.setInterval(20); // what waits for another program closes only when that has ended
         connect(&closing_, &QTimer::timeout, this, [this] { closeTop(); });
         onTermination(this, [this] {
             terminated_ = true;
