@@ -25,9 +25,10 @@ OFFICE
 
 1. Forming [Company package], then Send [Company package] to Roduzuves.
 2. Download list of [Roduzuve package], when the workers have sent theirs.
-3. Add into database [Roduzuve package]: mark packages with Tab and press Insert. The
-   last box names the machines to look at. RECOUNTED means that the paper at the venue
-   has another figure. Then form and send the next company package.
+3. Add into database [Roduzuve package]: tick the packages and press Add into database.
+   The answer names machines that need a look. RECOUNTED means that the paper at the
+   venue has another figure. A red box after it only says that no package is left.
+4. Form and send the next company package.
 
 The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered.
 
@@ -49,9 +50,10 @@ FIRMA
 
 1. Forming [Company package], pa Send [Company package] to Roduzuves.
 2. Download list of [Roduzuve package], kada inkasanti i serviseri pošalju svoje pakete.
-3. Add into database [Roduzuve package]: označite pakete tasterom Tab i pritisnite
-   Insert. Poslednji prozor navodi aparate koje treba pogledati. RECOUNTED znači da papir
-   u objektu ima drugi iznos. Posle toga formirajte i pošaljite sledeći firmin paket.
+3. Add into database [Roduzuve package]: označite pakete i pritisnite Add into database.
+   Odgovor navodi aparate koje treba pogledati. RECOUNTED znači da papir u objektu ima
+   drugi iznos. Crveni prozor posle toga kaže samo da više nema paketa.
+4. Formirajte i pošaljite sledeći firmin paket.
 
 Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano.)";
 

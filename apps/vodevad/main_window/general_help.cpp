@@ -34,9 +34,9 @@ range of dates or one billing month.
 BUSINESS YEAR
 
 Company > Location Database > New year makes the next business year as a copy of the
-present one. First add all packages of the collectors and technicians. Then enter
-readings only in the new year. Press the field with the year, or Tab, to change from one
-year to another.
+present one. Before that, add all packages of the collectors and technicians. After it,
+enter readings only in the new year. Press the field with the year, or Tab, to change
+from one year to another.
 
 USERS AND CODES
 
@@ -87,7 +87,7 @@ period datuma ili jedan obračunski mesec.
 POSLOVNA GODINA
 
 Company > Lokacija Baze podataka > Nova godina pravi sledeću poslovnu godinu kao
-kopiju sadašnje. Prvo dodajte sve pakete inkasanata i servisera. Posle toga čitanja
+kopiju sadašnje. Pre toga dodajte sve pakete inkasanata i servisera. Posle toga čitanja
 upisujte samo u novu godinu. Pritisnite polje sa godinom, ili Tab, da pređete iz jedne
 godine u drugu.
 
