@@ -14,6 +14,7 @@
 #include <fcntl.h>
 #include <signal.h>
 #include <sys/stat.h>
+#include <sys/xattr.h>
 #include <unistd.h>
 
 namespace files::system {
@@ -105,8 +106,10 @@ void settleRights(int handle, const QString& nativePath, For readers)
     const bool isShared = folder.st_mode & S_IWGRP && !(folder.st_mode & S_ISVTX);
     const gid_t group = isShared ? folder.st_gid : replaces ? there.st_gid : made.st_gid;
     const bool isOfGroup = made.st_gid == group || ::fchown(handle, uid_t(-1), group) == 0;
+    // Files take on their folder's access control list; the group's bits only limit what that grants.
+    const bool hasList = ::fgetxattr(handle, "system.posix_acl_access", nullptr, 0) > 0;
     const bool isPrivate = replaces && !isSecret && !(rights & S_IRGRP);
-    if (isShared && (isOfGroup || folder.st_mode & S_IWOTH) && !isPrivate)
+    if (isShared && (isOfGroup || hasList || folder.st_mode & S_IWOTH) && !isPrivate)
         rights |= (rights & S_IRWXU) >> 3;
     if (rights != (made.st_mode & 0777))
         std::ignore = ::fchmod(handle, rights | (made.st_mode & 07000));

@@ -23,7 +23,8 @@ bool openFor(For readers, QSaveFile& file)
 {
     if (!file.open(QIODevice::WriteOnly))
         return false;
-    system::settleRights(file.handle(), file.fileName(), readers);
+    const QFileInfo name(file.fileName()); // a link stays: what it leads to is replaced
+    system::settleRights(file.handle(), name.isSymLink() ? name.symLinkTarget() : name.filePath(), readers);
     return true;
 }
 

@@ -18,6 +18,7 @@
 
 #include <sys/stat.h>
 #include <sys/syscall.h>
+#include <sys/xattr.h>
 #include <unistd.h>
 #endif
 
@@ -76,6 +77,7 @@ TEST(CopyFile, keeps_content_and_time)
 namespace {
 
 bool isOnDriveOfOthers = false; // on which this user may write, but set no rights and times
+bool isOutsideGroup = false;    // this user gives no file to a group
 
 mode_t rights(const QString& path)
 {
@@ -101,6 +103,12 @@ extern "C" int futimens(int file, const struct timespec times[2]) noexcept
 {
     errno = EPERM;
     return isOnDriveOfOthers ? -1 : int(::syscall(SYS_utimensat, file, nullptr, times, 0));
+}
+
+extern "C" int fchown(int file, uid_t owner, gid_t group) noexcept
+{
+    errno = EPERM;
+    return isOutsideGroup ? -1 : int(::syscall(SYS_fchown, file, owner, group));
 }
 
 TEST(WriteWhole, ADriveMayRefuseRightsAndTimes)
@@ -162,6 +170,45 @@ TEST(WriteWhole, AGroupSharesWhatIsMadeInItsFolder)
         EXPECT_EQ(QFileInfo(folder / made).groupId(), group);
     }
     ::umask(before);
+}
+
+TEST(WriteWhole, AListOfWhoMayUseAFolderCountsForItsSecretsToo)
+{
+    const TemporaryFolder folder;
+    setRights(folder.path(), 0775);
+    // Files made in it: the owner and group 4711 may write, its own group and others read.
+    constexpr quint32 everyone = ~0U;
+    const struct {
+        quint32 version = 2;
+        struct {
+            quint16 who, rights;
+            quint32 id;
+        } entries[5] = {{1, 7, everyone}, {4, 5, everyone}, {8, 7, 4711}, {16, 7, everyone}, {32, 5, everyone}};
+    } list;
+    if (::setxattr(QFile::encodeName(folder.path()).constData(), "system.posix_acl_default", &list, sizeof list, 0))
+        GTEST_SKIP() << "this disk has no access control lists";
+    std::ignore = ::chown(QFile::encodeName(folder.path()).constData(), uid_t(-1), 4712); // only root can
+    isOutsideGroup = true;
+    for (const char* content : {"made", "replaced"}) {
+        EXPECT_TRUE(writeWhole(folder / u"users"_s, content, nullptr, For::Owner));
+        EXPECT_EQ(rights(folder / u"users"_s), 0660) << content;
+    }
+    isOutsideGroup = false;
+}
+
+TEST(WriteWhole, ALinkLeadsToTheFolderThatCounts)
+{
+    const TemporaryFolder own, shared;
+    setRights(own.path(), 0755);
+    setRights(shared.path(), 0775);
+    shared.write(u"users"_s, "old");
+    own.write(u"notes"_s, "old");
+    setRights(own / u"notes"_s, 0644);
+    ASSERT_TRUE(QFile::link(shared / u"users"_s, own / u"link"_s) && QFile::link(own / u"notes"_s, shared / u"link"_s));
+    EXPECT_TRUE(writeWhole(own / u"link"_s, "new", nullptr, For::Owner) && writeWhole(shared / u"link"_s, "new"));
+    EXPECT_EQ(shared.read(u"users"_s) + own.read(u"notes"_s), "newnew");
+    EXPECT_EQ(rights(shared / u"users"_s), 0660);
+    EXPECT_EQ(rights(own / u"notes"_s), 0644);
 }
 
 TEST(WriteWhole, ExactPathsTellLetterCaseApart)

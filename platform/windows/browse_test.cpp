@@ -8,11 +8,12 @@
 #include "testing/temporary_folder.h"
 #include "testing/window_steps.h"
 
-#include <QElapsedTimer>
 #include <QHelpEvent>
 #include <QScrollBar>
 #include <QTest>
 #include <QToolTip>
+
+#include <ctime>
 
 #include <gtest/gtest.h>
 
@@ -528,6 +529,12 @@ void writeReadings(const QString& folder, RecordNumber count)
     const Table indexed(folder, indexedReadings);
 }
 
+// Milliseconds of work since `start`. Other programs that keep the computer busy do not count.
+qint64 workSince(std::clock_t start)
+{
+    return qint64(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
+}
+
 struct Effort {
     qint64 first = 0, worstStep = 0; // milliseconds
     qint64 memory = 0;
@@ -538,21 +545,20 @@ Effort browsing(const QString& folder)
 {
     Effort effort;
     const qint64 before = bytesInUse();
-    QElapsedTimer time;
-    time.start();
+    const std::clock_t begin = std::clock();
     Table table(folder, indexedReadings);
     BrowseView browse(table, table.orderBy(byOperation[0].key), columns(readingColumns));
     browse.resize(1000, 700);
     browse.show();
     browse.grab();
-    effort.first = time.elapsed();
+    effort.first = workSince(begin);
     effort.memory = bytesInUse() - before;
 
     const auto step = [&](const std::function<void()>& act) {
-        time.start();
+        const std::clock_t start = std::clock();
         act();
         browse.grab();
-        effort.worstStep = std::max(effort.worstStep, time.elapsed());
+        effort.worstStep = std::max(effort.worstStep, workSince(start));
     };
     QScrollBar& bar = *browse.verticalScrollBar();
     for (int at = 1; at <= 20; ++at)

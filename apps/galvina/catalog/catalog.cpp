@@ -4,6 +4,8 @@
 #include "apps/galvina/images/image_tags.h"
 #include "apps/galvina/images/image_types.h"
 #include "apps/galvina/records/fields.h"
+#include "platform/files/lock_file.h"
+#include "platform/files/paths.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 
@@ -240,7 +242,8 @@ bool Catalog::select(const Filter& filter, const std::function<bool(const Catalo
 bool Catalog::DB_OPEN()
 {
     const auto number = [] { return QRandomGenerator::global()->bounded(9999); };
-    return QDir().mkpath(folder_) && (DB_CREATE(defaultName) || DB_CREATE(u"%1-%2.lst"_s.arg(number()).arg(number())));
+    return files::exact::makeFolder(folder_)
+           && (DB_CREATE(defaultName) || DB_CREATE(u"%1-%2.lst"_s.arg(number()).arg(number())));
 }
 
 bool Catalog::DB_CREATE(const QString& name)
@@ -249,7 +252,7 @@ bool Catalog::DB_CREATE(const QString& name)
     const QString file = QDir(folder_).filePath(name);
     auto lock = std::make_unique<QLockFile>(file + u".lock"_s);
     lock->setStaleLockTime(0); // held for as long as its program runs
-    if (!lock->tryLock())
+    if (!files::tryLock(*lock))
         return false;
     if (QFile::exists(file) && !(QFile::permissions(file) & QFile::WriteOwner && QFile::remove(file)))
         return false;
