@@ -153,22 +153,35 @@ ItemValues AccountWorkCopy::previousOf(RecordNumber item) const
 
 std::vector<QDate> AccountWorkCopy::unfilledDates() const
 {
-    std::vector<std::pair<Place, Row>> account;
+    struct Reading {
+        Place place;
+        Row row;
+        bool isCountedHere = false;
+    };
+    std::vector<Reading> account;
     for (const Row& left : leftOut_)
-        account.emplace_back(Place(left.date(DAT1_), left.record()), left);
+        account.push_back({Place(left.date(DAT1_), left.record()), left});
     items_.forEach(order().range({choice_.machine}), [&](const Row& item) {
-        account.emplace_back(placeOf(item), item);
+        account.push_back({placeOf(item), item, isChanged(size_t(item.record()) - 1, item)});
         return true;
     });
-    std::ranges::stable_sort(account, {}, &std::pair<Place, Row>::first);
+    std::ranges::stable_sort(account, {}, &Reading::place);
 
     std::vector<Row> readings;
-    for (const auto& [place, reading] : account)
-        readings.push_back(reading);
+    for (const Reading& reading : account)
+        readings.push_back(reading.row);
+    std::vector<size_t> unfilled = unfilledReadings(readings);
     std::vector<QDate> dates;
-    for (const size_t unfilled : unfilledReadings(readings))
-        if (const auto [date, record] = account[unfilled].first; record == newItem)
-            dates.push_back(date);
+    bool isFollowed = false; // by what was counted here, also behind other unfilled ones
+    for (size_t place = account.size(); place-- > 0;) {
+        const bool isUnfilled = !unfilled.empty() && unfilled.back() == place;
+        isFollowed = account[place].isCountedHere || (isUnfilled && isFollowed);
+        if (!isUnfilled)
+            continue;
+        unfilled.pop_back();
+        if (isFollowed)
+            dates.insert(dates.begin(), account[place].place.first);
+    }
     return dates;
 }
 

@@ -57,7 +57,8 @@ public:
     // one company or one period.
     ItemValues previousOf(tables::RecordNumber item) const;
 
-    // The dates of the readings added here in which nobody has entered the counters.
+    // The dates of the readings in which nobody has entered the counters, and which were added here or are followed by
+    // what was counted here. Those that the account had before trouble nobody who only looks at it.
     std::vector<QDate> unfilledDates() const;
 
     // Stores what was changed here, all of it or nothing. Every answer but Ok leaves the copy as it is, to be called

@@ -2,6 +2,7 @@
 
 #include "platform/text/literals.h"
 #include "shared/accounts/items_for_tests.h"
+#include "shared/accounts/recalculation.h"
 
 using namespace accounts;
 using namespace database;
@@ -87,6 +88,22 @@ TEST(AccountWorkCopy, KnowsNewReadingsWithoutCountersAlsoBehindThoseOfAnotherCom
     AccountWorkCopy copy({.folder = folder.path(), .machine = "00012", .company = u"12"_s});
     copy.add({.time = {firstDay.addDays(5), QTime(9, 0)}});
     EXPECT_EQ(copy.unfilledDates(), std::vector{firstDay.addDays(5)});
+
+    // At the next closings they are told only when something has been counted from them.
+    ASSERT_TRUE(copy.VRATI_RACUN_U_ARHIVU());
+    EXPECT_TRUE(copy.unfilledDates().empty());
+    copy.add({.time = {firstDay.addDays(6), QTime(9, 0)}});
+    const tables::RecordNumber filled = copy.add({.time = {firstDay.addDays(7), QTime(9, 0)}});
+    Row row = copy.items().row(filled);
+    ASSERT_TRUE(row.setWhole(ULAZ1_, 200));
+    copy.store(row);
+    EXPECT_EQ(copy.unfilledDates(), (std::vector{firstDay.addDays(5), firstDay.addDays(6)}));
+    ASSERT_TRUE(copy.VRATI_RACUN_U_ARHIVU());
+
+    AccountWorkCopy looking({.folder = folder.path(), .machine = "00012"});
+    EXPECT_TRUE(looking.unfilledDates().empty());
+    OBRACUNAJ_RACUN(looking);
+    EXPECT_EQ(looking.unfilledDates().size(), 2u);
 }
 
 TEST(AccountWorkCopy, BusyTableLosesNothing)

@@ -5,6 +5,7 @@
 #include "platform/tables/table.h"
 #include "shared/accounts/item_calculation.h"
 
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -19,5 +20,9 @@ std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings);
 
 // Whether the last of them is one. They are a range of the table, by reading date; hardly more than one row is read.
 bool endsUnfilled(const tables::Table& table, const tables::Order& readings);
+
+// The machines that have one which is `asked` for. The order is by machine, then by reading date.
+QStringList machinesWithUnfilled(const tables::Table& table, const tables::Order& readings,
+                                 const std::function<bool(const tables::Row&)>& asked);
 
 } // namespace accounts

@@ -63,8 +63,8 @@ bool mayForm(const QString& dataFolder)
     });
     return machines.isEmpty()
            || confirmRisk(u"The last reading has no counters:;%1; ;A collector's next reading would count from zero:;"
-                          u"the machine's whole life as profit.;Enter the counters first, or delete the reading."_s.arg(
-                              machines.join(u", ")),
+                          u"the machine's whole life as profit.;Enter the counters first, or delete the reading.;"
+                          u"If they really are 0, pick the operation CMC (Clear Memory)."_s.arg(machines.join(u", ")),
                           title, u"Forming");
 }
 

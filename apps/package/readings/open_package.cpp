@@ -120,23 +120,7 @@ Result OpenPackage::remove(RecordNumber record)
 
 QStringList machinesToFill(const tables::Table& package)
 {
-    QStringList machines;
-    std::vector<Row> readings; // of one machine
-    const auto lookAtReadings = [&] {
-        const std::vector<size_t> unfilled = accounts::unfilledReadings(readings);
-        if (std::ranges::any_of(unfilled, [&](size_t place) { return !isCompanyRow(readings[place]); }))
-            machines += readings.front().text(ROBS_);
-        readings.clear();
-    };
-    package.forEach(package.orderBy(byVenueAndUnit), [&](const Row& row) {
-        if (!readings.empty() && readings.front().text(ROBS_) != row.text(ROBS_))
-            lookAtReadings();
-        if (!row.markedDeleted())
-            readings.push_back(row);
-        return true;
-    });
-    lookAtReadings();
-    return machines;
+    return accounts::machinesWithUnfilled(package, package.orderBy(byVenueAndUnit), std::not_fn(isCompanyRow));
 }
 
 } // namespace package

@@ -49,10 +49,12 @@ void reportUnfilled(const QString& machine, const std::vector<QDate>& readings)
     QStringList dates;
     for (const QDate reading : readings)
         dates += text::dateText(reading);
-    boxes::C_GRESKA(u"Čitanje je sačuvano bez brojača: %1\rSledeće bi se računalo od nule: ceo rad aparata kao zarada."
-                    "\rUpišite brojače, ili obrišite ovo čitanje.\r \r"
-                    "The reading is stored without counters: %1\rThe next one would count from zero: the machine's "
-                    "whole life as profit.\rEnter its counters, or delete it."_s.arg(dates.join(u", ")),
+    boxes::C_GRESKA(u"Čitanje je sačuvano bez brojača: %1\rSledeće se računa od nule: ceo rad aparata kao zarada."
+                    "\rUpišite brojače ili obrišite ovo čitanje, pa pritisnite CALCULATION."
+                    "\rAko su brojači zaista 0, izaberite operaciju CMC.\r \r"
+                    "The reading is stored without counters: %1\rThe next one counts from zero: the machine's whole "
+                    "life as profit.\rEnter its counters or delete it, then press CALCULATION."
+                    "\rIf they really are 0, pick the operation CMC."_s.arg(dates.join(u", ")),
                     machine);
 }
 
