@@ -104,6 +104,7 @@ private:
     std::set<Account> running_;
     std::map<Account, machine_tables::AccountSums> sums_;
     std::multimap<QString, Account> leavers_; // by Account::company
+    std::map<QString, QString> owners_; // the one company that lists them, where old data hold two with that beginning
 };
 
 bool Companies::read(const QString& folder)
@@ -138,10 +139,12 @@ void Companies::readRegister()
 {
     machines_.forEach([&](const Row& machine) {
         const Place place = Place::of(machine);
-        Company& company = companies_.try_emplace(place.JMBR.trimmed(), Company{place}).first->second;
+        auto& [number, company] = *companies_.try_emplace(place.JMBR.trimmed(), Company{place}).first;
+        const QString ofItems = accounts::companyOfItems(company.place.JMBR);
+        owners_.try_emplace(ofItems, number);
         if (!isDeadRow(machine)) {
             company.machines.try_emplace(machine.text(ROBS_), machine);
-            running_.insert({machine.text(ROBS_), accounts::companyOfItems(company.place.JMBR)});
+            running_.insert({machine.text(ROBS_), ofItems});
         }
         return true;
     });
@@ -155,8 +158,8 @@ void Companies::addThoseWithoutMachines(const Table& names)
         if (counts(leaver))
             missing.try_emplace(ofItems, Place{.JMBR = ofItems});
     }
-    for (const auto& [number, company] : companies_)
-        missing.erase(accounts::companyOfItems(number));
+    for (const auto& [ofItems, number] : owners_)
+        missing.erase(ofItems);
     if (missing.erase(QString()) != 0)
         companies_.try_emplace(QString());
 
@@ -233,19 +236,23 @@ std::optional<std::vector<WorkRow>> Companies::rowsOf(const Place& company) cons
     const auto registered = companies_.find(company.JMBR.trimmed());
     const bool isRegistered = registered != companies_.end();
     const QString ofItems = accounts::companyOfItems(isRegistered ? registered->second.place.JMBR : company.JMBR);
+    const auto owner = owners_.find(ofItems);
+    const auto [leaver, end] = owner == owners_.end() || owner->second == company.JMBR.trimmed()
+                                   ? leavers_.equal_range(ofItems)
+                                   : std::pair(leavers_.end(), leavers_.end());
     std::vector<WorkRow> rows;
     if (isRegistered) {
         for (const auto& [code, machine] : registered->second.machines)
             rows.push_back(
                 SVI_VODEVAD___ZBIROVI_ZA_PERIOD(company, Common::Company, machine, totalsOf({code, ofItems})));
     }
-    if (rows.empty() && !leavers_.contains(ofItems)) {
+    if (rows.empty() && leaver == end) {
         boxes::C_GRESKA(u"No Unit in Company"_s);
         return {};
     }
-    for (auto [leaver, end] = leavers_.equal_range(ofItems); leaver != end; ++leaver) {
-        if (counts(leaver->second))
-            rows.push_back(rowOfLeaver(company, leaver->second));
+    for (const auto& [number, left] : std::ranges::subrange(leaver, end)) {
+        if (counts(left))
+            rows.push_back(rowOfLeaver(company, left));
     }
     return rows;
 }

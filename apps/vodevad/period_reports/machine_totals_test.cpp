@@ -71,12 +71,14 @@ TEST_F(MachineTotalsTest, NoOddityOfTheRegisterDoublesOrLosesAnAmount)
     firm.addMachine(u"*****", u"Its company has no other", {{JMBR_, u"5"}, {FIRMA_, u"Prazna"}});
     firm.addReading(u"00008", {2023, 12, 9}, {{VEZA_, u"789"}, {MESEC_, 12}, {ZARA1_, 8}});
     firm.addReading(u"00009", {2023, 12, 9}, {{VEZA_, u"9000000000000"}, {MESEC_, 12}, {ZARA1_, 9}});
+    firm.addReading(u"00011", {2023, 12, 9}, {{VEZA_, u"9000000000000"}, {MESEC_, 12}, {ZARA1_, 10}}); // has left one
 
     boxes.expect("No Unit in Company");
     boxes.expect("5  -  Prazna");
     EXPECT_EQ(listed(SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), december), {JMBR_, ROBS_, ZNETO_}),
               "123 00004 -250.25|123 00005 300.00|123 00003 600.00|123 00001 1999.90|123 00002 0.00|456 00005 4000.00|"
-              "789 00008 8.00|789 00006 -100.00|9000000000000001 00009 9.00|9000000000000002 00010 0.00");
+              "789 00008 8.00|789 00006 -100.00|9000000000000001 00009 9.00|"
+              "9000000000000001 00011 10.00|9000000000000002 00010 0.00");
     EXPECT_EQ(listed(SVI_VODEVAD_U_MESTU_ZA_PERIOD(firm.path(), december, firm.placeOf(u"00009")), {ZNETO_}), "9.00");
 }
 
