@@ -159,16 +159,17 @@ public:
     }
 
 protected:
-    // Enter and Down go to the next field, Up to the one before; Enter in the last field accepts.
+    // Enter and Down go to the next field, Up to the one before; Enter in the last field accepts, on a button presses
+    // it.
     bool keyPressed(QKeyEvent& event) override
     {
-        const auto* button = qobject_cast<QPushButton*>(focusWidget());
         switch (event.key()) {
         case Qt::Key_Return:
         case Qt::Key_Enter:
-            if (button)
-                return false;
-            focusWidget() == inputs_.back() ? tryToAccept() : goOn(true);
+            if (auto* button = qobject_cast<QPushButton*>(focusWidget()))
+                button->click();
+            else
+                focusWidget() == inputs_.back() ? tryToAccept() : goOn(true);
             return true;
         case Qt::Key_Down: goOn(true); return true;
         case Qt::Key_Up: goOn(false); return true;

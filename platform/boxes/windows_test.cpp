@@ -140,10 +140,12 @@ TEST(PromptWindow, TakesOneValueAsLongAsTheInitialText)
                       {.window = u"Nova šifra"_s, .keys = u"2.5{Enter}42"_s},
                       {.picture = u"prompt-number"_s, .keys = u"{Enter}"_s},
                       {.window = u"CODE:"_s, .keys = u"1"_s},
-                      {.picture = u"prompt-code"_s, .keys = u"{Esc}"_s}};
+                      {.picture = u"prompt-code"_s, .keys = u"{Esc}"_s},
+                      {.window = u"CODE:"_s, .keys = u"7{Tab}{Enter}"_s}}; // on the button
     EXPECT_EQ(EZADAJ(QString(8, u' '), u"NAME: traži po delu naziva"_s, u"Search by part name"_s), u"01234567"_s);
     EXPECT_EQ(EUPIS(17, 5, u"New code:"_s, u"Nova šifra"_s), 42); // not 25
     EXPECT_EQ(EUPIS0(u"     "_s, u"CODE:"_s), QString());
+    EXPECT_EQ(EUPIS0(u"     "_s, u"CODE:"_s), u"7"_s);
 }
 
 TEST(PromptWindow, RefusesLettersThatNoTableHolds)
