@@ -80,7 +80,7 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
   Obrasci izveštaja su u folderu REPORT i mogu se prilagoditi zahtevima korisnika.
   Naziv vaše firme dolazi na papir sa njenim logom, slikom LOG.BMP u folderu programa, ili kao
-  red koji upišete u fajl letterhead.part u folderu REPORT.
+  red koji upišete ispod <part> u fajlu letterhead.part u folderu REPORT.
 
 
   SERVISNA KNJIŽICA APARATA I SERVISNA KARTICA APARATA
@@ -250,7 +250,7 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   The forms of the reports lie in the folder REPORT and can be fitted to the user's needs.
   The name of your firm gets on paper with its logo, the picture LOG.BMP in the program folder,
-  or as a line that you write into the file letterhead.part in the folder REPORT.
+  or as a line that you write below <part> in the file letterhead.part in the folder REPORT.
 
 
   SERVICE BOOK APPARATUS AND APPARATUS SERVICE CARD
