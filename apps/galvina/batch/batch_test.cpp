@@ -41,7 +41,9 @@ TEST_F(ReplacedOriginal, KeepsEveryByteWhenItHoldsMoreThanTheResult)
                  folder.read(u"film.png"_s)
                      .insert(behindHead, QByteArray::fromHex(
                                              "000000086163544c0000000200000000f38d9370"))); // it announces two frames
-    const QStringList names = {u"fine.png"_s, u"grey.png"_s, u"film.png"_s};
+    rig::makePhoto(folder / u"photo.jpg"_s, {20, 16}, {u"-Make=Nadir"_s});
+    ASSERT_TRUE(QFile::rename(folder / u"photo.jpg"_s, folder / u"photo.png"_s));
+    const QStringList names = {u"fine.png"_s, u"grey.png"_s, u"film.png"_s, u"photo.png"_s};
     QByteArrayList before;
     QStringList files;
     for (const QString& name : names) {

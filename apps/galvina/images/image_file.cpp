@@ -42,6 +42,15 @@ int divisorFor(QSize size, QSize box)
     return 1;
 }
 
+QString lossOf(const jpeg::Segments& segments, const QString& path)
+{
+    if (jpeg::frameOf(segments).components == 4)
+        return u"The colours for printing (CMYK) would be lost."_s;
+    return !Is_Jpeg_Image(path) && jpeg::hasTags(segments)
+               ? u"This is a JPEG photo. Under this name its tags would be lost: rename it to .jpg first."_s
+               : QString();
+}
+
 std::optional<Picture> Make_JPG_Preview(const QString& path, const BoxFor& boxFor, QString* reason)
 {
     const std::optional<jpeg::File> file = readJpegFile(path, reason);
@@ -53,9 +62,7 @@ std::optional<Picture> Make_JPG_Preview(const QString& path, const BoxFor& boxFo
     std::optional<jpeg::Decoded> decoded = jpeg::decode(*file, divisor, reason);
     if (!decoded)
         return std::nullopt;
-    const bool hasInks = jpeg::frameOf(file->segments).components == 4;
-    return Picture{std::move(decoded->image), fullSize, orientation, decoded->damaged,
-                   hasInks ? u"The colours for printing (CMYK) would be lost."_s : QString()};
+    return Picture{std::move(decoded->image), fullSize, orientation, decoded->damaged, lossOf(file->segments, path)};
 }
 
 QString lossOf(QFile& file, bool severalFrames, const QImage& image)
@@ -118,8 +125,13 @@ std::optional<QByteArray> encodeJpeg(const QImage& image, const QString& tagSour
     std::optional<jpeg::File> file = jpeg::encode(stored, reason);
     if (!file)
         return std::nullopt;
+    const bool sameSize = jpeg::frameOf(file->segments).hasSizeOf(jpeg::frameOf(*tags));
     file->segments = jpeg::withTagsOf(*tags, file->segments);
-    return file->bytes();
+    if (!sameSize)
+        return file->bytes();
+    // What phones keep behind the picture, such as a short film, still belongs to it.
+    const std::optional<jpeg::File> source = readJpegFile(tagSource, reason);
+    return source ? std::optional(file->bytes() + source->trailer().value_or(QByteArray())) : std::nullopt;
 }
 
 std::optional<QByteArray> encodeWithQt(const QImage& image, const char* format)

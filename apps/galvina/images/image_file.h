@@ -30,7 +30,8 @@ std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QStrin
 
 // Writes a picture, given as it is to be shown, in the format of the target's extension. A JPEG or PNG target takes
 // over the tags and the colour profile of a `tagSource` in its own format, which may be the target itself; the pixels
-// of a JPEG file are then stored in that file's orientation. False = an existing target is as it was.
+// of a JPEG file are then stored in that file's orientation, and at its size keep what lies behind its picture, such as
+// a short film. False = an existing target is as it was.
 [[nodiscard]] bool Encode_Bitmap(const QString& target, const QImage& image, const QString& tagSource = {},
                                  QString* reason = nullptr);
 

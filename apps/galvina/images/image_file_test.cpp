@@ -120,6 +120,26 @@ TEST_F(ImageFile, AResizedPhotoGoesWithoutExtendedXmp)
     EXPECT_EQ(rig::exiftool({u"-s3"_s, u"-Rating"_s, u"-validate"_s, photo}), u"4\nOK");
 }
 
+TEST_F(ImageFile, NewPixelsKeepTheFilmBehindThemButNotTheThumbnailOfTheOldOnes)
+{
+    const QString small = folder / u"small.jpg"_s;
+    rig::makePhoto(small, {16, 16});
+    for (const QString& order : {u"II"_s, u"MM"_s}) {
+        rig::makePhoto(photo, {96, 64},
+                       {u"-ExifByteOrder="_s + order, u"-ThumbnailImage<="_s + small, u"-Make=Nadir"_s});
+        const QByteArray film = "a film";
+        folder.write(u"a.jpg"_s, folder.read(u"a.jpg"_s) + film);
+        const auto tags = [&] { return rig::exiftool({u"-S"_s, u"-ThumbnailLength"_s, u"-Make"_s, photo}); };
+        ASSERT_TRUE(tags().startsWith(u"ThumbnailLength"));
+
+        ASSERT_TRUE(Encode_Bitmap(photo, rig::quarters({64, 96}), photo));
+        EXPECT_EQ(tags(), u"Make: Nadir");
+        EXPECT_TRUE(folder.read(u"a.jpg"_s).endsWith("\xFF\xD9" + film));
+        ASSERT_TRUE(Encode_Bitmap(photo, rig::quarters({48, 32}), photo));
+        EXPECT_FALSE(folder.read(u"a.jpg"_s).endsWith(film)); // it shows more than what was cut out
+    }
+}
+
 TEST_F(ImageFile, APreviewIsDecodedReducedWhileItExceedsTheBox)
 {
     rig::makePhoto(photo, {400, 300});

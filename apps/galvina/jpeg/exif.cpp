@@ -32,6 +32,7 @@ constexpr quint16 exifDirectoryTag = 0x8769;
 constexpr quint16 pixelWidthTag = 0xA002;
 constexpr quint16 pixelHeightTag = 0xA003;
 constexpr quint16 originalDateTag = 0x9003;
+constexpr quint16 thumbnailTag = 0x0201;
 constexpr quint16 dateTags[] = {0x0132, originalDateTag, 0x9004};
 
 int sizeOf(quint16 type)
@@ -184,6 +185,22 @@ void Exif::setPixelSize(QSize size)
 {
     setNumber(pixelWidthTag, quint32(size.width()));
     setNumber(pixelHeightTag, quint32(size.height()));
+}
+
+void Exif::dropThumbnail()
+{
+    if (entries_.isEmpty())
+        return;
+    const qsizetype directory = tiffStart + qsizetype(read(tiffStart + 4, 4));
+    const qsizetype next = directory + 2 + entrySize * qsizetype(read(directory, 2));
+    if (next + 4 > data_.size())
+        return;
+    // Some programs leave out the place of the next directory: then these are the bytes of something else.
+    Exif thumbnail = *this;
+    thumbnail.entries_.clear();
+    thumbnail.readDirectory(read(next, 4));
+    if (thumbnail.entries_.contains(thumbnailTag))
+        data_.replace(next, 4, QByteArray(4, '\0'));
 }
 
 void Exif::setNumber(quint16 tag, quint32 value)

@@ -37,6 +37,7 @@ public:
     };
     void setDateTime(const NewMoment& moment);
     void setPixelSize(QSize size); // where the block has these entries
+    void dropThumbnail();          // viewers then make their own
 
 private:
     struct Entry {

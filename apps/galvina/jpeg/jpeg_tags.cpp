@@ -225,19 +225,29 @@ std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QStr
     return result;
 }
 
+bool hasTags(const Segments& segments)
+{
+    return std::ranges::any_of(segments, [](const Segment& segment) {
+        return segment.isExif() || segment.isIptc() || segment.isXmp() || segment.isColourProfile();
+    });
+}
+
 Segments withTagsOf(const Segments& source, Segments encoded)
 {
     const Frame frame = frameOf(encoded);
     // The profile of a grey or a four-colour picture does not describe the new pixels.
     const bool sameColours = frameOf(source).components == frame.components;
-    const bool sameSize = frameOf(source).size == frame.size;
+    const bool sameSize = frame.hasSizeOf(frameOf(source));
     Segments carried;
     std::ranges::copy_if(source, std::back_inserter(carried), [&](const Segment& segment) {
         return segment.isExif() || segment.isIptc() || isComment(segment)
                || (segment.isXmp() && (sameSize || !segment.isExtendedXmp()))
                || (segment.isColourProfile() && sameColours);
     });
-    changeExif(carried, [&](Exif& exif) { exif.setPixelSize(frame.size); });
+    changeExif(carried, [&](Exif& exif) {
+        exif.setPixelSize(frame.size);
+        exif.dropThumbnail(); // it shows the old pixels
+    });
     encoded.insert(std::ranges::find_if_not(encoded, isJfif), carried.begin(), carried.end());
     return arranged(std::move(encoded));
 }

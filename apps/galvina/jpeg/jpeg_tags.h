@@ -14,6 +14,9 @@ int exifOrientation(const Segments& segments);  // 0 = none
 // Nothing = too long, a time without a date, or the present IPTC block is damaged.
 std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QString* reason = nullptr);
 
+// Whether a file of another format would lose something that withTagsOf() carries.
+bool hasTags(const Segments& segments);
+
 // The segments of a newly encoded picture with the EXIF, IPTC, comment, XMP and colour profile of its source. Extended
 // XMP belongs to the source's pixels and can have megabytes: a picture of another size goes without it.
 Segments withTagsOf(const Segments& source, Segments encoded);

@@ -32,6 +32,8 @@ struct Frame {
     quint8 marker = 0; // 0 = the file has no frame header
     QSize size = {0, 0};
     int components = 0;
+
+    bool hasSizeOf(const Frame& other) const { return size == other.size || size == other.size.transposed(); }
 };
 Frame frameOf(const Segments& segments);
 
