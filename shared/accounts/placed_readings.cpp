@@ -26,7 +26,7 @@ struct Price {
         const ItemValues one = ItemValues::countedOf(*before), other = ItemValues::countedOf(*after);
         const ItemValues::States &was = one.counters[ElectronicInOut], &is = other.counters[ElectronicInOut];
         const bool mayFall = isClearMemory(*after) || isZeroItem(other.kind);
-        return {!mayFall && (is.in < was.in || is.out < was.out), calculateItem(one, other).pairs[ElectronicInOut].in};
+        return {!mayFall && is.in < was.in, calculateItem(one, other).pairs[ElectronicInOut].in};
     }
     Price operator+(const Price& other) const { return {falls + other.falls, counted + other.counted}; }
     Price operator-(const Price& other) const { return {falls - other.falls, counted - other.counted}; }
@@ -50,19 +50,14 @@ size_t placeOf(const Account& account, size_t earliest, const Row& reading)
     size_t best = last;
     std::optional<Price> least;
     for (size_t place = last;; --place) {
-        const bool isBehindOneOfItsDay = place > earliest && account[place - 1].row->date(DAT1_) == reading.date(DAT1_);
-        if (!isBehindOneOfItsDay && place == last)
-            return last;
-        if (!isBehindOneOfItsDay || !isClearMemory(*account[place - 1].row)) {
-            const Row* before = neighbour(account, qsizetype(place) - 1, -1, reading);
-            const Row* after = neighbour(account, qsizetype(place), 1, reading);
-            const Price price = Price::of(before, &reading) + Price::of(&reading, after) - Price::of(before, after);
-            if (!least || price < *least) {
-                least = price;
-                best = place;
-            }
+        const Row* before = neighbour(account, qsizetype(place) - 1, -1, reading);
+        const Row* after = neighbour(account, qsizetype(place), 1, reading);
+        const Price price = Price::of(before, &reading) + Price::of(&reading, after) - Price::of(before, after);
+        if (!least || price < *least) {
+            least = price;
+            best = place;
         }
-        if (!isBehindOneOfItsDay)
+        if (place <= earliest || account[place - 1].row->date(DAT1_) != reading.date(DAT1_))
             return best;
     }
 }

@@ -31,8 +31,8 @@ struct PlacedReading {
 };
 
 // Readings of one day stand as they arrived, but one that arrives now may have been taken before one that was stored
-// meanwhile. It goes where the counters of the day rise and where it counts the least, and never right behind a clear
-// memory of that day: what was played before it would count from zero. `earliest`: behind all that its author knew.
+// meanwhile. It goes where the counters of the day rise, and of such places where it counts the least. `earliest`:
+// behind all that its author knew.
 size_t place(std::vector<PlacedReading>& account, size_t earliest, tables::Row& reading);
 
 // Goes through an account in its order, and calculates anew each reading of which `isApart` says that it was counted

@@ -27,11 +27,12 @@ bool isSameReading(const Row& one, const Row& other)
 
 const Row* readingCountedFrom(std::span<const Row> account, const Row& first)
 {
-    const auto found = std::find_if(account.rbegin(), account.rend(), [&](const Row& stored) {
+    // A clear memory fits behind each reading of a day: the later ones may be news to the worker.
+    const auto found = std::ranges::find_if(account, [&](const Row& stored) {
         return stored.date(DAT1_) == first.date(DAT0_) && stored.date(DAT1_) <= first.date(DAT1_)
                && isCountedFrom(ItemValues::countedOf(stored), first);
     });
-    return found == account.rend() ? nullptr : &*found;
+    return found == account.end() ? nullptr : &*found;
 }
 
 Received receiveReadings(const tables::Table& archive, const QString& machine, std::vector<Row> sent,

@@ -165,3 +165,28 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
     }
     tables::useStorage(realDisk);
 }
+
+TEST(ReceivedReadings, AMemoryClearedBetweenTwoReadingsOfAnOpenAccountStandsBetweenThem)
+{
+    const TemporaryFolder folder;
+    Machine machine(folder.path());
+    Worker worker{machine.last()};
+    machine.openOrClose();
+    const struct {
+        qint64 in, out;
+        QStringView kind;
+    } readings[] = {{6000, 2400, u"PLAY"}, {0, 0, u"CMC"}, {300, 100, u"PLAY"}};
+    for (const auto& [in, out, kind] : readings) {
+        machine.in = in;
+        machine.out = out;
+        machine.kind = kind;
+        if (in == 0)
+            worker.read(machine);
+        else
+            machine.enterInOffice();
+    }
+    machine.receive(worker.readings);
+    machine.openOrClose();
+    EXPECT_EQ(machine.profit(), 600 + 200);
+    EXPECT_EQ(machine.last().whole(ULAZ1_), 300);
+}

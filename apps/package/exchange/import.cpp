@@ -36,14 +36,16 @@ namespace {
 constexpr QStringView title = u"Add into database";
 
 // What the summary says of machines and packages.
-constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
-constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
-constexpr QStringView doubtful = u"TO BE CHECKED, the order of several readings of one day:";
-constexpr QStringView notKnown =
-    u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted from:";
-constexpr QStringView unfilled = u"READING WITHOUT COUNTERS in the account.;Delete it before the next CALCULATION:";
 constexpr QStringView notAdded = u"NOT ADDED:";
 constexpr QStringView unconfirmed = u"NOT CONFIRMED: if it has left the list, it is added:";
+constexpr QStringView unfilled = u"READING WITHOUT COUNTERS in the account.;Delete it before the next CALCULATION:";
+constexpr QStringView notKnown =
+    u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted from:";
+constexpr QStringView doubtful = u"TO BE CHECKED, the order of several readings of one day:";
+constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
+constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
+// The long lists last: they may name every machine.
+constexpr QStringView allRemarks[] = {notAdded, unconfirmed, unfilled, notKnown, doubtful, recounted, wereThere};
 
 // One row for each import, stored in the same batch as the package's rows: the proof that they are there. Who imports
 // holds this table alone.
@@ -279,9 +281,11 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
                       u"and %3 data for services; "_s.arg(marked.size())
                           .arg(brr1)
                           .arg(bss1);
-    for (auto& [remark, names] : remarks) {
-        names.removeDuplicates();
-        summary += u";%1;%2; "_s.arg(remark, names.join(u", "));
+    for (const QStringView remark : allRemarks) {
+        if (const auto found = remarks.find(remark); found != remarks.end()) {
+            found->second.removeDuplicates();
+            summary += u";%1;%2; "_s.arg(remark, found->second.join(u", "));
+        }
     }
     if (remarks.empty())
         showSuccess(summary, title);
