@@ -279,7 +279,7 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
     }
     recountAddedElsewhere(archive, choice_.machine, places, closing);
     if (!closing.added.empty())
-        ChangedNumbers(choice_.folder).follow(choice_.machine, closing.added);
+        ChangedNumbers(choice_.folder).follow(archive, choice_.machine, closing.added);
 
     for (const auto& [record, row] : closing.changed)
         batch.store(archive, row);

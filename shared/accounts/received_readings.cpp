@@ -54,7 +54,7 @@ Received receiveReadings(const tables::Table& archive, const QString& machine, s
     received.isKnown = from != nullptr;
     size_t earliest = from ? size_t(from - stored.data()) + 1 : stored.size();
     if (from)
-        numbers.follow(machine, sent);
+        numbers.follow(archive, machine, sent);
     std::vector<PlacedReading> account;
     for (Row& row : stored)
         account.push_back({&row, PlacedReading::Elsewhere});

@@ -252,7 +252,7 @@ ChangedNumbers::ChangedNumbers(const QString& folder)
 {
 }
 
-void ChangedNumbers::follow(const QString& machine, std::span<Row> readings)
+void ChangedNumbers::follow(const tables::Table& archive, const QString& machine, std::span<Row> readings)
 {
     const QString now = companyOfItems(machines_.row(machines_.orderBy(byCode).seek({machine})).text(JMBR_));
     for (Row& reading : readings) {
@@ -263,7 +263,9 @@ void ChangedNumbers::follow(const QString& machine, std::span<Row> readings)
             ofCompanies_ = numbersIn(companies_, FMBR_);
             ofMachines_ = numbersIn(machines_, JMBR_);
         }
-        if (ofCompanies_->contains(now) && !ofCompanies_->contains(number) && !ofMachines_.contains(number))
+        const auto hasIt = [&](const Row& item) { return item.text(VEZA_).trimmed() == number; };
+        if (ofCompanies_->contains(now) && !ofCompanies_->contains(number) && !ofMachines_.contains(number)
+            && std::ranges::none_of(itemsOf(archive, machine), hasIt))
             reading.set(VEZA_, now);
     }
 }

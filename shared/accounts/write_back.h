@@ -36,13 +36,14 @@ bool mergeItem(const tables::Row& taken, const tables::Row& wanted, tables::Row&
 void recountAddedElsewhere(const tables::Table& archive, const QString& machine,
                            std::span<const tables::RecordNumber> known, Closing& closing);
 
-// A company may have passed to another while an account was open, or a package with a worker. New readings whose number
-// is in neither register any more get the number that their machine has now. A register that is held or missing has no
-// rows, and the numbers stay.
+// The number of a company may have been changed while an account was open, or a package with a worker. New readings
+// whose number is in neither register any more get the number that their machine has now. But where the account still
+// has the old one, the company itself is gone, and the machine went on to another. A register that is held or missing
+// has no rows, and the numbers stay.
 class ChangedNumbers {
 public:
     explicit ChangedNumbers(const QString& folder);
-    void follow(const QString& machine, std::span<tables::Row> readings);
+    void follow(const tables::Table& archive, const QString& machine, std::span<tables::Row> readings);
 
 private:
     tables::Table machines_, companies_;

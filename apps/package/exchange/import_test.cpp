@@ -221,17 +221,30 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
 
 TEST(Import, AReadingFollowsTheNumberThatItsCompanyGotMeanwhile)
 {
-    for (const bool isKnown : {true, false}) {
+    const struct {
+        const char* name;
+        Reading stored;
+        QStringView company; // of the stored one
+        QString result;
+    } cases[] = {{"number changed", start, u"22", u"22"_s},
+                 {"company deleted when its last machine had moved", start, u"11", u"11"_s},
+                 {"not known", worker, u"22", u"11"_s}};
+    for (const auto& [name, stored, company, result] : cases) {
+        SCOPED_TRACE(name);
         const Office office;
-        office.enter({isKnown ? start : worker});
+        office.enter({stored});
+        Table account = office.open(APT);
+        Row first = account.row(1);
+        first.set(VEZA_, company);
+        EXPECT_TRUE(account.store(first) && account.close());
         office.addMachine(u"00001", u"Amulet", {{JMBR_, u"22"}});
         office.add(APFIR, {{FMBR_, u"22"}});
         office.receive({start, {again}}, u"11");
         ScriptedBoxes boxes;
-        if (!isKnown)
+        if (stored.day != start.day)
             boxes.expect(u"half of its machines or more"_s, 2);
         EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate, Imported::Added);
-        EXPECT_EQ(office.row(APT, 2).text(VEZA_), isKnown ? u"22"_s : u"11"_s);
+        EXPECT_EQ(office.row(APT, 2).text(VEZA_), result);
     }
 }
 
