@@ -1,5 +1,6 @@
 #include "apps/galvina/images/image_tags.h"
 
+#include "apps/galvina/images/image_file.h"
 #include "apps/galvina/images/photos_for_tests.h"
 #include "apps/galvina/jpeg/segments.h"
 #include "apps/galvina/records/fields.h"
@@ -87,6 +88,8 @@ TEST_F(ImageTags, TheResolutionStaysWhereOnlyJfifTellsIt)
     rig::makePhoto(photo, {16, 16}, {u"-EXIF:Orientation#=1"_s, u"-JFIF:XResolution=200"_s});
     exiftool({u"-overwrite_original"_s, u"-IFD0:XResolution="_s, photo});
     ASSERT_TRUE(save(Tag::City, u"Nis"_s));
+    EXPECT_EQ(exiftool({u"-s3"_s, u"-XResolution"_s, photo}), u"200");
+    ASSERT_TRUE(Encode_Bitmap(photo, rig::quarters({16, 16}), photo));
     EXPECT_EQ(exiftool({u"-s3"_s, u"-XResolution"_s, photo}), u"200");
 }
 

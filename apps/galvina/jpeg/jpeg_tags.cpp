@@ -248,6 +248,11 @@ Segments withTagsOf(const Segments& source, Segments encoded)
         exif.setPixelSize(frame.size);
         exif.dropThumbnail(); // it shows the old pixels
     });
+    const auto tellsOnlyResolution = [](const Segment& segment) { // a longer one has a thumbnail of the old pixels
+        return segment.marker == APP0 && segment.data.startsWith("JFIF") && segment.data.size() == 14;
+    };
+    if (const auto jfif = std::ranges::find_if(source, tellsOnlyResolution); jfif != source.end())
+        std::ranges::replace_if(encoded, tellsOnlyResolution, *jfif);
     encoded.insert(std::ranges::find_if_not(encoded, isJfif), carried.begin(), carried.end());
     return arranged(std::move(encoded));
 }

@@ -17,8 +17,9 @@ std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QStr
 // Whether a file of another format would lose something that withTagsOf() carries.
 bool hasTags(const Segments& segments);
 
-// The segments of a newly encoded picture with the EXIF, IPTC, comment, XMP and colour profile of its source. Extended
-// XMP belongs to the source's pixels and can have megabytes: a picture of another size goes without it.
+// The segments of a newly encoded picture with the EXIF, IPTC, comment, XMP, colour profile and resolution of its
+// source. Extended XMP belongs to the source's pixels and can have megabytes: a picture of another size goes without
+// it.
 Segments withTagsOf(const Segments& source, Segments encoded);
 
 } // namespace galvina::jpeg
