@@ -16,6 +16,7 @@
 #include <QPushButton>
 #include <QScrollBar>
 #include <QTest>
+#include <QTimer>
 
 #include <gtest/gtest.h>
 
@@ -82,6 +83,19 @@ TEST(AlertWindow, AClickThatWaitsWhileItOpensStartsNothingAgain)
     WindowSteps steps{{.window = u"Rank list"_s, .keys = u"{Esc}"_s}};
     ask.click();
     EXPECT_EQ(asked, 1);
+}
+
+TEST(AlertWindow, AnErrorThatCameWhileItOpensTakesClicks)
+{
+    const Windows windows;
+    QTimer::singleShot(0, [] { C_GRESKA(u"Pogrešan datum"_s, u"First"_s, Typing::GoesOn); });
+    const auto click = [](QWidget& window) {
+        const auto* button = window.findChild<QPushButton*>();
+        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, button->geometry().center());
+        EXPECT_FALSE(window.isVisible());
+    };
+    WindowSteps steps{{.window = u"First"_s, .look = click}, {.window = u"Second"_s, .keys = u"{Esc}"_s}};
+    EXPECT_FALSE(F_ND(u"Print?"_s, {}, u"?"_s, u"Second"_s));
 }
 
 TEST(AlertWindow, ShowsEveryKindOfMessageWhole)

@@ -12,6 +12,7 @@
 #include <QPointer>
 #include <QScopedValueRollback>
 #include <QSessionManager>
+#include <QThread>
 #include <QTimer>
 #include <QWindow>
 
@@ -77,9 +78,8 @@ public:
     void discardInput()
     {
         waiting_.clear();
-        discarding_ = true;
+        const QScopedValueRollback guard(discardingIn_, thread()->loopLevel());
         QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
-        discarding_ = false; // as soon as a window that a timer opened meanwhile takes input again
     }
 
     void pause(int by)
@@ -130,7 +130,7 @@ public:
                 return true;
             }
         }
-        if (discarding_ && object->isWindowType() && isInput(*event)) {
+        if (discardingIn_ == thread()->loopLevel() && object->isWindowType() && isInput(*event)) {
             event->ignore();
             return true;
         }
@@ -344,7 +344,7 @@ private:
     bool terminated_ = false;
     bool asking_ = false;
     bool askedToQuit_ = false;
-    bool discarding_ = false;
+    int discardingIn_ = -1; // the event loop; a window that a timer opens meanwhile has its own, and takes input
 };
 
 void guardInput()
