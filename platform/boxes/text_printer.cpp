@@ -11,6 +11,7 @@
 
 #include <QAbstractButton>
 #include <QComboBox>
+#include <QLibrary>
 #include <QLineEdit>
 #include <QPainter>
 #include <QPrintDialog>
@@ -31,6 +32,10 @@ public:
     explicit PrintDialog(QPrinter& printer)
         : QPrintDialog(&printer, windows::ModalWindow::top()), file_(findChild<QLineEdit*>(u"filename"_s))
     {
+        // Qt 6.4 refuses every right list of pages in this field; those from one page to another go above it.
+        for (const QString& name : {u"pagesRadioButton"_s, u"pagesLineEdit"_s})
+            if (auto* list = findChild<QWidget*>(name))
+                list->hide();
         auto* browse = findChild<QAbstractButton*>(u"fileBrowser"_s);
         auto* printers = findChild<QComboBox*>(u"printers"_s);
         if (!file_ || !browse || !printers)
@@ -129,6 +134,14 @@ bool choosePrinter(QPrinter& printer, int pages)
     return dialog.exec();
 }
 
+// Qt does not look whether the print queue accepted the job. The library through which it sent it still knows.
+bool hasTakenPages(const QPrinter& printer)
+{
+    constexpr int refused = 0x400; // in the numbers of IPP, this one and all above it
+    const auto lastAnswer = reinterpret_cast<int (*)()>(QLibrary::resolve(u"cups"_s, 2, "cupsLastError"));
+    return printer.printerState() != QPrinter::Error && (!lastAnswer || lastAnswer() < refused);
+}
+
 bool printWithDialog(const TextPrint& print)
 {
     QPrinter printer(QPrinter::HighResolution);
@@ -152,7 +165,7 @@ bool printText(const TextPrint& print, QPrinter& printer)
     const std::vector<QStringList> pages = printedPages(*bytes, std::max(print.rows, 1));
     const auto paint = [&](QPagedPaintDevice& device) { return paintText(print, pages, device); };
     if (printer.outputFormat() != QPrinter::PdfFormat)
-        return paint(printer) && printer.printerState() != QPrinter::Error;
+        return paint(printer) && hasTakenPages(printer);
     QString reason;
     return writePdf(printer.outputFileName(),
                     {.layout = printer.pageLayout(), .resolution = printer.resolution(), .title = printer.docName()},

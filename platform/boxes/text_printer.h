@@ -12,6 +12,7 @@ bool printText(const TextPrint& print, QPrinter& printer);
 
 // The dialog of every print; false = cancelled. With a number of pages it lets the user choose among them.
 bool choosePrinter(QPrinter& printer, int pages = 0);
+bool hasTakenPages(const QPrinter& printer); // asked after the last page
 
 // The printer that every print proposes; empty = that of the computer.
 QString preferredPrinter();

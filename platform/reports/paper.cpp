@@ -96,7 +96,7 @@ bool print(const Pages& pages, QPrinter& printer, QString& reason)
     const std::vector<int> once = chosen;
     for (int copy = 1; copy < printer.copyCount() && !printer.supportsMultipleCopies(); ++copy)
         chosen.insert(chosen.end(), once.begin(), once.end());
-    if (paintPages(pages, chosen, printer) && printer.printerState() != QPrinter::Error)
+    if (paintPages(pages, chosen, printer) && boxes::hasTakenPages(printer))
         return true;
     reason = printer.printerName() + u"\rThe printer did not take the pages - Štampač nije primio strane"_s;
     return false;
