@@ -48,6 +48,7 @@ public:
         adjustSize();
         if (owner && width() > owner->width() && narrowest <= owner->width()) {
             label->setWordWrap(true);
+            layout->activate(); // else the long line is still the least width
             resize(owner->width(), layout->totalHeightForWidth(owner->width()));
         }
         // Where it has room it lies in its owner: a window of its own would cover a program that is waited for.

@@ -150,6 +150,26 @@ TEST(CompanyRegister, DeletesTheRowThatTheQuestionNamedAndLocksNoBlankName)
     EXPECT_EQ(firm.column(APFIR, FNAME_), QStringList{u"Alfa"_s});
 }
 
+TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
+{
+    const Firm firm;
+    firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, u"Beta"}});
+    for (const QStringView name : {u"Kafe Most", u"Kafe Grad"}) {
+        firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"A1"}, {FNAME_, name}});
+        firm.addMachine(name.right(4).toString() + u'1', u"Amulet",
+                        {{JMBR_, u"7"}, {OBJCODE_, u"A1"}, {OBJEKAT_, name}});
+    }
+    ScriptedBoxes boxes;
+    boxes.expect(u"machines were not corrected"_s);
+    const WindowSteps steps{{.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
+                            {.window = u"OBJECT"_s, .keys = u"{Esc}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Most"_s, u"Kafe Grad"_s}));
+}
+
 TEST(VenueRegister, TypedVenuesOutliveAShareThatIsGoneForAWhile)
 {
     const ProgramFolder folder;

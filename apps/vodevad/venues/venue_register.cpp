@@ -116,12 +116,11 @@ struct VenueRegister {
         const QString number = venue.text(FMBR_).trimmed();
         if (venue.isBlank(FNAME_)) // a new code that machines already have must not blank their venue
             return;
-        // Older data has codes of which machines keep only the beginning; that must name one venue.
-        const bool isAmbiguous =
-            code.size() > longestCode && tables::Cursor(work.table()).locate([&](const Row& other) {
-                return other.record() != venue.record()
-                       && keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
-            });
+        // Older data has codes of two venues, and codes of which machines keep only the beginning.
+        const bool isAmbiguous = tables::Cursor(work.table()).locate([&](const Row& other) {
+            return other.record() != venue.record()
+                   && keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
+        });
         if (isAmbiguous)
             return boxes::C_GRESKA(u"Register card machines were not corrected"_s, u"Not Corrected REG Card"_s);
         clients::correctMachines(folder, [&](Row& machine) {
