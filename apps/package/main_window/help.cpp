@@ -12,10 +12,14 @@ namespace {
 constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
 
 1. Download [Company package]: brings the machines with their last readings. It
-   replaces the package that you work in, so send first what you have entered.
+   replaces the package that you work in, so send first what you have entered. The box
+   shows the day on which the office sent it. If that is long ago, ask the office for a
+   new one before you read machines.
 2. Use [Company package] for data entry: choose the red line of a machine, press New
    date and then Edit date, and enter the counters. A new reading keeps the PERIOD of
    the one before. This is the billing month: change it when a new one begins.
+   A reading without counters is not sent, and New date leads back to it. Enter the
+   counters or delete the reading. If they really are 0, pick the operation CMC.
    The technician presses Enter data in the service book.
 3. Send [Roduzuve package] to Company, or Send [Service package] to Company. Readings
    and service book are sent one after the other. A red box with NO NEW DATA is no
@@ -23,11 +27,16 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
 
 OFFICE
 
-1. Forming [Company package], then Send [Company package] to Roduzuves.
+1. Forming [Company package], then Send [Company package] to Roduzuves. No account may
+   end with a reading without counters.
 2. Download list of [Roduzuve package], when the workers have sent theirs.
 3. Add into database [Roduzuve package]: tick the packages and press Add into database.
-   The answer names machines that need a look. RECOUNTED means that the paper at the
-   venue has another figure. A red box after it only says that no package is left.
+   Read the answer, which names machines that need a look. A red box after it only says
+   that no package is left.
+   RECOUNTED: others had read the machine too, so its profit was counted anew, and the
+   paper at the venue has another figure.
+   TO BE CHECKED: open the account of the machine in the main program, and compare its
+   readings before you press CALCULATION there.
 4. Form and send the next company package.
 
 The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered.
@@ -37,10 +46,13 @@ The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was en
 INKASANT I SERVISER
 
 1. Download [Company package]: donosi aparate sa zadnjim čitanjima. Zamenjuje paket u
-   kome radite, pa prvo pošaljite ono što ste upisali.
+   kome radite, pa prvo pošaljite ono što ste upisali. Prozor pokazuje dan kada ga je
+   firma poslala. Ako je to bilo davno, tražite od firme novi pre nego što čitate aparate.
 2. Use [Company package] for data entry: izaberite crvenu stavku aparata, pritisnite New
    date, pa Edit date, i upišite brojače. Novo čitanje zadržava PERIOD prethodnog. To je
    obračunski mesec: promenite ga kada počne novi.
+   Čitanje bez brojača se ne šalje, a New date vraća na njega. Upišite brojače ili
+   obrišite čitanje. Ako brojači zaista pokazuju 0, izaberite operaciju CMC.
    Serviser pritiska Enter data in the service book.
 3. Send [Roduzuve package] to Company, ili Send [Service package] to Company. Čitanja i
    servisna knjižica šalju se jedno za drugim. Crveni prozor sa NO NEW DATA nije greška:
@@ -48,11 +60,16 @@ INKASANT I SERVISER
 
 FIRMA
 
-1. Forming [Company package], pa Send [Company package] to Roduzuves.
+1. Forming [Company package], pa Send [Company package] to Roduzuves. Nijedan račun ne
+   sme da se završava čitanjem bez brojača.
 2. Download list of [Roduzuve package], kada inkasanti i serviseri pošalju svoje pakete.
 3. Add into database [Roduzuve package]: označite pakete i pritisnite Add into database.
-   Odgovor navodi aparate koje treba pogledati. RECOUNTED znači da papir u objektu ima
-   drugi iznos. Crveni prozor posle toga kaže samo da više nema paketa.
+   Pročitajte odgovor: on navodi aparate koje treba pogledati. Crveni prozor posle toga
+   kaže samo da više nema paketa.
+   RECOUNTED: aparat su čitali i drugi, pa je profit ponovo obračunat, i papir u objektu
+   ima drugi iznos.
+   TO BE CHECKED: otvorite račun aparata u glavnom programu i uporedite čitanja pre nego
+   što tamo pritisnete CALCULATION.
 4. Formirajte i pošaljite sledeći firmin paket.
 
 Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano.)";

@@ -20,6 +20,7 @@ constexpr QStringView english = uR"(FIRST STEPS
 5. Every further reading (NEW, EDIT) computes the profit since the one before. Enter with
    each the percentages of the commissions (COMMISSION, or Alt+P), and its billing month
    in the small field beside the date. Without it the month's report lacks the reading.
+   Leave no new reading without counters.
 6. After you correct, insert or delete a reading, press CALCULATION (Alt+C). Until then
    the reading that follows keeps its old profit.
 7. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue.
@@ -73,6 +74,7 @@ constexpr QStringView serbian = uR"(PRVI KORACI
 5. Svako sledeće čitanje (NEW, EDIT) obračunava profit od prethodnog. Uz svako upišite
    procente provizija (COMMISSION, ili Alt+P) i obračunski mesec, u malo polje pored
    datuma. Bez njega čitanja nema u izveštaju za mesec.
+   Ne ostavljajte novo čitanje bez brojača.
 6. Kada ispravite, umetnete ili obrišete čitanje, pritisnite CALCULATION (Alt+C). Do tada
    sledeće čitanje zadržava stari profit.
 7. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat.

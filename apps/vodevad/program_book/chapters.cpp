@@ -45,8 +45,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
        karticu. Tu odmah upišite naziv: kada firma dobije objekte, više se ne menja.
        Dugme Objects vodi do objekata, koji se upisuju isto tako, sa nazivom i mestom.
     2. U registru aparata pritisnite [Insert]. Program prvo traži KONTROLNU ŠIFRU (vidi dalje),
-       pa šifru aparata. Na kartici ([Enter]) upišite naziv, a dugmetom Changing data company
-       and object izaberite objekat. Sa njim aparat dobija i firmu.
+       pa šifru aparata. Na kartici ([Enter]) upišite naziv, a dugmetom Izmeni podatke firme i
+       objekta (Changing data company and object) izaberite objekat. Sa njim dobija i firmu.
     3. U registru [Tab] otvara račun aparata. Tamo [Insert] dodaje stavku, a [Enter] je otvara.
        U prvu upišite datum puštanja u rad (red C) i početna stanja brojača IN i OUT, pa
        pritisnite red A i izaberite ZERO. Ako ostane Play, cela početna stanja su zarada.
@@ -77,6 +77,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
     - VKP REPORTS: spiskovi i zbirovi po firmi, objektu, kućištu, igri, ploči i grupi. Pre njih,
       i posle novih čitanja, izaberite tamo Create current and present data source.
     - račun jednog aparata štampa se iz samog računa
+
+  Izveštaj se čuva kao PDF, ili štampa u fajl, pod imenom koje se završava na .pdf.
 
   Obrasci izveštaja su u folderu REPORT i mogu se prilagoditi zahtevima korisnika.
   Naziv vaše firme dolazi na papir sa njenim logom, slikom LOG.BMP u folderu programa, ili kao
@@ -247,6 +249,8 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
     - VKP REPORTS: lists and sums by company, venue, cabinet, game, board and group. Before
       them, and after new readings, choose there Create current and present data source.
     - the account of one machine is printed from the account itself
+
+  A report is saved as PDF, or printed into a file, under a name that ends in .pdf.
 
   The forms of the reports lie in the folder REPORT and can be fitted to the user's needs.
   The name of your firm gets on paper with its logo, the picture LOG.BMP in the program folder,
