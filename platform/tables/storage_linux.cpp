@@ -60,6 +60,13 @@ public:
                && opened.stx_dev_minor == there.stx_dev_minor;
     }
 
+    // On a share the name of a removed file leads to it until all have closed it.
+    bool isRemoved() const
+    {
+        struct statx opened;
+        return ::statx(number_, "", AT_EMPTY_PATH, STATX_NLINK, &opened) != 0 || opened.stx_nlink == 0;
+    }
+
 private:
     QString path_;
     int number_;
@@ -112,7 +119,7 @@ public:
     bool flush() override { return ::fdatasync(file_) == 0 || noted(false); }
     QString error() const override { return error_ == 0 ? QString() : reason(file_.path(), error_); }
 
-    bool isInPlace() const override { return file_.isInPlace(); }
+    bool isInPlace() const override { return file_.isInPlace() && !file_.isRemoved(); }
 
 private:
     template <class Answer>
