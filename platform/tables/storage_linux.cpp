@@ -45,12 +45,19 @@ bool look(const QString& path, struct statx& found)
 class Descriptor {
 public:
     Descriptor(const QString& path, int number) : path_(path), number_(number) {}
-    ~Descriptor() { ::close(number_); }
+    ~Descriptor() { close(); }
     Descriptor(const Descriptor&) = delete;
     Descriptor& operator=(const Descriptor&) = delete;
 
     const QString& path() const { return path_; }
     operator int() const { return number_; }
+
+    void close()
+    {
+        if (number_ >= 0)
+            ::close(number_);
+        number_ = -1;
+    }
 
     bool isInPlace() const
     {
@@ -174,7 +181,9 @@ private:
             if (errno == EINTR)
                 continue;
             const int why = errno;
-            if (isOnShare_ && type != F_UNLCK)
+            if (why == EBADF)
+                file_.close(); // the connection broke, and the server forgot our locks: a new handle has to take them
+            else if (isOnShare_ && type != F_UNLCK)
                 set(F_UNLCK, place); // the server may have given it before another program here was seen to hold it
             error_ = why == EAGAIN || why == EACCES ? 0 : why; // such as a share that knows no locks
             return false;
