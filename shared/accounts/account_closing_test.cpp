@@ -2,9 +2,9 @@
 // last one who changed it left it.
 #include "platform/tables/batch.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/accounts/item_calculation.h"
 #include "shared/accounts/items_for_tests.h"
-#include "shared/accounts/unfilled_readings.h"
 #include "shared/database/database.h"
 #include "testing/account_station.h"
 #include "testing/failing_disk.h"

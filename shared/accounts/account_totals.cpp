@@ -1,6 +1,8 @@
 #include "shared/accounts/account_totals.h"
 
 #include "platform/text/numbers.h"
+#include "shared/accounts/item_calculation.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/percentages.h"
 #include "shared/database/fields.h"
 
@@ -105,10 +107,10 @@ ItemSums::ItemSums() : cleared_(DAT2_), history_(DAT3_) {}
 void ItemSums::add(const Row& item)
 {
     addTo(sums_, sumsOfAll, item);
-    const QByteArrayView kind = item.stored(OPIS_).trimmed();
-    if (kind.startsWith("INIT"))
+    const ReadingKind kind = kindOf(QLatin1StringView(item.stored(OPIS_)));
+    if (kind == ReadingKind::Start)
         addTo(sums_, sumsOfStarts, item);
-    if (kind.startsWith("TEST"))
+    if (kind == ReadingKind::Test)
         addTo(sums_, sumsOfTests, item);
     cleared_.see(item);
     history_.see(item);
@@ -144,9 +146,10 @@ AccountTotals ItemSums::totals(TotalsPeriod period, qint64 itemsInTable) const
     totals.proc2 = PROCENAT_A_KROZ_B(totals.wOUT, totals.wIN);
     totals.proc4 = PROCENAT_A_KROZ_B(totals.wWIN, totals.wBET);
     totals.proc0 = PROCENAT_A_KROZ_B(totals.N_PROVIZIJA0, totals.N_PROFIT);
-    totals.proc1 = PROCENAT_A_KROZ_B(totals.N_PROVIZIJA1, totals.N_PROFIT - totals.N_PROVIZIJA0);
+    totals.proc1 = PROCENAT_A_KROZ_B(totals.N_PROVIZIJA1, secondCommissionBase(totals.N_PROFIT, totals.N_PROVIZIJA0));
     totals.proc0_bruto = PROCENAT_A_KROZ_B(totals.E_PROVIZIJA0, totals.E_PROFIT);
-    totals.proc1_bruto = PROCENAT_A_KROZ_B(totals.E_PROVIZIJA1, totals.E_PROFIT - totals.E_PROVIZIJA0);
+    totals.proc1_bruto =
+        PROCENAT_A_KROZ_B(totals.E_PROVIZIJA1, secondCommissionBase(totals.E_PROFIT, totals.E_PROVIZIJA0));
     return totals;
 }
 

@@ -270,7 +270,7 @@ std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) con
             closing.recounted += places[item];
         } else if (mergeItem(taken_[item], wanted, present)) {
             closing.recounted += places[item];
-            if (isZeroItem(present.text(OPIS_)) != isZeroItem(wanted.text(OPIS_)))
+            if ((kindOf(present.text(OPIS_)) == ReadingKind::Zero) != (kindOf(wanted.text(OPIS_)) == ReadingKind::Zero))
                 OBRACUNAJ_JEDNU_STAVKU(previousOf(RecordNumber(item + 1)),
                                        present); // another station took its profit away
         }

@@ -4,11 +4,6 @@
 
 namespace accounts {
 
-bool isClearMemory(const tables::Row& item)
-{
-    return item.text(database::OPIS_).startsWith(u"CM");
-}
-
 void clearMemory(tables::Row& item, Meters meters, QDate day)
 {
     item.set(database::DAT2_, day);

@@ -7,9 +7,6 @@ namespace accounts {
 
 enum class Meters { Electronic, Mechanical };
 
-// Only a reading of the kind "CM.." may begin again from zero.
-bool isClearMemory(const tables::Row& item);
-
 // The day becomes that of the reading too. Nothing is calculated here.
 void clearMemory(tables::Row& item, Meters meters, QDate day);
 

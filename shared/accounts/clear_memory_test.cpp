@@ -9,16 +9,6 @@ using namespace database;
 TEST(ClearMemory, SetsOneGroupOfMetersToZero)
 {
     tables::Row item = tables::Table::inMemory(APT).blank();
-    const struct {
-        QStringView kind;
-        bool clears;
-    } kinds[] = {{u"CMC ", true},  {u"CMS            ", true}, {u"cmc", false},
-                 {u" CMC", false}, {u"Play", false},           {u"", false}};
-    for (const auto& of : kinds) {
-        item.set(OPIS_, of.kind);
-        EXPECT_EQ(isClearMemory(item), of.clears) << of.kind.toUtf8().data();
-    }
-
     for (const Meters meters : {Meters::Electronic, Meters::Mechanical}) {
         for (const CounterPair& pair : counterPairs)
             EXPECT_TRUE(item.setWhole(pair.in, 5) && item.setWhole(pair.out, 5));

@@ -1,4 +1,4 @@
-// The four counter pairs of an account item, as data, and the test whether electronic and mechanical counters agree.
+// The counter pairs of an account item, as data, and the test whether electronic and mechanical counters agree.
 #pragma once
 
 #include "shared/database/fields.h"
@@ -17,8 +17,14 @@ struct CounterPair {
     int decimals;              // of states and differences: mechanical counters count whole steps
 };
 
+// Whatever holds something for each pair has counterPairs.size() places.
 enum Pair { ElectronicInOut, ElectronicBetWin, MechanicalInOut, MechanicalBetWin };
-extern const std::array<CounterPair, 4> counterPairs;
+inline constexpr auto counterPairs = std::to_array<CounterPair>({
+    {database::ULAZ1_, database::IZLA1_, database::ULAZ1d_, database::IZLA1d_, database::ZARA1_, database::PROCX_, 2},
+    {database::ULAZ3_, database::IZLA3_, database::ULAZ3d_, database::IZLA3d_, database::ZARA3_, database::PROC3_, 2},
+    {database::ULAZ2_, database::IZLA2_, database::ULAZ2d_, database::IZLA2d_, database::ZARA2_, database::PROC2_, 0},
+    {database::ULAZ4_, database::IZLA4_, database::ULAZ4d_, database::IZLA4d_, database::ZARA4_, database::PROC4_, 0},
+});
 
 // True when the electronic value differs from the mechanical one times the ratio by at most the ratio.
 // Both values are profits in hundredths; the ratio is the whole number of the counter card.

@@ -2,6 +2,7 @@
 
 #include "platform/text/numbers.h"
 #include "shared/accounts/item_fields.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/percentages.h"
 
 #include <algorithm>
@@ -35,6 +36,12 @@ ItemValues ItemValues::of(const Row& item)
     return values;
 }
 
+bool ItemValues::hasCounters() const
+{
+    return std::ranges::any_of(counters, [](const States& pair) { return pair.in != 0 || pair.out != 0; }) || game != 0
+           || mystery != 0 || game1 != 0 || mystery1 != 0;
+}
+
 ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
 {
     ItemResults results;
@@ -48,11 +55,11 @@ ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
         period.payout = PROCENAT_A_KROZ_B(period.out, period.in);
     }
 
-    // The second commission is taken from what the first one left, unrounded.
+    // The second commission comes from the unrounded rest.
     const qint64 profit = results.pairs[ElectronicInOut].profit;
     results.commissionAmount1 = text::multiplyAndDivide(profit, current.commission1, 10'000);
-    results.commissionAmount2 =
-        text::multiplyAndDivide(profit, (10'000 - current.commission1) * current.commission2, 100'000'000);
+    results.commissionAmount2 = text::multiplyAndDivide(
+        profit, secondCommissionBase(10'000, current.commission1) * current.commission2, 100'000'000);
 
     const bool isFirst = !previous.reading.isValid();
     results.previousReading = isFirst ? current.reading : previous.reading;
@@ -66,16 +73,11 @@ ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
     results.game1 = subtract(current.game1, previous.game1);
     results.mystery1 = subtract(current.mystery1, previous.mystery1);
 
-    if (isZeroItem(current.kind)) { // days and game counters stay as calculated
+    if (kindOf(current.kind) == ReadingKind::Zero) { // days and game counters stay as calculated
         results.pairs = {};
         results.commissionAmount1 = results.commissionAmount2 = 0;
     }
     return results;
-}
-
-bool isZeroItem(const QString& kind)
-{
-    return QStringView(kind).trimmed() == QLatin1String("ZERO");
 }
 
 void setResults(Row& item, const ItemResults& results)

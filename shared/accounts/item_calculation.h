@@ -3,6 +3,7 @@
 #pragma once
 
 #include "platform/tables/row.h"
+#include "platform/text/numbers.h"
 #include "shared/accounts/counters.h"
 
 #include <QDate>
@@ -20,7 +21,7 @@ struct ItemValues {
         bool operator==(const States&) const = default;
     };
     QDate reading, previousReading, history, cleared; // DAT1_, DAT0_, DAT3_, DAT2_
-    std::array<States, 4> counters;                   // by Pair
+    std::array<States, counterPairs.size()> counters; // by Pair
     qint64 game = 0, mystery = 0, game1 = 0, mystery1 = 0;
     qint64 commission1 = 0, commission2 = 0; // percentages
     qint64 mysteries = 0, jackpots = 0;      // MIS_, MIS1_
@@ -31,6 +32,8 @@ struct ItemValues {
     static ItemValues of(const tables::Row& item); // a row that does not exist gives the empty item
     static ItemValues
     countedOf(const tables::Row& item); // only what the calculation looks at, for half a million items
+
+    bool hasCounters() const; // one that is not 0
 };
 
 struct ItemResults {
@@ -39,7 +42,7 @@ struct ItemResults {
         qint64 profit = 0;      // hundredths
         qint64 payout = 0;      // percentage
     };
-    std::array<Period, 4> pairs;
+    std::array<Period, counterPairs.size()> pairs;
     qint64 commissionAmount1 = 0, commissionAmount2 = 0;
     QDate previousReading;
     qint64 days = 0;
@@ -49,8 +52,11 @@ struct ItemResults {
 // An item without a reading before it counts from zero.
 ItemResults calculateItem(const ItemValues& previous, const ItemValues& current);
 
-// Such an item only sets new counter states, and has no profit.
-bool isZeroItem(const QString& kind);
+// The second commission is taken from what the first one leaves of the profit.
+inline qint64 secondCommissionBase(qint64 profit, qint64 firstCommission)
+{
+    return text::subtract(profit, firstCommission);
+}
 
 // Puts the results into the item's row; nothing is written to a table here.
 void setResults(tables::Row& item, const ItemResults& results);

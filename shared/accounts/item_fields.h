@@ -1,6 +1,7 @@
 // The fields that the calculation reads and writes, in a tables::Row or a tables::BulkRow.
 #pragma once
 
+#include "platform/text/numbers.h"
 #include "shared/accounts/item_calculation.h"
 
 namespace accounts {
@@ -22,6 +23,30 @@ ItemValues readCounted(const AnyRow& item)
     values.commission1 = item.scaled(PROC0_, 2);
     values.commission2 = item.scaled(PROC1_, 2);
     values.kind = item.text(OPIS_);
+    return values;
+}
+
+// What a machine's first reading was counted from, when that is no longer in the table; else the empty item.
+template <class AnyRow>
+ItemValues readRemoved(const AnyRow& first)
+{
+    using namespace database;
+    const QDate day = first.date(DAT0_);
+    if (!day.isValid() || !(day < first.date(DAT1_)))
+        return {};
+    ItemValues values = readCounted(first);
+    values.reading = day;
+    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
+        const CounterPair& fields = counterPairs[pair];
+        ItemValues::States& states = values.counters[pair];
+        states.in = text::subtract(states.in, first.scaled(fields.inPeriod, fields.decimals));
+        states.out = text::subtract(states.out, first.scaled(fields.outPeriod, fields.decimals));
+    }
+    values.game = text::subtract(values.game, first.scaled(GAMED_, 2));
+    values.mystery = text::subtract(values.mystery, first.scaled(MISD_, 2));
+    values.game1 = text::subtract(values.game1, first.scaled(GAME1D_, 2));
+    values.mystery1 = text::subtract(values.mystery1, first.scaled(MIS1D_, 2));
+    values.kind.clear();
     return values;
 }
 

@@ -17,6 +17,33 @@ const std::array<OperationType, 10> operationTypes = {{
     {u"CMS ", u"Clear Memory counters for new Software", u"Nuliranje brojača za novi Softver"},
 }};
 
+namespace {
+
+template <class View>
+ReadingKind kindIn(View operation)
+{
+    const View trimmed = operation.trimmed();
+    if (trimmed == QLatin1StringView("ZERO"))
+        return ReadingKind::Zero;
+    if (trimmed.startsWith(QLatin1StringView("INIT")))
+        return ReadingKind::Start;
+    if (trimmed.startsWith(QLatin1StringView("TEST")))
+        return ReadingKind::Test;
+    return operation.startsWith(QLatin1StringView("CM")) ? ReadingKind::ClearMemory : ReadingKind::Play;
+}
+
+} // namespace
+
+ReadingKind kindOf(QStringView operation)
+{
+    return kindIn(operation);
+}
+
+ReadingKind kindOf(QLatin1StringView operation)
+{
+    return kindIn(operation);
+}
+
 size_t placeOfOperationType(QStringView kind)
 {
     const auto same = std::ranges::find(operationTypes, kind.trimmed(),

@@ -1,7 +1,7 @@
 #include "shared/accounts/placed_readings.h"
 
-#include "shared/accounts/clear_memory.h"
-#include "shared/accounts/unfilled_readings.h"
+#include "shared/accounts/account_rules.h"
+#include "shared/accounts/operation_types.h"
 
 #include <algorithm>
 #include <optional>
@@ -25,7 +25,7 @@ struct Price {
             return {};
         const ItemValues one = ItemValues::countedOf(*before), other = ItemValues::countedOf(*after);
         const ItemValues::States &was = one.counters[ElectronicInOut], &is = other.counters[ElectronicInOut];
-        const bool mayFall = isClearMemory(*after) || isZeroItem(other.kind);
+        const bool mayFall = accounts::mayFall(kindOf(other.kind));
         return {!mayFall && is.in < was.in, calculateItem(one, other).pairs[ElectronicInOut].in};
     }
     Price operator+(const Price& other) const { return {falls + other.falls, counted + other.counted}; }

@@ -1,6 +1,6 @@
 #include "shared/accounts/received_readings.h"
 
-#include "shared/accounts/clear_memory.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/placed_readings.h"
 #include "shared/database/layouts.h"
 
@@ -59,13 +59,13 @@ Received receiveReadings(const tables::Table& archive, const QString& machine, s
     for (Row& row : stored)
         account.push_back({&row, PlacedReading::Elsewhere});
     for (Row& row : sent) {
-        received.isDoubtful =
-            received.isDoubtful || std::ranges::any_of(stored, [&](const Row& each) {
-                const bool isNews = !from || &each > from; // to the worker
-                const bool isHigher = each.hundredths(ULAZ1_) > row.hundredths(ULAZ1_);
-                return each.date(DAT1_) == row.date(DAT1_)
-                       && (isNews ? isHigher || isClearMemory(each) : isHigher && !isClearMemory(row));
-            });
+        received.isDoubtful = received.isDoubtful || std::ranges::any_of(stored, [&](const Row& each) {
+                                  const bool isNews = !from || &each > from; // to the worker
+                                  const bool isHigher = each.hundredths(ULAZ1_) > row.hundredths(ULAZ1_);
+                                  return each.date(DAT1_) == row.date(DAT1_)
+                                         && (isNews ? isHigher || kindOf(each.text(OPIS_)) == ReadingKind::ClearMemory
+                                                    : isHigher && kindOf(row.text(OPIS_)) != ReadingKind::ClearMemory);
+                              });
         earliest = place(account, earliest, row) + 1;
     }
     recount(account, [&](const PlacedReading& before, const PlacedReading& reading) {

@@ -1,60 +1,33 @@
 #include "shared/accounts/unfilled_readings.h"
 
-#include "shared/accounts/operation_types.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/database/fields.h"
 
 #include <algorithm>
 
 namespace accounts {
 
-namespace {
-
-bool isAllZero(const ItemValues& reading)
-{
-    return std::ranges::all_of(reading.counters,
-                               [](const ItemValues::States& pair) { return pair.in == 0 && pair.out == 0; })
-           && reading.game == 0 && reading.mystery == 0 && reading.game1 == 0 && reading.mystery1 == 0;
-}
-
-// As New writes it.
-bool isBegun(const ItemValues& reading)
-{
-    return reading.kind == newReadingKind && isAllZero(reading);
-}
-
-} // namespace
-
-bool isUnfilled(const ItemValues& before, const ItemValues& reading)
-{
-    return isBegun(reading) && !isAllZero(before);
-}
-
 std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings)
 {
     std::vector<size_t> unfilled;
-    ItemValues before;
-    for (size_t place = 0; place < readings.size(); ++place) {
-        ItemValues reading = ItemValues::countedOf(readings[place]);
-        if (isUnfilled(before, reading))
+    CountedFrom from;
+    for (size_t place = 0; place < readings.size(); ++place)
+        if (!from.pass(ItemValues::countedOf(readings[place])))
             unfilled.push_back(place);
-        else
-            before = std::move(reading);
-    }
     return unfilled;
 }
 
 bool endsUnfilled(const tables::Table& table, const tables::Order& readings)
 {
-    const tables::RecordNumber last = readings.last();
-    ItemValues reading = ItemValues::countedOf(table.row(last));
-    if (!isBegun(reading))
-        return false;
     // Of several in a row all are unfilled, or none is.
-    for (tables::RecordNumber record = last; isBegun(reading);) {
+    tables::RecordNumber record = readings.last();
+    const ItemValues last = ItemValues::countedOf(table.row(record));
+    ItemValues before = last;
+    while (isBegun(before)) {
         record = readings.after(record, -1);
-        reading = ItemValues::countedOf(table.row(record));
+        before = ItemValues::countedOf(table.row(record));
     }
-    return !isAllZero(reading);
+    return isUnfilled(before, last);
 }
 
 QStringList machinesWithUnfilled(const tables::Table& table, const tables::Order& readings,

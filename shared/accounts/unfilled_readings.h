@@ -3,17 +3,12 @@
 #pragma once
 
 #include "platform/tables/table.h"
-#include "shared/accounts/item_calculation.h"
 
 #include <functional>
 #include <span>
 #include <vector>
 
 namespace accounts {
-
-// `before` is the nearest earlier reading that is not itself unfilled; none is the empty item. Where somebody has
-// picked the kind of the reading, he means its zeros.
-bool isUnfilled(const ItemValues& before, const ItemValues& reading);
 
 // The places of the unfilled ones among all readings of one machine, which come by reading date.
 std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings);

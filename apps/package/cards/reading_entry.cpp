@@ -2,7 +2,8 @@
 
 #include "apps/package/edition/package_files.h"
 #include "platform/boxes/boxes.h"
-#include "shared/accounts/item_calculation.h"
+#include "shared/accounts/operation_types.h"
+#include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/pick/operation_type_picker.h"
 
@@ -124,7 +125,7 @@ void ReadingEntry::ZERO_KORIGUJ()
     if (!save())
         return;
     boxes::tone(2000);
-    if (accounts::isZeroItem(reading_.row().text(OPIS_)))
+    if (accounts::kindOf(reading_.row().text(OPIS_)) == accounts::ReadingKind::Zero)
         boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s);
 }
 

@@ -2,7 +2,7 @@
 
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/counters.h"
+#include "shared/accounts/item_calculation.h"
 #include "shared/accounts/operation_types.h"
 
 namespace package {
@@ -41,7 +41,7 @@ Row newReading(const Row& last, const QDateTime& now)
 
 qint64 profitLessTax(const Row& reading)
 {
-    return text::subtract(reading.hundredths(ZARA1_), reading.hundredths(PROV0_));
+    return accounts::secondCommissionBase(reading.hundredths(ZARA1_), reading.hundredths(PROV0_));
 }
 
 qint64 netProfit(const Row& reading)

@@ -100,7 +100,7 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
 
         QSet<QString> listed;
         machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
-            if (isSameCompany(machine.text(JMBR_), number) && !accounts::isCancelled(machine)) {
+            if (isSameCompany(machine.text(JMBR_), number) && !isDeadRow(machine)) {
                 listed.insert(machine.text(ROBS_).trimmed());
                 list.push_back({machine.stored(OBJEKAT_).toByteArray(),
                                 wholeTexts(machine, {ROBS_, ROBN_, OBJEKAT_, ADRESA_, MESTO_, GRUP_})});
@@ -142,7 +142,7 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
             return;
         machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
             if (isSameCompany(machine.text(JMBR_), companyNumber) && holds(machine, MESTO_, city)
-                && holds(machine, OBJEKAT_, venueName) && !accounts::isCancelled(machine))
+                && holds(machine, OBJEKAT_, venueName) && !isDeadRow(machine))
                 list.push_back(
                     {{}, wholeTexts(machine, {ROBS_, ROBN_, GRUP_, TIP1_, SERBR1_, TIP2_, SERBR2_, TIP3_, SERBR3_})});
             return true;

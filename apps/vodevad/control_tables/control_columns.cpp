@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/control_tables/row_values.h"
 #include "platform/text/numbers.h"
+#include "shared/accounts/item_calculation.h"
 #include "shared/accounts/percentages.h"
 #include "shared/machine_tables/layouts.h"
 
@@ -81,7 +82,8 @@ QString percentOfProfit(const Row& row, OrderName)
 // The company's commission is taken from what the state leaves.
 QString percentOfRest(const Row& row, OrderName)
 {
-    return grossPercent(row.hundredths(PROV1_), text::subtract(row.hundredths(ZARA1_), row.hundredths(PROV0_)));
+    return grossPercent(row.hundredths(PROV1_),
+                        accounts::secondCommissionBase(row.hundredths(ZARA1_), row.hundredths(PROV0_)));
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/accounts/clear_memory.h"
+#include "shared/accounts/operation_types.h"
 
 namespace entry {
 
@@ -15,7 +16,7 @@ namespace {
 
 void clear(EntryWork& work, Meters meters, const QString& title, const QString& counters)
 {
-    if (!isClearMemory(work.item.row())) {
+    if (kindOf(work.item.row().text(OPIS_)) != ReadingKind::ClearMemory) {
         if (work.item.store([](tables::Row& item) { item.set(DAT2_, QDate()); }))
             boxes::C_GRESKA(u"Description operation must be: Clear Memory\r"
                             "Opis operacije mora biti: Clear Memory"_s,

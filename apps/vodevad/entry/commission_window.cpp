@@ -87,10 +87,13 @@ void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber
          .base = u"BASE FOR COMMISSION 2"_s,
          .percent = u"COMMISSION 2"_s,
          .amount = u"COMMISSION 2"_s,
-         .previousBase = previous.profit - previous.commissionAmount1,
+         .previousBase = accounts::secondCommissionBase(previous.profit, previous.commissionAmount1),
          .previousPercent = previous.commission2,
          .previousAmount = previous.commissionAmount2,
-         .currentBase = [](const tables::Row& of) { return of.hundredths(ZARA1_) - of.hundredths(PROV0_); },
+         .currentBase =
+             [](const tables::Row& of) {
+                 return accounts::secondCommissionBase(of.hundredths(ZARA1_), of.hundredths(PROV0_));
+             },
          .percentField = PROC1_,
          .amountField = PROV1_}};
 

@@ -5,6 +5,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/reading_checks.h"
 #include "shared/pick/operation_type_picker.h"
 
@@ -22,7 +23,7 @@ void pickType(EntryWork& work)
 {
     pick::_LISTA_TIPOVA(work.item);
     work.calculate();
-    if (work.item.row().text(OPIS_).trimmed().startsWith(u"ZERO"))
+    if (accounts::kindOf(work.item.row().text(OPIS_)) == accounts::ReadingKind::Zero)
         boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s, boxes::Typing::GoesOn);
 }
 

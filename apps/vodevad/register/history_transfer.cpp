@@ -4,6 +4,7 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/unfilled_readings.h"
 
 #include <algorithm>
@@ -53,9 +54,9 @@ Result hasRoom(const OpenHistory::Pair& pair, const Row& row, QDate date)
 // Whether the last item must stay of its kind: the account is counted by it, also at the next CALCULATION.
 bool keepsKind(const Table& items, const tables::Order& account)
 {
-    const QString kind = items.row(account.last()).text(OPIS_).trimmed();
-    return accounts::isZeroItem(kind) || kind.startsWith(u"INIT") || kind.startsWith(u"TEST")
-           || accounts::endsUnfilled(items, account);
+    using enum accounts::ReadingKind;
+    const accounts::ReadingKind kind = accounts::kindOf(items.row(account.last()).text(OPIS_));
+    return kind == Zero || kind == Start || kind == Test || accounts::endsUnfilled(items, account);
 }
 
 } // namespace
