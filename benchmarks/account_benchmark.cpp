@@ -1,4 +1,4 @@
-// Measures what people wait for: an account opened, calculated and closed in a table of 500,000 items, with 60,000
+// Measures what people wait for: an account opened, continued and calculated in a table of 500,000 items, with 60,000
 // photos beside it, and all accounts calculated anew.
 #include "benchmarks/benchmark.h"
 #include "shared/accounts/recalculation.h"
@@ -26,7 +26,7 @@ void measureOneAccount(const QString& firm)
 {
     const Table machines(firm, APS);
     addPhotos(firm, machines);
-    std::vector<double> opening, calculating, closing;
+    std::vector<double> opening, beginning, calculating;
     for (tables::RecordNumber machine = 1; machine <= machines.count(); machine += machines.count() / runsOf(20)) {
         std::optional<accounts::AccountWorkCopy> account;
         opening.push_back(timed([&] {
@@ -35,15 +35,14 @@ void measureOneAccount(const QString& firm)
             must(bool(account->answer()), "the account did not open");
             account->markPhotos();
         }));
-        calculating.push_back(timed([&] {
-            account->add({});
-            (void)accounts::OBRACUNAJ_SVE_STAVKE(*account);
-        }));
-        closing.push_back(timed([&] { must(bool(account->VRATI_RACUN_U_ARHIVU()), "the account was not stored"); }));
+        beginning.push_back(timed(
+            [&] { must(bool(account->VRATI_RACUN_U_ARHIVU(account->add({}))), "the new reading was not stored"); }));
+        calculating.push_back(timed(
+            [&] { must(bool(accounts::OBRACUNAJ_SVE_STAVKE(*account).stored), "the account was not calculated"); }));
     }
     tell("open an account", median(opening), 100);
-    tell("calculate it", median(calculating), 100);
-    tell("close it", median(closing), 100);
+    tell("begin a reading", median(beginning), 100);
+    tell("calculate the account", median(calculating), 100);
 }
 
 } // namespace

@@ -1,42 +1,78 @@
 #include "testing/account_station.h"
 
+#include "platform/tables/must_work.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
+#include "testing/typed_reading.h"
 
 namespace station {
 
 using namespace database;
-using tables::RecordNumber;
+using tables::Outcome;
+using tables::Result;
 using tables::Row;
 
-void editAtRandom(accounts::AccountWorkCopy& account, std::mt19937& random)
+Work& Work::operator+=(const Work& other)
 {
-    const auto oneOf = [&](unsigned count) { return random() % count; };
-    const RecordNumber taken = account.items().count();
-    for (RecordNumber item = 1; item <= taken; ++item) {
-        Row row = account.items().row(item);
-        switch (oneOf(10)) {
-        case 0: account.PONISTI_STAVKU(item); continue;
-        case 1: (void)row.setWhole(ULAZ1_, row.whole(ULAZ1_) + oneOf(1000)); break;
-        case 2: row.set(VEZA_, QString::number(oneOf(5))); break;
-        case 3: row.set(OPIS_, u"TEST"); break;
-        case 8: row.set(DAT1_, row.date(DAT1_).addDays(oneOf(30))); break;
-        case 9: row.set(DAT1_, QDate()); break;
-        default: continue;
-        }
-        account.store(row);
+    readings += other.readings;
+    mysteries += other.mysteries;
+    refused += other.refused;
+    return *this;
+}
+
+namespace {
+
+Result insist(const std::function<Result()>& step)
+{
+    Result answer;
+    do
+        answer = step();
+    while (answer == Outcome::Held);
+    return answer;
+}
+
+} // namespace
+
+Work workAtRandom(accounts::AccountWorkCopy& account, std::mt19937& random)
+{
+    const auto oneOf = [&](qint64 count) { return qint64(random() % quint64(count)); };
+    const qint64 shown = account.order().count();
+    const tables::RecordNumber item = shown == 0 ? 0 : tables::RecordNumber(1 + oneOf(shown));
+    const Row row = account.items().row(item);
+    const auto type = [&](const std::function<void(Row&)>& change) {
+        accounts::EditedReading reading(account, item);
+        typeInto(reading, change);
+        return insist([&] { return reading.store(); });
+    };
+    accounts::Step step;
+    Result answer;
+    Work done;
+    switch (const qint64 kind = item == 0 ? 0 : oneOf(8)) {
+    case 0:
+    case 1:
+        step = account.add({.time = {QDate(2014, 3, 1).addDays(oneOf(60)), QTime(9, 0)}});
+        done.readings = 1;
+        break;
+    case 2:
+        step = account.PONISTI_STAVKU(item);
+        done = {-1, -row.whole(MISTERY1_)};
+        break;
+    case 3: answer = insist([&] { return accounts::OBRACUNAJ_RACUN(account); }); break;
+    default:
+        answer = type([&](Row& reading) {
+            (void)reading.setWhole(MISTERY1_, row.whole(MISTERY1_) + 1);
+            (void)reading.setWhole(ULAZ1_, oneOf(100'000));
+            if (kind == 4)
+                reading.set(DAT1_, row.date(DAT1_).addDays(oneOf(9) - 4));
+        });
+        done.mysteries = 1;
     }
-    for (unsigned added = oneOf(3); added > 0; --added) {
-        Row row = account.items().row(account.add({.time = {QDate(2014, 6, 1), QTime(9, 0)}}));
-        row.set(SAT1_, QString::number(10000 + oneOf(90000)));
-        (void)row.setWhole(MISTERY1_, 1000 + oneOf(1'000'000'000));
-        (void)row.setWhole(ULAZ1_, oneOf(100000));
-        account.store(row);
-        if (oneOf(4) == 0)
-            account.PONISTI_STAVKU(row.record());
-    }
-    if (oneOf(3) == 0)
-        (void)accounts::OBRACUNAJ_RACUN(account);
+    if (step.apply)
+        answer = insist([&] { return account.VRATI_RACUN_U_ARHIVU(step); });
+    if (answer == Outcome::Changed)
+        return {.refused = 1};
+    tables::mustWork(answer);
+    return done;
 }
 
 } // namespace station

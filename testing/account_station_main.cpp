@@ -1,4 +1,5 @@
-// account_station FOLDER MACHINE SEED: takes the account, edits it, says so, waits for a line and stores it back.
+// account_station FOLDER MACHINE SEED STEPS: works in the account, and tells what it has done there:
+// "READINGS MYSTERIES REFUSED".
 #include "testing/account_station.h"
 
 #include <QCoreApplication>
@@ -9,20 +10,17 @@ int main(int argc, char** argv)
 {
     const QCoreApplication application(argc, argv);
     const QStringList arguments = application.arguments();
-    if (arguments.size() < 4)
+    if (arguments.size() < 5)
         return 2;
-    accounts::AccountWorkCopy account({.folder = arguments[1], .machine = arguments[2]});
     std::mt19937 random(arguments[3].toUInt());
-    if (!account.answer())
-        return 3;
-    station::editAtRandom(account, random);
-    std::puts("taken");
-    std::fflush(stdout);
-    (void)std::getchar();
-
-    tables::Result answer;
-    do
-        answer = account.VRATI_RACUN_U_ARHIVU();
-    while (answer == tables::Outcome::Held);
-    return answer ? 0 : 4;
+    station::Work done;
+    for (int step = 0; step < arguments[4].toInt();) {
+        accounts::AccountWorkCopy account({.folder = arguments[1], .machine = arguments[2]});
+        if (!account.answer())
+            continue; // maintenance has the table
+        for (int steps = 0; steps < 8 && step < arguments[4].toInt(); ++steps, ++step)
+            done += station::workAtRandom(account, random);
+    }
+    std::printf("%d %lld %d\n", done.readings, static_cast<long long>(done.mysteries), done.refused);
+    return 0;
 }

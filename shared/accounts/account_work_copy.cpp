@@ -2,17 +2,13 @@
 
 #include "platform/tables/batch.h"
 #include "platform/tables/must_work.h"
-#include "platform/text/literals.h"
-#include "shared/accounts/counter_photos.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/accounts/item_record.h"
 #include "shared/accounts/operation_types.h"
-#include "shared/accounts/unfilled_readings.h"
-#include "shared/accounts/write_back.h"
+#include "shared/database/database.h"
 #include "shared/database/fields.h"
 
 #include <algorithm>
-#include <limits>
-#include <stdexcept>
 
 namespace accounts {
 
@@ -25,15 +21,48 @@ using tables::Table;
 
 namespace {
 
-constexpr RecordNumber newItem = std::numeric_limits<RecordNumber>::max();
-
-constexpr QStringView rowBusyTitle = u"Upisivanje stavki;računa u db.arhivu.";
+// Puts what differs into the batch, and gives new readings the records that they get there.
+void put(const std::vector<Row>& before, Account& account, Table& archive, tables::Batch& batch)
+{
+    RecordNumber last = archive.count();
+    for (size_t place = 0; place < account.readings.size(); ++place) {
+        Row& reading = account.readings[place];
+        if (place >= before.size()) {
+            batch.append(archive, reading);
+            reading = Row(reading.structure(), ++last, reading.bytes());
+        } else if (!isSameItem(before[place], reading)) {
+            (void)reading.setWhole(MERVO_, reading.record());
+            batch.store(archive, reading);
+        }
+    }
+}
 
 } // namespace
 
-bool AccountWorkCopy::isRowBusy(const Result& answer)
+ItemValues Account::countedFrom(const Row& reading) const
 {
-    return answer == Outcome::Held && answer.title() == rowBusyTitle;
+    CountedFrom from;
+    for (const Row& each : readings)
+        if (each.record() != reading.record() && placeOf(each) < placeOf(reading))
+            from.pass(ItemValues::of(each));
+    return from.of(reading);
+}
+
+QString Account::otherCompany(const Row& reading) const
+{
+    QString before, after;
+    for (const Row& each : readings) {
+        const QString company = each.text(VEZA_).trimmed();
+        if (each.record() == reading.record())
+            continue;
+        if (placeOf(each) < placeOf(reading))
+            before = company;
+        else if (after.isEmpty())
+            after = company;
+    }
+    const QString own = reading.text(VEZA_).trimmed();
+    const auto isOther = [&](const QString& company) { return !company.isEmpty() && company != own; };
+    return isOther(after) ? after : isOther(before) ? before : QString();
 }
 
 AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_(Table::inMemory(APT))
@@ -43,31 +72,21 @@ AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_
         choice_.company = companyOfItems(choice_.company);
 
     try {
-        take();
+        const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
+        if (archive)
+            show(read(archive));
+        else
+            answer_ =
+                archive.result().named(choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
+                                                                        : u"1. History-Račun : Pokušajte kasnije");
     } catch (const tables::ReadFailure& failure) {
         answer_ = {Outcome::Failed, QString::fromUtf8(failure.what())};
     }
 }
 
-void AccountWorkCopy::take()
+Account AccountWorkCopy::read(const Table& archive) const
 {
-    const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
-    if (!archive) {
-        answer_ = archive.result().named(choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
-                                                                          : u"1. History-Račun : Pokušajte kasnije");
-        return;
-    }
-    archive.forEach(archive.orderBy(byCodeAndReading).range({choice_.machine}), [&](const Row& archived) {
-        if (!isWanted(archived)) {
-            leftOut_.push_back(archived);
-            return true;
-        }
-        Row work = items_.blank();
-        ZAPISI_RMFK_U_RACUN(archived, work);
-        mustWork(items_.append(work));
-        taken_.push_back(archived);
-        return true;
-    });
+    return {.readings = readingsOf(archive, choice_.machine), .blank = archive.blank()};
 }
 
 bool AccountWorkCopy::isWanted(const Row& archived) const
@@ -77,215 +96,173 @@ bool AccountWorkCopy::isWanted(const Row& archived) const
     return choice_.company == u"*" || archived.text(VEZA_).trimmed() == choice_.company;
 }
 
+void AccountWorkCopy::show(Account account)
+{
+    const RecordNumber subject = account.subject ? account.readings[*account.subject].record() : 0;
+    account_ = std::move(account);
+    std::erase_if(account_.readings, isDeadRow);
+    std::ranges::sort(account_.readings, {}, placeOf);
+    account_.subject.reset();
+    shown_.clear();
+    for (size_t place = 0; place < account_.readings.size(); ++place) {
+        if (account_.readings[place].record() == subject)
+            account_.subject = place;
+        if (isWanted(account_.readings[place]))
+            shown_.push_back(place);
+    }
+    // Row by row over the old ones, so that a browse keeps its table and its place. Rows without a code are not shown.
+    for (RecordNumber item = 1; item <= std::max<size_t>(shown_.size(), items_.count()); ++item) {
+        Row work = items_.blank();
+        if (item <= shown_.size()) {
+            ZAPISI_RMFK_U_RACUN(account_.readings[shown_[item - 1]], work);
+            work.set(ZNAK_, photos_ && photos_->has(work.date(DAT1_)) ? u"F" : u"");
+        }
+        if (item > items_.count()) {
+            tables::mustWork(items_.append(work));
+        } else if (Row present = items_.row(item); present.bytes() != work.bytes()) {
+            present.copyFrom(work);
+            tables::mustWork(items_.store(present));
+        }
+    }
+}
+
 tables::Order AccountWorkCopy::order() const
 {
-    return items_.orderBy(byCodeAndReading);
+    return items_.orderBy(byCodeAndReading).range({choice_.machine});
 }
 
-void AccountWorkCopy::store(Row& item)
+RecordNumber AccountWorkCopy::current() const
 {
-    mustWork(items_.store(item));
+    const auto shown = account_.subject ? std::ranges::find(shown_, *account_.subject) : shown_.end();
+    return shown == shown_.end() ? 0 : RecordNumber(shown - shown_.begin() + 1);
 }
 
-RecordNumber AccountWorkCopy::add(const NewItem& item)
+KnownReading AccountWorkCopy::known(RecordNumber item) const
 {
-    Row row = items_.blank();
-    row.set(ROBS_, choice_.machine);
-    row.set(GRUP_, item.group);
-    row.set(DAT1_, item.time.date());
-    row.set(VEZA_, item.company);
-    row.set(OPIS_, newReadingKind);
-    if (item.reader >= 0 && item.reader <= 99) // a longer number would read as somebody else's
-        row.set(LICE_, QString::number(item.reader).rightJustified(2, u'0'));
-    row.set(SAT1_, item.time.toString(u"HH:mm"));
-    mustWork(items_.append(row));
-    return row.record();
-}
-
-void AccountWorkCopy::PONISTI_STAVKU(RecordNumber item)
-{
-    Row row = items_.row(item);
-    if (!row.exists())
-        return;
-    PONISTI_RMFK_STAVKU(row);
-    store(row);
-}
-
-void AccountWorkCopy::cancelAll()
-{
-    for (RecordNumber item = 1; item <= items_.count(); ++item)
-        PONISTI_STAVKU(item);
+    return {account_.readings, shown_.at(item - 1)};
 }
 
 void AccountWorkCopy::markPhotos()
 {
-    const CounterPhotos photos(choice_.folder, choice_.machine);
-    for (RecordNumber item = 1; item <= items_.count(); ++item) {
-        Row row = items_.row(item);
-        const QStringView mark = photos.has(row.date(DAT1_)) ? u"F" : u"";
-        if (row.text(ZNAK_) == mark)
-            continue;
-        row.set(ZNAK_, mark);
-        store(row);
-    }
+    photos_.emplace(choice_.folder, choice_.machine);
+    show(std::move(account_));
 }
 
-AccountWorkCopy::Place AccountWorkCopy::placeOf(const Row& item) const
+Step AccountWorkCopy::add(const NewItem& item) const
 {
-    const RecordNumber origin = item.record() <= taken_.size() ? taken_[item.record() - 1].record() : 0;
-    return {item.date(DAT1_), origin != 0 ? origin : newItem};
-}
-
-ItemValues AccountWorkCopy::previousOf(RecordNumber item) const
-{
-    const Row row = items_.row(item);
-    if (!row.exists() || isCancelled(row))
-        return {};
-    const Row before = items_.row(order().range({choice_.machine}).after(item, -1));
-    const auto later = std::ranges::lower_bound(leftOut_, placeOf(row), {},
-                                                [](const Row& left) { return Place(left.date(DAT1_), left.record()); });
-    if (later == leftOut_.begin())
-        return ItemValues::of(before);
-    const Row& left = *std::prev(later);
-    const bool isLeftCloser = !before.exists() || placeOf(before) < Place(left.date(DAT1_), left.record());
-    return ItemValues::of(isLeftCloser ? left : before);
-}
-
-std::vector<QDate> AccountWorkCopy::unfilledDates() const
-{
-    struct Reading {
-        Place place;
-        Row row;
-        bool isCountedHere = false;
-    };
-    std::vector<Reading> account;
-    for (const Row& left : leftOut_)
-        account.push_back({Place(left.date(DAT1_), left.record()), left});
-    items_.forEach(order().range({choice_.machine}), [&](const Row& item) {
-        account.push_back({placeOf(item), item, isChanged(size_t(item.record()) - 1, item)});
+    return {[item, machine = choice_.machine](Account& account) {
+        Row row = account.blank;
+        row.set(ROBS_, machine);
+        row.set(GRUP_, item.group);
+        // With a clock that was set back it would go before readings that were there first.
+        const QDate last = account.readings.empty() ? QDate() : account.readings.back().date(DAT1_);
+        row.set(DAT1_, last.isValid() ? std::max(last, item.time.date()) : item.time.date());
+        row.set(VEZA_, item.company);
+        row.set(OPIS_, newReadingKind);
+        if (item.reader >= 0 && item.reader <= 99) // a longer number would read as somebody else's
+            row.set(LICE_, QString::number(item.reader).rightJustified(2, u'0'));
+        row.set(SAT1_, item.time.toString(u"HH:mm"));
+        account.subject = account.readings.size();
+        account.readings.push_back(row);
         return true;
-    });
-    std::ranges::stable_sort(account, {}, &Reading::place);
-
-    std::vector<Row> readings;
-    for (const Reading& reading : account)
-        readings.push_back(reading.row);
-    std::vector<size_t> unfilled = unfilledReadings(readings);
-    std::vector<QDate> dates;
-    bool isFollowed = false; // by what was counted here, also behind other unfilled ones
-    for (size_t place = account.size(); place-- > 0;) {
-        const bool isUnfilled = !unfilled.empty() && unfilled.back() == place;
-        isFollowed = account[place].isCountedHere || (isUnfilled && isFollowed);
-        if (!isUnfilled)
-            continue;
-        unfilled.pop_back();
-        if (isFollowed)
-            dates.insert(dates.begin(), account[place].place.first);
-    }
-    return dates;
+    }};
 }
 
-// The items as the account table is to hold them, by work row.
-std::vector<Row> AccountWorkCopy::rowsToStore(const Table& like) const
+Step AccountWorkCopy::PONISTI_STAVKU(RecordNumber item) const
 {
-    std::vector<Row> rows;
-    for (RecordNumber item = 1; item <= items_.count(); ++item) {
-        Row& row = rows.emplace_back(like.blank());
-        ZAPISI_RMFK_U_ARHIVU(items_.row(item), item <= taken_.size() ? taken_[item - 1].record() : 0, row);
-    }
-    return rows;
+    return {[known = known(item)](Account& account) {
+        const std::optional<size_t> place = known.findIn(account.readings);
+        if (place)
+            PONISTI_RMFK_STAVKU(account.readings[*place]);
+        return place.has_value();
+    }};
 }
 
-bool AccountWorkCopy::isChanged(size_t item, const Row& wanted) const
+Step AccountWorkCopy::cancelAll() const
 {
-    return item >= taken_.size() || !isSameItem(taken_[item], wanted);
+    std::vector<Row> shown;
+    for (const size_t place : shown_)
+        shown.push_back(account_.readings[place]);
+    return {[this, shown](Account& account) {
+        std::vector<Row*> present;
+        for (Row& reading : account.readings)
+            if (isWanted(reading))
+                present.push_back(&reading);
+        const auto isSame = [](const Row& one, const Row* other) { return isSameEntry(one, *other); };
+        if (!std::ranges::equal(shown, present, isSame))
+            return false;
+        for (Row* reading : present)
+            PONISTI_RMFK_STAVKU(*reading);
+        return true;
+    }};
 }
 
-Result AccountWorkCopy::VRATI_RACUN_U_ARHIVU()
+Result AccountWorkCopy::VRATI_RACUN_U_ARHIVU(Step& step)
 {
     if (choice_.records == Records::History)
         return {};
     try {
-        const std::vector<Row> now = rowsToStore(items_);
-        const auto isTouched = [&](const Row& row) { return isChanged(size_t(&row - now.data()), row); };
-        return attempt_.empty() && std::ranges::none_of(now, isTouched) ? Result() : writeBack();
+        return write(step);
     } catch (const std::exception& failure) { // whatever it is, only the user gives his readings up
         return {Outcome::Failed, QString::fromUtf8(failure.what())};
     }
 }
 
-Result AccountWorkCopy::writeBack()
+Result AccountWorkCopy::write(Step& step)
 {
     Table archive(choice_.folder, APT);
     if (!archive)
         return archive.result().named(u"2. Registar-Račun : Pokušajte kasnije");
-    const auto answered = [](const Result& result) { return result.named(rowBusyTitle); };
-    // A write that failed half-way was undone, or completed by whoever came next, and the items changed again since.
-    if (!attempt_.empty()) {
-        const Result found = tables::Batch::find(choice_.folder, attemptId_);
+    const auto answered = [](const Result& result) { return result.named(u"Upisivanje stavki;računa u db.arhivu."); };
+    if (const Step::Attempt attempt = step.doubtful; attempt.batch != 0) {
+        const Result found = tables::Batch::find(choice_.folder, attempt.batch);
         if (!found && found != Outcome::Missing)
             return answered(found);
-        if (found)
-            taken_ = std::move(attempt_);
-        attempt_.clear();
-    }
-    tables::Batch batch(choice_.folder);
-    std::vector<Row> stored;
-    const Result result = batch.commit([&] { stored = plan(archive, batch); });
-    if (result) {
-        taken_ = std::move(stored);
-    } else if (result == Outcome::Failed) {
-        attempt_ = std::move(stored);
-        attemptId_ = batch.id();
-    }
-    return answered(result);
-}
-
-// Puts everything that was changed here into the batch; returns the items as this copy then knows them, by work row.
-std::vector<Row> AccountWorkCopy::plan(Table& archive, tables::Batch& batch) const
-{
-    std::vector<Row> known = taken_;
-    known.insert(known.end(), leftOut_.begin(), leftOut_.end());
-    const std::vector<RecordNumber> places = findItems(archive, choice_.machine, known);
-
-    Closing closing;
-    std::vector<Row> rows = rowsToStore(archive);
-    for (size_t item = 0; item < rows.size(); ++item) {
-        Row& wanted = rows[item];
-        const bool isNew = item >= taken_.size();
-        if (!isChanged(item, wanted)) {
-            wanted = taken_[item];
-            continue;
+        step.doubtful = {};
+        if (found) {
+            Account account = read(archive);
+            for (size_t place = 0; place < account.readings.size() && attempt.subject.exists(); ++place)
+                if (isSameEntry(account.readings[place], attempt.subject))
+                    account.subject = place;
+            show(std::move(account));
+            return {};
         }
-        if (isNew || places[item] == 0) {
-            if (isNew || !isCancelled(wanted)) // a cancelled item that is gone needs nothing
-                closing.added.push_back(wanted);
-            continue;
-        }
-        Row present = archive.row(places[item]);
-        Row here = present; // what others changed is not for this copy to take back, should it be stored again
-        here.copyFrom(wanted);
-        if (isCancelled(wanted) || isCancelled(present)) {
-            present.copyFrom(wanted);
-            closing.recounted += places[item];
-        } else if (mergeItem(taken_[item], wanted, present)) {
-            closing.recounted += places[item];
-            if ((kindOf(present.text(OPIS_)) == ReadingKind::Zero) != (kindOf(wanted.text(OPIS_)) == ReadingKind::Zero))
-                OBRACUNAJ_JEDNU_STAVKU(previousOf(RecordNumber(item + 1)),
-                                       present); // another station took its profit away
-        }
-        closing.changed.emplace(places[item], std::move(present));
-        wanted = std::move(here);
     }
-    recountAddedElsewhere(archive, choice_.machine, places, closing);
-    if (!closing.added.empty())
-        ChangedNumbers(choice_.folder).follow(archive, choice_.machine, closing.added);
 
-    for (const auto& [record, row] : closing.changed)
-        batch.store(archive, row);
-    for (const Row& row : closing.added)
-        batch.append(archive, row);
-    return rows;
+    Account account;
+    std::vector<Row> before;
+    bool isThere = true;
+    quint64 seen = 0;
+    const auto apply = [&] {
+        seen = archive.changeNumber();
+        account = read(archive);
+        before = account.readings;
+        isThere = step.apply(account);
+    };
+    apply();
+    const auto isChanged = [&] {
+        return account.readings.size() != before.size() || !std::ranges::equal(account.readings, before, isSameItem);
+    };
+    Result result;
+    for (int attempt = 1; isThere && isChanged(); ++attempt) {
+        tables::Batch batch(choice_.folder);
+        result = batch.commit([&] {
+            if (archive.changeNumber() != seen) // somebody was faster
+                apply();
+            if (isThere)
+                put(before, account, archive, batch);
+        });
+        if (result == Outcome::Failed)
+            step.doubtful = {batch.id(), account.subject ? account.readings[*account.subject] : Row()};
+        constexpr int attempts = 5; // others hold a row only while they write it
+        if (result != Outcome::Held || attempt == attempts)
+            break;
+        seen = 0;
+    }
+    if (!result)
+        return answered(result);
+    show(std::move(account));
+    return isThere ? Result() : Result(Outcome::Changed);
 }
 
 } // namespace accounts

@@ -1,20 +1,49 @@
-// One machine's account as a screen edits it: a copy of its items in memory, stored back when the screen closes.
-// Meanwhile the account table is closed, so other stations and maintenance go on; what they changed is kept.
+// One machine's account as a screen shows and changes it. Each finished step is stored at once, on the readings as they
+// then stand in the account table. Between two steps that table is closed: other stations, packages and maintenance go
+// on, and the next step counts from what they stored.
 #pragma once
 
-#include "platform/tables/batch.h"
 #include "platform/tables/table.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/counter_photos.h"
 #include "shared/accounts/item_calculation.h"
+#include "shared/accounts/known_reading.h"
 #include "shared/database/layouts.h"
 
 #include <QDateTime>
 #include <QString>
 
+#include <functional>
+#include <optional>
 #include <vector>
 
 namespace accounts {
+
+// All readings of a machine, in the order of the account, while a step works on them.
+struct Account {
+    std::vector<tables::Row> readings = {}; // new ones have no record yet
+    tables::Row blank = {};                 // to begin one
+    std::optional<size_t> subject = {};     // the one that the step is for
+
+    // Both for a reading as it is stored, but perhaps under another date. What it is counted from:
+    ItemValues countedFrom(const tables::Row& reading) const;
+    // The company number of a reading beside it that is for another company; empty = there is none.
+    QString otherCompany(const tables::Row& reading) const;
+};
+
+struct Step {
+    // False = somebody else has changed or deleted the reading that it is for. It may be called twice, each time with
+    // the account as it is then stored.
+    std::function<bool(Account&)> apply;
+
+    // The last attempt, when it failed: it may stand all the same, because somebody else brought it to its end.
+    struct Attempt {
+        quint64 batch = 0;
+        tables::Row subject = {};
+    };
+    Attempt doubtful = {};
+};
 
 class AccountWorkCopy {
 public:
@@ -32,13 +61,13 @@ public:
     AccountWorkCopy& operator=(const AccountWorkCopy&) = delete;
 
     const tables::Result& answer() const { return answer_; }
-    const QString& machine() const { return choice_.machine; }
+    const Choice& choice() const { return choice_; }
 
-    // The rows to show and edit. The browse follows every change; cancelled items stay, ahead of the others.
+    // The rows to show, as they were stored when the last step ended. The browse follows every change.
     tables::Table& items() { return items_; }
     const tables::Table& items() const { return items_; }
-    tables::Order order() const; // by code and reading date
-    void store(tables::Row& item);
+    tables::Order order() const;
+    tables::RecordNumber current() const; // the row that the last step was for; 0 = it is not shown
 
     struct NewItem {
         QString group = {};
@@ -46,46 +75,35 @@ public:
         int reader = 0;       // number of the user
         QDateTime time = text::now();
     };
-    tables::RecordNumber add(const NewItem& item); // nothing is calculated; the counters come with the entry form
-    void PONISTI_STAVKU(tables::RecordNumber item);
-    void cancelAll();
+    Step add(const NewItem& item) const; // nothing is calculated; the counters come with the entry form
+    Step PONISTI_STAVKU(tables::RecordNumber item) const;
+    Step cancelAll() const; // only what is shown, and only while that is all there is
+
+    // Stores a step. After Changed somebody else has changed or deleted its reading: nothing was stored, and items()
+    // shows what is there. After any other refusal the same step can be tried again, and is stored once all the same.
+    // What changes nothing writes nothing. An account of the history is never written.
+    tables::Result VRATI_RACUN_U_ARHIVU(Step& step);
+    tables::Result VRATI_RACUN_U_ARHIVU(Step&& step) { return VRATI_RACUN_U_ARHIVU(step); }
 
     // Sets ZNAK_ to "F" where the folder FOTO holds a photo of the reading.
     void markPhotos();
 
-    // The reading that an item counts from: the one before it in the archive too, when the copy holds only the items of
-    // one company or one period.
-    ItemValues previousOf(tables::RecordNumber item) const;
-
-    // The dates of the readings in which nobody has entered the counters, and which were added here or are followed by
-    // what was counted here. Those that the account had before trouble nobody who only looks at it.
-    std::vector<QDate> unfilledDates() const;
-
-    // Stores what was changed here, all of it or nothing. Every answer but Ok leaves the copy as it is, to be called
-    // again. An account of the history is never written.
-    tables::Result VRATI_RACUN_U_ARHIVU();
-    // Whether it answered Held only because somebody is writing an item this moment: worth another attempt at once.
-    static bool isRowBusy(const tables::Result& answer);
+    // What is known of the whole account, also of the readings that are not shown.
+    const Account& account() const { return account_; }
+    KnownReading known(tables::RecordNumber item) const;
 
 private:
-    // Readings of one day follow each other as in the archive, and new ones come last.
-    using Place = std::pair<QDate, tables::RecordNumber>;
-    Place placeOf(const tables::Row& item) const;
-
-    void take();
+    Account read(const tables::Table& archive) const;
+    tables::Result write(Step& step);
     bool isWanted(const tables::Row& archived) const;
-    std::vector<tables::Row> rowsToStore(const tables::Table& like) const;
-    bool isChanged(size_t item, const tables::Row& wanted) const;
-    tables::Result writeBack();
-    std::vector<tables::Row> plan(tables::Table& archive, tables::Batch& batch) const;
+    void show(Account account);
 
     Choice choice_;
     tables::Result answer_;
     tables::Table items_;
-    std::vector<tables::Row> taken_;   // the first items, as they stood in the account table; the others are new
-    std::vector<tables::Row> leftOut_; // the machine's other items, by reading date
-    std::vector<tables::Row> attempt_; // what a write-back meant to store of which nobody knows yet whether it did
-    quint64 attemptId_ = 0;
+    Account account_;
+    std::vector<size_t> shown_; // the place in the account of each row of items_
+    std::optional<CounterPhotos> photos_;
 };
 
 } // namespace accounts

@@ -3,23 +3,63 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/items_for_tests.h"
 #include "shared/accounts/recalculation.h"
+#include "shared/database/database.h"
+#include "testing/typed_reading.h"
+
+#include <QFile>
 
 using namespace accounts;
 using namespace database;
+using tables::Outcome;
 using tables::Row;
 using tables::Table;
 
 namespace {
 
+struct OpenAccount : AccountWorkCopy {
+    explicit OpenAccount(const AccountFolder& folder, const QString& company = u"*"_s)
+        : AccountWorkCopy({.folder = folder.path(), .machine = u"00012"_s, .company = company})
+    {
+    }
+
+    tables::Result enter(tables::RecordNumber item, qint64 in)
+    {
+        return typeReading(*this, item, [&](Row& row) { EXPECT_TRUE(row.setWhole(ULAZ1_, in)); });
+    }
+    tables::Result read(QDate day, qint64 in)
+    {
+        return addReading(*this, {.time = day.startOfDay()}, [&](Row& row) {
+            row.set(DAT1_, day);
+            EXPECT_TRUE(row.setWhole(ULAZ1_, in));
+        });
+    }
+    tables::Result cancel(tables::RecordNumber item) { return VRATI_RACUN_U_ARHIVU(PONISTI_STAVKU(item)); }
+};
+
+// "DAY.MONTH. IN PROFIT" of each reading, in the order of the account.
 QStringList shown(const Table& table, const tables::Order& order)
 {
     QStringList rows;
     table.forEach(order, [&](const Row& row) {
-        rows +=
-            row.text(ROBS_) + u' ' + row.date(DAT1_).toString(u"d.M."_s) + u' ' + QString::number(row.whole(ULAZ1_));
+        rows += u"%1 %2 %3"_s.arg(row.date(DAT1_).toString(u"d.M."_s)).arg(row.whole(ULAZ1_)).arg(row.whole(ZARA1_));
         return true;
     });
     return rows;
+}
+QStringList shown(const AccountWorkCopy& account)
+{
+    return shown(account.items(), account.order());
+}
+QStringList stored(const AccountFolder& folder)
+{
+    const Table archive = folder.open();
+    return shown(archive, archive.orderBy(byCodeAndReading).range({u"00012"_s}));
+}
+
+void pack(const AccountFolder& folder)
+{
+    Table table(folder.path(), APT, tables::Access::Exclusive);
+    EXPECT_TRUE(tables::pack(table, isDeadRow));
 }
 
 } // namespace
@@ -34,92 +74,190 @@ TEST(AccountWorkCopy, TakesTheItemsOfOneMachineAndCompany)
     folder.add("00012", firstDay.addDays(17), 270, 0, "1234567890123");
     folder.add("00013", firstDay, 900, 0, "12");
 
-    const auto taken = [&](const char* company) {
-        AccountWorkCopy copy({.folder = folder.path(), .machine = "00012", .company = company});
-        EXPECT_TRUE(copy.answer());
-        return shown(copy.items(), copy.order());
-    };
-    EXPECT_EQ(taken("*").size(), 5);
-    EXPECT_EQ(taken("12 "), QStringList({"00012 11.3. 200", "00012 21.3. 300"}));
-    EXPECT_EQ(taken("1234567890123456"), QStringList("00012 18.3. 270"));
-    EXPECT_EQ(taken(""), QStringList("00012 16.3. 250"));
-    EXPECT_EQ(taken("**"), QStringList());
+    EXPECT_EQ(shown(OpenAccount(folder)).size(), 5);
+    EXPECT_EQ(shown(OpenAccount(folder, u"12 "_s)), QStringList({"11.3. 200 0", "21.3. 300 0"}));
+    EXPECT_EQ(shown(OpenAccount(folder, u"1234567890123456"_s)), QStringList("18.3. 270 0"));
+    EXPECT_EQ(shown(OpenAccount(folder, u""_s)), QStringList("16.3. 250 0"));
+    EXPECT_EQ(shown(OpenAccount(folder, u"**"_s)), QStringList());
 }
 
-TEST(AccountWorkCopy, StoresWhatWasChangedAddedAndCancelled)
+TEST(AccountWorkCopy, EachStepIsStoredAtOnceAndCountsFromWhatOthersStored)
 {
     const AccountFolder folder;
     folder.add("00012", firstDay, 100);
-    folder.add("00013", firstDay, 900);
-    folder.add("00012", firstDay.addDays(5), 200);
+    OpenAccount account(folder), other(folder);
 
-    AccountWorkCopy copy({.folder = folder.path(), .machine = "00012"});
-    Row second = copy.items().row(2);
-    EXPECT_EQ(second.whole(MERVO_), 3);
-    ASSERT_TRUE(second.setWhole(ULAZ1_, 250));
-    ASSERT_TRUE(copy.items().store(second));
-    copy.add(
-        {.group = "07", .company = "1234567890123456", .reader = 7, .time = {firstDay.addDays(9), QTime(9, 5, 59)}});
-    copy.PONISTI_STAVKU(1);
-    EXPECT_EQ(shown(copy.items(), copy.order()), QStringList({"*****  0", "00012 6.3. 250", "00012 10.3. 0"}));
-    EXPECT_EQ(shown(folder.open(), folder.open().recordOrder()).size(), 3) << "written before the end";
-
-    ASSERT_TRUE(copy.VRATI_RACUN_U_ARHIVU());
-    ASSERT_TRUE(copy.VRATI_RACUN_U_ARHIVU()) << "a second call stores nothing twice";
-    const Table archive = folder.open();
-    EXPECT_EQ(shown(archive, archive.recordOrder()),
-              QStringList({"*****  0", "00013 1.3. 900", "00012 6.3. 250", "00012 10.3. 0"}));
-    const Row added = archive.row(4);
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add(
+        {.group = "07", .company = "1234567890123456", .reader = 7, .time = {firstDay.addDays(9), QTime(9, 5, 59)}})));
+    const Row added = folder.open().row(2);
     EXPECT_EQ(added.text(VEZA_), "1234567890123");
     EXPECT_EQ(added.text(LICE_) + added.text(SAT1_) + added.text(OPIS_) + added.text(GRUP_), "0709:05Play07");
-    EXPECT_EQ(archive.row(1).text(OPIS_), "* PONISTENO *");
-    EXPECT_EQ(archive.row(1).whole(MERVO_), 1);
+
+    ASSERT_TRUE(other.read(firstDay.addDays(5), 150));
+    EXPECT_EQ(shown(other), QStringList({"1.3. 100 0", "6.3. 150 50", "10.3. 0 0"}));
+    ASSERT_TRUE(account.enter(account.current(), 170));
+    EXPECT_EQ(shown(account), QStringList({"1.3. 100 0", "6.3. 150 50", "10.3. 170 20"}));
+    ASSERT_TRUE(account.cancel(2));
+    EXPECT_EQ(shown(account), QStringList({"1.3. 100 0", "10.3. 170 20"})); // the next one waits for CALCULATION
+    EXPECT_EQ(shown(account), stored(folder));
+    EXPECT_EQ(folder.open().row(3).text(OPIS_), "* PONISTENO *");
+    ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+    EXPECT_EQ(stored(folder), QStringList({"1.3. 100 100", "10.3. 170 70"}));
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.cancelAll()));
+    EXPECT_EQ(stored(folder), QStringList());
 }
 
-TEST(AccountWorkCopy, KnowsNewReadingsWithoutCountersAlsoBehindThoseOfAnotherCompany)
+TEST(AccountWorkCopy, AReadingIsFoundWhereverItStandsButNotWhenSomebodyChangedIt)
 {
     const AccountFolder folder;
-    AccountWorkCopy first({.folder = folder.path(), .machine = "00012"});
-    first.add({.time = {firstDay, QTime(9, 0)}});
-    EXPECT_TRUE(first.unfilledDates().empty()); // the machine begins at 0
+    folder.add("00012", firstDay, 100);
+    folder.add("00012", firstDay, 100); // the same again
+    folder.add("00012", firstDay.addDays(1), 200);
+    OpenAccount account(folder), other(folder);
+    ASSERT_TRUE(other.cancel(1));
+    pack(folder);
 
-    folder.add("00012", firstDay, 100, 0, "123");
-    folder.add("00012", firstDay.addDays(9), 300, 0, "123");
-    AccountWorkCopy copy({.folder = folder.path(), .machine = "00012", .company = u"12"_s});
-    copy.add({.time = {firstDay.addDays(5), QTime(9, 0)}});
-    EXPECT_EQ(copy.unfilledDates(), std::vector{firstDay.addDays(5)});
+    EXPECT_EQ(account.enter(3, 250), Outcome()); // stands two places further up
+    const QStringList after{"1.3. 100 0", "2.3. 250 150"};
+    EXPECT_EQ(stored(folder), after);
 
-    // At the next closings they are told only when something has been counted from them.
-    ASSERT_TRUE(copy.VRATI_RACUN_U_ARHIVU());
-    EXPECT_TRUE(copy.unfilledDates().empty());
-    copy.add({.time = {firstDay.addDays(6), QTime(9, 0)}});
-    const tables::RecordNumber filled = copy.add({.time = {firstDay.addDays(7), QTime(9, 0)}});
-    Row row = copy.items().row(filled);
-    ASSERT_TRUE(row.setWhole(ULAZ1_, 200));
-    copy.store(row);
-    EXPECT_EQ(copy.unfilledDates(), (std::vector{firstDay.addDays(5), firstDay.addDays(6)}));
-    ASSERT_TRUE(copy.VRATI_RACUN_U_ARHIVU());
-
-    AccountWorkCopy looking({.folder = folder.path(), .machine = "00012"});
-    EXPECT_TRUE(looking.unfilledDates().empty());
-    OBRACUNAJ_RACUN(looking);
-    EXPECT_EQ(looking.unfilledDates().size(), 2u);
+    const std::pair<const char*, std::function<tables::Result(OpenAccount&)>> steps[] = {
+        {"correct it", [](OpenAccount& stale) { return stale.enter(2, 260); }},
+        {"delete it", [](OpenAccount& stale) { return stale.cancel(2); }},
+        {"empty the account", [](OpenAccount& stale) { return stale.VRATI_RACUN_U_ARHIVU(stale.cancelAll()); }}};
+    for (const auto& [name, step] : steps) {
+        OpenAccount stale(folder);
+        const Row before = other.account().readings.back();
+        ASSERT_TRUE(OpenAccount(folder).enter(2, 300));
+        EXPECT_EQ(step(stale).outcome(), Outcome::Changed) << name;
+        EXPECT_EQ(shown(stale), stored(folder)) << name;
+        EXPECT_EQ(stored(folder).back(), "2.3. 300 200") << name;
+        ASSERT_TRUE(OpenAccount(folder).enter(2, 250));
+    }
+    OpenAccount stale(folder);
+    ASSERT_TRUE(OpenAccount(folder).cancel(2));
+    EXPECT_EQ(stale.enter(2, 260).outcome(), Outcome::Changed);
+    EXPECT_EQ(stored(folder), QStringList("1.3. 100 0"));
 }
 
-TEST(AccountWorkCopy, BusyTableLosesNothing)
+// Of two that were just begun, the other one is no substitute.
+TEST(AccountWorkCopy, ATwinIsNotTakenForAReadingThatSomebodyFilledIn)
 {
     const AccountFolder folder;
-    AccountWorkCopy copy({.folder = folder.path(), .machine = "00012"});
-    copy.add({.time = {firstDay, QTime(9, 0)}});
+    OpenAccount account(folder);
+    const AccountWorkCopy::NewItem begun{.time = firstDay.startOfDay()};
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add(begun)));
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add(begun)));
+    ASSERT_TRUE(OpenAccount(folder).enter(1, 100));
+    EXPECT_EQ(account.enter(1, 110).outcome(), Outcome::Changed);
+    EXPECT_EQ(stored(folder), QStringList({"1.3. 100 100", "1.3. 0 0"}));
+}
+
+TEST(AccountWorkCopy, AnAccountOfOneCompanyCountsFromTheReadingsOfAll)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 1000, 0, "1");
+    folder.add("00012", firstDay.addDays(2), 1500, 0, "2");
+    folder.add("00012", firstDay.addDays(4), 1700, 0, "1");
+    OpenAccount account(folder, u"2"_s);
+    ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+    EXPECT_EQ(stored(folder), QStringList({"1.3. 1000 1000", "3.3. 1500 500", "5.3. 1700 200"}));
+    EXPECT_EQ(shown(account), QStringList("3.3. 1500 500"));
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.cancelAll()));
+    EXPECT_EQ(stored(folder).size(), 2);
+}
+
+TEST(AccountWorkCopy, ReadingsOfOneDayStandInTheListAsInTheTable)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay.addDays(1), 6000));
+    ASSERT_TRUE(account.read(firstDay, 0)); // the memory was cleared, and the date is one day too early
+    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"CMC "); }));
+    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(1)); }));
+    EXPECT_EQ(account.current(), 2u);
+    ASSERT_TRUE(account.read(firstDay.addDays(3), 500));
+    const QStringList sound{"2.3. 6000 6000", "2.3. 0 0", "4.3. 500 500"};
+    EXPECT_EQ(shown(account), sound);
+    ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+    EXPECT_EQ(shown(account), sound);
+    EXPECT_EQ(stored(folder), sound);
+    EXPECT_EQ(shown(OpenAccount(folder)), sound);
+}
+
+TEST(AccountWorkCopy, WhatWasBegunAndNeverFilledInCountsForNothing)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 5000);
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.time = firstDay.addDays(5).startOfDay()})));
+    ASSERT_TRUE(account.read(firstDay.addDays(9), 5600));
+    EXPECT_EQ(stored(folder).back(), "10.3. 5600 600");
+    ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+    EXPECT_EQ(stored(folder).back(), "10.3. 5600 600");
+
+    // With the computer's clock set back, New still comes last.
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.time = firstDay.addYears(-2).startOfDay()})));
+    EXPECT_EQ(account.current(), 4u);
+    EXPECT_EQ(folder.open().row(4).date(DAT1_), firstDay.addDays(9));
+}
+
+TEST(AccountWorkCopy, WhoOnlyLooksChangesNoByte)
+{
+    const AccountFolder folder;
+    folder.add("00012", QDate(), 80'000); // an undated start of old data
+    folder.add("00012", firstDay, 82'000);
+    Table archive = folder.open();
+    Row zero = archive.row(1);
+    zero.set(OPIS_, u"ZERO");
+    ASSERT_TRUE(archive.store(zero) && archive.close());
+    const auto bytes = [&] {
+        QByteArray all;
+        for (const QString& name : {u"APT.DBF"_s, u"APT.NTX"_s}) {
+            QFile file(folder.path() + u'/' + name);
+            EXPECT_TRUE(file.open(QFile::ReadOnly));
+            all += file.readAll();
+        }
+        return all;
+    };
+    ASSERT_TRUE(OBRACUNAJ_RACUN(*std::make_unique<OpenAccount>(folder)));
+    const QByteArray before = bytes();
+    {
+        OpenAccount account(folder);
+        account.markPhotos();
+        EditedReading reading(account, 1);
+        EXPECT_TRUE(reading.store());
+        EXPECT_TRUE(OBRACUNAJ_RACUN(account)); // nothing is left to calculate
+    }
+    EXPECT_EQ(bytes(), before);
+    EXPECT_EQ(stored(folder), QStringList({" 80000 0", "1.3. 82000 2000"}));
+}
+
+TEST(AccountWorkCopy, ABusyTableTakesTheStepLater)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    Step step = account.add({.time = firstDay.startOfDay()});
     {
         const Table maintenance(folder.path(), APT, tables::Access::Exclusive);
-        const tables::Result answer = copy.VRATI_RACUN_U_ARHIVU();
-        EXPECT_EQ(answer.outcome(), tables::Outcome::Held);
-        EXPECT_FALSE(AccountWorkCopy::isRowBusy(answer));
+        const tables::Result answer = account.VRATI_RACUN_U_ARHIVU(step);
+        EXPECT_EQ(answer.outcome(), Outcome::Held);
         EXPECT_EQ(answer.title(), "2. Registar-Račun : Pokušajte kasnije");
-        EXPECT_EQ(AccountWorkCopy({.folder = folder.path(), .machine = "00012"}).answer().outcome(),
-                  tables::Outcome::Held);
+        EXPECT_EQ(OpenAccount(folder).answer().outcome(), Outcome::Held);
     }
-    EXPECT_TRUE(copy.VRATI_RACUN_U_ARHIVU());
+    EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(step));
     EXPECT_EQ(folder.open().count(), 1);
+}
+
+TEST(AccountWorkCopy, DamagedNumberKeepsNoReadingFromBeingStored)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 100);
+    Table archive = folder.open();
+    Row damaged = archive.row(1);
+    damaged.setStored(ULAZ1_, "99999999999999999");
+    ASSERT_TRUE(archive.store(damaged));
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.enter(1, 150));
+    EXPECT_EQ(stored(folder), QStringList("1.3. 150 150"));
 }

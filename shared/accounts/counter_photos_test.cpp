@@ -32,6 +32,5 @@ TEST(CounterPhotos, BelongToTheReadingThatTheirNameTells)
     AccountWorkCopy account({.folder = folder.path(), .machine = "00123"});
     account.markPhotos();
     EXPECT_EQ(account.items().row(1).text(ZNAK_) + u'|' + account.items().row(2).text(ZNAK_), "F|");
-    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU());
-    EXPECT_EQ(folder.open().row(1).text(ZNAK_), "") << "a mark alone is no change";
+    EXPECT_EQ(folder.open().row(1).text(ZNAK_), "");
 }

@@ -11,11 +11,6 @@ namespace accounts {
 using namespace database;
 using tables::Row;
 
-bool isCancelled(const Row& item)
-{
-    return item.text(ROBS_) == cancelledCode;
-}
-
 QString companyOfItems(const QString& registered)
 {
     return keptIn(APT, VEZA_, registered);
@@ -25,14 +20,6 @@ void ZAPISI_RMFK_U_RACUN(const Row& archived, Row& work)
 {
     work.copyFrom(archived);
     (void)work.setWhole(MERVO_, archived.record());
-}
-
-void ZAPISI_RMFK_U_ARHIVU(const Row& work, tables::RecordNumber origin, Row& archived)
-{
-    archived.copyFrom(work);
-    (void)archived.setWhole(MERVO_, origin);
-    if (archived.isBlank(DAT1_))
-        archived.set(ROBS_, cancelledCode);
 }
 
 void PONISTI_RMFK_STAVKU(Row& item)

@@ -2,19 +2,21 @@
 
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/database/fields.h"
 
 namespace accounts {
 
 using namespace database;
-using tables::RecordNumber;
+using tables::Result;
 using tables::Row;
 
-void OBRACUNAJ_JEDNU_STAVKU1(AccountWorkCopy& account, RecordNumber item)
+Result OBRACUNAJ_RACUN(AccountWorkCopy& account)
 {
-    Row row = account.items().row(item);
-    OBRACUNAJ_JEDNU_STAVKU(account.previousOf(item), row);
-    account.store(row);
+    return account.VRATI_RACUN_U_ARHIVU({[](Account& all) {
+        calculateAll(all.readings);
+        return true;
+    }});
 }
 
 bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio)
@@ -22,25 +24,23 @@ bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio)
     return electronic / 100 == text::multiply(mechanical, ratio) / 100;
 }
 
-ProfitSums OBRACUNAJ_RACUN(AccountWorkCopy& account)
+ProfitSums ProfitSums::of(const AccountWorkCopy& account)
 {
     ProfitSums sums;
-    for (const RecordNumber item : account.order().records()) {
-        OBRACUNAJ_JEDNU_STAVKU1(account, item);
-        const Row row = account.items().row(item);
+    account.items().forEach(account.order(), [&](const Row& row) {
         const auto add = [&](qint64& sum, Field field) { sum = text::add(sum, row.hundredths(field)); };
         add(sums.electronicInOut, ZARA1_);
         add(sums.mechanicalInOut, ZARA2_);
         add(sums.electronicBetWin, ZARA3_);
         add(sums.mechanicalBetWin, ZARA4_);
-    }
+        return true;
+    });
     return sums;
 }
 
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
 {
-    Verdict verdict;
-    verdict.sums = OBRACUNAJ_RACUN(account);
+    Verdict verdict{.stored = OBRACUNAJ_RACUN(account), .sums = ProfitSums::of(account)};
     const ProfitSums& sums = verdict.sums;
     verdict.agrees = sumsAgree(sums.electronicInOut, sums.mechanicalInOut, ratio);
     verdict.title = verdict.agrees ? u"OK"_s : u"WARNING"_s;

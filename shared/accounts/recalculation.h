@@ -1,4 +1,4 @@
-// Recalculating accounts: one item, an open account with its verdict, every account of a folder.
+// Recalculating accounts: an open one with its verdict, and every account of a folder.
 #pragma once
 
 #include "shared/accounts/account_work_copy.h"
@@ -9,25 +9,25 @@
 
 namespace accounts {
 
-// Calculates one item anew from the one before it.
-void OBRACUNAJ_JEDNU_STAVKU1(AccountWorkCopy& account, tables::RecordNumber item);
+// Calculates all readings of an account anew, from the first to the last, and stores them.
+tables::Result OBRACUNAJ_RACUN(AccountWorkCopy& account);
 
-// Sums over all items of an account, in hundredths.
+// Sums over the readings that an account shows, in hundredths.
 struct ProfitSums {
     qint64 electronicInOut = 0;  // ZARA1_
     qint64 mechanicalInOut = 0;  // ZARA2_
     qint64 electronicBetWin = 0; // ZARA3_
     qint64 mechanicalBetWin = 0; // ZARA4_
+
+    static ProfitSums of(const AccountWorkCopy& account);
 };
 
 // True when the electronic sum equals the mechanical one times the ratio, fractions left out.
 bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
 
-// Calculates all items anew, from the first reading to the last.
-ProfitSums OBRACUNAJ_RACUN(AccountWorkCopy& account);
-
-// The same, with what the user is shown of it.
+// Calculates all readings, and tells what the user is shown of it.
 struct Verdict {
+    tables::Result stored;
     ProfitSums sums;
     bool agrees = false;
     QString title; // of C_PORUKA when they agree, else of C_GRESKA

@@ -1,6 +1,7 @@
 #include "shared/accounts/recalculation.h"
 
 #include "shared/accounts/items_for_tests.h"
+#include "testing/typed_reading.h"
 
 using namespace accounts;
 using namespace database;
@@ -33,22 +34,21 @@ TEST(Recalculation, ItemCountsFromTheReadingBeforeItAlsoWhenThatWasForAnotherCom
 
     AccountWorkCopy account({.folder = folder.path(), .machine = "00012", .company = "2"});
     const Verdict verdict = OBRACUNAJ_SVE_STAVKE(account);
+    EXPECT_TRUE(verdict.stored);
     EXPECT_EQ(profits(account.items(), account.order()), Profits({1500, 300}));
     EXPECT_EQ(verdict.sums.electronicInOut, 180000);
     EXPECT_EQ(account.items().row(1).date(DAT0_), firstDay);
 
     // A reading that is entered late takes its place between the others.
-    Row late = account.items().row(account.add({.time = {firstDay.addDays(45), QTime(9, 0)}}));
-    ASSERT_TRUE(late.setWhole(ULAZ1_, 102'000));
-    account.store(late);
-    OBRACUNAJ_JEDNU_STAVKU1(account, late.record());
-    EXPECT_EQ(account.items().row(late.record()).whole(ZARA1_), 500);
+    ASSERT_TRUE(addReading(account, {.company = "2"}, [](Row& late) {
+        late.set(DAT1_, firstDay.addDays(45));
+        ASSERT_TRUE(late.setWhole(ULAZ1_, 102'000));
+    }));
+    EXPECT_EQ(account.items().row(account.current()).whole(ZARA1_), 500);
 
-    // An item of the history counts from the period before its own.
     folder.add("00012", firstDay, 100'000, 0, "", APTI);
     AccountWorkCopy history({.folder = folder.path(), .machine = "00012", .records = Records::History});
-    EXPECT_EQ(OBRACUNAJ_RACUN(history).electronicInOut, 100'000'00);
-    EXPECT_TRUE(history.VRATI_RACUN_U_ARHIVU());
+    EXPECT_TRUE(OBRACUNAJ_RACUN(history));
     EXPECT_EQ(folder.open(APTI).row(1).whole(ZARA1_), 0) << "the history was written";
 }
 

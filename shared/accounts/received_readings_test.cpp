@@ -2,11 +2,10 @@
 
 #include "platform/tables/batch.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/account_work_copy.h"
 #include "shared/accounts/items_for_tests.h"
 #include "shared/accounts/placed_readings.h"
-#include "shared/accounts/recalculation.h"
 #include "testing/failing_disk.h"
+#include "testing/typed_reading.h"
 
 #include <random>
 
@@ -17,11 +16,10 @@ using tables::Table;
 
 namespace {
 
-// One machine and its account, which the office reads and a clerk may have open.
+// One machine and its account, into which the office types too.
 struct Machine {
     const QString folder;
     ChangedNumbers numbers{folder};
-    std::unique_ptr<AccountWorkCopy> window = {};
     QDate today = firstDay;
     qint64 in = 5000, out = 2000;
     QStringView kind = u"ZERO"; // of the next reading
@@ -29,9 +27,7 @@ struct Machine {
     explicit Machine(const QString& folder) : folder(folder)
     {
         EXPECT_TRUE(tables::createTable(folder, APT));
-        openOrClose();
         enterInOffice();
-        openOrClose();
     }
 
     Table account() const { return {folder, APT}; }
@@ -47,18 +43,10 @@ struct Machine {
         row.set(OPIS_, kind);
         EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out));
     }
-    void openOrClose()
-    {
-        EXPECT_TRUE(!window || window->VRATI_RACUN_U_ARHIVU());
-        window.reset(window ? nullptr : new AccountWorkCopy({.folder = folder, .machine = u"00012"_s}));
-    }
     void enterInOffice()
     {
-        const tables::RecordNumber item = window->add({});
-        Row row = window->items().row(item);
-        read(row);
-        window->store(row);
-        OBRACUNAJ_JEDNU_STAVKU1(*window, item);
+        AccountWorkCopy window({.folder = folder, .machine = u"00012"_s});
+        EXPECT_TRUE(addReading(window, {}, [this](Row& row) { read(row); }));
     }
     void receive(const std::vector<Row>& sent)
     {
@@ -134,12 +122,7 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
             }
             Worker& worker = workers[random() % 2];
             switch (random() % 8) {
-            case 0: machine.openOrClose(); break;
-            case 1:
-                if (!machine.window)
-                    machine.openOrClose();
-                machine.enterInOffice();
-                break;
+            case 1: machine.enterInOffice(); break;
             case 2: formed = machine.last(); break;
             case 3: worker = {formed}; [[fallthrough]]; // what he had not sent is lost
             case 4: worker.read(machine); break;
@@ -154,11 +137,8 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
         }
         while (!packages.empty())
             import();
-        if (!machine.window)
-            machine.openOrClose();
         machine.in += 100;
         machine.enterInOffice();
-        machine.openOrClose();
         const qint64 profit = machine.profit();
         if (!isCleared)
             EXPECT_EQ(profit, machine.in - 5000 - (machine.out - 2000));
@@ -171,7 +151,6 @@ TEST(ReceivedReadings, AMemoryClearedBetweenTwoReadingsOfAnOpenAccountStandsBetw
     const TemporaryFolder folder;
     Machine machine(folder.path());
     Worker worker{machine.last()};
-    machine.openOrClose();
     const struct {
         qint64 in, out;
         QStringView kind;
@@ -186,7 +165,6 @@ TEST(ReceivedReadings, AMemoryClearedBetweenTwoReadingsOfAnOpenAccountStandsBetw
             machine.enterInOffice();
     }
     machine.receive(worker.readings);
-    machine.openOrClose();
     EXPECT_EQ(machine.profit(), 600 + 200);
     EXPECT_EQ(machine.last().whole(ULAZ1_), 300);
 }

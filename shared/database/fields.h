@@ -138,7 +138,7 @@ inline constexpr Field LICE_{"LICE_"};         // who read the counters: the use
 inline constexpr Field OPIS_{"OPIS_"};         // operation type: PLAY, ZERO, INIT, TEST, "====", CM...
 inline constexpr Field SAT1_{"SAT1_"};         // time of the reading, "09:05"
 inline constexpr Field MESEC_{"MESEC_"};       // billing month that the item counts in
-inline constexpr Field MERVO_{"MERVO_"};       // record number that a work copy took the item from; 0 = new
+inline constexpr Field MERVO_{"MERVO_"};       // record number that the item had when it was last changed here; 0 = new
 
 // -- Company and venue: APFIR, APOBJ
 

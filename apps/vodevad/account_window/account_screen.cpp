@@ -111,8 +111,7 @@ public:
                  .cellsHigh = 28.6,
                  .labelFont = u"8.Arial"_s,
                  .buttonFont = u"8.Arial Bold"_s,
-                 .opensAt = 1.4,
-                 .mayClose = [this] { return work_.store(); }})
+                 .opensAt = 1.4})
     {
         const Item box = form_.add(Frame{.at = cells(3.5, 2, barWidth, 18.6)});
         Place list = cells(0.1, 0.5, 111, 18.4);
@@ -137,7 +136,7 @@ private:
                                                     : language_.text(u"(CHANGE ALLOWED)"_s, u"(DOZVOLJEN UPIS)"_s);
         return language_.text(u"| UNIT Registry : Account Card | "_s,
                               u"| UNIT Registry : Account Card | Registar aparata : Račun aparata | "_s)
-               + QString::number(items_.items().count()) + u" | "_s + prohibited;
+               + QString::number(items_.order().count()) + u" | "_s + prohibited;
     }
 
     void addTitle()

@@ -1,6 +1,5 @@
 #include "apps/vodevad/account_window/account_screen.h"
 
-#include "apps/vodevad/account_window/account_work.h"
 #include "platform/programs/starter.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
@@ -71,7 +70,6 @@ TEST(AccountScreen, showsTheReadingsWithTheirColours)
     firm.write(u"FOTO/00123-20140302-1.jpg"_s, "");
     ScriptedBoxes boxes;
     boxes.expect(u"DIFFERENT"_s);
-    boxes.expect(u"without counters: "_s);
     WindowSteps steps{
         {.window = u"| UNIT Registry : Account Card | 3 | (CHANGE ALLOWED)"_s, .keys = u"{Alt+C}"_s},
         {.picture = u"account"_s, .keys = u"{Right}{Right}{Right}{Right}{Right}{Right}{Right}{Right}{Right}"_s},
@@ -86,7 +84,7 @@ TEST(AccountScreen, showsTheReadingsWithTheirColours)
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
-TEST(AccountScreen, printsWhatIsNotStoredYetAndKeepsItWhenAPrintFails)
+TEST(AccountScreen, printsTheAccountAndGoesOnWhenAPrintFails)
 {
     OneAccount firm;
     firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
@@ -102,11 +100,10 @@ TEST(AccountScreen, printsWhatIsNotStoredYetAndKeepsItWhenAPrintFails)
                       {.keys = u"{Alt+B}"_s},
                       {.window = u"Stanje za:"_s, .keys = u"{Esc}"_s},
                       {.window = u"Account Card"_s,
-                       .look = [&](QWidget&) { EXPECT_EQ(firm.row(APT, 2).hundredths(ZARA1_), 0); },
+                       .look = [&](QWidget&) { EXPECT_EQ(firm.row(APT, 2).hundredths(ZARA1_), 200'00); },
                        .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_TRUE(printed.last().hasLine({"02.03.2014 Play", "1,500.00 500.00 900.00 300.00 60.00 200.00"}));
-    EXPECT_EQ(firm.row(APT, 2).hundredths(ZARA1_), 200'00);
 }
 
 TEST(AccountScreen, aMissingPartMovesNoOtherUnderItsHeading)
@@ -128,10 +125,9 @@ TEST(AccountScreen, aMissingPartMovesNoOtherUnderItsHeading)
     EXPECT_TRUE(APT_RACUN(firm.session, MachineAccount::of(machine)));
 }
 
-TEST(AccountScreen, aBusyTableLosesNoReading)
+TEST(AccountScreen, aBusyTableLosesNothingThatWasTyped)
 {
     OneAccount firm;
-    const auto rows = [&] { return firm.rows(APT).size(); };
     Table other;
     const auto hold = [&] {
         other = Table(firm.path(), APT, tables::Access::Exclusive);
@@ -139,35 +135,71 @@ TEST(AccountScreen, aBusyTableLosesNoReading)
     };
     const auto release = [&] { other = Table(); };
     constexpr int closed = 0, yes = 1, no = 2;
+    constexpr QStringView busy = u"2. Registar-Račun : Pokušajte kasnije";
 
     ScriptedBoxes boxes;
-    boxes.expect(u"2. Registar-Račun : Pokušajte kasnije"_s);
-    boxes.expect(u"Try again?"_s, closed); // is no answer: the account stays open
-    boxes.expect(u"2. Registar-Račun : Pokušajte kasnije"_s);
-    boxes.expect(u"Try again?"_s, yes, release);
-    boxes.expect(u"without counters"_s); // it is stored all the same
-    WindowSteps steps;
-    steps.in(u"Account Card | 1 "_s, [&](QWidget& window) {
-        hold();
-        keys(window, {Qt::Key_Insert, Qt::Key_Escape});
-    });
-    steps.in(u"Account Card | 2 "_s, [&](QWidget& window) { keys(window, {Qt::Key_Escape}); });
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(rows(), 2u);
-
-    boxes.expect(u"2. Registar-Račun"_s);
+    boxes.expect(busy.toString());
     boxes.expect(u"Try again?"_s, no);
-    steps.in(u"Account Card | 2 "_s, [&](QWidget& window) {
-        hold();
-        keys(window, {Qt::Key_Insert, Qt::Key_Escape});
-    });
+    boxes.expect(busy.toString());
+    boxes.expect(u"Try again?"_s, yes, release);
+    WindowSteps steps{
+        {.window = u"Account Card | 1 "_s, .look = [&](QWidget&) { hold(); }, .keys = u"{Insert}{Insert}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .look = [&](QWidget&) { hold(); }, .keys = u"1500{Enter}{Esc}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"900{Enter}{Esc}"_s},
+        {.window = u"Account Card | 2 "_s, .keys = u"{Esc}"_s}};
+    boxes.expect(busy.toString());
+    boxes.expect(u"Try again?"_s, closed); // is no answer: the form stays open
+    boxes.expect(busy.toString());
+    boxes.expect(u"Try again?"_s, yes, release);
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    release();
-    EXPECT_EQ(rows(), 2u);
+    ASSERT_EQ(firm.rows(APT).size(), 2);
+    EXPECT_EQ(firm.row(APT, 2).whole(ULAZ1_), 1500);
+    EXPECT_EQ(firm.row(APT, 2).whole(IZLA1_), 900);
 
     boxes.expect(u"1. Registar-Račun : Pokušajte kasnije"_s);
     hold();
     EXPECT_FALSE(APT_RACUN(firm.session, firm.machine));
+}
+
+TEST(AccountScreen, saysThatSomebodyElseHasChangedTheReading)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    const auto correctElsewhere = [&](QWidget&) {
+        Table table(firm.path(), APT);
+        Row row = table.row(2);
+        ASSERT_TRUE(row.setWhole(ULAZ1_, 1510) && table.store(row));
+    };
+    ScriptedBoxes boxes;
+    boxes.expect(u"Somebody else has changed or deleted this reading"_s);
+    WindowSteps steps{{.keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .look = correctElsewhere, .keys = u"1520{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Enter}"_s}, // the form shows what is there now
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Enter}910{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 2).whole(ULAZ1_), 1510);
+    EXPECT_EQ(firm.row(APT, 2).whole(IZLA1_), 910);
+    EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 200);
+}
+
+// The machine went to another company, and a reading from before that is typed only now.
+TEST(AccountScreen, saysWhenAReadingMayBelongToTheCompanyBefore)
+{
+    OneAccount firm;
+    Table table(firm.path(), APT);
+    Row first = table.row(1);
+    first.set(VEZA_, u"777");
+    ASSERT_TRUE(table.store(first) && table.close());
+    ScriptedBoxes boxes;
+    boxes.expect(u"before all other readings"_s); // a mistyped year
+    boxes.expect(u"is for company 777, and this one counts for 1234567890123"_s);
+    boxes.expect(u"is for company 777, and this one counts for 1234567890123"_s);
+    WindowSteps steps{
+        {.keys = u"{Insert}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}05032013{Enter}{Up}05032014{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
 TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
@@ -190,7 +222,7 @@ TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
     boxes.expectCode(5, true);
     boxes.expect(u"00123 KING OF SPADES"_s, yes);
     boxes.expect(u"CARD IS EMPTY"_s);
-    boxes.expect(u"This item is deleted"_s);
+    boxes.expect(u"Add new items in the Account"_s);
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     for (const Row& row : firm.rows(APT))
         EXPECT_EQ(row.text(ROBS_), u"*****");
@@ -270,13 +302,11 @@ TEST(AccountScreen, namesTheFieldThatAnOldTableCannotStore)
     const TableLayout old{APT.file, APT.fields.first(APT.fields.size() - 2), APT.indexes};
     Firm firm({&old});
     const MachineAccount machine = MachineAccount::of(firm.addMachine(u"00123", u"Amulet"));
-    accounts::AccountWorkCopy items({.folder = firm.path(), .machine = u"00123"_s});
-    Row item = items.items().row(items.add({}));
-    ASSERT_TRUE(item.setWhole(MESEC_, 3));
-    items.store(item);
-
     ScriptedBoxes boxes;
     boxes.expect(u"has no field: MESEC_"_s);
-    EXPECT_TRUE(account_window::AccountWork(firm.session, machine, items).store());
+    WindowSteps steps{{.keys = u"{Insert}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}3{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, machine));
     EXPECT_EQ(firm.rows(APT).size(), 1);
 }

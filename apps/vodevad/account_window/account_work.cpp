@@ -8,18 +8,17 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
-#include "platform/tables/lacking_fields.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/accounts/account_balance.h"
 #include "shared/accounts/counter_photos.h"
-#include "shared/accounts/item_record.h"
 #include "shared/accounts/recalculation.h"
+#include "shared/accounts/storing.h"
 #include "shared/database/fields.h"
-#include "shared/database/refusal.h"
 #include "shared/help/help_text.h"
+#include "shared/machines/machine_rows.h"
 #include "shared/notes/dossier.h"
 #include "shared/service/service_book.h"
 
@@ -30,32 +29,12 @@ using tables::Row;
 
 namespace {
 
-// The work copy has every field; an old account table may have had no place for what was entered.
-void reportLackingFields(const QString& folder, const accounts::AccountWorkCopy& account)
+// Its card may have been changed since the account was opened: a new reading is for the company of today.
+Row registered(const QString& folder, const Row& known)
 {
-    const tables::Table archive(folder, APT, tables::Access::Reading);
-    if (!archive || tables::hasAllFields(archive, APT))
-        return;
-    account.items().forEach([&](Row item) {
-        (void)item.setWhole(MERVO_, 0); // the copy's own note
-        return okOrReport(tables::hasFieldsFor(archive, item));
-    });
-}
-
-void reportUnfilled(const QString& machine, const std::vector<QDate>& readings)
-{
-    if (readings.empty())
-        return;
-    QStringList dates;
-    for (const QDate reading : readings)
-        dates += text::dateText(reading);
-    boxes::C_GRESKA(u"Čitanje je sačuvano bez brojača: %1\rSledeće se računa od nule: ceo rad aparata kao zarada."
-                    "\rUpišite brojače ili obrišite ovo čitanje, pa pritisnite CALCULATION."
-                    "\rAko su brojači zaista 0, izaberite operaciju CMC.\r \r"
-                    "The reading is stored without counters: %1\rThe next one counts from zero: the machine's whole "
-                    "life as profit.\rEnter its counters or delete it, then press CALCULATION."
-                    "\rIf they really are 0, pick the operation CMC."_s.arg(dates.join(u", ")),
-                    machine);
+    const tables::Table machines(folder, APS, tables::Access::Reading);
+    const Row machine = machines.row(machines::machineRow(machines, known, Records::Live));
+    return machine.exists() ? machine : known;
 }
 
 } // namespace
@@ -68,9 +47,22 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
     browse_.goLast();
 }
 
+bool AccountWork::finish(accounts::Step step)
+{
+    const accounts::Ending ending =
+        accounts::storeOrAsk(machine_.sifra, [&] { return account_.VRATI_RACUN_U_ARHIVU(step); });
+    return ending == accounts::Ending::Stored;
+}
+
 void AccountWork::calculate()
 {
-    const accounts::Verdict verdict = accounts::OBRACUNAJ_SVE_STAVKE(account_, machine_.odnos);
+    accounts::Verdict verdict;
+    const auto calculate = [&] {
+        verdict = accounts::OBRACUNAJ_SVE_STAVKE(account_, machine_.odnos);
+        return verdict.stored;
+    };
+    if (accounts::storeOrAsk(machine_.sifra, calculate) != accounts::Ending::Stored)
+        return;
     boxes::tone(verdict.agrees ? 1000 : 4000);
     if (verdict.agrees)
         boxes::C_PORUKA(verdict.text, verdict.title);
@@ -80,48 +72,46 @@ void AccountWork::calculate()
 
 void AccountWork::edit()
 {
-    const Row item = browse_.row();
-    if (accounts::isCancelled(item))
-        return boxes::C_GRESKA(u"This item is deleted\rOva stavka je obrisana"_s, u"Stop:"_s);
-    entry::UPISUSTAVKU(session_, account_, item.record(), {.card = machine_.machine, .records = machine_.records}, true,
-                       machine_.odnos);
+    entry::UPISUSTAVKU(session_, account_, browse_.current(), {.card = machine_.machine, .records = machine_.records},
+                       true, machine_.odnos);
+    if (account_.current() != 0) // a corrected date may have moved it
+        browse_.go(account_.current());
 }
 
 void AccountWork::DODAJ_STAVKU()
 {
-    const tables::RecordNumber added = account_.add(
-        {.group = machine_.grupa, .company = machine_.machine.text(JMBR_), .reader = session_.user.number});
-    browse_.go(added);
+    const Row machine = registered(session_.data.folder, machine_.machine);
+    if (!finish(
+            account_.add({.group = machine_.grupa, .company = machine.text(JMBR_), .reader = session_.user.number})))
+        return;
+    browse_.go(account_.current());
     boxes::tone(300);
 }
 
 void AccountWork::BRISI_STAVKU()
 {
     const Row item = browse_.row();
-    if (!item.exists() || accounts::isCancelled(item))
+    if (!item.exists())
         return;
     if (!users::C__SIFRA(users::itemLevel, u"Delete"_s))
         return;
     if (!boxes::F_ND(u"Deletes an item from the card:"_s, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)),
                      u"?"_s, u"DELETE"_s))
         return;
-    // The cancelled item goes to the top of the list; the user goes on where he is.
-    const tables::Order order = account_.order();
-    const tables::RecordNumber next = order.after(item.record());
-    const tables::RecordNumber neighbour = next != 0 ? next : order.after(item.record(), -1);
-    account_.PONISTI_STAVKU(item.record());
-    browse_.go(neighbour);
-    boxes::tone(500);
+    if (finish(account_.PONISTI_STAVKU(item.record())))
+        boxes::tone(500);
 }
 
 void AccountWork::BRISI_SVE_STAVKE()
 {
     if (!users::C__SIFRA(users::accountLevel, u"Delete"_s))
         return;
-    if (!boxes::F_ND(u"Deletes all items from the card\r\nand the empty card:"_s,
-                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_), u"?"_s, u"EMPTY CARD"_s))
+    if (!boxes::F_ND(u"Deletes all items from the card\r\nand the empty card:\r\n \r\n"
+                     "Closed months lose this money too, on every later report.\r\n"
+                     "I zaključeni meseci gube ovu zaradu, na svakom kasnijem izveštaju."_s,
+                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_), u"?"_s, u"EMPTY CARD"_s)
+        || !finish(account_.cancelAll()))
         return;
-    account_.cancelAll();
     boxes::tone(500);
     boxes::confirmation(u"CARD IS EMPTY"_s, u"OK"_s);
 }
@@ -215,43 +205,13 @@ void AccountWork::SERVISNA_KNJIZICA()
 
 void AccountWork::showRegisterCard()
 {
-    const Row item = browse_.row();
-    card::REGISTER_CARD1(session_, accounts::isCancelled(item) ? Row() : item, machine_.machine, machine_.records,
-                         machine_.protect);
+    card::REGISTER_CARD1(session_, browse_.row(), machine_.machine, machine_.records, machine_.protect);
 }
 
 void AccountWork::showHelp()
 {
     help::show(englishHelp, u"ACCOUNT-CARD UNIT"_s);
     help::show(serbianHelp, u"RAČUN-KARTICA APARATA"_s);
-}
-
-bool AccountWork::store()
-{
-    const std::vector<QDate> unfilled = account_.unfilledDates();
-    for (;;) {
-        const tables::Result answer = account_.VRATI_RACUN_U_ARHIVU();
-        if (okOrReport(answer)) {
-            if (machine_.records == Records::Live) {
-                reportLackingFields(session_.data.folder, account_);
-                reportUnfilled(machine_.sifra, unfilled);
-            }
-            return true;
-        }
-        if (accounts::AccountWorkCopy::isRowBusy(answer))
-            continue;
-        constexpr int yes = 1, no = 2;
-        const int again = boxes::ALERTBOX({.text = u"Čitanja još nisu upisana u račun. Pokušati ponovo?;"
-                                                   "The readings are not stored yet. Try again?; ;"
-                                                   "Ne = izmene se odbacuju | No = the changes are lost"_s,
-                                           .buttons = QStringList{u"  Da | Yes  "_s, u"  Ne | No  "_s},
-                                           .icon = boxes::icons::warning,
-                                           .title = machine_.sifra,
-                                           .font = u"H"_s,
-                                           .colour = u"R"_s});
-        if (again != yes)
-            return again == no;
-    }
 }
 
 } // namespace account_window

@@ -14,7 +14,7 @@ public:
     AccountWork(const session::Session& session, const MachineAccount& machine, accounts::AccountWorkCopy& items);
 
     windows::BrowseView& browse() { return browse_; }
-    bool mayChange() const { return !machine_.protect; }
+    bool mayChange() const { return !machine_.protect && machine_.records == database::Records::Live; }
 
     void calculate();
     void edit();
@@ -31,11 +31,8 @@ public:
     void showRegisterCard();
     void showHelp();
 
-    // Puts the readings into the account table. False = they are not there, and the user wants to go on with them: only
-    // his own "No" gives them up.
-    bool store();
-
 private:
+    bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
     account_print::OpenAccount toPrint() const;
 
     const session::Session& session_;

@@ -5,7 +5,6 @@
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "platform/windows/form.h"
-#include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
 #include "shared/help/help_text.h"
 
@@ -58,10 +57,9 @@ Entry shownNumber(const Place& at, const std::function<qint64()>& hundredths, co
 
 } // namespace
 
-void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber item,
-                        const accounts::ItemValues& previous, bool lProtect)
+void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemValues& previous, bool lProtect)
 {
-    RowEditor row(account.items(), item);
+    RowEditor row(reading.table(), reading.record);
     const QString previousDate = text::dateText(previous.reading);
     Form form({.title = u"PROFIT FOR PERIOD "_s + previousDate + u" - "_s + text::dateText(row.row().date(DAT1_)),
                .cellsWide = 71,
@@ -146,7 +144,7 @@ void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber
                            },
                        .changed =
                            [&] {
-                               OBRACUNAJ_JEDNU_STAVKU1(account, item);
+                               reading.OBRACUNAJ_JEDNU_STAVKU1();
                                form.refresh();
                            }});
         number(
@@ -161,7 +159,8 @@ void UPISUSTAVKU_PROFIT(accounts::AccountWorkCopy& account, tables::RecordNumber
                              .tooltip = u"Help [F1]"_s},
                             {.picture = u"b_end"_s, .action = [&] { form.close(); }, .tooltip = u"Exit [Esc]"_s}}});
     form.run();
-    OBRACUNAJ_JEDNU_STAVKU1(account, item);
+    if (!lProtect)
+        reading.OBRACUNAJ_JEDNU_STAVKU1();
 }
 
 } // namespace entry

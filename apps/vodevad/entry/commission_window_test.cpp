@@ -2,10 +2,10 @@
 
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
+#include "testing/typed_reading.h"
 #include "testing/window_steps.h"
 
 #include <gtest/gtest.h>
@@ -19,25 +19,24 @@ struct Account : ProgramFolder {
     {
         EXPECT_TRUE(tables::createTable(path(), APT));
         add(u"INIT", 0, 100'00);
-        item = add(u"Play", 1, 223'45); // a profit of 123.45
-        accounts::OBRACUNAJ_JEDNU_STAVKU1(copy, item);
+        add(u"Play", 1, 223'45); // a profit of 123.45
+        reading.emplace(copy, copy.current());
     }
 
-    tables::RecordNumber add(QStringView kind, int day, qint64 in)
+    void add(QStringView kind, int day, qint64 in)
     {
-        const tables::RecordNumber added = copy.add({.time = QDateTime(QDate(2014, 3, 1).addDays(day), QTime(9, 5))});
-        tables::Row row = copy.items().row(added);
-        row.set(OPIS_, kind);
-        EXPECT_TRUE(row.setHundredths(ULAZ1_, in));
-        copy.store(row);
-        return added;
+        EXPECT_TRUE(
+            addReading(copy, {.time = QDateTime(QDate(2014, 3, 1).addDays(day), QTime(9, 5))}, [&](tables::Row& row) {
+                row.set(OPIS_, kind);
+                EXPECT_TRUE(row.setHundredths(ULAZ1_, in));
+            }));
     }
 
-    tables::Row row() { return copy.items().row(item); }
-    void open(bool locked = false) { entry::UPISUSTAVKU_PROFIT(copy, item, copy.previousOf(item), locked); }
+    tables::Row row() { return reading->row(); }
+    void open(bool locked = false) { entry::UPISUSTAVKU_PROFIT(*reading, reading->countedFrom(), locked); }
 
     accounts::AccountWorkCopy copy{{.folder = path(), .machine = u"00001"_s}};
-    tables::RecordNumber item = 0;
+    std::optional<accounts::EditedReading> reading;
 };
 
 } // namespace

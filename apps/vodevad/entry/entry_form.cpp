@@ -8,7 +8,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/recalculation.h"
+#include "shared/database/refusal.h"
 
 namespace entry {
 
@@ -77,7 +77,11 @@ void addTools(EntryWork& work)
           .keys = "Alt+P",
           .enabled = !work.oprotect,
           .action =
-              [&work] { entry::UPISUSTAVKU_PROFIT(work.account, work.item.record(), work.previous, work.oprotect); },
+              [&work] {
+                  entry::UPISUSTAVKU_PROFIT(work.reading, work.previous, work.oprotect);
+                  if (work.store() == accounts::Ending::Lost)
+                      work.form.close();
+              },
           .tooltip = u" Calculate commissions ; Izračunavanje provizije ; [Alt+P] "_s,
           .font = u"10.Arial Bold"_s},
          100);
@@ -114,18 +118,39 @@ void addTools(EntryWork& work)
 
 EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& itemsOf, tables::RecordNumber record,
                      const EntryMachine& whose, bool edit_kljuc, qint64 ratio)
-    : session(of), machine(whose), account(itemsOf), item(itemsOf.items(), record),
-      previous(itemsOf.previousOf(record)), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
-      form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_), .asksForTyped = true})
+    : session(of), machine(whose), reading(itemsOf, record), item(reading.table(), reading.record),
+      previous(reading.countedFrom()), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
+      form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_),
+            .mayClose = [this] { return store() != accounts::Ending::Open; },
+            .asksForTyped = true})
 {
     form.edits(item);
 }
 
 void EntryWork::calculate()
 {
-    accounts::OBRACUNAJ_JEDNU_STAVKU1(account, item.record());
+    reading.OBRACUNAJ_JEDNU_STAVKU1();
     boxes::tone(2000);
     form.refresh();
+    if (reading.isCountedFromRemoved() && !std::exchange(toldOfRemoved, true))
+        boxes::C_PORUKA(u"Čitanje pre ovog više nije u računu. Zarada se računa od brojača koji su izvedeni iz ovog\r"
+                        "čitanja, kako je bilo sačuvano. Proverite je.\r \r"
+                        "The reading before this one is no longer in the account. The profit counts from counters\r"
+                        "that were worked out from this reading as it was stored. Check it."_s,
+                        item.row().text(ROBS_), boxes::Typing::GoesOn);
+}
+
+accounts::Ending EntryWork::store()
+{
+    if (oprotect)
+        return accounts::Ending::Stored;
+    const tables::Row typed = item.row();
+    const accounts::Ending ending = accounts::storeOrAsk(typed.text(ROBS_), [this] { return reading.store(); });
+    if (ending == accounts::Ending::Stored)
+        okOrReport(reading.hasRoom(typed));
+    else if (ending != accounts::Ending::Open)
+        reading.giveUp();
+    return ending;
 }
 
 void UPISUSTAVKU(const session::Session& session, accounts::AccountWorkCopy& account, tables::RecordNumber item,

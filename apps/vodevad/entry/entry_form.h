@@ -11,8 +11,8 @@ struct EntryMachine {      // whose account is open
     database::Records records = database::Records::Live;
 };
 
-// Runs the form on one item of the account until the user leaves it. Every value is stored in the work copy as soon as
-// its field is left, and the item is calculated with it. edit_kljuc: false = nothing can be changed. odnos: one step of
+// Runs the form on one item of the account until the user leaves it; then what he typed is stored. The item is
+// calculated whenever a field is left. edit_kljuc: false = nothing can be changed. odnos: one step of
 // the mechanical counters is so many of the electronic ones. Without any item a box asks to add one.
 //
 //   UPISUSTAVKU(session, account, browse.current(), {.card = machine, .records = records}, true, odnos);

@@ -4,10 +4,10 @@
 #include "platform/look/palette.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
+#include "testing/typed_reading.h"
 #include "testing/window_steps.h"
 
 #include <QLabel>
@@ -49,15 +49,15 @@ struct Account : ProgramFolder {
 
     tables::RecordNumber add(QDate day, std::initializer_list<std::pair<tables::Field, qint64>> hundredths)
     {
-        const tables::RecordNumber added =
-            copy.add({.company = u"1234567890123456"_s, .reader = 7, .time = QDateTime(day, QTime(9, 5))});
-        Row row = copy.items().row(added);
-        for (const auto& [field, value] : hundredths)
-            EXPECT_TRUE(row.setHundredths(field, value));
-        copy.store(row);
-        accounts::OBRACUNAJ_JEDNU_STAVKU1(copy, added);
-        return added;
+        EXPECT_TRUE(addReading(
+            copy, {.company = u"1234567890123456"_s, .reader = 7, .time = QDateTime(day, QTime(9, 5))}, [&](Row& row) {
+                row.set(DAT1_, day);
+                for (const auto& [field, value] : hundredths)
+                    EXPECT_TRUE(row.setHundredths(field, value));
+            }));
+        return copy.current();
     }
+    void type(const std::function<void(Row&)>& change) { EXPECT_TRUE(typeReading(copy, item, change)); }
 
     Row row() { return copy.items().row(item); }
     void open(bool edit_kljuc = true) { entry::UPISUSTAVKU(session, copy, item, machine, edit_kljuc, 10); }
@@ -73,9 +73,7 @@ struct Account : ProgramFolder {
 TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
 {
     Account account;
-    Row row = account.row();
-    EXPECT_TRUE(row.setHundredths(PROC0_, 12'50));
-    account.copy.store(row);
+    account.type([](Row& row) { EXPECT_TRUE(row.setHundredths(PROC0_, 12'50)); });
     ScriptedBoxes boxes;
     // One run over the keyboard: comma or point, Enter or Down, and the last number is only half typed.
     WindowSteps steps{
@@ -89,7 +87,6 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
         {.keys = u"{Esc}"_s}};
     account.open();
 
-    ASSERT_TRUE(account.copy.VRATI_RACUN_U_ARHIVU());
     const Row stored = Table(account.path(), APT).row(2);
     const std::pair<tables::Field, qint64> expected[] = {
         {ULAZ1_, 158'340'75}, {ULAZ1d_, 6'000'75},  {IZLA1d_, 2'999'50}, {ZARA1_, 3'001'25}, {PROV0_, 375'16},
@@ -203,7 +200,7 @@ TEST(EntryForm, MarksTellWhichProfitsDisagree)
                           {.look = shows("0 0 0 0 0 0 0 0"), .click = u"Control"_s},
                           {.look = shows(of.marks), .keys = u"{Esc}"_s}};
         account.open();
-        account.copy.PONISTI_STAVKU(account.item);
+        EXPECT_TRUE(account.copy.VRATI_RACUN_U_ARHIVU(account.copy.PONISTI_STAVKU(account.item)));
     }
 }
 
@@ -248,11 +245,11 @@ TEST(EntryForm, KindZeroTakesTheProfitButNotTheCounters)
 TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
 {
     Account account;
-    Row row = account.row();
-    row.set(OPIS_, u"CMC ");
-    for (const tables::Field counter : {ULAZ1_, IZLA1_, ULAZ2_, IZLA2_, ULAZ3_, IZLA3_, ULAZ4_, IZLA4_, GAME_})
-        EXPECT_TRUE(row.setWhole(counter, 2'000'000));
-    account.copy.store(row);
+    account.type([](Row& row) {
+        row.set(OPIS_, u"CMC ");
+        for (const tables::Field counter : {ULAZ1_, IZLA1_, ULAZ2_, IZLA2_, ULAZ3_, IZLA3_, ULAZ4_, IZLA4_, GAME_})
+            EXPECT_TRUE(row.setWhole(counter, 2'000'000));
+    });
     const auto counters = [&] {
         const Row now = account.row();
         return u"%1 %2 %3 %4 %5 %6"_s.arg(now.whole(ULAZ1_))
@@ -272,21 +269,19 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
     boxes.expectCode(7, true);
     boxes.expect(u"M E C H A N I C A L"_s);
     boxes.expectDate(QDate(2014, 3, 11));
-    WindowSteps steps{{.keys = u"{Alt+E}"_s},
-                      {.click = u"Clear Memory Mechanical"_s},
-                      {.look = [&](QWidget&) { EXPECT_EQ(counters(), before); }, .keys = u"{Alt+E}"_s},
-                      {.look = [&](QWidget&) { EXPECT_EQ(counters(), u"0 0 2000000 2000000 2000000 10"_s); },
-                       .click = u"Clear Memory Mechanical"_s},
-                      {.keys = u"{Esc}"_s}};
-    account.open();
-    EXPECT_EQ(counters(), u"0 0 0 0 2000000 11"_s);
+    const auto click = [&](std::initializer_list<WindowStep> clicks, const QString& expected) {
+        WindowSteps steps(clicks);
+        account.open();
+        EXPECT_EQ(counters(), expected);
+    };
+    click({{.keys = u"{Alt+E}"_s}, {.click = u"Clear Memory Mechanical"_s}, {.keys = u"{Esc}"_s}}, before);
+    click({{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}}, u"0 0 2000000 2000000 2000000 10"_s);
+    click({{.click = u"Clear Memory Mechanical"_s}, {.keys = u"{Esc}"_s}}, u"0 0 0 0 2000000 11"_s);
     EXPECT_EQ(account.row().date(DAT2_), QDate(2014, 3, 11));
     EXPECT_EQ(account.row().hundredths(ZARA1_), 0);
 
     // On a reading of another kind the same button takes the date away.
-    row = account.row();
-    row.set(OPIS_, u"Play");
-    account.copy.store(row);
+    account.type([](Row& row) { row.set(OPIS_, u"Play"); });
     boxes.expect(u"Description operation must be: Clear Memory"_s);
     WindowSteps again{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
     account.open();
@@ -309,10 +304,11 @@ TEST(EntryForm, CommissionsAreSetFromTheForm)
 TEST(EntryForm, WhatWentToTheHistoryIsLocked)
 {
     Account account;
-    Row row = account.row();
-    row.set(DAT3_, QDate(2014, 4, 1));
-    row.set(VEZA_, u"777");
-    account.copy.store(row);
+    account.type([](Row& row) {
+        row.set(DAT3_, QDate(2014, 4, 1));
+        row.set(VEZA_, u"777");
+    });
+    const Row row = account.row();
     ScriptedBoxes boxes;
     {
         // The list of companies may be looked at, but nothing is taken over.

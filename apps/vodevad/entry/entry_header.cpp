@@ -27,11 +27,31 @@ void pickType(EntryWork& work)
         boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s, boxes::Typing::GoesOn);
 }
 
+// A reading that is typed later, with its true date, may belong to a company that the machine has left.
+void countFromItsDate(EntryWork& work)
+{
+    work.calculate();
+    if (work.reading.isBeforeAllOthers())
+        boxes::C_GRESKA(u"Ovaj datum je pre svih ostalih čitanja. Prvo čitanje se računa od nule:\r"
+                        "ako nije ZERO, ceo rad aparata postaje zarada. Proverite datum i godinu.\r \r"
+                        "This date is before all other readings. The first reading counts from zero:\r"
+                        "unless it is ZERO, the machine's whole life becomes profit. Check date and year."_s,
+                        text::dateText(work.item.row().date(DAT1_)), boxes::Typing::GoesOn);
+    const QString other = work.reading.otherCompany();
+    if (!other.isEmpty())
+        boxes::C_PORUKA(u"Čitanje pored ovog je za firmu %1, a ovo se računa firmi %2.\r"
+                        "Ako je aparat tog dana još bio tamo: Alt+B, izaberi tu firmu, pa Alt+M.\r \r"
+                        "The reading beside this one is for company %1, and this one counts for %2.\r"
+                        "If the machine still stood there on that day: Alt+B, choose that company, then Alt+M."_s.arg(
+                            other, work.item.row().text(VEZA_).trimmed()),
+                        u"Firma | Company"_s, boxes::Typing::GoesOn);
+}
+
 void pickDate(EntryWork& work)
 {
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT1_));
     if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { item.set(DAT1_, *day); }))
-        boxes::tone(2000);
+        countFromItsDate(work);
 }
 
 bool acceptPeriod(const Typed& typed)
@@ -112,7 +132,7 @@ void addHeader(EntryWork& work)
     before(4, previousColumn + secondValue, QString::number(previous.billingMonth));
     typed(
         4, currentColumn, DAT1_, "", "", [](const Typed& typed) { return isReadingDate(typed.date()); },
-        [&work] { work.calculate(); });
+        [&work] { countFromItsDate(work); });
     typed(4, currentColumn + secondValue, MESEC_,
           " Billing period (Bill Month) ; Obračunski period (mesec) ; numbers 1,2,3... 12 to 99", "", acceptPeriod);
 

@@ -3,6 +3,8 @@
 
 #include "apps/vodevad/entry/entry_form.h"
 #include "platform/windows/form.h"
+#include "shared/accounts/edited_reading.h"
+#include "shared/accounts/storing.h"
 
 namespace entry {
 
@@ -10,16 +12,18 @@ struct EntryWork {
     EntryWork(const session::Session& session, accounts::AccountWorkCopy& account, tables::RecordNumber item,
               const EntryMachine& machine, bool edit_kljuc, qint64 odnos);
 
-    void calculate(); // the item anew, and everything that the form shows of it
+    void calculate();         // the item anew, and everything that the form shows of it
+    accounts::Ending store(); // after Open what was typed stays here, else the form shows what is stored
 
     const session::Session& session;
     const EntryMachine& machine;
-    accounts::AccountWorkCopy& account;
+    accounts::EditedReading reading;
     windows::RowEditor item;
     const accounts::ItemValues previous; // as it was when the form opened
     const qint64 odnos;
     const bool oprotect;   // nothing can be changed
     bool lControl = false; // the marks of the counter grid are hidden
+    bool toldOfRemoved = false;
     windows::Form form;
 };
 

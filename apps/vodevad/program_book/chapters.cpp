@@ -54,7 +54,7 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
        MESEC: program ga ne popunjava sam, a bez njega čitanja nema u izveštaju za mesec.
        Upišite stanja kako stoje na brojaču, bez tačke između hiljada, a ne razlike.
        Dugme COMMISSION traži dva procenta: porez, i zakup od onoga što posle poreza ostane.
-    5. [Esc] zatvara stavku. Sledeći [Esc] zatvara račun i tek tada čuva stavke.
+    5. [Esc] zatvara stavku i čuva je. Sledeći [Esc] zatvara račun.
 
   Kada se čitanje ispravi, umetne između drugih ili obriše, u računu treba pritisnuti
   CALCULATION, pa [Esc]. Do tada sledeće čitanje zadržava stari dobitak.
@@ -226,7 +226,7 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
        from the month's report. Enter the counters as they stand, without a point between
        thousands, not differences. The button COMMISSION asks for two percentages: the tax,
        and the rent, which is taken from what the tax leaves.
-    5. [Esc] closes the item. The next [Esc] closes the account, and only that stores its items.
+    5. [Esc] closes the item and stores it. The next [Esc] closes the account.
 
   After a reading was corrected, inserted between others or deleted, press CALCULATION in the
   account, then [Esc]. Until then the reading that follows keeps its old gain.
