@@ -116,9 +116,11 @@ void ItemSums::add(const Row& item)
     history_.see(item);
 
     const QDate reading = item.date(DAT1_);
-    if (isEmpty() || reading < sums_.BEG_PERIODA) {
-        sums_.BEG_PERIODA = reading;
+    if (reading.isValid() && (!first_.isValid() || reading < first_)) {
+        first_ = reading;
         sums_.PRE_PERIODA = item.date(DAT0_);
+        // The days belong to the money: a new start counts none, whatever was read before it.
+        sums_.BEG_PERIODA = sums_.PRE_PERIODA.isValid() && kind != ReadingKind::Zero ? sums_.PRE_PERIODA : reading;
     }
     if (reading >= sums_.END_PERIODA) {
         sums_.END_PERIODA = reading;
@@ -127,14 +129,12 @@ void ItemSums::add(const Row& item)
     ++sums_.brojac_stavki;
 }
 
-AccountTotals ItemSums::totals(TotalsPeriod period, qint64 itemsInTable) const
+AccountTotals ItemSums::totals() const
 {
     T totals = sums_;
     totals.E_INOUT = totals.E_PROFIT;
     totals.END_DAT2 = cleared_.date();
     totals.END_DAT3 = history_.date();
-    if (period == TotalsPeriod::Bill || std::max(itemsInTable, totals.brojac_stavki) == 1)
-        totals.BEG_PERIODA = totals.PRE_PERIODA;
     if (totals.BEG_PERIODA.isValid() && totals.END_PERIODA.isValid())
         totals.zDAYS = totals.BEG_PERIODA.daysTo(totals.END_PERIODA);
 
@@ -153,12 +153,12 @@ AccountTotals ItemSums::totals(TotalsPeriod period, qint64 itemsInTable) const
     return totals;
 }
 
-AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const Row> items, TotalsPeriod period, qint64 itemsInTable)
+AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const Row> items)
 {
     ItemSums sums;
     for (const Row& item : items)
         sums.add(item);
-    return sums.totals(period, itemsInTable);
+    return sums.totals();
 }
 
 } // namespace accounts

@@ -25,8 +25,9 @@ struct AccountTotals {
     qint64 wIN = 0, wOUT = 0, wBET = 0, wWIN = 0;                          // mechanical
     qint64 zDAYS = 0, zMESEC = 0;
     qint64 zGAME = 0, zGAME1 = 0, zMIST = 0, zMIST1 = 0, zMIS = 0, zMIS1 = 0;
-    QDate PRE_PERIODA, BEG_PERIODA, END_PERIODA; // the reading before the first item, the first one, the last one
-    QDate END_DAT2, END_DAT3;                    // the last dates of a cleared memory and of the history
+    QDate PRE_PERIODA;              // the reading before the first item
+    QDate BEG_PERIODA, END_PERIODA; // from the reading that the first item was counted from to the last one
+    QDate END_DAT2, END_DAT3;       // the last dates of a cleared memory and of the history
     qint64 brojac_stavki = 0;
     QString zBELESKA = QString(10, u' ');
     qint64 E_INOUT = 0, E_SOLVAR = 0, M_INOUT = 0,
@@ -40,11 +41,6 @@ struct AccountTotal {
     int decimals = 0;
 };
 extern const std::array<AccountTotal, 47> accountTotals;
-
-enum class TotalsPeriod {
-    Items, // from the first reading to the last
-    Bill   // from the reading before the first item
-};
 
 // The last date that the items of an account carry in one field; of two items read on one day the later one counts.
 class LatestDate {
@@ -64,16 +60,14 @@ public:
     ItemSums();
     void add(const tables::Row& item);
     bool isEmpty() const { return sums_.brojac_stavki == 0; }
-    AccountTotals totals(TotalsPeriod period = TotalsPeriod::Items, qint64 itemsInTable = 0) const;
+    AccountTotals totals() const;
 
 private:
     AccountTotals sums_;
+    QDate first_; // reading date of the first item that has one
     LatestDate cleared_, history_;
 };
 
-// The items by reading date. `itemsInTable`: how many stand in the table that they were chosen from, when it holds
-// more; only an item that is alone there counts its period from the reading before it.
-AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const tables::Row> items, TotalsPeriod period = TotalsPeriod::Items,
-                                       qint64 itemsInTable = 0);
+AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const tables::Row> items);
 
 } // namespace accounts

@@ -23,26 +23,25 @@ Row item(QDate previous, QDate reading, std::initializer_list<std::pair<Field, q
 
 } // namespace
 
-TEST(AccountTotals, PeriodRunsBetweenReadings)
+TEST(AccountTotals, PeriodBeginsWithTheReadingThatTheFirstItemWasCountedFrom)
 {
     const QDate december(2013, 12, 10), january(2014, 1, 10), february(2014, 2, 10), march(2014, 3, 10);
-    const std::vector<Row> three = {item(december, january), item(january, february), item(february, march)};
-    const std::span one = std::span(three).first(1);
     const struct {
-        AccountTotals totals;
+        std::vector<Row> items;
         QDate from, to;
         qint64 days;
     } cases[] = {
-        {ZBIROVI_ZA_RACUN_APARATA(three), january, march, 59},
-        {ZBIROVI_ZA_RACUN_APARATA(three, TotalsPeriod::Bill), december, march, 90},
-        {ZBIROVI_ZA_RACUN_APARATA(one), december, january, 31},
-        {ZBIROVI_ZA_RACUN_APARATA(one, TotalsPeriod::Items, 3), january, january, 0},
-        {ZBIROVI_ZA_RACUN_APARATA({}), {}, {}, 0},
+        {{item(december, january), item(january, february), item(february, march)}, december, march, 90},
+        {{item(december, january)}, december, january, 31},
+        {{item(december, january, {}, u"ZERO"), item(january, february)}, january, february, 31},
+        {{item({}, {}, {}, u"ZERO"), item({}, january), item(january, february)}, january, february, 31},
+        {{}, {}, {}, 0},
     };
     for (const auto& each : cases) {
-        EXPECT_EQ(each.totals.BEG_PERIODA, each.from);
-        EXPECT_EQ(each.totals.END_PERIODA, each.to);
-        EXPECT_EQ(each.totals.zDAYS, each.days);
+        const AccountTotals totals = ZBIROVI_ZA_RACUN_APARATA(each.items);
+        EXPECT_EQ(totals.BEG_PERIODA, each.from);
+        EXPECT_EQ(totals.END_PERIODA, each.to);
+        EXPECT_EQ(totals.zDAYS, each.days);
     }
 }
 

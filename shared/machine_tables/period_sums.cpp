@@ -13,11 +13,6 @@ using tables::Table;
 
 namespace {
 
-accounts::TotalsPeriod totalsPeriod(const Period& period)
-{
-    return period.kind == Period::Kind::BillingMonth ? accounts::TotalsPeriod::Bill : accounts::TotalsPeriod::Items;
-}
-
 tables::Order itemsOf(const Table& items, const QString& machine)
 {
     return items.orderBy(byCodeAndReading).range({machine});
@@ -42,9 +37,9 @@ std::vector<Row> NAPRAVI_SKUP_STAVKI(const Table& items, const QString& machine,
     return chosen;
 }
 
-accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items, const Period& period)
+accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items)
 {
-    return accounts::ZBIROVI_ZA_RACUN_APARATA(items, totalsPeriod(period));
+    return accounts::ZBIROVI_ZA_RACUN_APARATA(items);
 }
 
 Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const Period& period)
@@ -93,8 +88,7 @@ std::map<Account, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, const Per
 
     std::map<Account, AccountSums> all;
     for (const auto& [bytes, one] : running)
-        all[one.account] = {one.sums.totals(totalsPeriod(period)), one.cleared.date(), one.history.date(),
-                            one.firstItem};
+        all[one.account] = {one.sums.totals(), one.cleared.date(), one.history.date(), one.firstItem};
     return all;
 }
 

@@ -18,12 +18,10 @@ bool itemInPeriod(const Period& period, const tables::Row& item);
 // One machine, through the index of the account table: its items of the period by reading date.
 std::vector<tables::Row> NAPRAVI_SKUP_STAVKI(const tables::Table& items, const QString& machine, const Period& period);
 
-// The totals of items that were chosen for the period. A billing month, and a single item, count their days from the
-// reading before the first item.
-accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const tables::Row> items, const Period& period);
-
 // The last item of the machine in the period; a row that does not exist when it has none.
 tables::Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const tables::Table& items, const QString& machine, const Period& period);
+
+accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const tables::Row> items);
 
 enum class SumsBy {
     Machine,
