@@ -51,7 +51,8 @@ struct Prompt { // one or a few values to fill in
 
 struct TextPrint {
     QString file = {};
-    int rows = 80; // on a page
+    std::optional<QString> text = {}; // what a window shows of the file, which may have changed since
+    int rows = 80;                    // on a page, or as many as fit
     bool landscape = false;
     QString header = {};
     QString footer = {};

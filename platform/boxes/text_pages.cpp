@@ -1,9 +1,5 @@
 #include "platform/boxes/text_pages.h"
 
-#include "platform/text/code_page.h"
-
-#include <algorithm>
-
 namespace boxes {
 
 std::vector<QList<QStringView>> pagesIn(QStringView text)
@@ -28,22 +24,10 @@ std::vector<QList<QStringView>> pagesIn(QStringView text)
     return pages;
 }
 
-std::vector<QStringList> textPages(QByteArrayView file)
+std::vector<QList<QStringView>> printedPages(QStringView text, int rows)
 {
-    const QString all = text::decode(file);
-    std::vector<QStringList> pages;
-    for (const QList<QStringView>& page : pagesIn(all)) {
-        QStringList& lines = pages.emplace_back();
-        for (const QStringView line : page)
-            lines += line.toString();
-    }
-    return pages;
-}
-
-std::vector<QStringList> printedPages(QByteArrayView file, int rows)
-{
-    std::vector<QStringList> result;
-    for (const QStringList& page : textPages(file)) {
+    std::vector<QList<QStringView>> result;
+    for (const QList<QStringView>& page : pagesIn(text)) {
         qsizetype start = 0;
         do
             result.push_back(page.mid(start, rows));

@@ -5,26 +5,26 @@
 #include <gtest/gtest.h>
 
 using namespace boxes;
-using Pages = std::vector<QStringList>;
+using Pages = std::vector<QList<QStringView>>;
 
 namespace {
 
 TEST(TextPages, KnowsEveryLineEndAndTheFormFeed)
 {
-    const std::pair<QByteArray, Pages> cases[] = {
-        {"\r\n  a\r\n  \x8a\xe8", {{u""_s, u"  a"_s, u"  Šč"_s}}}, // reports begin with a line end
-        {"a\rb\nc\r\n\r\nd\r\n", {{u"a"_s, u"b"_s, u"c"_s, u""_s, u"d"_s}}},
-        {"a\r\n\fb\r\n\f", {{u"a"_s}, {u"b"_s}}},
+    const std::pair<QString, Pages> cases[] = {
+        {"\r\n  a\r\n  Šč", {{u"", u"  a", u"  Šč"}}}, // reports begin with a line end
+        {"a\rb\nc\r\n\r\nd\r\n", {{u"a", u"b", u"c", u"", u"d"}}},
+        {"a\r\n\fb\r\n\f", {{u"a"}, {u"b"}}},
         {"", {{}}},
     };
-    for (const auto& [file, pages] : cases)
-        EXPECT_EQ(textPages(file), pages) << file.toStdString();
+    for (const auto& [text, pages] : cases)
+        EXPECT_EQ(pagesIn(text), pages) << text.toStdString();
 }
 
 TEST(TextPages, PrintsNoMoreRowsOnAPageThanAsked)
 {
-    EXPECT_EQ(printedPages("1\n2\n3\n4\n5\f6\n", 2), (Pages{{u"1"_s, u"2"_s}, {u"3"_s, u"4"_s}, {u"5"_s}, {u"6"_s}}));
-    EXPECT_EQ(printedPages("1\n2\n", 2), (Pages{{u"1"_s, u"2"_s}}));
+    EXPECT_EQ(printedPages(u"1\n2\n3\n4\n5\f6\n", 2), (Pages{{u"1", u"2"}, {u"3", u"4"}, {u"5"}, {u"6"}}));
+    EXPECT_EQ(printedPages(u"1\n2\n", 2), (Pages{{u"1", u"2"}}));
 }
 
 } // namespace

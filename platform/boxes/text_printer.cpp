@@ -7,6 +7,7 @@
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
 #include "platform/modal/modal.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 
 #include <QAbstractButton>
@@ -62,47 +63,65 @@ private:
     QLineEdit* file_;
 };
 
-// The asked size, made smaller until the longest line and all rows with header and footer fit.
-bool paintText(const TextPrint& print, const std::vector<QStringList>& pages, QPagedPaintDevice& device)
+// Of letters one unit high.
+double widthOf(const TextPrint& print, const QString& text)
 {
     qsizetype longest = 1;
-    for (const QStringList& page : pages) {
-        for (const QString& line : page)
+    for (const QList<QStringView>& page : pagesIn(text)) {
+        for (const QStringView line : page)
             longest = std::max(longest, line.size());
     }
+    QFont font = windows::suiteFont(u"10.Courier"_s);
+    font.setPixelSize(1000);
+    return QFontMetricsF(font).horizontalAdvance(u'0') / 1000 * double(print.leftMargin + longest);
+}
 
+// Nothing = the file cannot be read.
+std::optional<QString> textOf(const TextPrint& print)
+{
+    if (print.text)
+        return print.text;
+    const auto bytes = files::readWhole(print.file);
+    return bytes ? std::optional(text::decode(*bytes)) : std::nullopt;
+}
+
+double lettersOf(const TextPrint& print, const QPagedPaintDevice& device)
+{
+    return print.fontSize * device.logicalDpiY() / 72.0;
+}
+
+// The letters get smaller only until the longest line fits. A page takes the rows that fit in this size.
+bool paintText(const TextPrint& print, const QString& text, QPagedPaintDevice& device)
+{
     QPainter painter;
     if (!painter.begin(&device))
         return false;
     const QSizeF area(device.width(), device.height());
 
-    QFont font = windows::suiteFont(u"%1.Courier"_s.arg(print.fontSize));
-    const double wanted = print.fontSize * device.logicalDpiY() / 72.0;
-    font.setPixelSize(1000);
-    const QFontMetricsF unit(font);
-    const int besides = (print.header.isEmpty() ? 0 : 2) + (print.footer.isEmpty() ? 0 : 2);
-    const double byWidth = area.width() * 1000 / (unit.horizontalAdvance(u'0') * double(print.leftMargin + longest));
-    const double byHeight = area.height() * 1000 / (unit.height() * (print.rows + besides));
-    font.setPixelSize(std::max(1, int(std::min({wanted, byWidth, byHeight}))));
+    QFont font = windows::suiteFont(u"10.Courier"_s);
+    font.setPixelSize(std::max(1, int(std::min(lettersOf(print, device), area.width() / widthOf(print, text)))));
     painter.setFont(font);
     const QFontMetricsF metrics(font, &device);
     const double lineHeight = metrics.height();
     const double left = metrics.horizontalAdvance(u'0') * print.leftMargin;
+    const int besides = (print.header.isEmpty() ? 0 : 2) + (print.footer.isEmpty() ? 0 : 2);
+    const int rows = std::max(1, std::min(print.rows, int(area.height() / lineHeight) - besides));
 
+    const std::vector<QList<QStringView>> pages = printedPages(text, rows);
     for (size_t i = 0; i < pages.size(); ++i) {
         if (i && !device.newPage())
             return false;
         double y = 0;
-        const auto line = [&](const QString& text) {
-            painter.drawText(QPointF(left, y + metrics.ascent()), text);
+        const auto line = [&](QStringView words) {
+            painter.drawText(QPointF(left, y + metrics.ascent()), words.toString());
             y += lineHeight;
         };
         if (!print.header.isEmpty()) {
             line(print.header);
             y += lineHeight;
         }
-        for (const QString& text : pages[i])
-            line(text);
+        for (const QStringView words : pages[i])
+            line(words);
         if (!print.footer.isEmpty()) {
             y = area.height() - lineHeight;
             line(print.footer);
@@ -142,12 +161,15 @@ bool hasTakenPages(const QPrinter& printer)
     return printer.printerState() != QPrinter::Error && (!lastAnswer || lastAnswer() < refused);
 }
 
-bool printWithDialog(const TextPrint& print)
+bool printWithDialog(const TextPrint& asked)
 {
+    TextPrint print = asked;
+    print.text = textOf(asked);
     QPrinter printer(QPrinter::HighResolution);
     printer.setPageSize(QPageSize(QPageSize::A4));
-    printer.setPageOrientation(print.landscape ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setPageMargins({10, 10, 10, 10}, QPageLayout::Millimeter);
+    const bool isWide = print.text && widthOf(print, *print.text) * lettersOf(print, printer) > printer.width();
+    printer.setPageOrientation(print.landscape || isWide ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setDocName(print.file.section(u'\\', -1).section(u'/', -1));
     if (!choosePrinter(printer))
         return false;
@@ -159,11 +181,10 @@ bool printWithDialog(const TextPrint& print)
 
 bool printText(const TextPrint& print, QPrinter& printer)
 {
-    const auto bytes = files::readWhole(print.file);
-    if (!bytes)
+    const std::optional<QString> text = textOf(print);
+    if (!text)
         return false;
-    const std::vector<QStringList> pages = printedPages(*bytes, std::max(print.rows, 1));
-    const auto paint = [&](QPagedPaintDevice& device) { return paintText(print, pages, device); };
+    const auto paint = [&](QPagedPaintDevice& device) { return paintText(print, *text, device); };
     if (printer.outputFormat() != QPrinter::PdfFormat)
         return paint(printer) && hasTakenPages(printer);
     QString reason;

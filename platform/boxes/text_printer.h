@@ -1,4 +1,4 @@
-// Prints text files, as many lines on a page as asked for and every line whole.
+// Prints text files, every line whole. A text that is too wide for an upright page is offered across.
 #pragma once
 
 #include "platform/boxes/service.h"

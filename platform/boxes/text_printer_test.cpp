@@ -32,6 +32,10 @@ TEST(TextPrinter, PrintsEveryPageAndTellsWhenItCannot)
     }
 #endif
     EXPECT_FALSE(printText({.file = u"nema.txt"_s}, printer));
+    const QString shown = QString(150, u'x') + u'\n';
+    printer.setPageOrientation(QPageLayout::Landscape);
+    EXPECT_TRUE(printText({.file = u"nema.txt"_s, .text = shown.repeated(80)}, printer));
+    EXPECT_TRUE(folder.read(u"lista.pdf"_s).contains("/Count 2")) << "fewer rows, not smaller letters";
     printer.setOutputFileName(folder / u"nema/lista.pdf"_s);
     EXPECT_FALSE(printText(print, printer));
 }

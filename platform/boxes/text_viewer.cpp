@@ -2,6 +2,7 @@
 
 #include "platform/boxes/box_window.h"
 #include "platform/boxes/boxes.h"
+#include "platform/boxes/service.h"
 #include "platform/boxes/text_area.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
@@ -22,7 +23,7 @@ namespace {
 class Viewer : public BoxWindow {
 public:
     Viewer(const QString& file, const QString& text)
-        : BoxWindow(file.section(u'\\', -1).section(u'/', -1), nullptr), file_(file)
+        : BoxWindow(file.section(u'\\', -1).section(u'/', -1), nullptr), file_(file), shown_(text)
     {
         auto* layout = new QVBoxLayout(this);
         layout->setContentsMargins(0, 0, 0, 0);
@@ -97,7 +98,7 @@ private:
         bar.addWidget(button);
     }
 
-    void print() { printTextFile(file_); }
+    void print() { service().print({.file = file_, .text = shown_}); }
 
     // While typing the found place grows with the text.
     void find(bool typing = false)
@@ -106,7 +107,7 @@ private:
         found_->setText(wanted.isEmpty() || text_->find(wanted, typing) ? QString() : u"Nije nađeno"_s);
     }
 
-    const QString file_;
+    const QString file_, shown_;
     QLineEdit* search_;
     QLabel* found_;
     TextArea* text_;
