@@ -129,6 +129,12 @@ void IniFile::set(const QString& section, const QString& key, const QString& val
     text_.insert(place, added + onOneLine(key) + '=' + onOneLine(value) + u"\r\n"_s);
 }
 
+void IniFile::setChanged(const QString& section, const QString& key, const QString& before, const QString& after)
+{
+    if (after != before || !find(section, key))
+        set(section, key, after);
+}
+
 void IniFile::rename(const QString& section, const QString& key, const QString& newKey)
 {
     if (const auto line = find(section, key))

@@ -22,6 +22,8 @@ public:
     QStringList keys(const QString& section) const;
     std::optional<QString> value(const QString& section, const QString& key) const; // without the blanks after "="
     void set(const QString& section, const QString& key, const QString& value);     // a line break becomes a blank
+    // For a window that closes. What it did not change stays as another program may have stored it meanwhile.
+    void setChanged(const QString& section, const QString& key, const QString& before, const QString& after);
     void rename(const QString& section, const QString& key, const QString& newKey); // keeps its place
     void remove(const QString& section, const QString& key);
 

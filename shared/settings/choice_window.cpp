@@ -5,7 +5,7 @@
 
 namespace settings {
 
-QString choose(const ChoiceWindow& window, const QString& present)
+std::optional<QString> choose(const ChoiceWindow& window, const QString& present)
 {
     using windows::cells;
 
@@ -31,7 +31,7 @@ QString choose(const ChoiceWindow& window, const QString& present)
                              .action = [&form] { form.close(); },
                              .tooltip = u"Exit - Izlaz"_s});
     form.run();
-    return chosen;
+    return chosen == present ? std::nullopt : std::optional(chosen);
 }
 
 } // namespace settings

@@ -5,6 +5,7 @@
 #include <QString>
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 namespace settings {
@@ -20,7 +21,7 @@ struct ChoiceWindow {
     std::function<void()> help;
 };
 
-// A present value that no choice has comes back unchanged unless the user chooses one.
-QString choose(const ChoiceWindow& window, const QString& present);
+// Nothing = the present value stays, and need not be stored: another program may have changed it meanwhile.
+std::optional<QString> choose(const ChoiceWindow& window, const QString& present);
 
 } // namespace settings

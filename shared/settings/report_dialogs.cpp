@@ -31,18 +31,19 @@ void HELPPRIKAZ2()
 
 void SORTSPISAK()
 {
-    const QString chosen = choose({.title = u"Sort Report and Protocol"_s,
-                                   .choices = {{"1", u"Sort the list by :   TYPE OF CABINET"_s},
-                                               {"2", u"Sort the list by :   TYPE OF COMPUTER"_s},
-                                               {"3", u"Sort the list by :   TYPE OF SOFTWARE"_s},
-                                               {"4", u"Sort the list by :   OBJECTS (sala)"_s},
-                                               {"5", u"Sort the list by :   ID COMPANY"_s},
-                                               {"6", u"Sort the list by :   MANUFACTURER"_s},
-                                               {"7", u"Sort the list by :   GROUP UNIT"_s},
-                                               {"8", u"Sort the list by :   CODE UNIT"_s}},
-                                   .help = HELPPRIKAZ2},
-                                  QString::number(reportSorting.get()));
-    setOrReport(reportSorting, chosen.toLongLong());
+    const auto chosen = choose({.title = u"Sort Report and Protocol"_s,
+                                .choices = {{"1", u"Sort the list by :   TYPE OF CABINET"_s},
+                                            {"2", u"Sort the list by :   TYPE OF COMPUTER"_s},
+                                            {"3", u"Sort the list by :   TYPE OF SOFTWARE"_s},
+                                            {"4", u"Sort the list by :   OBJECTS (sala)"_s},
+                                            {"5", u"Sort the list by :   ID COMPANY"_s},
+                                            {"6", u"Sort the list by :   MANUFACTURER"_s},
+                                            {"7", u"Sort the list by :   GROUP UNIT"_s},
+                                            {"8", u"Sort the list by :   CODE UNIT"_s}},
+                                .help = HELPPRIKAZ2},
+                               QString::number(reportSorting.get()));
+    if (chosen)
+        setOrReport(reportSorting, chosen->toLongLong());
 }
 
 } // namespace settings

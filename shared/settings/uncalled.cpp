@@ -20,10 +20,11 @@ void HELPPRIKAZ1()
 void PROTOCOLBROJ_()
 {
     const QString text = u"Manually enter number of protocol for object "_s;
-    const QString chosen = choose(
+    const auto chosen = choose(
         {.title = u"Protocol for object"_s, .choices = {{"1", text + "ON"}, {"0", text + "OFF"}}, .help = HELPPRIKAZ1},
         reportSwitches().protocolbroj ? u"1"_s : u"0"_s);
-    setOrReport(askProtocolNumber, chosen == u"1");
+    if (chosen)
+        setOrReport(askProtocolNumber, *chosen == u"1");
 }
 
 } // namespace settings

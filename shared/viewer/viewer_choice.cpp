@@ -35,7 +35,8 @@ struct ViewerChoice {
     }
 
     Form& form;
-    ViewerSettings settings = ViewerSettings::read();
+    const ViewerSettings before = ViewerSettings::read();
+    ViewerSettings settings = before;
     bool zakljucano = true; // the paths take no typing
     std::vector<Item> pathFields = {};
 };
@@ -86,7 +87,7 @@ void RODUZUVE_READ_WRITE_PRINT_HTML()
     Commands(form, choice).addToolbar({.at = cells(12.8, 2, width, 2)}, buttons);
     boxes::tone(100);
     form.run();
-    if (!choice.settings.write())
+    if (!choice.settings.write(choice.before))
         boxes::notWritten(HTML_INI.toString());
 }
 

@@ -34,16 +34,16 @@ ViewerSettings ViewerSettings::read()
     for (size_t i = 0; i < viewers.size(); ++i)
         settings.paths[i] = viewers[i].defaultPath.toString();
     settings.active = viewers.front().key.toString();
-    static_cast<void>(settings.write()); // the defaults hold in a folder that cannot be written, too
+    static_cast<void>(settings.write(settings)); // the defaults hold in a folder that cannot be written, too
     return settings;
 }
 
-bool ViewerSettings::write() const
+bool ViewerSettings::write(const ViewerSettings& before) const
 {
-    return files::updateIni(HTML_INI.toString(), [this](files::IniFile& ini) {
+    return files::updateIni(HTML_INI.toString(), [&](files::IniFile& ini) {
         for (size_t i = 0; i < viewers.size(); ++i)
-            ini.set(u"HTML_VIEWER"_s, viewers[i].key.toString(), paths[i].trimmed());
-        ini.set(u"HTML_ACTIVE"_s, u"ACTIVE"_s, active);
+            ini.setChanged(u"HTML_VIEWER"_s, viewers[i].key.toString(), before.paths[i].trimmed(), paths[i].trimmed());
+        ini.setChanged(u"HTML_ACTIVE"_s, u"ACTIVE"_s, before.active, active);
     });
 }
 

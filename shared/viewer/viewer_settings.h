@@ -21,8 +21,8 @@ struct ViewerSettings {
     std::array<QString, 5> paths; // in the order of `viewers`
     QString active;               // a key; any other text means that none is chosen
 
-    static ViewerSettings read(); // a missing file is made with the defaults
-    [[nodiscard]] bool write() const;
+    static ViewerSettings read();                                 // a missing file is made with the defaults
+    [[nodiscard]] bool write(const ViewerSettings& before) const; // what differs
 
     QString* activePath(); // nullptr = none is chosen
 };

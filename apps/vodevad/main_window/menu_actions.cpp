@@ -110,8 +110,8 @@ void CFG_PRINTER_CHECKBOX(Desk&)
                                   }};
     for (const QString& printer : QPrinterInfo::availablePrinterNames())
         window.choices.push_back({printer, printer});
-    const QString chosen = settings::choose(window, boxes::preferredPrinter());
-    if (!boxes::preferPrinter(chosen))
+    const auto chosen = settings::choose(window, boxes::preferredPrinter());
+    if (chosen && !boxes::preferPrinter(*chosen))
         boxes::notWritten();
 }
 

@@ -37,7 +37,7 @@ void HELPPRIKAZ1()
 
 void RACUN_ALL_PERIOD_BILL()
 {
-    const QString chosen = settings::choose(
+    const auto chosen = settings::choose(
         {.title = u"Show account unit"_s,
          .choices = {{u"0"_s, u"Print all items from account unit"_s,
                       u" Print all items from account unit ; Štampaj sve stavke iz računa aparata "_s},
@@ -48,7 +48,8 @@ void RACUN_ALL_PERIOD_BILL()
                       "aparata "_s}},
          .help = HELPPRIKAZ1},
         QString::number(settings::periodKind.get()));
-    settings::setOrReport(settings::periodKind, chosen.toLongLong());
+    if (chosen)
+        settings::setOrReport(settings::periodKind, chosen->toLongLong());
 }
 
 } // namespace period_reports

@@ -49,11 +49,13 @@ bool ColumnSettings::shows(Field field) const
     return flag == columnFlags.end() || shown_[size_t(flag - columnFlags.begin())];
 }
 
-bool ColumnSettings::store(const QString& folder) const
+bool ColumnSettings::store(const QString& folder, const ColumnSettings& before) const
 {
-    return files::updateIni(fileIn(folder), [this](files::IniFile& file) {
+    const auto text = [](bool isShown) { return isShown ? shown : hidden; };
+    return files::updateIni(fileIn(folder), [&](files::IniFile& file) {
         for (size_t flag = 0; flag < columnFlags.size(); ++flag)
-            file.set(section, QString::fromLatin1(columnFlags[flag].name), shown_[flag] ? shown : hidden);
+            file.setChanged(section, QString::fromLatin1(columnFlags[flag].name), text(before.shown_[flag]),
+                            text(shown_[flag]));
     });
 }
 
@@ -62,7 +64,7 @@ ColumnSettings PROCITAJ_PODESAVANJE_BROWSERA(const QString& folder)
     ColumnSettings settings;
     QFile file(files::native(fileIn(folder)));
     if (!file.exists())
-        static_cast<void>(settings.store(folder)); // where nobody can write, every column is shown as well
+        static_cast<void>(settings.store(folder, settings)); // where nobody can write, every column is shown as well
     else if (file.open(QIODevice::ReadOnly)) {
         const files::IniFile stored(QString::fromLatin1(file.readAll()));
         for (size_t flag = 0; flag < columnFlags.size(); ++flag)

@@ -23,7 +23,7 @@ public:
 
     bool& operator[](size_t flag) { return shown_[flag]; }
     bool shows(database::Field field) const; // also a field that nobody can hide
-    [[nodiscard]] bool store(const QString& folder) const;
+    [[nodiscard]] bool store(const QString& folder, const ColumnSettings& before) const; // what differs
 
     bool operator==(const ColumnSettings&) const = default;
 

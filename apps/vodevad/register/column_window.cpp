@@ -24,7 +24,8 @@ void VIDI_HELP()
 
 void POSTAVI_PODESAVANJE_BROWSERA(const QString& folder)
 {
-    ColumnSettings columns = PROCITAJ_PODESAVANJE_BROWSERA(folder);
+    const ColumnSettings before = PROCITAJ_PODESAVANJE_BROWSERA(folder);
+    ColumnSettings columns = before;
     Form form({.title = u"KOLONE TABELE"_s, .cellsWide = 42, .cellsHigh = 18.6});
     for (size_t flag = 0; flag < columnFlags.size(); ++flag)
         form.add(CheckBox{.at = cells(double(flag) + 0.5, 2),
@@ -44,7 +45,7 @@ void POSTAVI_PODESAVANJE_BROWSERA(const QString& folder)
                                   .action = [&] { form.close(); },
                                   .tooltip = u" [Esc] Izlaz "_s}}});
     form.run();
-    if (!columns.store(folder))
+    if (!columns.store(folder, before))
         boxes::C_GRESKA(folder + u"\\KOLONE.CFG"_s);
 }
 

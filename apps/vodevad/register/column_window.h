@@ -5,7 +5,7 @@
 
 namespace register_list {
 
-// What is ticked when the window closes, in whatever way, is stored for this firm and year.
+// What was changed when the window closes, in whatever way, is stored for this firm and year.
 void POSTAVI_PODESAVANJE_BROWSERA(const QString& folder);
 
 } // namespace register_list

@@ -1,6 +1,7 @@
 #include "apps/vodevad/register/register_list.h"
 
 #include "apps/vodevad/register/column_settings.h"
+#include "platform/files/ini.h"
 #include "platform/programs/starter.h"
 #include "platform/text/literals.h"
 #include "platform/windows/browse.h"
@@ -223,15 +224,19 @@ TEST(RegisterList, ShowsTheColumnsThatTheFolderChose)
     const auto width = [](QWidget& window) {
         return window.findChild<windows::BrowseView*>()->horizontalScrollBar()->maximum();
     };
+    const auto otherStationHides = [&](QWidget&) {
+        EXPECT_TRUE(files::writeIniText(u"KOLONE"_s, u"l__sifra2"_s, u"0"_s, firm.path() + u"/KOLONE.CFG"_s));
+    };
     int before = 0;
     WindowSteps steps{{.window = list, .look = [&](QWidget& window) { before = width(window); }, .keys = u"{F4}"_s},
                       {.window = u"KOLONE"_s, .picture = u"register-columns"_s, .click = u"TIP PLOČE"_s},
-                      {.window = u"KOLONE"_s, .keys = u"{Esc}"_s},
+                      {.window = u"KOLONE"_s, .look = otherStationHides, .keys = u"{Esc}"_s},
                       {.window = list, .look = [&](QWidget& window) { EXPECT_LT(width(window), before); }},
                       {.picture = u"register"_s, .keys = u"{Right}{Right}{Right}{Right}"_s},
                       {.picture = u"register-right"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(UNIT_SPISAK(firm.session));
     EXPECT_FALSE(register_list::PROCITAJ_PODESAVANJE_BROWSERA(firm.path()).shows(TIP2_));
+    EXPECT_FALSE(register_list::PROCITAJ_PODESAVANJE_BROWSERA(firm.path()).shows(SIFRA2_));
     EXPECT_TRUE(register_list::PROCITAJ_PODESAVANJE_BROWSERA(firm.path()).shows(SERBR2_));
 }
 

@@ -32,12 +32,13 @@ void HELPPRIKAZ()
 
 void RACUN_FULL_FIRM()
 {
-    const QString chosen =
+    const auto chosen =
         settings::choose({.title = title,
                           .choices = {{u"0"_s, u"Show full account unit"_s}, {u"1"_s, u"Show account unit company"_s}},
                           .help = HELPPRIKAZ},
                          QString::number(settings::accountScope.get()));
-    settings::setOrReport(settings::accountScope, chosen.toLongLong());
+    if (chosen)
+        settings::setOrReport(settings::accountScope, chosen->toLongLong());
 }
 
 } // namespace tree
