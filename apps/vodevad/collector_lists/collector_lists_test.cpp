@@ -87,6 +87,9 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
     add(u"00004", u"Čačak", u"Bar A", u"Beta");
     add(u"00005", u"../..", u"", u"/etc");
     add(u"00006", u"Čačak", u"Bar A", u"Alfa");
+    firm.addMachine(u"00008", u"another company of that name",
+                    {{MESTO_, u"Čačak"}, {OBJEKAT_, u"Bar A"}, {FIRMA_, u"Alfa"}, {JMBR_, u"2"}});
+    firm.addReading(u"00008", {2024, 3, 1});
     firm.addMachine(u"00007", u"never read");
     firm.write(u"LOG.BMP"_s, "logo");
 
@@ -97,19 +100,19 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
          each.hasNext();) {
         const QByteArray page = files::readWhole(each.next()).value();
         QString machines;
-        for (const char last : QByteArray("1234567"))
+        for (const char last : QByteArray("12345678"))
             machines += page.contains(QByteArray("<b>0000") + last + "</b>") ? QString(QLatin1Char(last)) : QString();
         lists += machines;
         EXPECT_EQ(files::readWhole(each.fileInfo().path() + u"/LOG.BMP"_s), "logo");
     }
     lists.sort();
-    EXPECT_EQ(lists, (QStringList{"16", "2", "3", "4", "5"}));
+    EXPECT_EQ(lists, (QStringList{"16", "2", "3", "4", "5", "8"}));
     const QStringList summary = read(u"Formed_20240309.txt"_s).split(u"\r\n"_s);
     ASSERT_EQ(summary.size(), 30);
     EXPECT_EQ(summary[8], u"09.03.2024"_s.rightJustified(27));
     EXPECT_EQ(summary.mid(26), (QStringList{"Total CITY (folders) .......................3",
-                                            "Total OBJECTS (lists) ......................5",
-                                            "Total UNIT (items on the lists) ............6", " "}));
+                                            "Total OBJECTS (lists) ......................6",
+                                            "Total UNIT (items on the lists) ............7", " "}));
 }
 
 TEST_F(CollectorLists, ALogoThatWasRemovedIsGoneFromNewLists)
