@@ -232,7 +232,13 @@ TEST_F(Maintenance, TheWindowOpensOnlyWithItsMarker)
 
     program.write("___", {});
     boxes.expect("Upis broja meseca", 2);
+    boxes.expect("KONTROLA BROJEVA FIRMI");
+    boxes.expectCode(1, false);
+    boxes.expect("ISPRAVKA BROJEVA FIRMI");
+    boxes.expectCode(7, false);
     WindowSteps steps{{.window = "Special operations", .picture = "special-operations", .click = "5. Upis meseca"},
+                      {.window = "Special operations", .click = "3.1. Kontrola"},
+                      {.window = "Special operations", .click = "3.2. Upis"},
                       {.window = "Special operations", .keys = "{Esc}"}};
     maintenance::MENI_DBF_SPECIAL_OPERATIONS(folder, [] {});
 }
