@@ -101,11 +101,15 @@ TEST_F(Engine, aSheetForOnePartnerDoesNotShowTheSumOfAll)
     for (int row = 0; row < 60; ++row)
         add(u"c"_s, 1, 0, u"Two"_s);
     const PrintedReport pdf = print(report(R"(<start for="group">For {{FIRM_}}</start><header>Next page</header>
+        <footer>Page {{page}} of {{pages}}</footer>
         <group by="FIRM_" page="new">{{FIRM_}}</group><end for="group">Signed {{FIRM_}}</end>)"
                                            + columns));
-    QStringList tops;
-    for (const QString& page : pdf.pages)
+    QStringList tops, feet;
+    for (const QString& page : pdf.pages) {
         tops += page.section(u'\n', 0, 0);
+        feet += page.section(u'\n', -1);
+    }
+    EXPECT_EQ(feet, QStringList({"Page 1 of 1", "Page 1 of 2", "Page 2 of 2", "Page 1 of 1"}));
     EXPECT_EQ(tops, QStringList({"For One", "For Two", "Next page", "Next page"}));
     EXPECT_EQ(pdf.pageOf(u"Signed One"_s), 1);
     EXPECT_EQ(pdf.pageOf(u"Signed Two"_s), 3);

@@ -205,12 +205,28 @@ void Document::put(Pen& pen, const Phrase& html, const Group& group, double part
     pen.y += block.height();
 }
 
+// Who gets one group's pages holds all that "Page 1 of 2" speaks of.
+std::pair<int, int> Document::sheetsOf(int page) const
+{
+    const qint64 first = pageStarts_[size_t(page)];
+    if (rows_.count() == 0 || report_.groupings.empty() || !report_.groupings.front().newPage)
+        return {0, count()};
+    const auto pageFrom = [this](qint64 unit) {
+        return int(std::ranges::lower_bound(pageStarts_, unit) - pageStarts_.begin());
+    };
+    if (first == rows_.count()) // the total of all groups
+        return {page, count()};
+    const Group& group = grid_.groups().of(first, 1);
+    return {pageFrom(group.first), pageFrom(group.end)};
+}
+
 // Header and footer have a fixed height, so a long line gets smaller letters. Their fields are the page's first row's.
 void Document::paintMargin(QPainter& painter, const Lines& lines, int page, double top, Qt::AlignmentFlag side) const
 {
     Scope scope = scopeOf(grid_.groups().whole(), rows_);
-    scope.page = page + 1;
-    scope.pages = count();
+    const auto [firstSheet, endOfSheets] = sheetsOf(page);
+    scope.page = page - firstSheet + 1;
+    scope.pages = endOfSheets - firstSheet;
     rows_.go(pageStarts_[size_t(page)]);
     for (const Phrase& line : lines) {
         const QString text = line.fill(scope);

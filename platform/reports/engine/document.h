@@ -34,6 +34,7 @@ private:
     void putClosing(Pen& pen, size_t level, const Group& group) const;
     void put(Pen& pen, const Band& band) const;
     void put(Pen& pen, const Phrase& html, const Group& group, double partOfPage) const;
+    std::pair<int, int> sheetsOf(int page) const; // the first and the end of those that are counted together
     void paintMargin(QPainter& painter, const Lines& lines, int page, double top, Qt::AlignmentFlag side) const;
     QStringList headingLines(size_t level, const Group& group) const;
 

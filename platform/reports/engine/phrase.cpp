@@ -19,6 +19,11 @@ QString written(qint64 units, int decimals)
     return text;
 }
 
+QString written(QDate date)
+{
+    return date.isValid() ? text::dateText(date) : QString();
+}
+
 // Control characters would break a line or turn the writing round.
 QString printable(QString text)
 {
@@ -55,7 +60,7 @@ QString filled(const Piece& piece, const Scope& scope)
 {
     switch (piece.kind) {
     case Piece::Text: return printable(scope.rows.text(piece.field));
-    case Piece::Date: return text::dateText(scope.rows.date(piece.field));
+    case Piece::Date: return written(scope.rows.date(piece.field));
     case Piece::Number: return written(valueOf(piece.a, scope, piece.a.decimals), piece.a.decimals);
     case Piece::Percent: return percent(piece, scope);
     case Piece::Count: return written(scope.count, 0);
@@ -71,7 +76,7 @@ Piece pieceOf(const Value& value)
     if (const Number* number = value.as<Number>())
         return {Piece::NumberValue, written(number->units, number->decimals)};
     if (const QDate* date = value.as<QDate>())
-        return {Piece::Value, text::dateText(*date)};
+        return {Piece::Value, written(*date)};
     if (const bool* on = value.as<bool>())
         return {Piece::Value, *on ? u"Yes"_s : u"No"_s};
     return {Piece::Value, printable(value.text())};
