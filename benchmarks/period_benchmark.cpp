@@ -42,7 +42,7 @@ void measure(const QDir& folder)
     CountedPreviews previews;
     const reports::UseOutput output(previews);
     const auto venue = protocol::Place::of(tables::Table(firm, database::APS).row(1));
-    const auto showVenue = [&] { period_reports::REPORT_UNIT_IN_OBJECT(firm, venue); };
+    const auto showVenue = [&] { period_reports::REPORT_UNIT_IN_OBJECT(firm, settings::fullPeriod(), venue); };
     tell("first page of a venue report", median(10, [&] { return timeToOpen(showVenue); }), 300);
     must(previews.count == runsOf(10), "no preview opened");
 

@@ -33,6 +33,6 @@ struct Heading {
 };
 
 // Asks for the number and for the dates, as far as the settings say so. The period of the program stays as it is.
-Heading askHeading(const QString& computedNumber, boxes::DateRange offered = boxes::PERIOD_IZ_TABELE());
+Heading askHeading(const QString& computedNumber, boxes::DateRange offered);
 
 } // namespace protocol

@@ -27,7 +27,7 @@ TEST(ProtocolHeading, IsAskedForAsTheSettingsSayAndLeavesTheProgramsPeriodAlone)
 {
     ProgramFolder folder;
     ScriptedBoxes boxes;
-    EXPECT_EQ(askHeading("7-1").number, "7-1");
+    EXPECT_EQ(askHeading("7-1", {}).number, "7-1");
 
     ASSERT_TRUE(settings::askProtocolNumber.set(true) && settings::askProtocolPeriod.set(true));
     const boxes::DateRange before = boxes::PERIOD_IZ_TABELE();
@@ -37,7 +37,7 @@ TEST(ProtocolHeading, IsAskedForAsTheSettingsSayAndLeavesTheProgramsPeriodAlone)
             boxes.expectPeriod("Protocol period", from, to);
         else
             boxes.cancelPrompt("Protocol period");
-        const Heading heading = askHeading("7-1");
+        const Heading heading = askHeading("7-1", {});
         return QString(heading.number.trimmed() + heading.periodText());
     };
     EXPECT_EQ(asked({2024, 3, 1}, {2024, 3, 31}), "15/24 ( period 01.03.2024 - 31.03.2024 )");

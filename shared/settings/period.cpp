@@ -18,30 +18,14 @@ QString padded(int number, int width)
 
 Period REPORT_PERIOD()
 {
-    const QDate today = text::today();
-    Period period{.from = today, .to = today, .month = today.month(), .year = today.year(), .text = {}};
     switch (periodKind.get()) {
-    case 0: period.text = u"Report for Full period"_s; break;
+    case 0: return fullPeriod();
     case 1: {
         const boxes::DateRange range = boxes::PERIOD_IZ_TABELE();
-        period.kind = Period::Kind::Dates;
-        period.from = range.from;
-        period.to = range.to;
-        period.text =
-            range.from == range.to
-                ? QString(u"Report for Day  "_s + text::dateText(range.to))
-                : QString(u"Report for Period  "_s + text::dateText(range.from) + " - " + text::dateText(range.to));
-        break;
+        return periodOfDates(range.from, range.to);
     }
-    default: {
-        const BillingMonth bill = storedBillingMonth();
-        period.kind = Period::Kind::BillingMonth;
-        period.month = bill.month;
-        period.year = bill.year;
-        period.text = u"Report for Bill period  ( "_s + padded(bill.month, 2) + " )  " + padded(bill.year, 4);
+    default: return periodOfBill(storedBillingMonth());
     }
-    }
-    return period;
 }
 
 bool storePeriodKind(Period::Kind kind)
@@ -61,18 +45,31 @@ bool storeBillingMonth(BillingMonth chosen)
 
 Period fullPeriod()
 {
-    return {};
+    const QDate today = text::today();
+    return {
+        .from = today, .to = today, .month = today.month(), .year = today.year(), .text = u"Report for Full period"_s};
 }
 
 Period periodOfDates(QDate from, QDate to)
 {
-    return {.kind = Period::Kind::Dates, .from = from, .to = to, .text = {}};
+    Period period = fullPeriod();
+    period.kind = Period::Kind::Dates;
+    period.from = from;
+    period.to = to;
+    period.text = from == to ? QString(u"Report for Day  "_s + text::dateText(to))
+                             : QString(u"Report for Period  "_s + text::dateText(from) + " - " + text::dateText(to));
+    return period;
 }
 
 Period periodOfBill(BillingMonth bill)
 {
-    return {
-        .kind = Period::Kind::BillingMonth, .from = {}, .to = {}, .month = bill.month, .year = bill.year, .text = {}};
+    const QDate first(bill.year, bill.month, 1);
+    return {.kind = Period::Kind::BillingMonth,
+            .from = first,
+            .to = first.addMonths(1).addDays(-1),
+            .month = bill.month,
+            .year = bill.year,
+            .text = u"Report for Bill period  ( "_s + padded(bill.month, 2) + " )  " + padded(bill.year, 4)};
 }
 
 QString tableText(const Period& period)

@@ -1,4 +1,5 @@
-// The period that all reports work on, as the user chose it for the whole program.
+// The period that reports work on. A window that names one hands exactly this one to what it opens: another program at
+// the same workplace may have chosen another one meanwhile.
 #pragma once
 
 #include <QDate>
@@ -10,13 +11,13 @@ struct Period {
     enum class Kind { Full, Dates, BillingMonth };
 
     Kind kind = Kind::Full;
-    QDate from, to; // Dates; otherwise both are today
+    QDate from, to; // its first and last day; for the full period both are today
     int month = 0;  // BillingMonth; otherwise the present month and year
     int year = 0;
     QString text; // "Report for Period  01.03.2012 - 31.03.2012", shown and printed
 };
 
-Period REPORT_PERIOD(); // as stored now
+Period REPORT_PERIOD(); // as the user chose it last for the whole program
 
 // Keep a choice that the user has made in its dialog; false = it could not be stored. A range of dates is kept by its
 // picker (PERIOD_DATUMA2), a billing month by storeBillingMonth().
@@ -29,7 +30,6 @@ struct BillingMonth {
 BillingMonth storedBillingMonth(); // 0 = never chosen
 bool storeBillingMonth(BillingMonth chosen);
 
-// For screens with a period of their own; these have no text.
 Period fullPeriod();
 Period periodOfDates(QDate from, QDate to);
 Period periodOfBill(BillingMonth bill);

@@ -27,29 +27,31 @@ void addButtons(windows::Form& form, double row, const windows::Action& ok)
                              .tooltip = u" [Esc] Exit "_s});
 }
 
-bool keep(Period::Kind kind)
+std::optional<Period> kept(Period chosen)
 {
-    if (storePeriodKind(kind))
-        return true;
+    if (storePeriodKind(chosen.kind))
+        return chosen;
     boxes::notWritten(SOLVAR_INI.toString());
-    return false;
+    return {};
 }
 
 } // namespace
 
-bool SET_ALL()
+std::optional<Period> SET_ALL()
 {
-    return PERIOD_ALL(u"Report for full period"_s) && keep(Period::Kind::Full);
+    return PERIOD_ALL(u"Report for full period"_s) ? kept(fullPeriod()) : std::nullopt;
 }
 
-bool SET_PERIOD()
+std::optional<Period> SET_PERIOD()
 {
-    return boxes::PERIOD_DATUMA2(u"Report for period"_s) && keep(Period::Kind::Dates);
+    const auto range = boxes::PERIOD_DATUMA2(u"Report for period"_s);
+    return range ? kept(periodOfDates(range->from, range->to)) : std::nullopt;
 }
 
-bool SET_BILL()
+std::optional<Period> SET_BILL()
 {
-    return MESEC_OBRACUNA() && keep(Period::Kind::BillingMonth);
+    const auto bill = MESEC_OBRACUNA();
+    return bill ? kept(periodOfBill(*bill)) : std::nullopt;
 }
 
 std::optional<BillingMonth> MESEC_OBRACUNA()
@@ -89,7 +91,8 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
     form.run();
 
     const BillingMonth chosen{.month = int(month), .year = int(year)};
-    if (!storeBillingMonth(chosen)) {
+    const bool isChanged = chosen.month != stored.month || chosen.year != stored.year;
+    if ((ok || isChanged) && !storeBillingMonth(chosen)) {
         boxes::notWritten(SOLVAR_INI.toString());
         return {};
     }

@@ -7,11 +7,11 @@
 
 namespace settings {
 
-// Each asks for its kind of period and keeps it for the whole program; REPORT_PERIOD() then gives it. False = left
-// without OK (the period is as it was) or not stored.
-bool SET_ALL();
-bool SET_PERIOD();
-bool SET_BILL();
+// Each asks for its kind of period and keeps it for the whole program. Nothing = left without OK, or a box has said
+// that it was not stored.
+std::optional<Period> SET_ALL();
+std::optional<Period> SET_PERIOD();
+std::optional<Period> SET_BILL();
 
 // The billing month alone, for screens with a period of their own; nothing = left without OK. What the dialog shows
 // when it closes is proposed the next time.

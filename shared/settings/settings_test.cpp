@@ -100,7 +100,8 @@ TEST_F(Settings, ReportPeriodIsBuiltFromWhatIsStored)
     ASSERT_TRUE(storePeriodKind(Period::Kind::BillingMonth));
     period = REPORT_PERIOD();
     EXPECT_EQ(period.text, u"Report for Bill period  ( 03 )  2012"_s);
-    EXPECT_EQ(period.from, today);
+    EXPECT_EQ(period.from, QDate(2012, 3, 1));
+    EXPECT_EQ(period.to, QDate(2012, 3, 31));
 
     folder.write(u"SOLVAR.INI"_s, "[UNIT_RACUN]\r\nAccount_All_Period_Bill=7\r\n");
     EXPECT_EQ(REPORT_PERIOD().text, u"Report for Bill period  ( 00 )  0000"_s);

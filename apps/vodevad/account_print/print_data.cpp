@@ -7,6 +7,8 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/account_totals.h"
 #include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+#include "shared/machines/company_name.h"
 #include "shared/machines/machine_rows.h"
 
 #include <algorithm>
@@ -25,7 +27,7 @@ constexpr std::pair<QStringView, Field> machineTexts[] = {
     {u"a_naziv", ROBN_},     {u"a_katal", ROBK_},    {u"a_kuciste2", OPIS1_}, {u"a_kuciste1", TIP1_},
     {u"a_kuciste", SERBR1_}, {u"a_ploca2", OPIS2_},  {u"a_ploca1", TIP2_},    {u"a_ploca", SERBR2_},
     {u"a_igra2", OPIS3_},    {u"a_igra1", TIP3_},    {u"a_igra", SERBR3_},    {u"a_objekat", OBJEKAT_},
-    {u"a_mesto", MESTO_},    {u"a_adresa", ADRESA_}, {u"a_jmbr", JMBR_},      {u"a_firma", FIRMA_},
+    {u"a_mesto", MESTO_},    {u"a_adresa", ADRESA_}, {u"a_jmbr", JMBR_},
 };
 
 constexpr std::pair<QStringView, qint64 AccountTotals::*> totalValues[] = {
@@ -92,6 +94,8 @@ reports::Values machineValues(const OpenAccount& account)
     };
     for (const auto& [name, field] : machineTexts)
         values[name.toString()] = machine.text(field).trimmed();
+    values[u"a_firma"_s] = machines::fullCompanyName(Table(account.folder, APFIR, tables::Access::Reading),
+                                                     machine.text(JMBR_), machine.text(FIRMA_).trimmed());
     return values;
 }
 

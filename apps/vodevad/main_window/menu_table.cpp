@@ -64,21 +64,21 @@ void onRecords(Desk& desk)
 using period_reports::GroupKey;
 
 template <GroupKey key>
-void listMachines(Desk&)
+void listMachines(Desk& desk)
 {
-    period_reports::ALL_UNIT(key);
+    period_reports::ALL_UNIT(desk.session.data.folder, key);
 }
 
 template <GroupKey key>
-void listGroups(Desk&)
+void listGroups(Desk& desk)
 {
-    period_reports::ALL_UNITGROUP(key);
+    period_reports::ALL_UNITGROUP(desk.session.data.folder, key);
 }
 
-template <void (*list)(GroupKey, QString&), GroupKey key>
+template <void (*list)(const QString& folder, GroupKey, QString&), GroupKey key>
 void listOneCabinet(Desk& desk)
 {
-    list(key, desk.zadaj);
+    list(desk.session.data.folder, key, desk.zadaj);
 }
 
 template <bool (*reportSwitch)()>

@@ -153,7 +153,7 @@ void OZNAKE_FIRME(Desk& desk)
 
 void STARTUJ_POPUPMENI(Desk& desk, QPoint at)
 {
-    const auto choose = [&desk](bool (*set)()) {
+    const auto choose = [&desk](std::optional<settings::Period> (*set)()) {
         return [&desk, set] {
             set();
             desk.form.refresh();

@@ -21,10 +21,10 @@ struct LargeButton {
 const LargeButton column[] = {
     {"BMP\\LIST_FULLCOMPANY.PNG", "FULL LIST",
      "Print report: Full list units in companies ; Izveštaj: Pun popis aparata po firmama ",
-     [](Desk& desk) { period_reports::REPORT_UNIT_IN_COMPANY_LIST(desk.session.data.folder); }, true},
+     [](Desk& desk) { period_reports::REPORT_UNIT_IN_COMPANY_LIST(desk.session.data.folder, desk.period); }, true},
     {"BMP\\LIST_RANGCOMPANY.PNG", "RANK LIST",
      "Print report: Ranking companies by profit ; Izveštaj: Rangiranje firmi po profitu ",
-     [](Desk& desk) { period_reports::REPORT_COMPANY_RANGLIST(desk.session.data.folder); }, true},
+     [](Desk& desk) { period_reports::REPORT_COMPANY_RANGLIST(desk.session.data.folder, desk.period); }, true},
     {"BMP\\LIST_SERVICEBOOK.PNG", "SERVICE BOOK", " All Service Book ; Sve Servisne knjižice ", venueServiceBooks},
     {"BMP\\LIST_RODUZUVEBOOK.PNG", "RODUZUVE LIST",
      " List of reading unit in object ; Lista za čitanje aparata u objektu ", collectorLists},

@@ -42,7 +42,7 @@ std::vector<Item> titleItems(const VenueAccount& account)
     };
 }
 
-std::vector<Item> machineItems(const Row& row)
+std::vector<Item> machineItems(const VenueAccount& account, const Row& row)
 {
     const auto amount = [&row](Field field) { return text::numberText(row.hundredths(field), 2); };
     return {
@@ -50,7 +50,7 @@ std::vector<Item> machineItems(const Row& row)
         {u"[021  Unit Code]", u"UnitCode", row.wholeText(ROBS_)},
         {u"[022  Unit Name]", u"UnitName", row.wholeText(ROBN_)},
         {u"[023  Unit Company ID]", u"UnitCompanyID", row.wholeText(JMBR_)},
-        {u"[024  Unit Company name]", u"UnitCompanyName", row.wholeText(FIRMA_)},
+        {u"[024  Unit Company name]", u"UnitCompanyName", account.venue.FIRMA},
         {u"[025  Unit City object]", u"UnitCityObject", row.wholeText(MESTO_)},
         {u"[026  Unit Name object]", u"UnitNameObject", row.wholeText(OBJEKAT_)},
         {u"[027  Unit Address object]", u"UnitAddressObject", row.wholeText(ADRESA_)},
@@ -127,12 +127,12 @@ QStringList XML_BILL_TITLE(const VenueAccount& account)
     return xmlBlock(u"Bill_Title"_s, u"<!-- Bill Title -->"_s, 1, titleItems(account));
 }
 
-QStringList XML_BILL_TABLE(const tables::Table& rows)
+QStringList XML_BILL_TABLE(const VenueAccount& account)
 {
     const QString comment = u"<!-- Bill Table -->"_s, gap = u"<!-- -->"_s;
     QStringList lines = {comment, u"\t<Bill_Table>"_s, gap};
-    rows.forEach([&](const Row& row) {
-        lines << xmlBlock(u"Bill_Unit"_s, u"<!-- Bill Unit -->"_s, 2, machineItems(row)) << gap;
+    account.rows.forEach([&](const Row& row) {
+        lines << xmlBlock(u"Bill_Unit"_s, u"<!-- Bill Unit -->"_s, 2, machineItems(account, row)) << gap;
         return true;
     });
     return lines << u"\t</Bill_Table>"_s << comment;
@@ -147,7 +147,7 @@ QStringList XML_END()
 
 bool XML_RACUN(const VenueAccount& account)
 {
-    const QStringList lines = XML_START() + XML_BILL_TITLE(account) + XML_BILL_TABLE(account.rows) + XML_END();
+    const QStringList lines = XML_START() + XML_BILL_TITLE(account) + XML_BILL_TABLE(account) + XML_END();
     const QString path = pathOf(account, u"XML"_s);
     files::makeFolder(u"ZIP"_s); // where this fails, so does the writing, which says why
     QString reason;
@@ -160,7 +160,7 @@ bool TXT_RACUN(const VenueAccount& account)
     addTagged(text, titleItems(account));
     account.rows.forEach([&](const Row& row) {
         text.line(u" ");
-        addTagged(text, machineItems(row));
+        addTagged(text, machineItems(account, row));
         return true;
     });
     const QString path = pathOf(account, u"TXT"_s);

@@ -51,11 +51,9 @@ struct DecemberFirm : Firm {
                                  "*****|123|PLAY|01.12.2023|15.12.2023|12|9999|0|9999|999|4500|999|"})
             add(APT, valuesOf(line, {ROBS_, VEZA_, OPIS_, DAT0_, DAT1_, MESEC_, ULAZ1d_, IZLA1d_, ZARA1_, PROV0_,
                                      PROV1_, ZARA2_, DAT3_}));
-
-        EXPECT_TRUE(settings::storeBillingMonth({12, 2023}));
-        EXPECT_TRUE(settings::storePeriodKind(settings::Period::Kind::BillingMonth));
     }
 
+    const settings::Period december = settings::periodOfBill({12, 2023});
     protocol::Place placeOf(QStringView code) const { return protocol::Place::of(rows(database::APS, code).front()); }
 
 private:

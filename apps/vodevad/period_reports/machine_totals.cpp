@@ -6,6 +6,7 @@
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 #include "shared/machine_tables/period_sums.h"
+#include "shared/machines/company_name.h"
 
 #include <algorithm>
 #include <set>
@@ -68,8 +69,7 @@ MachineTotals machinesStandingIn(const QString& folder, const Period& period, co
     for (const auto& [code, machine] : there) {
         std::vector<Row> own = machine_tables::NAPRAVI_SKUP_STAVKI(items, code, period);
         std::erase_if(own, [&](const Row& item) { return !holds(item, VEZA_, company); });
-        rows.push_back(
-            SVI_VODEVAD___ZBIROVI_ZA_PERIOD(place, common, machine, machine_tables::UNIT_RACUN_ZBIRNO(own, period)));
+        rows.push_back(SVI_VODEVAD___ZBIROVI_ZA_PERIOD(place, common, machine, machine_tables::UNIT_RACUN_ZBIRNO(own)));
         progress.step();
     }
     return rows;
@@ -131,7 +131,10 @@ bool Companies::read(const QString& folder)
         if (!running_.contains(account))
             leavers_.emplace(account.company, account);
     }
-    addThoseWithoutMachines(Table(folder, APFIR, Access::Reading)); // held by others: no reason to refuse the report
+    const Table names(folder, APFIR, Access::Reading); // held by others: no reason to refuse the report
+    addThoseWithoutMachines(names);
+    for (auto& [number, company] : companies_)
+        company.place.FIRMA = machines::fullCompanyName(names, company.place.JMBR, company.place.FIRMA);
     return true;
 }
 

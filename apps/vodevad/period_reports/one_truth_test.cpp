@@ -48,38 +48,38 @@ TEST_F(OneTruth, AccountPrint)
 
 TEST_F(OneTruth, VenueCityAndCompany)
 {
-    REPORT_UNIT_IN_OBJECT(firm.path(), firm.placeOf(u"00001"));
+    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00001"));
     EXPECT_TRUE(page().hasLine({"123-2229-23-12"}));
     EXPECT_TRUE(page().hasLine({"1 00001 Zlatna žetva", "30.11.2023 34", ofMachine1}));
     EXPECT_TRUE(page().hasLine({"2 00002 Amulet", "0 0.00 0.00 0.00"}));
     EXPECT_TRUE(page().hasLine({"Ukupno: 2", ofMachine1}));
 
-    REPORT_UNIT_IN_CITY(firm.path(), firm.placeOf(u"00001"));
+    REPORT_UNIT_IN_CITY(firm.path(), firm.december, firm.placeOf(u"00001"));
     EXPECT_TRUE(page().hasLine({"3 00003 Čarobnjak Kod Žike", "600.00 0.00 600.00 10.00 60.00 540.00 30.00 162.00"}));
     EXPECT_TRUE(page().hasLine({"Ukupno: 3 2,840.40 240.50 2,599.90 10.00 259.99 2,339.91 45.38 1,061.96 1,277.95"}));
 
-    REPORT_UNIT_IN_OBJECT(firm.path(), firm.placeOf(u"00005"));
+    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00005"));
     EXPECT_TRUE(page().hasLine({"Ukupno: 1 4,000.00"})) << "what it earned for Alfa is not Beta's";
 
-    REPORT_UNIT_IN_COMPANY(firm.path(), firm.placeOf(u"00001"));
+    REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, firm.placeOf(u"00001"));
     EXPECT_TRUE(page().hasLine({"00001", ofMachine1}));
     EXPECT_TRUE(page().hasLine({"00005 Selica stara Hol, BOR", "300.00 0.00 300.00 10.00 30.00 270.00 50.00 135.00"}));
     EXPECT_TRUE(page().hasLine({"Ukupno: 5", ofAlfa}));
 
     ASSERT_TRUE(settings::printProtocolForms.set(true));
-    REPORT_UNIT_IN_COMPANY(firm.path(), firm.placeOf(u"00001"));
+    REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, firm.placeOf(u"00001"));
     EXPECT_TRUE(page().hasLine({"Ukupno: 5", ofAlfa.section(u' ', 2)}));
 }
 
 TEST_F(OneTruth, AllCompaniesAndTheirRanking)
 {
     boxes.expect("Report for Bill period  ( 12 )  2023");
-    REPORT_UNIT_IN_COMPANY_LIST(firm.path());
+    REPORT_UNIT_IN_COMPANY_LIST(firm.path(), firm.december);
     EXPECT_TRUE(page().hasLine({"Ukupno: 5", ofAlfa}));
     EXPECT_TRUE(page().hasLine({"Ukupno: 7", ofAll}));
 
     boxes.expect("Rangiranje firmi po profitu");
-    REPORT_COMPANY_RANGLIST(firm.path());
+    REPORT_COMPANY_RANGLIST(firm.path(), firm.december);
     EXPECT_TRUE(page().hasLine({"1 Beta 456 1 4,000.00", "1,800.00 1,800.00"}));
     EXPECT_TRUE(page().hasLine({"2 Alfa & Sin 123 5", ofAlfa}));
     EXPECT_TRUE(page().hasLine({"3 Gama 789 1 -100.00", "-45.00 -45.00"}));
@@ -87,14 +87,14 @@ TEST_F(OneTruth, AllCompaniesAndTheirRanking)
 
     ASSERT_TRUE(settings::printProtocolForms.set(true));
     boxes.expect("Full list units");
-    REPORT_UNIT_IN_COMPANY_LIST(firm.path());
+    REPORT_UNIT_IN_COMPANY_LIST(firm.path(), firm.december);
     EXPECT_EQ(page().text().count("Units in company - Aparati u firmi"), 3) << "one letterhead for each company";
 }
 
 TEST_F(OneTruth, AccountFiles)
 {
     ASSERT_TRUE(settings::writeProtocolXml.set(true));
-    REPORT_UNIT_IN_OBJECT(firm.path(), firm.placeOf(u"00001"));
+    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00001"));
 
     std::map<QString, QStringList> values; // of the two machines, by element
     QXmlStreamReader xml(firm.read(u"ZIP/(Alfa & Sin) (SALA 1) 123-2229-23-12___.XML"_s));
@@ -139,7 +139,7 @@ TEST_F(OneTruth, DataSourceAndControlTable)
 
     const QString sumsOfAlfa = u"8,450.60 5,860.45 69.35 2,590.15 259.00 259.01"_s;
     const QString sumsOfAll = u"15,260.60 8,470.45 55.51 6,790.15 679.00 679.01"_s;
-    ALL_UNIT(GroupKey::Company);
+    ALL_UNIT(firm.path(), GroupKey::Company);
     EXPECT_TRUE(page().hasLine({"Bill period 12 - 2023"}));
     EXPECT_TRUE(page().hasLine({"00001", "34.00 7,350.60 5,110.20 69.52 2,240.40 224.00 224.04 216.19 65.89"}));
     EXPECT_TRUE(page().hasLine({"1,008.19 150.30 6.59"}));
@@ -147,7 +147,7 @@ TEST_F(OneTruth, DataSourceAndControlTable)
     EXPECT_TRUE(page().hasLine({"Ukupno: 3", sumsOfAlfa, "269.52 87.55"}));
     EXPECT_TRUE(page().hasLine({"Ukupno: 5", sumsOfAll}));
 
-    ALL_UNITGROUP(GroupKey::Company);
+    ALL_UNITGROUP(firm.path(), GroupKey::Company);
     EXPECT_TRUE(page().hasLine({"1 Alfa & Sin 3 29.58", sumsOfAlfa, "2,817 863.38 90 29.18"}));
     EXPECT_TRUE(page().hasLine({"123 1,057.58 1,953 61"}));
 
@@ -156,14 +156,14 @@ TEST_F(OneTruth, DataSourceAndControlTable)
                                              {GroupKey::Game, 3},         {GroupKey::Computer, 2},
                                              {GroupKey::Manufacturer, 2}, {GroupKey::Group, 2}};
     for (const auto& [key, groups] : keys) {
-        ALL_UNIT(key);
+        ALL_UNIT(firm.path(), key);
         EXPECT_TRUE(page().hasLine({"Ukupno: 5", sumsOfAll}));
         EXPECT_EQ(page().text().count("Ukupno:"), groups + 1) << page().title.toStdString();
-        ALL_UNITGROUP(key);
+        ALL_UNITGROUP(firm.path(), key);
         EXPECT_TRUE(page().hasLine({u"Ukupno: %1 5"_s.arg(groups), sumsOfAll}));
     }
 
-    ASSERT_TRUE(control_tables::RADNI__SPISAK_SVIH_APARATA(firm.path(), settings::periodOfBill({12, 2023})));
+    ASSERT_TRUE(control_tables::RADNI__SPISAK_SVIH_APARATA(firm.path(), firm.december));
     qint64 gross = 0, net = 0, tax = 0, rent = 0;
     control_tables::START_VODEVAD_DBF(control_tables::Kind::BillingMonth).forEach([&](const tables::Row& row) {
         gross += row.hundredths(ZARA1_);

@@ -2,6 +2,8 @@
 
 #include "apps/vodevad/period_reports/account_files.h"
 #include "apps/vodevad/period_reports/machine_totals.h"
+#include "shared/database/layouts.h"
+#include "shared/machines/company_name.h"
 #include "shared/protocol/protocol.h"
 
 namespace period_reports {
@@ -18,16 +20,22 @@ Table inReportOrder(std::vector<protocol::WorkRow> rows)
     return protocol::RADNADBF(rows);
 }
 
+Place withFullName(const QString& folder, Place place)
+{
+    place.FIRMA =
+        machines::fullCompanyName(Table(folder, database::APFIR, tables::Access::Reading), place.JMBR, place.FIRMA);
+    return place;
+}
+
 void reportNumberedByClock(Scope scope, MachineTotals (*totalsOf)(const QString&, const Period&, const Place&),
-                           const QString& folder, const Place& place)
+                           const QString& folder, const Period& period, const Place& place)
 {
     const QString form = protocol::templateFor(scope);
     if (!reports::canRun(form))
         return;
-    const Heading heading = protocol::askHeading(protocol::numberOfThisMinute());
-    const Period period = settings::REPORT_PERIOD();
+    const Heading heading = protocol::askHeading(protocol::numberOfThisMinute(), {period.from, period.to});
     if (MachineTotals totals = totalsOf(folder, period, place))
-        protocol::show(form, inReportOrder(std::move(*totals)), place, heading, period.text);
+        protocol::show(form, inReportOrder(std::move(*totals)), withFullName(folder, place), heading, period.text);
 }
 
 // Nothing = not wanted, or a box has said why there are none.
@@ -50,43 +58,42 @@ std::optional<Table> machinesOfAllCompanies(const QString& folder, const Period&
 
 } // namespace
 
-void REPORT_UNIT_IN_OBJECT(const QString& folder, const Place& venue)
+void REPORT_UNIT_IN_OBJECT(const QString& folder, const Period& period, const Place& venue)
 {
     const QString form = protocol::templateFor(Scope::Venue);
     if (!reports::canRun(form))
         return;
-    const Period period = settings::REPORT_PERIOD();
     MachineTotals totals = SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(folder, period, venue);
     if (!totals)
         return;
     const Table rows = inReportOrder(std::move(*totals));
-    const Heading heading = protocol::askHeading(protocol::venueNumber(venue, period.month, period.year));
+    const Heading heading =
+        protocol::askHeading(protocol::venueNumber(venue, period.month, period.year), {period.from, period.to});
     if (settings::reportSwitches().protocolXML) {
         const VenueAccount account{rows, venue, heading, period};
         XML_RACUN(account);
         TXT_RACUN(account);
     }
-    protocol::show(form, rows, venue, heading, period.text);
+    protocol::show(form, rows, withFullName(folder, venue), heading, period.text);
 }
 
-void REPORT_UNIT_IN_CITY(const QString& folder, const Place& city)
+void REPORT_UNIT_IN_CITY(const QString& folder, const Period& period, const Place& city)
 {
-    reportNumberedByClock(Scope::City, SVI_VODEVAD_U_MESTU_ZA_PERIOD, folder,
+    reportNumberedByClock(Scope::City, SVI_VODEVAD_U_MESTU_ZA_PERIOD, folder, period,
                           {.JMBR = city.JMBR, .FIRMA = city.FIRMA, .MESTO = city.MESTO});
 }
 
-void REPORT_UNIT_IN_COMPANY(const QString& folder, const Place& company)
+void REPORT_UNIT_IN_COMPANY(const QString& folder, const Period& period, const Place& company)
 {
-    reportNumberedByClock(Scope::Company, SVI_VODEVAD_U_FIRMI_ZA_PERIOD, folder,
+    reportNumberedByClock(Scope::Company, SVI_VODEVAD_U_FIRMI_ZA_PERIOD, folder, period,
                           {.JMBR = company.JMBR, .FIRMA = company.FIRMA});
 }
 
-void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder)
+void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder, const Period& period)
 {
     const QString form = protocol::templateFor(Scope::AllCompanies);
     if (!reports::canRun(form))
         return;
-    const Period period = settings::REPORT_PERIOD();
     const std::optional<Table> rows =
         machinesOfAllCompanies(folder, period, u"Full list units"_s,
                                u"View a full list for units in companies;Pregled punog popisa aparata po firmama"_s);
@@ -97,12 +104,11 @@ void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder)
                    period.text);
 }
 
-void REPORT_COMPANY_RANGLIST(const QString& folder)
+void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& period)
 {
     const QString form = u"Report_company_ranglist.FR3"_s;
     if (!reports::canRun(form))
         return;
-    const Period period = settings::REPORT_PERIOD();
     const QString title = u"Ranking companies by profit"_s;
     const std::optional<Table> rows =
         machinesOfAllCompanies(folder, period, title, title + u";Rangiranje firmi po profitu"_s);

@@ -26,27 +26,41 @@ protected:
 TEST_F(PlaceReports, TheDatesOfTheProtocolAreOnlyNamed)
 {
     const text::TestClock clock(QDateTime({2024, 3, 7}, {9, 41}));
-    boxes.expectPeriod("", {2023, 12, 20}, {2023, 12, 25});
-    boxes::PERIOD_DATUMA2({});
-    ASSERT_TRUE(settings::storePeriodKind(settings::Period::Kind::Dates) && settings::askProtocolPeriod.set(true)
-                && settings::writeProtocolXml.set(true) && settings::reportSorting.set(4));
+    ASSERT_TRUE(settings::askProtocolPeriod.set(true) && settings::writeProtocolXml.set(true)
+                && settings::reportSorting.set(4));
 
     boxes.expectPeriod("Protocol period", {2020, 1, 1}, {2020, 1, 2});
-    REPORT_UNIT_IN_CITY(firm.path(), alfa);
+    REPORT_UNIT_IN_CITY(firm.path(), settings::periodOfDates({2023, 12, 20}, {2023, 12, 25}), alfa);
     EXPECT_TRUE(printed.last().hasLine({"240307-0941 ( period 01.01.2020 - 02.01.2020 )"}));
     EXPECT_TRUE(printed.last().hasLine({"1 00003", "Kod Žike"})) << "by venue";
     EXPECT_TRUE(printed.last().hasLine({"Ukupno: 3 2,100.10"}));
     EXPECT_FALSE(QFile::exists(firm / u"ZIP"_s)) << "only a venue has account files";
 }
 
+TEST_F(PlaceReports, ACompanySignsUnderItsWholeName)
+{
+    const QString name = u"Šumadijska zabavna mreža i trgovina d.o.o. Kragujevac"_s;
+    firm.addMachine(u"00010", u"Selica",
+                    {{JMBR_, u"555"}, {FIRMA_, name.left(30)}, {MESTO_, u"Niš"}, {OBJEKAT_, u"Klub"}});
+    firm.add(APFIR, {{FMBR_, u"555"}, {FNAME_, u"Another one with this number"}});
+    firm.add(APFIR, {{FMBR_, u"555"}, {FNAME_, name}});
+    ASSERT_TRUE(settings::printProtocolForms.set(true));
+    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00010"));
+    EXPECT_EQ(printed.last().text().count(name), 2) << "above the machines and below the signature";
+    EXPECT_FALSE(printed.last().text().contains(u". ."_s)) << "there are no readings";
+    boxes.expect("Full list units");
+    REPORT_UNIT_IN_COMPANY_LIST(firm.path(), firm.december);
+    EXPECT_EQ(printed.last().text().count(name), 2);
+}
+
 TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)
 {
     boxes.expect("No Unit in Object");
-    REPORT_UNIT_IN_OBJECT(firm.path(), {.JMBR = alfa.JMBR, .MESTO = alfa.MESTO, .OBJEKAT = u"sala 1"_s});
+    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, {.JMBR = alfa.JMBR, .MESTO = alfa.MESTO, .OBJEKAT = u"sala 1"_s});
     boxes.expect("No Unit in City");
-    REPORT_UNIT_IN_CITY(firm.path(), {.JMBR = alfa.JMBR, .MESTO = u"Pirot"_s});
+    REPORT_UNIT_IN_CITY(firm.path(), firm.december, {.JMBR = alfa.JMBR, .MESTO = u"Pirot"_s});
     boxes.expect("Full list units", 2);
-    REPORT_UNIT_IN_COMPANY_LIST(firm.path());
+    REPORT_UNIT_IN_COMPANY_LIST(firm.path(), firm.december);
 
     for (const char* box : {"Ranking companies by profit", "No Company", "Unit List does not exist"})
         boxes.expect(box);
@@ -55,11 +69,11 @@ TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)
         tables::Table items(firm.path(), APT, tables::Access::Exclusive);
         ASSERT_TRUE(tables::emptyTable(machines) && tables::emptyTable(items));
     }
-    REPORT_COMPANY_RANGLIST(firm.path());
+    REPORT_COMPANY_RANGLIST(firm.path(), firm.december);
 
     ASSERT_TRUE(settings::askProtocolNumber.set(true));
     ASSERT_TRUE(QFile::remove(firm / u"REPORT/Report_Unit_in_company.FR3"_s));
     boxes.expect("Nema report fajla:"); // before the question for the number
-    REPORT_UNIT_IN_COMPANY(firm.path(), alfa);
+    REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, alfa);
     EXPECT_TRUE(printed.all().empty());
 }

@@ -57,10 +57,21 @@ struct List {
     }
 };
 
-bool canList(const List& list)
+// Another program at this workplace may make it for its own firm and year at any time.
+bool isOfThisFirm(const QString& folder)
+{
+    if (machine_tables::isMadeFrom(folder, UNITS_B))
+        return true;
+    boxes::C_GRESKA(u"The data source was made for another firm or year. Make it again.\r"
+                    "Izvor podataka je napravljen za drugu firmu ili godinu. Napravi ga ponovo."_s,
+                    sourceTitle);
+    return false;
+}
+
+bool canList(const QString& folder, const List& list)
 {
     if (tables::tableExists(tablesFolder(), UNITS_B))
-        return reports::canRun(list.templateName());
+        return isOfThisFirm(folder) && reports::canRun(list.templateName());
     boxes::C_GRESKA(
         u"Execute operation: Create data source for period\rIzvrši operaciju: Napravi izvor podataka za period"_s,
         u"Data source does not exist :: Nema podataka"_s);
@@ -73,10 +84,10 @@ struct Source {
     QString period;
 };
 
-std::optional<Source> readSource(const std::optional<QString>& cabinet)
+std::optional<Source> readSource(const QString& folder, const std::optional<QString>& cabinet)
 {
     const Table stored(tablesFolder(), UNITS_B, tables::Access::Reading);
-    if (!okOrReport(stored.result(), sourceTitle))
+    if (!okOrReport(stored.result(), sourceTitle) || !isOfThisFirm(folder))
         return {};
     Source source{Table::inMemory(UNITS_B), tables::labelOf(tablesFolder(), UNITS_B)};
     tables::mustWork(tables::appendRows(source.machines, stored, [&cabinet](Row& machine) {
@@ -86,9 +97,9 @@ std::optional<Source> readSource(const std::optional<QString>& cabinet)
     return source;
 }
 
-void ALL__FR3(const List& list, const QString& title, const std::optional<QString>& cabinet = {})
+void ALL__FR3(const QString& folder, const List& list, const QString& title, const std::optional<QString>& cabinet = {})
 {
-    const std::optional<Source> source = readSource(cabinet);
+    const std::optional<Source> source = readSource(folder, cabinet);
     if (!source)
         return;
     const QString name = list.templateName();
@@ -104,16 +115,17 @@ void ALL__FR3(const List& list, const QString& title, const std::optional<QStrin
 }
 
 // The values per day also go into the file, for other programs that read it.
-void listAll(const List& list, QStringView title)
+void listAll(const QString& folder, const List& list, QStringView title)
 {
-    if (canList(list) && okOrReport(tables::changeRows(tablesFolder(), {{UNITS_B, setValuesPerDay}}), sourceTitle))
-        ALL__FR3(list, title.toString());
+    if (canList(folder, list)
+        && okOrReport(tables::changeRows(tablesFolder(), {{UNITS_B, setValuesPerDay}}), sourceTitle))
+        ALL__FR3(folder, list, title.toString());
 }
 
-bool askCabinet(const List& list, QString& zadaj)
+bool askCabinet(const QString& folder, const List& list, QString& zadaj)
 {
     constexpr qsizetype TypeWidth = 15;
-    if (!canList(list))
+    if (!canList(folder, list))
         return false;
     zadaj = boxes::EZADAJ(zadaj.leftJustified(TypeWidth, u' ', true), u"Cabinet type:"_s);
     return !zadaj.isEmpty();
@@ -123,7 +135,8 @@ bool askCabinet(const List& list, QString& zadaj)
 
 void ALL_UNIT__BILL(const QString& folder, Period::Kind kind)
 {
-    if (!settings::SET_BILL())
+    const std::optional<Period> period = settings::SET_BILL();
+    if (!period)
         return;
     QElapsedTimer clock;
     clock.start();
@@ -131,7 +144,7 @@ void ALL_UNIT__BILL(const QString& folder, Period::Kind kind)
                                         : kind == Period::Kind::Dates ? UNITS_P
                                                                       : UNITS_B;
     if (!machine_tables::makeTotalsTable(
-            folder, settings::REPORT_PERIOD(),
+            folder, *period,
             {layout,
              {u"1. List of unit account", u"APC :: List of unit", u"APR :: List of unit", u"APS :: List of unit"}}))
         return;
@@ -140,35 +153,35 @@ void ALL_UNIT__BILL(const QString& folder, Period::Kind kind)
                        u"DATA SOURCE"_s, {}, u"H"_s, u"B"_s);
 }
 
-void ALL_UNIT(GroupKey key)
+void ALL_UNIT(const QString& folder, GroupKey key)
 {
     const List list{RowFor::Machine, key};
-    listAll(list, list.grouping().machinesTitle);
+    listAll(folder, list, list.grouping().machinesTitle);
 }
 
-void ALL_UNITGROUP(GroupKey key)
+void ALL_UNITGROUP(const QString& folder, GroupKey key)
 {
     const List list{RowFor::Group, key};
-    listAll(list, list.grouping().groupsTitle);
+    listAll(folder, list, list.grouping().groupsTitle);
 }
 
-void ALL_UNIT_1(GroupKey key, QString& zadaj)
+void ALL_UNIT_1(const QString& folder, GroupKey key, QString& zadaj)
 {
     const List list{RowFor::Machine, key};
-    if (!askCabinet(list, zadaj))
+    if (!askCabinet(folder, list, zadaj))
         return;
     const QString title = key == GroupKey::Game ? u"8.2. ALL GAMES IN UNIT WITH TYPE CABINET :: "_s
                                                 : u"8.1. ALL UNIT WITH TYPE CABINET :: "_s;
-    ALL__FR3(list, title + zadaj.trimmed(), zadaj);
+    ALL__FR3(folder, list, title + zadaj.trimmed(), zadaj);
 }
 
-void ALL_UNITGROUP_1(GroupKey key, QString& zadaj)
+void ALL_UNITGROUP_1(const QString& folder, GroupKey key, QString& zadaj)
 {
     const List list{RowFor::Group, key};
-    if (!askCabinet(list, zadaj))
+    if (!askCabinet(folder, list, zadaj))
         return;
     const QString byGame = u"8.3 ALL GAMES WITH TYPE CABINET :: "_s + zadaj.trimmed();
-    ALL__FR3(list, key == GroupKey::Game ? byGame : u"8.1.1. ALL CABINETS"_s, zadaj);
+    ALL__FR3(folder, list, key == GroupKey::Game ? byGame : u"8.1.1. ALL CABINETS"_s, zadaj);
 }
 
 } // namespace period_reports

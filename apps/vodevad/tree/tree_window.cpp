@@ -76,13 +76,13 @@ bool wantsReportWithout(const std::vector<Node>& missing, const Node& group)
     return boxes::C__NEDA(lines.join(u'\r'), title, boxes::icons::warning);
 }
 
-void MENI(const session::Session& session, const Node& node)
+void MENI(const session::Session& session, const settings::Period& period, const Node& node)
 {
     const QString& folder = session.data.folder;
     switch (node.level) {
-    case Level::Company: return period_reports::REPORT_UNIT_IN_COMPANY(folder, node.place);
-    case Level::City: return period_reports::REPORT_UNIT_IN_CITY(folder, node.place);
-    case Level::Venue: return period_reports::REPORT_UNIT_IN_OBJECT(folder, node.place);
+    case Level::Company: return period_reports::REPORT_UNIT_IN_COMPANY(folder, period, node.place);
+    case Level::City: return period_reports::REPORT_UNIT_IN_CITY(folder, period, node.place);
+    case Level::Venue: return period_reports::REPORT_UNIT_IN_OBJECT(folder, period, node.place);
     case Level::Machine: break;
     }
     if (const auto account = accountOf(folder, node))
@@ -124,14 +124,13 @@ private:
     void addToolbar();
     const Node* marked() const;
     void openMarked();
-    void writeList();
     void showList() const;
     windows::Action thenRefresh(windows::Action action);
 
     const session::Session& session_;
     const std::vector<Node> nodes_;
+    settings::Period period_ = settings::REPORT_PERIOD(); // until another one is chosen here
     const QString listFile_ = files::GDE_EXE() + u"\\txt\\vodevad.txt"_s;
-    std::optional<QString> listFailure_; // concerns only who asks for the list
     windows::TreeView tree_;
     windows::Form form_{{.title = title, .cellsWide = 104, .cellsHigh = 29.6, .opensAt = 1.25}};
     windows::Item treeItem_ = 0;
@@ -139,7 +138,7 @@ private:
 
 void TreeWindow::run()
 {
-    writeList();
+    (void)textList(nodes_, period_.text).write(listFile_); // who asks for the list is told why there is none
     addNodes();
     form_.add(windows::Frame{
         .at = cells(0.4, 1, 102, 3), .caption = u"Accounts for Unit (Računi aparata)"_s, .font = u"10.Helv Bold"_s});
@@ -148,7 +147,7 @@ void TreeWindow::run()
                              .font = u"14.Verdana Bold"_s,
                              .colour = windows::Colours{windows::darkRed, windows::windowGround}});
     form_.add(windows::Frame{.at = cells(3.8, 1, 102, 22.8),
-                             .caption = [] { return QString(u"PERIOD:  "_s + settings::REPORT_PERIOD().text); },
+                             .caption = [this] { return QString(u"PERIOD:  "_s + period_.text); },
                              .font = u"13.Verdana Bold"_s});
     treeItem_ = form_.add(cells(5.4, 2, 100, 20.8), tree_);
     tree_.onSelect = [open = thenRefresh([this] { openMarked(); })](windows::TreeView::Node) { open(); };
@@ -174,11 +173,14 @@ void TreeWindow::addNodes()
 void TreeWindow::addToolbar()
 {
     using windows::Button;
-    const auto periodButton = [this](const QString& caption, const char* key, bool (*choose)(),
-                                     const QString& tooltip) {
+    const auto periodButton = [this](const QString& caption, const char* key,
+                                     std::optional<settings::Period> (*choose)(), const QString& tooltip) {
         return Button{.caption = caption,
                       .keys = key,
-                      .action = thenRefresh(choose),
+                      .action = thenRefresh([this, choose] {
+                          if (const auto chosen = choose())
+                              period_ = *chosen;
+                      }),
                       .tooltip = tooltip,
                       .colour = windows::Colours{windows::darkRed, windows::windowGround}};
     };
@@ -231,21 +233,15 @@ void TreeWindow::openMarked()
         return;
     const std::vector<Node> missing = missingFromReport(nodes_, size_t(node - nodes_.data()));
     if (missing.empty() || wantsReportWithout(missing, *node))
-        MENI(session_, *node);
-}
-
-void TreeWindow::writeList()
-{
-    if (QString reason; !textList(nodes_, settings::REPORT_PERIOD().text).write(listFile_, &reason))
-        listFailure_ = reason;
+        MENI(session_, period_, *node);
 }
 
 void TreeWindow::showList() const
 {
-    if (listFailure_)
-        boxes::C_GRESKA(listFile_ + u'\r' + *listFailure_);
-    else
+    if (QString reason; textList(nodes_, period_.text).write(listFile_, &reason))
         boxes::LISTAJ(listFile_);
+    else
+        boxes::C_GRESKA(listFile_ + u'\r' + reason);
 }
 
 windows::Action TreeWindow::thenRefresh(windows::Action action)

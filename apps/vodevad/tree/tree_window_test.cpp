@@ -39,7 +39,9 @@ TEST_F(TreeWindow, LeadsFromTheBillingMonthDownToTheProtocolOfAVenue)
     WindowSteps steps{
         {.window = title, .keys = u"{Tab}{F1}{F4}"_s}, // nothing is marked yet
         {.window = u"Stanje za:"_s, .keys = u"5{Enter}2024{Tab}"_s},
-        {.window = title, .keys = u"{Home}{Tab}{Right}{Down}{Enter}{Right}{Down}{Tab}{Right}{Down}{F1}"_s},
+        {.window = title,
+         .look = [](QWidget&) { EXPECT_TRUE(settings::billMonth.set(4)); }, // by another program at this workplace
+         .keys = u"{Home}{Tab}{Right}{Down}{Enter}{Right}{Down}{Tab}{Right}{Down}{F1}"_s},
         {.window = title, .picture = u"units-in-company"_s, .keys = u"{Shift+F5}{Esc}"_s}};
     tree::TREEMENU(firm.session);
 
