@@ -18,12 +18,16 @@ function(_suite_precompile name headers)
   target_precompile_headers(precompiled_${name} PRIVATE ${${headers}})
   # ccache reads this in place of the 130 MB of the compiled header, which hold nothing but what is named here.
   file(WRITE ${PROJECT_BINARY_DIR}/CMakeFiles/precompiled_${name}.dir/cmake_pch.hxx${CMAKE_PCH_EXTENSION}.sum
-    "${${headers}} Qt ${Qt6_VERSION} ${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}")
+    "${${headers}}${_own_header} Qt ${Qt6_VERSION} ${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}")
 endfunction()
 _suite_precompile(core _core_headers Qt6::Core)
 _suite_precompile(windows _window_headers Qt6::Widgets)
-list(APPEND _core_headers <gtest/gtest.h>)
-list(APPEND _window_headers <gtest/gtest.h>)
+
+# Every test prints texts alike. The only header of ours here: ccache knows its content by this.
+file(SHA256 ${PROJECT_SOURCE_DIR}/testing/printed_texts.h _own_header)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/testing/printed_texts.h)
+list(APPEND _core_headers <gtest/gtest.h> <testing/printed_texts.h>)
+list(APPEND _window_headers <gtest/gtest.h> <testing/printed_texts.h>)
 _suite_precompile(core_test _core_headers Qt6::Core GTest::gtest)
 _suite_precompile(windows_test _window_headers Qt6::Widgets GTest::gtest)
 
