@@ -7,7 +7,6 @@
 #include "platform/look/pictures.h"
 #include "platform/text/literals.h"
 
-#include <QElapsedTimer>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QPainter>
@@ -16,6 +15,7 @@
 #include <QTimer>
 
 #include <algorithm>
+#include <utility>
 
 namespace boxes {
 namespace {
@@ -67,6 +67,8 @@ public:
     {
     }
 
+    std::function<void()> painted; // the first time
+
 protected:
     void paintEvent(QPaintEvent* event) override
     {
@@ -76,6 +78,8 @@ protected:
             if (places_[i].intersects(event->rect()))
                 painter.drawText(places_[i], Qt::AlignLeft | Qt::TextDontClip, lines_[qsizetype(i)]);
         }
+        if (const auto first = std::exchange(painted, {}))
+            first();
     }
 
 private:
@@ -117,6 +121,12 @@ public:
         auto* message = new Message(lines, layout.lines, messageColour(alert.colour));
         message->setFont(textFont);
         message->resize(layout.content);
+        // The focus comes when the message can be read: so the system itself tells apart what was pressed before.
+        setAttribute(Qt::WA_ShowWithoutActivating);
+        message->painted = [this] {
+            QMetaObject::invokeMethod(
+                this, [this] { takeFocus(); }, Qt::QueuedConnection);
+        };
         view_ = new QScrollArea(this);
         view_->setFrameShape(QFrame::NoFrame);
         view_->setFocusPolicy(Qt::NoFocus);
@@ -137,33 +147,39 @@ public:
     windows::TypedKeys takeTyped() { return std::move(typed_); }
 
 protected:
-    bool takesEarlyKeys() const override { return typingGoesOn_; }
-
-    void showEvent(QShowEvent* event) override
+    // It waits for the fields, or is dropped: nobody answers what he has not seen.
+    bool pressedBefore(const QKeyEvent& event) override
     {
-        BoxWindow::showEvent(event);
-        shown_.start();
+        if (typingGoesOn_ && !event.isAutoRepeat())
+            leaveToFields(event);
+        return true;
     }
 
-    // Enter presses the button with the focus and the arrows move in the row; what is higher than the screen scrolls by
-    // Up, Down and the page keys.
+    void changeEvent(QEvent* event) override
+    {
+        BoxWindow::changeEvent(event);
+        if (event->type() == QEvent::ActivationChange)
+            giveWayToText();
+    }
+
+    // Enter and blank press the button with the focus and the arrows move in the row; what is higher than the screen
+    // scrolls by Up, Down and the page keys.
     bool keyPressed(QKeyEvent& event) override
     {
-        if (typingGoesOn_ && isTypedAhead(event)) {
-            if (typed_.empty())
-                QTimer::singleShot(std::max(0, timeToRead - int(shown_.elapsed())), this, [this] { finish(0); });
-            typed_.emplace_back(event.clone());
+        if (typingGoesOn_ && (hasText_ || isText(event))) {
+            leaveToFields(event);
             return true;
         }
-        if (isTypedBlindly(event)) {
-            blindly_.start();
+        // Who types a text here has not seen the box, and the Enter or Esc behind it ends that text.
+        const bool endsText = std::exchange(hasText_, isText(event) || event.key() == Qt::Key_Insert);
+        if (hasText_ || (endsText && isAnswer(event)))
             return true;
-        }
         QScrollBar* bar = view_->verticalScrollBar();
         const bool scrolls = bar->maximum() > 0;
         switch (event.key()) {
         case Qt::Key_Return:
-        case Qt::Key_Enter: finish(focused() + 1); return true;
+        case Qt::Key_Enter:
+        case Qt::Key_Space: finish(focused() + 1); return true;
         case Qt::Key_Left: moveFocus(-1); return true;
         case Qt::Key_Right: moveFocus(1); return true;
         case Qt::Key_Up: scrolls ? bar->triggerAction(QScrollBar::SliderSingleStepSub) : moveFocus(-1); return true;
@@ -189,31 +205,42 @@ private:
         buttons_[size_t((focused() + count + by) % count)]->setFocus(Qt::TabFocusReason);
     }
 
-    // Before anybody can have read the message and moved a hand, or a text that it has no use for; what follows it
-    // belongs to it. Esc behind a number that is not finished is for the message: it would drop the number.
-    bool isTypedAhead(const QKeyEvent& event) const
+    void takeFocus()
     {
-        if (typed_.empty())
-            return isText(event) || shown_.elapsed() < timeToSee;
-        return event.key() != Qt::Key_Escape || !isText(*typed_.back());
+        if (isRunning() && top() == this)
+            activateWindow();
     }
 
-    // Who types text or a number here has not seen the box: Enter and Esc right behind it are no answer.
-    bool isTypedBlindly(const QKeyEvent& event) const
+    void leaveToFields(const QKeyEvent& event)
     {
-        const bool answer =
-            event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter || event.key() == Qt::Key_Escape;
-        return isText(event) || event.key() == Qt::Key_Insert
-               || (answer && blindly_.isValid() && blindly_.elapsed() < timeToSee);
+        typed_.emplace_back(event.clone());
+        hasText_ = hasText_ || isText(event);
+        giveWayToText();
+    }
+
+    // Whoever types on has no use for the message. It must have the focus to hand it on: between two windows keys are
+    // lost.
+    void giveWayToText()
+    {
+        if (!hasText_ || !typingGoesOn_ || !isRunning())
+            return;
+        if (isActiveWindow())
+            finish(0);
+        else
+            QTimer::singleShot(1000, this, [this] { finish(0); }); // the system may never give it the focus
+    }
+
+    static bool isAnswer(const QKeyEvent& event)
+    {
+        return event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter || event.key() == Qt::Key_Escape
+               || event.key() == Qt::Key_Space;
     }
 
     static bool isText(const QKeyEvent& event) { return event.text() > u" " && event.text() != u"\x7f"; }
 
-    static constexpr int timeToSee = 600, timeToRead = 1500; // milliseconds
-
     const bool typingGoesOn_;
-    QElapsedTimer shown_, blindly_;
-    windows::TypedKeys typed_;
+    windows::TypedKeys typed_; // what waits for the fields
+    bool hasText_ = false;     // typed last; in a message that typing goes past, at any time
     QScrollArea* view_ = nullptr;
     std::vector<QPushButton*> buttons_;
 };

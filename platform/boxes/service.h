@@ -26,8 +26,8 @@ struct Alert {                // a message with buttons
     QString colour = {};          // colour code
     bool closeBox = false;
     bool longText = false; // lines stand at the left and scroll early
-    // A word in the middle of typing: what is typed meanwhile waits for the field behind, and the message closes by
-    // itself as soon as it could be read.
+    // A word in the middle of typing: Enter, Esc or blank answers it once it can be seen. What was pressed before waits
+    // for the field behind, and so does a text with all that follows it: the message gives way to it.
     bool typingGoesOn = false;
 };
 

@@ -44,10 +44,12 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
 TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
 {
     const Windows windows;
-    const auto look = [](QWidget&) { QTest::qWait(700); };
-    WindowSteps steps{{.window = u"DELETE"_s, .keys = u"c00057{Enter}{Insert}{Enter}1204{Enter}{Esc}"_s},
-                      {.window = u"DELETE"_s, .look = look, .keys = u"{Esc}"_s}};
-    EXPECT_FALSE(F_ND(u"Delete the item? - Obrisati stavku?"_s, {}, u"X"_s, u"DELETE"_s));
+    // The Enter or Esc behind a text belongs to that; the next one is meant for the question, however soon it comes.
+    for (const auto& [answer, yes] : {std::pair("{Enter}", true), {"{Esc}", false}}) {
+        WindowSteps steps{{.window = u"DELETE"_s, .keys = u"c00057{Enter}{Insert}{Enter}12{Esc}1204{Enter}"_s},
+                          {.window = u"DELETE"_s, .keys = QString::fromLatin1(answer)}};
+        EXPECT_EQ(F_ND(u"Delete the item? - Obrisati stavku?"_s, {}, u"X"_s, u"DELETE"_s), yes);
+    }
 }
 
 TEST(AlertWindow, TakesNoKeyThatWasHeldBeforeItCame)
@@ -89,12 +91,7 @@ TEST(AlertWindow, AnErrorThatCameWhileItOpensTakesClicks)
 {
     const Windows windows;
     QTimer::singleShot(0, [] { C_GRESKA(u"Pogrešan datum"_s, u"First"_s, Typing::GoesOn); });
-    const auto click = [](QWidget& window) {
-        const auto* button = window.findChild<QPushButton*>();
-        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, button->geometry().center());
-        EXPECT_FALSE(window.isVisible());
-    };
-    WindowSteps steps{{.window = u"First"_s, .look = click}, {.window = u"Second"_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.window = u"First"_s, .click = u"Nastavi"_s}, {.window = u"Second"_s, .keys = u"{Esc}"_s}};
     EXPECT_FALSE(F_ND(u"Print?"_s, {}, u"?"_s, u"Second"_s));
 }
 

@@ -40,6 +40,19 @@ bool isOver(const QWidget* window, const QWidget* below)
     return one && other && other->isAncestorOf(one, QWindow::IncludeTransients);
 }
 
+ModalWindow* topForm()
+{
+    ModalWindow* form = running().empty() ? nullptr : running().back();
+    QWidget* dialog = QApplication::activeModalWidget();
+    return form && dialog && !isOver(form, dialog) ? nullptr : form;
+}
+
+bool belongsTo(const ModalWindow& top, const QWindow& window)
+{
+    const QWindow* own = top.windowHandle();
+    return own == &window || own->isAncestorOf(&window, QWindow::IncludeTransients);
+}
+
 namespace {
 
 constexpr QMargins usualFrame(4, 30, 4, 4);
@@ -99,8 +112,6 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     place.moveTopLeft({std::max(place.left(), screen.left()), std::max(place.top(), screen.top())});
     setGeometry(place.marginsRemoved(frame));
 
-    if (!takesEarlyKeys())
-        discardWaitingInput();
     QEventLoop loop;
     loop_ = &loop;
     running().push_back(this);
@@ -114,7 +125,8 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
             showMaximized();
         else
             show();
-        activateWindow();
+        if (!testAttribute(Qt::WA_ShowWithoutActivating))
+            activateWindow();
         if (shown)
             shown();
         if (loop_)

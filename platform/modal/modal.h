@@ -37,8 +37,9 @@ protected:
     // Before the widget below the pointer gets it and the focus moves; true = done.
     virtual bool mousePressed(QWidget&) { return false; }
 
-    // Keys typed before the window was there. A question says no: nobody answers what he has not read.
-    virtual bool takesEarlyKeys() const { return true; }
+    // A key that was pressed before the window had the focus. True = done; else it is typed into the window like any
+    // other, so that fast typing reaches the next form.
+    virtual bool pressedBefore(const QKeyEvent&) { return false; }
 
     void closeEvent(QCloseEvent* event) override;
     void changeEvent(QEvent* event) override;
@@ -47,7 +48,9 @@ private:
     void giveFocusAndHide();
     void hideEnded();
 
-    friend class InputGuard;
+    friend class Keyboard;
+    friend class WindowOrder;
+    friend class Shutdown;
     QEventLoop* loop_ = nullptr;
 };
 

@@ -9,6 +9,7 @@
 #include <QScopedValueRollback>
 #include <QValidator>
 
+#include <algorithm>
 #include <utility>
 
 namespace windows {
@@ -49,6 +50,11 @@ EntryField::EntryField(Entry entry, QWidget* parent)
     setPlaceholderText(typing_.blank());
     setToolTip(tooltipText(entry_.tooltip));
     connect(this, &QLineEdit::inputRejected, this, [this] { rejected_ = true; });
+}
+
+EntryField::~EntryField()
+{
+    delete why_;
 }
 
 void EntryField::refresh()
@@ -108,15 +114,13 @@ bool EntryField::storeTyped()
         return true;
     }
     const auto finished = dropped_ ? std::nullopt : typing_.finished(text());
-    if (!finished) {
-        boxes::TON_GRESKE(); // no box says so, and whoever types without looking would type on
-        return refuse();
-    }
+    if (!finished)
+        return refuse(typing_.rule());
     const Typed typed(entry_.value.kind, *finished, entry_.value.decimals);
     {
         const QScopedValueRollback guard(storing_, true); // a check may show a box, which runs actions of its own
         if ((entry_.check && !entry_.check(typed)) || !entry_.value.store(typed))
-            return refuse();
+            return refuse(typed.whyRefused());
     }
     start_ = text();
     show(entry_.value.read());
@@ -133,16 +137,37 @@ bool EntryField::mayGoOn()
            || entry_.check(Typed(entry_.value.kind, entry_.value.read(), entry_.value.decimals));
 }
 
-bool EntryField::refuse()
+bool EntryField::refuse(const QString& why)
 {
+    if (!why.isEmpty())
+        boxes::TON_GRESKE(); // no box says so, and whoever types without looking would type on
+    say(why);
     refused_ = text();
     setFocus();
     selectAll();
     return false;
 }
 
+void EntryField::say(const QString& why)
+{
+    delete why_;
+    if (why.isEmpty())
+        return;
+    why_ = new QLabel(why, window());
+    why_->setFont(suiteFont(u"9.Helv"_s));
+    why_->setStyleSheet(u"color: %1; background: %2; border: 1px solid; padding: 2px"_s.arg(
+        textColour({darkRed, white}).name(), colour(white).name()));
+    why_->adjustSize();
+    const QPoint below = mapTo(window(), QPoint(0, height() + 1));
+    const int above = below.y() - height() - why_->height() - 2;
+    why_->move(std::max(0, std::min(below.x(), window()->width() - why_->width())),
+               below.y() + why_->height() > window()->height() ? above : below.y());
+    why_->show();
+}
+
 bool EntryField::restoreOld()
 {
+    say({});
     if (!isChanged())
         return false;
     takenAway_ = text() == refused_ || dropped_ ? QString() : text();
@@ -168,6 +193,7 @@ void EntryField::beginTyping()
 void EntryField::endTyping()
 {
     editing_ = false;
+    say({});
     takenAway_.clear();
     show(entry_.value.read());
     deselect();
@@ -230,6 +256,7 @@ void EntryField::mouseReleaseEvent(QMouseEvent* event)
 
 void EntryField::keyPressEvent(QKeyEvent* event)
 {
+    say({});
     takenAway_.clear();
     if (!editing_ && !isReadOnly())
         beginTyping();
@@ -252,6 +279,8 @@ void EntryField::keyPressEvent(QKeyEvent* event)
                                                       : !text::fits(event->text())) {
         dropped_ = entry_.value.kind == ValueKind::Number;
         boxes::TON_GRESKE();
+        if (dropped_)
+            say(typing_.rule());
     }
 }
 

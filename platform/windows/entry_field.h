@@ -5,13 +5,16 @@
 #include "platform/windows/form.h"
 #include "platform/windows/typing.h"
 
+#include <QLabel>
 #include <QLineEdit>
+#include <QPointer>
 
 namespace windows {
 
 class EntryField : public QLineEdit, public TypedField {
 public:
     EntryField(Entry entry, QWidget* parent);
+    ~EntryField() override;
 
     void refresh();                      // reads value, lock and colour again; what is being typed stays
     void setBaseFont(const QFont& font); // shrunk as far as the text needs it
@@ -36,7 +39,8 @@ private:
     void endTyping();
     bool isChanged() const;
     bool isTypedAnew() const; // numbers and dates: a click is no wish to type into the middle of the old value
-    bool refuse();
+    bool refuse(const QString& why);
+    void say(const QString& why); // in a line below the field; empty = no more
     void show(const QString& stored);
     void fit();
 
@@ -45,6 +49,7 @@ private:
     QString start_;     // the text as typing began
     QString refused_;   // as typed last
     QString takenAway_; // by Esc; a refused value is no loss
+    QPointer<QLabel> why_;
     QFont font_;
     bool editing_ = false; // the field has the focus and shows its text for editing
     bool storing_ = false;

@@ -67,10 +67,9 @@ Value RowEditor::operator[](tables::Field field)
                         const auto set = [&](tables::Row& row) {
                             fits = row.setScaled(field, typed.scaled(decimals), decimals);
                         };
-                        const bool stored = bool(store(set));
-                        if (!fits)
-                            boxes::TON_GRESKE();
-                        return stored && fits;
+                        if (!store(set))
+                            return false;
+                        return fits || typed.refuse(u"Broj je prevelik\nThe number is too large"_s);
                     }};
     default:
         return {.kind = ValueKind::Text,

@@ -195,6 +195,15 @@ std::optional<QString> Typing::finished(const QString& text) const
     return result;
 }
 
+QString Typing::rule() const
+{
+    if (kind_ == ValueKind::Date)
+        return u"Datum nije ispravan\nThe date is not valid"_s;
+    return u"Upiši ponovo, bez tačke za hiljade; cifara: %1, decimala: %2\n"
+           "Type it again, without a point for thousands; digits: %1, decimals: %2"_s.arg(whole_)
+               .arg(fraction_);
+}
+
 bool Typing::same(const QString& text, const QString& start) const
 {
     if (text == start)

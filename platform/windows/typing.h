@@ -25,6 +25,8 @@ public:
     std::optional<QString> finished(const QString& text) const; // nothing = not a value of this kind
     bool same(const QString& text, const QString& start) const; // no change that would need a store
 
+    QString rule() const; // what a value that was refused must look like, for the user
+
     int characters() const { return characters_; } // that the field must have room for
     bool hasGroups() const { return groups_; }     // digits stand at fixed places and are typed over
 

@@ -24,10 +24,19 @@ public:
     qint64 scaled(int decimals) const; // no number at all is 0
     QDate date() const;
 
+    // For a check or store that shows no box: `return typed.refuse(...)` says why in a line below the field.
+    bool refuse(const QString& why) const
+    {
+        why_ = why;
+        return false;
+    }
+    QString whyRefused() const { return why_; }
+
 private:
     ValueKind kind_;
     QString text_;
     int decimals_;
+    mutable QString why_;
 };
 
 struct Value {

@@ -71,6 +71,11 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
         warnOfLower(meter, typed.scaled(meter.decimals));
         return true;
     };
+    state.colour = [&work, meter] { // for who typed on, so that the message gave way
+        const qint64 typed = work.item.row().scaled(meter.state, meter.decimals);
+        const bool isLower = typed != 0 && !PROVERA(meter.before, typed, meter.decimals).isEmpty();
+        return isLower ? Colours{readableText, pink} : Colours{};
+    };
     state.changed = [&work] { work.calculate(); };
     const Item typed = form.add(std::move(state));
 

@@ -110,13 +110,12 @@ TEST(EntryForm, ALowerCounterIsReportedAndKept)
     EXPECT_EQ(account.row().hundredths(ZARA1_), -9'50);
 }
 
-// Both counters are lower, and nobody looks at the screen: each message shows itself, no key goes astray.
+// Both counters are lower, and nobody looks at the screen: each message gives way, no key goes astray.
 TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
 {
     Account account;
     const boxes::Windows boxes;
-    WindowSteps steps{{.keys = u"152339{Enter}101249{Enter}{Enter}1153300,5{Down}15240{Enter}"_s},
-                      {.window = u"Error - Greška"_s},
+    WindowSteps steps{{.keys = u"152339{Enter}101249{Enter}{Enter}{Enter}1153300,5{Down}15240{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
                       {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
                       {.window = u"ZERO"_s, .keys = u"10130{Enter}120500"_s},
@@ -127,16 +126,6 @@ TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
         {ULAZ2_, 15'240'00},  {IZLA2_, 10'130'00},  {ULAZ4_, 120'500'00}};
     for (const auto& [field, value] : expected)
         EXPECT_EQ(account.row().hundredths(field), value) << field.name;
-}
-
-// Else the form would stay open, and take the counters of the next machine.
-TEST(EntryForm, EscRightBehindALowerCounterClosesTheForm)
-{
-    Account account;
-    const boxes::Windows boxes;
-    WindowSteps steps{{.keys = u"152340{Enter}101249{Enter}{Esc}"_s}};
-    account.open();
-    EXPECT_EQ(account.row().hundredths(IZLA1_), 101'249'00);
 }
 
 TEST(EntryForm, EscTwiceAsksBeforeTheLastNumberIsLost)

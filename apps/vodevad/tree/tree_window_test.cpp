@@ -34,10 +34,11 @@ protected:
 TEST_F(TreeWindow, LeadsFromTheBillingMonthDownToTheProtocolOfAVenue)
 {
     boxes.expect("Brzi izbor Firme");
+    boxes.cancelPrompt("Report for period");
     boxes.expect("00001 [ 00001 ]  Zlatna žetva");
     boxes.expectView("vodevad.txt");
     WindowSteps steps{
-        {.window = title, .keys = u"{Tab}{F1}{F4}"_s}, // nothing is marked yet
+        {.window = title, .keys = u"{Tab}{F1}{F5}{F4}"_s}, // nothing is marked yet
         {.window = u"Stanje za:"_s, .keys = u"5{Enter}2024{Tab}"_s},
         {.window = title,
          .look = [](QWidget&) { EXPECT_TRUE(settings::billMonth.set(4)); }, // by another program at this workplace

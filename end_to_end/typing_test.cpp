@@ -1,0 +1,94 @@
+// Counters are typed at every pace, on a real X server: there the order of keys, windows and focus is the system's own.
+#include "platform/users/access.h"
+#include "shared/database/layouts.h"
+#include "shared/session/session_row.h"
+#include "testing/desktop.h"
+#include "testing/firm.h"
+
+#ifdef Q_OS_LINUX
+
+using namespace database;
+
+namespace {
+
+const QString item = u"ITEM on the Account"_s, lower = u"Error - Greška"_s;
+
+class Typing : public testing::Test {
+protected:
+    // The second reading is the one to enter; its first counter stands far below the one before.
+    Typing()
+    {
+        firm.addMachine(u"00123", u"KING OF SPADES");
+        const GivenValues counters = {{ULAZ1_, 90000}, {IZLA1_, 80000}, {ULAZ3_, 70000}, {IZLA3_, 60000}};
+        firm.addReading(u"00123", {2024, 3, 1}, counters);
+        firm.addReading(u"00123", {2024, 3, 8}, counters);
+        EXPECT_TRUE(installSuite(firm.path()));
+        EXPECT_TRUE(QDir().mkpath(firm / u"DBF"_s) && users::Store().createWithoutUsers()
+                    && session::storeSessionRow({.folder = firm.path(), .firm = u"01"_s, .year = u"2024"_s}));
+        desktop.setVariable(u"SOLVAR_C"_s, desktop.home().path());
+        program_ = &desktop.start(firm / u"VODEVAD"_s);
+        must(desktop.press(u"S O L V A R"_s, u"alt+u Return"_s));
+        must(desktop.press(u"UNIT Registry | 1"_s, u"Tab"_s));
+        openItem();
+    }
+
+    void openItem()
+    {
+        must(desktop.press(u"Account Card"_s, u"End Return"_s));
+        must(desktop.waitForFocus(item));
+    }
+
+    void closeItem() { must(desktop.answer(item, u"Escape"_s)); }
+
+    // All counters of the reading, in the order of the form, as the account table has them when everything is closed.
+    QStringList stored()
+    {
+        must(desktop.answer(u"Account Card"_s, u"Escape"_s));
+        QStringList values;
+        const tables::Row row = firm.row(APT, 2);
+        for (const Field field : {ULAZ1_, IZLA1_, ULAZ3_, IZLA3_, ULAZ2_, IZLA2_, ULAZ4_, IZLA4_, GAME_, MISTERY_, MIS_,
+                                  GAME1_, MISTERY1_, MIS1_})
+            values += QString::number(row.whole(field));
+        return values;
+    }
+
+    Firm firm;
+    Desktop desktop;
+
+private:
+    QProcess* program_ = nullptr;
+};
+
+TEST_F(Typing, FourteenCountersTypedWithoutLookingStandWhereTheyBelong)
+{
+    for (const auto& [pace, lowest] : {std::pair(u"4"_s, 11), {u"50"_s, 51}}) {
+        QStringList counters;
+        for (int i = 0; i < 14; ++i)
+            counters += QString::number(lowest + i);
+        desktop.run(u"xdotool"_s, {u"type"_s, u"--delay"_s, pace, u"--"_s, counters.join(u'\r') + u'\r'});
+        closeItem();
+        EXPECT_EQ(stored(), counters);
+        must(desktop.press(u"UNIT Registry | 1"_s, u"Tab"_s));
+        openItem();
+    }
+}
+
+TEST_F(Typing, AnAnsweredMessageLeadsToTheNextFieldAndAClickedFieldGetsTheFocus)
+{
+    must(desktop.fill(item, {u"11"_s, {}}));
+    must(desktop.answer(lower, u"Return"_s));
+    must(desktop.fill(item, {u"12"_s, {}}));
+    must(desktop.answer(lower, u"Escape"_s));
+    must(desktop.fill(item, {u"13"_s, {}}));
+    must(desktop.answer(lower, u"space"_s));
+    must(desktop.fill(item, {u"14"_s}));
+    desktop.click(item, {350, 575}); // M.MISTERY
+    must(desktop.answer(lower, u"Return"_s));
+    must(desktop.fill(item, {u"23"_s, u"24"_s, {}}));
+    closeItem();
+    EXPECT_EQ(stored().join(u' '), u"11 12 13 14 0 0 0 0 0 0 0 0 23 24"_s);
+}
+
+} // namespace
+
+#endif

@@ -1,0 +1,107 @@
+// Who types fast or without looking, while messages come in between.
+#include "platform/boxes/boxes.h"
+#include "platform/boxes/windows.h"
+#include "platform/text/literals.h"
+#include "platform/windows/form.h"
+#include "testing/window_steps.h"
+
+#include <QLineEdit>
+#include <QPushButton>
+#include <QTest>
+
+#include <array>
+
+#include <gtest/gtest.h>
+
+using namespace windows;
+
+namespace {
+
+// Every counter below 100 brings a message, and is kept.
+struct Counters {
+    Counters()
+    {
+        for (size_t i = 0; i < values.size(); ++i)
+            form.add(Entry{.at = cells(1 + double(i), 2, 10, 1),
+                           .value = Value::ofWhole(values.at(i), 6),
+                           .check = [](const Typed& typed) {
+                               if (typed.whole() < 100)
+                                   boxes::C_GRESKA(u"Lower than before"_s, u"Lower"_s, boxes::Typing::GoesOn);
+                               return true;
+                           }});
+        form.add(Button{.at = cells(6, 2, 10, 1.4), .caption = u"Clear"_s, .keys = "F5", .action = [&] { ++cleared; }});
+    }
+
+    const boxes::Windows boxes;
+    std::array<qint64, 4> values = {1, 2, 3, 4};
+    int cleared = 0;
+    Form form{{.title = u"Counters"_s, .cellsWide = 40, .cellsHigh = 8}};
+};
+
+using Values = std::array<qint64, 4>;
+
+TEST(TypingAhead, AMessageThatCanBeSeenIsAnsweredByTheFirstKeyAndTheFormGoesOnAsAfterAClick)
+{
+    for (const QString& answer : {u"{Enter}"_s, u"{Esc}"_s, u"{Space}"_s, QString()}) {
+        Counters counters;
+        WindowSteps steps{{.window = u"Counters"_s, .keys = u"50{Enter}"_s},
+                          {.window = u"Lower"_s, .keys = answer, .click = answer.isEmpty() ? u"Nastavi"_s : QString()},
+                          {.window = u"Counters"_s, .keys = u"200{Enter}300{Enter}{Esc}"_s}};
+        counters.form.run();
+        EXPECT_EQ(counters.values, (Values{50, 200, 300, 4})) << qPrintable(answer);
+    }
+}
+
+TEST(TypingAhead, WhatIsPressedBeforeTheMessageCanBeSeenIsForTheFields)
+{
+    Counters counters;
+    const auto quickly = [](QWidget& window) {
+        typeText(window, u"50"_s);
+        // The message opens within the first Enter, and it has no focus before these have come.
+        QTimer::singleShot(0, &window, [&window] { keys(window, {Qt::Key_Return, Qt::Key_3, Qt::Key_0, Qt::Key_0}); });
+        keys(window, {Qt::Key_Return});
+    };
+    WindowSteps steps{{.window = u"Counters"_s, .look = quickly}, {.window = u"Counters"_s, .keys = u"{Enter}{Esc}"_s}};
+    counters.form.run();
+    EXPECT_EQ(counters.values, (Values{50, 2, 300, 4}));
+}
+
+TEST(TypingAhead, ATextGoesPastEveryMessageIntoTheFields)
+{
+    Counters counters;
+    WindowSteps steps{{.window = u"Counters"_s, .keys = u"50{Enter}"_s},
+                      {.window = u"Lower"_s, .keys = u"60{Enter}"_s},
+                      {.window = u"Lower"_s, .keys = u"70{Enter}"_s},
+                      {.window = u"Lower"_s, .keys = u"400{Enter}"_s},
+                      {.window = u"Counters"_s, .keys = u"{Esc}"_s}};
+    counters.form.run();
+    EXPECT_EQ(counters.values, (Values{50, 60, 70, 400}));
+}
+
+TEST(TypingAhead, AClickedFieldHasTheFocusBehindTheMessageAndAClickedButtonIsNotPressed)
+{
+    Counters counters;
+    // A message opens within the press, and the release comes while it stands there.
+    QPointer<QWidget> pressed;
+    const auto press = [&](QWidget* on) {
+        pressed = on;
+        QTest::mousePress(on->window()->windowHandle(), Qt::LeftButton, {},
+                          on->mapTo(on->window(), on->rect().center()));
+    };
+    const auto release = [&](QWidget&) {
+        QTest::mouseRelease(pressed->window()->windowHandle(), Qt::LeftButton, {},
+                            pressed->mapTo(pressed->window(), pressed->rect().center()));
+    };
+    WindowSteps steps{{.window = u"Counters"_s, .keys = u"50"_s},
+                      {.look = [&](QWidget& window) { press(window.findChildren<QLineEdit*>().at(2)); }},
+                      {.window = u"Lower"_s, .look = release, .keys = u"{Enter}"_s},
+                      {.window = u"Counters"_s, .keys = u"60"_s},
+                      {.look = [&](QWidget& window) { press(window.findChild<QPushButton*>()); }},
+                      {.window = u"Lower"_s, .look = release, .keys = u"{Enter}"_s},
+                      {.window = u"Counters"_s, .keys = u"{Esc}"_s}};
+    counters.form.run();
+    EXPECT_EQ(counters.values, (Values{50, 2, 60, 4}));
+    EXPECT_EQ(counters.cleared, 0);
+}
+
+} // namespace
