@@ -2,7 +2,9 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/accounts/item_fields.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -24,16 +26,33 @@ namespace {
 
 constexpr RecordNumber notCounted = std::numeric_limits<RecordNumber>::max();
 
+std::vector<bool> begunReadings(const Table& items)
+{
+    std::vector<bool> begun(items.count() + 1);
+    tables::BulkRow bulk(items.structure());
+    items.forEach([&](const Row& item) {
+        bulk.take(item);
+        begun[item.record()] = bulk.text(OPIS_) == newReadingKind && isBegun(readCounted(bulk));
+        return true;
+    });
+    return begun;
+}
+
 // For each record the one whose reading it counts from: 0 = none, it is the machine's first. Items of machines that do
 // not stand in the register are not counted.
 std::vector<RecordNumber> previousRecords(const Table& items, const Table& machines)
 {
     std::vector<RecordNumber> previous(items.count() + 1, notCounted);
     const tables::Order order = items.orderBy(byCodeAndReading);
+    const std::vector<bool> begun = begunReadings(items); // only these few are looked at again
+    const auto values = [&](RecordNumber record) { return ItemValues::countedOf(items.row(record)); };
     machines.forEach([&](const Row& machine) {
         RecordNumber last = 0;
-        for (const RecordNumber record : order.range({machine.text(ROBS_)}).records())
-            previous[record] = std::exchange(last, record);
+        for (const RecordNumber record : order.range({machine.text(ROBS_)}).records()) {
+            previous[record] = last;
+            if (!begun[record] || !isUnfilled(values(last), values(record)))
+                last = record;
+        }
         return true;
     });
     return previous;
@@ -65,8 +84,10 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         bulk.take(item);
         ItemValues current = readCounted(bulk);
         auto last = lastOfMachines.extract(before);
-        writeResults(bulk, last ? calculateItem(last.mapped(), current)
-                                : calculateItem(ItemValues::countedOf(items.row(before)), current));
+        writeResults(bulk, calculateItem(last          ? last.mapped()
+                                         : before == 0 ? readRemoved(bulk)
+                                                       : ItemValues::countedOf(items.row(before)),
+                                         current));
         item = bulk.row();
         if (last) {
             last.key() = item.record();

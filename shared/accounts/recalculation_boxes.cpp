@@ -4,25 +4,9 @@
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/accounts/recalculation.h"
-#include "shared/accounts/unfilled_readings.h"
-#include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
 
 namespace accounts {
-
-namespace {
-
-QStringList countedFromZero(const QString& folder)
-{
-    const tables::Table items(folder, database::APT, tables::Access::Reading);
-    if (!database::okOrReport(items.result()))
-        return {};
-    const boxes::EC_P wait;
-    return machinesWithUnfilled(items, items.orderBy(database::byCodeAndReading),
-                                [](const tables::Row&) { return true; });
-}
-
-} // namespace
 
 void PRERACUNAJ_SVE_RACUNE(const QString& folder)
 {
@@ -54,15 +38,7 @@ void PRERACUNAJ_SVE_RACUNE(const QString& folder)
     }
     if (text != title)
         return boxes::C_GRESKA(text, u"Not completed - Nije završeno:"_s);
-    const QStringList unfilled = countedFromZero(folder);
-    if (unfilled.isEmpty())
-        boxes::C_PORUKA(text, u"Completed:"_s);
-    else
-        boxes::C_GRESKA(text
-                            + u"\r \rČitanja bez brojača, posle kojih se računa od nule:"
-                              "\rReadings without counters, after which the next one counts from zero:\r"_s
-                            + unfilled.join(u", "),
-                        u"Completed:"_s);
+    boxes::C_PORUKA(text, u"Completed:"_s);
 }
 
 } // namespace accounts

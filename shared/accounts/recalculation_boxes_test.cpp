@@ -32,29 +32,3 @@ TEST(RecalculationBoxes, HistoryIsCountedAlsoWhenTheLiveAccountsAreHeld)
     EXPECT_TRUE(boxes.last().text.contains("Nije preračunato: Radni računi aparata"));
     EXPECT_EQ(folder.open(APTI).row(1).whole(ZARA1_), 100);
 }
-
-TEST(RecalculationBoxes, NamesTheMachinesWhoseNextReadingCountsFromZero)
-{
-    const AccountFolder folder;
-    for (const char* machine : {"00012", "00013", "00014"}) {
-        tables::Table machines = folder.open(APS);
-        tables::Row row = machines.blank();
-        row.set(ROBS_, QString::fromLatin1(machine));
-        ASSERT_TRUE(machines.append(row));
-        for (const auto& [day, in] : {std::pair(0, 100), {5, 0}, {9, 300}})
-            folder.add(machine, firstDay.addDays(day), in);
-    }
-    tables::Table items = folder.open();
-    for (const tables::RecordNumber begun : {2, 8}) {
-        tables::Row row = items.row(begun);
-        row.set(OPIS_, u"Play");
-        ASSERT_TRUE(items.store(row));
-    }
-    ASSERT_TRUE(items.close());
-
-    ScriptedBoxes boxes;
-    boxes.expect("od prve do zadnje stavke");
-    boxes.expectCode(7, true);
-    boxes.expect("counts from zero:\n00012, 00014");
-    PRERACUNAJ_SVE_RACUNE(folder.path());
-}

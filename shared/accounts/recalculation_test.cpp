@@ -74,6 +74,34 @@ TEST(Recalculation, VerdictComparesWholeAmounts)
                             "Elektronski i mehanički brojač su različiti");
 }
 
+TEST(Recalculation, NoMachineIsBilledForItsWholeLife)
+{
+    const AccountFolder folder;
+    Table machines = folder.open(APS);
+    Row machine = machines.blank();
+    machine.set(ROBS_, u"00012");
+    ASSERT_TRUE(machines.append(machine));
+    for (const auto& [day, in] : {std::pair(0, 700'000), {10, 700'600}, {20, 0}, {21, 0}, {30, 701'000}})
+        folder.add("00012", firstDay.addDays(day), in);
+    Table items(folder.path(), APT, tables::Access::Exclusive);
+    for (const tables::RecordNumber begun : {3, 4}) { // New, and nobody entered the counters
+        Row row = items.row(begun);
+        row.set(OPIS_, u"Play");
+        ASSERT_TRUE(items.store(row));
+    }
+    ASSERT_TRUE(items.close() && OBRACUNAJ_RADNE_RACUNE(folder.path()));
+    items = folder.open();
+    EXPECT_EQ(profits(items, items.recordOrder()), Profits({700'000, 600, 0, 0, 400}));
+
+    ASSERT_TRUE(items.close());
+    items = Table(folder.path(), APT, tables::Access::Exclusive); // the early years go
+    ASSERT_TRUE(tables::pack(items, [](const Row& row) { return row.record() == 1; }) && items.close());
+    ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+    items = folder.open();
+    EXPECT_EQ(profits(items, items.recordOrder()), Profits({600, 0, 0, 400}));
+    EXPECT_EQ(items.row(1).date(DAT0_), firstDay);
+}
+
 TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
 {
     const AccountFolder folder;

@@ -1,25 +1,26 @@
 // How a worker's readings go into the account of their machine, whatever has come to it since he got his package.
 #pragma once
 
-#include "shared/accounts/write_back.h"
+#include "shared/accounts/machine_companies.h"
 
 namespace accounts {
 
-// The reading that a worker's first new one was counted from. Without it the account does not know his readings:
-// counted anew, they could bring the whole life of the machine.
-const tables::Row* readingCountedFrom(std::span<const tables::Row> account, const tables::Row& first);
-
-// What somebody should hear of the machine.
 struct Received {
-    bool isKnown = true;      // else its readings are added as they were sent
-    bool wasThere = false;    // the account held some of them already: these are not added again
-    bool isRecounted = false; // so that no money counts twice
-    bool isDoubtful = false;  // in which order the readings of one day were taken
-    bool isUnfilled = false;  // the account has a reading without counters
+    std::vector<tables::Row> changed, added; // what is to be written
+
+    // What somebody should hear of the machine.
+    bool isKnown = true;      // the account has the reading that he counted from; else his are added as sent
+    bool wasThere = false;    // the account held some of his already: these are not added again
+    bool isRecounted = false; // a figure is another one than he, or somebody before him, has printed
+    bool isDoubtful = false;  // several places in the day of a reading are as likely
+    bool isUnfilled = false;  // a reading without counters is among his, or before one of them
+    bool isLower = false;     // a counter is lower than in the reading before, and nothing says why
+    bool isInRegister = true; // else nothing opens its account
+    bool isElsewhere = false; // a reading is for another company than the one where the machine stands now
 };
 
-// `sent` are the machine's new readings, as rows for the account table. Into `closing` goes what is to be written.
-Received receiveReadings(const tables::Table& archive, const QString& machine, std::vector<tables::Row> sent,
-                         ChangedNumbers& numbers, Closing& closing);
+// `sent` are the machine's new readings as rows for the account table, in the order of his package.
+Received receiveReadings(const tables::Table& items, const QString& machine, std::vector<tables::Row> sent,
+                         MachineCompanies& companies);
 
 } // namespace accounts

@@ -2,8 +2,8 @@
 
 #include "platform/tables/batch.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/accounts/items_for_tests.h"
-#include "shared/accounts/placed_readings.h"
 #include "testing/failing_disk.h"
 #include "testing/typed_reading.h"
 
@@ -19,7 +19,7 @@ namespace {
 // One machine and its account, into which the office types too.
 struct Machine {
     const QString folder;
-    ChangedNumbers numbers{folder};
+    MachineCompanies companies{folder};
     QDate today = firstDay;
     qint64 in = 5000, out = 2000;
     QStringView kind = u"ZERO"; // of the next reading
@@ -51,12 +51,12 @@ struct Machine {
     void receive(const std::vector<Row>& sent)
     {
         Table table = account();
-        Closing closing;
-        EXPECT_TRUE(receiveReadings(table, u"00012"_s, sent, numbers, closing).isKnown);
+        const Received received = receiveReadings(table, u"00012"_s, sent, companies);
+        EXPECT_TRUE(received.isKnown);
         tables::Batch batch(folder);
-        for (const auto& [record, row] : closing.changed)
+        for (const Row& row : received.changed)
             batch.store(table, row);
-        for (const Row& row : closing.added)
+        for (const Row& row : received.added)
             batch.append(table, row);
         EXPECT_TRUE(batch.commit());
     }
@@ -64,15 +64,14 @@ struct Machine {
     // The profit of all readings. CALCULATION would change none of them.
     qint64 profit() const
     {
-        ItemValues before;
+        const std::vector<Row> stored = readingsOf(account(), u"00012"_s);
+        std::vector<Row> calculated = stored;
+        calculateAll(calculated);
         qint64 sum = 0;
-        const Table table = account();
-        table.forEach(table.orderBy(byCodeAndReading), [&](const Row& row) {
-            EXPECT_TRUE(isCountedFrom(before, row)) << row.record();
-            before = ItemValues::of(row);
-            sum += row.whole(ZARA1_);
-            return true;
-        });
+        for (size_t place = 0; place < stored.size(); ++place) {
+            EXPECT_EQ(calculated[place].bytes(), stored[place].bytes()) << place;
+            sum += stored[place].whole(ZARA1_);
+        }
         return sum;
     }
 };

@@ -17,17 +17,18 @@ std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings)
     return unfilled;
 }
 
-bool endsUnfilled(const tables::Table& table, const tables::Order& readings)
+tables::RecordNumber lastCounted(const tables::Table& table, const tables::Order& readings)
 {
     // Of several in a row all are unfilled, or none is.
-    tables::RecordNumber record = readings.last();
-    const ItemValues last = ItemValues::countedOf(table.row(record));
-    ItemValues before = last;
+    const tables::RecordNumber last = readings.last();
+    const ItemValues values = ItemValues::countedOf(table.row(last));
+    tables::RecordNumber record = last;
+    ItemValues before = values;
     while (isBegun(before)) {
         record = readings.after(record, -1);
         before = ItemValues::countedOf(table.row(record));
     }
-    return isUnfilled(before, last);
+    return isUnfilled(before, values) ? record : last;
 }
 
 QStringList machinesWithUnfilled(const tables::Table& table, const tables::Order& readings,

@@ -1,5 +1,4 @@
-// Readings that were begun, but whose counters nobody has entered. The reading after such a one would count the whole
-// life of its machine as profit.
+// Readings that were begun, but whose counters nobody has entered, in a table where they would be read by others.
 #pragma once
 
 #include "platform/tables/table.h"
@@ -13,8 +12,14 @@ namespace accounts {
 // The places of the unfilled ones among all readings of one machine, which come by reading date.
 std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings);
 
-// Whether the last of them is one. They are a range of the table, by reading date; hardly more than one row is read.
-bool endsUnfilled(const tables::Table& table, const tables::Order& readings);
+// From which of them a next one would be counted; 0 = there is none. They are a range of the table, by reading date;
+// hardly more than one row is read.
+tables::RecordNumber lastCounted(const tables::Table& table, const tables::Order& readings);
+
+inline bool endsUnfilled(const tables::Table& table, const tables::Order& readings)
+{
+    return lastCounted(table, readings) != readings.last();
+}
 
 // The machines that have one which is `asked` for. The order is by machine, then by reading date.
 QStringList machinesWithUnfilled(const tables::Table& table, const tables::Order& readings,

@@ -1,5 +1,6 @@
 #include "shared/machine_tables/period_sums.h"
 
+#include "shared/accounts/unfilled_readings.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 
@@ -45,7 +46,7 @@ accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items)
 Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const Period& period)
 {
     if (period.kind == Period::Kind::Full)
-        return items.row(itemsOf(items, machine).last());
+        return items.row(accounts::lastCounted(items, itemsOf(items, machine)));
     const std::vector<Row> chosen = NAPRAVI_SKUP_STAVKI(items, machine, period);
     return chosen.empty() ? Row() : chosen.back();
 }

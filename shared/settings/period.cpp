@@ -82,6 +82,12 @@ QString tableText(const Period& period)
     return u"Bill period "_s + padded(period.month, 2) + " - " + padded(period.year, 4);
 }
 
+int billingYear(QDate reading, int billingMonth)
+{
+    const int monthsLater = billingMonth - reading.month();
+    return reading.year() - (billingMonth <= 12 && monthsLater > 6) + (billingMonth >= 1 && monthsLater < -6);
+}
+
 bool itemInPeriod(const Period& period, QDate reading, int billingMonth)
 {
     switch (period.kind) {
@@ -89,8 +95,7 @@ bool itemInPeriod(const Period& period, QDate reading, int billingMonth)
     case Period::Kind::Dates: return reading.isValid() && reading >= period.from && reading <= period.to;
     case Period::Kind::BillingMonth: break;
     }
-    const int year = reading.year() - (billingMonth == 12 && reading.month() == 1 ? 1 : 0);
-    return reading.isValid() && billingMonth == period.month && year == period.year;
+    return reading.isValid() && billingMonth == period.month && billingYear(reading, billingMonth) == period.year;
 }
 
 } // namespace settings

@@ -38,9 +38,11 @@ Period periodOfBill(BillingMonth bill);
 // "Bill period 03 - 2012".
 QString tableText(const Period& period);
 
-// Whether an account item belongs to the period. A billing month is paired with the year of its reading; only that of
-// December, when it was read in January, belongs to the year before. An item without a reading date belongs to the
-// full period alone.
+// The year that brings the billing month nearest to the reading: November read in January is last year's. Numbers above
+// 12 are no months, and belong to the year of the reading.
+int billingYear(QDate reading, int billingMonth);
+
+// Whether an account item belongs to the period. One without a reading date belongs to the full period alone.
 bool itemInPeriod(const Period& period, QDate reading, int billingMonth);
 
 } // namespace settings

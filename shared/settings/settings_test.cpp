@@ -107,7 +107,7 @@ TEST_F(Settings, ReportPeriodIsBuiltFromWhatIsStored)
     EXPECT_EQ(REPORT_PERIOD().text, u"Report for Bill period  ( 00 )  0000"_s);
 }
 
-TEST(ItemInPeriod, DecemberReadInJanuaryBelongsToTheYearBefore)
+TEST(ItemInPeriod, ABillingMonthBelongsToTheYearThatBringsItNearest)
 {
     const Period full, dates{.kind = Period::Kind::Dates, .from = {2012, 3, 1}, .to = {2012, 3, 31}, .text = {}};
     const auto bill = [](int month, int year) {
@@ -127,6 +127,12 @@ TEST(ItemInPeriod, DecemberReadInJanuaryBelongsToTheYearBefore)
         {bill(12, 2011), {2012, 1, 5}, 12, true},
         {bill(12, 2012), {2012, 1, 5}, 12, false},
         {bill(12, 2012), {2012, 12, 28}, 12, true},
+        {bill(11, 2011), {2012, 1, 2}, 11, true},
+        {bill(11, 2011), {2012, 2, 28}, 11, true},
+        {bill(1, 2013), {2012, 12, 31}, 1, true},
+        {bill(12, 2012), {2012, 6, 1}, 12, true},
+        {bill(99, 2012), {2012, 1, 5}, 99, true},
+        {bill(0, 2012), {2012, 12, 5}, 0, true},
         {bill(1, 2012), {2012, 1, 31}, 1, true},
         {bill(3, 2012), {2012, 4, 2}, 3, true},
         {bill(3, 2012), {2012, 3, 2}, 2, false},

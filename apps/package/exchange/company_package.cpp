@@ -10,7 +10,6 @@
 #include "platform/tables/remake.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
-#include "shared/accounts/unfilled_readings.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
 
@@ -46,28 +45,6 @@ tables::Result markAsCompanyRows()
     });
 }
 
-// A machine that ends in a reading without counters would bring its whole life as the profit of the next one.
-bool mayForm(const QString& dataFolder)
-{
-    const Table list(machine_tables::tablesFolder(), database::ZUDUVEZE, Access::Reading);
-    const Table items(dataFolder, database::APT, Access::Reading);
-    if (!okOrReport(list.result(), list.file()) || !okOrReport(items.result(), u"APT :: List of unit account"_s))
-        return false;
-    const tables::Order byMachine = items.orderBy(database::byCodeAndReading);
-    QStringList machines;
-    list.forEach([&](const tables::Row& machine) {
-        const QString code = machine.text(database::ROBS_);
-        if (accounts::endsUnfilled(items, byMachine.range({code})))
-            machines += code;
-        return true;
-    });
-    return machines.isEmpty()
-           || confirmRisk(u"The last reading has no counters:;%1; ;A collector's next reading would count from zero:;"
-                          u"the machine's whole life as profit.;Enter the counters first, or delete the reading.;"
-                          u"If they really are 0, pick the operation CMC (Clear Memory)."_s.arg(machines.join(u", ")),
-                          title, u"Forming");
-}
-
 bool replaceWorkPackage()
 {
     // A damaged or missing work package may be replaced; one that another window works in may not.
@@ -82,7 +59,7 @@ bool replaceWorkPackage()
 bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder)
 {
     files::makeFolder(packageFolder());
-    return machine_tables::RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(dataFolder) && mayForm(dataFolder)
+    return machine_tables::RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(dataFolder)
            && okOrReport(markAsCompanyRows(), inPackageFolder(SOLVAR));
 }
 

@@ -216,7 +216,7 @@ TEST_F(Sending, WhatWasSentBeforeAKillIsNotSentAgain)
     EXPECT_TRUE(finishInterruptedSend());
 }
 
-TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorFormedIntoAPackageWithoutAQuestion)
+TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorFormedIntoAPackage)
 {
     const GivenValues begun{{ROBS_, u"00001"}, {OPIS_, u"Play"}, {DAT1_, QDate(2024, 3, 6)}};
     appendGiven(packageFolder(), SOLVAR, begun);
@@ -233,15 +233,10 @@ TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorFormedIntoAPackageWithout
         office.addReading(code, {2024, 3, 5}, {{ULAZ1_, 150}});
     }
     office.add(APT, begun);
-    constexpr int cancel = 1, form = 2;
-    for (const int answer : {cancel, form}) {
-        expect({u"Forming"});
-        boxes.expect(u"has no counters:\n00001"_s, answer);
-        if (answer == form)
-            expect({u"is forming"});
-        COMPANY_PACKAGE_MAKE(office.path());
-        EXPECT_EQ(office.has(u"RODUZUVE/SOLVAR.DBF"_s), answer == form);
-    }
+    expect({u"Forming", u"is forming"});
+    COMPANY_PACKAGE_MAKE(office.path());
+    const Table formed(packageFolder(), SOLVAR);
+    EXPECT_TRUE(formed.count() == 2 && formed.row(1).whole(ULAZ1_) == 150 && formed.row(2).whole(ULAZ1_) == 150);
 }
 
 TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)

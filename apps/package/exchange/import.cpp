@@ -38,14 +38,26 @@ constexpr QStringView title = u"Add into database";
 // What the summary says of machines and packages.
 constexpr QStringView notAdded = u"NOT ADDED:";
 constexpr QStringView unconfirmed = u"NOT CONFIRMED: if it has left the list, it is added:";
-constexpr QStringView unfilled = u"READING WITHOUT COUNTERS in the account.;Delete it before the next CALCULATION:";
+constexpr QStringView notInRegister =
+    u"NOT IN THE REGISTER: nobody sees its readings.;Add it again with the same code:";
+constexpr QStringView lower =
+    u"COUNTER LOWER THAN BEFORE. If mistyped, correct it in the account;and press CALCULATION, else the next bill is too "
+    u"high.;If the memory was cleared, pick the operation CMC:";
+constexpr QStringView unfilled = u"READING WITHOUT COUNTERS: enter them in the account, or delete it:";
 constexpr QStringView notKnown =
-    u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted from:";
-constexpr QStringView doubtful = u"TO BE CHECKED, the order of several readings of one day:";
+    u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted "
+    u"from.;Compare the readings, then press CALCULATION:";
+constexpr QStringView doubtful =
+    u"TO BE CHECKED, the order of several readings of one day.;One that stands wrong: delete "
+    u"it and enter it again behind the others:";
+constexpr QStringView elsewhere =
+    u"READ FOR ANOTHER COMPANY than where the machine stands now.;If it had moved before, "
+    u"change the company of the reading (Alt+M):";
 constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
 // The long lists last: they may name every machine.
-constexpr QStringView allRemarks[] = {notAdded, unconfirmed, unfilled, notKnown, doubtful, recounted, wereThere};
+constexpr QStringView allRemarks[] = {notAdded, unconfirmed, notInRegister, lower,     unfilled,
+                                      notKnown, doubtful,    elsewhere,     recounted, wereThere};
 
 // One row for each import, stored in the same batch as the package's rows: the proof that they are there. Who imports
 // holds this table alone.
@@ -143,21 +155,24 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
     if (const Result read = readPackage(target, package, take); !read)
         return read;
 
-    accounts::ChangedNumbers numbers(dataFolder);
+    accounts::MachineCompanies companies(dataFolder);
+    if (!companies.result())
+        return companies.result();
     size_t unknown = 0;
     for (auto& [machine, readings] : machines) {
-        accounts::Closing closing;
-        const accounts::Received received =
-            accounts::receiveReadings(target, machine, std::move(readings), numbers, closing);
-        for (const auto& [record, row] : closing.changed)
+        const accounts::Received received = accounts::receiveReadings(target, machine, std::move(readings), companies);
+        for (const Row& row : received.changed)
             batch.store(target, row);
-        for (const Row& row : closing.added)
+        for (const Row& row : received.added)
             batch.append(target, row);
-        imported.rows += std::ssize(closing.added);
+        imported.rows += std::ssize(received.added);
         unknown += !received.isKnown;
         for (const auto& [isSo, remark] : {std::pair(received.isRecounted, recounted),
                                            {received.wasThere, wereThere},
                                            {received.isDoubtful, doubtful},
+                                           {!received.isInRegister, notInRegister},
+                                           {received.isLower, lower},
+                                           {received.isElsewhere, elsewhere},
                                            {!received.isKnown, notKnown},
                                            {received.isUnfilled, unfilled}})
             if (isSo)

@@ -36,6 +36,7 @@ void fill(Row& row, const Reading& reading, const Row& before)
     row.set(ROBS_, u"00001");
     row.set(DAT1_, QDate(2024, 3, reading.day));
     row.set(OPIS_, reading.kind);
+    row.set(VEZA_, u"07554321");
     EXPECT_TRUE(row.setWhole(ULAZ1_, reading.in) && row.setWhole(IZLA1_, reading.out) && row.setWhole(PROC0_, 10));
     accounts::OBRACUNAJ_JEDNU_STAVKU(accounts::ItemValues::of(before), row);
 }
@@ -43,7 +44,7 @@ void fill(Row& row, const Reading& reading, const Row& before)
 struct Office : Firm {
     const DriveC drive{*this / u"C"_s};
 
-    Office() : Firm({&APT}) { files::makeFolder(packageFolder()); }
+    Office() : Firm({&APT, &APS, &APFIR}) { files::makeFolder(packageFolder()); }
 
     void enter(const std::vector<Reading>& readings) const
     {
@@ -56,7 +57,7 @@ struct Office : Firm {
         }
     }
 
-    void receive(const Sent& sent, QStringView company = {}) const
+    void receive(const Sent& sent, QStringView company = u"07554321") const
     {
         const tables::TableLayout layout{"A.DBF", SOLVAR.fields};
         EXPECT_TRUE(tables::createTable(path(), layout));
@@ -100,7 +101,7 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
         std::vector<Reading> meanwhile;
         std::vector<Sent> packages;
         QString profits;
-        std::vector<QStringView> remarks; // of the last package
+        std::vector<QStringView> remarks;
     } cases[] = {
         {"nothing happened", {start}, {}, {{start, {worker, again}}}, u"1:0 5:600 9:300"_s, {}},
         {"twice", {start}, {}, {{start, {worker}}, {start, {worker}}}, u"1:0 5:600"_s, {u"ADDED BEFORE"}},
@@ -124,7 +125,7 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          {{5, 6500, 2600}, {9, 6800, 2700}},
          {{start, {worker, {9, 6900, 2800}}}},
          u"1:0 5:600 5:300 9:200 9:0"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {u"RECOUNTED"}},
         {"clear memory before",
          {start},
          {{3, 0, 0, u"CMC"}},
@@ -136,25 +137,25 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          {{5, 0, 0, u"CMC"}, {9, 300, 100}},
          {{start, {worker}}},
          u"1:0 5:600 5:0 9:200"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {}},
         {"clear memory on the day, before him",
          {start},
          {{5, 0, 0, u"CMC"}},
          {{start, {{5, 300, 100}, {9, 500, 200}}}},
          u"1:0 5:0 5:200 9:100"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {u"RECOUNTED"}},
         {"clear memory on the day, and his OUT is mistyped",
          {start},
          {{5, 0, 0, u"CMC"}},
          {{start, {{5, 6000, 1900}}}},
          u"1:0 5:1000 5:0"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {u"several readings of one day", u"LOWER"}},
         {"he clears the memory on the day of the company package",
          {{5, 5000, 2000, u"ZERO"}},
          {worker, {5, 300, 100}, {9, 700, 250}},
          {{{5, 5000, 2000, u"ZERO"}, {{5, 0, 0, u"CMC"}}}},
          u"5:0 5:600 5:0 5:200 9:250"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {u"RECOUNTED"}},
         {"he clears the memory",
          {start},
          {again},
@@ -167,6 +168,25 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          {{start, {worker}}},
          u"1:0 4:0 5:300"_s,
          {u"RECOUNTED"}},
+        {"two on one day with a payout between, the later one first",
+         {start},
+         {},
+         {{start, {{5, 6000, 2700}}}, {start, {worker}}},
+         u"1:0 5:600 5:-300"_s,
+         {u"RECOUNTED"}},
+        {"moved on the day it was read",
+         {start},
+         {{5, 6000, 2400, u"ZERO"}},
+         {{start, {worker}}},
+         u"1:0 5:600 5:0"_s,
+         {}},
+        {"a digit is missing, and he sends it anew",
+         {start},
+         {},
+         {{start, {{5, 600, 2400}}}, {{5, 600, 2400}, {{6, 6000, 2400}}}},
+         u"1:0 5:-400 6:5400"_s,
+         {u"LOWER"}},
+        {"a clear memory typed as a plain reading", {start}, {}, {{start, {{5, 300, 100}}}}, u"1:0 5:0"_s, {u"LOWER"}},
         {"test readings",
          {start},
          {{4, 5500, 2200, u"TEST"}},
@@ -198,54 +218,74 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
         const Office office;
+        office.addMachine(u"00001", u"Amulet");
         office.enter(each.account);
         office.enter(each.meanwhile);
-        Imported imported;
+        std::map<QStringView, QStringList> named;
         for (const Sent& sent : each.packages) {
             office.receive(sent);
             ScriptedBoxes boxes;
             if (std::ranges::find(each.remarks, u"has not") != each.remarks.end())
                 boxes.expect(u"half of its machines or more"_s, 2);
-            imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
+            const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
             EXPECT_EQ(imported.fate, Imported::Added);
+            named.insert(imported.remarks.begin(), imported.remarks.end());
         }
-        EXPECT_EQ(office.profits(), each.profits);
+        EXPECT_EQ(office.profits().toStdString(), each.profits.toStdString());
         QString remarks;
-        for (const auto& [remark, machines] : imported.remarks)
+        for (const auto& [remark, machines] : named)
             remarks += remark.toString() + u'|';
-        EXPECT_EQ(imported.remarks.size(), each.remarks.size()) << remarks.toStdString();
+        EXPECT_EQ(named.size(), each.remarks.size()) << remarks.toStdString();
         for (const QStringView remark : each.remarks)
             EXPECT_TRUE(remarks.contains(remark)) << remarks.toStdString();
     }
 }
 
-TEST(Import, AReadingFollowsTheNumberThatItsCompanyGotMeanwhile)
+TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
 {
+    // Numbers of companies: that of the account's last reading, the worker's, and where the machine stands now.
     const struct {
         const char* name;
-        Reading stored;
-        QStringView company; // of the stored one
-        QString result;
-    } cases[] = {{"number changed", start, u"22", u"22"_s},
-                 {"company deleted when its last machine had moved", start, u"11", u"11"_s},
-                 {"not known", worker, u"22", u"11"_s}};
-    for (const auto& [name, stored, company, result] : cases) {
-        SCOPED_TRACE(name);
+        QStringView account, sent, now, result;
+        bool isNamed;
+    } cases[] = {
+        {"nothing happened", u"11", u"11", u"11", u"11", false},
+        {"moved meanwhile", u"11", u"11", u"22", u"11", true},
+        {"moved before", u"11", u"22", u"22", u"22", false},
+        {"the company got another number", u"33", u"99", u"33", u"33", false},
+        {"the same, and the machine moved", u"33", u"99", u"22", u"33", true},
+        {"the company was deleted when its last machine had moved", u"99", u"99", u"22", u"99", true},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
         const Office office;
-        office.enter({stored});
+        office.enter({start});
         Table account = office.open(APT);
         Row first = account.row(1);
-        first.set(VEZA_, company);
+        first.set(VEZA_, each.account);
         EXPECT_TRUE(account.store(first) && account.close());
-        office.addMachine(u"00001", u"Amulet", {{JMBR_, u"22"}});
-        office.add(APFIR, {{FMBR_, u"22"}});
-        office.receive({start, {again}}, u"11");
-        ScriptedBoxes boxes;
-        if (stored.day != start.day)
-            boxes.expect(u"half of its machines or more"_s, 2);
-        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate, Imported::Added);
-        EXPECT_EQ(office.row(APT, 2).text(VEZA_), result);
+        office.addMachine(u"00001", u"Amulet", {{JMBR_, each.now}});
+        for (const QStringView company : {u"11", u"22", u"33"})
+            office.add(APFIR, {{FMBR_, company}});
+        office.receive({start, {again}}, each.sent);
+        const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
+        EXPECT_EQ(imported.fate, Imported::Added);
+        EXPECT_EQ(office.row(APT, 2).text(VEZA_), each.result);
+        EXPECT_EQ(imported.remarks.size(), size_t(each.isNamed));
     }
+}
+
+TEST(Import, TheReadingOfADeletedMachineIsNamed)
+{
+    const Office office;
+    office.enter({start});
+    office.receive({start, {again}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"A.INC"_s);
+    boxes.expectCode(users::itemLevel, true);
+    boxes.expect(u"NOT IN THE REGISTER"_s);
+    RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"A.INC"_s}});
+    EXPECT_EQ(office.profits(), u"1:0 9:900"_s);
 }
 
 TEST(Import, APackageOfAnotherFirmOrYearWaits)
@@ -255,7 +295,7 @@ TEST(Import, APackageOfAnotherFirmOrYearWaits)
     office.receive({start, {again}});
     const QString year = office / u"FIRME/FIRMA-02/2024"_s;
     QDir().mkpath(year);
-    for (const tables::TableLayout* table : {&APT, &APS})
+    for (const tables::TableLayout* table : {&APT, &APS, &APFIR})
         EXPECT_TRUE(tables::createTable(year, *table));
 
     ScriptedBoxes boxes;

@@ -27,8 +27,7 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
 
 OFFICE
 
-1. Forming [Company package], then Send [Company package] to Roduzuves. No account may
-   end with a reading without counters.
+1. Forming [Company package], then Send [Company package] to Roduzuves.
 2. Download list of [Roduzuve package], when the workers have sent theirs.
 3. Add into database [Roduzuve package]: tick the packages and press Add into database.
    Read the answer, which names machines that need a look. A red box after it only says
@@ -60,8 +59,7 @@ INKASANT I SERVISER
 
 FIRMA
 
-1. Forming [Company package], pa Send [Company package] to Roduzuves. Nijedan račun ne
-   sme da se završava čitanjem bez brojača.
+1. Forming [Company package], pa Send [Company package] to Roduzuves.
 2. Download list of [Roduzuve package], kada inkasanti i serviseri pošalju svoje pakete.
 3. Add into database [Roduzuve package]: označite pakete i pritisnite Add into database.
    Pročitajte odgovor: on navodi aparate koje treba pogledati. Crveni prozor posle toga

@@ -38,9 +38,8 @@ std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
 QString numberOf(const protocol::Place& venue, const Row& lastMachine)
 {
     const QDate reading = lastMachine.date(DAT1_);
-    const int month = int(lastMachine.whole(MESEC_)), year = reading.year();
-    const bool isOfYearBefore = settings::itemInPeriod(settings::periodOfBill({month, year - 1}), reading, month);
-    return protocol::venueNumber(venue, month, isOfYearBefore ? year - 1 : year);
+    const int month = int(lastMachine.whole(MESEC_));
+    return protocol::venueNumber(venue, month, settings::billingYear(reading, month));
 }
 
 } // namespace

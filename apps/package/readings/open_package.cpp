@@ -5,7 +5,7 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
-#include "shared/accounts/item_calculation.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/accounts/unfilled_readings.h"
 
 #include <QFileInfo>
@@ -21,13 +21,16 @@ namespace {
 
 constexpr const char* byVenueAndUnit = "OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
 
-// Each from the one before it, the first from `previous`.
-void calculate(Row previous, std::vector<Row>& readings)
+// Each from the one before it that has its counters, the first from `previous`.
+void calculate(const Row& previous, std::vector<Row>& readings)
 {
+    accounts::ItemValues before = accounts::ItemValues::countedOf(previous);
     for (Row& reading : readings) {
         if (!isCompanyRow(reading))
-            accounts::OBRACUNAJ_JEDNU_STAVKU(accounts::ItemValues::of(previous), reading);
-        previous = reading;
+            accounts::OBRACUNAJ_JEDNU_STAVKU(before, reading);
+        accounts::ItemValues values = accounts::ItemValues::countedOf(reading);
+        if (!accounts::isUnfilled(before, values))
+            before = std::move(values);
     }
 }
 
