@@ -85,9 +85,9 @@ std::optional<QString> textOf(const TextPrint& print)
     return bytes ? std::optional(text::decode(*bytes)) : std::nullopt;
 }
 
-double lettersOf(const TextPrint& print, const QPagedPaintDevice& device)
+double letters(int points, const QPagedPaintDevice& device)
 {
-    return print.fontSize * device.logicalDpiY() / 72.0;
+    return points * device.logicalDpiY() / 72.0;
 }
 
 // The letters get smaller only until the longest line fits. A page takes the rows that fit in this size.
@@ -99,7 +99,7 @@ bool paintText(const TextPrint& print, const QString& text, QPagedPaintDevice& d
     const QSizeF area(device.width(), device.height());
 
     QFont font = windows::suiteFont(u"10.Courier"_s);
-    font.setPixelSize(std::max(1, int(std::min(lettersOf(print, device), area.width() / widthOf(print, text)))));
+    font.setPixelSize(std::max(1, int(std::min(letters(print.fontSize, device), area.width() / widthOf(print, text)))));
     painter.setFont(font);
     const QFontMetricsF metrics(font, &device);
     const double lineHeight = metrics.height();
@@ -168,7 +168,8 @@ bool printWithDialog(const TextPrint& asked)
     QPrinter printer(QPrinter::HighResolution);
     printer.setPageSize(QPageSize(QPageSize::A4));
     printer.setPageMargins({10, 10, 10, 10}, QPageLayout::Millimeter);
-    const bool isWide = print.text && widthOf(print, *print.text) * lettersOf(print, printer) > printer.width();
+    constexpr int smallest = 7;
+    const bool isWide = print.text && widthOf(print, *print.text) * letters(smallest, printer) > printer.width();
     printer.setPageOrientation(print.landscape || isWide ? QPageLayout::Landscape : QPageLayout::Portrait);
     printer.setDocName(print.file.section(u'\\', -1).section(u'/', -1));
     if (!choosePrinter(printer))
