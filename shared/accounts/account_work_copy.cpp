@@ -2,6 +2,7 @@
 
 #include "platform/tables/batch.h"
 #include "platform/tables/must_work.h"
+#include "platform/tables/turn.h"
 #include "shared/accounts/account_rules.h"
 #include "shared/accounts/item_record.h"
 #include "shared/accounts/operation_types.h"
@@ -9,6 +10,7 @@
 #include "shared/database/fields.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace accounts {
 
@@ -35,6 +37,23 @@ void put(const std::vector<Row>& before, Account& account, Table& archive, table
             batch.store(archive, reading);
         }
     }
+}
+
+// The machine's card may have been changed since its account was opened, also from there.
+QString companyNow(const QString& folder, const Row& machine)
+{
+    const tables::TableLayout withoutIndexes{APS.file, APS.fields}; // its row mostly stands where it stood
+    const auto rowIn = [&](const tables::TableLayout& layout) {
+        const Table machines(folder, layout, tables::Access::Reading);
+        Row row = machines.row(machine.record());
+        if (row.text(ROBS_) != machine.text(ROBS_) && !layout.indexes.empty())
+            row = machines.row(machines.orderBy(byCode).seek({machine.wholeText(ROBS_)}));
+        return row.text(ROBS_) == machine.text(ROBS_) ? row : Row();
+    };
+    Row row = rowIn(withoutIndexes);
+    if (!row.exists())
+        row = rowIn(APS);
+    return (row.exists() ? row : machine).text(JMBR_);
 }
 
 } // namespace
@@ -84,8 +103,9 @@ AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_
     }
 }
 
-Account AccountWorkCopy::read(const Table& archive) const
+Account AccountWorkCopy::read(const Table& archive)
 {
+    seen_ = archive.changeNumber();
     return {.readings = readingsOf(archive, choice_.machine), .blank = archive.blank()};
 }
 
@@ -150,14 +170,14 @@ void AccountWorkCopy::markPhotos()
 
 Step AccountWorkCopy::add(const NewItem& item) const
 {
-    return {[item, machine = choice_.machine](Account& account) {
+    return {[item, folder = choice_.folder, machine = choice_.machine](Account& account) {
         Row row = account.blank;
         row.set(ROBS_, machine);
         row.set(GRUP_, item.group);
         // With a clock that was set back it would go before readings that were there first.
         const QDate last = account.readings.empty() ? QDate() : account.readings.back().date(DAT1_);
         row.set(DAT1_, last.isValid() ? std::max(last, item.time.date()) : item.time.date());
-        row.set(VEZA_, item.company);
+        row.set(VEZA_, item.machine.exists() ? companyNow(folder, item.machine) : item.company);
         row.set(OPIS_, newReadingKind);
         if (item.reader >= 0 && item.reader <= 99) // a longer number would read as somebody else's
             row.set(LICE_, QString::number(item.reader).rightJustified(2, u'0'));
@@ -202,7 +222,13 @@ Result AccountWorkCopy::VRATI_RACUN_U_ARHIVU(Step& step)
     if (choice_.records == Records::History)
         return {};
     try {
-        return write(step);
+        Result result;
+        for (int attempts = 5; attempts > 0; --attempts) { // others hold a row only while they write it
+            result = write(step);
+            if (result != Outcome::Held)
+                break;
+        }
+        return result;
     } catch (const std::exception& failure) { // whatever it is, only the user gives his readings up
         return {Outcome::Failed, QString::fromUtf8(failure.what())};
     }
@@ -210,57 +236,47 @@ Result AccountWorkCopy::VRATI_RACUN_U_ARHIVU(Step& step)
 
 Result AccountWorkCopy::write(Step& step)
 {
+    const auto named = [](const Result& result) { return result.named(u"2. Registar-Račun : Pokušajte kasnije"); };
+    const tables::Turn turn(choice_.folder);
+    if (!turn.result())
+        return named(turn.result());
     Table archive(choice_.folder, APT);
     if (!archive)
-        return archive.result().named(u"2. Registar-Račun : Pokušajte kasnije");
-    const auto answered = [](const Result& result) { return result.named(u"Upisivanje stavki;računa u db.arhivu."); };
-    if (const Step::Attempt attempt = step.doubtful; attempt.batch != 0) {
-        const Result found = tables::Batch::find(choice_.folder, attempt.batch);
+        return named(archive.result());
+    if (archive.changeNumber() != seen_)
+        account_ = read(archive);
+    Account account = account_;
+    account.subject.reset();
+
+    if (step.doubtful.batch != 0) {
+        const Result found = tables::Batch::find(choice_.folder, step.doubtful.batch);
         if (!found && found != Outcome::Missing)
-            return answered(found);
-        step.doubtful = {};
+            return named(found);
+        const Row subject = std::exchange(step.doubtful, {}).subject;
         if (found) {
-            Account account = read(archive);
-            for (size_t place = 0; place < account.readings.size() && attempt.subject.exists(); ++place)
-                if (isSameEntry(account.readings[place], attempt.subject))
+            for (size_t place = 0; place < account.readings.size() && subject.exists(); ++place)
+                if (isSameEntry(account.readings[place], subject))
                     account.subject = place;
             show(std::move(account));
             return {};
         }
     }
 
-    Account account;
-    std::vector<Row> before;
-    bool isThere = true;
-    quint64 seen = 0;
-    const auto apply = [&] {
-        seen = archive.changeNumber();
-        account = read(archive);
-        before = account.readings;
-        isThere = step.apply(account);
-    };
-    apply();
-    const auto isChanged = [&] {
-        return account.readings.size() != before.size() || !std::ranges::equal(account.readings, before, isSameItem);
-    };
-    Result result;
-    for (int attempt = 1; isThere && isChanged(); ++attempt) {
+    const bool isThere = step.apply(account);
+    if (isThere) {
         tables::Batch batch(choice_.folder);
-        result = batch.commit([&] {
-            if (archive.changeNumber() != seen) // somebody was faster
-                apply();
-            if (isThere)
-                put(before, account, archive, batch);
-        });
-        if (result == Outcome::Failed)
-            step.doubtful = {batch.id(), account.subject ? account.readings[*account.subject] : Row()};
-        constexpr int attempts = 5; // others hold a row only while they write it
-        if (result != Outcome::Held || attempt == attempts)
-            break;
-        seen = 0;
+        put(account_.readings, account, archive, batch);
+        seen_ = 0;
+        if (const Result result = batch.commit(); !result) {
+            if (result == Outcome::Failed)
+                step.doubtful = {batch.id(), account.subject ? account.readings[*account.subject] : Row()};
+            return named(result);
+        }
+        try {
+            seen_ = archive.changeNumber();
+        } catch (const tables::ReadFailure&) { // it is stored, and the next step reads all anew
+        }
     }
-    if (!result)
-        return answered(result);
     show(std::move(account));
     return isThere ? Result() : Result(Outcome::Changed);
 }

@@ -33,8 +33,7 @@ struct Account {
 };
 
 struct Step {
-    // False = somebody else has changed or deleted the reading that it is for. It may be called twice, each time with
-    // the account as it is then stored.
+    // False = somebody else has changed or deleted the reading that it is for.
     std::function<bool(Account&)> apply;
 
     // The last attempt, when it failed: it may stand all the same, because somebody else brought it to its end.
@@ -71,8 +70,9 @@ public:
 
     struct NewItem {
         QString group = {};
-        QString company = {}; // JMBR_ of the machine's register row
-        int reader = 0;       // number of the user
+        QString company = {};     // for which it works
+        tables::Row machine = {}; // or its row in the register, which is then asked anew
+        int reader = 0;           // number of the user
         QDateTime time = text::now();
     };
     Step add(const NewItem& item) const; // nothing is calculated; the counters come with the entry form
@@ -93,7 +93,7 @@ public:
     KnownReading known(tables::RecordNumber item) const;
 
 private:
-    Account read(const tables::Table& archive) const;
+    Account read(const tables::Table& archive);
     tables::Result write(Step& step);
     bool isWanted(const tables::Row& archived) const;
     void show(Account account);
@@ -102,6 +102,7 @@ private:
     tables::Result answer_;
     tables::Table items_;
     Account account_;
+    quint64 seen_ = 0;          // the change number of the account table when it stood so
     std::vector<size_t> shown_; // the place in the account of each row of items_
     std::optional<CounterPhotos> photos_;
 };

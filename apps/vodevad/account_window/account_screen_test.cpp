@@ -191,12 +191,18 @@ TEST(AccountScreen, saysWhenAReadingMayBelongToTheCompanyBefore)
     Row first = table.row(1);
     first.set(VEZA_, u"777");
     ASSERT_TRUE(table.store(first) && table.close());
+    const auto moveElsewhere = [&](QWidget&) {
+        Table machines(firm.path(), APS);
+        Row moved = machines.row(1);
+        moved.set(JMBR_, u"888");
+        ASSERT_TRUE(machines.store(moved));
+    };
     ScriptedBoxes boxes;
     boxes.expect(u"before all other readings"_s); // a mistyped year
-    boxes.expect(u"is for company 777, and this one counts for 1234567890123"_s);
-    boxes.expect(u"is for company 777, and this one counts for 1234567890123"_s);
+    boxes.expect(u"is for company 777, and this one counts for 888"_s);
+    boxes.expect(u"is for company 777, and this one counts for 888"_s);
     WindowSteps steps{
-        {.keys = u"{Insert}{Enter}"_s},
+        {.look = moveElsewhere, .keys = u"{Insert}{Enter}"_s},
         {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}05032013{Enter}{Up}05032014{Enter}{Esc}"_s},
         {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));

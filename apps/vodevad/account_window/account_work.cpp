@@ -18,7 +18,6 @@
 #include "shared/accounts/storing.h"
 #include "shared/database/fields.h"
 #include "shared/help/help_text.h"
-#include "shared/machines/machine_rows.h"
 #include "shared/notes/dossier.h"
 #include "shared/service/service_book.h"
 
@@ -26,18 +25,6 @@ namespace account_window {
 
 using namespace database;
 using tables::Row;
-
-namespace {
-
-// Its card may have been changed since the account was opened: a new reading is for the company of today.
-Row registered(const QString& folder, const Row& known)
-{
-    const tables::Table machines(folder, APS, tables::Access::Reading);
-    const Row machine = machines.row(machines::machineRow(machines, known, Records::Live));
-    return machine.exists() ? machine : known;
-}
-
-} // namespace
 
 AccountWork::AccountWork(const session::Session& session, const MachineAccount& machine,
                          accounts::AccountWorkCopy& items)
@@ -80,9 +67,7 @@ void AccountWork::edit()
 
 void AccountWork::DODAJ_STAVKU()
 {
-    const Row machine = registered(session_.data.folder, machine_.machine);
-    if (!finish(
-            account_.add({.group = machine_.grupa, .company = machine.text(JMBR_), .reader = session_.user.number})))
+    if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;
     browse_.go(account_.current());
     boxes::tone(300);
