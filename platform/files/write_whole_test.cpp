@@ -111,6 +111,28 @@ extern "C" int fchown(int file, uid_t owner, gid_t group) noexcept
     return isOutsideGroup ? -1 : int(::syscall(SYS_fchown, file, owner, group));
 }
 
+static bool losesData = false; // the disk notices only when it is waited for
+
+extern "C" int fsync(int file)
+{
+    errno = EIO;
+    return losesData ? -1 : int(::syscall(SYS_fsync, file));
+}
+
+TEST(WriteWhole, WhatTheDiskDidNotTakeReplacesNothing)
+{
+    const TemporaryFolder folder;
+    folder.write(u"accounts"_s, "old");
+    folder.write(u"new"_s, "new");
+    losesData = true;
+    QString reason;
+    EXPECT_FALSE(writeWhole(folder / u"accounts"_s, "new", &reason));
+    EXPECT_FALSE(copyFile(folder / u"new"_s, folder / u"accounts"_s));
+    losesData = false;
+    EXPECT_EQ(reason, qt_error_string(EIO));
+    EXPECT_EQ(folder.read(u"accounts"_s), "old");
+}
+
 TEST(WriteWhole, ADriveMayRefuseRightsAndTimes)
 {
     const TemporaryFolder folder;

@@ -193,6 +193,20 @@ private:
 
 } // namespace
 
+bool editAsAdministrator(Store& store)
+{
+    const std::optional<User> user = identify(store);
+    if (!user)
+        return false;
+    if (user->number != 0 && user->status != administrator) {
+        boxes::C_GRESKA(u"Korisnike i šifre postavlja administrator.;Only an administrator sets users and codes."_s,
+                        u"STOP"_s);
+        return false;
+    }
+    editUsers(store);
+    return true;
+}
+
 void editUsers(Store& store)
 {
     Editor(store).run();

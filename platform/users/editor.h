@@ -5,6 +5,8 @@
 
 namespace users {
 
-void editUsers(Store& store); // returns when it has been closed
+// Both return when it has been closed. The first asks who is there; false = he may not, or did not say.
+bool editAsAdministrator(Store& store);
+void editUsers(Store& store);
 
 } // namespace users

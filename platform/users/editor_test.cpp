@@ -37,6 +37,10 @@ TEST(UserEditor, AddsChangesAndRemovesUsersAndSetsCodes)
     EXPECT_EQ(store.users(), (std::vector<User>{{3, u"Ana"_s, administrator}, {5, u"Vera Ilić"_s, 1}}));
     EXPECT_TRUE(store.check(u"Vera Ilić"_s, u"vvv"_s));
     EXPECT_TRUE(store.checkCode(6, u"1"_s));
+
+    boxes.expectPrompt(u"Login"_s, {u"Vera Ilić"_s, u"vvv"_s});
+    boxes.expect(u"Only an administrator sets users and codes"_s);
+    EXPECT_FALSE(editAsAdministrator(store));
 }
 
 TEST(UserEditor, WithoutUsersOnlyTheCodesOpenIt)
