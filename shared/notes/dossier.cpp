@@ -1,16 +1,19 @@
 #include "shared/notes/dossier.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
+#include "shared/session/database_address.h"
 
 #include <QDateTime>
 #include <QFileInfo>
 #include <QLocale>
+#include <QLockFile>
 
 namespace notes {
 
@@ -28,19 +31,25 @@ QByteArray datedHeader(QDate date)
 
 } // namespace
 
-QString documentsFolder(const QString& machine)
+QString documentsFolder(const QString& dataFolder, const QString& machine)
 {
-    const QString folder = files::GDE_EXE() + u"\\FIRME\\DOCUMENTS\\"_s + files::safeName(machine);
-    files::makeFolder(folder); // who opens something in it reports when it is not there
+    const session::DatabaseAddress address(dataFolder);
+    const bool isOfFirm = address.firmsFolder() != address.firmFolder();
+    const QString firms = isOfFirm ? files::native(address.firmsFolder()) : files::GDE_EXE() + u"\\FIRME"_s;
+    const QString folder = firms + u"\\DOCUMENTS\\"_s + files::safeName(machine);
+    if (!isOfFirm || files::exists(firms)) // on a drive that is gone nothing is made in its place
+        files::makeFolder(folder);         // who opens something in it reports when it is not there
     return folder;
 }
 
-void DOSIJE_DOC(const QString& machine, const QString& name)
+void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString& name)
 {
     const QString code = machine.leftJustified(codeLength);
     const QString title = code + u'-' + name;
-    const QString file = documentsFolder(code) + u'\\' + files::safeName(code + u"_NOTE.DOC"_s);
+    const QString file = documentsFolder(dataFolder, code) + u'\\' + files::safeName(code + u"_NOTE.DOC"_s);
     const QDate today = text::today();
+    QLockFile alone(files::native(file) + u".lock"_s); // else somebody's save in this moment would be lost
+    (void)files::tryLock(alone, 2000);
 
     QByteArray note = datedHeader(today) + text::encode(title);
     bool isToday = true;
@@ -56,6 +65,7 @@ void DOSIJE_DOC(const QString& machine, const QString& name)
     }
     // A note that cannot be written can still be read; the editor reports when it cannot save either.
     (void)files::writeWhole(file, (isToday ? lineBreak : datedHeader(today)) + note);
+    alone.unlock();
     XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = u"Dosije"_s});
 }
 

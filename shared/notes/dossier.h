@@ -6,11 +6,12 @@
 
 namespace notes {
 
-// "...\FIRME\DOCUMENTS\00123", made when it is missing. Whatever a code holds, it is one folder in there.
-QString documentsFolder(const QString& machine);
+// "...\FIRME\DOCUMENTS\00123" beside the firm that owns the data folder, so that all workplaces see it; for any other
+// data folder in the program folder. It is made when it is missing. Whatever a code holds, it is one folder in there.
+QString documentsFolder(const QString& dataFolder, const QString& machine);
 
 // Puts today's date, or one more line on the same day, at the top of the note and opens it in the note editor. Returns
 // when the user has left it.
-void DOSIJE_DOC(const QString& machine, const QString& name);
+void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString& name);
 
 } // namespace notes

@@ -21,7 +21,7 @@ TEST(Dossier, NewestDayStandsAtTheTop)
     const ScriptedBoxes boxes;
     const programs::StartRecorder recorder;
     const QString note = u"FIRME/DOCUMENTS/123/123  _NOTE.DOC"_s;
-    DOSIJE_DOC(u"123"_s, u"Slot A"_s);
+    DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
     ASSERT_EQ(recorder.starts.size(), 1u);
     EXPECT_TRUE(recorder.starts[0].waited);
     const QStringList handed = recorder.starts[0].arguments;
@@ -38,9 +38,23 @@ TEST(Dossier, NewestDayStandsAtTheTop)
     ASSERT_TRUE(file.open(QFile::ReadWrite));
     ASSERT_TRUE(file.setFileTime(text::now().addDays(-1), QFile::FileModificationTime));
     file.close();
-    DOSIJE_DOC(u"123"_s, u"Slot A"_s);
+    DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
     const QByteArray header = first.sliced(2, first.indexOf("123  -") - 2);
     EXPECT_EQ(program.read(note), header + first);
+}
+
+TEST(Dossier, LiesBesideTheFirmsInUse)
+{
+    const ProgramFolder program;
+    const TemporaryFolder share;
+    ASSERT_TRUE(QDir().mkpath(share / u"FIRME/FIRMA-01/2026"_s));
+    const ScriptedBoxes boxes;
+    const programs::StartRecorder recorder;
+    DOSIJE_DOC(share / u"FIRME/FIRMA-01/2026"_s, u"12345"_s, u"Slot"_s);
+    EXPECT_TRUE(share.has(u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s));
+    DOSIJE_DOC(share / u"gone/FIRME/FIRMA-01/2026"_s, u"12345"_s, u"Slot"_s);
+    EXPECT_FALSE(share.has(u"gone"_s));
+    EXPECT_FALSE(program.has(u"FIRME"_s));
 }
 
 TEST(Dossier, CodesStayInTheirFolder)
@@ -49,7 +63,7 @@ TEST(Dossier, CodesStayInTheirFolder)
     ScriptedBoxes boxes;
     const programs::StartRecorder recorder;
     for (const QString& code : {u"..\\x"_s, u"../y"_s, u".."_s, u"a/b"_s, u"*****"_s, u""_s})
-        DOSIJE_DOC(code, u"Slot"_s);
+        DOSIJE_DOC({}, code, u"Slot"_s);
     EXPECT_EQ(recorder.starts.size(), 6u);
     EXPECT_EQ(QDir(program / u"FIRME/DOCUMENTS"_s).entryList(QDir::Dirs | QDir::Hidden | QDir::NoDotAndDotDot).size(),
               6);
@@ -57,7 +71,7 @@ TEST(Dossier, CodesStayInTheirFolder)
               QStringList(u"DOCUMENTS"_s));
 
     boxes.expect(u"Znak ="_s); // the editor would take it for a blank
-    DOSIJE_DOC(u"A=1"_s, u"Slot"_s);
+    DOSIJE_DOC({}, u"A=1"_s, u"Slot"_s);
     EXPECT_EQ(recorder.starts.size(), 6u);
 }
 
@@ -68,6 +82,6 @@ TEST(Dossier, UnreadableNoteIsLeftAlone)
     const programs::StartRecorder recorder;
     ASSERT_TRUE(QDir().mkpath(program / u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s));
     boxes.expect(u"12345"_s);
-    DOSIJE_DOC(u"12345"_s, u"Slot"_s);
+    DOSIJE_DOC({}, u"12345"_s, u"Slot"_s);
     EXPECT_TRUE(recorder.starts.empty());
 }

@@ -75,9 +75,9 @@ DocumentKind documentKind(const QString& path)
     return DocumentKind::Unknown;
 }
 
-void DOCUMENTS_DOC(const QString& machine)
+void DOCUMENTS_DOC(const QString& dataFolder, const QString& machine)
 {
-    const QString folder = files::native(notes::documentsFolder(machine));
+    const QString folder = files::native(notes::documentsFolder(dataFolder, machine));
     if (!QFileInfo(folder).isDir()) {
         boxes::C_GRESKA(folder, u"Folder not found:"_s);
         return;

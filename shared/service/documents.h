@@ -10,6 +10,6 @@ enum class DocumentKind { Unknown, WordProcessor, CompiledHelp, Program, PlainTe
 DocumentKind documentKind(const QString& path);
 
 // Lets the user open one document of the machine after the other, until he leaves the file dialog.
-void DOCUMENTS_DOC(const QString& machine);
+void DOCUMENTS_DOC(const QString& dataFolder, const QString& machine);
 
 } // namespace service

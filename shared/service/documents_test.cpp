@@ -25,7 +25,7 @@ TEST(Documents, EachOpensInItsProgram)
     for (const QString& name : names)
         boxes.expectFile(u"DOCUMENTS/00123"_s, program / (folder + name));
     boxes.expectFile({}, {});
-    DOCUMENTS_DOC(u"00123"_s);
+    DOCUMENTS_DOC({}, u"00123"_s);
 
     QStringList started;
     for (const programs::Start& start : recorder.starts)
@@ -63,7 +63,7 @@ TEST(Documents, NothingElseOfAProgramFolderOpens)
     boxes.expectFile({}, {});
     programs::StartRecorder recorder;
     recorder.missing = {u"notepad2.exe"_s};
-    DOCUMENTS_DOC(u"00123"_s);
+    DOCUMENTS_DOC({}, u"00123"_s);
 
     QStringList started;
     for (const programs::Start& start : recorder.starts)

@@ -172,7 +172,7 @@ void ServiceLines::NADJI_WORD()
 
 void ServiceLines::showDossier()
 {
-    notes::DOSIJE_DOC(book_.machine, book_.name);
+    notes::DOSIJE_DOC(mode_.folder, book_.machine, book_.name);
 }
 
 void VIDI_HELP()

@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/file_dialogs.h"
 #include "platform/files/access_files.h"
+#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
@@ -10,8 +11,10 @@
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
+#include "shared/notes/both_texts.h"
 
 #include <QGuiApplication>
+#include <QLockFile>
 #include <QScreen>
 #include <QStringDecoder>
 
@@ -117,24 +120,43 @@ private:
     {
         QString written = text_->document()->toRawText(); // the plain text has blanks for hard spaces
         written.replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
-        const bool isChanged = written != shownText(saved_, page_);
-        if (const QString foreign = foreignLetters(written, page_); !foreign.isEmpty()) {
-            boxes::C__GRESKA(u"Tekst nije snimljen - The text is not saved;"
-                             "Ova slova ne mogu da se snime - These letters cannot be saved:;"_s
-                             + foreign);
-            return;
-        }
+        if (const QString foreign = foreignLetters(written, page_); !foreign.isEmpty())
+            return reportUnsaved(u"Ova slova ne mogu da se snime - These letters cannot be saved:;"_s + foreign);
+
+        QLockFile alone(files::native(note_.file) + u".lock"_s);
+        (void)files::tryLock(alone, 2000);
         QString reason;
-        const QByteArray bytes = isChanged ? text::encode(written.replace(u'\n', lineEndOf(saved_)), page_) : saved_;
-        if (!files::writeWhole(note_.file, bytes, &reason)) {
-            boxes::C__GRESKA(u"Tekst nije snimljen - The text is not saved;"_s + reason);
-            return;
+        const std::optional<QByteArray> present = files::readWhole(note_.file, &reason);
+        const bool isReplaced = present && !canBeWrittenBack(*present);
+        if (isReplaced || (!present && files::exists(note_.file))) {
+            alone.unlock();
+            return reportUnsaved(isReplaced ? u"Fajl je zamenjen - The file was replaced"_s : reason);
         }
+        const bool hasOthers = present && *present != saved_;
+        if (hasOthers) {
+            written = notes::bothTexts(shownText(saved_, page_), written, shownText(*present, page_));
+            saved_ = *present;
+            text_->setPlainText(written);
+        }
+        const bool isChanged = written != shownText(saved_, page_);
+        const QByteArray bytes = isChanged ? text::encode(written.replace(u'\n', lineEndOf(saved_)), page_) : saved_;
+        const bool isWritten = files::writeWhole(note_.file, bytes, &reason);
+        alone.unlock();
+        if (!isWritten)
+            return reportUnsaved(reason);
         saved_ = bytes;
-        boxes::confirmation(isChanged ? u"Saved with changes\rSnimljeno sa izmenama"_s
-                                      : u"Saved unchanged\rSnimljeno bez izmena"_s,
-                            u"OK"_s);
+        QString done =
+            isChanged ? u"Saved with changes\rSnimljeno sa izmenama"_s : u"Saved unchanged\rSnimljeno bez izmena"_s;
+        if (hasOthers)
+            done += u"\r\rSomebody else has saved this text meanwhile: both texts are kept."
+                    "\rNeko drugi je u međuvremenu snimio ovaj tekst: sačuvana su oba."_s;
+        boxes::confirmation(done, u"OK"_s);
         text_->setFocus();
+    }
+
+    static void reportUnsaved(const QString& reason)
+    {
+        boxes::C__GRESKA(u"Tekst nije snimljen - The text is not saved;"_s + reason);
     }
 
     void MEHLP()

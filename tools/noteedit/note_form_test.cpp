@@ -35,12 +35,12 @@ TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
         {.window = machine, .picture = u"noteedit"_s, .look = emptyClipboard, .keys = u"šđčćž{Ctrl+V}{F9}{Esc}"_s},
         {.window = machine, .keys = u"lost{Esc}"_s}};
     boxes.expect(u"Saved with changes"_s);
-    notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
+    notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
     const QByteArray saved = program.read(note);
     EXPECT_TRUE(saved.startsWith("\x9A\xF0\xE8\xE6\x9E\r\n\r\n          \r\n")) << saved.toStdString();
     EXPECT_TRUE(saved.endsWith("\r\n" + text::encode(machine)));
 
-    notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
+    notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
     EXPECT_EQ(program.read(note), "\r\n" + saved);
 }
 
@@ -67,6 +67,22 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
                        .keys = u"{F9}{F9}{Esc}"_s}};
     EEDITOR1({.file = folder / u"notes/a.txt"_s, .title1 = u"Title"_s});
     EXPECT_EQ(folder.read(u"notes/a.txt"_s), "new old\r\nlines\r\n");
+}
+
+TEST(NoteForm, TwoPeopleSaveOneNoteAndBothTextsStay)
+{
+    const TemporaryFolder folder;
+    folder.write(u"a.txt"_s, "\r\nold\r\n");
+    ScriptedBoxes boxes;
+    boxes.expect(u"both texts are kept"_s);
+    boxes.expect(u"Saved with changes"_s);
+    const auto saveOther = [&](QWidget&) { folder.write(u"a.txt"_s, "his\r\n\r\nold\r\n"); };
+    WindowSteps steps{{.window = u"Title"_s, .look = saveOther, .keys = u"mine{F9}"_s},
+                      {.window = u"Title"_s,
+                       .look = [&](QWidget&) { EXPECT_EQ(folder.read(u"a.txt"_s), "his\r\nmine\r\nold\r\n"); },
+                       .keys = u"new {F9}{Esc}"_s}};
+    EEDITOR1({.file = folder / u"a.txt"_s, .title1 = u"Title"_s});
+    EXPECT_EQ(folder.read(u"a.txt"_s), "new his\r\nmine\r\nold\r\n");
 }
 
 TEST(NoteForm, ATextKeepsItsCodePage)

@@ -53,11 +53,14 @@ void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor
 
 Button dossierButton(const OpenCard& card)
 {
-    return {
-        .caption = u"DOSSIER"_s,
-        .picture = u"xDOSSIER"_s,
-        .action = [&card] { notes::DOSIJE_DOC(card.machine.row().wholeText(ROBS_), card.machine.row().text(ROBN_)); },
-        .tooltip = u" UNIT DOSSIER ; DOSIJE APARATA "_s};
+    return {.caption = u"DOSSIER"_s,
+            .picture = u"xDOSSIER"_s,
+            .action =
+                [&card] {
+                    const tables::Row machine = card.machine.row();
+                    notes::DOSIJE_DOC(card.session.data.folder, machine.wholeText(ROBS_), machine.text(ROBN_));
+                },
+            .tooltip = u" UNIT DOSSIER ; DOSIJE APARATA "_s};
 }
 
 Button serviceBookButton(const OpenCard& card)

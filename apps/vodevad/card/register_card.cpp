@@ -132,15 +132,16 @@ void runCard(const OpenCard& card)
     Toolbar lower = window.toolbar(30.4);
     for (const PageButton& button : upperRow)
         upper.buttons.push_back(pageButton(button, card));
-    lower.buttons = {pageButton(stock, card),
-                     dossierButton(card),
-                     {.caption = u"DOCUMENTS"_s,
-                      .picture = u"xDOCUMENTS"_s,
-                      .action = [&] { service::DOCUMENTS_DOC(card.machine.row().wholeText(ROBS_)); },
-                      .tooltip = u" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA "_s},
-                     serviceBookButton(card),
-                     helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }),
-                     exitButton(buttonWidth / 2, form)};
+    lower.buttons = {
+        pageButton(stock, card),
+        dossierButton(card),
+        {.caption = u"DOCUMENTS"_s,
+         .picture = u"xDOCUMENTS"_s,
+         .action = [&] { service::DOCUMENTS_DOC(card.session.data.folder, card.machine.row().wholeText(ROBS_)); },
+         .tooltip = u" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA "_s},
+        serviceBookButton(card),
+        helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }),
+        exitButton(buttonWidth / 2, form)};
     form.add(upper);
     form.add(lower);
     form.run();
