@@ -39,6 +39,18 @@ present one. Before that, add all packages of the collectors and technicians. Af
 enter readings only in the new year. Press the field with the year, or Tab, to change
 from one year to another.
 
+SEVERAL WORKPLACES
+
+Each workplace has a program folder of its own: the chosen year, the period, the settings
+and the reports lie there. All work on one folder FIRME, on a drive that all can write:
+1. The workplace that has the data ends its programs and copies its folder FIRME there.
+2. At each workplace, Company > Location Database > Other folder: choose that FIRME, then
+   the firm and year, and Use.
+3. USERS.CFG is copied from the first program folder into the others, else each workplace
+   has users and codes of its own.
+Only one workplace exchanges packages with collectors and technicians. New year waits
+until nobody has an account open.
+
 USERS AND CODES
 
 Options > Password systems: once a user is set up there, the program asks for name and
@@ -92,6 +104,19 @@ Company > Lokacija Baze podataka > Nova godina pravi sledeću poslovnu godinu ka
 kopiju sadašnje. Pre toga dodajte sve pakete inkasanata i servisera. Posle toga čitanja
 upisujte samo u novu godinu. Pritisnite polje sa godinom, ili Tab, da pređete iz jedne
 godine u drugu.
+
+VIŠE RADNIH MESTA
+
+Svako radno mesto ima svoj folder programa: u njemu su izabrana godina, period,
+podešavanja i izveštaji. Sva rade sa jednim folderom FIRME, na disku na koji sva mogu da
+upisuju:
+1. Radno mesto koje ima podatke završi svoje programe i tamo kopira svoj folder FIRME.
+2. Na svakom radnom mestu, Company > Lokacija Baze podataka > Drugi folder: izaberite taj
+   FIRME, zatim firmu i godinu, pa Koristi.
+3. USERS.CFG se iz prvog foldera programa kopira u ostale. Inače svako radno mesto ima
+   svoje korisnike i šifre.
+Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto. Nova godina čeka
+dok neko ima otvoren račun.
 
 KORISNICI I ŠIFRE
 
