@@ -7,6 +7,7 @@
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "platform/windows/form.h"
+#include "shared/session/later_year.h"
 #include "shared/session/location_dialog.h"
 #include "shared/session/start.h"
 #include "shared/settings/settings.h"
@@ -30,6 +31,8 @@ void run(const QStringList& parameters, const MainWindow& mainWindow)
         if (!user)
             break;
         session->user = *user;
+        if (!ended.rebuild)
+            session::offerLaterYear(*session);
         ended = mainWindow(*session);
         if (!ended.restart)
             continue;

@@ -22,6 +22,7 @@ bool isStartable(const QString& nativePath); // a program that this system can r
 QStringList desktopOpener();                 // program and first arguments; the file or address follows
 void letOutliveUs(QProcess& process);        // before its start: closing our terminal does not end it
 bool processRuns(qint64 processId);          // of any user on this computer
+QString userName();                          // as this computer knows who started the program
 bool flushToDisk(int handle);                // waits for the disk; false = the bytes did not get there
 bool flushFolder(const QString& nativePath); // the same for the names that were made, changed and removed in it
 

@@ -12,6 +12,7 @@
 #include <cerrno>
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <signal.h>
 #include <sys/stat.h>
 #include <sys/xattr.h>
@@ -74,6 +75,12 @@ void letOutliveUs(QProcess& process)
 bool processRuns(qint64 processId)
 {
     return ::kill(pid_t(processId), 0) == 0 || errno == EPERM;
+}
+
+QString userName()
+{
+    const passwd* user = ::getpwuid(::geteuid());
+    return user ? QString::fromLocal8Bit(user->pw_name) : QString::number(::geteuid());
 }
 
 bool flushToDisk(int handle)

@@ -44,6 +44,11 @@ bool processRuns(qint64 processId)
     return runs;
 }
 
+QString userName()
+{
+    return qEnvironmentVariable("USERNAME");
+}
+
 bool flushToDisk(int handle)
 {
     return _commit(handle) == 0;

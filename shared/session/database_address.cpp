@@ -32,6 +32,26 @@ QString joined(const QString& folder, const QString& name)
     return folder + QChar(folder.isEmpty() || folder.contains(u'/') ? u'/' : u'\\') + name;
 }
 
+// The address as it would be if it had moved with the program folder; empty = it did not lie in there, or that has not
+// moved.
+QString carriedAlong(const DatabaseAddress& address, const ProgramPlace& program)
+{
+    const QString now = DatabaseAddress(program.now).text();
+    QString before = DatabaseAddress(program.before).text();
+    if (address.isNetwork() || address.text().isEmpty())
+        return {};
+    const bool isForeign = hasDrive(address.text()) && !hasDrive(now); // the data came from another system
+    if (isForeign && !hasDrive(before))
+        return DatabaseAddress::under(now, address.firm(), address.year()).text();
+    if (before.isEmpty() && hasDrive(now) && hasDrive(address.text()))
+        before = address.text().first(1) + now.sliced(1); // the same folder on another drive
+    const bool layInside = !before.isEmpty() && before != now
+                           && address.text().startsWith(before + (before.contains(u'/') ? u'/' : u'\\'),
+                                                        hasDrive(before) ? Qt::CaseInsensitive : Qt::CaseSensitive);
+    return layInside ? DatabaseAddress(now + address.text().sliced(before.size()).replace(u'\\', u'/')).text()
+                     : QString();
+}
+
 } // namespace
 
 DatabaseAddress::DatabaseAddress(const QString& text) : text_(text.trimmed())
@@ -101,22 +121,17 @@ QString FI_SERVER_PARSIRAJ(const QString& part, const QString& text)
     return text::upper(value);
 }
 
-Repointed repoint(const QString& stored, const QString& programFolder,
+Repointed repoint(const QString& stored, const ProgramPlace& program,
                   const std::function<bool(const QString& folder)>& exists)
 {
     const DatabaseAddress address(stored);
-    const QString startDrive = hasDrive(programFolder) ? programFolder.first(1) : programFolder;
+    const QString startDrive = hasDrive(program.now) ? program.now.first(1) : program.now;
     Repointed result{.address = address.text(), .location = {}, .formerDrive = {}};
 
-    if (!address.isNetwork() && !address.text().isEmpty()) {
-        const bool toDrive = hasDrive(programFolder) && hasDrive(address.text());
-        if (toDrive) {
-            result.address = startDrive + address.text().sliced(1);
-        } else if (!exists(address.text())) {
-            const DatabaseAddress carried = DatabaseAddress::under(programFolder, address.firm(), address.year());
-            if (exists(carried.text()))
-                result.address = carried.text();
-        }
+    if (const QString carried = carriedAlong(address, program); !carried.isEmpty()) {
+        // A copied program folder goes on with the original's data while it reaches them; one on a drive does not.
+        if (hasDrive(program.now) || (!exists(address.text()) && exists(carried)))
+            result.address = carried;
         if (result.address != address.text())
             result.formerDrive = hasDrive(address.text()) ? address.text().first(1) : address.baseFolder();
     }

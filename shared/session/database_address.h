@@ -47,8 +47,15 @@ struct Repointed {
     QString formerDrive; // not empty: the program folder has moved, and the address followed
 };
 
-// Lets the address follow a program folder that was carried to another drive or place.
-Repointed repoint(const QString& address, const QString& programFolder,
+// Where the program folder is, and where it was at the last start; empty = unknown.
+struct ProgramPlace {
+    QString now;
+    QString before;
+};
+
+// The address follows a program folder that was carried to another drive or place, if it lay in there. Any other stays,
+// also when it cannot be reached: what the program folder holds under that name is then old or empty.
+Repointed repoint(const QString& address, const ProgramPlace& program,
                   const std::function<bool(const QString& folder)>& exists);
 
 } // namespace session

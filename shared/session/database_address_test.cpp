@@ -47,59 +47,83 @@ TEST(DatabaseAddress, IsTakenApartFromItsEnd)
 TEST(DatabaseAddress, FollowsACarriedProgramFolder)
 {
     const struct {
-        QString stored, programFolder;
+        QString stored;
+        ProgramPlace program;
         QStringList folders; // that are there
         QString address, formerDrive, header;
     } cases[] = {
         {u"E:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         u"F:/VODEVAD"_s,
+         {u"F:/VODEVAD"_s, {}},
          {},
          u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
          u"E"_s,
          u"Change drive:"_s},
         {u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014  "_s,
-         u"F:/VODEVAD"_s,
+         {u"F:/VODEVAD"_s, {}},
          {},
          u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
          {},
          u"Work in local:"_s},
-        {u"e:\\DATA"_s, u"E:/DATA"_s, {}, u"E:\\DATA"_s, u"e"_s, u"Change drive:"_s},
+        {u"e:\\DATA\\FIRME\\FIRMA-1\\2014"_s,
+         {u"E:/DATA"_s, {}},
+         {},
+         u"E:\\DATA\\FIRME\\FIRMA-1\\2014"_s,
+         u"e"_s,
+         u"Change drive:"_s},
+        {u"Z:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {u"C:/VODEVAD"_s, u"C:/VODEVAD"_s},
+         {},
+         u"Z:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {},
+         u"Work in local:"_s},
         {u"\\\\FS1\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         u"F:/VODEVAD"_s,
+         {u"F:/VODEVAD"_s, {}},
          {},
          u"\\\\FS1\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
          {},
          u"Work in network:"_s},
         {u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         u"/opt/suite"_s,
+         {u"/opt/suite"_s, u"/opt/suite"_s},
          {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
          u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
          {},
          u"Work in network:"_s},
-        // without a drive letter the folders that are there decide
+        // without a drive letter the folders that are there decide too
         {u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         u"/opt/suite"_s,
+         {u"/opt/suite"_s, u"/opt/suite"_s},
          {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
          u"/opt/suite/FIRME/FIRMA-1/2014"_s,
          u"D"_s,
          u"Change drive:"_s},
         {u"/mnt/data/FIRME/FIRMA-1/2014"_s,
-         u"/opt/suite"_s,
+         {u"/opt/suite"_s, u"/opt/suite"_s},
          {u"/mnt/data/FIRME/FIRMA-1/2014"_s, u"/opt/suite/FIRME/FIRMA-1/2014"_s},
          u"/mnt/data/FIRME/FIRMA-1/2014"_s,
          {},
          u"Work in local:"_s},
-        {u"/mnt/data/FIRME/FIRMA-1/2014"_s,
-         u"/opt/suite"_s,
-         {},
+        {u"/mnt/data/FIRME/FIRMA-1/2014"_s, // the shared drive is off, and an old copy lies in the program folder
+         {u"/opt/suite"_s, u"/opt/suite"_s},
+         {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
          u"/mnt/data/FIRME/FIRMA-1/2014"_s,
          {},
          u"Work in local:"_s},
+        {u"/mnt/data/FIRME/FIRMA-1/2014"_s, // the same at the first start in another place
+         {u"/opt/suite"_s, u"/home/ana/suite"_s},
+         {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
+         u"/mnt/data/FIRME/FIRMA-1/2014"_s,
+         {},
+         u"Work in local:"_s},
+        {u"/home/ana/suite/Firme/FIRMA-1/2014"_s,
+         {u"/opt/suite"_s, u"/home/ana/suite"_s},
+         {u"/opt/suite/Firme/FIRMA-1/2014"_s},
+         u"/opt/suite/Firme/FIRMA-1/2014"_s,
+         u"/home/ana/suite"_s,
+         u"Change drive:"_s},
     };
     for (const auto& c : cases) {
-        SCOPED_TRACE(c.stored.toStdString() + " from " + c.programFolder.toStdString());
+        SCOPED_TRACE(c.stored.toStdString() + " from " + c.program.now.toStdString());
         const Repointed now =
-            repoint(c.stored, c.programFolder, [&](const QString& folder) { return c.folders.contains(folder); });
+            repoint(c.stored, c.program, [&](const QString& folder) { return c.folders.contains(folder); });
         EXPECT_EQ(now.address, c.address);
         EXPECT_EQ(now.formerDrive, c.formerDrive);
         EXPECT_EQ(now.location.section(u';', 0, 0), c.header);

@@ -12,6 +12,7 @@
 #include <QLockFile>
 
 #include <algorithm>
+#include <array>
 #include <filesystem>
 
 namespace session {
@@ -41,18 +42,27 @@ QStringList foldersIn(const QString& folder, const QString& mask)
     return QDir(files::native(folder)).entryList({mask}, QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name);
 }
 
-Result copyTables(const QString& from, const QString& to)
+// All tables of a year, for nobody else to use: counters and accounts must agree.
+struct HeldYear {
+    Result result;
+    std::vector<Table> tables = {};
+};
+
+HeldYear hold(const QString& folder)
 {
-    std::vector<Table> held; // all of them before the first copy: counters and accounts must agree
+    HeldYear held;
     for (const database::DatabaseTable& table : database::databaseTables) {
-        Table open(from, table.layout, Access::Exclusive);
+        Table open(folder, table.layout, Access::Exclusive);
         if (open)
-            held.push_back(std::move(open));
-        else if (open.result() == Outcome::Held)
-            return open.result().named(table.busyText);
+            held.tables.push_back(std::move(open));
         else if (!(open.result() == Outcome::Missing))
-            return open.result();
+            return {open.result().named(table.busyText)};
     }
+    return held;
+}
+
+Result copyTables(const std::vector<Table>& held, const QString& to)
+{
     for (const Table& table : held) {
         QString reason;
         if (!files::copyFile(table.file(), to + '/' + QFileInfo(table.file()).fileName(), &reason))
@@ -89,6 +99,16 @@ Result sharePhotos(const QString& from, const QString& to)
     return Outcome::Ok;
 }
 
+Result setAside(const QString& folder)
+{
+    if (const Result free = hold(folder).result; !free)
+        return free;
+    QString aside = folder + u".OLD"_s;
+    for (int number = 2; QFileInfo::exists(aside); ++number)
+        aside = folder + u".OLD"_s + QString::number(number);
+    return isUnusedYear(folder) && QDir().rename(folder, aside) ? Outcome::Ok : Result(Outcome::Failed, folder);
+}
+
 // Makes the folder under another name first, so that a stop in between leaves no half database behind.
 template <typename Fill>
 Created makeDatabase(DataFolder data, const Fill& fill)
@@ -102,6 +122,8 @@ Created makeDatabase(DataFolder data, const Fill& fill)
     Result result = files::makeFolder(started) ? fill(started) : Result(Outcome::Failed, started);
     if (result)
         result = database::XX__INIT(started);
+    if (result && QFileInfo::exists(data.folder))
+        result = setAside(data.folder);
     if (result && !QDir().rename(started, data.folder))
         result = {Outcome::Failed, data.folder};
     if (!result) {
@@ -120,13 +142,10 @@ std::vector<Firm> firmsIn(const QString& firmsFolder)
     std::vector<Firm> firms;
     for (const QString& folder : foldersIn(firmsFolder, u"FIRMA-*"_s)) {
         Firm firm{.number = folder.sliced(6), .name = {}, .years = {}, .emptyYears = {}};
-        for (const QString& year : foldersIn(firmsFolder + '/' + folder, u"20??"_s)) {
-            if (year.toInt() <= 2000)
-                continue;
-            firm.years += year;
+        firm.years = yearsIn(firmsFolder + '/' + folder);
+        for (const QString& year : firm.years)
             if (!tables::tableExists(files::native(firmsFolder + '/' + folder + '/' + year), database::APS))
                 firm.emptyYears += year;
-        }
         firms.push_back(std::move(firm));
     }
     std::ranges::stable_sort(firms, {}, [](const Firm& firm) { return firm.number.toInt(); });
@@ -139,6 +158,22 @@ std::vector<Firm> firmsIn(const QString& firmsFolder)
             return true;
         });
     return firms;
+}
+
+QStringList yearsIn(const QString& firmFolder)
+{
+    QStringList years = foldersIn(firmFolder, u"20??"_s);
+    years.removeIf([](const QString& year) { return year.toInt() <= 2000; });
+    return years;
+}
+
+bool isUnusedYear(const QString& dataFolder)
+{
+    return std::ranges::all_of(std::array{&database::APS, &database::APSI, &database::APT, &database::APTI},
+                               [&](const tables::TableLayout* layout) {
+                                   const Table table(dataFolder, *layout, Access::Reading);
+                                   return table ? table.count() == 0 : table.result() == Outcome::Missing;
+                               });
 }
 
 Firm firmOf(const QString& dataFolder)
@@ -197,13 +232,20 @@ Created newYear(const DataFolder& from, int year)
     DataFolder next = from;
     next.year = QString::number(year);
     next.folder = files::native(DatabaseAddress(from.folder).withYear(next.year).text());
-    if (QFileInfo::exists(next.folder))
+    if (QFileInfo::exists(next.folder) && !isUnusedYear(next.folder))
         return {{Outcome::Failed, next.folder + u": is there"_s}};
+    if (const Result free = hold(from.folder).result; !free) // known before the photos are copied
+        return {free};
+    HeldYear held; // until the new year is there: nobody enters a reading that it would lack
     return makeDatabase(next, [&](const QString& folder) {
-        Result copied = copyTables(from.folder, folder);
+        Result copied = sharePhotos(from.folder, folder);
         if (copied)
             copied = copyColumnChoice(from.folder, folder);
-        return copied ? sharePhotos(from.folder, folder) : copied;
+        if (copied) {
+            held = hold(from.folder);
+            copied = held.result ? copyTables(held.tables, folder) : held.result;
+        }
+        return copied;
     });
 }
 

@@ -18,6 +18,10 @@ struct Firm {
 };
 std::vector<Firm> firmsIn(const QString& firmsFolder); // by number
 Firm firmOf(const QString& dataFolder);                // without years when the folder is in no firm's
+QStringList yearsIn(const QString& firmFolder);        // the latest last
+
+// A year without machines and readings, such as a first start makes: it gives way to one that has them.
+bool isUnusedYear(const QString& dataFolder);
 
 // Enters name and present year of the firm into the list. With `add` a firm that is not listed gets its row, and a
 // missing list is made; without it such a firm is left alone.
@@ -31,7 +35,8 @@ struct Created {
 Created newFirm(const QString& firmsFolder, const QString& name, int year);
 
 // The next business year begins as a copy of the last one: the next reading needs the counters of the one before.
-// The tables must not be in use meanwhile (Held, with the title of the table). A year that is there is not touched.
+// The tables must not be in use meanwhile (Held, with the title of the table). A year that is there is not touched, but
+// an unused one is set aside as YEAR.OLD.
 Created newYear(const DataFolder& from, int year);
 
 } // namespace session

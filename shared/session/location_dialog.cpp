@@ -126,8 +126,9 @@ private:
     {
         const DataFolder from = current();
         const int year = from.year.toInt() + 1;
-        if (std::ranges::any_of(
-                rows_, [&](const DataFolder& row) { return row.firm == from.firm && row.year.toInt() == year; }))
+        if (std::ranges::any_of(rows_, [&](const DataFolder& row) {
+                return row.firm == from.firm && row.year.toInt() == year && !isUnusedYear(row.folder);
+            }))
             return boxes::C_PORUKA(
                 u"Firma %1 već ima godinu %2.;Firm %1 has the year %2 already."_s.arg(from.firm).arg(year),
                 u"New year - Nova godina"_s);
@@ -147,7 +148,10 @@ private:
         if (made.result)
             fill(made.data);
         else if (made.result == tables::Outcome::Held)
-            database::reportRefusal(made.result);
+            database::reportRefusal(
+                made.result.named(made.result.title()
+                                  + u"; ;Dok se godina pravi, svi zatvaraju račune i registar."
+                                    ";Meanwhile everybody closes the accounts and the register.; "_s));
         else
             boxes::C_GRESKA(u"Nije napravljeno - Not made:\r\r"_s + made.result.detail());
     }

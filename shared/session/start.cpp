@@ -9,6 +9,7 @@
 #include "shared/database/database.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/session/database_address.h"
+#include "shared/session/seat.h"
 #include "shared/session/start_plan.h"
 
 #include <QFileInfo>
@@ -69,20 +70,22 @@ Result openDatabase(const DataPlan& plan)
     return database::XX__INIT(plan.data.folder);
 }
 
-// Stations may reach one program folder under different paths, and the address follows each of them in turn. That is
-// news only once for each path. False = it has been here before.
-bool noteNewPlace(const QString& formerAddress, const QString& address)
+// The paths under which this program folder has been started, the latest last.
+QStringList readPlaces()
 {
-    const QString file = u"DBF\\PLACES.TXT"_s;
-    QStringList places =
-        QString::fromUtf8(files::readWhole(file).value_or(QByteArray())).split(u'\n', Qt::SkipEmptyParts);
-    const QString place = DatabaseAddress(address).baseFolder();
-    if (places.contains(place))
-        return false;
-    places << DatabaseAddress(formerAddress).baseFolder() << place;
-    places.removeDuplicates();
-    (void)files::writeWhole(file, places.join(u'\n').toUtf8()); // else the box comes again
-    return true;
+    return QString::fromUtf8(files::readWhole(u"DBF\\PLACES.TXT"_s).value_or(QByteArray()))
+        .split(u'\n', Qt::SkipEmptyParts);
+}
+
+void notePlace(QStringList places)
+{
+    const QString here = files::GDE_EXE();
+    if (!places.isEmpty() && places.last() == here)
+        return;
+    places.removeAll(here);
+    places += here;
+    // In a folder that cannot be written the program ends before, or asks for its data.
+    (void)files::writeWhole(u"DBF\\PLACES.TXT"_s, places.join(u'\n').toUtf8());
 }
 
 enum class NoDatabase { Closed, TryAgain, ChooseLocation, End };
@@ -144,21 +147,27 @@ bool DBESYS(Mode mode, const QStringList& served)
 
 QString INIT3_USBSTART(Program program)
 {
+    const QStringList places = readPlaces();
     StoredSession stored = readSessionRow();
     if (stored.result == Outcome::Missing)
         boxes::confirmation(u"formira se nova baza podataka programa"_s, u"Stop"_s);
-    if (!stored.result || stored.address.isEmpty())
+    if (!stored.result || stored.address.isEmpty()) {
+        notePlace(places);
         return {};
+    }
 
-    const Repointed now = repoint(stored.address, files::GDE_EXE(), files::exists);
+    const ProgramPlace place{.now = files::GDE_EXE(), .before = places.isEmpty() ? QString() : places.last()};
+    const Repointed now = repoint(stored.address, place, files::exists);
     const bool moved = !now.formerDrive.isEmpty();
     if (moved) {
         stored.data.folder = files::native(now.address);
-        (void)storeSessionRow(stored.data); // held or read-only: the next step asks for the data when it misses them
+        if (!storeSessionRow(stored.data)) // held or read-only: the next step asks for the data, and the next start
+            return now.location;           // follows again
     }
+    notePlace(places);
     const QString blockWithoutHeader = now.location.section(u';', 1);
     const bool isNetwork = DatabaseAddress(now.address).isNetwork();
-    if (moved && noteNewPlace(stored.address, now.address))
+    if (moved && !places.contains(place.now)) // one that is carried to and fro is news only once in each place
         boxes::C__PROCITAJ(program == Program::Main ? now.location : blockWithoutHeader,
                            "Change drive " + now.formerDrive, {}, u"H"_s, u"R"_s);
     else if (isNetwork && program == Program::Package)
@@ -199,6 +208,7 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     Session session;
     if (!APPSYS(session) || !DBESYS(session.mode))
         return {};
+    session.seat = takeSeat();
     session.location = INIT3_USBSTART(program);
     const QString expected = readSessionRow().data.folder;
     const std::optional<DataFolder> data = __BAZA(choose);
@@ -212,7 +222,7 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     if (program == Program::Main)
         database::reportOldStructure(data->folder);
     if (!session.location.isEmpty() && data->folder != expected)
-        session.location = repoint(data->folder, files::GDE_EXE(), files::exists).location;
+        session.location = repoint(data->folder, {.now = files::GDE_EXE(), .before = {}}, files::exists).location;
     if (arguments.size() > 0)
         session.start.PAR_IZMENA = arguments[0];
     if (arguments.size() > 1)

@@ -120,6 +120,12 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     EXPECT_FALSE(QFileInfo::exists(data));
     EXPECT_FALSE(program.has(u"FIRME"_s));
 
+    const QString old = program / u"FIRME/FIRMA-01/2024"_s; // from the time before the data went to the stick
+    QDir().mkpath(old);
+    ASSERT_TRUE(database::XX__INIT(old));
+    boxes.expect(data, 3);
+    EXPECT_FALSE(start());
+
     boxes.expect(data, 1, [&] { QDir().mkpath(data); }); // put in again
     const std::optional<Session> again = start();
     ASSERT_TRUE(again);

@@ -4,8 +4,9 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/session/firms.h"
+#include "shared/session/later_year.h"
 #include "shared/session/session_row.h"
-#include "testing/program_folder.h"
+#include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
@@ -114,6 +115,38 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/FOTO/0001-20241231.JPG"_s), "photo");
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/KOLONE.CFG"_s), "columns");
     EXPECT_FALSE(newYear(session.data, 2025).result) << "a year that is there is never replaced";
+}
+
+TEST_F(Years, AnUnusedYearGivesWayToTheCopyOfTheLast)
+{
+    appendGiven(session.data.folder, database::APS, {{database::ROBS_, u"0001"}});
+    const QString unused = program / u"Firme/FIRMA-01/2025"_s; // made by a first start
+    QDir().mkpath(unused);
+    ASSERT_TRUE(database::XX__INIT(unused));
+    appendGiven(unused, database::APFIR, {{database::FMBR_, u"22"}});
+    EXPECT_EQ(laterYear(session.data.folder), QString());
+
+    Table inUse(unused, database::APS);
+    EXPECT_EQ(newYear(session.data, 2025).result, Outcome::Held);
+    inUse = Table();
+    ASSERT_TRUE(newYear(session.data, 2025).result);
+    EXPECT_EQ(columnOf(unused, database::APS, database::ROBS_), QStringList(u"0001"_s));
+    EXPECT_EQ(columnOf(unused + u".OLD"_s, database::APFIR, database::FMBR_), QStringList(u"22"_s));
+    EXPECT_EQ(laterYear(session.data.folder), u"2025"_s);
+}
+
+TEST_F(Years, WhoStartsInTheOldYearIsLedToTheNewOne)
+{
+    appendGiven(session.data.folder, database::APS, {{database::ROBS_, u"0001"}});
+    offerLaterYear(session); // there is none
+    ASSERT_TRUE(newYear(session.data, 2025).result);
+    boxes.expect(u"the year 2025 has begun already"_s, 2);
+    offerLaterYear(session);
+    EXPECT_EQ(session.data.year, u"2024"_s);
+    boxes.expect(u"the year 2025 has begun already"_s, 1);
+    offerLaterYear(session);
+    EXPECT_EQ(session.data.year, u"2025"_s);
+    EXPECT_EQ(readSessionRow().data.folder, session.data.folder);
 }
 
 } // namespace

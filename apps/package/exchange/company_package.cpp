@@ -1,7 +1,6 @@
 #include "apps/package/exchange/company_package.h"
 
 #include "apps/package/edition/package_files.h"
-#include "apps/package/exchange/business_year.h"
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
@@ -12,6 +11,7 @@
 #include "platform/users/access.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
+#include "shared/session/later_year.h"
 
 #include <QDateTime>
 #include <QFileInfo>
@@ -66,7 +66,8 @@ bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder)
 void COMPANY_PACKAGE_MAKE(const QString& dataFolder)
 {
     makeExchangeFolders();
-    if (isYearToWorkIn(dataFolder, title) && confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming")
+    if (session::isYearToWorkIn(dataFolder, title)
+        && confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming")
         && COMPANY_PACKAGE_MAKE1(dataFolder))
         showSuccess(u"[Company package] for roduzuves is forming; "_s, title);
 }

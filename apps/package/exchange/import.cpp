@@ -1,7 +1,6 @@
 #include "apps/package/exchange/import.h"
 
 #include "apps/package/edition/package_files.h"
-#include "apps/package/exchange/business_year.h"
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
 #include "platform/files/folder_list.h"
@@ -15,6 +14,7 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
+#include "shared/session/later_year.h"
 #include "shared/transfer/transfer.h"
 
 #include <QDir>
@@ -252,7 +252,7 @@ Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, co
             std::ignore = target.close();
             if (!confirmRisk(
                     u"%1:;half of its machines or more are not known in;%2.; ;It may belong to another firm or year."_s
-                        .arg(name, firmAndYear(dataFolder)),
+                        .arg(name, session::firmAndYear(dataFolder)),
                     title, u"Add"))
                 return {};
             continue;
@@ -272,9 +272,9 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
     QString selection;
     for (const auto [number, name] : marked.asKeyValueRange())
         selection += u"%1 -> %2;"_s.arg(QString::number(number).rightJustified(2), name);
-    if (!isYearToWorkIn(dataFolder, title)
+    if (!session::isYearToWorkIn(dataFolder, title)
         || !confirm(u"SELECTED PACKAGES:; ;%1;being add into database;being deleted from list; ;%2"_s.arg(
-                        selection, firmAndYear(dataFolder)),
+                        selection, session::firmAndYear(dataFolder)),
                     title, u"Add")
         || !users::C__SIFRA(users::itemLevel))
         return;

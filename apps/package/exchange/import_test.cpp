@@ -2,10 +2,10 @@
 #include "apps/package/exchange/import.h"
 
 #include "apps/package/edition/package_files.h"
-#include "apps/package/exchange/business_year.h"
 #include "apps/package/exchange/company_package.h"
 #include "platform/files/paths.h"
 #include "shared/accounts/item_calculation.h"
+#include "shared/session/later_year.h"
 #include "testing/drive_c.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
@@ -306,9 +306,11 @@ TEST(Import, APackageOfAnotherFirmOrYearWaits)
     RODUZUVE_PACKAGES_APPEND_IN_DATABASE(year, {{1, u"A.INC"_s}});
     EXPECT_EQ(Table(year, APT).count(), 0U);
 
-    QDir().mkpath(office / u"FIRME/FIRMA-02/2026"_s); // without a register it is no year
-    EXPECT_TRUE(isYearToWorkIn(year, u"title"));
-    EXPECT_TRUE(tables::createTable(office / u"FIRME/FIRMA-02/2026"_s, APS));
+    const QString next = office / u"FIRME/FIRMA-02/2026"_s;
+    QDir().mkpath(next);
+    EXPECT_TRUE(tables::createTable(next, APS)); // such as a first start makes
+    EXPECT_TRUE(session::isYearToWorkIn(year, u"title"));
+    appendGiven(next, APS, {{ROBS_, u"00001"}});
     boxes.expect(u"the year 2026 has begun"_s);
     RODUZUVE_PACKAGES_APPEND_IN_DATABASE(year, {{1, u"A.INC"_s}});
     boxes.expect(u"the year 2026 has begun"_s);

@@ -202,6 +202,8 @@ bool APT_RACUN(const session::Session& session, const MachineAccount& asked)
     if (!database::okOrReport(items.answer()))
         return false;
     items.markPhotos();
+    // New year needs all tables alone: it waits until nobody has an account open, wherever that was opened from.
+    const tables::Table inUse(session.data.folder, database::APS, tables::Access::Reading);
     Screen(session, machine, items).run();
     return true;
 }

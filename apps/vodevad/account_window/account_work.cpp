@@ -20,6 +20,7 @@
 #include "shared/help/help_text.h"
 #include "shared/notes/dossier.h"
 #include "shared/service/service_book.h"
+#include "shared/session/later_year.h"
 
 namespace account_window {
 
@@ -67,6 +68,8 @@ void AccountWork::edit()
 
 void AccountWork::DODAJ_STAVKU()
 {
+    if (!session::isYearToWorkIn(session_.data.folder, u"New reading - Novo čitanje"))
+        return;
     if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;
     browse_.go(account_.current());
@@ -179,7 +182,7 @@ void AccountWork::STAMPAJ4()
 
 void AccountWork::showDossier()
 {
-    notes::DOSIJE_DOC(machine_.machine.wholeText(ROBS_), machine_.machine.text(ROBN_));
+    notes::DOSIJE_DOC(session_.data.folder, machine_.machine.wholeText(ROBS_), machine_.machine.text(ROBN_));
 }
 
 void AccountWork::SERVISNA_KNJIZICA()

@@ -1,0 +1,83 @@
+#include "shared/session/seat.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "platform/files/system.h"
+#include "platform/tables/maintenance.h"
+#include "platform/text/literals.h"
+
+#include <QSysInfo>
+
+namespace session {
+
+struct Seat {
+    tables::Table table;
+    tables::RowLock place; // its row names who sits there
+};
+
+namespace {
+
+using tables::Row;
+using tables::Table;
+
+constexpr tables::Field USER_{"USER_"};
+constexpr tables::Field COMPUTER_{"COMPUTER_"};
+constexpr tables::FieldSpec fields[] = {
+    {USER_, tables::FieldType::Text, 60},
+    {COMPUTER_, tables::FieldType::Text, 60},
+};
+constexpr tables::TableLayout SEAT{.file = "SEAT.DBF", .fields = fields};
+
+void reportOther(const Row& other)
+{
+    boxes::C__PROCITAJ(u"%1 (%2) works in this program folder now:;%3; ;"
+                       "Settings, year, period and reports of one become those of the other.;"
+                       "Each workplace needs a program folder of its own:;"
+                       "1. Install the program there:  ./run FOLDER;"
+                       "2. In it: Company > Location Database > Other folder leads to the common FIRME.; ;"
+                       "U ovom folderu programa sada radi neko drugi. Svako radno mesto treba svoj folder;"
+                       "programa: instalirajte ga sa ./run FOLDER, a zatim u njemu preko;"
+                       "Company > Location Database > Other folder izaberite zajednički folder FIRME."_s.arg(
+                           other.text(USER_).trimmed(), other.text(COMPUTER_).trimmed(), files::GDE_EXE()),
+                       u"Folder programa je zauzet - Program folder in use"_s, {}, u"H"_s, u"R"_s);
+}
+
+} // namespace
+
+std::shared_ptr<const Seat> takeSeat()
+{
+    const QString folder = files::native(u"DBF"_s);
+    if (!tables::tableExists(folder, SEAT))
+        (void)tables::createTable(folder, SEAT); // another one may just have made it
+    auto seat = std::make_shared<Seat>(Seat{.table = {folder, SEAT}, .place = {}});
+    Table& table = seat->table;
+    if (!table)
+        return seat; // then nobody can be told
+
+    Row own = table.blank();
+    own.set(USER_, files::system::userName());
+    own.set(COMPUTER_, QSysInfo::machineHostName());
+    Row other;
+    for (tables::RecordNumber place = 1; place <= table.count(); ++place) {
+        tables::RowLock lock = table.lock(place);
+        const Row there = table.row(place);
+        const bool isOwn = there.text(USER_) == own.text(USER_) && there.text(COMPUTER_) == own.text(COMPUTER_);
+        if (!lock && !isOwn)
+            other = there;
+        else if (lock && !seat->place)
+            seat->place = std::move(lock);
+    }
+    if (seat->place) {
+        Row row = table.row(seat->place.record());
+        row.set(USER_, own.text(USER_));
+        row.set(COMPUTER_, own.text(COMPUTER_));
+        (void)table.store(row);
+    } else if (table.append(own)) {
+        seat->place = table.lock(own.record());
+    }
+    if (other.exists())
+        reportOther(other);
+    return seat;
+}
+
+} // namespace session
