@@ -14,15 +14,15 @@ bool choosesSecond(const QString& dataFolder, const QString& later, const QStrin
                    const QString& first)
 {
     const QString year = DatabaseAddress(dataFolder).year();
-    return boxes::ALERTBOX(
-               {.text = u"%1:;the year %2 has begun already.; ;"
-                        "Who goes on in the old year bills money twice."_s.arg(firmAndYear(dataFolder), later)
-                        + advice,
-                .buttons = QStringList{first, u"Go on in "_s + year},
-                .icon = boxes::icons::warning,
-                .title = title.toString(),
-                .font = u"HB"_s,
-                .colour = u"R"_s})
+    const QString text = u"%1:;the year %2 has begun already. - Godina %2 je već počela.; ;"
+                         "Who goes on in the old year bills money twice.;"
+                         "Ko nastavlja u staroj godini, isti novac obračunava dva puta."_s;
+    return boxes::ALERTBOX({.text = text.arg(firmAndYear(dataFolder), later) + advice,
+                            .buttons = QStringList{first, u"Go on in "_s + year},
+                            .icon = boxes::icons::warning,
+                            .title = title.toString(),
+                            .font = u"HB"_s,
+                            .colour = u"R"_s})
            == 2;
 }
 
@@ -51,7 +51,9 @@ bool isYearToWorkIn(const QString& dataFolder, QStringView title)
 {
     const QString later = laterYear(dataFolder);
     return later.isEmpty()
-           || choosesSecond(dataFolder, later, u";Change the year in the main window first."_s, title, u"Cancel"_s);
+           || choosesSecond(dataFolder, later,
+                            u"; ;Change the year in the main window first.;Prvo promenite godinu u glavnom prozoru."_s,
+                            title, u"Cancel"_s);
 }
 
 void offerLaterYear(Session& session)
