@@ -159,7 +159,9 @@ std::optional<QStringList> ScriptedBoxes::ask(const boxes::Prompt& prompt)
             if (values[qsizetype(i)].size() > prompt.fields[i].width)
                 ADD_FAILURE() << "Too long for its field: " << values[qsizetype(i)].toStdString();
         }
-        const QString refused = prompt.refuse ? prompt.refuse(values) : QString();
+        QString refused = prompt.refuse ? prompt.refuse(values) : QString();
+        if (refused.isEmpty() && prompt.store)
+            refused = prompt.store(values);
         if (refused.isEmpty())
             return values;
         shown_.back().text += u'\n' + refused; // the prompt stays open and takes the next answer of the script

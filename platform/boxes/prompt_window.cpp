@@ -286,6 +286,8 @@ private:
         QString refused = fault();
         if (refused.isEmpty() && prompt_.refuse)
             refused = prompt_.refuse(values());
+        if (refused.isEmpty() && prompt_.store)
+            refused = prompt_.store(values());
         if (refused.isEmpty())
             return finish(1);
         wrong_->setText(refused);

@@ -46,6 +46,8 @@ struct Prompt { // one or a few values to fill in
     std::vector<Field> fields = {};
     // What is wrong with the values, shown below the fields; empty = accepted.
     std::function<QString(const QStringList& values)> refuse = {};
+    // Stores the accepted values. Not empty = why that failed: the window stays open, so that nothing typed is lost.
+    std::function<QString(const QStringList& values)> store = {};
     QStringList buttons = {}; // accept, cancel; empty = the usual two
 };
 

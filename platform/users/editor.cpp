@@ -129,20 +129,24 @@ private:
              .lines = isNew ? QStringList()
                             : QStringList{u"Prazna šifra ostavlja staru. - Left empty, the old one stays."_s},
              .fields = fields,
-             .refuse = [&](const QStringList& values) {
-                 user.name = values[0].trimmed();
-                 user.status = values[3].isEmpty() ? 1 : administrator;
-                 if (values[1] != values[2])
-                     return u"Dva upisa šifre nisu jednaka. - The two entries differ."_s;
-                 return isNew && values[1].isEmpty() ? u"Upiši šifru. - Enter the password."_s
-                                                     : store_.unsuitable(user);
-             }});
-        if (!typed)
-            return;
-        const QString password = typed->at(1);
-        if (!store_.setUser(user, password.isEmpty() ? std::nullopt : std::optional(password)))
-            return reportUnwritten();
-        read(user.number);
+             .refuse =
+                 [&](const QStringList& values) {
+                     user.name = values[0].trimmed();
+                     user.status = values[3].isEmpty() ? 1 : administrator;
+                     if (values[1] != values[2])
+                         return u"Dva upisa šifre nisu jednaka. - The two entries differ."_s;
+                     return isNew && values[1].isEmpty() ? u"Upiši šifru. - Enter the password."_s
+                                                         : store_.unsuitable(user);
+                 },
+             .store =
+                 [&](const QStringList& values) {
+                     const QString password = values[1];
+                     return store_.setUser(user, password.isEmpty() ? std::nullopt : std::optional(password))
+                                ? QString()
+                                : unwritten();
+                 }});
+        if (typed)
+            read(user.number);
     }
 
     void add()
@@ -169,7 +173,7 @@ private:
             return boxes::C_GRESKA(
                 u"Bar jedan korisnik mora da bude administrator.;One user must be an administrator."_s);
         if (!store_.removeUser(user.number))
-            return reportUnwritten();
+            return boxes::C_GRESKA(unwritten());
         read();
     }
 
@@ -179,10 +183,7 @@ private:
             users_, [&](const User& user) { return user.number != than.number && user.status == administrator; });
     }
 
-    void reportUnwritten() const
-    {
-        boxes::C_GRESKA(u"Fajl ne može da se upiše - The file cannot be written:;"_s + store_.path());
-    }
+    QString unwritten() const { return u"Fajl ne može da se upiše - The file cannot be written:\n"_s + store_.path(); }
 
     Store& store_;
     std::vector<User> users_;

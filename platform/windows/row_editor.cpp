@@ -12,20 +12,27 @@ RowEditor::RowEditor(tables::Table& table, tables::RecordNumber record)
 {
 }
 
+RowEditor::RowEditor(tables::Table& table, tables::Row unmade) : table_(table), record_(0), row_(std::move(unmade)) {}
+
 void RowEditor::refresh()
 {
-    table_.read(record_, row_);
+    if (record_ != 0)
+        table_.read(record_, row_);
 }
 
 tables::Result RowEditor::store(const std::function<void(tables::Row&)>& change)
 {
-    tables::Row row = table_.row(record_);
-    if (!row.exists())
+    const bool isMade = record_ != 0;
+    tables::Row row = isMade ? table_.row(record_) : row_;
+    if (isMade && !row.exists())
         return fail({tables::Outcome::Missing, table_.file()});
+    const QByteArray before = row.bytes();
     change(row);
-    if (row.isChanged())
-        if (const tables::Result result = table_.store(row); !result)
-            return fail(result);
+    if (row.bytes() == before)
+        return {};
+    if (const tables::Result result = isMade ? table_.store(row) : table_.append(row); !result)
+        return fail(result);
+    record_ = row.record();
     row_ = row;
     return {};
 }

@@ -58,6 +58,8 @@ struct Value {
 class RowEditor {
 public:
     RowEditor(tables::Table& table, tables::RecordNumber record);
+    // A row that is not there yet: the first value that is entered appends it, filled as it is given here.
+    RowEditor(tables::Table& table, tables::Row unmade);
 
     tables::Table& table() const { return table_; }
     tables::RecordNumber record() const { return record_; }

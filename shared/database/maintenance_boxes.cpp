@@ -2,7 +2,12 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/tables/lacking_fields.h"
+#include "platform/text/dates.h"
+#include "platform/text/literals.h"
 #include "shared/database/refusal.h"
+
+#include <QDateTime>
+#include <QDir>
 
 #include <algorithm>
 
@@ -40,12 +45,56 @@ QStringList NTX_NAPRAVI(const QString& folder)
     return skipped;
 }
 
-void reportOldStructure(const QString& folder)
+Result makeTables(const QString& folder)
+{
+    while (lacksAccounts(folder)) {
+        const int answer =
+            boxes::ALERTBOX({.text = u"Registar ima aparate, a nema njihovih računa:;%1/APT.DBF;"
+                                     "Vratite tu tabelu na njeno mesto. Sa praznom bi se prvo čitanje;"
+                                     "svakog aparata računalo od nule.;;"
+                                     "The register has machines, but their account table is missing.;"
+                                     "Put it back in its place. With an empty one the first reading;"
+                                     "of each machine would be counted from zero."_s.arg(folder),
+                             .buttons = QStringList{u" Try again - Ponovo "_s, u" Empty table - Prazna tabela "_s,
+                                                    u" Cancel - Odustani "_s},
+                             .icon = boxes::icons::error,
+                             .title = u"Account table - Tabela računa"_s,
+                             .colour = u"R"_s});
+        if (answer == 2) {
+            if (const Result made = tables::createTable(folder, APT); !made)
+                return made;
+        } else if (answer != 1) {
+            break;
+        }
+    }
+    return XX__INIT(folder);
+}
+
+void reportOldTables(const QString& folder)
 {
     for (const DatabaseTable& each : databaseTables)
         if (const tables::Table table(folder, each.layout, tables::Access::Reading); table)
             if (const Result complete = tables::hasAllFields(table, each.layout); !complete)
                 boxes::C_GRESKA(complete.detail(), u"Stara struktura - Old structure"_s);
+
+    QStringList twice;
+    const QFileInfoList files = QDir(folder).entryInfoList({u"*.dbf"_s}, QDir::Files, QDir::Name);
+    for (const DatabaseTable& each : databaseTables) {
+        const QString name = QString::fromLatin1(each.layout.file);
+        QStringList found;
+        for (const QFileInfo& file : files)
+            if (file.fileName().compare(name, Qt::CaseInsensitive) == 0)
+                found += u"%1   %2   %3 KB%4"_s.arg(file.fileName(), text::dateText(file.lastModified().date()))
+                             .arg((file.size() + 1023) / 1024)
+                             .arg(file.fileName() == name ? u"   (u upotrebi - in use)"_s : QString());
+        if (found.size() > 1)
+            twice += found;
+    }
+    if (!twice.isEmpty())
+        boxes::C_GRESKA(folder + u"\r\r"_s + twice.join(u'\r')
+                            + u"\r\rZatvorite program i sklonite tabelu koja nije prava, a pravoj dajte veliki naziv."
+                              "\rClose the program, take the wrong table away, and name the right one in capitals."_s,
+                        u"Dve tabele istog imena - Two tables of one name"_s);
 }
 
 void reportNotRebuilt(const QStringList& skipped, const QString& title)

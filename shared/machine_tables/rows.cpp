@@ -1,6 +1,7 @@
 #include "shared/machine_tables/rows.h"
 
 #include "shared/machine_tables/layouts.h"
+#include "shared/machines/machine_rows.h"
 
 namespace machine_tables {
 
@@ -66,7 +67,7 @@ void copyCards(const Row& counterCard, const Row& stockCard, Row& row)
         row.setStored(field, counterCard.stored(field));
     // The fields are as wide here as on the card.
     (void)row.setWhole(DENOMIN_, counterCard.whole(DENOMIN_));
-    (void)row.setWhole(ODNOS_, counterCard.exists() ? counterCard.whole(ODNOS_) : 1);
+    (void)row.setWhole(ODNOS_, machines::counterRatio(counterCard));
     row.set(DATNAB_, stockCard.date(DATNAB_));
 }
 

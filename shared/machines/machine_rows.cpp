@@ -2,6 +2,8 @@
 
 #include "shared/database/fields.h"
 
+#include <algorithm>
+
 namespace machines {
 
 using namespace database;
@@ -39,6 +41,21 @@ RecordNumber cardRow(const Table& cards, const Row& machine, Records records)
     return firstOf(cards, machine, records, DAT3_);
 }
 
+Row newCard(const Table& cards, const Row& machine)
+{
+    Row card = cards.blank();
+    card.set(ROBS_, machine.wholeText(ROBS_));
+    card.set(DAT3_, machine.date(DATOTP_));
+    if (card.structure()->find(ODNOS_)) // stock cards have none
+        (void)card.setWhole(ODNOS_, 1);
+    return card;
+}
+
+qint64 counterRatio(const Row& counterCard)
+{
+    return std::max<qint64>(counterCard.whole(ODNOS_), 1);
+}
+
 HeldRow holdMachine(const QString& folder, const Row& known, Records records)
 {
     HeldRow held{.table = Table(folder, machineTable(records))};
@@ -55,19 +72,6 @@ HeldRow holdCard(const QString& folder, const tables::TableLayout& cards, const 
     if (!held.table)
         return held;
     held.record = cardRow(held.table, machine, records);
-    if (held.record == 0) {
-        Row card = held.table.blank();
-        card.set(ROBS_, machine.wholeText(ROBS_));
-        card.set(DAT3_, machine.date(DATOTP_));
-        const tables::Result added = held.table.append(card, [&](Row&) {
-            held.record = cardRow(held.table, machine, records); // another station may have been faster
-            return held.record == 0;
-        });
-        if (added)
-            held.record = card.record();
-        else if (held.record == 0)
-            held.made = added;
-    }
     if (held.record != 0)
         held.lock = held.table.lock(held.record);
     return held;

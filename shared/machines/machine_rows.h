@@ -14,19 +14,23 @@ tables::RecordNumber machineRow(const tables::Table& machines, const tables::Row
 // made first; 0 = none.
 tables::RecordNumber cardRow(const tables::Table& cards, const tables::Row& machine, database::Records records);
 
+// The card that a machine without one gets, for the caller to fill and append.
+tables::Row newCard(const tables::Table& cards, const tables::Row& machine);
+
+// How many electronic units make one mechanical step; 1 without a card, and on one where nobody has entered it.
+qint64 counterRatio(const tables::Row& counterCard);
+
 // A row that one screen works on: locked for every other station until this value ends.
 struct HeldRow {
     tables::Table table = {};        // not open: its result tells why
     tables::RecordNumber record = 0; // 0 = there is no such row
     tables::RowLock lock = {};       // none = it is being worked on elsewhere
-    tables::Result made = {};        // why a missing card could not be made
 
     explicit operator bool() const { return bool(lock); }
 };
 
 HeldRow holdMachine(const QString& folder, const tables::Row& known, database::Records records);
 
-// A machine without a card gets one, which stays: only its code and history date are filled.
 HeldRow holdCard(const QString& folder, const tables::TableLayout& cards, const tables::Row& machine,
                  database::Records records);
 

@@ -57,18 +57,22 @@ TEST(MachineRows, EachHistoryDateHasItsCard)
     const Cards folder;
     const Row machine = folder.add(APSI, u"00007"_s, DATOTP_, leftAgain);
     folder.add(APRI, u"00007"_s, DAT3_, left);
-    const RecordNumber made = holdCard(folder.path(), APRI, machine, Records::History).record;
-    EXPECT_EQ(made, 2u);
-    const Table cards(folder.path(), APRI);
-    EXPECT_EQ(cards.row(made).date(DAT3_), leftAgain);
-    EXPECT_EQ(cards.orderBy(byCode).range({u"00007"_s}).count(), 2) << "the new card stands in the index";
-    EXPECT_EQ(holdCard(folder.path(), APRI, machine, Records::History).record, made);
+    const HeldRow none = holdCard(folder.path(), APRI, machine, Records::History);
+    EXPECT_EQ(none.record, 0u);
+    EXPECT_EQ(folder.count(APRI), 1) << "who only looks makes no card";
+
+    Table cards(folder.path(), APRI);
+    Row made = newCard(cards, machine);
+    ASSERT_TRUE(cards.append(made));
+    EXPECT_EQ(made.date(DAT3_), leftAgain);
+    EXPECT_EQ(holdCard(folder.path(), APRI, machine, Records::History).record, made.record());
 }
 
 TEST(MachineRows, HeldRowIsRefusedToOthers)
 {
     const Cards folder;
     const Row machine = folder.add(APS, u"00007"_s);
+    folder.add(APC, u"00007"_s);
     {
         const HeldRow card = holdCard(folder.path(), APC, machine, Records::Live);
         const HeldRow row = holdMachine(folder.path(), machine, Records::Live);
@@ -81,32 +85,6 @@ TEST(MachineRows, HeldRowIsRefusedToOthers)
     EXPECT_TRUE(holdMachine(folder.path(), machine, Records::Live));
     const Table alone(folder.path(), APC, tables::Access::Exclusive);
     EXPECT_FALSE(holdCard(folder.path(), APC, machine, Records::Live).table);
-}
-
-TEST(MachineRows, AFailingDiskIsNotCalledAnotherStation)
-{
-    const QString folder = u"data"_s;
-    tables::FailingDisk sound;
-    tables::Storage* const before = tables::useStorage(&sound);
-    EXPECT_TRUE(tables::createTable(folder, APC));
-    Row machine = Table::inMemory(APS).blank();
-    machine.set(ROBS_, u"00007");
-    int failed = 0;
-    bool wasReached = true;
-    for (int call = 1; wasReached; ++call) {
-        const std::unique_ptr<tables::FailingDisk> disk = sound.copy();
-        tables::useStorage(disk.get());
-        disk->troubleAt(call, tables::FailingDisk::Trouble::FromHere);
-        try {
-            const HeldRow card = holdCard(folder, APC, machine, Records::Live);
-            EXPECT_TRUE(card.record != 0 || !card.table || card.made == tables::Outcome::Failed) << call;
-            failed += card.made == tables::Outcome::Failed;
-        } catch (const tables::ReadFailure&) { // reported as such, too
-        }
-        wasReached = disk->wasReached();
-    }
-    EXPECT_GT(failed, 0);
-    tables::useStorage(before);
 }
 
 // After a pack, or in a table made from the register, the row number says nothing.

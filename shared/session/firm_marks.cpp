@@ -57,19 +57,16 @@ bool XC_KEDIT(Session& session)
     boxes::Prompt prompt{.title = u"Marks the company - Oznake firme"_s};
     for (const Mark& mark : marks)
         prompt.fields.push_back({.label = QString(mark.label), .initial = present.*mark.value, .width = mark.width});
+    prompt.store = [file = fileOf(session.data)](const QStringList& values) {
+        const bool written = files::updateIni(file, [&](files::IniFile& ini) {
+            for (size_t i = 0; i < std::size(marks); ++i)
+                ini.set(section, QString(marks[i].key), values.value(qsizetype(i)).trimmed());
+        });
+        return written ? QString() : u"Fajl ne može da se upiše. - The file cannot be written:\n"_s + file;
+    };
     const std::optional<QStringList> typed = boxes::service().ask(prompt);
     if (!typed)
         return false;
-
-    const QString file = fileOf(session.data);
-    const bool written = files::updateIni(file, [&](files::IniFile& ini) {
-        for (size_t i = 0; i < std::size(marks); ++i)
-            ini.set(section, QString(marks[i].key), typed->value(qsizetype(i)).trimmed());
-    });
-    if (!written) {
-        boxes::notWritten(file);
-        return false;
-    }
     DataFolder named = session.data;
     named.firmName = typed->value(0).trimmed();
     if (named.firmName == session.data.firmName)

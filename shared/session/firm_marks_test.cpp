@@ -6,6 +6,9 @@
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
+#include <QDir>
+#include <QFile>
+
 #include <gtest/gtest.h>
 
 using namespace session;
@@ -27,6 +30,16 @@ TEST(FirmMarks, TheNameReachesTheSessionTheNextStartAndTheListOfFirms)
     EXPECT_EQ(session.data.firmName, u"Šećer Čačak"_s);
     EXPECT_EQ(readSessionRow().data.firmName, u"Šećer Čačak"_s);
     EXPECT_EQ(firmsIn(folder / u"FIRME"_s).at(0).name, u"Šećer Čačak"_s);
+
+    // What was typed stays in the window until it is stored.
+    const QString file = folder / u"FIRME/FIRMA-01/FIRMA.INI"_s, away = file + u".away"_s;
+    ASSERT_TRUE(QFile::rename(file, away) && QDir().mkpath(file + u"/full"_s));
+    boxes.expectPrompt(u"Oznake firme"_s, {u"Šećer Čačak"_s, u"Iva"_s});
+    boxes.expectPrompt(u"Oznake firme"_s, {u"Šećer Čačak"_s, u"Iva"_s}, [&] {
+        EXPECT_TRUE(boxes.last().text.isEmpty() && QDir(file).removeRecursively() && QFile::rename(away, file));
+    });
+    EXPECT_TRUE(XC_KEDIT(session));
+    EXPECT_EQ(firmMarks(session.data).P_LICE, u"Iva"_s);
 
     folder.write(u"FIRME/FIRME.DBF"_s, "damaged");
     boxes.expectPrompt(u"Oznake firme"_s, {u"Nova"_s, u"Ana Đorđević"_s});

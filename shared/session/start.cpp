@@ -67,7 +67,7 @@ Result openDatabase(const DataPlan& plan)
             return {Outcome::Failed, plan.data.folder};
         (void)listFirm(plan.data, true); // the list only helps people to choose; the database is found without it
     }
-    return database::XX__INIT(plan.data.folder);
+    return database::makeTables(plan.data.folder);
 }
 
 // The paths under which this program folder has been started, the latest last.
@@ -220,7 +220,7 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     session.data = *data;
     session.user = users::currentUser();
     if (program == Program::Main)
-        database::reportOldStructure(data->folder);
+        database::reportOldTables(data->folder);
     if (!session.location.isEmpty() && data->folder != expected)
         session.location = repoint(data->folder, {.now = files::GDE_EXE(), .before = {}}, files::exists).location;
     if (arguments.size() > 0)

@@ -90,7 +90,7 @@ reports::Values machineValues(const OpenAccount& account)
         {u"q_robk"_s, machine.wholeText(ROBK_)},
         {u"q_denomin"_s, card.exists() ? card.whole(DENOMIN_) : 1},
         {u"q_maxbet"_s, card.exists() ? card.wholeText(MAXBET_) : QString(30, u' ')},
-        {u"q_odnos"_s, card.exists() ? card.whole(ODNOS_) : 1},
+        {u"q_odnos"_s, machines::counterRatio(card)},
     };
     for (const auto& [name, field] : machineTexts)
         values[name.toString()] = machine.text(field).trimmed();

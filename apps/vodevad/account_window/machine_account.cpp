@@ -25,8 +25,7 @@ MachineAccount MachineAccount::of(const tables::Row& machine, Records records)
 
 qint64 counterRatio(const tables::Table& counters, const tables::Row& machine, Records records)
 {
-    const tables::Row card = counters.row(machines::cardRow(counters, machine, records));
-    return card.exists() ? card.whole(ODNOS_) : 1;
+    return machines::counterRatio(counters.row(machines::cardRow(counters, machine, records)));
 }
 
 } // namespace account_window

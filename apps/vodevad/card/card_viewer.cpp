@@ -82,16 +82,20 @@ bool isCompanyOf(const tables::Row& card, const tables::Row& item)
     return accounts::companyOfItems(card.text(JMBR_)) == item.text(VEZA_).trimmed();
 }
 
-// The card that went into the history when the machine left the company of the item; 0 = none.
+// The card that went into the history when the machine left the company of the item; 0 = none. That company may have
+// got another number since, which the history does not follow: then the day alone tells.
 tables::RecordNumber formerCard(const tables::Table& history, const tables::Row& item)
 {
-    tables::RecordNumber first = 0;
+    tables::RecordNumber first = 0, ofDay = 0;
     history.forEach(history.orderBy(byCode).range({item.wholeText(ROBS_)}), [&](const tables::Row& card) {
-        if (card.date(DATOTP_) == item.date(DAT3_) && isCompanyOf(card, item) && (first == 0 || card.record() < first))
-            first = card.record();
+        if (card.date(DATOTP_) != item.date(DAT3_))
+            return true;
+        tables::RecordNumber& found = isCompanyOf(card, item) ? first : ofDay;
+        if (found == 0 || card.record() < found)
+            found = card.record();
         return true;
     });
-    return first;
+    return first != 0 ? first : ofDay;
 }
 
 } // namespace

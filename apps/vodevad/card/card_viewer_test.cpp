@@ -58,6 +58,15 @@ TEST(CardViewer, ShowsTheHistoryCardOfAnItemOfAnEarlierCompany)
     EXPECT_EQ(firm.row(APC).text(MAXBET_), u"now");
 }
 
+TEST(CardViewer, FindsTheFormerCardOfACompanyThatGotAnotherNumber)
+{
+    const MovedMachine firm;
+    const Row item = firm.addFor(machineCode, APT, {{VEZA_, u"0099"}, {DAT3_, u"31.12.2013"}});
+    const ScriptedBoxes boxes;
+    const WindowSteps steps{{.window = u":: HISTORY 00123 0007 31.12.2013"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(REGISTER_CARD1(firm.session, item, firm.machine));
+}
+
 TEST(CardViewer, AnAccountOfTheHistoryOnlyShowsItsCard)
 {
     const MovedMachine firm;

@@ -21,11 +21,10 @@ void withRow(const OpenCard& card, const CardPage& page, const std::function<voi
         reportRefusal(held.table.result(), (card.isHistory() ? page.busyHistory : page.busy).toString());
         return;
     }
-    if (!held) {
-        reportRefusal(held.made ? tables::Outcome::Held : held.made, page.locked.toString());
-        return;
-    }
-    RowEditor row(held.table, held.record);
+    if (held.record != 0 && !held)
+        return reportRefusal(tables::Outcome::Held, page.locked.toString());
+    RowEditor row = held.record != 0 ? RowEditor(held.table, held.record)
+                                     : RowEditor(held.table, machines::newCard(held.table, card.machine.row()));
     show(row);
 }
 

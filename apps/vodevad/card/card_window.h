@@ -20,8 +20,8 @@ struct OpenCard {
     bool isHistory() const { return records == database::Records::History; }
 };
 
-// Runs `show` with the row that the page works on. A counter or stock card is made when the machine has none, and stays
-// locked meanwhile. Held elsewhere: a box says so, and nothing is shown.
+// Runs `show` with the row that the page works on. A counter or stock card stays locked meanwhile; a machine that has
+// none gets it with the first value that is entered. Held elsewhere: a box says so, and nothing is shown.
 void withRow(const OpenCard& card, const CardPage& page, const std::function<void(windows::RowEditor&)>& show);
 
 // Where the columns of a page stand, in cells.

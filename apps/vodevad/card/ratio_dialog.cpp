@@ -97,9 +97,6 @@ void BROJAC_PS(RowEditor& counterCard)
                     .action = [&] { form.close(); },
                     .tooltip = u" [Esc] Izlaz "_s});
     form.run();
-    if (counterCard.row().whole(ODNOS_) == 0)
-        (void)counterCard.store(
-            [](tables::Row& card) { (void)card.setWhole(ODNOS_, 1); }); // a failure has been reported
 }
 
 } // namespace card

@@ -113,8 +113,29 @@ TEST(RegisterCard, AProhibitedCardOnlyShows)
     const Row card = firm.row(APSI);
     EXPECT_EQ(card.text(ROBN_), u"KING OF SPADES");
     EXPECT_EQ(card.text(ZNAK_), u"") << "a duplicate is one until its card has been open";
-    EXPECT_EQ(firm.row(APCI).date(DAT3_), QDate(2013, 12, 31));
-    EXPECT_EQ(firm.row(APCI).whole(DENOMIN_), 0);
+    EXPECT_TRUE(firm.rows(APCI).empty());
+}
+
+TEST(RegisterCard, LookingAtCountersAndSealsMakesNoCard)
+{
+    const OneMachine firm;
+    const ScriptedBoxes boxes;
+    WindowSteps steps{{.window = u"Unit, Apparatus"_s, .click = u"COUNTERS"_s},
+                      {.window = u"C O U N T E R S"_s, .keys = u"{Enter}{Enter}{Esc}"_s},
+                      {.window = u"Unit, Apparatus"_s, .click = u"SEALS"_s},
+                      {.window = u"E X T R A S"_s, .keys = u"{Enter}{Esc}"_s},
+                      {.window = u"Unit, Apparatus"_s, .click = u"STOCK"_s},
+                      {.window = u"S T O C K S"_s, .keys = u"{Esc}"_s},
+                      {.window = u"Unit, Apparatus"_s,
+                       .look = [&](QWidget&) { EXPECT_TRUE(firm.rows(APC).empty() && firm.rows(APR).empty()); },
+                       .click = u"SEALS"_s},
+                      {.window = u"E X T R A S"_s, .keys = u"5{Enter}7{Enter}{Esc}"_s},
+                      {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(RK(firm.session, firm.machine));
+    ASSERT_EQ(firm.rows(APC, machineCode).size(), 1u);
+    EXPECT_EQ(firm.row(APC).whole(DENOMIN_), 5);
+    EXPECT_EQ(firm.row(APC).text(MAXBET_), u"7");
+    EXPECT_EQ(firm.row(APC).whole(ODNOS_), 1);
 }
 
 TEST(RegisterCard, ASecondStationIsToldAndChangesNothing)

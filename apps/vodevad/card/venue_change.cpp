@@ -5,6 +5,7 @@
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/fields.h"
+#include "shared/database/widths.h"
 
 namespace card {
 
@@ -47,7 +48,7 @@ void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
 {
     if (!machine.row().isBlank(JMBR_) && !mayMove(machine.row()))
         return;
-    const auto picked = venues::CODE_OBJECTS(folder, machine.row().text(OBJCODE_));
+    const auto picked = venues::CODE_OBJECTS(folder, machine.row());
     if (!picked)
         return;
     (void)machine.store([&](tables::Row& row) { // a failure has been reported
@@ -55,8 +56,11 @@ void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
         row.set(OBJEKAT_, picked->naziv_objekta);
         row.set(MESTO_, picked->mesto_objekta);
         row.set(ADRESA_, picked->adresa_objekta);
-        row.set(JMBR_, picked->sifra_firme);
-        row.set(FIRMA_, picked->naziv_firme);
+        const bool stays = isSameCompany(row.text(JMBR_), picked->sifra_firme); // the register may hold less of it
+        if (!stays)
+            row.set(JMBR_, picked->sifra_firme);
+        if (!stays || !picked->naziv_firme.isEmpty())
+            row.set(FIRMA_, picked->naziv_firme);
     });
 }
 

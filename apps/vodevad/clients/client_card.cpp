@@ -6,6 +6,12 @@
 #include "platform/windows/form.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
+#include "shared/database/widths.h"
+
+#include <QSet>
+
+#include <algorithm>
+#include <iterator>
 
 namespace clients {
 
@@ -88,15 +94,35 @@ void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
     form.run();
 }
 
-void correctMachines(const QString& folder, const std::function<void(tables::Row&)>& change)
+void correctMachines(const QString& folder, const tables::Row& before, const tables::Row& after,
+                     const std::vector<Repeated>& repeated, const std::function<bool(const tables::Row&)>& belongs)
 {
+    std::vector<Repeated> changed;
+    std::ranges::copy_if(repeated, std::back_inserter(changed),
+                         [&](const Repeated& each) { return before.text(each.field) != after.text(each.field); });
+    if (changed.empty())
+        return;
     tables::Result done;
+    QSet<tables::RecordNumber> different;
     {
         const boxes::EC_P wait;
-        done = tables::changeRows(folder, {{APS, change}});
+        done = tables::changeRows(folder, {{APS, [&](tables::Row& machine) {
+                                                const tables::Row stored = machine;
+                                                if (!belongs(stored))
+                                                    return;
+                                                for (const auto& [field, ofMachine] : changed)
+                                                    if (holds(stored, ofMachine, before.text(field)))
+                                                        machine.set(ofMachine, after.text(field));
+                                                    else if (!holds(stored, ofMachine, after.text(field)))
+                                                        different.insert(stored.record());
+                                            }}});
     }
+    QString left;
+    if (!different.isEmpty())
+        left = u"\r\r%1 aparata ima drugačiji podatak, koji ostaje\r%1 units hold something else, which stays"_s.arg(
+            different.size());
     if (done)
-        boxes::C_PORUKA(u"Register card machines are corrected"_s, u"OK Corrected REG Card"_s);
+        boxes::C_PORUKA(u"Register card machines are corrected"_s + left, u"OK Corrected REG Card"_s);
     else
         boxes::C_GRESKA(u"Register card machines were not corrected"_s, u"Not Corrected REG Card"_s);
 }

@@ -6,6 +6,7 @@
 #include <QString>
 
 #include <functional>
+#include <vector>
 
 namespace clients {
 
@@ -23,7 +24,16 @@ struct CardWords {
 void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber record, const QString& use,
               bool nameIsFixed);
 
-// Carries a changed name into the machine register as one change, and reports how it went.
-void correctMachines(const QString& folder, const std::function<void(tables::Row& machine)>& change);
+// A field of the card that the rows of its machines repeat.
+struct Repeated {
+    tables::Field field, ofMachine;
+};
+
+// Carries what the card changed into the machines that `belong` to it and held the old value, as one change, and
+// reports how it went. Nothing changed = nothing written, and no box: old data hold companies of one number, and venues
+// of one code, which only their other fields tell apart.
+void correctMachines(const QString& folder, const tables::Row& before, const tables::Row& after,
+                     const std::vector<Repeated>& repeated,
+                     const std::function<bool(const tables::Row& machine)>& belongs);
 
 } // namespace clients

@@ -101,7 +101,8 @@ struct CompanyRegister {
     void DD_OBRADI_FIRMU()
     {
         const RecordNumber record = list.current();
-        const QString number = companies.row(record).text(FMBR_).trimmed();
+        const Row before = companies.row(record);
+        const QString number = before.text(FMBR_).trimmed();
         if (number.isEmpty())
             return boxes::C_GRESKA(u"Company ID code is empty"_s, u"Stop"_s);
         QString use = u"No Objects"_s;
@@ -121,13 +122,8 @@ struct CompanyRegister {
                 return boxes::S_NET(u"Company"_s);
             clients::showCard(companyWords, companies, record, use, isFixed);
         }
-        const QString name = companies.row(record).text(FNAME_);
-        if (name.trimmed().isEmpty()) // a company that nobody has described yet must not blank its machines
-            return;
-        clients::correctMachines(folder, [&](Row& machine) {
-            if (isSameCompany(machine.text(JMBR_), number))
-                machine.set(FIRMA_, name);
-        });
+        clients::correctMachines(folder, before, companies.row(record), {{FNAME_, FIRMA_}},
+                                 [&](const Row& machine) { return isSameCompany(machine.text(JMBR_), number); });
     }
 
     // Packing needs the table alone, so the list's own use of it ends meanwhile.

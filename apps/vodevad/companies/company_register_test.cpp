@@ -89,7 +89,6 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
 
     // A venue's new name goes to its machines; the company's own name is fixed now that it has venues.
     boxes.expect(cards);
-    boxes.expect(cards);
     const WindowSteps steps{
         {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
         {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}X{Enter}{Esc}"_s},
@@ -150,24 +149,64 @@ TEST(CompanyRegister, DeletesTheRowThatTheQuestionNamedAndLocksNoBlankName)
     EXPECT_EQ(firm.column(APFIR, FNAME_), QStringList{u"Alfa"_s});
 }
 
-TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
-{
-    const Firm firm;
-    firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, u"Beta"}});
-    for (const QStringView name : {u"Kafe Most", u"Kafe Grad"}) {
-        firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"A1"}, {FNAME_, name}});
-        firm.addMachine(name.right(4).toString() + u'1', u"Amulet",
-                        {{JMBR_, u"7"}, {OBJCODE_, u"A1"}, {OBJEKAT_, name}});
+// Three companies of old data with the number "0", and two venues with one code, of which one has no city.
+struct OldFirm : Firm {
+    OldFirm()
+    {
+        for (const QStringView name : {u"Alfa", u"Beta", u"Gama"})
+            add(APFIR, {{FMBR_, u"0"}, {FNAME_, name}});
+        add(APOBJ, {{FMBR_, u"0"}, {FPIB_, u"1"}, {FNAME_, u"Kafe Most"}});
+        add(APOBJ, {{FMBR_, u"0"}, {FPIB_, u"1"}, {FNAME_, u"Kafe Grad"}, {FCITY_, u"Bor"}});
+        const GivenValues inMost = {{OBJEKAT_, u"Kafe Most"}, {MESTO_, u"Niš"}, {ADRESA_, u"Glavna 1"}};
+        const GivenValues inGrad = {{OBJEKAT_, u"Kafe Grad"}, {MESTO_, u"Bor"}, {ADRESA_, u"Glavna 1"}};
+        for (const QStringView company : {u"Alfa", u"Beta", u"Gama"}) {
+            GivenValues values = company == u"Alfa" ? inMost : inGrad;
+            values.insert(values.end(), {{FIRMA_, company}, {JMBR_, u"0"}, {OBJCODE_, u"1"}});
+            addMachine(u"0000"_s + QString::number(1 + rows(APS).size()), u"Amulet", values);
+        }
     }
-    ScriptedBoxes boxes;
-    boxes.expect(u"machines were not corrected"_s);
-    const WindowSteps steps{{.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
+};
+
+TEST(CompanyRegister, LookingAtCardsChangesNoMachine)
+{
+    const OldFirm firm;
+    const std::vector<tables::Row> before = firm.rows(APS);
+    const ScriptedBoxes boxes;
+    const WindowSteps steps{{.window = u"COMPANIES | 3"_s, .keys = u"{Tab}"_s},
+                            {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}{Enter}{Esc}"_s},
+                            {.window = u"COMPANIES | 3"_s, .keys = u"{Down}{Tab}"_s},
+                            {.window = u"COMPANY (Client)"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES | 3"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
+                            {.window = u"OBJECT"_s, .keys = u"{Enter}{Enter}{Esc}"_s},
                             {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
                             {.window = u"OBJECT"_s, .keys = u"{Esc}"_s},
                             {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
-                            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+                            {.window = u"COMPANIES | 3"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(firm.path());
-    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Most"_s, u"Kafe Grad"_s}));
+    const std::vector<tables::Row> after = firm.rows(APS);
+    ASSERT_EQ(after.size(), before.size());
+    for (size_t i = 0; i < after.size(); ++i)
+        EXPECT_EQ(after[i].bytes(), before[i].bytes()) << i;
+}
+
+TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
+{
+    const OldFirm firm;
+    ScriptedBoxes boxes;
+    boxes.expect(cards);
+    const WindowSteps steps{
+        {.window = u"COMPANIES | 3"_s, .keys = u"{Alt+O}"_s},
+        {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
+        {.window = u"OBJECT"_s, .keys = u"Kafe Centar{Enter}{Enter}Bor 2{Enter}{Enter}Glavna 9{Enter}{Esc}"_s},
+        {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
+        {.window = u"COMPANIES | 3"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APOBJ, FADDR_), QStringList({{}, u"Glavna 9"_s}));
+    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Most"_s, u"Kafe Centar"_s, u"Kafe Centar"_s}));
+    EXPECT_EQ(firm.column(APS, MESTO_), QStringList({u"Niš"_s, u"Bor 2"_s, u"Bor 2"_s}));
+    EXPECT_EQ(firm.column(APS, ADRESA_), QStringList(3, u"Glavna 1"_s)); // not what the card had said
+    EXPECT_TRUE(boxes.last().text.contains(u"2 units hold something else"_s));
 }
 
 TEST(VenueRegister, TypedVenuesOutliveAShareThatIsGoneForAWhile)

@@ -12,6 +12,8 @@
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 
+#include <QSet>
+
 namespace companies {
 
 using namespace database;
@@ -49,24 +51,37 @@ boxes::Field entry(const QString& label, const QString& heading = {})
     return {.label = label, .width = 30, .heading = heading};
 }
 
-// All tables or none; then each is searched for the old key once more, and the user reads what was found.
-void replace(const QString& folder, const std::vector<KeyChange>& changes, const QString& title)
+// All tables or none; then each is searched for the old key once more, and the user reads what was found. `old` names
+// that key, for when no row holds it.
+void replace(const QString& folder, const std::vector<KeyChange>& changes, const QString& title, const QString& old)
 {
     QString lines;
+    bool isHeld = false;
     {
         const boxes::EC_P wait;
         std::vector<tables::RowsToChange> rows;
         for (const KeyChange& each : changes) {
+            const auto isOld = [&](const Row& row) {
+                const bool is = each.isOld(row);
+                isHeld = isHeld || is;
+                return is;
+            };
             if (each.change)
-                rows.push_back({each.layout, [&each](Row& row) {
-                                    if (each.isOld(row))
+                rows.push_back({each.layout, [&each, isOld](Row& row) {
+                                    if (isOld(row))
                                         each.change(row);
                                 }});
             else
-                rows.push_back({each.layout, {}, each.isOld});
+                rows.push_back({each.layout, {}, isOld});
         }
         if (!okOrReport(tables::changeRows(folder, rows), busyTitle))
             return;
+    }
+    if (!isHeld)
+        return boxes::C_GRESKA(old + u"\rnema ga nigde, ništa nije promenjeno\rnot found, nothing was changed"_s,
+                               u"Not exists:"_s);
+    {
+        const boxes::EC_P wait;
         int number = 0;
         for (const KeyChange& each : changes) {
             const Table table(folder, each.layout, Access::Reading);
@@ -83,17 +98,35 @@ void replace(const QString& folder, const std::vector<KeyChange>& changes, const
     boxes::C_PORUKA(title, u"OK"_s);
 }
 
-// Readings hold only the beginning of a number: is there another company with the same one?
-bool isMistakenForAnother(const QString& folder, const Table& companies, const QString& number)
+// Readings hold the first 13 characters of the number as their machine had it. Old data have numbers with blanks before
+// them, so one company may stand there in several ways.
+struct InItems {
+    QSet<QString> numbers;
+    QString ofAnother; // one that another company has too
+};
+
+InItems findInItems(const QString& folder, const Table& companies, const QString& number)
 {
-    const auto another = [&](tables::Field field) {
-        return [&number, field](const Row& row) {
-            return !isSameCompany(row.text(field), number)
-                   && accounts::companyOfItems(row.text(field)) == accounts::companyOfItems(number);
-        };
+    const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
+    const std::pair<const Table&, tables::Field> holders[] = {{companies, FMBR_}, {machines, JMBR_}, {history, JMBR_}};
+    const auto forEach = [&](const std::function<void(const QString&)>& visit) {
+        for (const auto& [table, field] : holders)
+            table.forEach([&](const Row& row) {
+                visit(row.text(field));
+                return true;
+            });
     };
-    return tables::Cursor(companies).locate(another(FMBR_))
-           || tables::Cursor(Table(folder, APS, Access::Reading)).locate(another(JMBR_));
+    InItems found{.numbers = {accounts::companyOfItems(number)}, .ofAnother = {}};
+    forEach([&](const QString& held) {
+        if (isSameCompany(held, number))
+            found.numbers += accounts::companyOfItems(held);
+    });
+    forEach([&](const QString& held) {
+        if (const QString inItems = accounts::companyOfItems(held);
+            !isSameCompany(held, number) && found.numbers.contains(inItems))
+            found.ofAnother = inItems;
+    });
+    return found;
 }
 
 } // namespace
@@ -121,6 +154,7 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         return;
 
     QString name;
+    InItems inItems;
     {
         const Table companies(folder, APFIR, Access::Reading);
         if (!okOrReport(companies.result(), busyTitle))
@@ -131,10 +165,10 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         name = successor.row().text(FNAME_);
         if (name.trimmed().isEmpty()) // all machines would lose the name of their company
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rFirst enter its name - Prvo upiši njen naziv", u"Stop"_s);
-        if (isMistakenForAnother(folder, companies, from))
+        inItems = findInItems(folder, companies, from);
+        if (!inItems.ofAnother.isEmpty())
             return boxes::C_GRESKA(
-                u"%1 %2\rRačuni druge firme imaju isti broj: %3"_s.arg(oldLabel, from, accounts::companyOfItems(from)),
-                u"Stop"_s);
+                u"%1 %2\rRačuni druge firme imaju isti broj: %3"_s.arg(oldLabel, from, inItems.ofAnother), u"Stop"_s);
     }
     const auto isOld = [](tables::Field field, const QString& number) {
         return [number, field](const Row& row) { return isSameCompany(row.text(field), number); };
@@ -145,10 +179,11 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
                   machine.set(JMBR_, to);
                   machine.set(FIRMA_, name);
               }},
-             {APT, isOld(VEZA_, accounts::companyOfItems(from)), [&](Row& item) { item.set(VEZA_, to); }},
+             {APT, [&](const Row& item) { return inItems.numbers.contains(item.text(VEZA_).trimmed()); },
+              [&](Row& item) { item.set(VEZA_, to); }},
              {APOBJ, isOld(FMBR_, from), [&](Row& venue) { venue.set(FMBR_, to); }},
              {APFIR, isOld(FMBR_, from)}},
-            title);
+            title, oldLabel + u' ' + from);
 }
 
 void ZAMENA_BROJA_OBJEKTA(const QString& folder)
@@ -196,7 +231,7 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
               [&](Row& machine) { machine.set(OBJCODE_, to); }},
              {APOBJ, [&](const Row& venue) { return holds(venue, FMBR_, company) && holds(venue, FPIB_, from); },
               [&](Row& venue) { venue.set(FPIB_, to); }}},
-            title);
+            title, companyLabel + u' ' + company + u'\r' + oldLabel + u' ' + from);
 }
 
 } // namespace companies

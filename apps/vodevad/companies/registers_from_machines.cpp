@@ -5,6 +5,7 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/change_rows.h"
 #include "platform/tables/table.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/fields.h"
@@ -12,6 +13,7 @@
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 
+#include <QHash>
 #include <QSet>
 
 namespace companies {
@@ -66,10 +68,65 @@ private:
     QSet<QStringList> known_;
 };
 
-void fillVenueCodes(Row& machine)
+// A venue by its company, city and name, as far as machines keep them; letter case does not count.
+QStringList venueOf(const QString& company, const QString& city, const QString& name)
 {
-    if (machine.isBlank(OBJCODE_))
-        machine.set(OBJCODE_, venues::OBJECTCODE(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_)));
+    return {keptIn(APFIR, FMBR_, company.trimmed()), text::upper(keptIn(APS, MESTO_, city.trimmed())),
+            text::upper(keptIn(APS, OBJEKAT_, name.trimmed()))};
+}
+
+// The codes that venues have, and new ones for those without: never one that another venue has, whatever its company.
+class VenueCodes {
+public:
+    void add(const QStringList& venue, const QString& code)
+    {
+        const QString kept = keptIn(APS, OBJCODE_, code.trimmed());
+        if (kept.isEmpty())
+            return;
+        taken_.insert(kept);
+        if (!codes_.contains(venue))
+            codes_[venue] = kept;
+    }
+
+    void fill(Row& machine)
+    {
+        if (!machine.isBlank(OBJCODE_))
+            return;
+        const QString company = machine.text(JMBR_), city = machine.text(MESTO_), name = machine.text(OBJEKAT_);
+        const QStringList venue = venueOf(company, city, name);
+        if (!codes_.contains(venue)) {
+            QString code = venues::OBJECTCODE(company, city, name);
+            while (taken_.contains(code))
+                code = QString::number(code.toInt() + 1);
+            add(venue, code);
+        }
+        machine.set(OBJCODE_, codes_[venue]);
+    }
+
+private:
+    QHash<QStringList, QString> codes_;
+    QSet<QString> taken_;
+};
+
+tables::Result fillVenueCodes(const QString& folder)
+{
+    VenueCodes codes;
+    {
+        const Table venues(folder, APOBJ, tables::Access::Reading);
+        if (!venues)
+            return venues.result().named(u"List of objects");
+        venues.forEach([&](const Row& venue) {
+            codes.add(venueOf(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_)), venue.text(FPIB_));
+            return true;
+        });
+        const Table machines(folder, APS, tables::Access::Reading);
+        machines.forEach([&](const Row& machine) {
+            codes.add(venueOf(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_)),
+                      machine.text(OBJCODE_));
+            return true;
+        });
+    }
+    return tables::changeRows(folder, {{APS, [&](Row& machine) { codes.fill(machine); }}});
 }
 
 } // namespace
@@ -83,7 +140,7 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
     const QString busyMachines = u"List of mashines"_s;
     {
         const boxes::EC_P wait;
-        if (!okOrReport(tables::changeRows(folder, {{APS, fillVenueCodes}}), busyMachines))
+        if (!okOrReport(fillVenueCodes(folder), busyMachines))
             return;
     }
     {

@@ -5,7 +5,7 @@
 
 namespace companies {
 
-// Also gives every machine without a venue code the one that is worked out from its venue.
+// Also gives every machine without a venue code that of its venue: the one that the registers know, else a new one.
 void PREUZMI_FIRME_IZ___APS(const QString& folder);
 
 } // namespace companies

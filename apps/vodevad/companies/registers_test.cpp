@@ -2,6 +2,7 @@
 #include "apps/vodevad/companies/company_lists.h"
 #include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
+#include "apps/vodevad/venues/venue_code.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "samples/samples.h"
@@ -212,4 +213,51 @@ TEST(LongTexts, AreComparedAsFarAsTheyAreKept)
     EXPECT_EQ(firm.column(APS, FIRMA_) + firm.column(APT, VEZA_) + firm.column(APOBJ, FMBR_)
                   + firm.column(APFIR, FMBR_),
               QStringList({"Beta", "8", "8", "7", "8"}));
+}
+
+TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
+{
+    const Firm firm;
+    const QString sum = venues::OBJECTCODE(u"7"_s, u"Bor"_s, u"Klub 12"_s);
+    firm.add(APOBJ, {{FMBR_, u"8"}, {FPIB_, QString::number(sum.toInt() + 1)}, {FNAME_, u"Sala"}});
+    firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"KAFE"}, {FNAME_, u"Kafe Most"}, {FCITY_, u"Bor"}});
+    int number = 0;
+    for (const QStringView venue : {u"Klub 12", u"Klub 21", u"Klub 12", u"KAFE MOST"})
+        firm.addMachine(QString::number(++number), u"Amulet", {{JMBR_, u"7"}, {MESTO_, u"Bor"}, {OBJEKAT_, venue}});
+    firm.addMachine(u"5", u"Amulet", {{JMBR_, u"9"}, {OBJEKAT_, u"Bar"}, {OBJCODE_, u"55"}});
+    firm.addMachine(u"6", u"Amulet", {{JMBR_, u"9"}, {OBJEKAT_, u"Bar"}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"RECONSTRUCTION:"_s);
+    boxes.expectCode(3, true);
+    boxes.expect(u"COMPLETED"_s);
+    companies::PREUZMI_FIRME_IZ___APS(firm.path());
+    EXPECT_EQ(firm.column(APS, OBJCODE_),
+              QStringList({sum, QString::number(sum.toInt() + 2), sum, u"KAFE"_s, u"55"_s, u"55"_s}));
+    EXPECT_EQ(firm.rows(APOBJ).size(), 5u);
+}
+
+TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
+{
+    const Firm firm;
+    const QString number = u"0101980710012"_s; // 13 digits, and old data have a blank before them
+    firm.add(APFIR, {{FMBR_, number}, {FNAME_, u"Alfa"}});
+    firm.add(APFIR, {{FMBR_, u"8"}, {FNAME_, u"Beta"}});
+    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u' ' + number}});
+    for (const QString& stored : {u" 010198071001"_s, number, u"9"_s})
+        firm.addReading(u"00001", {2024, 3, 1}, {{VEZA_, stored}});
+    ScriptedBoxes boxes;
+    const auto enter = [&](const QString& from) {
+        boxes.expectCode(3, true);
+        boxes.expectPrompt(u"Old ID of Company"_s, {from, u"8"_s});
+        boxes.expect(u"Changing in:"_s);
+    };
+    enter(u"0101980710013"_s); // mistyped
+    boxes.expect(u"nothing was changed"_s);
+    companies::ZAMENA_BROJA_FIRME(firm.path());
+    enter(number);
+    boxes.expect(u"4. Zamena je uspela"_s);
+    boxes.expect(u"Changing ID of Company"_s);
+    companies::ZAMENA_BROJA_FIRME(firm.path());
+    EXPECT_EQ(firm.column(APT, VEZA_), QStringList({u"8"_s, u"8"_s, u"9"_s}));
+    EXPECT_EQ(firm.column(APS, JMBR_), QStringList(u"8"_s));
 }

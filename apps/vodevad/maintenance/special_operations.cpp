@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/maintenance/operations.h"
 #include "apps/vodevad/maintenance/structure_change.h"
+#include "apps/vodevad/maintenance/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
@@ -60,9 +61,9 @@ void MENI_DBF_SPECIAL_OPERATIONS(const QString& folder, const std::function<void
         {u"0. Menjaj strukturu baze podataka"_s, [&] { DBF_STRUCTURE(folder); }},
         {u"2. Preračunavanje svih računa aparata"_s, [&] { accounts::PRERACUNAJ_SVE_RACUNE(folder); }},
         {u"3.1. Kontrola ispravnosti ID brojeva firmi"_s, [&] { KONTROLA_BROJEVA_FIRMI(folder); }},
-        {u"3.2. Upis novih internih ID brojeva firmi"_s, [&] { ISPRAVKA_BROJEVA_FIRMI(folder); }},
+        {companyRenumbering.toString(), [&] { ISPRAVKA_BROJEVA_FIRMI(folder); }},
         {u"4. Brisanje kompletne history"_s, deleteHistory},
-        {u"5. Upis meseca u stavke na računu"_s, [&] { UPIS_MESECA(folder); }},
+        {monthFill.toString(), [&] { UPIS_MESECA(folder); }},
     };
     constexpr double width = 46, height = 1.5, left = 2;
     Form form({.title = u"Special operations"_s, .cellsWide = width + 2 * left, .cellsHigh = 14});

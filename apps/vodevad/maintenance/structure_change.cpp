@@ -10,6 +10,8 @@
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
 
+#include <algorithm>
+#include <array>
 #include <span>
 
 namespace maintenance {
@@ -80,6 +82,25 @@ bool change(const QString& folder, std::span<const Step> steps, const QString& w
     return true;
 }
 
+// Fields by which reports choose readings: a change of structure adds them, but empty.
+QString operationsToFollow(const QString& folder)
+{
+    const Table items(folder, APT, Access::Reading), history(folder, APTI, Access::Reading);
+    const auto lacks = [&](Field field) {
+        return std::ranges::any_of(std::array{&items, &history}, [&](const Table* table) {
+            return table->count() > 0 && !table->structure()->find(field);
+        });
+    };
+    QString lines;
+    if (lacks(VEZA_))
+        lines += u"\r\rČitanja još nemaju firmu - The readings have no company yet:\r"_s + companyRenumbering.toString()
+                 + u",\rCompanies > RECONSTRUCTION"_s;
+    if (lacks(MESEC_))
+        lines += u"\r\rČitanja još nemaju mesec obračuna - The readings have no billing month yet:\r"_s
+                 + monthFill.toString();
+    return lines;
+}
+
 } // namespace
 
 bool XX__MENJAJSTRUKTURU1(const QString& folder)
@@ -112,10 +133,11 @@ void DBF_STRUCTURE(const QString& folder)
     if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::maintenanceLevel))
         return;
+    const QString toFollow = operationsToFollow(folder);
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
     const bool accounts = XX__MENJAJSTRUKTURU2(folder);
     if (registers && accounts) {
-        boxes::C_PORUKA(title, u"Completed:"_s);
+        boxes::C_PORUKA(title + toFollow, u"Completed:"_s);
         return;
     }
     QString unfinished;

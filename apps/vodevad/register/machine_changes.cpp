@@ -40,6 +40,18 @@ void RegisterWork::DODAJ_SLOG()
     if (number <= 0)
         return;
     const QString code = codeText(number);
+    if (machines_.orderBy(byCode).seek({code}) == 0) {
+        const FormerMachines former(session_.data.folder);
+        if (!okOrReport(former.result()))
+            return;
+        if (former.had(code)
+            && !boxes::C__NEDA(u"Šifra %1 je već bila u upotrebi. Novi aparat dobija čitanja, istoriju;"
+                               "i servisnu knjižicu koji su ostali pod njom: samo ako je to isti aparat.; ;"
+                               "The code %1 was in use before. The new unit gets the readings, the history;"
+                               "and the service book that are left under it: only if it is the same unit."_s.arg(code),
+                               u"New code: "_s + code, boxes::icons::warning, {}, u"R"_s))
+            return;
+    }
     const MachineChange added = addMachine(machines_, code);
     if (added.result == Outcome::Changed)
         return boxes::C_GRESKA(u"ŠIFRA = %1 postoji"_s.arg(code), u"Stop"_s);
@@ -88,7 +100,9 @@ void RegisterWork::BRISI_SLOG()
     if (!users::C__SIFRA(users::registerLevel, operation)
         || !boxes::F_ND(u"Briši iz spiska:"_s, machine.text(ROBS_) + u' ' + machine.text(ROBN_), u"X"_s, operation))
         return;
-    for (const Records account : {Records::Live, Records::History}) {
+    // The history first: what stands there keeps the machine in the register, so nobody need empty its account for
+    // that.
+    for (const Records account : {Records::History, Records::Live}) {
         if (isHistory())
             break;
         tables::Table items(session_.data.folder, itemTable(account), tables::Access::Reading);
@@ -97,9 +111,13 @@ void RegisterWork::BRISI_SLOG()
         const bool found = items && hasReadings(items, machine, account);
         items = {}; // nobody waits for a table because a box is open here
         if (found)
-            return boxes::C_GRESKA((account == Records::Live ? u"REGISTAR:"_s : u"HISTORY:"_s)
-                                       + u"\rNe može se brisati uređaj sa spiska"
-                                         "\rdok se prvo ne obrišu čitanja in-out"_s,
+            return boxes::C_GRESKA(account == Records::Live ? u"REGISTAR:"
+                                                              "\rNe može se brisati uređaj sa spiska"
+                                                              "\rdok se prvo ne obrišu čitanja in-out"_s
+                                                            : u"HISTORY:"
+                                                              "\rNe može se brisati uređaj sa spiska,"
+                                                              "\rjer ima račun u istoriji"
+                                                              "\r\rIts account in the history keeps the unit here"_s,
                                    u"Stop"_s);
     }
 

@@ -67,6 +67,22 @@ QString codeText(qint64 number)
     return u"%1"_s.arg(number, 5, 10, QLatin1Char('0'));
 }
 
+FormerMachines::FormerMachines(const QString& folder)
+{
+    for (const TableLayout* layout : {&APT, &APTI, &APSI, &APX, &APXI}) {
+        Table table(folder, *layout, Access::Reading);
+        if (table)
+            tables_.push_back(std::move(table));
+        else if (!(table.result() == Outcome::Missing) && result_)
+            result_ = table.result().named(QString::fromLatin1(layout->file));
+    }
+}
+
+bool FormerMachines::had(const QString& code) const
+{
+    return std::ranges::any_of(tables_, [&](const Table& table) { return table.orderBy(byCode).seek({code}) != 0; });
+}
+
 MachineChange addMachine(Table& machines, const QString& code)
 {
     Row machine = machines.blank();
@@ -81,14 +97,9 @@ MachineChange addMachine(Table& machines, const QString& code)
         return change;
     change.machine = machine.record();
     makeCards(change, machines, [&](Table& table) -> Result {
-        Row card = table.blank();
-        const Result made = table.append(card, [&](Row& row) {
-            if (machines::cardRow(table, machine, Records::Live) != 0)
-                return false;
-            row.set(ROBS_, code);
-            const bool hasRatio = row.structure()->find(ODNOS_);
-            return !hasRatio || row.setWhole(ODNOS_, 1);
-        });
+        Row card = machines::newCard(table, machine);
+        const Result made =
+            table.append(card, [&](Row&) { return machines::cardRow(table, machine, Records::Live) == 0; });
         return made == Outcome::Changed ? Result() : made;
     });
     return change;
@@ -96,10 +107,15 @@ MachineChange addMachine(Table& machines, const QString& code)
 
 MachineChange duplicateMachine(Table& machines, const Row& machine, QString& code)
 {
+    const FormerMachines former(QFileInfo(machines.file()).path());
+    if (!former.result())
+        return {former.result()};
     bool isFull = false;
     Row copy = machines.blank();
     MachineChange change{machines.append(copy, [&](Row& row) {
-        const qint64 next = highestCodeIn(machines) + 1;
+        qint64 next = highestCodeIn(machines) + 1;
+        while (next <= highestCode && former.had(codeText(next)))
+            ++next;
         isFull = next > highestCode;
         code = codeText(next);
         if (machine.exists())
@@ -116,10 +132,9 @@ MachineChange duplicateMachine(Table& machines, const Row& machine, QString& cod
     makeCards(change, machines, [&](Table& table) -> Result {
         // A card that an earlier machine with this code has left would count before a new one.
         const RecordNumber left = machines::cardRow(table, copy, Records::Live);
+        const RecordNumber copied = machine.exists() ? machines::cardRow(table, machine, Records::Live) : 0;
         Row card = left != 0 ? table.row(left) : table.blank();
-        card.clear();
-        if (machine.exists())
-            card.copyFrom(table.row(machines::cardRow(table, machine, Records::Live)));
+        card.copyFrom(copied != 0 ? table.row(copied) : machines::newCard(table, copy));
         card.set(ROBS_, code);
         return left != 0 ? table.store(card) : table.append(card);
     });

@@ -5,7 +5,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "platform/windows/commands.h"
-#include "shared/database/database.h"
+#include "shared/database/maintenance_boxes.h"
 
 namespace register_list {
 
@@ -151,7 +151,7 @@ private:
 
 bool UNIT_SPISAK(const session::Session& session, bool protect, Records records)
 {
-    if (const tables::Result made = database::XX__INIT(session.data.folder); !made)
+    if (const tables::Result made = database::makeTables(session.data.folder); !made)
         boxes::C_GRESKA(made.detail());
     tables::Table machines = START_DBF_NTX(session.data.folder, records);
     if (!machines) {

@@ -9,10 +9,13 @@
 #include "shared/database/widths.h"
 #include "shared/pick/pick_dialog.h"
 
+#include <tuple>
+
 namespace venues {
 
 using namespace database;
 using tables::Cursor;
+using tables::RecordNumber;
 using tables::Row;
 using tables::Table;
 
@@ -53,14 +56,46 @@ void find(windows::BrowseView& list, const Table& venues, const tables::Order& o
         boxes::tone(2000);
 }
 
+// Old data have venues of one code and companies of one number. What the machine has in common with them decides: first
+// the company, then the code, then name and city.
+RecordNumber venueOf(const Table& venues, const tables::Order& order, const Row& machine)
+{
+    const auto likeness = [&](const Row& venue) {
+        const auto same = [&](tables::Field ofMachine, tables::Field ofVenue) {
+            return !machine.isBlank(ofMachine) && holds(machine, ofMachine, venue.text(ofVenue));
+        };
+        return std::tuple(!machine.isBlank(JMBR_) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_)),
+                          same(OBJCODE_, FPIB_), same(OBJEKAT_, FNAME_), same(MESTO_, FCITY_));
+    };
+    RecordNumber nearest = 0;
+    auto most = likeness(Row());
+    venues.forEach(order, [&](const Row& venue) {
+        if (const auto its = likeness(venue); nearest == 0 || its > most) {
+            most = its;
+            nearest = venue.record();
+        }
+        return true;
+    });
+    return nearest;
+}
+
 // The chosen venue with its company; nothing when the companies cannot be read, which has been reported.
-std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue)
+std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue, const Row& machine)
 {
     const Table companies(folder, APFIR, tables::Access::Reading);
     if (!okOrReport(companies.result(), u"PREUZMI :: Register companies"_s))
         return {};
     const QString number = venue.text(FMBR_).trimmed();
-    const Row company = number.isEmpty() ? Row() : companies.row(companies.orderBy(byCompanyNumber).seek({number}));
+    Row company;
+    if (!number.isEmpty())
+        companies.forEach(companies.orderBy(byCompanyNumber), [&](const Row& each) {
+            if (each.text(FMBR_).trimmed() != number)
+                return true;
+            const bool isOwn = holds(machine, FIRMA_, each.text(FNAME_));
+            if (!company.exists() || isOwn)
+                company = each;
+            return !isOwn;
+        });
     const auto text = [](const Row& row, tables::Field field) { return row.text(field).trimmed(); };
     return PickedVenue{text(venue, FPIB_),    text(venue, FNAME_),   text(venue, FZIPC_),
                        text(venue, FCITY_),   text(venue, FADDR_),   number,
@@ -70,7 +105,7 @@ std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue)
 
 } // namespace
 
-std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& csifra)
+std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const Row& machine)
 {
     const std::pair<const TableLayout&, QString> needed[] = {{APOBJ, u"DBF Register objects"_s},
                                                              {APFIR, u"DBF Register companies"_s}};
@@ -83,16 +118,11 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& cs
     if (!okOrReport(venues.result(), u"register objects"_s))
         return {};
     const tables::Order byCompany = venues.orderBy(byCompanyNumber);
-    Cursor present(venues, byCompany);
-    const QString code = csifra.trimmed();
-    if (!present.locate([&](const Row& venue) { return venue.text(FPIB_).trimmed() == code; }))
-        present.locate([&](const Row& venue) { return keptIn(APS, OBJCODE_, venue.text(FPIB_)) == code; });
-
     pick::PickDialog dialog({.title = title,
                              .heading = u"OBJECTS"_s,
                              .width = 118,
                              .height = 16,
-                             .start = present.record(),
+                             .start = venueOf(venues, byCompany, machine),
                              .help = VIDI_HELP,
                              .takeHint = u"Download code;Taster [Enter]"_s,
                              .helpHint = u"Help [F1]"_s,
@@ -110,7 +140,7 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& cs
                 .action = [&] { find(list, venues, byCompany, u"Šifra"_s, FPIB_, 10); },
                 .tooltip = u"Find a code;Taster [F3]"_s});
     const Row chosen = dialog.run();
-    return chosen.exists() ? PREUZMI(folder, chosen) : std::nullopt;
+    return chosen.exists() ? PREUZMI(folder, chosen, machine) : std::nullopt;
 }
 
 } // namespace venues

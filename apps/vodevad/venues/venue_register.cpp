@@ -82,7 +82,10 @@ struct VenueRegister {
         if (!okOrReport(stored.result(), u"list of objects"_s))
             return;
         if (hasCode(stored, code) || hasCode(work.table(), code))
-            return boxes::C_GRESKA("Code exists " + code, u"Stop"_s);
+            return boxes::C_GRESKA("Code exists " + code
+                                       + "\r\rŠifre objekata su zajedničke za sve firme."
+                                         "\rThe codes of objects are common to all companies.",
+                                   u"Stop"_s);
         Row venue = work.table().blank();
         venue.set(FPIB_, code);
         venue.setStored(FMBR_, company.stored(FMBR_));
@@ -98,7 +101,8 @@ struct VenueRegister {
 
     void DD_OBRADI()
     {
-        const QString code = list.row().text(FPIB_).trimmed();
+        const Row before = list.row();
+        const QString code = before.text(FPIB_).trimmed();
         if (code.isEmpty())
             return boxes::C_GRESKA(u"Object ID code is empty"_s, u"Stop"_s);
         QString use = u"No Units"_s;
@@ -112,24 +116,19 @@ struct VenueRegister {
         }
         clients::showCard(venueWords, work.table(), list.current(), use, isFixed);
 
-        const Row venue = list.row();
-        const QString number = venue.text(FMBR_).trimmed();
-        if (venue.isBlank(FNAME_)) // a new code that machines already have must not blank their venue
-            return;
-        // Older data has codes of two venues, and codes of which machines keep only the beginning.
-        const bool isAmbiguous = tables::Cursor(work.table()).locate([&](const Row& other) {
-            return other.record() != venue.record()
+        // Old data have venues of one code, and codes of which machines keep only the beginning: name and city then
+        // tell whose machine it is.
+        const bool isShared = tables::Cursor(work.table()).locate([&](const Row& other) {
+            return other.record() != before.record()
                    && keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
         });
-        if (isAmbiguous)
-            return boxes::C_GRESKA(u"Register card machines were not corrected"_s, u"Not Corrected REG Card"_s);
-        clients::correctMachines(folder, [&](Row& machine) {
-            if (!isSameCompany(machine.text(JMBR_), number) || !holds(machine, OBJCODE_, code))
-                return;
-            machine.set(OBJEKAT_, venue.text(FNAME_));
-            machine.set(MESTO_, venue.text(FCITY_));
-            machine.set(ADRESA_, venue.text(FADDR_));
-        });
+        clients::correctMachines(folder, before, list.row(), {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
+                                 [&, number = before.text(FMBR_)](const Row& machine) {
+                                     return isSameCompany(machine.text(JMBR_), number) && holds(machine, OBJCODE_, code)
+                                            && (!isShared
+                                                || (holds(machine, OBJEKAT_, before.text(FNAME_))
+                                                    && holds(machine, MESTO_, before.text(FCITY_))));
+                                 });
     }
 
     void BRISI_POS()
