@@ -14,17 +14,17 @@ using namespace database;
 namespace {
 
 const QString warning = u" ;"
-                        "Changing data company and object, can result in damage to the data:;"
-                        "If multiple Units have the same company and the same object, changes;"
-                        "the data about the company and object must be made on each of these ;"
-                        "Units. If any of these Units have an account Units with items posted,;"
-                        "then it should not be changed company ID and company name;"
+                        "This moves the Unit to another object, and with it to the company there.;"
+                        "A Unit with items posted on its account is first sent to history:;"
+                        "Transfer in history in the Unit register, whose Help tells all steps.;"
+                        "The name and the address of an object are corrected in REGISTER COMPANIES,;"
+                        "for all of its Units at once.;"
                         " ;"
-                        "Promenom podataka o firmi i objektu, može doći do oštećenja podataka:;"
-                        "Ako više aparata ima istu firmu i isti objekat, promena podataka o firmi;"
-                        "i objektu mora se izvršiti na svakom od tih aparata.;"
-                        "Ako bilo koji od tih aparata ima račun aparata sa stavkama knjiženja,;"
-                        "tada se ne sme menjati ID firme i naziv firme.;"
+                        "Ovim se aparat seli u drugi objekat, a time i u firmu tog objekta.;"
+                        "Aparat sa stavkama na računu prvo se šalje u istoriju:;"
+                        "Transfer in history u registru aparata, čiji Help opisuje sve korake.;"
+                        "Naziv i adresa objekta ispravljaju se u REGISTER COMPANIES,;"
+                        "za sve njegove aparate odjednom.;"
                         " "_s;
 
 bool mayMove(const tables::Row& machine)

@@ -29,6 +29,23 @@ IN-OUT Account apparatus.
 [ F1 ]      - Help
 [ Esc ]     - Exit
 
+MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
+
+1. Add all packages. Read the counters on the day of the move and enter
+   the reading in the account [ Tab ]: the old company pays up to here.
+2. Transfer in history [ Alt + H ] keeps the card as it is now.
+3. Unit register card [ Enter ], Changing data company and object
+   [ Shift + F12 ]: choose the new object. It must stand in Companies,
+   REGISTER COMPANIES.
+4. The next readings belong to the new company and go on from the last
+   one. If the Unit starts there with other counters, first enter them
+   in the account as a line of type ZERO.
+
+A UNIT THAT LEAVES FOR GOOD
+
+The same steps, with an object of your own that stands for your store.
+Neither delete the Unit nor empty its account: closed months need both.
+
 )";
 
 constexpr QStringView serbianHelp = uR"(U ovom Šifarniku-Registru vrši se formiranje, popunjavanje i čuvanje
@@ -48,6 +65,23 @@ aparata. Iz izabrane kartice aparata ulazi se u IN-OUT Račun aparata.
 [ F5 ]      - Rekonstrukcija baze podataka
 [ F1 ]      - Help
 [ Esc ]     - Exit
+
+SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
+
+1. Dodajte sve pakete. Na dan selidbe pročitajte brojače i upišite to
+   čitanje u račun [ Tab ]: dotle plaća stara firma.
+2. Transfer in history [ Alt + H ] čuva karticu kakva je sada.
+3. Registar kartica [ Enter ], Izmeni podatke firme i objekta
+   [ Shift + F12 ]: izaberite novi objekat. On mora biti upisan u
+   Companies, REGISTER COMPANIES.
+4. Sledeća čitanja pripadaju novoj firmi i nastavljaju od poslednjeg.
+   Ako aparat tamo počinje sa drugim brojačima, prvo ih upišite u račun
+   kao stavku tipa ZERO.
+
+APARAT KOJI ODLAZI ZAUVEK
+
+Isti koraci, sa vašim objektom koji označava magacin. Aparat ne brišite
+i račun ne praznite: potrebni su zatvorenim mesecima.
 
 )";
 
