@@ -1,5 +1,6 @@
 #include "apps/vodevad/maintenance/company_numbers.h"
 
+#include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
@@ -33,11 +34,33 @@ Result read(const QString& folder, const TableLayout& layout, Field number, Comp
 
 const QString inOrder = u"*** NEMA RAZLIKE - BROJEVI FIRMI SU U REDU *** "_s;
 
-// A machine in the time that ended on a day; without a day it is the present one.
-QByteArray stay(const Row& row, Field day)
-{
-    return row.stored(ROBS_).toByteArray() + row.stored(day).toByteArray();
-}
+// Which company an item belongs to: that of its machine at the time. The last machine of a code counts.
+class CompaniesOfItems {
+public:
+    void add(const Row& machine, bool isLive, const QString& number)
+    {
+        if (isLive)
+            now_[machine.stored(ROBS_).toByteArray()] = number;
+        else
+            before_[stay(machine, DATOTP_)] = number;
+    }
+
+    QString of(const Row& item, bool isLive) const
+    {
+        if (const auto found = before_.find(stay(item, DAT3_)); found != before_.end())
+            return found->second;
+        const auto machine = now_.find(item.stored(ROBS_).toByteArray());
+        return isLive && item.isBlank(DAT3_) && machine != now_.end() ? machine->second : QString();
+    }
+
+private:
+    static QByteArray stay(const Row& row, Field lastDay)
+    {
+        return row.stored(ROBS_).toByteArray() + row.stored(lastDay).toByteArray();
+    }
+
+    std::map<QByteArray, QString> now_, before_;
+};
 
 } // namespace
 
@@ -82,6 +105,27 @@ QString historyVerdict(qint64 difference)
     return inOrder;
 }
 
+Result fillCompaniesOfItems(const QString& folder)
+{
+    CompaniesOfItems companies;
+    for (const TableLayout* layout : {&APS, &APSI}) {
+        const Table machines(folder, *layout, Access::Reading);
+        if (!machines)
+            return machines.result().named(QString::fromLatin1(layout->file));
+        machines.forEach([&](const Row& row) {
+            companies.add(row, layout == &APS, row.text(JMBR_));
+            return true;
+        });
+    }
+    const auto fill = [&](bool isLive) {
+        return [&companies, isLive](Row& item) {
+            if (item.isBlank(VEZA_))
+                item.set(VEZA_, companies.of(item, isLive));
+        };
+    };
+    return tables::changeRows(folder, {{APT, fill(true)}, {APTI, fill(false)}});
+}
+
 Result renumberCompanies(const QString& folder)
 {
     Table machines(folder, APS, Access::Exclusive), items(folder, APT, Access::Exclusive);
@@ -108,29 +152,19 @@ Result renumberCompanies(const QString& folder)
         numbers.try_emplace(name, QString::number(last));
     }
 
-    // The last machine of a code gives the number to the code's items.
-    std::map<QByteArray, QString> now, before;
-    machines.forEach([&](const Row& row) {
-        now[row.stored(ROBS_).toByteArray()] = numbers[row.stored(FIRMA_).toByteArray()];
-        return true;
-    });
-    historyMachines.forEach([&](const Row& row) {
-        before[stay(row, DATOTP_)] = numbers[row.stored(FIRMA_).toByteArray()];
-        return true;
-    });
+    CompaniesOfItems companies;
+    for (const Table* table : {&machines, &historyMachines})
+        table->forEach([&](const Row& row) {
+            companies.add(row, table == &machines, numbers[row.stored(FIRMA_).toByteArray()]);
+            return true;
+        });
 
     const auto numberMachine = [&](Row& row) {
         row.set(JMBR_, numbers[row.stored(FIRMA_).toByteArray()]);
         return true;
     };
     const auto numberItem = [&](Row& row, bool isLive) {
-        QString number;
-        if (const auto found = before.find(stay(row, DAT3_)); found != before.end())
-            number = found->second;
-        else if (const auto code = now.find(row.stored(ROBS_).toByteArray());
-                 isLive && row.isBlank(DAT3_) && code != now.end())
-            number = code->second;
-        row.set(VEZA_, number);
+        row.set(VEZA_, companies.of(row, isLive));
         return true;
     };
     return tables::rewrite({{machines, numberMachine},

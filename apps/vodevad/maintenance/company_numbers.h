@@ -25,6 +25,9 @@ tables::Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lis
 QString liveVerdict(qint64 difference);
 QString historyVerdict(qint64 difference);
 
+// Items that hold no company number get that of their machine, for the time in an earlier company that of its history.
+tables::Result fillCompaniesOfItems(const QString& folder);
+
 // Gives every company name a new number, 1 and up in the order of the names, in all machines and items, live and
 // history, as one change. A name of the history that also works now keeps its present number.
 tables::Result renumberCompanies(const QString& folder);

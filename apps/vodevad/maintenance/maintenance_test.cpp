@@ -224,6 +224,24 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
     maintenance::DBF_STRUCTURE(folder);
 }
 
+TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)
+{
+    const TableLayout old{APT.file, APT.fields.first(4), {}}; // without VEZA_ and MESEC_
+    ASSERT_TRUE(QFile::remove(folder + "/APT.DBF") && tables::createTable(folder, old));
+    ASSERT_TRUE(!Table(folder, old).structure()->find(VEZA_) && Table(folder, old).structure()->find(DAT3_));
+    add(APS, {{ROBS_, "00001"}, {JMBR_, "7"}});
+    add(APSI, {{ROBS_, "00001"}, {JMBR_, "6"}}, {{DATOTP_, march}});
+    add(old, {{ROBS_, "00001"}}, {{DAT3_, march}});
+    add(old, {{ROBS_, "00001"}});
+    boxes.expect("Change of structure database");
+    boxes.expectCode(7, true);
+    boxes.expect("Register Units is changed");
+    boxes.expect("account is changed");
+    boxes.expect("5. Upis meseca");
+    maintenance::DBF_STRUCTURE(folder);
+    EXPECT_EQ(column(APT, VEZA_), QStringList({"6", "7"}));
+}
+
 TEST_F(Maintenance, TheWindowOpensOnlyWithItsMarker)
 {
     boxes.expect("Special Operations");

@@ -61,7 +61,7 @@ void MENI_DBF_SPECIAL_OPERATIONS(const QString& folder, const std::function<void
         {u"0. Menjaj strukturu baze podataka"_s, [&] { DBF_STRUCTURE(folder); }},
         {u"2. Preračunavanje svih računa aparata"_s, [&] { accounts::PRERACUNAJ_SVE_RACUNE(folder); }},
         {u"3.1. Kontrola ispravnosti ID brojeva firmi"_s, [&] { KONTROLA_BROJEVA_FIRMI(folder); }},
-        {companyRenumbering.toString(), [&] { ISPRAVKA_BROJEVA_FIRMI(folder); }},
+        {u"3.2. Upis novih internih ID brojeva firmi"_s, [&] { ISPRAVKA_BROJEVA_FIRMI(folder); }},
         {u"4. Brisanje kompletne history"_s, deleteHistory},
         {monthFill.toString(), [&] { UPIS_MESECA(folder); }},
     };

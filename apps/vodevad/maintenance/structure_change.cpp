@@ -1,5 +1,6 @@
 #include "apps/vodevad/maintenance/structure_change.h"
 
+#include "apps/vodevad/maintenance/company_numbers.h"
 #include "apps/vodevad/maintenance/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
@@ -82,23 +83,13 @@ bool change(const QString& folder, std::span<const Step> steps, const QString& w
     return true;
 }
 
-// Fields by which reports choose readings: a change of structure adds them, but empty.
-QString operationsToFollow(const QString& folder)
+// A change of structure adds a field, but empty.
+bool itemsLack(const QString& folder, Field field)
 {
     const Table items(folder, APT, Access::Reading), history(folder, APTI, Access::Reading);
-    const auto lacks = [&](Field field) {
-        return std::ranges::any_of(std::array{&items, &history}, [&](const Table* table) {
-            return table->count() > 0 && !table->structure()->find(field);
-        });
-    };
-    QString lines;
-    if (lacks(VEZA_))
-        lines += u"\r\rČitanja još nemaju firmu - The readings have no company yet:\r"_s + companyRenumbering.toString()
-                 + u",\rCompanies > RECONSTRUCTION"_s;
-    if (lacks(MESEC_))
-        lines += u"\r\rČitanja još nemaju mesec obračuna - The readings have no billing month yet:\r"_s
-                 + monthFill.toString();
-    return lines;
+    return std::ranges::any_of(std::array{&items, &history}, [&](const Table* table) {
+        return table->count() > 0 && !table->structure()->find(field);
+    });
 }
 
 } // namespace
@@ -133,11 +124,16 @@ void DBF_STRUCTURE(const QString& folder)
     if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::maintenanceLevel))
         return;
-    const QString toFollow = operationsToFollow(folder);
+    // Reports choose readings by company and month.
+    const bool lackCompany = itemsLack(folder, VEZA_), lackMonth = itemsLack(folder, MESEC_);
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
-    const bool accounts = XX__MENJAJSTRUKTURU2(folder);
+    const bool accounts =
+        XX__MENJAJSTRUKTURU2(folder)
+        && (!lackCompany || okOrReport(fillCompaniesOfItems(folder), liveAccounts[0].busyTitle.toString()));
     if (registers && accounts) {
-        boxes::C_PORUKA(title + toFollow, u"Completed:"_s);
+        const QString months = u"\r\rČitanja još nemaju mesec obračuna - The readings have no billing month yet:\r"_s
+                               + monthFill.toString();
+        boxes::C_PORUKA(lackMonth ? title + months : title, u"Completed:"_s);
         return;
     }
     QString unfinished;

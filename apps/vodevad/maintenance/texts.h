@@ -5,9 +5,7 @@
 
 namespace maintenance {
 
-// Captions of the operations that the instructions name.
-inline constexpr QStringView monthFill = u"5. Upis meseca u stavke na računu";
-inline constexpr QStringView companyRenumbering = u"3.2. Upis novih internih ID brojeva firmi";
+inline constexpr QStringView monthFill = u"5. Upis meseca u stavke na računu"; // caption of an operation
 
 extern const QStringView structureWarning; // lines parted by ";"
 QString companyNumberCheckText();          // lines parted by line feeds
