@@ -50,7 +50,11 @@ void STAMPAJ_FIRME_OBJEKTE(const QString& folder)
         report.line(u" ");
         report.line(u"L I S T  C O M P A N I E S  F R O M  R E G I S T E R  C O M P A N I E S");
         report.line(u" ");
-        const tables::Order byCompany = venues.orderBy(byCompanyNumber);
+        QHash<QString, std::vector<Row>> ofCompany; // old data have blanks before some numbers
+        venues.forEach([&](const Row& venue) {
+            ofCompany[venue.text(FMBR_).trimmed()].push_back(venue);
+            return true;
+        });
         const QString rule(80, u'-');
         int companyCount = 0, venueCount = 0;
         companies.forEach(companies.orderBy(byCompanyNumber), [&](const Row& company) {
@@ -60,10 +64,8 @@ void STAMPAJ_FIRME_OBJEKTE(const QString& folder)
             report.line(rule);
             report.line(u" ");
             int number = 0;
-            venues.forEach(byCompany.range({company.wholeText(FMBR_)}), [&](const Row& venue) {
+            for (const Row& venue : ofCompany.value(company.text(FMBR_).trimmed()))
                 report.line("    " + entry(++number, venue, FPIB_));
-                return true;
-            });
             venueCount += number;
             return true;
         });

@@ -209,6 +209,18 @@ TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
     EXPECT_TRUE(boxes.last().text.contains(u"2 units hold something else"_s));
 }
 
+TEST(VenueRegister, ShowsTheVenuesOfACompanyWhoseNumberBeginsWithABlank)
+{
+    const Firm firm;
+    firm.add(APFIR, {{FMBR_, u" 7"}, {FNAME_, u"Beta"}});
+    firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"1"}});
+    const ScriptedBoxes boxes;
+    const WindowSteps steps{{.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 1"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+}
+
 TEST(VenueRegister, TypedVenuesOutliveAShareThatIsGoneForAWhile)
 {
     const ProgramFolder folder;

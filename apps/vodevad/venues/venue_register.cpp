@@ -226,7 +226,7 @@ void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNum
         return cannotOpen();
     const tables::RowLock onlyHere = companies.lock(companyRecord);
     const Row company = companies.row(companyRecord);
-    VenueWork work(folder, company.wholeText(FMBR_));
+    VenueWork work(folder, company.text(FMBR_));
     if (!onlyHere || !work.result()) {
         reportRefusal(onlyHere ? work.result() : Result(Outcome::Held), u"SPISAK OBJEKATA"_s);
         return cannotOpen();

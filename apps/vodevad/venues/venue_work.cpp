@@ -17,7 +17,7 @@ using tables::Row;
 using tables::Table;
 
 VenueWork::VenueWork(const QString& folder, const QString& companyNumber)
-    : folder_(folder), companyNumber_(companyNumber), work_(Table::inMemory(APOBJ))
+    : folder_(folder), companyNumber_(companyNumber.trimmed()), work_(Table::inMemory(APOBJ))
 {
     const Table venues(folder, APOBJ, Access::Reading);
     result_ = venues.result();
@@ -42,11 +42,11 @@ bool VenueWork::isChanged() const
 std::vector<Row> VenueWork::storedRows(const Table& venues) const
 {
     std::vector<Row> rows;
-    venues.forEach(venues.orderBy(byCompanyNumber).range({companyNumber_}), [&](const Row& venue) {
-        rows.push_back(venue);
+    venues.forEach([&](const Row& venue) {
+        if (venue.text(FMBR_).trimmed() == companyNumber_)
+            rows.push_back(venue);
         return true;
     });
-    std::ranges::sort(rows, {}, &Row::record);
     return rows;
 }
 

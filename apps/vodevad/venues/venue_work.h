@@ -11,7 +11,7 @@ namespace venues {
 
 class VenueWork {
 public:
-    // Copies the venues of this company, which is known by its whole number, blanks included.
+    // Copies the venues of this company. Old data have blanks before some numbers, which do not count.
     VenueWork(const QString& folder, const QString& companyNumber); // DD_ODLEPI
     const tables::Result& result() const { return result_; }        // why the venues could not be read
 
