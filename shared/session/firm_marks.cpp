@@ -57,10 +57,11 @@ bool XC_KEDIT(Session& session)
     boxes::Prompt prompt{.title = u"Marks the company - Oznake firme"_s};
     for (const Mark& mark : marks)
         prompt.fields.push_back({.label = QString(mark.label), .initial = present.*mark.value, .width = mark.width});
-    prompt.store = [file = fileOf(session.data)](const QStringList& values) {
+    prompt.store = [&present, file = fileOf(session.data)](const QStringList& values) {
         const bool written = files::updateIni(file, [&](files::IniFile& ini) {
             for (size_t i = 0; i < std::size(marks); ++i)
-                ini.set(section, QString(marks[i].key), values.value(qsizetype(i)).trimmed());
+                ini.setChanged(section, QString(marks[i].key), present.*marks[i].value,
+                               values.value(qsizetype(i)).trimmed());
         });
         return written ? QString() : u"Fajl ne može da se upiše. - The file cannot be written:\n"_s + file;
     };
