@@ -33,6 +33,7 @@ MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
 
 1. Add all packages. Read the counters on the day of the move and enter
    the reading in the account [ Tab ]: the old company pays up to here.
+   Print the protocol of the old object now: later ones lack the Unit.
 2. Transfer in history [ Alt + H ] keeps the card as it is now.
 3. Unit register card [ Enter ], Changing data company and object
    [ Shift + F12 ]: choose the new object. It must stand in Companies,
@@ -70,6 +71,7 @@ SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
 
 1. Dodajte sve pakete. Na dan selidbe pročitajte brojače i upišite to
    čitanje u račun [ Tab ]: dotle plaća stara firma.
+   Odmah štampajte protokol starog objekta: kasniji su bez tog aparata.
 2. Transfer in history [ Alt + H ] čuva karticu kakva je sada.
 3. Registar kartica [ Enter ], Izmeni podatke firme i objekta
    [ Shift + F12 ]: izaberite novi objekat. On mora biti upisan u
