@@ -102,29 +102,30 @@ void correctMachines(const QString& folder, const tables::Row& before, const tab
                          [&](const Repeated& each) { return before.text(each.field) != after.text(each.field); });
     if (changed.empty())
         return;
-    tables::Result done;
     QSet<tables::RecordNumber> different;
-    {
+    const auto change = [&](tables::Row& machine) {
+        const tables::Row stored = machine;
+        if (!belongs(stored))
+            return;
+        for (const auto& [field, ofMachine] : changed)
+            if (holds(stored, ofMachine, before.text(field)))
+                machine.set(ofMachine, after.text(field));
+            else if (!holds(stored, ofMachine, after.text(field)))
+                different.insert(stored.record());
+    };
+    const auto store = [&] {
         const boxes::EC_P wait;
-        done = tables::changeRows(folder, {{APS, [&](tables::Row& machine) {
-                                                const tables::Row stored = machine;
-                                                if (!belongs(stored))
-                                                    return;
-                                                for (const auto& [field, ofMachine] : changed)
-                                                    if (holds(stored, ofMachine, before.text(field)))
-                                                        machine.set(ofMachine, after.text(field));
-                                                    else if (!holds(stored, ofMachine, after.text(field)))
-                                                        different.insert(stored.record());
-                                            }}});
-    }
+        return bool(tables::changeRows(folder, {{APS, change}}));
+    };
+    while (!store()) // the next time the card opens, the old value is no longer known
+        if (!boxes::C__NEDA(u"Register card machines were not corrected;Pokušati ponovo? - Try again?"_s,
+                            u"Not Corrected REG Card"_s, boxes::icons::error, u"H"_s, u"R"_s))
+            return;
     QString left;
     if (!different.isEmpty())
         left = u"\r\r%1 aparata ima drugačiji podatak, koji ostaje\r%1 units hold something else, which stays"_s.arg(
             different.size());
-    if (done)
-        boxes::C_PORUKA(u"Register card machines are corrected"_s + left, u"OK Corrected REG Card"_s);
-    else
-        boxes::C_GRESKA(u"Register card machines were not corrected"_s, u"Not Corrected REG Card"_s);
+    boxes::C_PORUKA(u"Register card machines are corrected"_s + left, u"OK Corrected REG Card"_s);
 }
 
 } // namespace clients

@@ -193,12 +193,16 @@ TEST(CompanyRegister, LookingAtCardsChangesNoMachine)
 TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
 {
     const OldFirm firm;
+    tables::Table taken; // by another station, for a moment
     ScriptedBoxes boxes;
+    boxes.expect(u"machines were not corrected"_s, 1, [&] { (void)taken.close(); });
     boxes.expect(cards);
     const WindowSteps steps{
         {.window = u"COMPANIES | 3"_s, .keys = u"{Alt+O}"_s},
         {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
-        {.window = u"OBJECT"_s, .keys = u"Kafe Centar{Enter}{Enter}Bor 2{Enter}{Enter}Glavna 9{Enter}{Esc}"_s},
+        {.window = u"OBJECT"_s,
+         .look = [&](QWidget&) { taken = tables::Table(firm.path(), APS, tables::Access::Exclusive); },
+         .keys = u"Kafe Centar{Enter}{Enter}Bor 2{Enter}{Enter}Glavna 9{Enter}{Esc}"_s},
         {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
         {.window = u"COMPANIES | 3"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(firm.path());
