@@ -17,7 +17,9 @@ QString keptIn(const tables::TableLayout& layout, tables::Field field, const QSt
 
 bool holds(const tables::Row& row, tables::Field field, const QString& text)
 {
-    return row.text(field).trimmed() == text.trimmed().left(row.stored(field).size()).trimmed();
+    const qsizetype width = row.stored(field).size(); // 0 in an old table without the field, which holds no text
+    const QString wanted = text.trimmed();
+    return row.text(field).trimmed() == (width == 0 ? wanted : wanted.left(width).trimmed());
 }
 
 bool isSameCompany(const QString& one, const QString& other)

@@ -6,6 +6,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "samples/samples.h"
+#include "shared/database/widths.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -196,6 +197,7 @@ TEST(LongTexts, AreComparedAsFarAsTheyAreKept)
     boxes.expect(u"COMPLETED"_s);
     companies::PREUZMI_FIRME_IZ___APS(firm.path());
     EXPECT_EQ(firm.rows(APFIR).size() + firm.rows(APOBJ).size(), 4);
+    EXPECT_FALSE(holds(firm.row(APFIR), OBJCODE_, code)) << "a table without the field";
 
     boxes.expectView({});
     clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(firm.path(), code, venue, {}, name, firm.row(APOBJ).text(FMBR_));
