@@ -122,6 +122,9 @@ QStringList photosFor(const QString& pattern)
     for (const files::FolderFile& file : files::folderList(folder, beginning))
         if (wanted.match(file.name).hasMatch())
             photos += files::native(folder + file.name);
+    // Without the ending, since "-" comes before ".": the first photo of a day has no number, the second one "-1".
+    std::ranges::stable_sort(photos, {},
+                             [](const QString& photo) { return QFileInfo(photo).completeBaseName().toUpper(); });
     return photos;
 }
 

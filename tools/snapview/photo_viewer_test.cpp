@@ -37,6 +37,11 @@ TEST(PhotoViewer, LeadsThroughThePhotosOfOneReading)
                       {.window = u"Foto 1 / 2"_s, .keys = u"{Esc}"_s}};
     snapview::show(wish);
 
+    for (const char* name : {"7-20121124-1.jpg", "7-20121124.JPG", "7-20121124-2.jpg"})
+        data.write(u"FOTO/"_s + name, "");
+    const QStringList ofOneDay = snapview::photosFor(data / u"FOTO/7-20121124??.JPG"_s);
+    EXPECT_TRUE(ofOneDay.value(0).endsWith(u"4.JPG") && ofOneDay.value(2).endsWith(u"-2.jpg")) << "the old state first";
+
     boxes.expect(u"There is no photo"_s);
     snapview::show({.pattern = data / u"FOTO/00124-20121124??.JPG"_s});
 }

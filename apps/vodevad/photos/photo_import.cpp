@@ -60,13 +60,18 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
         QHash<QString, QString> present;
         for (const QString& name : target.entryList(QDir::Files, QDir::Unsorted))
             present.insert(name.toUpper(), name);
+        QHash<QString, QString> ofThisImport;
         for (const files::FolderFile& photo : found) {
             const QString shown = shownFolder + QDir::separator() + photo.name;
-            const QString to =
-                target.filePath(*present.insert(photo.name.toUpper(), present.value(photo.name.toUpper(), photo.name)));
+            const QString name = photo.name.toUpper();
+            const QString to = target.filePath(present.value(name, photo.name));
             // Where "\" can stand in a name it would lead into another folder.
             QString reason = photo.name;
-            if (!photo.name.contains(u'\\') && files::exact::copyFile(source.filePath(photo.name), to, &reason))
+            if (ofThisImport.contains(name)) // the database makes no difference between small and capital letters
+                reason = u"isti naziv ima - the same name has "_s + ofThisImport[name];
+            else if (!photo.name.contains(u'\\') && files::exact::copyFile(source.filePath(photo.name), to, &reason))
+                ofThisImport.insert(name, photo.name);
+            if (ofThisImport.value(name) == photo.name)
                 taken += QString::number(taken.size() + 1).leftJustified(4) + u" Preuzeto: "_s + shown + u" -> na -> "_s
                          + to;
             else

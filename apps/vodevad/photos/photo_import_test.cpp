@@ -31,6 +31,7 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     camera.write(u"FOTO/list.txt"_s, "no photo");
     data.write(u"FOTO/00123-20121101.jpg"_s, "old");
     ASSERT_TRUE(QDir(data.path()).mkpath(u"FOTO/00124-20121101.JPG/x"_s)); // a folder stands where the photo should go
+    camera.write(u"FOTO/"_s + longName.toLower(), "long");                 // and another photo has this name
     boxes.expect(u"Preuzmi fotografije"_s);
     boxes.expect(u"IZVEŠTAJ"_s);
     PREUZMI_FOTOGRAFIJE(here);
@@ -45,10 +46,11 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     EXPECT_TRUE(report.contains(u"1    Nije preuzeto: "_s + folder + u"00124-20121101.JPG : "_s))
         << report.toStdString();
     EXPECT_EQ(report.count(u" Preuzeto: "_s), 2);
+    EXPECT_TRUE(report.contains(u"the same name has x"_s, Qt::CaseInsensitive)) << report.toStdString();
 
     boxes.expect(u"Preuzmi fotografije"_s);
     boxes.expect(u"IZVEŠTAJ"_s);
     PREUZMI_FOTOGRAFIJE({.folder = data / u"unplugged"_s});
-    EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 3) << boxes.last().text.toStdString();
+    EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 4) << boxes.last().text.toStdString();
     EXPECT_FALSE(data.has(u"unplugged"_s));
 }
