@@ -40,10 +40,13 @@ bool writeAll(QSaveFile& file, QByteArrayView bytes)
     return true;
 }
 
-bool putInPlace(QSaveFile& file, QString* reason)
+bool putInPlace(QSaveFile& file, QString* reason, const QDateTime& changed = {})
 {
     if (!file.flush())
         return failWith(file, reason);
+    // Where the drive belongs to somebody else, only he may set times; the file is as good without.
+    if (changed.isValid())
+        file.setFileTime(changed, QFileDevice::FileModificationTime);
     if (!system::flushToDisk(file.handle())) {
         if (reason)
             *reason = qt_error_string();
@@ -71,12 +74,13 @@ bool GrowingFile::finish(QString* reason)
     return isWhole_ ? putInPlace(*file_, reason) : failWith(*file_, reason);
 }
 
-bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)
+bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers,
+                       const QDateTime& changed)
 {
     QSaveFile file(path);
     if (!openFor(readers, file) || !writeAll(file, content))
         return failWith(file, reason);
-    return putInPlace(file, reason);
+    return putInPlace(file, reason, changed);
 }
 
 bool exact::copyFile(const QString& from, const QString& to, QString* reason)
@@ -96,11 +100,7 @@ bool exact::copyFile(const QString& from, const QString& to, QString* reason)
     }
     if (size < 0)
         return failWith(original, reason);
-    if (!copy.flush())
-        return failWith(copy, reason);
-    // Where the drive belongs to somebody else, only he may set times; the copy is as good without.
-    copy.setFileTime(original.fileTime(QFileDevice::FileModificationTime), QFileDevice::FileModificationTime);
-    return putInPlace(copy, reason);
+    return putInPlace(copy, reason, original.fileTime(QFileDevice::FileModificationTime));
 }
 
 std::optional<QByteArray> exact::readWhole(const QString& path, QString* reason)

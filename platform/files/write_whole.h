@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QByteArray>
+#include <QDateTime>
 #include <QString>
 
 #include <memory>
@@ -42,8 +43,9 @@ std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullp
 // The same for paths of the system, taken as they are: "a.jpg" is not "A.JPG", and "\" may be a letter of a name.
 namespace exact {
 
+// With a date, the file seems to have been changed then.
 [[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr,
-                              For readers = For::Everyone);
+                              For readers = For::Everyone, const QDateTime& changed = {});
 [[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);
 std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);
 

@@ -27,7 +27,7 @@ void convertFiles(const QStringList& files, int format, FileProgress& progress)
             CheckOverwrite(OverwriteMode::Ask, withoutExtension(source) + extension, names, &progress);
         if (!target)
             progress.skipped();
-        else if (writePicture(*picture, source, *target, {}, &reason))
+        else if (writePicture(*picture, source, *target, source, &reason))
             progress.done();
         else
             progress.failed(source, reason);

@@ -4,6 +4,8 @@
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
 
+#include <QColorSpace>
+
 #include <gtest/gtest.h>
 
 namespace galvina {
@@ -22,6 +24,32 @@ TEST(Convert, AsksBeforeItReplacesAnotherPicture)
     EXPECT_EQ(progress.skippedCount, 2);
     EXPECT_EQ(QImage(folder / u"a.jpg"_s, "JPEG").width(), 20);
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files).size(), 3);
+}
+
+TEST(Convert, TheColoursKeepTheirProfileOrAreAdaptedWhereThereIsNoPlaceForOne)
+{
+    const TemporaryFolder folder;
+    QImage wide(20, 20, QImage::Format_RGB32);
+    wide.fill(QColor(60, 180, 60));
+    wide.setColorSpace(QColorSpace::AdobeRgb);
+    ASSERT_TRUE(wide.save(folder / u"a.png"_s));
+    const auto convert = [&](const QString& name, int format) {
+        rig::Progress progress;
+        convertFiles({folder / name}, format, progress);
+        EXPECT_EQ(progress.doneCount, 1);
+    };
+    const auto profile = [&](const QString& name) {
+        return rig::run(u"exiftool"_s, {u"-b"_s, u"-ICC_Profile"_s, folder / name});
+    };
+    const QByteArray before = profile(u"a.png"_s);
+    ASSERT_FALSE(before.isEmpty());
+    convert(u"a.png"_s, 0);
+    EXPECT_EQ(profile(u"a.jpg"_s), before);
+    ASSERT_TRUE(QFile::remove(folder / u"a.png"_s));
+    convert(u"a.jpg"_s, 3);
+    EXPECT_EQ(profile(u"a.png"_s), before);
+    convert(u"a.png"_s, 1);
+    EXPECT_LT(QImage(folder / u"a.bmp"_s).pixelColor(9, 9).red(), 20);
 }
 
 TEST(Convert, AFileThatHasTheFormatKeepsEveryByte)

@@ -6,8 +6,8 @@
 #include "apps/galvina/images/jpeg_codec.h"
 #include "apps/galvina/images/jpeg_file.h"
 #include "apps/galvina/images/png_tags.h"
+#include "apps/galvina/jpeg/colour_profile.h"
 #include "apps/galvina/jpeg/jpeg_tags.h"
-#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
 #include <QBuffer>
@@ -15,6 +15,7 @@
 #include <QImageReader>
 #include <QPainter>
 
+#include <algorithm>
 #include <mutex>
 
 namespace galvina {
@@ -62,6 +63,8 @@ std::optional<Picture> Make_JPG_Preview(const QString& path, const BoxFor& boxFo
     std::optional<jpeg::Decoded> decoded = jpeg::decode(*file, divisor, reason);
     if (!decoded)
         return std::nullopt;
+    if (jpeg::frameOf(file->segments).components == 3) // that of other pictures does not describe these pixels
+        decoded->image.setColorSpace(QColorSpace::fromIccProfile(jpeg::colourProfile(file->segments)));
     return Picture{std::move(decoded->image), fullSize, orientation, decoded->damaged, lossOf(file->segments, path)};
 }
 
@@ -105,6 +108,18 @@ std::optional<Picture> upright(Picture picture, QString* reason)
     return picture;
 }
 
+// Without a profile a picture is taken for sRGB.
+bool needsProfile(const QImage& image)
+{
+    return image.colorSpace().isValid() && image.colorSpace() != QColorSpace(QColorSpace::SRgb);
+}
+
+// For formats that have no place for a profile.
+QImage withUsualColours(const QImage& image)
+{
+    return needsProfile(image) ? image.convertedToColorSpace(QColorSpace::SRgb) : image;
+}
+
 // None for a file that is no JPEG file; nothing = it may have some, but they cannot be read.
 std::optional<jpeg::Segments> segmentsToCarry(const QString& tagSource, QString* reason)
 {
@@ -127,6 +142,8 @@ std::optional<QByteArray> encodeJpeg(const QImage& image, const QString& tagSour
         return std::nullopt;
     const bool sameSize = jpeg::frameOf(file->segments).hasSizeOf(jpeg::frameOf(*tags));
     file->segments = jpeg::withTagsOf(*tags, file->segments);
+    if (needsProfile(image) && std::ranges::none_of(file->segments, &jpeg::Segment::isColourProfile))
+        jpeg::addColourProfile(file->segments, image.colorSpace().iccProfile());
     if (!sameSize)
         return file->bytes();
     // What phones keep behind the picture, such as a short film, still belongs to it.
@@ -155,8 +172,8 @@ std::optional<QByteArray> encoded(const QString& target, const QImage& image, co
     std::optional<QByteArray> bytes;
     switch (GetImgTypeN(target)) {
     case ImageType::Jpeg: return encodeJpeg(image, tagSource, reason);
-    case ImageType::Gif: bytes = encodeGif(image); break;
-    case ImageType::Bmp: bytes = encodeWithQt(blendedOver(image, Qt::white), "BMP"); break;
+    case ImageType::Gif: bytes = encodeGif(withUsualColours(image)); break;
+    case ImageType::Bmp: bytes = encodeWithQt(blendedOver(withUsualColours(image), Qt::white), "BMP"); break;
     case ImageType::Png: bytes = encodePng(image, tagSource); break;
     default: return nothing(reason, u"Unknown encode format! "_s);
     }
@@ -196,10 +213,10 @@ std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QStrin
     return decodeResized(path, fitted, Filter::Linear, reason);
 }
 
-bool Encode_Bitmap(const QString& target, const QImage& image, const QString& tagSource, QString* reason)
+bool Encode_Bitmap(const QString& target, const QImage& image, const QString& source, QString* reason)
 {
-    const std::optional<QByteArray> bytes = encoded(target, image, tagSource, reason);
-    return bytes && files::exact::writeWhole(target, *bytes, reason);
+    const std::optional<QByteArray> bytes = encoded(target, image, source, reason);
+    return bytes && writePhoto(target, *bytes, source, reason);
 }
 
 QImage blendedOver(const QImage& image, QColor background)
@@ -220,7 +237,7 @@ bool Jpeg_Loseless_Rotate_Make(const QString& source, const QString& target, Ori
     if (!file)
         return false;
     const auto turned = jpeg::Transform(*file, turn.onStoredPixels(shownWith(file->segments)), reason);
-    return turned && files::exact::writeWhole(target, turned->bytes(), reason);
+    return turned && writePhoto(target, turned->bytes(), source, reason);
 }
 
 } // namespace galvina

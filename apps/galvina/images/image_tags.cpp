@@ -5,7 +5,6 @@
 #include "apps/galvina/images/jpeg_file.h"
 #include "apps/galvina/jpeg/jpeg_tags.h"
 #include "apps/galvina/records/fields.h"
-#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
 #include <QFileInfo>
@@ -67,8 +66,7 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
     const std::optional<jpeg::Segments> segments = jpeg::withTags(file->segments, wanted, reason);
     if (!segments)
         return false;
-    return *segments == file->segments
-           || files::exact::writeWhole(path, jpeg::File{*segments, file->rest}.bytes(), reason);
+    return *segments == file->segments || writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason);
 }
 
 bool DeleteFromFile(const QString& path, QString* reason)

@@ -83,6 +83,30 @@ TEST_F(ImageTags, SavingOneTagChangesNothingElseInEitherByteOrder)
     }
 }
 
+TEST_F(ImageTags, ANewAuthorTakesThePlaceOfTheFirstOnly)
+{
+    rig::makePhoto(photo, {16, 16}, {u"-IPTC:By-line=Ana"_s, u"-IPTC:By-line=Iva"_s, u"-IPTC:By-line=Mia"_s});
+    ASSERT_TRUE(save(Tag::Author, u"Eva"_s));
+    EXPECT_EQ(exiftool({u"-s3"_s, u"-IPTC:By-line"_s, photo}), u"Eva, Iva, Mia");
+}
+
+TEST_F(ImageTags, APhotoWithoutADateOfItsOwnKeepsThatOfItsFile)
+{
+    const QDateTime taken({2011, 3, 4}, {5, 6, 7});
+    const auto made = [&](const QStringList& exif) {
+        rig::makePhoto(photo, {32, 32}, exif);
+        QFile file(photo);
+        EXPECT_TRUE(file.open(QIODevice::ReadWrite) && file.setFileTime(taken, QFileDevice::FileModificationTime));
+    };
+    const auto kept = [&](const QString& path) { return std::abs(taken.secsTo(QFileInfo(path).lastModified())) < 2; };
+    made({});
+    EXPECT_TRUE(save(Tag::City, u"Bor"_s) && kept(photo));
+    EXPECT_TRUE(Jpeg_Loseless_Rotate_Make(photo, photo, Angle::Right, &reason) && kept(photo));
+    EXPECT_TRUE(Encode_Bitmap(folder / u"a.png"_s, rig::quarters({8, 8}), photo) && kept(folder / u"a.png"_s));
+    made({u"-EXIF:ModifyDate=2015:01:02 03:04:05"_s});
+    EXPECT_TRUE(save(Tag::City, u"Bor"_s) && !kept(photo));
+}
+
 TEST_F(ImageTags, TheResolutionStaysWhereOnlyJfifTellsIt)
 {
     rig::makePhoto(photo, {16, 16}, {u"-EXIF:Orientation#=1"_s, u"-JFIF:XResolution=200"_s});

@@ -1,8 +1,11 @@
 #include "apps/galvina/images/jpeg_file.h"
 
 #include "apps/galvina/files/reason.h"
+#include "apps/galvina/jpeg/jpeg_tags.h"
+#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
+#include <QBuffer>
 #include <QFileInfo>
 
 namespace galvina {
@@ -16,6 +19,15 @@ std::optional<jpeg::Segments> headOf(QFile& file, QString* reason)
     if (!segments)
         return nothing(reason, u"This is no JPEG file, or it is damaged."_s);
     return segments;
+}
+
+bool tellsItsDate(const QByteArray& photo)
+{
+    QBuffer buffer;
+    buffer.setData(photo);
+    buffer.open(QIODevice::ReadOnly);
+    const std::optional<jpeg::Segments> segments = jpeg::readHead(buffer);
+    return segments && jpeg::photoInfo(*segments).tags.Date.isValid();
 }
 
 } // namespace
@@ -47,6 +59,14 @@ std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason)
     if (file.error() != QFileDevice::NoError || !file.atEnd())
         return nothing(reason, file.errorString());
     return jpeg::File{std::move(*segments), std::move(rest)};
+}
+
+bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason)
+{
+    QDateTime date;
+    if (const QFileInfo original(source); original.isFile() && !tellsItsDate(bytes))
+        date = original.lastModified().addMSecs(1); // so that who compares the times sees that the file has changed
+    return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date);
 }
 
 } // namespace galvina

@@ -1,4 +1,4 @@
-// JPEG files on the disk, for the other files of this folder.
+// Photos on the disk, for the other files of this folder.
 #pragma once
 
 #include "apps/galvina/jpeg/segments.h"
@@ -12,5 +12,9 @@ namespace galvina {
 
 std::optional<jpeg::Segments> readJpegHead(const QString& path, QString* reason);
 std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason);
+
+// Writes what was made of the photo `source`, which may be the target itself. Where the tags tell no date, that of the
+// file is the only one that the photo has, and stays.
+[[nodiscard]] bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason);
 
 } // namespace galvina
