@@ -34,11 +34,17 @@ QString chooseDocument(const QString& title, const QString& start, const QString
 {
     for (;;) {
         const QString file = chooseFileToOpen(title, start, filter);
-        if (file.isEmpty() || !files::isOfProgram(file, folder))
+        if (file.isEmpty() || mayBeOpened(file, folder))
             return file;
-        C_GRESKA(u"Ovde se ne otvaraju fajlovi programa.;Files of the program are not opened here.;"_s + file,
-                 u"STOP"_s);
     }
+}
+
+bool mayBeOpened(const QString& file, const QString& folder)
+{
+    if (!files::isOfProgram(file, folder))
+        return true;
+    C_GRESKA(u"Ovde se ne otvaraju fajlovi programa.;Files of the program are not opened here.;"_s + file, u"STOP"_s);
+    return false;
 }
 
 QString chooseFileToSave(const QString& title, const QString& start, const QString& filter, const QString& ending)

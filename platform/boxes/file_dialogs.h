@@ -21,4 +21,7 @@ QString chooseDocument(const QString& title, const QString& start, const QString
 
 void refuseAccessFile(const QString& file); // the box for a file that files::isAccessFile() names
 
+// For a file that was chosen in another way. false = it is one of the suite's own, and the user has been told.
+bool mayBeOpened(const QString& file, const QString& folder);
+
 } // namespace boxes

@@ -43,7 +43,7 @@ TEST_F(ReminderSettings, LaunchTexts)
 {
     const Settings settings = from("[Launch]\nEdit=tools\\%REMINDER_TEST%\n");
     qputenv("REMINDER_TEST", "editor");
-    const ScriptedBoxes boxes;
+    ScriptedBoxes boxes;
     programs::StartRecorder started;
     started.missing = {u"plan.pdf"_s};
     for (const char* text : {"EDIT \"a b\" %REMINDER_TEST%; rm", "open docs\\plan.pdf", "", " edit", "call Ana"})
@@ -54,6 +54,17 @@ TEST_F(ReminderSettings, LaunchTexts)
     EXPECT_EQ(started.starts[0].folder, folder.path());
     EXPECT_EQ(started.starts[1].arguments, QStringList{folder / u"docs/plan.pdf"_s});
     EXPECT_EQ(boxes.count(ScriptedBoxes::Shown::Sound), 1);
+
+    // The data folder is that of the main program, whose settings are not handed to an editor.
+    for (const QString& name : {u"USERS.CFG"_s, u"SOLVAR.INI"_s, u"FIRME/DOCUMENTS/00123/plan.txt"_s})
+        folder.write(name, "");
+    started.missing = {u"SOLVAR.INI"_s, u"plan.txt"_s};
+    for (const QString& settingsFile : {u"solvar.ini"_s, u"file://"_s + folder / u"SOLVAR.INI"_s}) {
+        boxes.expect(u"Files of the program are not opened here"_s);
+        launch(u"open "_s + settingsFile, settings, folder.path());
+    }
+    launch(u"open FIRME\\DOCUMENTS\\00123\\plan.txt"_s, settings, folder.path());
+    EXPECT_EQ(started.starts.size(), 3u);
 }
 
 } // namespace

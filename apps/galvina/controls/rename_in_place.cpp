@@ -1,5 +1,6 @@
 #include "apps/galvina/controls/rename_in_place.h"
 
+#include "apps/galvina/files/file_operations.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
 
@@ -23,10 +24,9 @@ std::optional<QString> renameInPlace(const QString& path, const QString& typedNa
     others.removeOne(old.fileName());
     if (others.contains(name, Qt::CaseInsensitive))
         return refuse(u"The name is taken."_s);
-    QFile file(path);
-    if (!file.rename(old.dir().filePath(name)))
-        return refuse(file.errorString());
-    return file.fileName();
+    const QString renamed = old.dir().filePath(name);
+    QString reason;
+    return MyFile_Rename(path, renamed, &reason) ? std::optional(renamed) : refuse(reason);
 }
 
 } // namespace galvina

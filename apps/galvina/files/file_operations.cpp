@@ -1,7 +1,9 @@
 #include "apps/galvina/files/file_operations.h"
 
+#include "apps/galvina/files/folder_walk.h"
 #include "apps/galvina/files/reason.h"
 #include "apps/galvina/language/language.h"
+#include "platform/files/access_files.h"
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
@@ -45,9 +47,25 @@ bool IsFolder(const QString& path)
     return QFileInfo(path).isDir() && !isLink(path);
 }
 
+const QString rightsStay = u"The file of the users' rights stays where it is."_s;
+
+// Without that file, or with it in another place, everybody could do everything.
+bool mayGo(const QString& path, QString* reason)
+{
+    bool holdsRights = files::isAccessFile(path);
+    if (!holdsRights && IsFolder(path))
+        walkFolder(path, Subfolders::All, [&](const QFileInfo& entry) {
+            holdsRights = files::isAccessFile(entry.filePath());
+            return !holdsRights;
+        });
+    return !holdsRights || failure(reason, rightsStay);
+}
+
 // What copying and moving ask alike; afterwards the target's folder is there.
 bool prepare(const QString& source, const QString& target, QString* reason)
 {
+    if (files::isAccessFile(target))
+        return failure(reason, rightsStay);
     if (!isThere(source))
         return failure(reason, u"The file does not exist."_s);
     if (sameFile(source, target))
@@ -101,10 +119,18 @@ bool removeEntry(const QString& path, QString* reason)
 
 bool copyEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn = {});
 
+// Of two files that differ only in letter case the second would replace the first on a disk that ignores it.
+std::optional<QString> placeIn(const QString& newFolder, const QFileInfo& entry, QString* reason)
+{
+    const QString place = newFolder + u'/' + entry.fileName();
+    return isThere(place) ? nothing(reason, u"The name %1 is taken."_s.arg(entry.fileName())) : std::optional(place);
+}
+
 bool MyFolder_Copy(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
 {
     const auto copy = [&](const QFileInfo& entry) {
-        return copyEntry(entry.filePath(), target + u'/' + entry.fileName(), reason, goOn);
+        const std::optional<QString> place = placeIn(target, entry, reason);
+        return place && copyEntry(entry.filePath(), *place, reason, goOn);
     };
     return files::exact::makeFolder(target, reason) && forEachEntry(source, reason, goOn, copy)
            && namesAreOnDisk(target, reason);
@@ -130,10 +156,8 @@ bool copyEntry(const QString& source, const QString& target, QString* reason, co
 bool moveToOtherDisk(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
 {
     const auto move = [&](const QFileInfo& entry) {
-        const QString place = target + u'/' + entry.fileName();
-        if (isThere(place)) // that disk may ignore letter case
-            return failure(reason, u"The name %1 is taken."_s.arg(entry.fileName()));
-        return moveToOtherDisk(entry.filePath(), place, reason, goOn);
+        const std::optional<QString> place = placeIn(target, entry, reason);
+        return place && moveToOtherDisk(entry.filePath(), *place, reason, goOn);
     };
     const bool isFolder = IsFolder(source);
     QString why;
@@ -202,13 +226,16 @@ bool MyFile_Copy(const QString& source, const QString& target, QString* reason, 
 
 bool MyFile_Move(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
 {
-    return prepare(source, target, reason) && moveEntry(source, placeFor(source, target), reason, goOn);
+    return mayGo(source, reason) && prepare(source, target, reason)
+           && moveEntry(source, placeFor(source, target), reason, goOn);
 }
 
 bool MyFile_Rename(const QString& source, const QString& target, QString* reason)
 {
     if (source == target && isThere(source))
         return true;
+    if (!mayGo(source, reason))
+        return false;
     // On a disk that ignores letter case, the new spelling finds the source itself.
     const bool respelt =
         source.compare(target, Qt::CaseInsensitive) == 0 && sameFile(source, target) && !isLink(source);
@@ -224,6 +251,8 @@ bool MyFile_Delete(const QString& path, Deletion how, QString* reason, const GoO
     if (path.isEmpty() || !isThere(path))
         return failure(reason, u"The file does not exist."_s);
     const QString entry = QDir::cleanPath(path); // "link/" would mean the folder behind the link
+    if (!mayGo(entry, reason))
+        return false;
     return how == Deletion::ToTrash ? MyFile_ToRecycle(entry, reason) : deleteForGood(entry, reason, goOn);
 }
 

@@ -52,6 +52,29 @@ TEST_F(FileOperations, AFolderGetsAFreeNameAndARenameReplacesNothing)
     EXPECT_FALSE(QFile::exists(photo) || folder.has(u"new/er/b.jpg"_s));
 }
 
+TEST_F(FileOperations, DeletingALinkForGoodLeavesTheFolderBehindIt)
+{
+    for (const QString& ending : {QString(), u"/"_s}) {
+        ASSERT_TRUE(QFile::link(folder / u"in/deep"_s, folder / u"link"_s));
+        EXPECT_TRUE(MyFile_Delete(folder / u"link"_s + ending, Deletion::Permanent));
+        EXPECT_FALSE(folder.has(u"link"_s));
+    }
+    EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "a");
+}
+
+TEST_F(FileOperations, TheFileOfTheUsersRightsStays)
+{
+    folder.write(u"program/USERS.CFG"_s, "rights");
+    folder.write(u"mine/Users.cfg"_s, "mine");
+    const QString rights = folder / u"program/USERS.CFG"_s;
+    for (const QString& path : {rights, folder / u"program"_s}) {
+        EXPECT_FALSE(MyFile_Delete(path, Deletion::Permanent) || MyFile_Delete(path, Deletion::ToTrash));
+        EXPECT_FALSE(MyFile_Move(path, folder / u"x"_s) || MyFile_Rename(path, folder / u"x"_s));
+    }
+    EXPECT_FALSE(MyFile_Copy(folder / u"mine/Users.cfg"_s, rights) || MyFile_Copy(photo, rights));
+    EXPECT_EQ(folder.read(u"program/USERS.CFG"_s), "rights");
+}
+
 TEST_F(FileOperations, AFileThatComesWhileAJobRunsIsNotReplaced)
 {
     TakenNames names;
