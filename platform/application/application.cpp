@@ -2,6 +2,7 @@
 
 #include "platform/boxes/failure.h"
 #include "platform/boxes/windows.h"
+#include "platform/dates/user_dates.h"
 #include "platform/look/pictures.h"
 #include "platform/look/style.h"
 #include "platform/modal/open_windows.h"
@@ -53,6 +54,8 @@ int run(int& argc, char** argv, const Options& options, const std::function<int(
     QApplication::setDesktopSettingsAware(false);
     QApplication::setAttribute(Qt::AA_DontUseNativeMenuBar);
     Application application(argc, argv);
+    if (const QLocale user = dates::userLocale(); user.language() == QLocale().language())
+        QLocale::setDefault(user); // Qt itself writes the months of a Latin desktop in Cyrillic
     windows::applyLook(application);
     useIcon(options.icon);
     const boxes::Windows boxes;

@@ -175,6 +175,14 @@ void FileList::showFiles(const QStringList& paths)
     reload();
 }
 
+void FileList::follow(const QHash<QString, QString>& renamed)
+{
+    if (!files_)
+        return;
+    for (QString& path : *files_)
+        path = renamed.value(path, path);
+}
+
 void FileList::reload()
 {
     reloadSoon_.stop();
@@ -347,8 +355,7 @@ void FileList::rename(const QString& path, const QString& typedName)
         return;
     if (onFilesChanged)
         onFilesChanged();
-    if (files_)
-        std::replace(files_->begin(), files_->end(), path, *renamed);
+    follow({{path, *renamed}});
     const bool wasSelected = selectedPaths() == QStringList{path};
     reload();
     if (wasSelected)

@@ -32,6 +32,7 @@ public:
     void showFolder(const QString& folder);
     void showFiles(const QStringList& paths); // until the next showFolder(); those that do not exist are left out
     void reload();                            // the selection stays
+    void follow(const QHash<QString, QString>& renamed); // showFiles() goes on with the new paths, by the old ones
     const QString& folder() const { return folder_; }
 
     // All in the order of the list.

@@ -51,18 +51,18 @@ QStringList expandedLevels(const QStringList& maskLevels, const TTagInfo& tags)
     return levels;
 }
 
-bool renameOne(RenamePlan& plan, const QString& file, QString* reason)
+std::optional<QString> renameOne(RenamePlan& plan, const QString& file, QString* reason)
 {
     const std::optional<TPhotoInfo> info = LoadTagFromFile(file, reason);
     if (!info)
-        return false;
+        return std::nullopt;
     const Renaming renaming = plan.Rename_Apply(file, info->tags);
     if (renaming.nameless)
-        return failure(reason, u"The mask gives no name for this file."_s);
+        return nothing(reason, u"The mask gives no name for this file."_s);
     if (MyFile_Rename(file, renaming.target, reason))
-        return true;
+        return renaming.target;
     plan.takeBack(file, renaming);
-    return false;
+    return std::nullopt;
 }
 
 } // namespace
@@ -123,22 +123,26 @@ bool RenamePlan::hasItsName(const QString& path, const QString& wanted)
            || (unnumbered.compare(withoutExtension(wanted), Qt::CaseInsensitive) == 0 && names_.holder(wanted));
 }
 
-void List_Rename(const QStringList& files, const QString& mask, FileProgress& progress)
+QHash<QString, QString> List_Rename(const QStringList& files, const QString& mask, FileProgress& progress)
 {
+    QHash<QString, QString> renamed;
     if (mask.trimmed().isEmpty())
-        return;
+        return renamed;
     RenamePlan plan(mask);
     for (const QString& file : files) {
         if (!progress.DoFileProcess(file))
-            return;
-        QString reason;
-        if (!IsSupportedFile(file))
+            break;
+        if (!IsSupportedFile(file)) {
             progress.skipped();
-        else if (renameOne(plan, file, &reason))
-            progress.done();
-        else
-            progress.failed(file, reason);
+            continue;
+        }
+        QString reason;
+        const std::optional<QString> target = renameOne(plan, file, &reason);
+        if (target)
+            renamed.insert(file, *target);
+        progress.ended(file, target.has_value(), reason);
     }
+    return renamed;
 }
 
 } // namespace galvina

@@ -35,7 +35,8 @@ private:
     TakenNames names_;
 };
 
-// An empty mask does nothing. Files that are no images are skipped.
-void List_Rename(const QStringList& files, const QString& mask, FileProgress& progress);
+// An empty mask does nothing. Files that are no images are skipped. Returns where the others are now, by their old
+// paths.
+QHash<QString, QString> List_Rename(const QStringList& files, const QString& mask, FileProgress& progress);
 
 } // namespace galvina

@@ -28,7 +28,7 @@ void renameFiles(TForm_main& window, const QStringList& files)
     if (currentMask(window).trimmed().isEmpty())
         return;
     LongJob job(u"Rename Files"_s, files.size());
-    List_Rename(files, currentMask(window), job);
+    window.files().follow(List_Rename(files, currentMask(window), job));
     window.finish(job);
 }
 

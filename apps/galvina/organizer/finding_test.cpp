@@ -74,6 +74,7 @@ TEST_F(Finding, AClickInTheStructureTreeListsExactlyItsPhotos)
     select({u"b.jpg"_s});
     window().panels().edMaskRename->setEditText(u"<City>"_s);
     run(act_List_Rename);
+    EXPECT_EQ(listed(), u"Bor.jpg sub/d.jpg"_s);
     click(tree().topLevelItem(0));
     EXPECT_EQ(listed(), u"Bor.jpg c.jpg sub/d.jpg"_s);
 
