@@ -61,10 +61,10 @@ void TFullOptions::forEachSetting(Visit visit)
 template <class Visit>
 void TFullOptions::forEachList(Visit visit)
 {
-    visit(u"Favorites"_s, Favorites, recentFolders);
-    visit(u"History"_s, History, recentFolders);
-    visit(u"MaskRename"_s, MaskRename, 50);
-    visit(u"Structures"_s, Structures, 50);
+    visit(u"Favorites"_s, Favorites, recentFolders, QStringList());
+    visit(u"History"_s, History, recentFolders, QStringList());
+    visit(u"MaskRename"_s, MaskRename, 50, Default_QL_MaskRename());
+    visit(u"Structures"_s, Structures, 50, Default_QL_Structures());
 }
 
 void TFullOptions::Load()
@@ -73,14 +73,16 @@ void TFullOptions::Load()
     forEachSetting([&](const QString& name, auto& value) { value = LoadValue(section, name, value); });
     // The next start looks here again, so another section would lose all that is saved.
     IniSection = section;
-    forEachList([this](const QString& name, QStringList& list, int) { list = Load_Component(listSection, name); });
+    forEachList([this](const QString& name, QStringList& list, int, const QStringList& usual) {
+        list = Load_Component(listSection, name, usual);
+    });
 }
 
 bool TFullOptions::Save()
 {
     const bool saved = together([this] {
         forEachSetting([this](const QString& name, const auto& value) { SaveValue(IniSection, name, value); });
-        forEachList([this](const QString& name, const QStringList& list, int limit) {
+        forEachList([this](const QString& name, const QStringList& list, int limit, const QStringList&) {
             Save_Component(listSection, name, list, limit);
         });
     });

@@ -48,6 +48,27 @@ TEST(PhotoSettings, ValuesAndListsSurviveARestartAndEmptiedListsStayEmpty)
     EXPECT_FALSE(folder.read(u"Galvina.ini"_s).contains("entry"));
 }
 
+TEST(PhotoSettings, OfTwoCopiesOfTheProgramEachWritesOnlyWhatItHasChanged)
+{
+    const ProgramFolder folder;
+    TFullOptions first, second;
+    first.Load();
+    second.Load();
+    first.Favorites = {u"/photos"_s};
+    first.MaskRename.prepend(u"<Title>"_s);
+    first.SP_Panel_01_W = 222;
+    ASSERT_TRUE(first.Save());
+    second.ThemeName = u"Blue"_s;
+    ASSERT_TRUE(second.Save());
+
+    TFullOptions third;
+    third.Load();
+    EXPECT_EQ(third.Favorites, first.Favorites);
+    EXPECT_EQ(third.MaskRename, first.MaskRename);
+    EXPECT_EQ(third.SP_Panel_01_W, 222);
+    EXPECT_EQ(third.ThemeName, second.ThemeName);
+}
+
 TEST(PhotoSettings, AFileWithOddValuesGivesDefaults)
 {
     const ProgramFolder folder;
@@ -60,7 +81,7 @@ TEST(PhotoSettings, AFileWithOddValuesGivesDefaults)
     EXPECT_EQ(options.SP_Panel_01_W, 110);
     EXPECT_EQ(options.ThemeName, u"Šuma"_s);
     EXPECT_EQ(options.History, QStringList{u"/b"_s});
-    EXPECT_TRUE(options.MaskRename.isEmpty());
+    EXPECT_EQ(options.MaskRename, Default_QL_MaskRename());
     EXPECT_EQ(options.Load_Form_Registry(u"Form_main"_s, {1024, 768}), QRect(50, 0, 824, 400));
 
     ASSERT_TRUE(options.SaveValue(u"Viewer"_s, u"Pos"_s, QRect(1, 2, 30, 40)));

@@ -1,6 +1,7 @@
 // The settings file of the photo organizer: named values and lists in sections.
 #pragma once
 
+#include <QHash>
 #include <QRect>
 #include <QStringList>
 
@@ -12,8 +13,10 @@ class IniFile;
 
 namespace galvina {
 
-// Nothing is cached. A value that is missing, or is no number where one is wanted, reads as its default. Texts are
-// written as UTF-8; what is not valid UTF-8 is read in code page 1250. Every writer says whether the file took it.
+// Values come from the file each time. One that is missing, or is no number where one is wanted, reads as its default.
+// Texts are written as UTF-8; what is not valid UTF-8 is read in code page 1250. Every writer says whether the file
+// took it. A value that is still what this program read or wrote last is not written again, since another copy of the
+// program may have changed it in the file meanwhile.
 class TMyOptions {
 public:
     explicit TMyOptions(const QString& fileName = {}); // in the program folder; none = Galvina.ini
@@ -31,7 +34,7 @@ public:
     void SaveValue(const QString&, const QString&, const char*) = delete;
 
     // Lists. Empty entries are not read; the entries 0 to `limit` are written (0 = all).
-    QStringList Load_Component(const QString& section, const QString& name) const;
+    QStringList Load_Component(const QString& section, const QString& name, const QStringList& otherwise = {}) const;
     bool Save_Component(const QString& section, const QString& name, const QStringList& list, int limit = 0);
 
     // The place of a window, by the window's name; by default near the corner, 200 pixels smaller than the screen.
@@ -46,9 +49,12 @@ public:
 
 private:
     files::IniFile content() const;
+    int loadNumber(const files::IniFile& ini, const QString& section, const QString& name, int otherwise) const;
+    bool isToWrite(const QString& section, const QString& name, const QString& value, const QString& keyInFile);
 
     QString file_;
-    files::IniFile* open_ = nullptr; // during together()
+    mutable QHash<QString, QString> known_; // what was read or written last, by section and name
+    files::IniFile* open_ = nullptr;        // during together()
 };
 
 } // namespace galvina
