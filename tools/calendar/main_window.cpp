@@ -80,7 +80,7 @@ void MainWindow::start()
 void MainWindow::tick()
 {
     if (!isVisible())
-        showIfTrayIsGone();
+        followTray();
     if (today_ != text::today()) {
         today_ = text::today();
         months_.select(today_);
@@ -362,7 +362,7 @@ void MainWindow::trayClicked()
 
 void MainWindow::closeBoxPressed()
 {
-    showIfTrayIsGone();
+    followTray();
     if (tray() && settings_.NewTrayMode)
         minimize();
     else

@@ -40,7 +40,7 @@ private:
     void makeCopyFields();
     void addKeys();
     void applyLook();
-    void applyTray();
+    void applyTray() override;
     void renewIcons();
     void renewCopyFields();
     int copyStripHeight() const;

@@ -127,7 +127,8 @@ void ToolWindow::useTray(bool isWanted, bool dropsTitleButtons)
         tray_->hide();
         std::exchange(tray_, nullptr)->deleteLater(); // this may be its own menu at work
     }
-    if (isWanted && QSystemTrayIcon::isSystemTrayAvailable()) {
+    desktopHasTray_ = QSystemTrayIcon::isSystemTrayAvailable();
+    if (isWanted && desktopHasTray_) {
         tray_ = new QSystemTrayIcon(windows::picture(tool_.icon).icon(), this);
         tray_->setToolTip(tool_.title);
         connect(tray_, &QSystemTrayIcon::activated, this, [this](QSystemTrayIcon::ActivationReason reason) {
@@ -139,12 +140,13 @@ void ToolWindow::useTray(bool isWanted, bool dropsTitleButtons)
     setWindowHint(*this, Qt::WindowMinMaxButtonsHint, !tray_ || !dropsTitleButtons);
 }
 
-void ToolWindow::showIfTrayIsGone()
+void ToolWindow::followTray()
 {
-    if (!tray_ || QSystemTrayIcon::isSystemTrayAvailable())
+    if (QSystemTrayIcon::isSystemTrayAvailable() == desktopHasTray_)
         return;
-    useTray(false);
-    if (!isVisible())
+    const bool hadIcon = tray_;
+    applyTray();
+    if (hadIcon && !tray_ && !isVisible())
         bringToFront();
 }
 

@@ -51,9 +51,10 @@ protected:
     virtual void trayClicked() = 0;
 
     // Where the desktop has no tray there is no icon, and so nothing must hide.
+    virtual void applyTray() = 0; // calls useTray() as the settings want it
     void useTray(bool isWanted, bool dropsTitleButtons = true);
     QSystemTrayIcon* tray() const { return tray_; }
-    void showIfTrayIsGone(); // call it now and then
+    void followTray(); // call it now and then: the panel can start after this program, and end before it
 
     void showHelp() const;
     struct HelpTexts {
@@ -73,6 +74,7 @@ private:
     Tool tool_;
     Folders folders_;
     QSystemTrayIcon* tray_ = nullptr;
+    bool desktopHasTray_ = false; // as it was last seen
     QStringList unwritten_;
 };
 

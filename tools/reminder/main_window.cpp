@@ -38,7 +38,7 @@ MainWindow::MainWindow(const desk::Folders& folders, const CommandLine& commandL
     layout->addLayout(makeStatusBar());
     addKeys();
     connectList();
-    useTray(settings_.SysTray);
+    MainWindow::applyTray();
 
     QRect place = settings_.place;
     if (place.y() == -place.x())
@@ -52,7 +52,7 @@ bool MainWindow::start()
     if (QString reason; !file_.read(&reason))
         boxes::C_GRESKA(file_.path() + u';' + reason, texts_[say::Error]);
     const bool isShown = startDay() || !commandLine_.isCheck;
-    if (!isShown && !tray())
+    if (!isShown && !settings_.SysTray)
         return false;
     if (isShown) {
         desk::setWindowHint(*this, Qt::WindowStaysOnTopHint, commandLine_.isTopmost);
@@ -68,7 +68,7 @@ bool MainWindow::start()
 
 void MainWindow::tick()
 {
-    showIfTrayIsGone();
+    followTray();
     const QDateTime now = text::now();
     if (desk::dayOf(now.date()) != today_ || lastTick_.secsTo(now) > longestPause) {
         // Other stations may have added reminders. Without the file the alarm goes by those that are known.
@@ -239,6 +239,11 @@ void MainWindow::rememberPlace()
         settings_.place = desk::placeOf(*this);
 }
 
+void MainWindow::applyTray()
+{
+    useTray(settings_.SysTray);
+}
+
 void MainWindow::trayClicked()
 {
     if (isAway() || QApplication::activeModalWidget())
@@ -251,7 +256,7 @@ void MainWindow::trayClicked()
 
 void MainWindow::closeBoxPressed()
 {
-    showIfTrayIsGone();
+    followTray();
     if (tray())
         trayClicked();
     else

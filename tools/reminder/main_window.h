@@ -30,6 +30,7 @@ private:
     void saveAll() override;
     void closeBoxPressed() override;
     void trayClicked() override;
+    void applyTray() override;
     void changeEvent(QEvent* event) override;
     void moveEvent(QMoveEvent*) override { rememberPlace(); }
     void resizeEvent(QResizeEvent*) override { rememberPlace(); }

@@ -248,8 +248,10 @@ void MainWindow::showOptionsMenu()
         settings_.ListFont = desk::chooseFont(this, texts_[say::Font], settings_.ListFont).value_or(settings_.ListFont);
         fill(list_.selectedRow());
     });
-    desk::addSwitch(menu, texts_[say::SystemTray] + u'?', settings_.SysTray,
-                    [this] { useTray(settings_.SysTray ^= true); });
+    desk::addSwitch(menu, texts_[say::SystemTray] + u'?', settings_.SysTray, [this] {
+        settings_.SysTray ^= true;
+        applyTray();
+    });
     desk::addSwitch(menu, texts_[say::AutoStart] + u'?', QFile::exists(autostartFile()), [this] { toggleAutostart(); });
     menu.exec(menuPlace(*optionsButton_));
 }

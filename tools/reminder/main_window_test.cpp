@@ -82,6 +82,12 @@ TEST_F(Reminder, TheCheckAtLoginShowsOnlyAlertsOrNothing)
     ASSERT_TRUE(start(later + "2027.03.10;0; ;today\r\n", {.isCheck = true}));
     EXPECT_EQ(rows(), "today");
     EXPECT_EQ(boxes.count(ScriptedBoxes::Shown::Sound), 1);
+
+    folder.write(u"Reminder.ini"_s, "[Main]\nSysTray=1\n");
+    ASSERT_TRUE(start(later, {.isCheck = true})) << "the panel, and its tray, may start later";
+    EXPECT_FALSE(window->isVisible());
+    soundsAt({2027, 3, 11}, {0, 0});
+    EXPECT_TRUE(window->isVisible());
 }
 
 TEST_F(Reminder, AddCheckFindAndDelete)
