@@ -156,6 +156,19 @@ TEST_P(Transfers, ALostReplyNeitherLosesNorDoublesAPackage)
     EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
 }
 
+TEST(Ftp, APackageThatAnotherStationFetchesFirstArrivesOnlyThere)
+{
+    FtpServer server;
+    const Computer one(server), other(server);
+    server.write(u"site/roduzuve/A.INC"_s, package('c'));
+    server.fail(Fault::KeepFiles); // the first has read it already, but cannot take it away
+    EXPECT_FALSE(one.fetchAll());
+    server.fail(Fault::None);
+    ASSERT_TRUE(other.fetchAll() && one.fetchAll());
+    EXPECT_EQ(other.packages().size(), 1);
+    EXPECT_TRUE(one.packages().isEmpty());
+}
+
 TEST(Ftp, ADownloadKeepsTheTimeOfTheServer)
 {
     const FtpServer server;

@@ -128,8 +128,19 @@ TEST_F(Reminder, AddCheckFindAndDelete)
     press(Qt::Key_Delete);
     EXPECT_EQ(rows(), "Licenca, 0");
     EXPECT_FALSE(folder.read(listFile).contains("Porez"));
+    folder.write(u"Reminder.ini"_s, "[Main]\nreminderlist=export.txt\n[Launch]\nedit=typed meanwhile\n");
     window->close();
+    EXPECT_TRUE(folder.read(u"Reminder.ini"_s).contains("edit=typed meanwhile"));
     EXPECT_EQ(folder.read(u"export.txt"_s), "Tue;30/03/2027;20;Licenca, 0;\r\n");
+}
+
+TEST_F(Reminder, ANewDayWhileTheQuestionIsOpenLetsNoOtherReminderBeDeleted)
+{
+    ASSERT_TRUE(start("2027.03.11;0; ;first\r\n2027.03.20;0; ;second\r\n"));
+    press(Qt::Key_End);
+    boxes.expect(u"Delete Reminder?"_s, 1, [this] { soundsAt({2027, 3, 11}, {0, 0}); });
+    press(Qt::Key_Delete);
+    EXPECT_EQ(rows(), "first");
 }
 
 TEST_F(Reminder, ADateIsStoredAsTypedOrRefused)

@@ -34,6 +34,9 @@ TEST_F(FileOperations, NothingIsPutOntoOrIntoItself)
         EXPECT_FALSE(MyFile_Copy(source, target) || MyFile_Move(source, target, &reason)) << qPrintable(target);
         EXPECT_FALSE(reason.isEmpty());
     }
+    folder.write(u"b.jpg"_s, "b");
+    ASSERT_TRUE(QFile::link(photo, folder / u"link.jpg"_s));
+    EXPECT_FALSE(MyFile_Copy(folder / u"b.jpg"_s, folder / u"link.jpg"_s)) << "it would replace the photo behind it";
     EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "a");
     EXPECT_FALSE(folder.has(u"in/new"_s));
 }

@@ -63,8 +63,9 @@ std::optional<Picture> Make_JPG_Preview(const QString& path, const BoxFor& boxFo
     std::optional<jpeg::Decoded> decoded = jpeg::decode(*file, divisor, reason);
     if (!decoded)
         return std::nullopt;
-    if (jpeg::frameOf(file->segments).components == 3) // that of other pictures does not describe these pixels
-        decoded->image.setColorSpace(QColorSpace::fromIccProfile(jpeg::colourProfile(file->segments)));
+    const QByteArray profile = jpeg::colourProfile(file->segments);
+    if (!profile.isEmpty() && jpeg::frameOf(file->segments).components == 3) // another one does not fit these pixels
+        decoded->image.setColorSpace(QColorSpace::fromIccProfile(profile));
     return Picture{std::move(decoded->image), fullSize, orientation, decoded->damaged, lossOf(file->segments, path)};
 }
 

@@ -63,6 +63,8 @@ TEST_F(FileCommands, CutAndPasteAsksBeforeReplacingAndTellsWhatFailed)
     key(Qt::Key_V, Qt::ControlModifier);
     EXPECT_EQ(result(), u"Move... 1 done, 1 failed, 1 skipped"_s);
     EXPECT_EQ(listed(), u"target/a.jpg target/B.JPG"_s);
+    boxes.expect(u"Do you want to REPLACE file"_s, 2);
+    list().onDropped({photos / u"b.jpg"_s}, photos / u"target"_s, true);
     EXPECT_EQ(photos.read(u"target/B.JPG"_s) + photos.read(u"b.jpg"_s), "oldnew");
     EXPECT_FALSE(photos.has(u"a.jpg"_s));
 }

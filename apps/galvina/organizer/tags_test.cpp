@@ -181,13 +181,19 @@ TEST_F(Tags, TheEditorStoresATypedDateAsItIsOrRefusesIt)
     };
     boxes.expect(u"There is no such date."_s);
     boxes.expect(u"Invalid Time Format"_s);
-    WindowSteps steps{{.window = "Tag Editor", .look = goTo("TE_Date"), .keys = "31.2.2027{Enter}"},
-                      {.keys = "29.02.2028"},
-                      {.look = goTo("TE_Time"), .keys = "25:05:09{Enter}"},
-                      {.keys = "15:05:09{Enter}"}};
-    run(act_Tag_Editor);
+    {
+        WindowSteps steps{{.window = "Tag Editor", .look = goTo("TE_Date"), .keys = "31.2.2027{Enter}"},
+                          {.keys = "29.02.2028"},
+                          {.look = goTo("TE_Time"), .keys = "25:05:09{Enter}"},
+                          {.keys = "15:05:09{Enter}"}};
+        run(act_Tag_Editor);
+    }
     EXPECT_EQ(tags(u"b.jpg"_s, u"$DateCreated $TimeCreated"_s).left(19), u"2028:02:29 15:05:09"_s);
     EXPECT_EQ(window().status().text(1), u"2028.02.29 [15:05:09]"_s);
+
+    WindowSteps steps{{.window = "Tag Editor", .look = goTo("TE_Time"), .keys = "{Backspace}8{Enter}"}};
+    run(act_Tag_Editor);
+    EXPECT_EQ(window().status().text(1), u"2028.02.29 [15:05:08]"_s);
 }
 
 TEST(TagTexts, DatesAndTimesAreReadByTheirPlaces)

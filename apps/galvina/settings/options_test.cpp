@@ -2,6 +2,8 @@
 
 #include "testing/program_folder.h"
 
+#include <QDir>
+
 #include <gtest/gtest.h>
 
 using namespace galvina;
@@ -67,6 +69,23 @@ TEST(PhotoSettings, OfTwoCopiesOfTheProgramEachWritesOnlyWhatItHasChanged)
     EXPECT_EQ(third.MaskRename, first.MaskRename);
     EXPECT_EQ(third.SP_Panel_01_W, 222);
     EXPECT_EQ(third.ThemeName, second.ThemeName);
+}
+
+TEST(PhotoSettings, WhatCouldNotBeSavedIsSavedTheNextTime)
+{
+    const ProgramFolder folder;
+    TFullOptions options;
+    options.Load();
+    ASSERT_TRUE(QDir().mkdir(folder / u"Galvina.ini"_s)); // stands in the way
+    options.Favorites = {u"/photos"_s};
+    options.histories.Combo_Remembertext(u"TE_City"_s, u"Bor"_s);
+    EXPECT_FALSE(options.Save());
+    ASSERT_TRUE(QDir().rmdir(folder / u"Galvina.ini"_s));
+    ASSERT_TRUE(options.Save());
+    TFullOptions next;
+    next.Load();
+    EXPECT_EQ(next.Favorites, options.Favorites);
+    EXPECT_EQ(next.histories.values(u"TE_City"_s), QStringList{u"Bor"_s});
 }
 
 TEST(PhotoSettings, AFileWithOddValuesGivesDefaults)
