@@ -52,10 +52,10 @@ const QString rightsStay = u"The file of the users' rights stays where it is."_s
 // Without that file, or with it in another place, everybody could do everything.
 bool mayGo(const QString& path, QString* reason)
 {
-    bool holdsRights = files::isAccessFile(path);
+    bool holdsRights = files::exact::isAccessFile(path);
     if (!holdsRights && IsFolder(path))
         walkFolder(path, Subfolders::All, [&](const QFileInfo& entry) {
-            holdsRights = files::isAccessFile(entry.filePath());
+            holdsRights = files::exact::isAccessFile(entry.filePath());
             return !holdsRights;
         });
     return !holdsRights || failure(reason, rightsStay);
@@ -64,7 +64,7 @@ bool mayGo(const QString& path, QString* reason)
 // What copying and moving ask alike; afterwards the target's folder is there.
 bool prepare(const QString& source, const QString& target, QString* reason)
 {
-    if (files::isAccessFile(target))
+    if (files::exact::isAccessFile(target))
         return failure(reason, rightsStay);
     if (!isThere(source))
         return failure(reason, u"The file does not exist."_s);
