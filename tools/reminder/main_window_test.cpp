@@ -143,6 +143,15 @@ TEST_F(Reminder, ANewDayWhileTheQuestionIsOpenLetsNoOtherReminderBeDeleted)
     EXPECT_EQ(rows(), "first");
 }
 
+TEST_F(Reminder, WhatIsDoneStaysDoneWhenItsReminderIsEdited)
+{
+    ASSERT_TRUE(start("2027.03.20;1;M;Porez;1;2027.03.20;30\r\n"));
+    press(Qt::Key_Home);
+    const WindowSteps steps{{.window = " ", .keys = "{Enter}"}};
+    press(Qt::Key_Return);
+    EXPECT_EQ(folder.read(listFile), "2027.03.20;1;M;Porez;1;2027.03.20;30;;;\r\n");
+}
+
 TEST_F(Reminder, ADateIsStoredAsTypedOrRefused)
 {
     ASSERT_TRUE(start({}));

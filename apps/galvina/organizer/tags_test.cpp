@@ -64,6 +64,11 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
     run(act_Edit_SaveTag);
     EXPECT_EQ(tags(u"a.jpg"_s, u"$DateTimeOriginal"_s), u"2013:01:30 14:05:00"_s);
 
+    enter(u"TE_City"_s, u"of the first photo"_s);
+    list().select({photos / u"b.jpg"_s});
+    run(act_Edit_SaveTag); // at once
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"-"_s);
+
     select({u"b.jpg"_s}); // undated: it can be saved, and does not get the date of the one before
     enter(u"TE_Title"_s, {});
     run(act_Edit_SaveTag);

@@ -162,6 +162,17 @@ TEST_F(Viewer, SavesTurnsOnceAndOnlyWhenAsked)
     EXPECT_TRUE(photos.read(u"a.jpg"_s).contains("Zemun"));
 }
 
+TEST_F(Viewer, AResizeBeginsWithWhatTheScreenShows)
+{
+    rig::makePhoto(photos / u"a.jpg"_s, {96, 64});
+    open(u"a.jpg"_s);
+    command(&ViewerActions::mod_Rotate_Right);
+    expectLosslessSave();
+    WindowSteps steps{{.window = "Resize", .keys = "{Esc}"}};
+    command(&ViewerActions::mod_Resize_Image);
+    EXPECT_EQ(rig::cornersOf(stored(u"a.jpg"_s)), u"BRWG");
+}
+
 TEST_F(Viewer, KeepsTheChangesWhenSavingFails)
 {
     ASSERT_TRUE(rig::quarters({96, 64}).save(photos / u"a.tiff"_s));
