@@ -31,7 +31,7 @@ std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QStrin
 // Writes a picture, given as it is to be shown, in the format of the target's extension. It keeps the colour profile of
 // the image. A JPEG or PNG target takes over the tags of a `source` in its own format, which may be the target itself;
 // the pixels of a JPEG file are then stored in that file's orientation, and at its size keep what lies behind its
-// picture, such as a short film. A photo whose tags tell no date takes over the date of the source's file.
+// picture, such as a short film. Where the new tags tell no date, the file gets that of the source.
 // False = an existing target is as it was.
 [[nodiscard]] bool Encode_Bitmap(const QString& target, const QImage& image, const QString& source = {},
                                  QString* reason = nullptr);

@@ -105,6 +105,8 @@ TEST_F(ImageTags, APhotoWithoutADateOfItsOwnKeepsThatOfItsFile)
     EXPECT_TRUE(Encode_Bitmap(folder / u"a.png"_s, rig::quarters({8, 8}), photo) && kept(folder / u"a.png"_s));
     made({u"-EXIF:ModifyDate=2015:01:02 03:04:05"_s});
     EXPECT_TRUE(save(Tag::City, u"Bor"_s) && !kept(photo));
+    ASSERT_TRUE(Encode_Bitmap(folder / u"a.png"_s, rig::quarters({8, 8}), photo));
+    EXPECT_EQ(QFileInfo(folder / u"a.png"_s).lastModified().date(), QDate(2015, 1, 2));
 }
 
 TEST_F(ImageTags, TheResolutionStaysWhereOnlyJfifTellsIt)

@@ -21,13 +21,12 @@ std::optional<jpeg::Segments> headOf(QFile& file, QString* reason)
     return segments;
 }
 
-bool tellsItsDate(const QByteArray& photo)
+// What the photo's tags tell; null = nothing.
+QDateTime dateIn(QIODevice& photo)
 {
-    QBuffer buffer;
-    buffer.setData(photo);
-    buffer.open(QIODevice::ReadOnly);
-    const std::optional<jpeg::Segments> segments = jpeg::readHead(buffer);
-    return segments && jpeg::photoInfo(*segments).tags.Date.isValid();
+    const std::optional<jpeg::Segments> segments = jpeg::readHead(photo);
+    const TTagInfo tags = segments ? jpeg::photoInfo(*segments).tags : TTagInfo();
+    return tags.Date.isValid() ? QDateTime(tags.Date, tags.Time) : QDateTime();
 }
 
 } // namespace
@@ -63,9 +62,16 @@ std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason)
 
 bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason)
 {
+    QBuffer written;
+    written.setData(bytes);
+    written.open(QIODevice::ReadOnly);
     QDateTime date;
-    if (const QFileInfo original(source); original.isFile() && !tellsItsDate(bytes))
-        date = original.lastModified().addMSecs(1); // so that who compares the times sees that the file has changed
+    if (QFile original(source); !dateIn(written).isValid() && openImageFile(original, nullptr)) {
+        date = dateIn(original);
+        if (!date.isValid())
+            date = QFileInfo(original).lastModified();
+        date = date.addMSecs(1); // so that who compares the times sees that the file has changed
+    }
     return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date);
 }
 

@@ -13,8 +13,8 @@ namespace galvina {
 std::optional<jpeg::Segments> readJpegHead(const QString& path, QString* reason);
 std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason);
 
-// Writes what was made of the photo `source`, which may be the target itself. Where the tags tell no date, that of the
-// file is the only one that the photo has, and stays.
+// Writes what was made of the photo `source`, which may be the target itself. Where the new tags tell no date, the file
+// gets that of the source: what its tags tell, else its file's.
 [[nodiscard]] bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason);
 
 } // namespace galvina
