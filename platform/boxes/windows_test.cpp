@@ -245,10 +245,17 @@ TEST(WaitWindow, ComesOnlyForLongWorkAndTakesNoInput)
     EXPECT_EQ(QApplication::overrideCursor(), nullptr);
 }
 
-TEST(TextViewer, ShowsAndSearchesAFile)
+TEST(TextViewer, SearchesAndPrintsWhatItShows)
 {
     const ProgramFolder folder;
-    const Windows windows;
+    struct : Windows {
+        bool print(const TextPrint& print) override
+        {
+            printed = print.text.value();
+            return true;
+        }
+        QString printed;
+    } windows;
     QString report = u"\r\n  SERVISNA KARTICA\r\n"_s;
     for (int i = 1; i <= 200; ++i)
         report += u"  %1  Zamena štampača, broj %1\r"_s.arg(i, 5, 10, QChar(u'0'));
@@ -266,9 +273,15 @@ TEST(TextViewer, ShowsAndSearchesAFile)
         {.window = u"lista.txt"_s, .keys = u"{Ctrl+F}BROJ 0015"_s},
         {.look = isMarked(u"broj 0015"_s, 151), .keys = u"{Enter}{F3}"_s},
         {.picture = u"text-viewer"_s, .look = isMarked(u"broj 0015"_s, 153), .keys = u"{Ctrl+F}servisna"_s},
-        {.look = isMarked(u"SERVISNA"_s, 1), .keys = u"{Esc}"_s},
+        {.look =
+             [&](QWidget& window) {
+                 isMarked(u"SERVISNA"_s, 1)(window);
+                 folder.write(u"TXT/lista.txt"_s, "the list of another program");
+             },
+         .keys = u"{Ctrl+P}{Esc}"_s},
         {.window = u"GREŠKA"_s, .keys = u"{Enter}"_s}};
     LISTAJ(u"TXT\\lista.txt"_s);
+    EXPECT_EQ(windows.printed, report);
     LISTAJ(u"TXT\\nema.txt"_s);
 }
 
