@@ -21,11 +21,13 @@ constexpr Colours redOnWhite{darkRed, white}, crvena1{darkRed, windowGround};
 constexpr Colours blueOnWhite{blue, white}, zelena1{blue, windowGround};
 constexpr Colours plava{darkBlue, windowGround};
 
+enum class Holds { Counter, Number, Percentage };
+
 struct CounterLine {
     QStringView caption;
     Colours colours = {};
     Field field = {}; // none: the heading of the lines below it
-    bool isPercent = false;
+    Holds holds = Holds::Counter;
 };
 
 constexpr CounterLine counterLines[] = {
@@ -36,7 +38,7 @@ constexpr CounterLine counterLines[] = {
     {u"WIN counter", crvena1, IZLA3_},
     {u"Game counter", blueOnWhite, GAME_},
     {u"Mistery counter:", zelena1, MISTERY_},
-    {u"Mistery number", blueOnWhite, MIS_},
+    {u"Mistery number", blueOnWhite, MIS_, Holds::Number},
     {u"MECHANIC"},
     {u"IN counter", redOnWhite, ULAZ2_},
     {u"OUT counter", crvena1, IZLA2_},
@@ -44,15 +46,16 @@ constexpr CounterLine counterLines[] = {
     {u"WIN counter", crvena1, IZLA4_},
     {u"Game counter", blueOnWhite, GAME1_},
     {u"Mistery counter", zelena1, MISTERY1_},
-    {u"Mistery number", blueOnWhite, MIS1_},
+    {u"Mistery number", blueOnWhite, MIS1_, Holds::Number},
     {u"TAX AND RENT", plava},
-    {u"Tax for State %", plava, PROC0_, true},
-    {u"Rent for Company %", plava, PROC1_, true},
+    {u"Tax for State %", plava, PROC0_, Holds::Percentage},
+    {u"Rent for Company %", plava, PROC1_, Holds::Percentage},
 };
 
 // What differs between the card of the viewer and that of the worker.
 struct CardMode {
     std::function<Value(Field)> value;
+    std::function<void(Field, const Typed&)> checkCounter = {};
     bool isProtected = true;
     Action showProfit, showService, showHelp;
 };
@@ -71,9 +74,15 @@ void addCountersAndRun(CardFrame& card, const CardMode& mode)
         card.addCaption(++row, line.caption, line.colours, line.field.name ? QString() : largeFont);
         if (!line.field.name)
             continue;
-        const QString& picture = line.isPercent ? percentPicture : amountPicture;
+        const QString& picture = line.holds == Holds::Percentage ? percentPicture : amountPicture;
         card.addPrevious(row, line.field, picture);
-        card.form().add(valueCell(row, line.field, mode, picture));
+        Entry entry = valueCell(row, line.field, mode, picture);
+        if (mode.checkCounter && line.holds == Holds::Counter)
+            entry.check = [&mode, field = line.field](const Typed& typed) {
+                mode.checkCounter(field, typed);
+                return true;
+            };
+        card.form().add(std::move(entry));
     }
     card.addToolbar(row + 2, 64,
                     {{.at = {.width = 40},
@@ -159,6 +168,7 @@ void COMPANY_PACKAGE_EDIT(OpenPackage& package, tables::RecordNumber record, Edi
         return;
     RowEditor& reading = entry.reading();
     const CardMode mode{.value = [&](Field field) { return entry.value(field); },
+                        .checkCounter = [&](Field field, const Typed& typed) { entry.checkCounter(field, typed); },
                         .isProtected = entry.isProtected(),
                         .showProfit =
                             [&] {

@@ -55,6 +55,27 @@ TEST(ReadingCard, EveryLineReachesItsFieldAndIsCalculatedAtOnce)
                                  "16.00 7 509 210 911 612 83.00 14.00 15"_s);
 }
 
+TEST(ReadingCard, ACounterThatIsLowerThanBeforeIsReportedAndKept)
+{
+    WithNewReading folder;
+    ScriptedBoxes boxes;
+    boxes.expect(u"may not be lower than the previous number: \t5000.00"_s); // 501 for 5010
+    boxes.expect(u"may not be lower than the previous number: \t500\n"_s);
+    const QString in = u"{Enter}{Enter}{Enter}501{Enter}2400{Enter}"_s;
+    WindowSteps steps{{.keys = in + u"{Enter}{Enter}{Enter}{Enter}{Enter}499{Enter}{Esc}"_s}};
+    folder.edit();
+    EXPECT_EQ(folder.reading().whole(ULAZ1_), 501);
+    EXPECT_EQ(folder.reading().whole(ULAZ2_), 499);
+
+    for (const QStringView kind : {u"CMC", u"ZERO"}) { // the new counters of a cleared or exchanged meter
+        Row reading = folder.reading();
+        reading.set(OPIS_, kind);
+        EXPECT_TRUE(reading.setWhole(ULAZ1_, 0) && folder.open.save(6, reading));
+        WindowSteps typing{{.keys = in + u"{Esc}"_s}};
+        folder.edit();
+    }
+}
+
 TEST(ReadingCard, PeriodAndDateAreChecked)
 {
     WithNewReading folder;

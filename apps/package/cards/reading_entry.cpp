@@ -2,6 +2,7 @@
 
 #include "apps/package/edition/package_files.h"
 #include "platform/boxes/boxes.h"
+#include "shared/accounts/counter_warning.h"
 #include "shared/accounts/operation_types.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
@@ -80,6 +81,14 @@ Value ReadingEntry::value(Field field)
     return value;
 }
 
+void ReadingEntry::checkCounter(Field field, const Typed& typed) const
+{
+    if (accounts::mayFall(accounts::kindOf(reading_.row().text(OPIS_))))
+        return;
+    const int decimals = reading_.row().structure()->find(field)->decimals;
+    accounts::warnOfLower(previous_.row().scaled(field, decimals), typed.scaled(decimals), decimals);
+}
+
 Value ReadingEntry::date()
 {
     Value value = reading_[DAT1_];
@@ -126,7 +135,7 @@ void ReadingEntry::ZERO_KORIGUJ()
         return;
     boxes::tone(2000);
     if (accounts::kindOf(reading_.row().text(OPIS_)) == accounts::ReadingKind::Zero)
-        boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s);
+        boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s, boxes::Typing::GoesOn);
 }
 
 bool VALID_MESEC_PERIOD(const Typed& typed)

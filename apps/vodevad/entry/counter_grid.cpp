@@ -1,10 +1,9 @@
 #include "apps/vodevad/entry/counter_grid.h"
 
-#include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/reading_checks.h"
+#include "shared/accounts/counter_warning.h"
 
 namespace entry {
 
@@ -45,16 +44,6 @@ Entry cell(double row, double column, const Value& value)
             .locked = true};
 }
 
-// A lower state than before is reported and kept: meters are exchanged, or start again from zero.
-void warnOfLower(const Meter& meter, qint64 typed)
-{
-    const QString warning = PROVERA(meter.before, typed, meter.decimals);
-    if (warning.isEmpty())
-        return;
-    boxes::TON_GRESKE();
-    boxes::C_GRESKA(warning, u"Error - Greška"_s, boxes::Typing::GoesOn);
-}
-
 // Returns the field in which its state is typed.
 Item addMeter(EntryWork& work, double row, const Meter& meter)
 {
@@ -68,7 +57,7 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
     Entry state = cell(row + 2, meter.column, work.item[meter.state]);
     state.locked = work.oprotect;
     state.check = [meter](const Typed& typed) {
-        warnOfLower(meter, typed.scaled(meter.decimals));
+        warnOfLower(meter.before, typed.scaled(meter.decimals), meter.decimals);
         return true;
     };
     state.colour = [&work, meter] { // for who typed on, so that the message gave way
