@@ -45,6 +45,17 @@ tables::Result markAsCompanyRows()
     });
 }
 
+// False after a box.
+bool hasMachines(const Table& package)
+{
+    if (!okOrReport(package.result(), package.file()))
+        return false;
+    if (package.count() != 0)
+        return true;
+    showFailure(u"NO MACHINES:;an empty [Company package] would replace;the work packages of the roduzuves."_s, title);
+    return false;
+}
+
 bool replaceWorkPackage()
 {
     // A damaged or missing work package may be replaced; one that another window works in may not.
@@ -60,6 +71,7 @@ bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder)
 {
     files::makeFolder(packageFolder());
     return machine_tables::RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(dataFolder)
+           && hasMachines(Table(machine_tables::tablesFolder(), database::ZUDUVEZE, Access::Reading))
            && okOrReport(markAsCompanyRows(), inPackageFolder(SOLVAR));
 }
 
@@ -78,6 +90,8 @@ void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
     const QString file_source = inPackageFolder(SOLVAR);
     if (!files::exists(file_source))
         return boxes::C_GRESKA(u"[Company package] is not forming"_s, u"STOP"_s);
+    if (!hasMachines(Table(file_source, Access::Reading)))
+        return;
     const QString date = fileDate(file_source);
     if (!confirm(u"[Company package] is forming:;               %1;Upload [Company package] ;"
                  u"Send on internet for Roduzuves"_s.arg(date),
@@ -107,7 +121,7 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
 
     const tables::Result usable = checkPackage(Table(file_target, Access::Reading), SOLVAR);
     bool replaced = false;
-    if (okOrReport(usable, file_target)) {
+    if (okOrReport(usable, file_target) && hasMachines(Table(file_target, Access::Reading))) {
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
                         fileDate(file_target)),
                     title);

@@ -239,6 +239,24 @@ TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorFormedIntoAPackage)
     EXPECT_TRUE(formed.count() == 2 && formed.row(1).whole(ULAZ1_) == 150 && formed.row(2).whole(ULAZ1_) == 150);
 }
 
+TEST_F(Sending, ACompanyPackageWithoutMachinesReplacesNobodysWork)
+{
+    const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    expect({u"Forming", u"NO MACHINES"});
+    COMPANY_PACKAGE_MAKE(worker.path());
+    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
+
+    ASSERT_TRUE(tables::createTable(transferFolder.toString(), SOLVAR));
+    expect({u"Download", u"NO MACHINES", u"N O T  R E P L A C E D"});
+    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
+
+    ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s) && tables::createTable(packageFolder(), SOLVAR));
+    expect({u"NO MACHINES"});
+    COMPANY_PACKAGE_UPLOAD_TO_INTERNET(companyEdition);
+    EXPECT_EQ(recorder.starts.size(), 1u);
+}
+
 TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)
 {
     QLockFile other(worker / u"C/RODUZUVE/SENDING.LOCK"_s);
