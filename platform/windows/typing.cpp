@@ -80,6 +80,8 @@ bool Typing::accept(QString& text, int& cursor, const QString& start) const
         return acceptNumber(text, cursor, start);
     if (groups_)
         return acceptGroups(text, cursor);
+    // A pasted line break or tab: the field has one line, and so have the lists and papers that show it.
+    text = text::inOneLine(text);
     const int over = int(text.size()) - std::max(characters_, int(start.size()));
     if (over > 0) {
         if (over > cursor)

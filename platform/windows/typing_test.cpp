@@ -100,6 +100,7 @@ TEST(Typing, PastedTextIsPutRight)
     EXPECT_EQ(pasted(money, "12 din"), "refused");
     EXPECT_EQ(pasted(Typing(ValueKind::Date, 10, 0, {}), "1. 2. 2024."), "1.2.2024");
     EXPECT_EQ(pasted(Typing(ValueKind::Text, 4, 0, {}), "0123456"), "0123");
+    EXPECT_EQ(pasted(Typing(ValueKind::Text, 20, 0, {}), "lock\tnew\nkey"), "lock new key");
 }
 
 TEST(Typing, WideValuesStayWhole)

@@ -3,6 +3,7 @@
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
+#include "apps/package/exchange/received_service_lines.h"
 #include "platform/files/folder_list.h"
 #include "platform/files/paths.h"
 #include "platform/files/remove_file.h"
@@ -39,7 +40,7 @@ constexpr QStringView title = u"Add into database";
 constexpr QStringView notAdded = u"NOT ADDED:";
 constexpr QStringView unconfirmed = u"NOT CONFIRMED: if it has left the list, it is added:";
 constexpr QStringView notInRegister =
-    u"NOT IN THE REGISTER: nobody sees its readings.;Add it again with the same code:";
+    u"NOT IN THE REGISTER: nobody sees what was added.;Add the machine again with the same code:";
 constexpr QStringView lower =
     u"COUNTER LOWER THAN BEFORE. If mistyped, correct it in the account;and press CALCULATION, else the next bill is too "
     u"high.;If the memory was cleared, pick the operation CMC:";
@@ -131,10 +132,19 @@ Result readPackage(const Table& target, const Table& package, const std::functio
     return result;
 }
 
-Result addServiceLines(tables::Batch& batch, Table& target, const Table& package, Imported& imported)
+Result addServiceLines(tables::Batch& batch, const Table& target, const Table& package, ReceivedServiceLines& lines,
+                       Imported& imported)
 {
-    imported.rows = package.count();
-    return readPackage(target, package, [&](const Row& line) { batch.append(target, line); });
+    if (!lines.result())
+        return lines.result();
+    return readPackage(target, package, [&](const Row& line) {
+        const bool isAdded = lines.add(batch, line);
+        imported.rows += isAdded;
+        if (!isAdded)
+            imported.remarks[wereThere] << line.text(database::ROBS_);
+        else if (!lines.isRegistered(line))
+            imported.remarks[notInRegister] << line.text(database::ROBS_);
+    });
 }
 
 // Changed: half of the machines or more are not known here, and nobody was asked yet.
@@ -194,6 +204,7 @@ Result import(const QString& dataFolder, const QString& name, Table& target, boo
     if (files::exists(noteOf(name))) // another station was stopped in this import
         return Outcome::Held;
 
+    std::optional<ReceivedServiceLines> serviceLines;
     tables::Batch batch(dataFolder);
     {
         const Table package(packageFolder() + u'\\' + name, Access::Reading);
@@ -203,7 +214,8 @@ Result import(const QString& dataFolder, const QString& name, Table& target, boo
             result = tables::hasAllFields(target, holdsReadings ? database::APT : database::APX);
         if (!result || !(result = tables::pack(target, database::isDeadRow))
             || !(result = holdsReadings ? addReadings(batch, target, package, dataFolder, isConfirmed, imported)
-                                        : addServiceLines(batch, target, package, imported)))
+                                        : addServiceLines(batch, target, package,
+                                                          serviceLines.emplace(dataFolder, target), imported)))
             return result;
     }
     Row receipt = receipts.blank();
