@@ -2,6 +2,7 @@
 #include "apps/package/exchange/ftp_settings.h"
 #include "apps/package/exchange/ftp_window.h"
 #include "apps/package/exchange/package_lists.h"
+#include "apps/package/exchange/received_packages.h"
 #include "platform/programs/starter.h"
 #include "testing/drive_c.h"
 #include "testing/firm.h"
@@ -28,6 +29,7 @@ TEST_F(ExchangeWindows, OnlyUser3WithStatus4SetsTheServer)
         if (*refused)
             firm.write(u"USER.TMP"_s, refused);
         boxes.expect(u"Is not user 3 status 4"_s);
+        const WindowSteps noWindow;
         FTP_SERVER(companyEdition, firm.path());
     }
     firm.write(u"USER.TMP"_s, "3|X|45");
@@ -53,7 +55,10 @@ TEST_F(ExchangeWindows, WhoSetsTheServerIsNotForOtherStationsToSay)
     ASSERT_EQ(users::XLOGIN_KALDERIX(store), boris);
     firm.write(u"USER.TMP"_s, "3|Ana|4");
     boxes.expect(u"Is not user 3 status 4"_s);
-    FTP_SERVER(companyEdition, firm.path());
+    {
+        const WindowSteps noWindow;
+        FTP_SERVER(companyEdition, firm.path());
+    }
 
     boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"a"_s});
     ASSERT_EQ(users::XLOGIN_KALDERIX(store), ana);
@@ -64,9 +69,10 @@ TEST_F(ExchangeWindows, WhoSetsTheServerIsNotForOtherStationsToSay)
 
 TEST_F(ExchangeWindows, OnlyMarkedPackagesAreImported)
 {
-    firm.addFor(u"00001", database::APX);
+    firm.addMachine(u"00001", u"Amulet");
+    firm.addFor(u"00001", database::APXI);
     for (const QString& name : {u"51_240305142210.SER"_s, u"51_240306090000.SER"_s})
-        firm.write(u"C/RODUZUVE/"_s + name, firm.read(u"APX.DBF"_s));
+        firm.write(u"C/RODUZUVE/"_s + name, firm.read(u"APXI.DBF"_s));
     boxes.expect(u"View service book can only be"_s);
     boxes.expect(u" 2 -> 51_240306090000.SER"_s);
     boxes.expectCode(users::itemLevel, true);
@@ -77,7 +83,7 @@ TEST_F(ExchangeWindows, OnlyMarkedPackagesAreImported)
                             {.window = window, .keys = u"{Esc}"_s}};
     RODUZUVE_PACKAGES_MANAGER(firm.path());
     EXPECT_TRUE(firm.has(u"RODUZUVE/51_240305142210.SER"_s));
-    EXPECT_EQ(firm.rows(database::APX).size(), 2U);
+    EXPECT_EQ(firm.rows(database::APX).size(), 1U);
 }
 
 TEST_F(ExchangeWindows, TheListOfTheServerBearsABrokenListing)
@@ -86,6 +92,23 @@ TEST_F(ExchangeWindows, TheListOfTheServerBearsABrokenListing)
     const WindowSteps steps{
         {.window = u"on the internet"_s, .picture = u"packages_on_server"_s, .keys = u"{F1}{End}{Esc}"_s}};
     RODUZUVE_PACKAGES_SHOW_FTP(companyEdition, firm.path());
+    QStringList names;
+    const std::optional<PackageFiles> packages = packagesOnServer(companyEdition, firm.path());
+    for (const files::FolderFile& file : packages.value())
+        names += file.name;
+    EXPECT_EQ(names, (QStringList{u"A.INC"_s, u"b.ser"_s}));
+}
+
+TEST_F(ExchangeWindows, TheServerWindowWritesOnlyWhatWasChangedInIt)
+{
+    firm.write(u"USER.TMP"_s, "3|X|4");
+    ASSERT_TRUE(storeFtpSettings({u"old.example.com"_s, u"office"_s, u"secret"_s, u"Main"_s}));
+    const auto changeElsewhere = [](QWidget&) {
+        EXPECT_TRUE(storeFtpSettings({u"new.example.com"_s, u"branch"_s, u"other"_s, u"Main"_s}));
+    };
+    const WindowSteps steps{{.look = changeElsewhere, .keys = u"{Enter}{Enter}{Enter}Branch{Enter}{Esc}"_s}};
+    FTP_SERVER(companyEdition, firm.path());
+    EXPECT_EQ(ftpSettings(), (FtpSettings{u"new.example.com"_s, u"branch"_s, u"other"_s, u"Branch"_s}));
 }
 
 } // namespace

@@ -87,14 +87,22 @@ FtpSettings ftpSettings()
             ftpServerName()};
 }
 
-bool storeFtpSettings(const FtpSettings& server)
+bool storeFtpSettings(const FtpSettings& server, const std::optional<FtpSettings>& before)
 {
-    const std::optional<QString> enciphered = protect(server.FTP_PASSWORD.trimmed());
+    const auto isChanged = [&](QString FtpSettings::*value) { return !before || server.*value != (*before).*value; };
+    const bool newPassword = isChanged(&FtpSettings::FTP_PASSWORD);
+    const std::optional<QString> enciphered = newPassword ? protect(server.FTP_PASSWORD.trimmed()) : QString();
     return enciphered && files::updateIni(settings::SOLVAR_INI.toString(), [&](files::IniFile& file) {
-               file.set(section.toString(), host.key.toString(), server.FTP_HOST.trimmed());
-               file.set(section.toString(), login.key.toString(), server.FTP_LOGIN.trimmed());
-               file.set(section.toString(), password.key.toString(), *enciphered);
-               file.set(section.toString(), name.key.toString(), server.FTP_NAZIV.trimmed());
+               const auto set = [&](const settings::Text& setting, const QString& value) {
+                   file.set(section.toString(), setting.key.toString(), value);
+               };
+               for (const auto& [setting, value] : {std::pair(host, &FtpSettings::FTP_HOST),
+                                                    {login, &FtpSettings::FTP_LOGIN},
+                                                    {name, &FtpSettings::FTP_NAZIV}})
+                   if (isChanged(value))
+                       set(setting, (server.*value).trimmed());
+               if (newPassword)
+                   set(password, *enciphered);
            });
 }
 

@@ -16,15 +16,19 @@ using namespace windows;
 namespace {
 
 struct SettingsWork {
-    bool store() const
+    bool store()
     {
-        const bool stored = storeFtpSettings(server);
-        if (!stored)
+        if (server == stored)
+            return true;
+        if (!storeFtpSettings(server, stored)) {
             boxes::notWritten(settings::SOLVAR_INI.toString());
-        return stored;
+            return false;
+        }
+        stored = server;
+        return true;
     }
 
-    void FTP_TEST() const
+    void FTP_TEST()
     {
         if (store() && RODUZUVE_PACKAGE_SHOW_DELETE(edition, dataFolder) == Transfer::Done)
             showSuccess(u"OK WEB CONNECTION;- Internet is OK;- Network is OK;- Host address OK;- Login is OK;"
@@ -34,7 +38,7 @@ struct SettingsWork {
 
     Edition edition;
     QString dataFolder;
-    FtpSettings server = ftpSettings();
+    FtpSettings server = ftpSettings(), stored = server;
 };
 
 const struct {
@@ -61,7 +65,11 @@ const Command<SettingsWork> buttons[] = {
 
 void FTP___SERVER(SettingsWork work)
 {
-    Form form({.title = u"Connect to FTP server"_s, .cellsWide = 64, .cellsHigh = 9.4, .resizable = false});
+    const QString title = u"Connect to FTP server"_s;
+    const auto isStoredOrGivenUp = [&] {
+        return work.store() || confirmRisk(u"The changes are not stored."_s, title, u"Close");
+    };
+    Form form({.title = title, .cellsWide = 64, .cellsHigh = 9.4, .resizable = false, .mayClose = isStoredOrGivenUp});
     double row = 0.8;
     for (const auto& field : fields) {
         form.add(Label{.at = cells(row, 2), .text = field.label.toString()});
@@ -76,7 +84,6 @@ void FTP___SERVER(SettingsWork work)
     Commands(form, work).addToolbar({.at = cells(6.8, 2, 60, 2)}, buttons);
     boxes::tone(100);
     form.run();
-    work.store();
 }
 
 } // namespace
