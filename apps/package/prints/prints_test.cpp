@@ -47,7 +47,12 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     ASSERT_TRUE(settings::printProtocolForms.set(true));
     folder.addReading(u"00100", {{ZNAK_, u"+"}, {DAT1_, folder.lastReading}, {ZARA1_, 7777}});
     folder.addReading(u"00100", {{OPIS_, u"INIT"}, {ZARA1_, 104}, {PROV0_, u"10.40"}, {PROV1_, u"18.72"}});
-    folder.addReading(u"00100", {{ZARA1_, 896}, {PROV0_, u"89.60"}, {PROV1_, u"161.28"}, {MESEC_, 4}});
+    folder.addReading(u"00100", {{ZARA1_, 896},
+                                 {PROV0_, u"89.60"},
+                                 {PROV1_, u"161.28"},
+                                 {MESEC_, 4},
+                                 {DAT0_, folder.today},
+                                 {DAT1_, folder.today.addDays(10)}});
     folder.addReading(u"00099", {{OPIS_, u"TEST"}, {ZARA1_, 30}, {PROV0_, 3}, {MESEC_, 5}});
     folder.addReading(u"00099", {{ZARA1_, 200}, {PROV0_, 20}, {PROV1_, 36}});
     folder.addReading(u"00101", {{JMBR_, u"67890"}, {ZARA1_, 5555}});
@@ -55,7 +60,8 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
 
     folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
     const PrintedReport bill = folder.printed.last();
-    EXPECT_TRUE(bill.hasLine({u"12345-2135-09-03"_s}));
+    EXPECT_TRUE(bill.hasLine({u"12345-2135-09-04"_s}));
+    EXPECT_TRUE(bill.hasLine({u"00100"_s, u"28.02.2009"_s, u"40"_s})); // to the later of its readings
     EXPECT_TRUE(bill.hasLine({u"00100"_s, u"896.00"_s, u"89.60"_s, u"161.28"_s}));
     EXPECT_TRUE(bill.hasLine({u"1,096.00"_s, u"109.60"_s, u"197.28"_s}));
 

@@ -10,16 +10,13 @@ using tables::Row;
 
 namespace {
 
-// The sums cover all its readings; dates, days and billing period are those of the first.
+// Of all its readings.
 protocol::WorkRow rowOfMachine(std::span<const Row> readings)
 {
     accounts::AccountTotals totals = accounts::ZBIROVI_ZA_RACUN_APARATA(readings);
-    const Row& first = readings.front();
-    totals.BEG_PERIODA = first.date(DAT0_);
-    totals.END_PERIODA = first.date(DAT1_);
+    totals.BEG_PERIODA = readings.front().date(DAT0_);
     totals.zDAYS = totals.BEG_PERIODA.daysTo(totals.END_PERIODA);
-    totals.zMESEC = first.whole(MESEC_);
-    return protocol::workRow(first, totals);
+    return protocol::workRow(readings.front(), totals);
 }
 
 // The readings of one venue stand in the order of the machines.
