@@ -66,7 +66,14 @@ tables::Order OpenPackage::readingsOfUnit(const Row& row) const
 
 Row OpenPackage::readingBefore(const Row& reading) const
 {
-    return table_.row(readingsOfUnit(reading).after(reading.record(), -1));
+    const tables::Order unit = readingsOfUnit(reading);
+    std::vector<Row> earlier;
+    for (RecordNumber record = unit.first(); record != 0 && record != reading.record(); record = unit.after(record))
+        earlier.push_back(table_.row(record));
+    const std::vector<size_t> unfilled = accounts::unfilledReadings(earlier);
+    for (auto last = unfilled.rbegin(); last != unfilled.rend() && *last + 1 == earlier.size(); ++last)
+        earlier.pop_back();
+    return earlier.empty() ? Row() : earlier.back();
 }
 
 std::vector<Row> OpenPackage::readingsAfter(const Row& reading) const

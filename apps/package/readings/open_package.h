@@ -22,7 +22,7 @@ public:
     // In the same order, the rows that share their venue, city, company or machine with this one.
     tables::Order extract(Extract what, const tables::Row& row) const;
 
-    // Of the same machine. Where there is none before it, a row that does not exist.
+    // Of the same machine, the reading that this one is counted from. Where there is none, a row that does not exist.
     tables::Row readingBefore(const tables::Row& reading) const;
     std::vector<tables::Row> readingsAfter(const tables::Row& reading) const;
 

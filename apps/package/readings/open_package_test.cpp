@@ -110,12 +110,34 @@ TEST(OpenPackage, AReadingWithoutCountersIsFilledInBeforeThereIsAnother)
     ASSERT_TRUE(typeIn(package, 6, 6000) && package.addReading(amulet) && typeIn(package, 7, 6500));
     EXPECT_EQ(package.table().row(7).whole(ZARA1_), 500);
     EXPECT_EQ(machinesToFill(package.table()), QStringList());
+    ASSERT_TRUE(typeIn(package, 6, 0)); // taken back: the next one doesn't count the machine's whole life
+    EXPECT_EQ(package.table().row(7).whole(ZARA1_), 1500);
+    ASSERT_TRUE(typeIn(package, 6, 6000));
     ASSERT_TRUE(package.addReading(package.table().row(1)));
     Row cleared = package.table().row(8);
     cleared.set(OPIS_, u"CMC "); // its zeros are meant
     ASSERT_TRUE(package.save(8, cleared) && package.addReading(cleared));
     EXPECT_EQ(package.table().count(), 9u);
     EXPECT_EQ(machinesToFill(package.table()), QStringList());
+}
+
+TEST(OpenPackage, TwoReadingsOfADayOnWhichAMeterWasReplacedKeepTheirOrder)
+{
+    const WorkerFolder folder;
+    OpenPackage package(folder.file);
+    const Row amulet = package.table().row(folder.amulet);
+    ASSERT_TRUE(package.addReading(amulet) && typeIn(package, 6, 6000) && package.addReading(amulet));
+    Row replaced = package.table().row(7);
+    replaced.set(OPIS_, u"ZERO");
+    ASSERT_TRUE(replaced.setWhole(ULAZ1_, 100) && package.save(7, replaced));
+    ASSERT_TRUE(package.addReading(amulet) && typeIn(package, 8, 300));
+
+    for (const int daysBefore : {1, 0}) { // the first one is corrected to and fro
+        Row first = package.table().row(6);
+        first.set(DAT1_, folder.today.addDays(-daysBefore));
+        ASSERT_TRUE(package.save(6, first));
+    }
+    EXPECT_TRUE(figures(package).contains(u"5000:500 6000:1000 100:0 300:200"));
 }
 
 #ifdef Q_OS_UNIX

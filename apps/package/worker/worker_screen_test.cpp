@@ -48,6 +48,20 @@ TEST(WorkerScreen, ACollectorsDayByTheKeyboard)
     EXPECT_EQ(columnOf(packageFolder(), SOLSER, VEZA_), QStringList(u"12345"_s));
 }
 
+TEST(WorkerScreen, EachExtractTakesItsOwnRows)
+{
+    WorkerFolder folder;
+    folder.addUnit(u"00050", u"Bar", u"Bor", u"12345");
+    const ScriptedBoxes boxes;
+    // Each time from the third row: the machine 00005 at Zlatna in Niš.
+    WindowSteps steps{{.window = u"( 6 ) "_s, .keys = u"{Down}{Down}o"_s},
+                      {.window = u"( 4 ) *"_s, .keys = u"a{Down}{Down}c"_s},
+                      {.window = u"( 3 ) *"_s, .keys = u"a{Down}{Down}y"_s},
+                      {.window = u"( 5 ) *"_s, .keys = u"a{Down}{Down}u"_s},
+                      {.window = u"( 1 ) *"_s, .keys = u"{Esc}"_s}};
+    COMPANY_PACKAGE_VIEW(collectorEdition);
+}
+
 TEST(WorkerScreen, ATechnicianWritesOnlyServiceLines)
 {
     const WorkerFolder folder;
