@@ -241,7 +241,9 @@ TEST(AccountScreen, aProtectedAccountOnlyShows)
     ScriptedBoxes boxes;
     WindowSteps steps{{.window = u"[ C H A N G E  P R O H I B I T E D ]"_s,
                        .picture = u"account-protected"_s,
-                       .keys = u"{Insert}{Delete}{Tab}{Enter}{Alt+C}{Alt+E}{Esc}"_s}};
+                       .keys = u"{Insert}{Delete}{Tab}{Enter}{Alt+C}{Alt+E}{Alt+S}"_s},
+                      {.window = u"SERVICE CARD UNIT 00123 [CHANGE PROHIBITED]"_s, .keys = u"{Esc}"_s},
+                      {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.rows(APT).size(), 1u);
 
