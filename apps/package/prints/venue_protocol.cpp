@@ -10,15 +10,6 @@ using tables::Row;
 
 namespace {
 
-// Of all its readings.
-protocol::WorkRow rowOfMachine(std::span<const Row> readings)
-{
-    accounts::AccountTotals totals = accounts::ZBIROVI_ZA_RACUN_APARATA(readings);
-    totals.BEG_PERIODA = readings.front().date(DAT0_);
-    totals.zDAYS = totals.BEG_PERIODA.daysTo(totals.END_PERIODA);
-    return protocol::workRow(readings.front(), totals);
-}
-
 // The readings of one venue stand in the order of the machines.
 std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
 {
@@ -26,7 +17,7 @@ std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
     for (auto first = readings.begin(); first != readings.end();) {
         const auto end =
             std::find_if(first, readings.end(), [&](const Row& row) { return row.text(ROBS_) != first->text(ROBS_); });
-        rows.push_back(rowOfMachine({first, end}));
+        rows.push_back(protocol::workRow(*first, accounts::ZBIROVI_ZA_RACUN_APARATA({first, end})));
         first = end;
     }
     return rows;
