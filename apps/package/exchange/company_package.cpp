@@ -56,6 +56,19 @@ bool hasMachines(const Table& package)
     return false;
 }
 
+// They would be lost. Empty, or the lines that name them.
+QString notSentYet()
+{
+    QStringList machines;
+    Table(packageFolder(), SOLVAR, Access::Reading).forEach([&](const tables::Row& row) {
+        if (!isCompanyRow(row) && !row.markedDeleted())
+            machines += row.text(database::ROBS_);
+        return true;
+    });
+    machines.removeDuplicates();
+    return machines.isEmpty() ? QString() : u"READINGS NOT SENT YET:;%1; ;"_s.arg(machines.join(u", "));
+}
+
 bool replaceWorkPackage()
 {
     // A damaged or missing work package may be replaced; one that another window works in may not.
@@ -125,11 +138,13 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
                         fileDate(file_target)),
                     title);
-        replaced = showBox(u"DANGER:;Current work [Zuduveze package] will be replaced;"
-                           u"with downloaded New [Company package].; ;Current roduzuve work data in [Roduzuve package];"
-                           u"wil be permanently and irreversibly deleted; "_s,
-                           title, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red)
-                   && users::C__SIFRA(users::itemLevel) && replaceWorkPackage();
+        replaced =
+            showBox(notSentYet()
+                        + u"DANGER:;Current work [Zuduveze package] will be replaced;"
+                          u"with downloaded New [Company package].; ;Current roduzuve work data in [Roduzuve package];"
+                          u"wil be permanently and irreversibly deleted; "_s,
+                    title, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red)
+            && users::C__SIFRA(users::itemLevel) && replaceWorkPackage();
     }
     if (replaced)
         showSuccess(

@@ -251,10 +251,16 @@ TEST_F(Sending, ACompanyPackageWithoutMachinesReplacesNobodysWork)
     COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
     EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
 
+    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
+    expect({u"Download", u"DOWNLOAD IS OK"});
+    boxes.expect(u"READINGS NOT SENT YET:\n00001\n"_s, 2);
+    expect({u"N O T  R E P L A C E D"});
+    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+
     ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s) && tables::createTable(packageFolder(), SOLVAR));
     expect({u"NO MACHINES"});
     COMPANY_PACKAGE_UPLOAD_TO_INTERNET(companyEdition);
-    EXPECT_EQ(recorder.starts.size(), 1u);
+    EXPECT_EQ(recorder.starts.size(), 2u); // the downloads
 }
 
 TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)

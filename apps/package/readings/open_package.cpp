@@ -6,6 +6,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
 #include "shared/accounts/account_rules.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/unfilled_readings.h"
 
 #include <QFileInfo>
@@ -32,6 +33,14 @@ void calculate(const Row& previous, std::vector<Row>& readings)
         if (!accounts::isUnfilled(before, values))
             before = std::move(values);
     }
+}
+
+// Also when only IN or only OUT was left out. Where somebody has picked the operation, he means the 0.
+bool lacksCounters(const Row& before, const Row& reading)
+{
+    const auto isLeftOut = [&](Field counter) { return reading.whole(counter) == 0 && before.whole(counter) != 0; };
+    return (reading.text(OPIS_) == accounts::newReadingKind && (isLeftOut(ULAZ1_) || isLeftOut(IZLA1_)))
+           || accounts::isUnfilled(accounts::ItemValues::countedOf(before), accounts::ItemValues::countedOf(reading));
 }
 
 } // namespace
@@ -130,7 +139,20 @@ Result OpenPackage::remove(RecordNumber record)
 
 QStringList machinesToFill(const tables::Table& package)
 {
-    return accounts::machinesWithUnfilled(package, package.orderBy(byVenueAndUnit), std::not_fn(isCompanyRow));
+    QStringList machines;
+    Row before; // of the same machine
+    package.forEach(package.orderBy(byVenueAndUnit), [&](const Row& row) {
+        if (row.markedDeleted())
+            return true;
+        if (before.text(ROBS_) != row.text(ROBS_))
+            before = Row();
+        if (isCompanyRow(row) || !lacksCounters(before, row))
+            before = row;
+        else if (!machines.contains(row.text(ROBS_)))
+            machines += row.text(ROBS_);
+        return true;
+    });
+    return machines;
 }
 
 } // namespace package

@@ -18,7 +18,8 @@ namespace {
 Result typeIn(OpenPackage& package, tables::RecordNumber record, qint64 counter)
 {
     Row typed = package.table().row(record);
-    EXPECT_TRUE(typed.setWhole(ULAZ1_, counter));
+    const qint64 out = counter == 0 ? 0 : package.readingBefore(typed).whole(IZLA1_);
+    EXPECT_TRUE(typed.setWhole(ULAZ1_, counter) && typed.setWhole(IZLA1_, out));
     return package.save(record, typed);
 }
 
@@ -110,6 +111,10 @@ TEST(OpenPackage, AReadingWithoutCountersIsFilledInBeforeThereIsAnother)
     ASSERT_TRUE(typeIn(package, 6, 6000) && package.addReading(amulet) && typeIn(package, 7, 6500));
     EXPECT_EQ(package.table().row(7).whole(ZARA1_), 500);
     EXPECT_EQ(machinesToFill(package.table()), QStringList());
+    Row quick = package.table().row(7);
+    ASSERT_TRUE(quick.setWhole(IZLA1_, 0) && package.save(7, quick)); // OUT was left out
+    EXPECT_EQ(machinesToFill(package.table()), QStringList(u"00012"_s));
+    ASSERT_TRUE(typeIn(package, 7, 6500));
     ASSERT_TRUE(typeIn(package, 6, 0)); // taken back: the next one doesn't count the machine's whole life
     EXPECT_EQ(package.table().row(7).whole(ZARA1_), 1500);
     ASSERT_TRUE(typeIn(package, 6, 6000));
