@@ -15,4 +15,10 @@ void warnOfLower(qint64 before, qint64 typed, int decimals)
     boxes::C_GRESKA(warning, u"Error - Greška"_s, boxes::Typing::GoesOn);
 }
 
+windows::Colours counterColours(qint64 before, qint64 typed)
+{
+    const bool isLower = typed != 0 && typed < before;
+    return isLower ? windows::Colours{windows::readableText, windows::pink} : windows::Colours{};
+}
+
 } // namespace accounts

@@ -55,7 +55,7 @@ constexpr CounterLine counterLines[] = {
 // What differs between the card of the viewer and that of the worker.
 struct CardMode {
     std::function<Value(Field)> value;
-    std::function<void(Field, const Typed&)> checkCounter = {};
+    ReadingEntry* counters = nullptr; // where they are typed
     bool isProtected = true;
     Action showProfit, showService, showHelp;
 };
@@ -77,11 +77,13 @@ void addCountersAndRun(CardFrame& card, const CardMode& mode)
         const QString& picture = line.holds == Holds::Percentage ? percentPicture : amountPicture;
         card.addPrevious(row, line.field, picture);
         Entry entry = valueCell(row, line.field, mode, picture);
-        if (mode.checkCounter && line.holds == Holds::Counter)
-            entry.check = [&mode, field = line.field](const Typed& typed) {
-                mode.checkCounter(field, typed);
+        if (mode.counters && line.holds == Holds::Counter) {
+            entry.check = [counters = mode.counters, field = line.field](const Typed& typed) {
+                counters->checkCounter(field, typed);
                 return true;
             };
+            entry.colour = [counters = mode.counters, field = line.field] { return counters->coloursOf(field); };
+        }
         card.form().add(std::move(entry));
     }
     card.addToolbar(row + 2, 64,
@@ -168,7 +170,7 @@ void COMPANY_PACKAGE_EDIT(OpenPackage& package, tables::RecordNumber record, Edi
         return;
     RowEditor& reading = entry.reading();
     const CardMode mode{.value = [&](Field field) { return entry.value(field); },
-                        .checkCounter = [&](Field field, const Typed& typed) { entry.checkCounter(field, typed); },
+                        .counters = entry.isProtected() ? nullptr : &entry,
                         .isProtected = entry.isProtected(),
                         .showProfit =
                             [&] {

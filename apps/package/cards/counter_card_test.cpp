@@ -67,11 +67,17 @@ TEST(ReadingCard, ACounterThatIsLowerThanBeforeIsReportedAndKept)
     EXPECT_EQ(folder.reading().whole(ULAZ1_), 501);
     EXPECT_EQ(folder.reading().whole(ULAZ2_), 499);
 
-    for (const QStringView kind : {u"CMC", u"ZERO"}) { // the new counters of a cleared or exchanged meter
+    const struct {
+        QStringView kind, typed;
+        bool isTold;
+    } cases[] = {{u"ZERO", u"501", false}, {u"CMC", u"0", false}, {u"CMC", u"300", true}}; // 300 would never be counted
+    for (const auto& [kind, typed, isTold] : cases) {
         Row reading = folder.reading();
         reading.set(OPIS_, kind);
-        EXPECT_TRUE(reading.setWhole(ULAZ1_, 0) && folder.open.save(6, reading));
-        WindowSteps typing{{.keys = in + u"{Esc}"_s}};
+        EXPECT_TRUE(reading.setWhole(ULAZ1_, 700) && folder.open.save(6, reading));
+        if (isTold)
+            boxes.expect(u"5000.00"_s);
+        WindowSteps typing{{.keys = u"{Enter}{Enter}{Enter}%1{Enter}{Esc}"_s.arg(typed)}};
         folder.edit();
     }
 }

@@ -21,11 +21,13 @@ public:
 
     windows::Value value(tables::Field field);                                 // saved as soon as it is confirmed
     void checkCounter(tables::Field field, const windows::Typed& typed) const; // a box when it is lower than before
+    windows::Colours coloursOf(tables::Field counter) const;
     windows::Value date(); // DAT1_, kept between the readings around it
     void pickDate();
     void pickOperation(windows::Form& card);
 
 private:
+    bool mayBeLower(qint64 counter) const;
     bool save(); // false after a box; the copy then holds what the package holds
     bool DATUMOK(QDate typed);
     void ZERO_KORIGUJ();

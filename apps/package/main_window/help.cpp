@@ -20,6 +20,9 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
    the one before. This is the billing month: change it when a new one begins.
    A reading without counters is not sent, and New date leads back to it. Enter the
    counters or delete the reading. If they really are 0, pick the operation CMC.
+   A box tells of a counter that is lower than before. If it is mistyped, correct it. If
+   the memory of the machine was cleared, two readings are needed: one with the operation
+   CMC whose counters stay 0, then another New date with what they show now.
    The technician presses Enter data in the service book.
 3. Send [Roduzuve package] to Company, or Send [Service package] to Company. Readings
    and service book are sent one after the other. A red box with NO NEW DATA is no
@@ -52,6 +55,9 @@ INKASANT I SERVISER
    obračunski mesec: promenite ga kada počne novi.
    Čitanje bez brojača se ne šalje, a New date vraća na njega. Upišite brojače ili
    obrišite čitanje. Ako brojači zaista pokazuju 0, izaberite operaciju CMC.
+   Prozor javlja kada je brojač manji od prethodnog. Ako je pogrešno upisan, ispravite
+   ga. Ako je memorija aparata nulirana, potrebna su dva čitanja: jedno sa operacijom CMC
+   čiji brojači ostaju 0, pa još jedno New date sa onim što sada pokazuju.
    Serviser pritiska Enter data in the service book.
 3. Send [Roduzuve package] to Company, ili Send [Service package] to Company. Čitanja i
    servisna knjižica šalju se jedno za drugim. Crveni prozor sa NO NEW DATA nije greška:

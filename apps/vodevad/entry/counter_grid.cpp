@@ -60,10 +60,8 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
         warnOfLower(meter.before, typed.scaled(meter.decimals), meter.decimals);
         return true;
     };
-    state.colour = [&work, meter] { // for who typed on, so that the message gave way
-        const qint64 typed = work.item.row().scaled(meter.state, meter.decimals);
-        const bool isLower = typed != 0 && !PROVERA(meter.before, typed, meter.decimals).isEmpty();
-        return isLower ? Colours{readableText, pink} : Colours{};
+    state.colour = [&work, meter] {
+        return counterColours(meter.before, work.item.row().scaled(meter.state, meter.decimals));
     };
     state.changed = [&work] { work.calculate(); };
     const Item typed = form.add(std::move(state));
