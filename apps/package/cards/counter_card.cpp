@@ -83,6 +83,7 @@ void addCountersAndRun(CardFrame& card, const CardMode& mode)
                 return true;
             };
             entry.colour = [counters = mode.counters, field = line.field] { return counters->coloursOf(field); };
+            entry.changed = [&form = card.form()] { form.refresh(); };
         }
         card.form().add(std::move(entry));
     }
