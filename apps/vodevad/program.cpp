@@ -18,7 +18,7 @@ namespace {
 
 void run(const QStringList& parameters, const MainWindow& mainWindow)
 {
-    std::optional<session::Session> session = session::MAIN(parameters, [] { return session::chooseDatabase({}); });
+    std::optional<session::Session> session = session::MAIN(parameters, session::chooseDatabase);
     if (!session)
         return;
     if (!files::exists(settings::KALDERIX_INI.toString()))

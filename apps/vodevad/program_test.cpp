@@ -7,9 +7,10 @@
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/layouts.h"
+#include "shared/session/firms.h"
 #include "shared/session/session_row.h"
 #include "testing/desktop.h"
-#include "testing/program_folder.h"
+#include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
 #include <QCoreApplication>
@@ -65,6 +66,24 @@ TEST_F(Program, WithoutARightPasswordNoScreenOpens)
         return main_window::Ended{};
     });
     EXPECT_EQ(number, 3);
+}
+
+TEST_F(Program, ALaterYearIsOfferedBeforeTheFirstWindow)
+{
+    boxes.expect(u"formira se nova baza"_s);
+    session::DataFolder present;
+    runProgram({}, [&](session::Session& session) {
+        present = session.data;
+        return main_window::Ended{};
+    });
+    appendGiven(present.folder, database::APS, {{database::ROBS_, u"0001"}});
+    const session::Created next = session::newYear(present, present.year.toInt() + 1);
+    ASSERT_TRUE(next.result);
+    boxes.expect(next.data.year + u" has begun already"_s, 1);
+    runProgram({}, [&](session::Session& session) {
+        EXPECT_EQ(session.data.folder, next.data.folder);
+        return main_window::Ended{};
+    });
 }
 
 TEST_F(Program, FailureOutsideAnyWindowIsReported)

@@ -7,7 +7,8 @@
 
 namespace session {
 
-// The dialog on its own; nothing = cancelled. `present` is the database of the program; empty at a start without one.
+// The dialog on its own; nothing = cancelled. `present` is the database of the program, also when it can't be reached:
+// the firms that lie in the program folder from before are not offered in its place. Empty = none is known.
 std::optional<DataFolder> chooseDatabase(const DataFolder& present);
 
 // The same while the program runs: switches the session to what was chosen. True when it now has another database.

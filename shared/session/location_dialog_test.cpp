@@ -46,17 +46,19 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
     const Created wanted = newFirm(share / u"FIRME"_s, u"Beta"_s, 2024);
     ASSERT_TRUE(wanted.result);
 
+    ASSERT_TRUE(newFirm(program / u"FIRME"_s, u"Old"_s, 2024).result); // is not offered in place of a missing drive
     const TemporaryFolder empty;
     ScriptedBoxes boxes;
     boxes.expectFile(u"Folder of the database"_s, empty.path());
     boxes.expectFile(u"Folder of the database"_s, wanted.data.folder);
     WindowSteps steps{
+        {.window = u"Location"_s, .picture = u"location-missing"_s, .click = u"Use"_s}, // nothing to use
         {.window = u"Location"_s, .keys = u"{F4}"_s},
-        {.window = u"Location"_s, .click = u"Use"_s}, // nothing to use
+        {.window = u"Location"_s, .click = u"Use"_s}, // nor here
         {.window = u"Location"_s, .keys = u"{F4}"_s},
         {.window = u"Location"_s, .click = u"Use"_s},
     };
-    const std::optional<DataFolder> chosen = chooseDatabase({});
+    const std::optional<DataFolder> chosen = chooseDatabase({.folder = share / u"away/FIRME/FIRMA-01/2024"_s});
     ASSERT_TRUE(chosen);
     EXPECT_EQ(chosen->folder, wanted.data.folder);
     EXPECT_EQ(chosen->firmName, u"Beta"_s);

@@ -195,7 +195,7 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
         case NoDatabase::ChooseLocation:
             if (users::currentUser().number == 0 && !users::XLOGIN_KALDERIX()) // the dialog leads to all firms' data
                 return {};
-            if (const std::optional<DataFolder> other = choose())
+            if (const std::optional<DataFolder> other = choose(plan.data))
                 chosen = other;
             break;
         default: return {};

@@ -12,8 +12,8 @@ namespace session {
 
 enum class Program { Main, Package };
 
-// Lets the user say where the data are; nothing = cancelled.
-using ChooseLocation = std::function<std::optional<DataFolder>()>;
+// Lets the user say where the data are; nothing = cancelled. `missing` is where they should be; empty = nobody knows.
+using ChooseLocation = std::function<std::optional<DataFolder>(const DataFolder& missing)>;
 
 // All steps below in their order. Nothing = a box has shown why, and the program ends.
 std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& choose,

@@ -18,7 +18,7 @@ using namespace session;
 
 namespace {
 
-std::optional<DataFolder> noChoice()
+std::optional<DataFolder> noChoice(const DataFolder&)
 {
     ADD_FAILURE() << "nobody asked for a location";
     return {};
@@ -135,7 +135,7 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     const QString other = program / u"FIRME/FIRMA-07/2023"_s;
     QDir().mkpath(other);
     boxes.expect(data, 2);
-    const auto choose = [&] { return DataFolder{other, u"07"_s, u"2023"_s, {}, {}}; };
+    const auto choose = [&](const DataFolder&) { return DataFolder{other, u"07"_s, u"2023"_s, {}, {}}; };
     const std::optional<Session> chosen = start(choose);
     ASSERT_TRUE(chosen);
     EXPECT_EQ(chosen->data.folder, other);
@@ -155,7 +155,7 @@ TEST_F(Start, NobodyChoosesALocationBeforeTheLogin)
 
     boxes.expect(gone, 2);
     boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"aaa"_s});
-    const auto session = start([&] { return newFirm(program / u"FIRME"_s, u"Alfa"_s, 2024).data; });
+    const auto session = start([&](const DataFolder&) { return newFirm(program / u"FIRME"_s, u"Alfa"_s, 2024).data; });
     users::XLOGOUT_KALDERIX();
     ASSERT_TRUE(session);
     EXPECT_EQ(session->user.name, u"Ana"_s);
@@ -201,7 +201,7 @@ TEST_F(Start, DamagedSessionRowIsNoFirstStart)
     const QString folder = program / u"FIRME/FIRMA-01/2024"_s;
     QDir().mkpath(folder);
     boxes.expect(u"SERVER.DBF"_s, 2);
-    EXPECT_TRUE(start([&] { return DataFolder{folder, u"01"_s, u"2024"_s, {}, {}}; }));
+    EXPECT_TRUE(start([&](const DataFolder&) { return DataFolder{folder, u"01"_s, u"2024"_s, {}, {}}; }));
     EXPECT_EQ(start()->data.folder, folder) << "the next start need not ask again";
 }
 

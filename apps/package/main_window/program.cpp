@@ -11,8 +11,7 @@ namespace package {
 
 void GLAVNI_MENI(const Edition& edition)
 {
-    std::optional<session::Session> session = session::MAIN(
-        {}, [] { return session::chooseDatabase({}); }, session::Program::Package);
+    std::optional<session::Session> session = session::MAIN({}, session::chooseDatabase, session::Program::Package);
     if (!session)
         return;
     const bool isLoggedIn = session->user.number != 0; // to choose the location of the data
