@@ -4,6 +4,8 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
+#include <algorithm>
+
 namespace accounts {
 
 using namespace database;
@@ -31,6 +33,30 @@ bool MachineCompanies::isInUse(const QString& number)
             });
     }
     return numbers_->contains(number);
+}
+
+void MachineCompanies::readFor(const QString& number, const QString& machine)
+{
+    sent_ += number;
+    if (isInUse(number))
+        return;
+    if (const std::optional<QString> now = companyOf(machine))
+        ++now_[number][*now];
+}
+
+QString MachineCompanies::numberNow(const QString& number, const QString& machine, const QString& before)
+{
+    // Where the account still has the old number, the company itself is gone.
+    if (number == before || isInUse(number))
+        return number;
+    const QString now = companyOf(machine).value_or(before);
+    if (now == before)
+        return before;
+    std::map<QString, int>& machines = now_[number];
+    const int ofBefore = machines[before], ofNow = machines[now] - 1; // without this one
+    if (ofBefore != ofNow)
+        return ofBefore > ofNow ? before : now;
+    return sent_.contains(before) ? now : before; // two numbers of one time are two companies
 }
 
 } // namespace accounts

@@ -7,6 +7,7 @@
 #include <QSet>
 #include <QString>
 
+#include <map>
 #include <optional>
 
 namespace accounts {
@@ -18,11 +19,20 @@ public:
 
     // Numbers are those that items hold: shorter ones than in the registers.
     std::optional<QString> companyOf(const QString& machine) const; // nothing = it is not in the register
-    bool isInUse(const QString& number);
+
+    // Say first of all machines of a package for which company they were read.
+    void readFor(const QString& number, const QString& machine);
+    // The present number of the company for which a machine was read. One that is no longer in use is an old number of
+    // the company of the reading before, or of that where the machine stands now: the other machines tell which.
+    QString numberNow(const QString& number, const QString& machine, const QString& before);
 
 private:
+    bool isInUse(const QString& number);
+
     tables::Table machines_, companies_;
     std::optional<QSet<QString>> numbers_; // read when one is first in doubt
+    QSet<QString> sent_;
+    std::map<QString, std::map<QString, int>> now_; // by number that is gone: where its machines stand now
 };
 
 } // namespace accounts

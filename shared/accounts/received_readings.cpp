@@ -18,6 +18,7 @@ struct Reading {
     Row row;
     bool isNew;
     ItemValues values = ItemValues::countedOf(row);
+    const Reading* from = nullptr; // what it was counted from, when it is stored
     bool isUnfilled = false;
     bool isChanged = false; // from what the table holds
 
@@ -59,29 +60,104 @@ int fallsBetween(const Reading& before, const Reading& after)
     return (is.in < was.in) + (is.out < was.out);
 }
 
-// What speaks against readings following each other like this.
-struct Strange {
-    int falls = 0;
-    int clears = 0; // counters that went on behind a clear memory as if nobody had cleared them
+// A clear memory that already shows what was played since: that is lost, for it counts from there.
+bool isClearedTooLate(const Reading& before, const Reading& reading)
+{
+    const auto &was = before.counters(), &is = reading.counters();
+    return kindOf(reading.values.kind) == ReadingKind::ClearMemory
+           && ((is.in > 0 && is.in < was.in) || (is.out > 0 && is.out < was.out));
+}
 
-    static Strange in(std::initializer_list<const Reading*> readings)
+// How many of them are as high again as before the last clear memory.
+int wentOn(const Reading& beforeClear, const Reading& reading)
+{
+    const auto &was = beforeClear.counters(), &is = reading.counters();
+    return (was.in > 0 && is.in >= was.in) + (was.out > 0 && is.out >= was.out);
+}
+
+using Order = std::vector<const Reading*>;
+
+// Puts the readings of one day that two people took into one order. Each side keeps its own.
+class Merging {
+public:
+    // `before` and `after` stand around the day. Of the orders in which the fewest counters fall, the one in which the
+    // sent readings come first wins, or last.
+    Merging(const Order& before, const Order& stored, const Order& sent, const Order& after, bool looksAtClears,
+            bool isSentFirst)
+        : stored_(stored), sent_(sent), looksAtClears_(looksAtClears), isSentFirst_(isSentFirst),
+          ends_((stored.size() + 1) * (sent.size() + 1))
     {
-        Strange strange;
-        const Reading *before = nullptr, *cleared = nullptr; // the last one, and what stood before it when it cleared
-        for (const Reading* reading : readings) {
-            if (!reading)
-                continue;
-            if (before)
-                strange.falls += fallsBetween(*before, *reading);
-            if (cleared) {
-                const auto &was = cleared->counters(), &is = reading->counters();
-                strange.clears += (was.in > 0 && is.in >= was.in) + (was.out > 0 && is.out >= was.out);
+        End& start = at(0, 0)[Stored];
+        start.cost = 0;
+        for (const Reading* reading : before)
+            start = next(start, reading);
+        start.cost = 0;
+        for (size_t i = 0; i <= stored.size(); ++i) {
+            for (size_t j = 0; j <= sent.size(); ++j) {
+                if (i > 0)
+                    at(i, j)[Stored] = best(at(i - 1, j), stored[i - 1]);
+                if (j > 0)
+                    at(i, j)[Sent] = best(at(i, j - 1), sent[j - 1]);
             }
-            cleared = kindOf(reading->values.kind) == ReadingKind::ClearMemory ? before : nullptr;
-            before = reading;
         }
-        return strange;
+        for (End& end : at(stored.size(), sent.size())) {
+            const bool isBehindSent = end.isBehindSent;
+            for (const Reading* reading : after)
+                end = next(end, reading);
+            end.isBehindSent = isBehindSent;
+        }
     }
+
+    Order order() const
+    {
+        Order order;
+        size_t i = stored_.size(), j = sent_.size();
+        for (bool isSent = choose(at(i, j)); i + j > 0;) {
+            const bool isBehindSent = at(i, j)[isSent].isBehindSent;
+            order.push_back(isSent ? sent_[--j] : stored_[--i]);
+            isSent = isBehindSent;
+        }
+        std::ranges::reverse(order);
+        return order;
+    }
+
+private:
+    enum { Stored, Sent }; // which side the last reading is from
+    struct End {
+        int cost = 1'000'000'000; // no order ends like this
+        const Reading *last = nullptr, *beforeClear = nullptr;
+        bool isBehindSent = false; // the last one
+    };
+    using Ends = std::array<End, 2>;
+
+    Ends& at(size_t stored, size_t sent) { return ends_[stored * (sent_.size() + 1) + sent]; }
+    const Ends& at(size_t stored, size_t sent) const { return ends_[stored * (sent_.size() + 1) + sent]; }
+
+    bool choose(const Ends& ends) const
+    {
+        return isSentFirst_ ? ends[Sent].cost < ends[Stored].cost : ends[Sent].cost <= ends[Stored].cost;
+    }
+    End best(const Ends& ends, const Reading* reading) const
+    {
+        Ends longer{next(ends[Stored], reading), next(ends[Sent], reading)};
+        longer[Sent].isBehindSent = true;
+        return longer[choose(longer)];
+    }
+    End next(const End& end, const Reading* reading) const
+    {
+        End next{.cost = end.cost, .last = reading, .beforeClear = end.beforeClear};
+        const ReadingKind kind = kindOf(reading->values.kind);
+        if (mayFall(kind))
+            next.beforeClear = kind == ReadingKind::ClearMemory ? end.last : nullptr;
+        else if (end.last)
+            next.cost += fallsBetween(*end.last, *reading)
+                         + (looksAtClears_ && end.beforeClear ? wentOn(*end.beforeClear, *reading) : 0);
+        return next;
+    }
+
+    const Order &stored_, &sent_;
+    bool looksAtClears_, isSentFirst_;
+    std::vector<Ends> ends_; // by how many of each side stand already
 };
 
 // All readings of a machine in their order, with the new ones put among those that are stored.
@@ -90,16 +166,20 @@ public:
     explicit Account(std::vector<Row> stored)
     {
         CountedFrom from;
+        const Reading* before = nullptr;
         for (Row& row : stored) {
             Reading& reading = all_.emplace_back(std::move(row), false);
+            reading.from = before;
             reading.isUnfilled = !from.pass(reading.values);
+            if (!reading.isUnfilled)
+                before = &reading;
             order_.push_back(&reading);
         }
     }
 
     size_t size() const { return order_.size(); }
 
-    QString companyAt(size_t place) const { return order_[place]->row.text(VEZA_); }
+    QString companyAt(size_t place) const { return order_[place]->row.text(VEZA_).trimmed(); }
 
     // Without the reading from which the worker counted his first one, the account does not know his readings: counted
     // anew, they could bring the whole life of the machine. A clear memory fits behind each reading of a day: the later
@@ -116,40 +196,57 @@ public:
         return placeOf([&](const Reading& each) { return !each.isNew && isSameReading(each, reading); });
     }
 
-    // Puts it into its day, not before `earliest`, where the fewest counters fall, and of such places into the first.
-    // Returns its place. `isDoubtful`: in another one no more of them fall, and it would give other figures.
-    size_t add(Reading&& reading, size_t earliest, bool& isDoubtful)
+    // Puts readings of one day into it, not before `earliest`, where the fewest counters fall, and of such places into
+    // the first. Returns the place of the last one. `isDoubtful`: in another order no more of them fall, and it would
+    // give other figures.
+    size_t add(std::vector<Reading>& sent, size_t earliest, bool& isDoubtful)
     {
         const auto isBefore = [](const Reading* each, QDate day) { return each->values.reading < day; };
         const auto isAfter = [](QDate day, const Reading* each) { return day < each->values.reading; };
-        const QDate day = reading.values.reading;
+        const QDate day = sent.front().values.reading;
         const size_t end = size_t(std::upper_bound(order_.begin(), order_.end(), day, isAfter) - order_.begin());
         const size_t begin = size_t(std::lower_bound(order_.begin(), order_.end(), day, isBefore) - order_.begin());
         const size_t first = std::min(std::max(begin, earliest), end);
-        std::vector<Strange> places;
-        for (size_t place = first; place <= end; ++place) {
-            const size_t before = neighbour(place, -1), after = neighbour(place, 1);
-            const Reading *one = at(neighbour(before, -1)), *two = at(before), *three = at(after),
-                          *four = after == none ? nullptr : at(neighbour(after + 1, 1));
-            const Strange with = Strange::in({one, two, &reading, three, four}),
-                          without = Strange::in({one, two, three, four});
-            places.push_back({with.falls - without.falls, with.clears - without.clears});
+        Order added;
+        for (Reading& reading : sent)
+            added.push_back(&all_.emplace_back(std::move(reading)));
+
+        constexpr size_t around = 2; // readings of other days
+        Order before, stored, after;
+        for (size_t place = first; place-- > 0 && before.size() < around;)
+            if (!order_[place]->isUnfilled)
+                before.insert(before.begin(), order_[place]);
+        for (size_t place = first; place < order_.size() && after.size() < around; ++place)
+            if (!order_[place]->isUnfilled)
+                (place < end ? stored : after).push_back(order_[place]);
+
+        constexpr size_t mostPairs = 1'000'000; // nobody reads a machine a thousand times a day
+        Order best = stored;
+        if (stored.size() * added.size() > mostPairs) {
+            best.insert(best.end(), added.begin(), added.end());
+            isDoubtful = true;
+        } else {
+            const auto isSame = [](const Reading* one, const Reading* other) {
+                return one->counters() == other->counters();
+            };
+            best = Merging(before, stored, added, after, true, true).order();
+            for (const bool isSentFirst : {true, false})
+                isDoubtful = isDoubtful
+                             || !std::ranges::equal(
+                                 best, Merging(before, stored, added, after, false, isSentFirst).order(), isSame);
         }
-        const auto best =
-            std::ranges::min_element(places, {}, [](const Strange& each) { return each.falls + each.clears; });
-        const size_t place = first + size_t(best - places.begin());
-        const auto isSame = [&](size_t other) { return order_[other]->counters() == reading.counters(); };
-        size_t from = place, to = place; // beside readings with the same counters it makes no difference
-        while (from > first && isSame(from - 1))
-            --from;
-        while (to < end && isSame(to))
-            ++to;
-        for (size_t other = first; other <= end; ++other)
-            isDoubtful = isDoubtful || ((other < from || other > to) && places[other - first].falls <= best->falls);
-        const Reading* before = at(neighbour(place, -1));
-        reading.isUnfilled = before && isUnfilled(before->values, reading.values);
-        order_.insert(order_.begin() + qsizetype(place), &all_.emplace_back(std::move(reading)));
-        return place;
+
+        size_t place = first, last = first;
+        for (const Reading* reading : best) {
+            if (std::ranges::find(added, reading) != added.end()) {
+                last = place;
+                order_.insert(order_.begin() + qsizetype(place++), const_cast<Reading*>(reading));
+            } else {
+                while (order_[place++] != reading) {
+                }
+            }
+        }
+        return last;
     }
 
     // Calculates anew each reading before which another one stands than the one that it was counted from, and looks at
@@ -158,13 +255,18 @@ public:
     {
         const Reading* before = nullptr;
         bool hasPassed = false; // an unfilled one since `before`
+        CountedFrom from;
         for (Reading* reading : order_) {
+            reading->isUnfilled = !from.pass(reading->values);
             if (reading->isUnfilled) {
                 hasPassed = true;
                 received.isUnfilled = received.isUnfilled || reading->isNew;
             }
-            if (before && (before->isNew || reading->isNew)) {
-                received.isLower = received.isLower || (!reading->isUnfilled && fallsBetween(*before, *reading) != 0);
+            if (before && before != reading->from) {
+                received.isLower =
+                    received.isLower
+                    || (!reading->isUnfilled
+                        && (fallsBetween(*before, *reading) != 0 || isClearedTooLate(*before, *reading)));
                 received.isUnfilled = received.isUnfilled || (hasPassed && reading->isNew);
                 const ItemResults results = calculateItem(before->values, reading->values);
                 if (received.isKnown && !isCountedFrom(results, reading->row)) { // else it keeps every cent
@@ -214,19 +316,6 @@ private:
         return found == order_.end() ? std::nullopt : std::optional(size_t(found - order_.begin()));
     }
 
-    static constexpr size_t none = size_t(-1);
-    const Reading* at(size_t place) const { return place < order_.size() ? order_[place] : nullptr; }
-
-    // The nearest reading that has its counters, before a place (-1) or from it on (1).
-    size_t neighbour(size_t place, int step) const
-    {
-        if (step < 0)
-            --place;
-        while (place < order_.size() && order_[place]->isUnfilled)
-            place += size_t(step);
-        return place < order_.size() ? place : none;
-    }
-
     std::deque<Reading> all_;
     std::vector<Reading*> order_;
 };
@@ -240,27 +329,44 @@ Received receiveReadings(const tables::Table& items, const QString& machine, std
     Account account(readingsOf(items, machine));
     std::ranges::stable_sort(sent, {}, [](const Row& row) { return row.date(DAT1_); });
     std::optional<size_t> before; // the place of the reading that the next one was counted from
+    std::vector<Reading> day;     // new ones
+    const auto addDay = [&] {
+        if (!day.empty())
+            before = account.add(day, before ? *before + 1 : account.size(), received.isDoubtful);
+        day.clear();
+    };
+    QString company; // of the reading before
     bool isFirst = true;
     const std::optional<QString> stands = companies.companyOf(machine);
     received.isInRegister = stands.has_value();
     for (Row& row : sent) {
         Reading reading{std::move(row), true};
-        if (const std::optional<size_t> same = account.placeOfSame(reading)) {
+        const std::optional<size_t> same = account.placeOfSame(reading);
+        if (same || (!day.empty() && day.front().values.reading != reading.values.reading))
+            addDay();
+        if (same) {
             received.wasThere = true;
-            before = same;
+            before = account.placeOfSame(reading); // the day's others may have moved it
+            company = account.companyAt(*before);
             continue;
         }
         if (std::exchange(isFirst, false)) {
             if (!before)
                 before = account.placeOfFrom(reading);
             received.isKnown = before.has_value();
+            if (before)
+                company = account.companyAt(*before);
         }
-        // The company got another number since, or its last machine went: it is that of the reading before.
-        if (received.isKnown && !companies.isInUse(reading.row.text(VEZA_).trimmed()))
-            reading.row.set(VEZA_, account.companyAt(*before));
-        received.isElsewhere = received.isElsewhere || (stands && reading.row.text(VEZA_).trimmed() != *stands);
-        before = account.add(std::move(reading), before ? *before + 1 : account.size(), received.isDoubtful);
+        QString number = reading.row.text(VEZA_).trimmed();
+        if (received.isKnown) {
+            number = companies.numberNow(number, machine, company);
+            reading.row.set(VEZA_, number);
+        }
+        received.isElsewhere = received.isElsewhere || (stands && number != *stands);
+        company = number;
+        day.push_back(std::move(reading));
     }
+    addDay();
     account.count(received);
     account.write(received);
     return received;

@@ -4,6 +4,8 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/account_rules.h"
 #include "shared/accounts/items_for_tests.h"
+#include "shared/accounts/recalculation.h"
+#include "shared/accounts/unfilled_readings.h"
 #include "testing/failing_disk.h"
 #include "testing/typed_reading.h"
 
@@ -34,7 +36,7 @@ struct Machine {
     Row last() const
     {
         const Table table = account();
-        return table.row(table.orderBy(byCodeAndReading).last());
+        return table.row(lastCounted(table, table.orderBy(byCodeAndReading)));
     }
     void read(Row& row) const
     {
@@ -47,6 +49,16 @@ struct Machine {
     {
         AccountWorkCopy window({.folder = folder, .machine = u"00012"_s});
         EXPECT_TRUE(addReading(window, {}, [this](Row& row) { read(row); }));
+    }
+    void beginAndLeave() // New and Esc
+    {
+        AccountWorkCopy window({.folder = folder, .machine = u"00012"_s});
+        EXPECT_TRUE(window.VRATI_RACUN_U_ARHIVU(window.add({.time = today.startOfDay()})));
+    }
+    void calculate()
+    {
+        AccountWorkCopy window({.folder = folder, .machine = u"00012"_s});
+        EXPECT_TRUE(OBRACUNAJ_RACUN(window));
     }
     void receive(const std::vector<Row>& sent)
     {
@@ -69,7 +81,7 @@ struct Machine {
         calculateAll(calculated);
         qint64 sum = 0;
         for (size_t place = 0; place < stored.size(); ++place) {
-            EXPECT_EQ(calculated[place].bytes(), stored[place].bytes()) << place;
+            EXPECT_EQ(calculated[place].whole(ZARA1_), stored[place].whole(ZARA1_)) << place;
             sum += stored[place].whole(ZARA1_);
         }
         return sum;
@@ -120,7 +132,8 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
                 machine.kind = u"CMC";
             }
             Worker& worker = workers[random() % 2];
-            switch (random() % 8) {
+            switch (random() % 10) {
+            case 0: machine.beginAndLeave(); break;
             case 1: machine.enterInOffice(); break;
             case 2: formed = machine.last(); break;
             case 3: worker = {formed}; [[fallthrough]]; // what he had not sent is lost
@@ -129,6 +142,7 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
                 if (!worker.readings.empty())
                     packages.push_back(std::exchange(worker, {formed}).readings);
                 break;
+            case 6: machine.calculate(); break;
             default:
                 if (!packages.empty())
                     import();

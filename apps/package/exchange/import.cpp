@@ -42,8 +42,8 @@ constexpr QStringView unconfirmed = u"NOT CONFIRMED: if it has left the list, it
 constexpr QStringView notInRegister =
     u"NOT IN THE REGISTER: nobody sees what was added.;Add the machine again with the same code:";
 constexpr QStringView lower =
-    u"COUNTER LOWER THAN BEFORE. If mistyped, correct it in the account;and press CALCULATION, else the next bill is too "
-    u"high.;If the memory was cleared, pick the operation CMC:";
+    u"COUNTER LOWER THAN BEFORE. Mistyped: correct it in the account.;Memory cleared: enter a "
+    u"reading of type CMC with 0 before it.;Press CALCULATION, else the next bill is wrong:";
 constexpr QStringView unfilled = u"READING WITHOUT COUNTERS: enter them in the account, or delete it:";
 constexpr QStringView notKnown =
     u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted "
@@ -168,6 +168,8 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
     accounts::MachineCompanies companies(dataFolder);
     if (!companies.result())
         return companies.result();
+    for (const auto& [machine, readings] : machines)
+        companies.readFor(readings.back().text(database::VEZA_).trimmed(), machine);
     size_t unknown = 0;
     for (auto& [machine, readings] : machines) {
         const accounts::Received received = accounts::receiveReadings(target, machine, std::move(readings), companies);

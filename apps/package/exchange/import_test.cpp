@@ -4,11 +4,13 @@
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/company_package.h"
 #include "platform/files/paths.h"
-#include "shared/accounts/item_calculation.h"
+#include "shared/accounts/account_rules.h"
+#include "shared/accounts/recalculation.h"
 #include "shared/session/later_year.h"
 #include "testing/drive_c.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
+#include "testing/typed_reading.h"
 
 #include <QDir>
 
@@ -187,6 +189,18 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          u"1:0 5:-400 6:5400"_s,
          {u"LOWER"}},
         {"a clear memory typed as a plain reading", {start}, {}, {{start, {{5, 300, 100}}}}, u"1:0 5:0"_s, {u"LOWER"}},
+        {"a clear memory that shows what was played since",
+         {start},
+         {},
+         {{start, {{5, 300, 100, u"CMC"}}}},
+         u"1:0 5:0"_s,
+         {u"LOWER"}},
+        {"two clear memories, and he reads before the second",
+         {start, {4, 0, 0, u"CMC"}},
+         {{5, 110, 30}},
+         {{{4, 0, 0, u"CMC"}, {{5, 1530, 600}, {5, 0, 0, u"CMC"}}}},
+         u"1:0 4:0 5:930 5:0 5:80"_s,
+         {u"several readings of one day"}},
         {"test readings",
          {start},
          {{4, 5500, 2200, u"TEST"}},
@@ -238,6 +252,96 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
         EXPECT_EQ(named.size(), each.remarks.size()) << remarks.toStdString();
         for (const QStringView remark : each.remarks)
             EXPECT_TRUE(remarks.contains(remark)) << remarks.toStdString();
+    }
+}
+
+// Each ends with CALCULATION. The money is right, or the summary of the import has named the machine.
+TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
+{
+    using accounts::AccountWorkCopy;
+    constexpr Reading corrected{5, 6300, 2400};
+    const auto type = [](AccountWorkCopy& account, tables::RecordNumber item, const Reading& reading) {
+        EXPECT_TRUE(typeReading(account, item, [&](Row& row) {
+            row.set(DAT1_, QDate(2024, 3, reading.day));
+            row.set(OPIS_, reading.kind);
+            EXPECT_TRUE(row.setWhole(ULAZ1_, reading.in) && row.setWhole(IZLA1_, reading.out));
+        }));
+    };
+    const auto add = [&](AccountWorkCopy& account, const Reading& reading) {
+        const AccountWorkCopy::NewItem begun{.time = QDate(2024, 3, reading.day).startOfDay()};
+        EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add(begun)));
+        if (reading.in != 0 || reading.kind != u"Play")
+            type(account, account.current(), reading);
+    };
+    const struct {
+        const char* name;
+        std::vector<Reading> account;
+        std::function<void(AccountWorkCopy&)> before, after; // the package arrives; the account is open all the time
+        Sent package;
+        QStringView remark; // nothing = the machine is not named
+    } cases[] = {
+        {"a reading is corrected",
+         {start, worker},
+         {},
+         [&](AccountWorkCopy& account) { type(account, 2, corrected); },
+         {worker, {again}},
+         {}},
+        {"the same, before the package arrives",
+         {start, worker},
+         [&](AccountWorkCopy& account) { type(account, 2, corrected); },
+         {},
+         {worker, {again}},
+         u"has not"},
+        {"the office deletes its own reading of what the collector read too",
+         {start, worker, again},
+         {},
+         [](AccountWorkCopy& account) { EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(3))); },
+         {worker, {{9, 6500, 2600, u"Play"}}},
+         u"RECOUNTED"},
+        {"New and Esc",
+         {start},
+         [&](AccountWorkCopy& account) {
+             add(account, {4, 0, 0, u"Play"});
+         },
+         {},
+         {start, {worker, again}},
+         u"WITHOUT COUNTERS"},
+        {"a clear memory is entered one day too early, and its date corrected",
+         {start, worker},
+         [&](AccountWorkCopy& account) {
+             add(account, {4, 0, 0, u"CMC"});
+             type(account, 2, {5, 0, 0, u"CMC"});
+         },
+         [&](AccountWorkCopy& account) {
+             add(account, {9, 500, 200});
+         },
+         {worker, {{6, 0, 0, u"CMC"}}},
+         {}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        const Office office;
+        office.addMachine(u"00001", u"Amulet");
+        office.enter(each.account);
+        AccountWorkCopy account({.folder = office.path(), .machine = u"00001"_s});
+        if (each.before)
+            each.before(account);
+        office.receive(each.package);
+        ScriptedBoxes boxes;
+        if (each.remark == u"has not")
+            boxes.expect(u"half of its machines or more"_s, 2);
+        const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
+        EXPECT_EQ(imported.fate, Imported::Added);
+        EXPECT_EQ(imported.remarks.empty(), each.remark.isEmpty());
+        for (const auto& [remark, machines] : imported.remarks)
+            EXPECT_TRUE(remark.contains(each.remark)) << remark.toUtf8().data();
+        if (each.after)
+            each.after(account);
+        EXPECT_TRUE(accounts::OBRACUNAJ_RACUN(account));
+        qint64 sum = 0;
+        for (const Row& reading : accounts::readingsOf(office.open(APT), u"00001"_s))
+            sum += reading.whole(ZARA1_);
+        EXPECT_EQ(sum, 900) << office.profits().toStdString();
     }
 }
 
