@@ -8,6 +8,8 @@
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
 #include "shared/settings/language.h"
+#include "testing/firm.h"
+#include "testing/printed_reports.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -78,7 +80,7 @@ QAction* entryOf(QWidget& window, const QString& caption)
     throw std::runtime_error("no entry " + caption.toStdString());
 }
 
-// Closes every box and window that comes, and counts them.
+// Closes every box and window that comes, and keeps what they were.
 class Closing : private boxes::Service {
 public:
     explicit Closing(QWidget& below) : use_(*this)
@@ -87,25 +89,46 @@ public:
             QWidget* top = windows::ModalWindow::top();
             if (!top || top == &below)
                 return;
-            ++shown;
-            top->close();
+            shown += top->windowTitle();
+            if (top->windowTitle() == u"Stanje za:")
+                keys(*top, {Qt::Key_Tab}); // the data source is made, for the lists that need it
+            else
+                top->close();
         });
         timer_.start(0);
     }
 
-    int shown = 0;
+    QStringList shown; // titles; of a text its first lines
 
 private:
-    int alert(const boxes::Alert&) override { return ++shown, 0; }
-    std::optional<QStringList> ask(const boxes::Prompt&) override { return ++shown, std::nullopt; }
-    std::optional<QDate> pickDate(QDate) override { return ++shown, std::nullopt; }
-    QString chooseFile(const boxes::FileChoice&) override { return ++shown, QString(); }
-    std::unique_ptr<boxes::WaitWindow> wait(const QString&, qint64) override { return nullptr; }
+    int alert(const boxes::Alert& alert) override { return shown += alert.title + u' ' + alert.lines.join(u' '), 0; }
+    std::optional<QStringList> ask(const boxes::Prompt& prompt) override
+    {
+        shown += prompt.title + prompt.lines.join(u' ') + (prompt.fields.empty() ? QString() : prompt.fields[0].label);
+        return {};
+    }
+    std::optional<QDate> pickDate(QDate) override { return shown += u"date"_s, std::nullopt; }
+    QString chooseFile(const boxes::FileChoice& choice) override { return shown += choice.title, QString(); }
+    std::unique_ptr<boxes::WaitWindow> wait(const QString&, qint64) override
+    {
+        struct Wait : boxes::WaitWindow {
+            void step(qint64) override {}
+        };
+        return std::make_unique<Wait>();
+    }
     void tone(int, int, bool) override {}
     void sound(const QString&) override {}
-    void view(const QString&) override { ++shown; }
-    bool print(const boxes::TextPrint&) override { return ++shown, false; }
-    bool operatorCode(int, const QString&, const std::function<bool()>&) override { return ++shown, false; }
+    void view(const QString& text) override
+    {
+        QFile file(text);
+        EXPECT_TRUE(file.open(QIODevice::ReadOnly));
+        shown += QString::fromLatin1(file.read(300)).simplified();
+    }
+    bool print(const boxes::TextPrint& print) override { return shown += print.header, false; }
+    bool operatorCode(int, const QString& prompt, const std::function<bool()>&) override
+    {
+        return shown += prompt, false;
+    }
 
     boxes::UseService use_;
     QTimer timer_;
@@ -113,13 +136,118 @@ private:
 
 } // namespace
 
+// Each entry and button leads to its own window, paper or program.
 TEST_F(MainWindow, EveryMenuEntryAnswersOrNamesTheProgramThatItLacks)
 {
+    using Leads = std::pair<const char*, const char*>; // part of the caption or tooltip, part of what comes
+    const Leads entries[] = {
+        {"Marks the company", "Marks the company"},
+        {"Location Database", "Location Database"},
+        {"BMP logo", "Logo firme"},
+        {"BMP signatures", "Potpis:"},
+        {"Reconstruction data", "Rekonstrukcija"},
+        {"Maintaining Database", "Data maintenance"},
+        {"Archiving Database", "PACKRAT"},
+        {"Special Operations", "Special Operations"},
+        {"names units with large", "with large letters"},
+        {"scheme CabinetType", "CabinetType <SoftwareType>"},
+        {"scheme SoftwareType", "<CabinetSerNumb><SoftwareType> Napravi"},
+        {"scheme ComputerType", "<SoftwareType><ComputerType>"},
+        {"Where the archived", "Where the archived"},
+        {"With which to view", "With which to view"},
+        {"With which the print", "Printer"},
+        {"Install PDF printer", "PAGEKIT"},
+        {"Setup and configuration", "SETUPPER"},
+        {"Recover Database", "DBMENDER"},
+        {"Password systems", "KEYWARDEN"},
+        {"Unit Registry", "UNIT Registry | 1 | (CHANGE ALLOWED)"},
+        {"Unit History", "UNIT Registry | 0 | [ C H A N G E P R O H I B I T E D ]"},
+        {"Units in Company", "UNITS IN COMPANY"},
+        {"Unit control", "Control Tables Units"},
+        {"Unit reports", "Unit reports"},
+        {"Download photos", "Download Photo"},
+        {"TXT Register Book active", "> REGISTER CARD ALL"},
+        {"HTML Register Book active", "/REGISTER_CARD_ALL.HTML"},
+        {"TXT Register Book history", "> HISTORY REGISTER CARD ALL"},
+        {"HTML Register Book history", "/REGISTER_CARD_HISTORY_ALL.HTML"},
+        {"TXT Service Book active", "> SERVICE CARD ALL"},
+        {"HTML Service Book active", "/SERVICE_CARD_ALL.HTML"},
+        {"TXT Service Book history", "> HISTORY SERVICE CARD ALL"},
+        {"HTML Service Book history", "/SERVICE_CARD_HISTORY_ALL.HTML"},
+        {"HTML Service List", "Lists for roduzuve"},
+        {"enter number of protocol", "number of protocol for object is ON"},
+        {"enter period of protocol", "period of protocol for object is ON"},
+        {"Protocols (or for Reports)", "forms for Protokols is ON"},
+        {"Protocols in XML format", "in XML format is ON"},
+        {"Sort the Report list", "Sort Report"},
+        {"VKP Reports and Protocols Help", "VKP Report and Protocols"},
+        {"Create current and present", "DATA SOURCE"},
+        {"1.1.", "1.1. ALL UNIT IN ALL COMPANIES"},
+        {"1.2.", "1.2. ALL COMPANIES"},
+        {"2.1.", "2.1. ALL UNIT IN ALL OBJECTS"},
+        {"2.2.", "2.2. ALL OBJECTS"},
+        {"3.1.", "3.1. ALL UNIT IN ALL CABINETS"},
+        {"3.2.", "3.2. ALL CABINETS"},
+        {"4.1.", "4.1. ALL UNIT IN ALL GAMES"},
+        {"4.2.", "4.2. ALL GAMES"},
+        {"5.1.", "5.1. ALL UNIT IN ALL COMPUTERS"},
+        {"5.2.", "5.2. ALL COMPUTERS"},
+        {"6.1.", "6.1. ALL UNIT IN ALL MANUFACTURERS"},
+        {"6.2.", "6.2. ALL MANUFACTURERS"},
+        {"7.1.", "7.1. ALL UNIT IN ALL GROUPS"},
+        {"7.2.", "7.2. ALL GROUPS"},
+        {"REGISTER COMPANIES", "COMPANIES | 0"},
+        {"LIST COMPANIES", "L I S T C O M P A N I E S"},
+        {"LIST OBJECTS", "LIST OBJECTS"},
+        {"RECONSTRUCTION", "RECONSTRUCTION"},
+        {"General help", "General help"},
+        {"Book program", "KNJIGA PROGRAMA"},
+        {"About the program", "About the program"},
+        {"About the Author", "About the Author"},
+    };
+    const Leads buttons[] = {
+        {"Full list units", "Full list units"},
+        {"Ranking companies", "Ranking companies"},
+        {"All Service Book", "Service book"},
+        {"List of reading unit", "Lists for roduzuve"},
+        {"Unit Registry", "(CHANGE ALLOWED)"},
+        {"Unit History", "P R O H I B I T E D"},
+        {"Units in Company", "UNITS IN COMPANY"},
+        {"Business Analysis", "Control Tables Units"},
+        {"i kalendar [F2]", "CALENDAR.EXE"},
+        {"Kartica Firme", "Marks the company"},
+        {"Poslovna godina", "PROMENA POSLOVNE GODINE"},
+        {" System ", "System:"},
+        {" kalendar [F2]", "CALENDAR.EXE"},
+        {"[F3]", "REMINDER.EXE"},
+        {"[F4]", "CALCULATOR.EXE"},
+        {"[F5]", "BELESKE.EXE"},
+        {"[F6]", "FIRMA-01-2024.rtf"},
+        {"[F7]", "WAB.EXE"},
+        {"[F8]", "RADNA BAZA PODATAKA"},
+        {"(broj hard diska)", "Broj Ra"},
+    };
     const QStringList closing = {u" Exit - Kraj"_s, u"Exit"_s, u"Change the appearance"_s, u"Change language"_s};
-    int answered = 0;
+    const PrintedReports printed;
+    appendGiven(session.data.folder, database::APS,
+                {{database::ROBS_, u"00001"}, {database::ROBN_, u"Amulet"}, {database::JMBR_, u"07554321"}});
+
+    size_t compared = 0;
     WindowSteps steps;
     steps.in(mainTitle, [&](QWidget& window) {
         Closing boxes(window);
+        const auto cameBy = [&](const auto& press) {
+            boxes.shown.clear();
+            started.starts.clear();
+            const size_t before = printed.all().size();
+            press();
+            QStringList came = boxes.shown;
+            for (const programs::Start& start : started.starts)
+                came += start.program + start.arguments.join(u' ');
+            for (size_t i = before; i < printed.all().size(); ++i)
+                came += printed.all()[i].text().left(100);
+            return came.isEmpty() ? QString() : u"> "_s + came.join(u" > ").simplified();
+        };
         for (QAction* entry : menuEntries(window)) {
             const std::string name = entry->text().toStdString();
             if (!entry->isEnabled()) {
@@ -128,18 +256,25 @@ TEST_F(MainWindow, EveryMenuEntryAnswersOrNamesTheProgramThatItLacks)
             }
             if (std::ranges::any_of(closing, [&](const QString& caption) { return entry->text().contains(caption); }))
                 continue;
-            const int before = boxes.shown + int(started.starts.size());
             const bool checked = entry->isChecked();
-            entry->trigger();
+            const QString came = cameBy([&] { entry->trigger(); });
             emit qobject_cast<QMenu*>(entry->parent())->aboutToShow();
-            EXPECT_TRUE(boxes.shown + int(started.starts.size()) > before || entry->isChecked() != checked) << name;
-            ++answered;
+            EXPECT_TRUE(!came.isEmpty() || entry->isChecked() != checked) << name;
+            for (const auto& [caption, own] : entries)
+                if (entry->text().contains(QString::fromUtf8(caption))) {
+                    EXPECT_TRUE(came.contains(QString::fromUtf8(own))) << name << " leads to " << came.toStdString();
+                    ++compared;
+                }
+        }
+        for (const auto& [tooltip, own] : buttons) {
+            const QString came = cameBy([&] { buttonOf(window, QString::fromUtf8(tooltip))->click(); });
+            EXPECT_TRUE(came.contains(QString::fromUtf8(own))) << tooltip << " leads to " << came.toStdString();
         }
         entryOf(window, u" Exit - Kraj"_s)->trigger();
     });
     const Ended ended = C_GLAVNI_MENU(session);
     EXPECT_FALSE(ended.restart || ended.rebuild);
-    EXPECT_GT(answered, 20);
+    EXPECT_GE(compared, std::size(entries));
 }
 
 TEST_F(MainWindow, LooksRightAndShowsWhatIsChosen)
