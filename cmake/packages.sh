@@ -5,7 +5,7 @@ set -euo pipefail
 
 packages=(
   clang-16 cmake ninja-build pkg-config ccache mold
-  qt6-base-dev qt6-svg-dev libgl1-mesa-dev libsodium-dev
+  qt6-base-dev qt6-svg-dev libgl1-mesa-dev libxcb1-dev libsodium-dev
   # fonts that have the Serbian letters
   fonts-liberation fonts-dejavu-core
   # hands pages and documents to the programs of the desktop

@@ -5,6 +5,7 @@
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
+#include "platform/modal/focus.h"
 #include "platform/text/literals.h"
 
 #include <QKeyEvent>
@@ -12,7 +13,6 @@
 #include <QPainter>
 #include <QScrollArea>
 #include <QScrollBar>
-#include <QTimer>
 
 #include <algorithm>
 #include <utility>
@@ -155,18 +155,11 @@ protected:
         return true;
     }
 
-    void changeEvent(QEvent* event) override
-    {
-        BoxWindow::changeEvent(event);
-        if (event->type() == QEvent::ActivationChange)
-            giveWayToText();
-    }
-
     // Enter and blank press the button with the focus and the arrows move in the row; what is higher than the screen
     // scrolls by Up, Down and the page keys.
     bool keyPressed(QKeyEvent& event) override
     {
-        if (typingGoesOn_ && (hasText_ || isText(event))) {
+        if (typingGoesOn_ && isText(event)) {
             leaveToFields(event);
             return true;
         }
@@ -207,27 +200,17 @@ private:
 
     void takeFocus()
     {
+        setAttribute(Qt::WA_ShowWithoutActivating, false);
         if (isRunning() && top() == this)
-            activateWindow();
+            windows::giveFocus(*this);
     }
 
+    // Whoever types on has no use for the message.
     void leaveToFields(const QKeyEvent& event)
     {
         typed_.emplace_back(event.clone());
-        hasText_ = hasText_ || isText(event);
-        giveWayToText();
-    }
-
-    // Whoever types on has no use for the message. It must have the focus to hand it on: between two windows keys are
-    // lost.
-    void giveWayToText()
-    {
-        if (!hasText_ || !typingGoesOn_ || !isRunning())
-            return;
-        if (isActiveWindow())
+        if (isText(event))
             finish(0);
-        else
-            QTimer::singleShot(1000, this, [this] { finish(0); }); // the system may never give it the focus
     }
 
     static bool isAnswer(const QKeyEvent& event)
@@ -240,7 +223,7 @@ private:
 
     const bool typingGoesOn_;
     windows::TypedKeys typed_; // what waits for the fields
-    bool hasText_ = false;     // typed last; in a message that typing goes past, at any time
+    bool hasText_ = false;     // typed last, and dropped
     QScrollArea* view_ = nullptr;
     std::vector<QPushButton*> buttons_;
 };

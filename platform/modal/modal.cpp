@@ -1,5 +1,6 @@
 #include "platform/modal/modal.h"
 
+#include "platform/modal/focus.h"
 #include "platform/modal/open_windows.h"
 #include "platform/modal/typed_field.h"
 #include "platform/modal/waiting_window.h"
@@ -138,7 +139,7 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
         throw;
     }
     if (below && below->isVisible())
-        below->activateWindow();
+        giveFocus(*below);
     if (running().empty() && thread()->loopLevel() == 0)
         allClosed();
 }
@@ -154,15 +155,16 @@ void ModalWindow::end()
     giveFocusAndHide();
 }
 
-// Between a window that is gone and the next one that the system gives the focus to, keys are lost: the next one must
-// have it first. The system may take some milliseconds for that, or refuse.
+// Between a window that is gone and the next one that gets the focus keys are lost: the next one must have it first.
 void ModalWindow::giveFocusAndHide()
 {
     QWidget* next = running().empty() ? nullptr : running().back();
-    if (!isActiveWindow() || !next || !next->isVisible() || next->isMinimized())
+    if (!next || !next->isVisible() || next->isMinimized() || !QApplication::activeWindow())
         return hide();
-    QTimer::singleShot(200, this, [this] { hideEnded(); });
-    next->activateWindow();
+    giveFocus(*next);
+    if (!isActiveWindow())
+        return hide();
+    QTimer::singleShot(1000, this, [this] { hideEnded(); }); // some systems refuse
 }
 
 void ModalWindow::changeEvent(QEvent* event)

@@ -1,5 +1,6 @@
 #include "platform/modal/window_order.h"
 
+#include "platform/modal/focus.h"
 #include "platform/modal/input_events.h"
 #include "platform/modal/open_windows.h"
 
@@ -46,8 +47,8 @@ bool WindowOrder::toWindow(QWindow& window, QEvent& event)
         return true;
     case QEvent::FocusIn:
         QTimer::singleShot(0, top, [top] {
-            if (top == topForm() && !top->isActiveWindow())
-                top->activateWindow();
+            if (top == topForm() && !top->isActiveWindow() && !top->testAttribute(Qt::WA_ShowWithoutActivating))
+                giveFocus(*top);
         });
         return false;
     default:

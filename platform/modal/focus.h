@@ -1,0 +1,12 @@
+// Moves the keyboard from one window of the program to another.
+#pragma once
+
+class QWidget;
+
+namespace windows {
+
+// At once, and in order with all that the program does to its windows: a window manager would do it some time later,
+// and what is typed until then might go to a window that is gone.
+void giveFocus(QWidget& window);
+
+} // namespace windows
