@@ -9,9 +9,12 @@
 #include <QFile>
 #include <QFileInfo>
 
+#include <array>
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <map>
+#include <mutex>
 
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -32,9 +35,21 @@ QString reason(const QString& path, int error)
 bool isOnShare(const QString& path)
 {
     constexpr quint32 Share = 0xFF534D42, NewerShare = 0xFE534D42;
+    const QByteArray folder = QFile::encodeName(path.left(path.lastIndexOf(u'/')));
+    // A share is asked over the network for its kind, so each mounted place is asked once.
+    struct statx place = {};
+    if (::statx(AT_FDCWD, folder.constData(), AT_STATX_DONT_SYNC, STATX_MNT_ID, &place) != 0)
+        return false;
+    static std::mutex mutex;
+    static std::map<std::array<quint64, 3>, bool> known;
+    const std::array<quint64, 3> mounted = {place.stx_dev_major, place.stx_dev_minor, place.stx_mnt_id};
+    const std::lock_guard guard(mutex);
+    if (const auto found = known.find(mounted); found != known.end())
+        return found->second;
     struct statfs about;
-    return ::statfs(QFile::encodeName(path.left(path.lastIndexOf(u'/'))).constData(), &about) == 0
-           && (quint32(about.f_type) == Share || quint32(about.f_type) == NewerShare);
+    if (::statfs(folder.constData(), &about) != 0)
+        return false;
+    return known[mounted] = quint32(about.f_type) == Share || quint32(about.f_type) == NewerShare;
 }
 
 bool look(const QString& path, struct statx& found)

@@ -8,6 +8,9 @@
 
 namespace tables {
 
+// While somebody keeps this, the files by which the stations agree in a folder stay open between his turns.
+std::shared_ptr<const void> membership(const QString& folder);
+
 class Turn {
 public:
     explicit Turn(const QString& folder);
@@ -16,6 +19,9 @@ public:
     Turn& operator=(const Turn&) = delete;
 
     const Result& result() const; // Held after 2 seconds of waiting
+
+    // The same as in an earlier turn: nobody has changed a row in this folder since. 0 = nobody knows.
+    quint64 lastChange() const;
 
 private:
     struct Taken;

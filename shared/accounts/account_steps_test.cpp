@@ -119,6 +119,7 @@ TEST(AccountSteps, StoppedAtAnyCallAStepLosesAndDoublesNothing)
             return reading.store();
         },
         [](AccountWorkCopy& account, Step&, EditedReading&) { return OBRACUNAJ_RACUN(account); }};
+    const AccountWorkCopy::Choice choice{.folder = folder, .machine = u"00012"_s};
     const struct {
         const char* name;
         Trouble trouble;
@@ -154,13 +155,15 @@ TEST(AccountSteps, StoppedAtAnyCallAStepLosesAndDoublesNothing)
                     u"step %1, %2 at call %3"_s.arg(which).arg(QLatin1String(each.name)).arg(call).toStdString());
                 const std::unique_ptr<FailingDisk> disk = start->copy();
                 tables::useStorage(disk.get());
-                AccountWorkCopy account({.folder = folder, .machine = u"00012"_s});
-                EditedReading reading(account, 2);
+                auto account = std::make_unique<AccountWorkCopy>(choice);
+                auto reading = std::make_unique<EditedReading>(*account, 2);
                 Step step;
                 disk->troubleAt(call, each.trouble);
-                const tables::Result answer = steps[which](account, step, reading);
+                const tables::Result answer = steps[which](*account, step, *reading);
                 wasReached = disk->wasReached();
                 if (each.trouble == Trouble::Stop) {
+                    reading.reset();
+                    account.reset();
                     each.isPowerCut ? disk->restartAfterPowerCut(unsigned(call)) : disk->restart();
                     const QStringList found = rowsOf(folder);
                     ASSERT_TRUE(found == after || (found == untouched && !answer));
@@ -173,7 +176,7 @@ TEST(AccountSteps, StoppedAtAnyCallAStepLosesAndDoublesNothing)
                     EXPECT_TRUE(rowsOf(folder) == after || rowsOf(folder) == untouched);
                     tables::useStorage(disk.get());
                 }
-                ASSERT_TRUE(answer || steps[which](account, step, reading)); // the user tries again
+                ASSERT_TRUE(answer || steps[which](*account, step, *reading)); // the user tries again
                 ASSERT_EQ(rowsOf(folder), after);
             }
         }

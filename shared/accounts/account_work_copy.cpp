@@ -84,14 +84,17 @@ QString Account::otherCompany(const Row& reading) const
     return isOther(after) ? after : isOther(before) ? before : QString();
 }
 
-AccountWorkCopy::AccountWorkCopy(const Choice& choice) : choice_(choice), items_(Table::inMemory(APT))
+AccountWorkCopy::AccountWorkCopy(const Choice& choice)
+    : choice_(choice), membership_(tables::membership(choice.folder)), items_(Table::inMemory(APT))
 {
     // An item holds only the beginning of a long company number.
     if (choice_.company != u"*")
         choice_.company = companyOfItems(choice_.company);
 
     try {
+        const tables::Turn turn(choice_.folder); // a folder where nobody may write is read without one
         const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
+        lastChange_ = turn.lastChange();
         if (archive)
             show(read(archive));
         else
@@ -177,7 +180,9 @@ Step AccountWorkCopy::add(const NewItem& item) const
         // With a clock that was set back it would go before readings that were there first.
         const QDate last = account.readings.empty() ? QDate() : account.readings.back().date(DAT1_);
         row.set(DAT1_, last.isValid() ? std::max(last, item.time.date()) : item.time.date());
-        row.set(VEZA_, item.machine.exists() ? companyNow(folder, item.machine) : item.company);
+        row.set(VEZA_, !item.machine.exists() ? item.company
+                       : account.isUntouched  ? item.machine.text(JMBR_)
+                                              : companyNow(folder, item.machine));
         row.set(OPIS_, newReadingKind);
         if (item.reader >= 0 && item.reader <= 99) // a longer number would read as somebody else's
             row.set(LICE_, QString::number(item.reader).rightJustified(2, u'0'));
@@ -262,6 +267,8 @@ Result AccountWorkCopy::write(Step& step)
         }
     }
 
+    isUntouched_ = isUntouched_ && lastChange_ != 0 && turn.lastChange() == lastChange_;
+    account.isUntouched = isUntouched_;
     const bool isThere = step.apply(account);
     if (isThere) {
         tables::Batch batch(choice_.folder);
@@ -277,6 +284,7 @@ Result AccountWorkCopy::write(Step& step)
         } catch (const tables::ReadFailure&) { // it is stored, and the next step reads all anew
         }
     }
+    lastChange_ = turn.lastChange();
     show(std::move(account));
     return isThere ? Result() : Result(Outcome::Changed);
 }

@@ -25,6 +25,7 @@ struct Account {
     std::vector<tables::Row> readings = {}; // new ones have no record yet
     tables::Row blank = {};                 // to begin one
     std::optional<size_t> subject = {};     // the one that the step is for
+    bool isUntouched = false; // nobody else has changed anything since the account was opened, in the register either
 
     // Both for a reading as it is stored, but perhaps under another date. What it is counted from:
     ItemValues countedFrom(const tables::Row& reading) const;
@@ -99,10 +100,13 @@ private:
     void show(Account account);
 
     Choice choice_;
+    std::shared_ptr<const void> membership_; // spares each step some requests on a share
     tables::Result answer_;
     tables::Table items_;
     Account account_;
     quint64 seen_ = 0;          // the change number of the account table when it stood so
+    quint64 lastChange_ = 0;    // in the whole folder, when the account was opened or its last step ended
+    bool isUntouched_ = true;   // nobody else has changed anything in the folder since it was opened
     std::vector<size_t> shown_; // the place in the account of each row of items_
     std::optional<CounterPhotos> photos_;
 };

@@ -70,7 +70,8 @@ Result Change::part(OpenTable& table, Part*& found)
         return Outcome::Ok;
     if (!table.file || !table.isWritable)
         return {Outcome::Failed, table.path + u": not open for writing"_s};
-    if (table.lookAtFile.isTime() && !table.file->isInPlace()) {
+    const bool isJustOpened = table.openedIn != 0 && table.openedIn == folder_.stillness();
+    if (!isJustOpened && table.lookAtFile.isTime() && !table.file->isInPlace()) {
         table.lookAtFile.soon();
         return {Outcome::Failed, table.path + u": was removed or replaced since it was opened"_s};
     }
@@ -281,6 +282,7 @@ Result Change::commit()
         if (isLasting_)
             part.table->flushedAt = part.what.numberAfter;
         part.table->header.state.count = part.what.countAfter;
+        part.table->seenIn = folder_.stillness();
     }
     if (needsJournal)
         (void)folder_.journal().end(); // if not, the next one finds it done

@@ -95,10 +95,13 @@ Result Folder::enter()
         if (!result)
             locks_->unlock(WriteLock);
     }
-    if (result)
+    if (result) {
         ++depth_;
-    else
+        ++holds_;
+        holder_ = std::this_thread::get_id();
+    } else {
         mutex_.unlock();
+    }
     return result;
 }
 
@@ -115,9 +118,17 @@ void Folder::letOthersGoFirst()
 
 void Folder::leave()
 {
-    if (--depth_ == 0)
+    if (--depth_ == 0) {
+        holder_ = std::thread::id();
+        journal_->letGo();
         locks_->unlock(WriteLock);
+    }
     mutex_.unlock();
+}
+
+quint64 Folder::stillness() const
+{
+    return holder_ == std::this_thread::get_id() ? (holds_ << 32) + quint32(changes_) : 0;
 }
 
 bool Folder::isWrittenByOther()

@@ -9,6 +9,7 @@
 #include <chrono>
 #include <memory>
 #include <mutex>
+#include <thread>
 
 namespace tables {
 
@@ -55,6 +56,8 @@ public:
     Journal& journal() { return *journal_; }                // only under a Hold
     const Journal* notes() const { return journal_.get(); } // none before the first Hold
     quint64 changes() const { return changes_; }            // by this process
+    // While this thread holds the folder: a number that is another one after each change and each new hold. Else 0.
+    quint64 stillness() const;
     void noteChange() { ++changes_; }
     Storage& storage() { return storage_; }
     const QString& path() const { return path_; }
@@ -71,6 +74,8 @@ private:
     QString path_;
     std::recursive_timed_mutex mutex_;
     int depth_ = 0;
+    std::atomic<std::thread::id> holder_ = {};
+    quint64 holds_ = 0;
     std::atomic<quint64> changes_ = 0;
     std::unique_ptr<StorageLocks> locks_;
     int lockFilesSeen_ = 0;

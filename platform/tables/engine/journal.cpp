@@ -185,7 +185,7 @@ std::unique_ptr<Journal> Journal::open(Storage& storage, const QString& folder, 
 
 bool Journal::begin(std::span<const TableChange> changes, bool lasting, quint64 id)
 {
-    if (!file_->isInPlace()) { // somebody tidied up; a journal that nobody finds helps nobody
+    if (!isSeenInPlace_ && !file_->isInPlace()) { // somebody tidied up; a journal that nobody finds helps nobody
         const std::unique_ptr<Journal> next = open(storage_, folder_, nullptr);
         if (!next)
             return false;
@@ -203,7 +203,7 @@ bool Journal::begin(std::span<const TableChange> changes, bool lasting, quint64 
     std::ranges::copy(Mark, prefix.mark);
     prefix.pending = 1;
     prefix.length = quint64(buffer_.size()) - sizeof prefix;
-    prefix.checksum = begun_ = checksum(std::span(buffer_).subspan(sizeof prefix));
+    prefix.checksum = begun_ = lastChange_ = checksum(std::span(buffer_).subspan(sizeof prefix));
     std::memcpy(buffer_.data(), &prefix, sizeof prefix);
     const bool written = file_->write(PrefixPlace, buffer_) && (!lasting || file_->flush());
     if (buffer_.size() > 1'000'000)
@@ -230,6 +230,7 @@ Result Journal::finish()
     const qint64 found = file_->read(PrefixPlace, std::span(reinterpret_cast<char*>(&prefix), sizeof prefix));
     if (found < 0)
         return {Outcome::Failed, file_->error()};
+    lastChange_ = prefix.checksum;
     if (abandoned_ && prefix.checksum == *abandoned_)
         return abandon() ? Result() : Result(Outcome::Failed, file_->error());
     abandoned_.reset(); // others have been here since, and what lies here now is theirs

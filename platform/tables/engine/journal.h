@@ -48,7 +48,9 @@ public:
     Result finish();
     bool wasFinished(quint64 id) const; // in that way, lately
     QString error() const { return file_->error(); }
-    bool isInPlace() const { return file_->isInPlace(); }
+    bool isInPlace() { return isSeenInPlace_ = file_->isInPlace(); }
+    quint64 lastChange() const { return lastChange_; }
+    void letGo() { isSeenInPlace_ = false; } // others may come now
 
     // Which rows changed lately, so that orders in memory need not be made anew. `table` tells tables apart; the first
     // row is noted under `first`, each next one two higher; record 0 = only rows were appended.
@@ -68,7 +70,9 @@ private:
     QString folder_;
     std::unique_ptr<StorageFile> file_;
     QByteArray buffer_;
+    bool isSeenInPlace_ = true;        // under the present hold
     quint64 begun_ = 0;                // checksum of the last change that began here
+    quint64 lastChange_ = 0;           // of the last one by anybody
     std::optional<quint64> abandoned_; // the same, while the disk does not know yet that it was given up
 };
 

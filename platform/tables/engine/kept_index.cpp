@@ -30,11 +30,13 @@ void KeptIndex::close()
     trueFor_ = Never;
 }
 
-bool KeptIndex::isStrangeTo(const NtxFile::Stamp& stamp) const
+bool KeptIndex::isStrangeTo(const NtxFile::Stamp& stamp)
 {
     if (!file_)
         return false;
     const NtxFile::Stamp left = file_->stamp();
+    if (left == stamp)
+        trueFor_ = stamp.changeNumber;
     return left.changeNumber == stamp.changeNumber && left != stamp;
 }
 

@@ -31,7 +31,7 @@ public:
     bool flush() { return storage_ && storage_->flush(); }
     // What the last user of a table leaves; to the next one an index is strange that was left beside another file.
     bool leave(const NtxFile::Stamp& stamp) { return file_ && file_->setStamp(stamp); }
-    bool isStrangeTo(const NtxFile::Stamp& stamp) const;
+    bool isStrangeTo(const NtxFile::Stamp& stamp);
 
     const KeyExpression* key() const override { return &key_; }
     bool isDescending() const override { return index_.descending; }

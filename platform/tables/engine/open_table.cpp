@@ -94,8 +94,11 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
         file = folder->storage().open(path, Storage::Mode::Read, &error);
     if (!file)
         return {Outcome::Failed, error};
+    openedIn = folder->stillness();
     if (const Result result = readHeader(*file, header); !result)
         return result;
+    if (header.state.isSettled())
+        seenIn = openedIn;
     const bool isFirst = isAlone && isWritable;
     if (header.state.count > header.fitting && !(isFirst && header.state.unflushed != 0))
         return {Outcome::Damaged, u"shorter than its number of rows"_s};
@@ -133,7 +136,9 @@ Result OpenTable::checkAsFirst()
         }
         return moveOn();
     }
-    const NtxFile::Stamp stamp = {state.changeNumber, quint64(folder->storage().modified(path)), quint64(file->size())};
+    if (indexes.empty())
+        return Outcome::Ok;
+    const NtxFile::Stamp stamp = {state.changeNumber, quint64(folder->storage().modified(path)), quint64(header.size)};
     const bool isStrange = std::ranges::any_of(indexes, [&](const auto& index) { return index->isStrangeTo(stamp); });
     if (!isStrange)
         return Outcome::Ok;
@@ -176,7 +181,9 @@ Result OpenTable::close()
     Result result;
     TableState state;
     if (isWritable && !ownStorage) {
-        const bool isReadable = readState(*file, state);
+        const bool isReadable = isStillUnderHold() || readState(*file, state);
+        if (isStillUnderHold())
+            state = header.state;
         const bool needsFlush = hasWritten && !(isReadable && flushedAt == state.changeNumber);
         if (needsFlush && !file->flush())
             result = {Outcome::Failed, file->error()};
@@ -225,7 +232,7 @@ Result OpenTable::mark()
     if (header.state.unflushed != 0)
         return Outcome::Ok;
     const quint32 certain = (header.state.count + 1) | TableState::Unsure;
-    if (!writeUnflushed(*file, certain) || !writeDate(*file))
+    if (!writeUnflushed(*file, certain) || !writeDate(*file, header))
         return {Outcome::Failed, file->error()};
     header.state.unflushed = certain;
     return Outcome::Ok;

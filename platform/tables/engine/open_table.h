@@ -55,6 +55,7 @@ struct OpenTable {
     }
     bool isStill(quint64 changeNumber); // if not, `header.state` is the new one
     bool isAt(quint64 changeNumber) const;
+    bool isStillUnderHold() const;
     const TableState& settle();                 // waits for a writer, finishes the work of a dead one
     bool read(RecordNumber record, char* into); // false = no such row
     bool readRow(RecordNumber record, Row& row);
@@ -103,7 +104,9 @@ struct OpenTable {
     qint64 lockPlace = 0; // of the table; its rows' locks lie behind it
     std::unique_ptr<StorageFile> file;
     Sometimes lookAtFile;
-    TableHeader header; // its state is the last settled one that was seen
+    TableHeader header;   // its state is the last settled one that was seen
+    quint64 seenIn = 0;   // the folder's stillness at that time
+    quint64 openedIn = 0; // and when the file was opened
     std::vector<std::shared_ptr<KeptIndex>> indexes;
     std::vector<std::weak_ptr<Sequence>> privateOrders;
     std::map<RecordNumber, int> lockedRows;

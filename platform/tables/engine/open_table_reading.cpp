@@ -18,10 +18,19 @@ constexpr auto LongestWait = 10s; // while somebody writes; longer means that hi
 
 bool OpenTable::isAt(quint64 changeNumber) const
 {
+    if (isStillUnderHold())
+        return header.state.changeNumber == changeNumber;
     TableState now;
     if (!readState(*file, now))
         throw ReadFailure(file->error());
     return now.changeNumber == changeNumber;
+}
+
+// Nobody can have written since `header.state` was read, so it need not be read again.
+bool OpenTable::isStillUnderHold() const
+{
+    const quint64 stillness = folder->stillness();
+    return stillness != 0 && stillness == seenIn;
 }
 
 bool OpenTable::isStill(quint64 changeNumber)
@@ -34,6 +43,9 @@ bool OpenTable::isStill(quint64 changeNumber)
 
 const TableState& OpenTable::settle()
 {
+    if (isStillUnderHold())
+        return header.state;
+    const quint64 stillness = folder->stillness();
     const auto end = std::chrono::steady_clock::now() + LongestWait;
     for (auto pause = 0us;; pause = std::min<std::chrono::microseconds>(pause + 20us, 1ms)) {
         TableState now;
@@ -41,6 +53,7 @@ const TableState& OpenTable::settle()
             throw ReadFailure(file->error());
         if (now.isSettled()) {
             header.state = now;
+            seenIn = stillness;
             return header.state;
         }
         if (std::chrono::steady_clock::now() > end)

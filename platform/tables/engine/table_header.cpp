@@ -84,7 +84,8 @@ Result readHeader(const StorageFile& file, TableHeader& header)
 {
     std::array<char, std::numeric_limits<quint16>::max()> bytes; // a header cannot be longer
     const qint64 size = file.size();
-    const qint64 read = size < 0 ? -1 : file.read(0, std::span(bytes).first(PrefixLength));
+    constexpr size_t usual = 4096; // longer than the headers that we write, so that one read is enough
+    const qint64 read = size < 0 ? -1 : file.read(0, std::span(bytes).first(usual));
     if (read < 0)
         return {Outcome::Failed, file.error()};
     if (read < PrefixLength || bytes[0] != PlainTable)
@@ -93,7 +94,7 @@ Result readHeader(const StorageFile& file, TableHeader& header)
     const int rowLength = numberAt<quint16>(bytes.data(), RowLength);
     if (header.length <= PrefixLength || header.length > size || rowLength < 2)
         return {Outcome::Damaged, u"the header's lengths cannot be true"_s};
-    if (file.read(0, std::span(bytes).first(size_t(header.length))) != header.length)
+    if (header.length > read && file.read(0, std::span(bytes).first(size_t(header.length))) != header.length)
         return {Outcome::Failed, file.error()};
 
     std::vector<Structure::Column> columns;
@@ -108,6 +109,8 @@ Result readHeader(const StorageFile& file, TableHeader& header)
     if (offset >= header.length || bytes[size_t(offset)] != EndOfColumns || header.structure->rowLength() != rowLength)
         return {Outcome::Damaged, u"the fields do not add up to the row"_s};
     header.state = stateOf(bytes.data());
+    header.size = size;
+    std::copy_n(bytes.data() + Date, header.date.size(), header.date.data());
     header.fitting =
         RecordNumber(std::min<qint64>((size - header.length) / rowLength, std::numeric_limits<RecordNumber>::max()));
     return Outcome::Ok;
@@ -160,11 +163,16 @@ bool writeCount(StorageFile& file, RecordNumber count)
     return file.write(Count, bytes);
 }
 
-bool writeDate(StorageFile& file)
+bool writeDate(StorageFile& file, TableHeader& header)
 {
-    std::array<char, Count - Date> bytes;
-    putDate(bytes.data());
-    return file.write(Date, bytes);
+    std::array<char, Count - Date> today;
+    putDate(today.data());
+    if (today == header.date)
+        return true;
+    const bool isWritten = file.write(Date, today);
+    if (isWritten)
+        header.date = today;
+    return isWritten;
 }
 
 bool writeUnflushed(StorageFile& file, quint32 unflushed)

@@ -32,6 +32,8 @@ struct TableHeader {
     int length = 0;
     TableState state;
     RecordNumber fitting = 0; // rows for which the file is long enough
+    qint64 size = 0;          // of the file, when the header was read
+    std::array<char, 3> date = {};
 
     qint64 offset(RecordNumber record) const { return length + (qint64(record) - 1) * structure->rowLength(); }
 };
@@ -42,7 +44,7 @@ QByteArray composeHeader(const Structure& structure, const TableState& state);
 bool readState(const StorageFile& file, TableState& state);
 bool writeChangeNumber(StorageFile& file, quint64 changeNumber);
 bool writeCount(StorageFile& file, RecordNumber count);
-bool writeDate(StorageFile& file); // today's, as that of the last change
+bool writeDate(StorageFile& file, TableHeader& header); // today's, as that of the last change
 bool writeUnflushed(StorageFile& file, quint32 unflushed);
 
 inline constexpr char EndOfTable = 0x1A;  // behind the last row

@@ -4,6 +4,11 @@
 
 namespace tables {
 
+std::shared_ptr<const void> membership(const QString& folder)
+{
+    return Folder::of(usedStorage(), usedStorage().locate(folder));
+}
+
 struct Turn::Taken {
     std::shared_ptr<Folder> folder;
     Folder::Hold hold{*folder};
@@ -16,6 +21,11 @@ Turn::~Turn() = default;
 const Result& Turn::result() const
 {
     return taken_->hold.result();
+}
+
+quint64 Turn::lastChange() const
+{
+    return taken_->hold ? taken_->folder->journal().lastChange() : 0;
 }
 
 } // namespace tables
