@@ -94,10 +94,11 @@ void AccountWork::BRISI_SVE_STAVKE()
 {
     if (!users::C__SIFRA(users::accountLevel, u"Delete"_s))
         return;
-    if (!boxes::F_ND(u"Deletes all items from the card\r\nand the empty card:\r\n \r\n"
-                     "Closed months lose this money too, on every later report.\r\n"
-                     "I zaključeni meseci gube ovu zaradu, na svakom kasnijem izveštaju."_s,
-                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_), u"?"_s, u"EMPTY CARD"_s)
+    if (!boxes::F_ND(u"Deletes all items from the card\r\nand the empty card:"_s,
+                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_)
+                         + u"\r \rClosed months lose this money too, on every later report.\r"
+                           "I zaključeni meseci gube ovu zaradu, na svakom kasnijem izveštaju."_s,
+                     u"?"_s, u"EMPTY CARD"_s)
         || !finish(account_.cancelAll()))
         return;
     boxes::tone(500);
