@@ -130,7 +130,8 @@ void AccountWorkCopy::show(Account account)
     for (size_t place = 0; place < account_.readings.size(); ++place) {
         if (account_.readings[place].record() == subject)
             account_.subject = place;
-        if (isWanted(account_.readings[place]))
+        // Whoever began a reading here goes on to fill it in, also when its machine has moved to another company.
+        if (account_.subject == place || isWanted(account_.readings[place]))
             shown_.push_back(place);
     }
     // Row by row over the old ones, so that a browse keeps its table and its place. Rows without a code are not shown.

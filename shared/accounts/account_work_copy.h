@@ -67,7 +67,7 @@ public:
     tables::Table& items() { return items_; }
     const tables::Table& items() const { return items_; }
     tables::Order order() const;
-    tables::RecordNumber current() const; // the row that the last step was for; 0 = it is not shown
+    tables::RecordNumber current() const; // the row that the last step was for; 0 = it is gone
 
     struct NewItem {
         QString group = {};

@@ -165,6 +165,10 @@ TEST(AccountWorkCopy, AnAccountOfOneCompanyCountsFromTheReadingsOfAll)
     EXPECT_EQ(shown(account), QStringList("3.3. 1500 500"));
     ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.cancelAll()));
     EXPECT_EQ(stored(folder).size(), 2);
+
+    // The machine has moved since: the new reading is there to be filled in, and not an older one in its place.
+    ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.company = u"3"_s})));
+    EXPECT_EQ(account.items().row(account.current()).text(VEZA_), "3");
 }
 
 TEST(AccountWorkCopy, ReadingsOfOneDayStandInTheListAsInTheTable)
