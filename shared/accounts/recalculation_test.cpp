@@ -102,6 +102,27 @@ TEST(Recalculation, NoMachineIsBilledForItsWholeLife)
     EXPECT_EQ(items.row(1).date(DAT0_), firstDay);
 }
 
+TEST(Recalculation, AnUndatedStartOfOldDataStaysTheStart)
+{
+    const AccountFolder folder;
+    Table machines = folder.open(APS);
+    Row machine = machines.blank();
+    machine.set(ROBS_, u"00012");
+    ASSERT_TRUE(machines.append(machine));
+    folder.add("00012", firstDay, 82'000);
+    folder.add("00012", QDate(), 80'000);
+    Table items = folder.open();
+    Row start = items.row(2);
+    start.set(OPIS_, u"ZERO");
+    ASSERT_TRUE(items.store(start) && items.close());
+    for (int time = 0; time < 2; ++time) {
+        ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+        items = folder.open();
+        EXPECT_EQ(profits(items, items.recordOrder()), Profits({2000, 0}));
+        EXPECT_TRUE(items.close());
+    }
+}
+
 TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
 {
     const AccountFolder folder;
