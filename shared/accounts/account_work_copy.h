@@ -67,7 +67,8 @@ public:
     tables::Table& items() { return items_; }
     const tables::Table& items() const { return items_; }
     tables::Order order() const;
-    tables::RecordNumber current() const; // the row that the last step was for; 0 = it is gone
+    tables::RecordNumber current() const; // the row that was worked on last; 0 = none, or all of them
+    void workOn(tables::RecordNumber item) { account_.subject = shown_.at(item - 1); }
 
     struct NewItem {
         QString group = {};

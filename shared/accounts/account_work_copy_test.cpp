@@ -200,6 +200,10 @@ TEST(AccountWorkCopy, WhatWasBegunAndNeverFilledInCountsForNothing)
     ASSERT_TRUE(OBRACUNAJ_RACUN(account));
     EXPECT_EQ(stored(folder).back(), "10.3. 5600 600");
 
+    // The list stays on the reading that was only looked at, and does not go back to the new one.
+    EXPECT_TRUE(EditedReading(account, 1).store());
+    EXPECT_EQ(account.current(), 1u);
+
     // With the computer's clock set back, New still comes last.
     ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.time = firstDay.addYears(-2).startOfDay()})));
     EXPECT_EQ(account.current(), 4u);

@@ -32,6 +32,7 @@ EditedReading::EditedReading(AccountWorkCopy& account, tables::RecordNumber item
     Row row = table_.blank();
     tables::mustWork(table_.append(row));
     show();
+    account_.workOn(item);
 }
 
 void EditedReading::show()
