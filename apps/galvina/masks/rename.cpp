@@ -59,6 +59,8 @@ std::optional<QString> renameOne(RenamePlan& plan, const QString& file, QString*
     const Renaming renaming = plan.Rename_Apply(file, info->tags);
     if (renaming.nameless)
         return nothing(reason, u"The mask gives no name for this file."_s);
+    if (renaming.undated)
+        return nothing(reason, u"The mask asks for the photo's date, and it has none."_s);
     if (MyFile_Rename(file, renaming.target, reason))
         return renaming.target;
     plan.takeBack(file, renaming);
@@ -82,7 +84,7 @@ Renaming RenamePlan::Rename_Apply(const QString& path, const TTagInfo& tags)
     Renaming renaming{wantedPath(path, levels), levels.last().isEmpty(), usesDate_ && !tags.Date.isValid()};
     if (renaming.nameless)
         return renaming;
-    if (hasItsName(path, renaming.target)) {
+    if (renaming.undated || hasItsName(path, renaming.target)) {
         renaming.target = path;
         return renaming;
     }

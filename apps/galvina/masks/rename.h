@@ -11,7 +11,7 @@ namespace galvina {
 struct Renaming {
     QString target;        // the full path; the file's own when it has its name already
     bool nameless = false; // the mask gives only the extension, so the file must stay as it is
-    bool undated = false;  // the mask asks for a date that the photo does not have
+    bool undated = false;  // the mask asks for a date that the photo does not have, so it must stay as it is
 };
 
 // The new names of the files of one run, in its order. Touches no file, so the preview and the run agree. Of files

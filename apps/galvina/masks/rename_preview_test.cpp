@@ -36,7 +36,7 @@ TEST(RenamePreview, FollowsTheMaskAsItIsTypedOrPutTogetherInTheEditor)
     WindowSteps steps{
         {.window = "Test : Rename Files",
          .picture = "photo-rename-preview",
-         .look = newNamesAre("00123-20121107.jpg|00123-20121107-1.jpg|00123-18991230.png [no date]|[tag not exists]"),
+         .look = newNamesAre("00123-20121107.jpg|00123-20121107-1.jpg|scan.png [no date]|[tag not exists]"),
          .keys = "{Ctrl+A}x{Enter}"},
         {.look = newNamesAre("x.jpg|x_copy_000.jpg|x.png|[tag not exists]"), .click = "Mask Editor"},
         {.window = "Rename Mask Editor", .look = focusOnCodes, .keys = "{Home}{Enter}{End}{Right}{Down}{Down}{Enter}"},
@@ -44,7 +44,7 @@ TEST(RenamePreview, FollowsTheMaskAsItIsTypedOrPutTogetherInTheEditor)
         {.click = "Add"},
         {.picture = "photo-mask-editor", .keys = "{Enter}"},
         {.window = "Test : Rename Files",
-         .look = newNamesAre("09.00.00 - x.jpg|09.00.00 - x_copy_000.jpg|00.00.00 - x.png [no date]|[tag not exists]"),
+         .look = newNamesAre("09.00.00 - x.jpg|09.00.00 - x_copy_000.jpg|scan.png [no date]|[tag not exists]"),
          .click = "Rename"}};
     EXPECT_TRUE(preview.run());
     EXPECT_EQ(preview.GetForm_Test_Rename_Mask(), u"<Time> - x");

@@ -48,7 +48,7 @@ TEST_F(Rename, MasksAreExpanded)
     EXPECT_EQ(planned(u"..\\<Date>"_s).target, QFileInfo(folder.path()).path() + u"/20080605.jpg"_s);
 
     tags = {};
-    EXPECT_EQ(planned(u"<Date>"_s).target, folder / u"18991230.jpg"_s);
+    EXPECT_EQ(planned(u"<Date>"_s).target, folder / u"IMG.JPG"_s);
     EXPECT_TRUE(planned(u"<Date>"_s).undated && !planned(u"x"_s).undated);
     EXPECT_TRUE(planned(u"<Title>"_s).nameless && planned(u"x\\"_s).nameless);
 }
@@ -102,7 +102,7 @@ TEST_F(Rename, WhatCannotBeRenamedKeepsItsNameAndIsReported)
     folder.write(u"notes.txt"_s, "");
     const QStringList before = names();
     const QStringList files = {folder / u"untitled.jpg"_s, folder / u"broken.jpg"_s, folder / u"notes.txt"_s};
-    for (const QString& mask : {u"<Title>"_s, u"notes.txt\\a"_s, QString(300, u'x')}) {
+    for (const QString& mask : {u"<Title>"_s, u"<YYYY> a"_s, u"notes.txt\\a"_s, QString(300, u'x')}) {
         rig::Progress progress;
         List_Rename(files, mask, progress);
         EXPECT_EQ(progress.failures, (QStringList{u"untitled.jpg"_s, u"broken.jpg"_s}));
