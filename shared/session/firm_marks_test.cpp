@@ -1,5 +1,6 @@
 #include "shared/session/firm_marks.h"
 
+#include "platform/files/ini.h"
 #include "platform/text/literals.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
@@ -37,9 +38,11 @@ TEST(FirmMarks, TheNameReachesTheSessionTheNextStartAndTheListOfFirms)
     boxes.expectPrompt(u"Oznake firme"_s, {u"Šećer Čačak"_s, u"Iva"_s});
     boxes.expectPrompt(u"Oznake firme"_s, {u"Šećer Čačak"_s, u"Iva"_s}, [&] {
         EXPECT_TRUE(boxes.last().text.isEmpty() && QDir(file).removeRecursively() && QFile::rename(away, file));
+        EXPECT_TRUE(files::updateIni(file, [](files::IniFile& ini) { ini.set(u"FIRMA"_s, u"P_TEL"_s, u"032 1"_s); }));
     });
     EXPECT_TRUE(XC_KEDIT(session));
     EXPECT_EQ(firmMarks(session.data).P_LICE, u"Iva"_s);
+    EXPECT_EQ(firmMarks(session.data).P_TEL, u"032 1"_s) << "typed by somebody else meanwhile";
 
     folder.write(u"FIRME/FIRME.DBF"_s, "damaged");
     boxes.expectPrompt(u"Oznake firme"_s, {u"Nova"_s, u"Ana Đorđević"_s});

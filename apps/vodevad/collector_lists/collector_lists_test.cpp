@@ -88,7 +88,7 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
     add(u"00005", u"../..", u"", u"/etc");
     add(u"00006", u"Čačak", u"Bar A", u"Alfa");
     firm.addMachine(u"00008", u"another company of that name",
-                    {{MESTO_, u"Čačak"}, {OBJEKAT_, u"Bar A"}, {FIRMA_, u"Alfa"}, {JMBR_, u"2"}});
+                    {{MESTO_, u"Čačak"}, {OBJEKAT_, u"Bar-A"}, {FIRMA_, u"Alfa"}, {JMBR_, u"2"}});
     firm.addReading(u"00008", {2024, 3, 1});
     firm.addMachine(u"00007", u"never read");
     firm.write(u"LOG.BMP"_s, "logo");
