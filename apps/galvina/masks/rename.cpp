@@ -112,7 +112,9 @@ QString RenamePlan::wantedPath(const QString& path, const QStringList& levels)
         folder = names_.holder(folder).value_or(folder); // one folder for "Canon" and "CANON"
         names_.add(folder);
     }
-    return (folder.endsWith(u'/') ? folder : folder + u'/') + levels.last() + FileExt(path);
+    const QString extension = FileExt(path);
+    return (folder.endsWith(u'/') ? folder : folder + u'/') + levels.last()
+           + (forCounterPhotos_ && extension == u".jpeg" ? u".jpg"_s : extension);
 }
 
 // Also a file that an earlier run has numbered: it would else get a higher number at every run.

@@ -16,7 +16,7 @@ struct Renaming {
 
 // The new names of the files of one run, in its order. Touches no file, so the preview and the run agree. Of files
 // that get one name the later ones are called "_copy_000" and so on; by a mask for counter photos
-// ("00123-<YYYY><MM><DD>") they are called "-1", "-2", which the account screen finds.
+// ("00123-<YYYY><MM><DD>") they are called "-1", "-2", and never ".jpeg", so that the account screen finds them.
 class RenamePlan {
 public:
     explicit RenamePlan(const QString& mask);

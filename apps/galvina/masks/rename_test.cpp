@@ -44,6 +44,8 @@ TEST_F(Rename, MasksAreExpanded)
         {u"<Filename> <Week>"_s, u"Filename Week.jpg"_s}};
     for (const auto& [mask, name] : cases)
         EXPECT_EQ(planned(mask).target, folder / name);
+    EXPECT_EQ(RenamePlan(u"00123-<Date>"_s).Rename_Apply(folder / u"a.JPEG"_s, tags).target,
+              folder / u"00123-20080605.jpg"_s);
     EXPECT_EQ(planned(u"c:\\Some photos\\<Date>"_s).target, files::native(u"C:\\Some photos\\20080605.jpg"_s));
     EXPECT_EQ(planned(u"..\\<Date>"_s).target, QFileInfo(folder.path()).path() + u"/20080605.jpg"_s);
 

@@ -33,6 +33,13 @@ const QString instruction = u"Preuzmi fotografije:; ;"
                             "and add it to database with the card aparatus 00123;"
                             "under the date of 01.11.2012 where program can see it.; "_s;
 
+// Phones and messengers also write ".jpeg", and the account looks for ".JPG" alone.
+QString nameInDatabase(const QString& photo)
+{
+    const QString other = u".jpeg"_s;
+    return photo.endsWith(other, Qt::CaseInsensitive) ? photo.chopped(other.size()) + u".JPG"_s : photo;
+}
+
 } // namespace
 
 void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
@@ -45,7 +52,8 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
     if (!boxes::C__NEDA(QString(instruction).replace(dropFolder, shownFolder),
                         u"Preuzmi fotografije - Download Photo"_s))
         return;
-    const QList<files::FolderFile> found = files::folderList(dropFolder, u"*.JPG"_s);
+    const QList<files::FolderFile> found =
+        files::folderList(dropFolder, u"*.JPG"_s) + files::folderList(dropFolder, u"*.JPEG"_s);
     if (found.isEmpty()) {
         const QString text = u"Nema JPG fotografija u folderu %1\rHAS NO JPG PHOTOS IN FOLDER %1\r"_s;
         boxes::C_GRESKA(text.arg(shownFolder), u"STOP"_s);
@@ -63,8 +71,8 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
         QHash<QString, QString> ofThisImport;
         for (const files::FolderFile& photo : found) {
             const QString shown = shownFolder + QDir::separator() + photo.name;
-            const QString name = photo.name.toUpper();
-            const QString to = target.filePath(present.value(name, photo.name));
+            const QString newName = nameInDatabase(photo.name), name = newName.toUpper();
+            const QString to = target.filePath(present.value(name, newName));
             // Where "\" can stand in a name it would lead into another folder.
             QString reason = photo.name;
             if (ofThisImport.contains(name)) // the database makes no difference between small and capital letters
