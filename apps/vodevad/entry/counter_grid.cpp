@@ -22,7 +22,7 @@ struct Meter {
     QString name;
     double column;
     Field state, period;
-    qint64 before;
+    const qint64* before;
     int decimals = 2;
 };
 
@@ -51,17 +51,17 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
     heading(form, row, meter.column, meter.name);
     form.add(cell(row + 1, meter.column,
                   {.kind = ValueKind::Number, .width = 17, .decimals = meter.decimals, .read = [meter] {
-                       return text::numberText(meter.before, meter.decimals);
+                       return text::numberText(*meter.before, meter.decimals);
                    }}));
 
     Entry state = cell(row + 2, meter.column, work.item[meter.state]);
     state.locked = work.oprotect;
     state.check = [meter](const Typed& typed) {
-        warnOfLower(meter.before, typed.scaled(meter.decimals), meter.decimals);
+        warnOfLower(*meter.before, typed.scaled(meter.decimals), meter.decimals);
         return true;
     };
     state.colour = [&work, meter] {
-        return counterColours(meter.before, work.item.row().scaled(meter.state, meter.decimals));
+        return counterColours(*meter.before, work.item.row().scaled(meter.state, meter.decimals));
     };
     state.changed = [&work] { work.calculate(); };
     const Item typed = form.add(std::move(state));
@@ -73,7 +73,7 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
 
 void addDates(EntryWork& work, double row)
 {
-    work.form.add(Label{.at = cells(row + 1, 1), .text = text::dateText(work.previous.reading)});
+    work.form.add(Label{.at = cells(row + 1, 1), .text = [&work] { return text::dateText(work.previous.reading); }});
     work.form.add(Label{.at = cells(row + 2, 1),
                         .text = [&work] { return text::dateText(work.item.row().date(DAT1_)); },
                         .colour = Colours{darkRed, windowGround}});
@@ -122,8 +122,8 @@ Item addPair(EntryWork& work, const PairOnForm& of)
     const ItemValues::States& before = work.previous.counters[of.pair];
     const QString in = QString::fromLatin1(of.in), out = QString::fromLatin1(of.out);
     addDates(work, of.row);
-    const Item begin = addMeter(work, of.row, {in, first, pair.in, pair.inPeriod, before.in, pair.decimals});
-    addMeter(work, of.row, {out, second, pair.out, pair.outPeriod, before.out, pair.decimals});
+    const Item begin = addMeter(work, of.row, {in, first, pair.in, pair.inPeriod, &before.in, pair.decimals});
+    addMeter(work, of.row, {out, second, pair.out, pair.outPeriod, &before.out, pair.decimals});
 
     heading(form, of.row + 1, profit, in + u'-' + out + u" PERIOD"_s, darkRed);
     Entry amount = cell(of.row + 2, profit, work.item[pair.profit]);
@@ -177,14 +177,14 @@ void addGameCounters(EntryWork& work)
         double row;
         const char *name, *game, *mistery, *count;
         Field gameField, gamePeriod, misteryField, misteryPeriod, countField;
-        qint64 gameBefore, misteryBefore;
+        const qint64 *gameBefore, *misteryBefore;
     };
     const ItemValues& before = work.previous;
     const Block blocks[] = {
         {23.2, "ELECTRONIC", "E.GAME", "E.MISTERY", "Number of mistery", GAME_, GAMED_, MISTERY_, MISD_, MIS_,
-         before.game, before.mystery},
+         &before.game, &before.mystery},
         {26.3, "MECHANIC", "M.GAME", "M.MISTERY", "Number of jackpot", GAME1_, GAME1D_, MISTERY1_, MIS1D_, MIS1_,
-         before.game1, before.mystery1},
+         &before.game1, &before.mystery1},
     };
     Form& form = work.form;
     for (const Block& of : blocks) {

@@ -52,7 +52,8 @@ void addTitle(EntryWork& work)
                        .font = u"9.Verdana Bold"_s,
                        .colour = Colours{readableText, pink}});
     form.add(Label{.at = cells(1, 30), .text = u"State to a previous date:"_s, .font = bold});
-    form.add(Label{.at = cells(1, 52), .text = text::dateText(work.previous.reading), .font = bold});
+    form.add(
+        Label{.at = cells(1, 52), .text = [&work] { return text::dateText(work.previous.reading); }, .font = bold});
     form.add(Label{.at = cells(1, 74), .text = u"state here:"_s, .font = bold});
     form.add(Label{.at = cells(1, 83.8), .text = itsDate, .font = bold});
 }
@@ -130,6 +131,7 @@ EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& item
 void EntryWork::calculate()
 {
     reading.OBRACUNAJ_JEDNU_STAVKU1();
+    previous = reading.countedFrom();
     boxes::tone(2000);
     form.refresh();
     if (reading.isCountedFromRemoved() && !std::exchange(toldOfRemoved, true))

@@ -110,6 +110,23 @@ TEST(EntryForm, ALowerCounterIsReportedAndKept)
     EXPECT_EQ(account.row().hundredths(ZARA1_), -9'50);
 }
 
+// He read the machine on the 3rd and types it a week after somebody else has read it anew.
+TEST(EntryForm, AReadingThatIsTypedLateIsComparedWithTheOneBeforeItsDate)
+{
+    Account account;
+    account.type([](Row& row) { EXPECT_TRUE(row.setHundredths(ULAZ1_, 160'000'00)); });
+    account.item = account.add({2014, 3, 15}, {});
+    ScriptedBoxes boxes; // a box that nobody expects fails the test
+    boxes.expectDate(QDate(2014, 3, 3));
+    WindowSteps steps{{.keys = u"{Alt+C}"_s},
+                      {.keys = u"{Enter}{Enter}155000{Enter}110000{Enter}"_s},
+                      {.picture = u"entry-late"_s, .keys = u"{Esc}"_s}};
+    account.open();
+    const Row stored = Table(account.path(), APT).row(3);
+    EXPECT_EQ(stored.date(DAT0_), QDate(2014, 3, 1));
+    EXPECT_EQ(stored.hundredths(ULAZ1d_), 2'660'00);
+}
+
 // Both counters are lower, and nobody looks at the screen: each message gives way, no key goes astray.
 TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
 {

@@ -87,9 +87,10 @@ void addHeader(EntryWork& work)
                         .colour = Colours{darkBlue, rgb(0xd3, 0xe1, 0xf7)}, // white, it would pass for a field
                         .left = true});
     };
-    const auto before = [&](double row, double column, const QString& value, double width = 0) {
-        form.add(Entry{.at = cells(row, column, width, cellHigh),
-                       .value = {.width = int(value.size()), .read = [value] { return value; }}});
+    const auto before = [&](double row, double column, int characters, std::function<QString()> value,
+                            double width = 0) {
+        form.add(
+            Entry{.at = cells(row, column, width, cellHigh), .value = {.width = characters, .read = std::move(value)}});
     };
     const auto shown = [&](double row, double column, Field field, double width = 0) {
         form.add(Entry{.at = cells(row, column, width, cellHigh), .value = work.item[field], .locked = true});
@@ -110,7 +111,8 @@ void addHeader(EntryWork& work)
            " Preuzima se u stavku iz šifarnika opisa operacija i ne može se menjati ; Picks up item from codebook "
            "description of the operation and can not be changed ",
            !work.oprotect, [&work] { pickType(work); });
-    before(2, previousColumn, previous.kind, textWide);
+    before(
+        2, previousColumn, 4, [&previous] { return previous.kind; }, textWide);
     shown(2, currentColumn, OPIS_, textWide);
 
     button(
@@ -118,7 +120,8 @@ void addHeader(EntryWork& work)
         "Preuzima se u stavku iz registar kartice aparata pri dodavanju nove stavke na račun i ne može se menjati ;Picks "
         "up the item from the registry card machine when adding new items to the account and can not be changed ",
         true, [&work] { _LISTA_FIRMI(work.session.data.folder, work.machine.records, work.item.row().text(VEZA_)); });
-    before(3, previousColumn, previous.company, textWide);
+    before(
+        3, previousColumn, 13, [&previous] { return previous.company; }, textWide);
     shown(3, currentColumn, VEZA_, textWide);
 
     button(4, "Alt+C", "C. Date of reading counter : Datum čitanja",
@@ -128,8 +131,8 @@ void addHeader(EntryWork& work)
                work.form.refresh();
                work.form.focus(*time);
            });
-    before(4, previousColumn, text::dateText(previous.reading));
-    before(4, previousColumn + secondValue, QString::number(previous.billingMonth));
+    before(4, previousColumn, 10, [&previous] { return text::dateText(previous.reading); });
+    before(4, previousColumn + secondValue, 2, [&previous] { return QString::number(previous.billingMonth); });
     typed(
         4, currentColumn, DAT1_, "", "", [](const Typed& typed) { return isReadingDate(typed.date()); },
         [&work] { countFromItsDate(work); });
@@ -143,7 +146,7 @@ void addHeader(EntryWork& work)
                boxes::tone(1000);
                work.form.refresh();
            });
-    before(5, previousColumn, previous.time);
+    before(5, previousColumn, 5, [&previous] { return previous.time; });
     *time = typed(5, currentColumn, SAT1_, " First two places to enter the hour counters reader ", "99:99");
     form.add(Entry{.at = cells(5, currentColumn + 12.8, 0, cellHigh),
                    .value = work.item[DAYS_],
@@ -159,7 +162,7 @@ void addHeader(EntryWork& work)
             boxes::tone(1000);
             work.form.refresh();
         });
-    before(6, previousColumn, text::dateText(previous.cleared));
+    before(6, previousColumn, 10, [&previous] { return text::dateText(previous.cleared); });
     shown(6, currentColumn, DAT2_);
     typed(6, currentColumn + secondValue, LICE_, " enter codes reader counters ; enter codes for zuduveze ");
 }

@@ -12,14 +12,14 @@ struct EntryWork {
     EntryWork(const session::Session& session, accounts::AccountWorkCopy& account, tables::RecordNumber item,
               const EntryMachine& machine, bool edit_kljuc, qint64 odnos);
 
-    void calculate();         // the item anew, and everything that the form shows of it
+    void calculate();         // the item anew, and everything that the form shows of it and the one before
     accounts::Ending store(); // after Open what was typed stays here, else the form shows what is stored
 
     const session::Session& session;
     const EntryMachine& machine;
     accounts::EditedReading reading;
     windows::RowEditor item;
-    const accounts::ItemValues previous; // as it was when the form opened
+    accounts::ItemValues previous; // what the item is counted from: another one when its date is corrected
     const qint64 odnos;
     const bool oprotect;   // nothing can be changed
     bool lControl = false; // the marks of the counter grid are hidden
