@@ -61,11 +61,12 @@ TEST(PhotoSettings, OfTwoCopiesOfTheProgramEachWritesOnlyWhatItHasChanged)
     first.SP_Panel_01_W = 222;
     ASSERT_TRUE(first.Save());
     second.ThemeName = u"Blue"_s;
+    second.Favorites = {u"/other"_s};
     ASSERT_TRUE(second.Save());
 
     TFullOptions third;
     third.Load();
-    EXPECT_EQ(third.Favorites, first.Favorites);
+    EXPECT_EQ(third.Favorites, (QStringList{u"/other"_s, u"/photos"_s}));
     EXPECT_EQ(third.MaskRename, first.MaskRename);
     EXPECT_EQ(third.SP_Panel_01_W, 222);
     EXPECT_EQ(third.ThemeName, second.ThemeName);

@@ -83,12 +83,13 @@ bool TMyOptions::together(const std::function<void()>& work)
         work();
         return true;
     }
+    const QHash<QString, QString> before = known_;
     const bool saved = files::updateIni(file_, [&](files::IniFile& ini) {
         const QScopedValueRollback guard(open_, &ini);
         work();
     });
     if (!saved)
-        known_.clear(); // the next attempt writes everything
+        known_ = before; // the next attempt writes all of it
     return saved;
 }
 
@@ -170,15 +171,21 @@ QStringList TMyOptions::Load_Component(const QString& section, const QString& na
 
 bool TMyOptions::Save_Component(const QString& section, const QString& name, const QStringList& list, int limit)
 {
-    const QStringList written = limit > 0 ? list.mid(0, limit + 1) : list;
     return together([&] {
+        const QStringList before = known_.value(placeOf(section, name)).split(u'\n');
         if (!isToWrite(section, name, list.join(u'\n'), name + u"CNT"_s))
             return;
+        QStringList all = list;
+        for (const QString& entry : entries(*open_, section, name)) {
+            if (!before.contains(entry) && !all.contains(entry)) // another copy of the program has added it
+                all += entry;
+        }
+        const QStringList written = limit > 0 ? all.mid(0, limit + 1) : all;
         for (const QString& key : open_->keys(section)) {
             if (isEntryKey(key, name) && key.sliced(name.size()).toInt() >= written.size())
                 open_->remove(section, key);
         }
-        open_->set(section, name + u"CNT"_s, QString::number(list.size()));
+        open_->set(section, name + u"CNT"_s, QString::number(all.size()));
         for (qsizetype i = 0; i < written.size(); ++i)
             open_->set(section, name + QString::number(i), stored(written[i]));
     });

@@ -33,7 +33,8 @@ public:
     bool SaveValue(const QString& section, const QString& name, const QRect& value);
     void SaveValue(const QString&, const QString&, const char*) = delete;
 
-    // Lists. Empty entries are not read; the entries 0 to `limit` are written (0 = all).
+    // Lists. Empty entries are not read; the entries 0 to `limit` are written (0 = all). What another copy of the
+    // program has added meanwhile stays, at the end.
     QStringList Load_Component(const QString& section, const QString& name, const QStringList& otherwise = {}) const;
     bool Save_Component(const QString& section, const QString& name, const QStringList& list, int limit = 0);
 
