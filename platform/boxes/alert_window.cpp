@@ -150,7 +150,10 @@ protected:
     // It waits for the fields, or is dropped: nobody answers what he has not seen.
     bool pressedBefore(const QKeyEvent& event) override
     {
-        if (typingGoesOn_ && !event.isAutoRepeat())
+        if (event.isAutoRepeat())
+            return true;
+        hasText_ = beginsText(event);
+        if (typingGoesOn_)
             leaveToFields(event);
         return true;
     }
@@ -164,7 +167,7 @@ protected:
             return true;
         }
         // Who types a text here has not seen the box, and the Enter or Esc behind it ends that text.
-        const bool endsText = std::exchange(hasText_, isText(event) || event.key() == Qt::Key_Insert);
+        const bool endsText = std::exchange(hasText_, beginsText(event));
         if (hasText_ || (endsText && isAnswer(event)))
             return true;
         QScrollBar* bar = view_->verticalScrollBar();
@@ -220,6 +223,7 @@ private:
     }
 
     static bool isText(const QKeyEvent& event) { return event.text() > u" " && event.text() != u"\x7f"; }
+    static bool beginsText(const QKeyEvent& event) { return isText(event) || event.key() == Qt::Key_Insert; }
 
     const bool typingGoesOn_;
     windows::TypedKeys typed_; // what waits for the fields

@@ -66,6 +66,28 @@ TEST(TypingAhead, WhatIsPressedBeforeTheMessageCanBeSeenIsForTheFields)
     EXPECT_EQ(counters.values, (Values{50, 2, 300, 4}));
 }
 
+TEST(TypingAhead, AnEnterBehindATextThatBeganBeforeAQuestionDoesNotAnswerIt)
+{
+    const boxes::Windows boxes;
+    qint64 number = 1;
+    bool yes = false;
+    Form form{{.title = u"Counter"_s, .cellsWide = 40, .cellsHigh = 8}};
+    form.add(Entry{.at = cells(1, 2, 10, 1), .value = Value::ofWhole(number, 6), .check = [&](const Typed&) {
+                       yes = boxes::C__NEDA(u"Delete?"_s, u"Question"_s);
+                       return true;
+                   }});
+    const auto quickly = [](QWidget& window) {
+        typeText(window, u"50"_s);
+        QTimer::singleShot(0, &window, [&window] { keys(window, {Qt::Key_3}); }); // the question opens, see above
+        keys(window, {Qt::Key_Return});
+    };
+    WindowSteps steps{{.window = u"Counter"_s, .look = quickly},
+                      {.window = u"Question"_s, .keys = u"{Enter}{Esc}"_s},
+                      {.window = u"Counter"_s, .keys = u"{Esc}"_s}};
+    form.run();
+    EXPECT_FALSE(yes);
+}
+
 TEST(TypingAhead, ATextGoesPastEveryMessageIntoTheFields)
 {
     Counters counters;
