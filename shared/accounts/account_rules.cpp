@@ -35,7 +35,9 @@ bool isBegun(const ItemValues& reading)
 
 bool isUnfilled(const ItemValues& before, const ItemValues& reading)
 {
-    return isBegun(reading) && before.hasCounters();
+    const bool isBeforeRemoved =
+        !before.reading.isValid() && reading.previousReading.isValid() && reading.previousReading < reading.reading;
+    return isBegun(reading) && (isBeforeRemoved || before.hasCounters());
 }
 
 ItemValues CountedFrom::of(const Row& next) const

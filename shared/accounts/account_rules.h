@@ -21,7 +21,8 @@ std::vector<tables::Row> readingsOf(const tables::Table& items, const QString& m
 // A reading as New writes it. Where somebody has picked the operation, he means its zeros.
 bool isBegun(const ItemValues& reading);
 
-// Begun, and nobody has entered the counters: `before`, from which it would be counted, has some.
+// Begun, and nobody has entered the counters: `before`, from which it would be counted, has some, or was removed with
+// the early years.
 bool isUnfilled(const ItemValues& before, const ItemValues& reading);
 
 // From which reading the next one is counted: the nearest earlier one that is not unfilled. Pass the readings of one

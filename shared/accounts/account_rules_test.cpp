@@ -81,6 +81,21 @@ TEST(AccountRules, AFirstReadingKeepsItsFiguresWhereEarlyYearsWereRemoved)
     EXPECT_EQ(rows.front().whole(ZARA1_), 700);
 }
 
+// Somebody pressed New and nobody entered the counters; then all that was before it was removed.
+TEST(AccountRules, AnUnfilledFirstReadingBringsNoWholeLife)
+{
+    const tables::Table table = tables::Table::inMemory(APT);
+    std::vector<tables::Row> rows;
+    for (const Reading& reading :
+         {Reading{1, u"Play", 431'000, 200'000}, {2, u"Play", 0, 0}, {3, u"Play", 431'900, 200'300}})
+        set(rows.emplace_back(table.blank()), reading);
+    calculateAll(rows);
+    rows.erase(rows.begin());
+    calculateAll(rows);
+    EXPECT_EQ(rows.back().whole(ZARA1_), 600);
+    EXPECT_EQ(countedFrom(rows, 1).counters[ElectronicInOut].in, 431'000'00);
+}
+
 TEST(AccountRules, ReadingsOfADayStandAsInTheTable)
 {
     AccountFolder folder;

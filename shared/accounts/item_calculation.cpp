@@ -21,7 +21,6 @@ ItemValues ItemValues::countedOf(const Row& item)
 ItemValues ItemValues::of(const Row& item)
 {
     ItemValues values = countedOf(item);
-    values.previousReading = item.date(DAT0_);
     values.history = item.date(DAT3_);
     values.cleared = item.date(DAT2_);
     values.mysteries = item.whole(MIS_);

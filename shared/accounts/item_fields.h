@@ -12,6 +12,7 @@ ItemValues readCounted(const AnyRow& item)
     using namespace database;
     ItemValues values;
     values.reading = item.date(DAT1_);
+    values.previousReading = item.date(DAT0_);
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
         const CounterPair& fields = counterPairs[pair];
         values.counters[pair] = {item.scaled(fields.in, fields.decimals), item.scaled(fields.out, fields.decimals)};

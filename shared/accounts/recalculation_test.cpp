@@ -94,12 +94,17 @@ TEST(Recalculation, NoMachineIsBilledForItsWholeLife)
     EXPECT_EQ(profits(items, items.recordOrder()), Profits({700'000, 600, 0, 0, 400}));
 
     ASSERT_TRUE(items.close());
-    items = Table(folder.path(), APT, tables::Access::Exclusive); // the early years go
-    ASSERT_TRUE(tables::pack(items, [](const Row& row) { return row.record() == 1; }) && items.close());
-    ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
-    items = folder.open();
-    EXPECT_EQ(profits(items, items.recordOrder()), Profits({600, 0, 0, 400}));
-    EXPECT_EQ(items.row(1).date(DAT0_), firstDay);
+    // The early years go; at last the account begins with an unfilled reading.
+    for (const Profits& left : {Profits({600, 0, 0, 400}), Profits({0, 0, 400})}) {
+        items = Table(folder.path(), APT, tables::Access::Exclusive);
+        const QDate before = items.row(1).date(DAT1_);
+        ASSERT_TRUE(tables::pack(items, [](const Row& row) { return row.record() == 1; }) && items.close());
+        ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+        items = folder.open();
+        EXPECT_EQ(profits(items, items.recordOrder()), left);
+        EXPECT_EQ(items.row(1).date(DAT0_), before);
+        ASSERT_TRUE(items.close());
+    }
 }
 
 TEST(Recalculation, AnUndatedStartOfOldDataStaysTheStart)

@@ -28,7 +28,7 @@ tables::RecordNumber lastCounted(const tables::Table& table, const tables::Order
         record = readings.after(record, -1);
         before = ItemValues::countedOf(table.row(record));
     }
-    return isUnfilled(before, values) ? record : last;
+    return record != 0 && isUnfilled(before, values) ? record : last;
 }
 
 QStringList machinesWithUnfilled(const tables::Table& table, const tables::Order& readings,
