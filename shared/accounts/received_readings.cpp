@@ -75,16 +75,31 @@ int wentOn(const Reading& beforeClear, const Reading& reading)
     return (was.in > 0 && is.in >= was.in) + (was.out > 0 && is.out >= was.out);
 }
 
+bool isForSameCompany(const Reading& one, const Reading& other)
+{
+    return one.row.stored(VEZA_).trimmed() == other.row.stored(VEZA_).trimmed();
+}
+
+// Whether it makes no difference which of them stands first.
+bool isSameWorth(const Reading* one, const Reading* other)
+{
+    const auto isSummedApart = [](const Reading* reading) {
+        const ReadingKind kind = kindOf(reading->values.kind);
+        return kind == ReadingKind::Start || kind == ReadingKind::Test;
+    };
+    return one->counters() == other->counters() && isSummedApart(one) == isSummedApart(other);
+}
+
 using Order = std::vector<const Reading*>;
 
 // Puts the readings of one day that two people took into one order. Each side keeps its own.
 class Merging {
 public:
     // `before` and `after` stand around the day. Of the orders in which the fewest counters fall, the one in which the
-    // sent readings come first wins, or last.
-    Merging(const Order& before, const Order& stored, const Order& sent, const Order& after, bool looksAtClears,
+    // sent readings come first wins, or last. Hints: what clear memories and the machine's moves say of the order.
+    Merging(const Order& before, const Order& stored, const Order& sent, const Order& after, bool looksAtHints,
             bool isSentFirst)
-        : stored_(stored), sent_(sent), looksAtClears_(looksAtClears), isSentFirst_(isSentFirst),
+        : stored_(stored), sent_(sent), looksAtHints_(looksAtHints), isSentFirst_(isSentFirst),
           ends_((stored.size() + 1) * (sent.size() + 1))
     {
         End& start = at(0, 0)[Stored];
@@ -92,12 +107,26 @@ public:
         for (const Reading* reading : before)
             start = next(start, reading);
         start.cost = 0;
+        std::vector<Stay> stays(sent.size());
+        const auto pass = [&](const Reading* reading) {
+            for (size_t j = 0; j < sent.size(); ++j) {
+                if (isForSameCompany(*reading, *sent[j]))
+                    stays[j] = Stay::There;
+                else if (stays[j] == Stay::There)
+                    stays[j] = Stay::Left;
+            }
+        };
+        std::ranges::for_each(before, pass);
         for (size_t i = 0; i <= stored.size(); ++i) {
+            if (i > 0)
+                pass(stored[i - 1]);
             for (size_t j = 0; j <= sent.size(); ++j) {
                 if (i > 0)
                     at(i, j)[Stored] = best(at(i - 1, j), stored[i - 1]);
-                if (j > 0)
+                if (j > 0) {
                     at(i, j)[Sent] = best(at(i, j - 1), sent[j - 1]);
+                    at(i, j)[Sent].cost += looksAtHints && stays[j - 1] == Stay::Left ? readAfterLeaving : 0;
+                }
             }
         }
         for (End& end : at(stored.size(), sent.size())) {
@@ -122,7 +151,9 @@ public:
     }
 
 private:
-    enum { Stored, Sent }; // which side the last reading is from
+    enum { Stored, Sent };                     // which side the last reading is from
+    enum class Stay { NotYet, There, Left };   // of the machine, at the company that a reading is for
+    static constexpr int readAfterLeaving = 3; // more than IN and OUT can fall
     struct End {
         int cost = 1'000'000'000; // no order ends like this
         const Reading *last = nullptr, *beforeClear = nullptr;
@@ -151,12 +182,12 @@ private:
             next.beforeClear = kind == ReadingKind::ClearMemory ? end.last : nullptr;
         else if (end.last)
             next.cost += fallsBetween(*end.last, *reading)
-                         + (looksAtClears_ && end.beforeClear ? wentOn(*end.beforeClear, *reading) : 0);
+                         + (looksAtHints_ && end.beforeClear ? wentOn(*end.beforeClear, *reading) : 0);
         return next;
     }
 
     const Order &stored_, &sent_;
-    bool looksAtClears_, isSentFirst_;
+    bool looksAtHints_, isSentFirst_;
     std::vector<Ends> ends_; // by how many of each side stand already
 };
 
@@ -226,14 +257,11 @@ public:
             best.insert(best.end(), added.begin(), added.end());
             isDoubtful = true;
         } else {
-            const auto isSame = [](const Reading* one, const Reading* other) {
-                return one->counters() == other->counters();
-            };
             best = Merging(before, stored, added, after, true, true).order();
             for (const bool isSentFirst : {true, false})
                 isDoubtful = isDoubtful
                              || !std::ranges::equal(
-                                 best, Merging(before, stored, added, after, false, isSentFirst).order(), isSame);
+                                 best, Merging(before, stored, added, after, false, isSentFirst).order(), isSameWorth);
         }
 
         size_t place = first, last = first;

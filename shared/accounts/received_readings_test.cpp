@@ -25,6 +25,7 @@ struct Machine {
     QDate today = firstDay;
     qint64 in = 5000, out = 2000;
     QStringView kind = u"ZERO"; // of the next reading
+    QStringView company = u"1";
 
     explicit Machine(const QString& folder) : folder(folder)
     {
@@ -43,6 +44,7 @@ struct Machine {
         row.set(ROBS_, u"00012");
         row.set(DAT1_, today);
         row.set(OPIS_, kind);
+        row.set(VEZA_, company);
         EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out));
     }
     void enterInOffice()
@@ -180,4 +182,31 @@ TEST(ReceivedReadings, AMemoryClearedBetweenTwoReadingsOfAnOpenAccountStandsBetw
     machine.receive(worker.readings);
     EXPECT_EQ(machine.profit(), 600 + 200);
     EXPECT_EQ(machine.last().whole(ULAZ1_), 300);
+}
+
+// The package with the clear memory comes last: until then the counters tell nothing of the order.
+TEST(ReceivedReadings, AMachineIsReadForACompanyBeforeItLeavesIt)
+{
+    const TemporaryFolder folder;
+    Machine machine(folder.path());
+    Worker clears{machine.last()}, reads{machine.last()};
+    const auto stand = [&](qint64 in, qint64 out, QStringView kind) {
+        machine.in = in;
+        machine.out = out;
+        machine.kind = kind;
+    };
+    machine.today = firstDay.addDays(1);
+    stand(0, 0, u"CMC");
+    clears.read(machine);
+    machine.today = firstDay.addDays(2);
+    stand(400, 100, u"PLAY");
+    reads.read(machine);
+    machine.company = u"2";
+    machine.kind = u"ZERO";
+    machine.enterInOffice();
+
+    machine.receive(reads.readings);
+    machine.receive(clears.readings);
+    EXPECT_EQ(machine.profit(), 300);
+    EXPECT_EQ(machine.last().text(VEZA_), "2");
 }
