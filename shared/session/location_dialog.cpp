@@ -41,6 +41,8 @@ QString firmsFolderOf(const QString& picked)
 {
     if (tables::tableExists(picked, database::APS))
         return DatabaseAddress(picked).firmsFolder();
+    if (const QFileInfo firm(picked); firm.fileName().startsWith(u"FIRMA-"_s, Qt::CaseInsensitive))
+        return firm.path();
     const bool isOne = picked.endsWith(u"/FIRME"_s, Qt::CaseInsensitive) || !firmsIn(picked).empty();
     return isOne ? picked : files::native(picked + u"/FIRME"_s);
 }
@@ -87,7 +89,7 @@ private:
     {
         rows_.clear();
         table_ = tables::Table::inMemory(listLayout);
-        tables::RecordNumber wanted = 1;
+        tables::RecordNumber wanted = 0, latest = 1; // year of the first firm, where people work
         for (const Firm& firm : firmsIn(firmsFolder_))
             for (const QString& year : firm.years) {
                 const QString folder = files::native(firmsFolder_ + "/FIRMA-" + firm.number + '/' + year);
@@ -99,9 +101,11 @@ private:
                 row.set(yearField, year);
                 if (table_.append(row) && folder == selected.folder)
                     wanted = row.record();
+                if (firm.number == rows_.front().firm)
+                    latest = row.record();
             }
         list_.setOrder(table_.recordOrder());
-        list_.go(wanted);
+        list_.go(wanted != 0 ? wanted : latest);
         form_.refresh(); // some buttons need a row
     }
 

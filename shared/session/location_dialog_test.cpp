@@ -10,6 +10,7 @@
 #include "testing/window_steps.h"
 
 #include <QDate>
+#include <QDir>
 
 #include <gtest/gtest.h>
 
@@ -45,6 +46,9 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
     ASSERT_TRUE(newFirm(share / u"FIRME"_s, u"Alfa"_s, 2023).result);
     const Created wanted = newFirm(share / u"FIRME"_s, u"Beta"_s, 2024);
     ASSERT_TRUE(wanted.result);
+    const Created latest = newFirm(share / u"other/FIRME"_s, u"Gama"_s, 2024);
+    ASSERT_TRUE(latest.result && newFirm(share / u"other/FIRME"_s, u"Delta"_s, 2024).result);
+    ASSERT_TRUE(QDir(share / u"other/FIRME/FIRMA-01"_s).mkdir(u"2022"_s));
 
     ASSERT_TRUE(newFirm(program / u"FIRME"_s, u"Old"_s, 2024).result); // is not offered in place of a missing drive
     const TemporaryFolder empty;
@@ -62,4 +66,10 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
     ASSERT_TRUE(chosen);
     EXPECT_EQ(chosen->folder, wanted.data.folder);
     EXPECT_EQ(chosen->firmName, u"Beta"_s);
+
+    boxes.expectFile(u"Folder of the database"_s, share / u"other/FIRME/FIRMA-02"_s); // a firm is as good as all
+    WindowSteps others{{.window = u"Location"_s, .keys = u"{F4}"_s}, {.window = u"Location"_s, .click = u"Use"_s}};
+    const std::optional<DataFolder> offered = chooseDatabase(*chosen);
+    ASSERT_TRUE(offered);
+    EXPECT_EQ(offered->folder, latest.data.folder) << "the latest year of the first firm";
 }

@@ -28,23 +28,29 @@ constexpr tables::FieldSpec fields[] = {
 };
 constexpr tables::TableLayout SEAT{.file = "SEAT.DBF", .fields = fields};
 
-void reportOther(const Row& other)
+void reportOther(const Row& other, bool ofWorker)
 {
+    const QString ownFolder = ofWorker
+                                  ? u"Each worker needs a program folder of his own:;"
+                                    "The office copies him one from the folder WORKERS.; ;"
+                                    "U ovom folderu programa sada radi neko drugi. Svaki radnik treba svoj folder;"
+                                    "programa: kancelarija mu kopira jedan iz foldera WORKERS."_s
+                                  : u"Each workplace needs a program folder of its own:;"
+                                    "1. Install the program there:  ./run FOLDER;"
+                                    "2. In it: Company > Location Database > Other folder leads to the common FIRME.; ;"
+                                    "U ovom folderu programa sada radi neko drugi. Svako radno mesto treba svoj folder;"
+                                    "programa: instalirajte ga sa ./run FOLDER, a zatim u njemu preko;"
+                                    "Company > Location Database > Other folder izaberite zajednički folder FIRME."_s;
     boxes::C__PROCITAJ(u"%1 (%2) works in this program folder now:;%3; ;"
-                       "Settings, year, period and reports of one become those of the other.;"
-                       "Each workplace needs a program folder of its own:;"
-                       "1. Install the program there:  ./run FOLDER;"
-                       "2. In it: Company > Location Database > Other folder leads to the common FIRME.; ;"
-                       "U ovom folderu programa sada radi neko drugi. Svako radno mesto treba svoj folder;"
-                       "programa: instalirajte ga sa ./run FOLDER, a zatim u njemu preko;"
-                       "Company > Location Database > Other folder izaberite zajednički folder FIRME."_s.arg(
-                           other.text(USER_).trimmed(), other.text(COMPUTER_).trimmed(), files::GDE_EXE()),
+                       "Settings, year, period and reports of one become those of the other.;"_s.arg(
+                           other.text(USER_).trimmed(), other.text(COMPUTER_).trimmed(), files::GDE_EXE())
+                           + ownFolder,
                        u"Folder programa je zauzet - Program folder in use"_s, {}, u"H"_s, u"R"_s);
 }
 
 } // namespace
 
-std::shared_ptr<const Seat> takeSeat()
+std::shared_ptr<const Seat> takeSeat(bool ofWorker)
 {
     const QString folder = files::native(u"DBF"_s);
     if (!tables::tableExists(folder, SEAT))
@@ -76,7 +82,7 @@ std::shared_ptr<const Seat> takeSeat()
         seat->place = table.lock(own.record());
     }
     if (other.exists())
-        reportOther(other);
+        reportOther(other, ofWorker);
     return seat;
 }
 

@@ -170,7 +170,7 @@ QString INIT3_USBSTART(Program program)
     if (moved && !places.contains(place.now)) // one that is carried to and fro is news only once in each place
         boxes::C__PROCITAJ(program == Program::Main ? now.location : blockWithoutHeader,
                            "Change drive " + now.formerDrive, {}, u"H"_s, u"R"_s);
-    else if (isNetwork && program == Program::Package)
+    else if (isNetwork && program != Program::Main)
         boxes::C__PROCITAJ(blockWithoutHeader, u"Work in network"_s, {}, u"H"_s, u"B"_s);
     return now.location;
 }
@@ -208,7 +208,7 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     Session session;
     if (!APPSYS(session) || !DBESYS(session.mode))
         return {};
-    session.seat = takeSeat();
+    session.seat = takeSeat(program == Program::Worker);
     session.location = INIT3_USBSTART(program);
     const QString expected = readSessionRow().data.folder;
     const std::optional<DataFolder> data = __BAZA(choose);

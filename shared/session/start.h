@@ -10,7 +10,7 @@
 
 namespace session {
 
-enum class Program { Main, Package };
+enum class Program { Main, Package, Worker };
 
 // Lets the user say where the data are; nothing = cancelled. `missing` is where they should be; empty = nobody knows.
 using ChooseLocation = std::function<std::optional<DataFolder>(const DataFolder& missing)>;

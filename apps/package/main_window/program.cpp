@@ -11,7 +11,8 @@ namespace package {
 
 void GLAVNI_MENI(const Edition& edition)
 {
-    std::optional<session::Session> session = session::MAIN({}, session::chooseDatabase, session::Program::Package);
+    const session::Program program = edition == companyEdition ? session::Program::Package : session::Program::Worker;
+    std::optional<session::Session> session = session::MAIN({}, session::chooseDatabase, program);
     if (!session)
         return;
     const bool isLoggedIn = session->user.number != 0; // to choose the location of the data
