@@ -1,6 +1,7 @@
 #include "shared/database/refusal.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/text/literals.h"
 
 namespace database {
 
@@ -9,6 +10,8 @@ void reportRefusal(const tables::Result& result, const QString& title)
     const QString table = result.title().isEmpty() ? title : result.title();
     if (result == tables::Outcome::Held)
         boxes::S_NET(table);
+    else if (result == tables::Outcome::Missing && !result.detail().isEmpty())
+        boxes::C_GRESKA(result.detail(), u"Nije nađen fajl - File not found:"_s);
     else if (!result)
         boxes::C_GRESKA(result.detail().isEmpty() ? table : result.detail());
 }

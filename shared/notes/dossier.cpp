@@ -49,7 +49,7 @@ void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString
     const QString file = documentsFolder(dataFolder, code) + u'\\' + files::safeName(code + u"_NOTE.DOC"_s);
     const QDate today = text::today();
     QLockFile alone(files::native(file) + u".lock"_s); // else somebody's save in this moment would be lost
-    (void)files::tryLock(alone, 2000);
+    const bool isHeld = !files::tryLock(alone, 2000) && alone.error() == QLockFile::LockFailedError;
 
     QByteArray note = datedHeader(today) + text::encode(title);
     bool isToday = true;
@@ -64,7 +64,8 @@ void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString
         isToday = QFileInfo(files::native(file)).lastModified().date() == today;
     }
     // A note that cannot be written can still be read; the editor reports when it cannot save either.
-    (void)files::writeWhole(file, (isToday ? lineBreak : datedHeader(today)) + note);
+    if (!isHeld)
+        (void)files::writeWhole(file, (isToday ? lineBreak : datedHeader(today)) + note);
     alone.unlock();
     XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = u"Dosije"_s});
 }

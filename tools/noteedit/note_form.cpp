@@ -124,7 +124,9 @@ private:
             return reportUnsaved(u"Ova slova ne mogu da se snime - These letters cannot be saved:;"_s + foreign);
 
         QLockFile alone(files::native(note_.file) + u".lock"_s);
-        (void)files::tryLock(alone, 2000);
+        if (!files::tryLock(alone, 2000) && alone.error() == QLockFile::LockFailedError)
+            return reportUnsaved(u"Neko drugi ga upravo snima. Pokušajte ponovo.;"
+                                 "Somebody else is saving it now. Try again."_s);
         QString reason;
         const std::optional<QByteArray> present = files::readWhole(note_.file, &reason);
         const bool isReplaced = present && !canBeWrittenBack(*present);

@@ -13,6 +13,7 @@
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/accounts/account_balance.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/accounts/counter_photos.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/accounts/storing.h"
@@ -58,8 +59,18 @@ void AccountWork::calculate()
         boxes::C_GRESKA(verdict.text, verdict.title);
 }
 
+bool AccountWork::mayEnter()
+{
+    if (!mayEnter_) // New year waits for open accounts, so the answer holds as long as this one is open
+        mayEnter_ = session::isYearToWorkIn(session_.data.folder, u"New reading - Novo čitanje"_s);
+    return mayEnter_;
+}
+
 void AccountWork::edit()
 {
+    const bool isNew = mayChange() && accounts::isBegun(accounts::ItemValues::of(browse_.row()));
+    if (isNew && !mayEnter())
+        return;
     entry::UPISUSTAVKU(session_, account_, browse_.current(), {.card = machine_.machine, .records = machine_.records},
                        true, machine_.odnos);
     if (account_.current() != 0) // a corrected date may have moved it
@@ -68,7 +79,7 @@ void AccountWork::edit()
 
 void AccountWork::DODAJ_STAVKU()
 {
-    if (!session::isYearToWorkIn(session_.data.folder, u"New reading - Novo čitanje"))
+    if (!mayEnter())
         return;
     if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;

@@ -32,6 +32,7 @@ public:
     void showHelp();
 
 private:
+    bool mayEnter();                  // a new reading; asks when a later business year has begun
     bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
     account_print::OpenAccount toPrint() const;
 
@@ -40,6 +41,7 @@ private:
     accounts::AccountWorkCopy& account_;
     const AccountContext context_;
     windows::BrowseView browse_;
+    bool mayEnter_ = false;
 };
 
 } // namespace account_window

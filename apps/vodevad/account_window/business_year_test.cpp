@@ -21,12 +21,15 @@ TEST(BusinessYear, WaitsForOpenAccountsAndThenAsksBeforeAReadingInTheOldOne)
         account_window::MachineAccount::of(appendGiven(firm.data.folder, APS, {{ROBS_, u"00123"}, {ROBN_, u"Slot"}}));
 
     const auto makeYear = [&](QWidget&) { EXPECT_EQ(session::newYear(firm.data, 2025).result, tables::Outcome::Held); };
-    WindowSteps open{{.window = u"Account Card"_s, .look = makeYear, .keys = u"{Esc}"_s}};
+    WindowSteps open{{.window = u"Account Card"_s, .keys = u"{Insert}"_s},
+                     {.window = u"Account Card"_s, .look = makeYear, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(account_window::APT_RACUN(session, machine));
     ASSERT_TRUE(session::newYear(firm.data, 2025).result);
 
     boxes.expect(u"the year 2025 has begun already"_s, 1); // Cancel
-    WindowSteps late{{.window = u"Account Card | 0 "_s, .keys = u"{Insert}"_s},
-                     {.window = u"Account Card | 0 "_s, .keys = u"{Esc}"_s}};
+    boxes.expect(u"the year 2025 has begun already"_s, 1); // also for the counters of a reading begun before
+    WindowSteps late{{.window = u"Account Card | 1 "_s, .keys = u"{Insert}"_s},
+                     {.window = u"Account Card | 1 "_s, .keys = u"{Enter}"_s},
+                     {.window = u"Account Card | 1 "_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(account_window::APT_RACUN(session, machine));
 }
