@@ -51,12 +51,16 @@ void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
     const auto picked = venues::CODE_OBJECTS(folder, machine.row());
     if (!picked)
         return;
-    (void)machine.store([&](tables::Row& row) { // a failure has been reported
+    (void)machine.store([&](tables::Row& row) {                                 // a failure has been reported
+        const bool stays = isSameCompany(row.text(JMBR_), picked->sifra_firme); // the register may hold less of it
+        // Old registers lack the cities of some venues; their machines know them.
+        const bool isSameVenue =
+            stays && holds(row, OBJCODE_, picked->sifra_objekta) && holds(row, OBJEKAT_, picked->naziv_objekta);
         row.set(OBJCODE_, picked->sifra_objekta);
         row.set(OBJEKAT_, picked->naziv_objekta);
-        row.set(MESTO_, picked->mesto_objekta);
-        row.set(ADRESA_, picked->adresa_objekta);
-        const bool stays = isSameCompany(row.text(JMBR_), picked->sifra_firme); // the register may hold less of it
+        for (const auto& [field, value] : {std::pair(MESTO_, picked->mesto_objekta), {ADRESA_, picked->adresa_objekta}})
+            if (!isSameVenue || !value.isEmpty())
+                row.set(field, value);
         if (!stays)
             row.set(JMBR_, picked->sifra_firme);
         if (!stays || !picked->naziv_firme.isEmpty())

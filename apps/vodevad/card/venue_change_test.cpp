@@ -49,6 +49,21 @@ TEST(VenueChange, TakesVenueAndCompanyCutToTheWidthOfTheCard)
     EXPECT_EQ(row.text(ROBN_), u"KING OF SPADES");
 }
 
+// The lists by city would lose the machine.
+TEST(VenueChange, AVenueWhoseCityIsNotRegisteredLeavesThatOfItsMachine)
+{
+    Move move;
+    const auto text = [&](Field field) { return move.machine.text(field); };
+    move.add(APOBJ, {{FMBR_, text(JMBR_)}, {FPIB_, text(OBJCODE_)}, {FNAME_, text(OBJEKAT_)}, {FADDR_, u"Nova 2"}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"STOP :: Changing Company"_s);
+    boxes.expectCode(3, true);
+    WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{Enter}"_s}};
+    const Row row = move.run();
+    EXPECT_EQ(row.text(MESTO_), u"Čačak");
+    EXPECT_EQ(row.text(ADRESA_), u"Nova 2");
+}
+
 TEST(VenueChange, RefusedOrCancelledChangesNothing)
 {
     Move move;

@@ -4,6 +4,7 @@
 #include "platform/boxes/service.h"
 #include "platform/tables/change_rows.h"
 #include "platform/tables/table.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/accounts/item_record.h"
@@ -12,7 +13,10 @@
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 
+#include <QMap>
 #include <QSet>
+
+#include <tuple>
 
 namespace companies {
 
@@ -129,6 +133,23 @@ InItems findInItems(const QString& folder, const Table& companies, const QString
     return found;
 }
 
+// The names under which the number stands, as far as machines keep them. Old data have one number for several
+// companies.
+QStringList namesOf(const QString& folder, const Table& companies, const QString& number)
+{
+    const Table machines(folder, APS, Access::Reading);
+    QMap<QString, QString> names; // letter case does not count
+    for (const auto& [table, numberField, nameField] :
+         {std::tuple(&companies, FMBR_, FNAME_), std::tuple(&machines, JMBR_, FIRMA_)})
+        table->forEach([&](const Row& row) {
+            const QString name = keptIn(APS, FIRMA_, row.text(nameField).trimmed());
+            if (!name.isEmpty() && isSameCompany(row.text(numberField), number))
+                names.insert(text::upper(name), name);
+            return true;
+        });
+    return names.values();
+}
+
 } // namespace
 
 void ZAMENA_BROJA_FIRME(const QString& folder)
@@ -154,6 +175,7 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         return;
 
     QString name;
+    QStringList merged;
     InItems inItems;
     {
         const Table companies(folder, APFIR, Access::Reading);
@@ -169,7 +191,17 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         if (!inItems.ofAnother.isEmpty())
             return boxes::C_GRESKA(
                 u"%1 %2\rRačuni druge firme imaju isti broj: %3"_s.arg(oldLabel, from, inItems.ofAnother), u"Stop"_s);
+        merged = namesOf(folder, companies, from);
     }
+    if (merged.size() > 1
+        && !boxes::C__NEDA(u"Broj %1 ima više firmi:;The ID %1 belongs to several companies:; ;%2; ;"
+                           "Sve one i njihovi računi postaju jedna firma: %3;"
+                           "All of them and their accounts become one company: %3; ;"
+                           "Svojoj firmi svoj broj daje: Data > Special Operations > 3.2;"
+                           "This gives each company an ID of its own: Data > Special Operations > 3.2"_s.arg(
+                               from, merged.join(u';'), name.trimmed()),
+                           title, boxes::icons::warning, {}, u"R"_s))
+        return;
     const auto isOld = [](tables::Field field, const QString& number) {
         return [number, field](const Row& row) { return isSameCompany(row.text(field), number); };
     };

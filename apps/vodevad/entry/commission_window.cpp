@@ -159,8 +159,6 @@ void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemVa
                              .tooltip = u"Help [F1]"_s},
                             {.picture = u"b_end"_s, .action = [&] { form.close(); }, .tooltip = u"Exit [Esc]"_s}}});
     form.run();
-    if (!lProtect)
-        reading.OBRACUNAJ_JEDNU_STAVKU1();
 }
 
 } // namespace entry

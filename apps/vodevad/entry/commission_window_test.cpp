@@ -58,6 +58,18 @@ TEST(CommissionWindow, bothAmountsFollowTheirPercentages)
     EXPECT_TRUE(account.read(u"TXT/t.txt"_s).startsWith("\r\n1.PERIOD the state"));
 }
 
+// Old data hold profits that a calculation would not give: those of closed months are paid.
+TEST(CommissionWindow, whoOnlyLooksChangesNothing)
+{
+    Account account;
+    tables::Row paid = account.row();
+    ASSERT_TRUE(paid.setHundredths(ZARA1_, 99'00));
+    ASSERT_TRUE(account.reading->table().store(paid));
+    WindowSteps steps{{.keys = u"{Enter}{Enter}{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().bytes(), paid.bytes());
+}
+
 TEST(CommissionWindow, whatTheFieldCannotHoldIsRefused)
 {
     Account account;
