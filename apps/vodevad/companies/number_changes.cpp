@@ -197,9 +197,10 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         && !boxes::C__NEDA(u"Broj %1 ima više firmi:;The ID %1 belongs to several companies:; ;%2; ;"
                            "Sve one i njihovi računi postaju jedna firma: %3;"
                            "All of them and their accounts become one company: %3; ;"
-                           "Svojoj firmi svoj broj daje: Data > Special Operations > 3.2;"
-                           "This gives each company an ID of its own: Data > Special Operations > 3.2"_s.arg(
-                               from, merged.join(u';'), name.trimmed()),
+                           "Razdvaja ih Data > Special Operations > 3.2 (daje nov broj svakoj firmi),;"
+                           "a zatim Companies > RECONSTRUCTION.;"
+                           "Data > Special Operations > 3.2 (a new ID for every company) parts them,;"
+                           "and then Companies > RECONSTRUCTION."_s.arg(from, merged.join(u';'), name.trimmed()),
                            title, boxes::icons::warning, {}, u"R"_s))
         return;
     const auto isOld = [](tables::Field field, const QString& number) {

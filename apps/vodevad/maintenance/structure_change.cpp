@@ -12,7 +12,7 @@
 #include "shared/database/refusal.h"
 
 #include <algorithm>
-#include <array>
+#include <initializer_list>
 #include <span>
 
 namespace maintenance {
@@ -84,11 +84,11 @@ bool change(const QString& folder, std::span<const Step> steps, const QString& w
 }
 
 // A change of structure adds a field, but empty.
-bool itemsLack(const QString& folder, Field field)
+bool itemsLack(const QString& folder, std::initializer_list<const TableLayout*> accounts, Field field)
 {
-    const Table items(folder, APT, Access::Reading), history(folder, APTI, Access::Reading);
-    return std::ranges::any_of(std::array{&items, &history}, [&](const Table* table) {
-        return table->count() > 0 && !table->structure()->find(field);
+    return std::ranges::any_of(accounts, [&](const TableLayout* layout) {
+        const Table items(folder, *layout, Access::Reading);
+        return items.count() > 0 && !items.structure()->find(field);
     });
 }
 
@@ -124,8 +124,9 @@ void DBF_STRUCTURE(const QString& folder)
     if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::maintenanceLevel))
         return;
-    // Reports choose readings by company and month.
-    const bool lackCompany = itemsLack(folder, VEZA_), lackMonth = itemsLack(folder, MESEC_);
+    // Reports choose readings by company and month. The months are filled anew in all accounts: that is not for
+    // somebody whose history alone lacks them.
+    const bool lackCompany = itemsLack(folder, {&APT, &APTI}, VEZA_), lackMonth = itemsLack(folder, {&APT}, MESEC_);
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
     const bool accounts =
         XX__MENJAJSTRUKTURU2(folder)
