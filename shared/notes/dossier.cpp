@@ -11,6 +11,8 @@
 #include "shared/session/database_address.h"
 
 #include <QDateTime>
+#include <QDir>
+#include <QDirIterator>
 #include <QFileInfo>
 #include <QLocale>
 #include <QLockFile>
@@ -29,6 +31,28 @@ QByteArray datedHeader(QDate date)
     return lineBreak + QByteArray(10, ' ') + lineBreak + text::encode(words) + lineBreak;
 }
 
+// All documents once lay in the program folder, wherever the firms were. Firms that have none yet get a copy of those.
+bool bringFormerDocuments(const QString& documents)
+{
+    const QDir former(files::native(files::GDE_EXE() + u"\\FIRME\\DOCUMENTS"_s));
+    if (files::exists(documents) || !former.exists())
+        return true;
+    const boxes::EC_P wait;
+    const QString started = documents + u".NEW"_s;
+    bool isDone = files::makeFolder(started);
+    QString reason = started;
+    for (QDirIterator file(former.path(), QDir::Files, QDirIterator::Subdirectories); isDone && file.hasNext();) {
+        const QString copy = started + u'/' + former.relativeFilePath(file.next());
+        isDone = files::makeFolder(QFileInfo(copy).path()) && files::copyFile(file.filePath(), copy, &reason);
+    }
+    isDone = isDone && QDir().rename(started, documents);
+    if (!isDone) {
+        QDir(started).removeRecursively();
+        boxes::C_GRESKA(reason, u"Dokumenti nisu kopirani - Documents not copied"_s);
+    }
+    return isDone;
+}
+
 } // namespace
 
 QString documentsFolder(const QString& dataFolder, const QString& machine)
@@ -36,9 +60,12 @@ QString documentsFolder(const QString& dataFolder, const QString& machine)
     const session::DatabaseAddress address(dataFolder);
     const bool isOfFirm = address.firmsFolder() != address.firmFolder();
     const QString firms = isOfFirm ? files::native(address.firmsFolder()) : files::GDE_EXE() + u"\\FIRME"_s;
-    const QString folder = firms + u"\\DOCUMENTS\\"_s + files::safeName(machine);
-    if (!isOfFirm || files::exists(firms)) // on a drive that is gone nothing is made in its place
-        files::makeFolder(folder);         // who opens something in it reports when it is not there
+    const QString documents = files::native(firms + u"\\DOCUMENTS"_s);
+    const QString folder = documents + u'\\' + files::safeName(machine);
+    // On a drive that is gone nothing is made in its place. Who opens something in the folder reports when it is
+    // missing.
+    if (!isOfFirm || (files::exists(firms) && bringFormerDocuments(documents)))
+        files::makeFolder(folder);
     return folder;
 }
 

@@ -57,6 +57,22 @@ TEST(Dossier, LiesBesideTheFirmsInUse)
     EXPECT_FALSE(program.has(u"FIRME"_s));
 }
 
+TEST(Dossier, FirmsElsewhereGetTheDocumentsThatOnceLayInTheProgramFolder)
+{
+    const ProgramFolder program;
+    const TemporaryFolder share;
+    const QString data = share / u"FIRME/FIRMA-01/2026"_s;
+    ASSERT_TRUE(QDir().mkpath(data) && QDir().mkpath(program / u"FIRME/DOCUMENTS/00001/photos"_s));
+    program.write(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s, "bill");
+    documentsFolder(data, u"00002"_s);
+    EXPECT_TRUE(share.has(u"FIRME/DOCUMENTS/00002"_s));
+    EXPECT_EQ(share.read(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s), "bill");
+
+    ASSERT_TRUE(QFile::remove(share / u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s));
+    documentsFolder(data, u"00001"_s);
+    EXPECT_FALSE(share.has(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s)) << "what was deleted stays so";
+}
+
 TEST(Dossier, CodesStayInTheirFolder)
 {
     const ProgramFolder program;
