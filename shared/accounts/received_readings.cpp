@@ -80,14 +80,16 @@ bool isForSameCompany(const Reading& one, const Reading& other)
     return one.row.stored(VEZA_).trimmed() == other.row.stored(VEZA_).trimmed();
 }
 
-// Whether it makes no difference which of them stands first.
+// Whether the money goes into the same sum of the same month, whichever of them stands first. Where one is ZERO, the
+// companies tell the order.
 bool isSameWorth(const Reading* one, const Reading* other)
 {
-    const auto isSummedApart = [](const Reading* reading) {
-        const ReadingKind kind = kindOf(reading->values.kind);
-        return kind == ReadingKind::Start || kind == ReadingKind::Test;
-    };
-    return one->counters() == other->counters() && isSummedApart(one) == isSummedApart(other);
+    const ReadingKind kind = kindOf(one->values.kind), otherKind = kindOf(other->values.kind);
+    const auto isSummedApart = [](ReadingKind of) { return of == ReadingKind::Start || of == ReadingKind::Test; };
+    return one->counters() == other->counters()
+           && (kind == ReadingKind::Zero || otherKind == ReadingKind::Zero
+               || (isSummedApart(kind) == isSummedApart(otherKind)
+                   && one->row.whole(MESEC_) == other->row.whole(MESEC_)));
 }
 
 using Order = std::vector<const Reading*>;
@@ -217,14 +219,15 @@ public:
     // ones may be news to him.
     std::optional<size_t> placeOfFrom(const Reading& first) const
     {
-        return placeOf([&](const Reading& each) {
-            return each.values.reading == first.row.date(DAT0_) && each.values.reading <= first.values.reading
+        return placeOf(first.row.date(DAT0_), [&](const Reading& each) {
+            return each.values.reading <= first.values.reading
                    && isCountedFrom(calculateItem(each.values, first.values), first.row);
         });
     }
     std::optional<size_t> placeOfSame(const Reading& reading) const
     {
-        return placeOf([&](const Reading& each) { return !each.isNew && isSameReading(each, reading); });
+        return placeOf(reading.values.reading,
+                       [&](const Reading& each) { return !each.isNew && isSameReading(each, reading); });
     }
 
     // Puts readings of one day into it, not before `earliest`, where the fewest counters fall, and of such places into
@@ -232,11 +235,7 @@ public:
     // give other figures.
     size_t add(std::vector<Reading>& sent, size_t earliest, bool& isDoubtful)
     {
-        const auto isBefore = [](const Reading* each, QDate day) { return each->values.reading < day; };
-        const auto isAfter = [](QDate day, const Reading* each) { return day < each->values.reading; };
-        const QDate day = sent.front().values.reading;
-        const size_t end = size_t(std::upper_bound(order_.begin(), order_.end(), day, isAfter) - order_.begin());
-        const size_t begin = size_t(std::lower_bound(order_.begin(), order_.end(), day, isBefore) - order_.begin());
+        const auto [begin, end] = placesOf(sent.front().values.reading);
         const size_t first = std::min(std::max(begin, earliest), end);
         Order added;
         for (Reading& reading : sent)
@@ -337,11 +336,20 @@ public:
     }
 
 private:
-    template <class IsIt>
-    std::optional<size_t> placeOf(const IsIt& isIt) const
+    // The first one of that day, and the one behind the last.
+    std::pair<size_t, size_t> placesOf(QDate day) const
     {
-        const auto found = std::ranges::find_if(order_, [&](const Reading* each) { return isIt(*each); });
-        return found == order_.end() ? std::nullopt : std::optional(size_t(found - order_.begin()));
+        const auto found =
+            std::ranges::equal_range(order_, day, {}, [](const Reading* each) { return each->values.reading; });
+        return {size_t(found.begin() - order_.begin()), size_t(found.end() - order_.begin())};
+    }
+    template <class IsIt>
+    std::optional<size_t> placeOf(QDate day, const IsIt& isIt) const
+    {
+        for (auto [place, end] = placesOf(day); place < end; ++place)
+            if (isIt(*order_[place]))
+                return place;
+        return std::nullopt;
     }
 
     std::deque<Reading> all_;

@@ -26,6 +26,7 @@ struct Machine {
     qint64 in = 5000, out = 2000;
     QStringView kind = u"ZERO"; // of the next reading
     QStringView company = u"1";
+    int month = 0;
 
     explicit Machine(const QString& folder) : folder(folder)
     {
@@ -45,7 +46,7 @@ struct Machine {
         row.set(DAT1_, today);
         row.set(OPIS_, kind);
         row.set(VEZA_, company);
-        EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out));
+        EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out) && row.setWhole(MESEC_, month));
     }
     void enterInOffice()
     {
@@ -62,7 +63,7 @@ struct Machine {
         AccountWorkCopy window({.folder = folder, .machine = u"00012"_s});
         EXPECT_TRUE(OBRACUNAJ_RACUN(window));
     }
-    void receive(const std::vector<Row>& sent)
+    Received receive(const std::vector<Row>& sent)
     {
         Table table = account();
         const Received received = receiveReadings(table, u"00012"_s, sent, companies);
@@ -73,6 +74,7 @@ struct Machine {
         for (const Row& row : received.added)
             batch.append(table, row);
         EXPECT_TRUE(batch.commit());
+        return received;
     }
 
     // The profit of all readings. CALCULATION would change none of them.
@@ -209,4 +211,26 @@ TEST(ReceivedReadings, AMachineIsReadForACompanyBeforeItLeavesIt)
     machine.receive(clears.readings);
     EXPECT_EQ(machine.profit(), 300);
     EXPECT_EQ(machine.last().text(VEZA_), "2");
+}
+
+TEST(ReceivedReadings, AnOrderIsNamedWhereItDecidesTheMonthOrTheKindOfTheMoney)
+{
+    const struct {
+        QStringView kindInOffice;
+        int monthInOffice;
+        bool isNamed;
+    } cases[] = {{u"PLAY", 3, false}, {u"PLAY", 2, true}, {u"TEST", 3, true}};
+    for (const auto& [kind, month, isNamed] : cases) {
+        const TemporaryFolder folder;
+        Machine machine(folder.path());
+        Worker worker{machine.last()};
+        machine.in += 1000;
+        machine.month = month;
+        machine.kind = kind;
+        machine.enterInOffice();
+        machine.month = 3;
+        machine.kind = u"PLAY";
+        worker.read(machine);
+        EXPECT_EQ(machine.receive(worker.readings).isDoubtful, isNamed) << month;
+    }
 }
