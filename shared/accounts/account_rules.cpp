@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <stdexcept>
 
 namespace accounts {
 
@@ -74,6 +75,50 @@ void calculateAll(std::span<Row> readings)
         OBRACUNAJ_JEDNU_STAVKU(from.of(reading), reading);
         from.pass(ItemValues::countedOf(reading));
     }
+}
+
+size_t outdatedReadings(std::span<const Row> readings)
+{
+    CountedFrom from;
+    size_t outdated = 0;
+    try {
+        for (const Row& reading : readings) {
+            Row calculated = reading;
+            OBRACUNAJ_JEDNU_STAVKU(from.of(reading), calculated);
+            outdated += calculated.hundredths(ZARA1_) != reading.hundredths(ZARA1_);
+            from.pass(ItemValues::countedOf(reading));
+        }
+    } catch (const std::overflow_error&) { // a damaged counter, behind which nothing can be calculated
+    }
+    return outdated;
+}
+
+int fallsBetween(const ItemValues& before, const ItemValues& after)
+{
+    if (mayFall(kindOf(after.kind)))
+        return 0;
+    const ItemValues::States &was = before.counters[ElectronicInOut], &is = after.counters[ElectronicInOut];
+    return (is.in < was.in) + (is.out < was.out);
+}
+
+bool isLower(const ItemValues& before, const ItemValues& reading)
+{
+    const ItemValues::States &was = before.counters[ElectronicInOut], &is = reading.counters[ElectronicInOut];
+    const bool isClearedTooLate = kindOf(reading.kind) == ReadingKind::ClearMemory
+                                  && ((is.in > 0 && is.in < was.in) || (is.out > 0 && is.out < was.out));
+    return isClearedTooLate || fallsBetween(before, reading) != 0;
+}
+
+QList<QDate> daysOfLower(std::span<const Row> readings)
+{
+    CountedFrom from;
+    QList<QDate> days;
+    for (const Row& reading : readings) {
+        const ItemValues before = from.of(reading), values = ItemValues::countedOf(reading);
+        if (from.pass(values) && isLower(before, values))
+            days += values.reading;
+    }
+    return days;
 }
 
 } // namespace accounts

@@ -5,6 +5,8 @@
 #include "platform/tables/table.h"
 #include "shared/accounts/item_calculation.h"
 
+#include <QList>
+
 #include <span>
 #include <vector>
 
@@ -48,5 +50,17 @@ bool isCountedFromRemoved(const tables::Row& first);
 
 // Calculates all readings of a machine anew.
 void calculateAll(std::span<tables::Row> readings);
+
+// How many of them that would give another profit: a reading before them was corrected, added or deleted.
+size_t outdatedReadings(std::span<const tables::Row> readings);
+
+// How many counters of IN and OUT fell between two readings without a reason. They count 0 there, and the next reading
+// charges their way up again.
+int fallsBetween(const ItemValues& before, const ItemValues& after);
+
+// Whether somebody has to hear of a reading: such a fall, or a clear memory that already shows what was played since,
+// which is lost, for it counts from there.
+bool isLower(const ItemValues& before, const ItemValues& reading);
+QList<QDate> daysOfLower(std::span<const tables::Row> readings);
 
 } // namespace accounts

@@ -29,8 +29,8 @@ bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
 struct Verdict {
     tables::Result stored;
     ProfitSums sums;
-    bool agrees = false;
-    QString title; // of C_PORUKA when they agree, else of C_GRESKA
+    bool isFine = false; // the sums agree, and no counter fell without a reason
+    QString title;       // of C_PORUKA when it is, else of C_GRESKA
     QString text;
 };
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio = 1);

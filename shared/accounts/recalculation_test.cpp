@@ -66,7 +66,7 @@ TEST(Recalculation, VerdictComparesWholeAmounts)
     folder.add("00012", firstDay, 1000, 250);
     AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
     const Verdict verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
-    EXPECT_FALSE(verdict.agrees);
+    EXPECT_FALSE(verdict.isFine);
     EXPECT_EQ(verdict.title, "WARNING");
     EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750\r"
                             "Mechanic counter suma  IN-OUT for period = 0\r \r"

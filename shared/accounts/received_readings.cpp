@@ -51,23 +51,6 @@ bool isCountedFrom(const ItemResults& results, const Row& row)
     return results.previousReading == row.date(DAT0_) && hasFigures(row, results);
 }
 
-// How many counters of IN and OUT fell between two readings without a reason.
-int fallsBetween(const Reading& before, const Reading& after)
-{
-    if (mayFall(kindOf(after.values.kind)))
-        return 0;
-    const auto &was = before.counters(), &is = after.counters();
-    return (is.in < was.in) + (is.out < was.out);
-}
-
-// A clear memory that already shows what was played since: that is lost, for it counts from there.
-bool isClearedTooLate(const Reading& before, const Reading& reading)
-{
-    const auto &was = before.counters(), &is = reading.counters();
-    return kindOf(reading.values.kind) == ReadingKind::ClearMemory
-           && ((is.in > 0 && is.in < was.in) || (is.out > 0 && is.out < was.out));
-}
-
 // How many of them are as high again as before the last clear memory.
 int wentOn(const Reading& beforeClear, const Reading& reading)
 {
@@ -183,7 +166,7 @@ private:
         if (mayFall(kind))
             next.beforeClear = kind == ReadingKind::ClearMemory ? end.last : nullptr;
         else if (end.last)
-            next.cost += fallsBetween(*end.last, *reading)
+            next.cost += fallsBetween(end.last->values, reading->values)
                          + (looksAtHints_ && end.beforeClear ? wentOn(*end.beforeClear, *reading) : 0);
         return next;
     }
@@ -291,9 +274,7 @@ public:
             }
             if (before && before != reading->from) {
                 received.isLower =
-                    received.isLower
-                    || (!reading->isUnfilled
-                        && (fallsBetween(*before, *reading) != 0 || isClearedTooLate(*before, *reading)));
+                    received.isLower || (!reading->isUnfilled && isLower(before->values, reading->values));
                 received.isUnfilled = received.isUnfilled || (hasPassed && reading->isNew);
                 const ItemResults results = calculateItem(before->values, reading->values);
                 if (received.isKnown && !isCountedFrom(results, reading->row)) { // else it keeps every cent

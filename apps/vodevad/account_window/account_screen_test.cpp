@@ -208,6 +208,28 @@ TEST(AccountScreen, saysWhenAReadingMayBelongToTheCompanyBefore)
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
+// A date that is corrected too far: the next reading lacks its profit, and this one stands too low.
+TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
+    ScriptedBoxes boxes;
+    boxes.expect(u"ARE IDENTICAL"_s);
+    boxes.expect(u"lower than the previous number: \t1600.00"_s);
+    boxes.expect(u"press CALCULATION"_s);
+    boxes.expect(u"COUNTER LOWER THAN BEFORE: 04.03.2014"_s);
+    boxes.expect(u"billing month is missing"_s); // the reading before has one
+    WindowSteps steps{{.keys = u"{Alt+C}{Up}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}04032014{Enter}3{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Alt+C}{Insert}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"1700{Enter}960{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 0);
+    EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 250);
+}
+
 TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
 {
     OneAccount firm;

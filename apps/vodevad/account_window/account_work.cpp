@@ -52,8 +52,9 @@ void AccountWork::calculate()
     };
     if (accounts::storeOrAsk(machine_.sifra, calculate) != accounts::Ending::Stored)
         return;
-    boxes::tone(verdict.agrees ? 1000 : 4000);
-    if (verdict.agrees)
+    toldToCalculate_ = false;
+    boxes::tone(verdict.isFine ? 1000 : 4000);
+    if (verdict.isFine)
         boxes::C_PORUKA(verdict.text, verdict.title);
     else
         boxes::C_GRESKA(verdict.text, verdict.title);
@@ -66,15 +67,39 @@ bool AccountWork::mayEnter()
     return mayEnter_;
 }
 
+void AccountWork::tellWhatIsOutdated(size_t before)
+{
+    if (accounts::outdatedReadings(account_.account().readings) > before && !std::exchange(toldToCalculate_, true))
+        boxes::C_PORUKA(u"Čitanje iza ovog još ima staru zaradu: pritisni CALCULATION.\r"
+                        "The reading that follows still has its old profit: press CALCULATION."_s,
+                        u"CALCULATION (Alt+C)"_s, boxes::Typing::GoesOn);
+}
+
+// Who types only the counters never comes to the month. Some firms bill without months: then the reading before has
+// none.
+void AccountWork::tellOfMissingMonth() const
+{
+    const Row reading = account_.known(browse_.current()).row();
+    if (reading.whole(MESEC_) == 0 && reading.hundredths(ZARA1_) != 0
+        && account_.account().countedFrom(reading).billingMonth != 0)
+        boxes::C_PORUKA(u"Nema obračunskog meseca: ovo čitanje nije ni u jednom mesečnom računu.\r"
+                        "The billing month is missing: this reading is in no month's bill."_s,
+                        text::dateText(reading.date(DAT1_)), boxes::Typing::GoesOn);
+}
+
 void AccountWork::edit()
 {
     const bool isNew = mayChange() && accounts::isBegun(accounts::ItemValues::of(browse_.row()));
     if (isNew && !mayEnter())
         return;
+    const size_t outdated = accounts::outdatedReadings(account_.account().readings);
     entry::UPISUSTAVKU(session_, account_, browse_.current(), {.card = machine_.machine, .records = machine_.records},
                        true, machine_.odnos);
     if (account_.current() != 0) // a corrected date may have moved it
         browse_.go(account_.current());
+    tellWhatIsOutdated(outdated);
+    if (isNew && browse_.row().exists())
+        tellOfMissingMonth();
 }
 
 void AccountWork::DODAJ_STAVKU()
@@ -97,8 +122,11 @@ void AccountWork::BRISI_STAVKU()
     if (!boxes::F_ND(u"Deletes an item from the card:"_s, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)),
                      u"?"_s, u"DELETE"_s))
         return;
-    if (finish(account_.PONISTI_STAVKU(item.record())))
-        boxes::tone(500);
+    const size_t outdated = accounts::outdatedReadings(account_.account().readings);
+    if (!finish(account_.PONISTI_STAVKU(item.record())))
+        return;
+    boxes::tone(500);
+    tellWhatIsOutdated(outdated);
 }
 
 void AccountWork::BRISI_SVE_STAVKE()

@@ -32,8 +32,10 @@ public:
     void showHelp();
 
 private:
-    bool mayEnter();                  // a new reading; asks when a later business year has begun
-    bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
+    bool mayEnter();                        // a new reading; asks when a later business year has begun
+    bool finish(accounts::Step step);       // stores it; false = it is given up, and the reason was shown
+    void tellWhatIsOutdated(size_t before); // when more readings are than before; once until CALCULATION
+    void tellOfMissingMonth() const;        // in the current one
     account_print::OpenAccount toPrint() const;
 
     const session::Session& session_;
@@ -42,6 +44,7 @@ private:
     const AccountContext context_;
     windows::BrowseView browse_;
     bool mayEnter_ = false;
+    bool toldToCalculate_ = false;
 };
 
 } // namespace account_window

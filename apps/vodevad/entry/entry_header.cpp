@@ -5,6 +5,8 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/account_rules.h"
+#include "shared/accounts/counter_warning.h"
 #include "shared/accounts/operation_types.h"
 #include "shared/accounts/reading_checks.h"
 #include "shared/pick/operation_type_picker.h"
@@ -27,10 +29,24 @@ void pickType(EntryWork& work)
         boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s, boxes::Typing::GoesOn);
 }
 
+// A date can put a reading behind one with higher counters.
+void warnOfLowerCounters(const accounts::ItemValues& before, const accounts::ItemValues& reading)
+{
+    if (accounts::isBegun(reading) || !accounts::isLower(before, reading))
+        return;
+    const auto &was = before.counters[accounts::ElectronicInOut], &is = reading.counters[accounts::ElectronicInOut];
+    const int decimals = accounts::counterPairs[accounts::ElectronicInOut].decimals;
+    if (is.in < was.in)
+        accounts::warnOfLower(was.in, is.in, decimals);
+    else
+        accounts::warnOfLower(was.out, is.out, decimals);
+}
+
 // A reading that is typed later, with its true date, may belong to a company that the machine has left.
 void countFromItsDate(EntryWork& work)
 {
     work.calculate();
+    warnOfLowerCounters(work.previous, accounts::ItemValues::countedOf(work.item.row()));
     if (work.reading.isBeforeAllOthers())
         boxes::C_GRESKA(u"Ovaj datum je pre svih ostalih čitanja. Prvo čitanje se računa od nule:\r"
                         "ako nije ZERO, ceo rad aparata postaje zarada. Proverite datum i godinu.\r \r"
