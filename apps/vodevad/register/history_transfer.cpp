@@ -66,7 +66,8 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     const Table items(folder, APT, Access::Reading);
     if (!items)
         return refused(items.result().named(u"Unit Account"));
-    const Row last = items.row(items.orderBy(byCodeAndReading).range({code}).last());
+    const tables::Order account = items.orderBy(byCodeAndReading).range({code});
+    const Row last = items.row(account.last());
     if (!last.exists())
         return {TransferAnswer::NoReadings};
     const QDate date = last.date(DAT1_);
@@ -81,7 +82,9 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
         isThere = machine.date(DATOTP_) == date;
         return !isThere;
     });
-    return {isThere ? TransferAnswer::Repeated : TransferAnswer::Ready, date};
+    return {.kind = isThere ? TransferAnswer::Repeated : TransferAnswer::Ready,
+            .date = date,
+            .isUnfilled = accounts::endsUnfilled(items, account)};
 }
 
 TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate date)

@@ -22,6 +22,7 @@ struct TransferAnswer {
     Kind kind = Ready;
     QDate date = {};
     tables::Result refusal = {};
+    bool isUnfilled = false; // the last reading has no counters
 };
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code);

@@ -152,13 +152,18 @@ void RegisterWork::UNITHISTORY()
         || !users::C__SIFRA(users::removalLevel))
         return;
     const QString stop = u"Stop Unit "_s + code;
+    // In the history nobody can fill it any more.
+    const QString unfilled = u"; ;The last reading has no counters. Enter them first, else the next company pays;"
+                             "what this one has earned since the reading before.;"
+                             "Poslednje čitanje nema brojače. Prvo ih upišite, inače sledeća firma plaća;"
+                             "ono što je ova zaradila od prethodnog čitanja."_s;
     TransferAnswer answer = lookAtTransfer(session_.data.folder, machine.wholeText(ROBS_));
     while (answer.kind == TransferAnswer::Ready) {
         const QString date = text::dateText(answer.date);
         if (!boxes::C__NEDA(u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s + date
                                 + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na "
                                   "Računu Aparata:  "_s
-                                + date,
+                                + date + (answer.isUnfilled ? unfilled : QString()),
                             u"Transfer in History :: Unit "_s + code))
             return;
         const boxes::EC_P wait;
