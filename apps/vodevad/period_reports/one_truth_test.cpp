@@ -105,6 +105,7 @@ TEST_F(OneTruth, AccountFiles)
         ofElement += xml.readElementText();
     }
     EXPECT_FALSE(xml.hasError()) << xml.errorString().toStdString();
+    EXPECT_EQ(values["BillDateStartPeriod"] + values["BillDateEndPeriod"], QStringList({"01.12.2023", "31.12.2023"}));
     const QString tagged = text::decode(firm.read(u"ZIP/(Alfa & Sin) (SALA 1) 123-2229-23-12___.TXT"_s));
 
     const struct {
