@@ -7,6 +7,8 @@
 
 #ifdef Q_OS_LINUX
 
+#include <csignal>
+
 using namespace database;
 
 namespace {
@@ -54,8 +56,6 @@ protected:
 
     Firm firm;
     Desktop desktop;
-
-private:
     QProcess* program_ = nullptr;
 };
 
@@ -87,6 +87,27 @@ TEST_F(Typing, AnAnsweredMessageLeadsToTheNextFieldAndAClickedFieldGetsTheFocus)
     must(desktop.fill(item, {u"23"_s, u"24"_s, {}}));
     closeItem();
     EXPECT_EQ(stored().join(u' '), u"11 12 13 14 0 0 0 0 0 0 0 0 23 24"_s);
+}
+
+// As after long work: the message comes when its reader is busy elsewhere.
+TEST_F(Typing, WhoHasGoneOnInAnotherProgramDoesNotAnswerAMessageFromThere)
+{
+    const QString elsewhere = u"Dossier"_s;
+    desktop.start(firm / u"NOTEEDIT"_s, {u"NOTE.TXT"_s, {}, {}, {}, elsewhere});
+    must(desktop.waitForFocus(elsewhere));
+    must(desktop.activate(item));
+    must(desktop.fill(item, {u"11"_s}));
+    ::kill(pid_t(program_->processId()), SIGSTOP);
+    desktop.keys(u"Return"_s);
+    must(desktop.activate(elsewhere));
+    ::kill(pid_t(program_->processId()), SIGCONT);
+    must(desktop.waitForWindow(lower));
+    desktop.keys(u"5 Return"_s);
+    must(desktop.waitForFocus(elsewhere));
+    must(desktop.activate(lower));
+    must(desktop.answer(lower, u"Return"_s));
+    closeItem();
+    EXPECT_EQ(stored().first(2).join(u' '), u"11 80000"_s);
 }
 
 } // namespace
