@@ -86,6 +86,7 @@ void EntryField::show(const QString& stored)
     const bool all = hasSelectedText() && selectedText() == text();
     const int cursor = cursorPosition();
     setText(start_);
+    start_ = text(); // a tab in old data stands there as a blank: nobody has typed that
     if (all)
         selectAll();
     else

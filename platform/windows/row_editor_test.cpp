@@ -73,6 +73,25 @@ TEST_F(RowEditorTest, FormStaysOnItsRowAndWritesOnlyWhatWasTyped)
     EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Beograd"_s);
 }
 
+// Other programs leave tabs and other signs in a text that a field shows as blanks.
+TEST_F(RowEditorTest, WhoOnlyPassesAFieldChangesNothing)
+{
+    Row old = table.row(1);
+    old.set(NAZI_, u" a\tb\x01"_s);
+    old.set(OPIS_, u"c\td\r\ne"_s);
+    ASSERT_TRUE(table.store(old));
+    RowEditor card(table, 1);
+    Form form({.title = u"Card"_s, .cellsWide = 50, .cellsHigh = 8});
+    form.edits(card);
+    form.add(Entry{.at = cells(1, 2, 24, 1), .value = card[NAZI_]});
+    form.add(Entry{.at = cells(2.2, 2, 12, 1), .value = card[IZNOS_]});
+    form.add(Entry{.at = cells(3.4, 2, 12, 1), .value = card[DAT1_]});
+    form.add(Memo{.at = cells(1, 28, 20, 4), .value = card[OPIS_]});
+    WindowSteps steps{{.window = u"Card"_s, .keys = u"{Enter}{Enter}{Enter}{Tab}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(neighbour.row(1).bytes(), old.bytes());
+}
+
 TEST_F(RowEditorTest, HeldRowKeepsWhatWasTypedUntilItCanBeStored)
 {
     ScriptedBoxes boxes;
