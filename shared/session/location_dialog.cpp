@@ -89,7 +89,7 @@ private:
     {
         rows_.clear();
         table_ = tables::Table::inMemory(listLayout);
-        tables::RecordNumber wanted = 0, latest = 1; // year of the first firm, where people work
+        tables::RecordNumber wanted = 0, latest = 1; // year of the first firm
         for (const Firm& firm : firmsIn(firmsFolder_))
             for (const QString& year : firm.years) {
                 const QString folder = files::native(firmsFolder_ + "/FIRMA-" + firm.number + '/' + year);
@@ -105,6 +105,9 @@ private:
                     latest = row.record();
             }
         list_.setOrder(table_.recordOrder());
+        for (tables::RecordNumber year = latest; wanted == 0 && year > 0 && !rows_.empty(); --year)
+            if (!isUnusedYear(rows_[year - 1].folder)) // people work in the latest that holds something
+                wanted = year;
         list_.go(wanted != 0 ? wanted : latest);
         form_.refresh(); // some buttons need a row
     }

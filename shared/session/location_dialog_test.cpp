@@ -3,8 +3,10 @@
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/database/database.h"
+#include "shared/database/fields.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
+#include "testing/firm.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -48,7 +50,9 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
     ASSERT_TRUE(wanted.result);
     const Created latest = newFirm(share / u"other/FIRME"_s, u"Gama"_s, 2024);
     ASSERT_TRUE(latest.result && newFirm(share / u"other/FIRME"_s, u"Delta"_s, 2024).result);
-    ASSERT_TRUE(QDir(share / u"other/FIRME/FIRMA-01"_s).mkdir(u"2022"_s));
+    appendGiven(latest.data.folder, database::APS, {{database::ROBS_, u"00123"}});
+    for (const QString& emptyYear : {u"2022"_s, u"2025"_s})
+        ASSERT_TRUE(QDir(share / u"other/FIRME/FIRMA-01"_s).mkdir(emptyYear));
 
     ASSERT_TRUE(newFirm(program / u"FIRME"_s, u"Old"_s, 2024).result); // is not offered in place of a missing drive
     const TemporaryFolder empty;
@@ -71,5 +75,5 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
     WindowSteps others{{.window = u"Location"_s, .keys = u"{F4}"_s}, {.window = u"Location"_s, .click = u"Use"_s}};
     const std::optional<DataFolder> offered = chooseDatabase(*chosen);
     ASSERT_TRUE(offered);
-    EXPECT_EQ(offered->folder, latest.data.folder) << "the latest year of the first firm";
+    EXPECT_EQ(offered->folder, latest.data.folder) << "the latest year in use";
 }
