@@ -26,13 +26,17 @@ namespace {
 
 constexpr RecordNumber notCounted = std::numeric_limits<RecordNumber>::max();
 
-std::vector<bool> begunReadings(const Table& items)
+// `looked`: the record that it looks at.
+std::vector<bool> begunReadings(const Table& items, RecordNumber& looked)
 {
     std::vector<bool> begun(items.count() + 1);
     tables::BulkRow bulk(items.structure());
     items.forEach([&](const Row& item) {
         bulk.take(item);
-        begun[item.record()] = bulk.text(OPIS_) == newReadingKind && isBegun(readCounted(bulk));
+        looked = item.record();
+        // Nearly all have IN.
+        begun[item.record()] =
+            bulk.text(OPIS_) == newReadingKind && bulk.scaled(ULAZ1_, 2) == 0 && isBegun(readCounted(bulk));
         return true;
     });
     return begun;
@@ -40,12 +44,15 @@ std::vector<bool> begunReadings(const Table& items)
 
 // For each record the one whose reading it counts from: 0 = none, it is the machine's first. Items of machines that do
 // not stand in the register are not counted.
-std::vector<RecordNumber> previousRecords(const Table& items, const Table& machines)
+std::vector<RecordNumber> previousRecords(const Table& items, const Table& machines, RecordNumber& looked)
 {
     std::vector<RecordNumber> previous(items.count() + 1, notCounted);
     const tables::Order order = items.orderBy(byCodeAndReading);
-    const std::vector<bool> begun = begunReadings(items); // only these few are looked at again
-    const auto values = [&](RecordNumber record) { return ItemValues::countedOf(items.row(record)); };
+    const std::vector<bool> begun = begunReadings(items, looked); // only these few are looked at again
+    const auto values = [&](RecordNumber record) {
+        looked = record;
+        return ItemValues::countedOf(items.row(record));
+    };
     machines.forEach([&](const Row& machine) {
         RecordNumber last = 0;
         for (const RecordNumber record : order.range({machine.text(ROBS_)}).records()) {
@@ -67,15 +74,15 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
     Table items(folder, itemTable(records), tables::Access::Exclusive);
     if (!items)
         return items.result().named(itemsTitle);
-    const std::vector<RecordNumber> previous = previousRecords(items, machines);
+    std::vector<RecordNumber> previous;
     // Readings mostly stand in the order in which they were taken, so the one before was seen a moment ago.
     std::unordered_map<RecordNumber, ItemValues> lastOfMachines;
-    RecordNumber calculated = 0;
+    RecordNumber looked = 0;
     tables::BulkRow bulk(items.structure());
     const auto calculate = [&](Row& item) {
         if (step)
             step();
-        calculated = item.record();
+        looked = item.record();
         if (isDeadRow(item))
             return false;
         const RecordNumber before = previous[item.record()];
@@ -99,10 +106,11 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         return true;
     };
     try {
+        previous = previousRecords(items, machines, looked);
         const Result result = tables::rewrite(items, calculate);
         return (result ? items.close() : result).named(itemsTitle);
     } catch (const std::overflow_error& error) { // a damaged counter: tell the user which reading to correct
-        const Row item = items.row(calculated);
+        const Row item = items.row(looked);
         return Result(tables::Outcome::Failed, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)) + u": "_s
                                                    + QString::fromUtf8(error.what()))
             .named(itemsTitle);

@@ -157,9 +157,15 @@ TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
         ASSERT_TRUE(open.store(item));
     };
     setStored("99999999999999999"); // a damaged file
-    const tables::Result damaged = OBRACUNAJ_RADNE_RACUNE(folder.path());
-    EXPECT_EQ(damaged.outcome(), tables::Outcome::Failed);
-    EXPECT_EQ(damaged.detail(), "00012 21.03.2014: number too large in field ULAZ1_");
+    for (const QStringView kind : {u"PLAY", u"Play"}) {
+        Table open = folder.open();
+        Row item = open.row(1);
+        item.set(OPIS_, kind);
+        ASSERT_TRUE(open.store(item) && open.close());
+        const tables::Result damaged = OBRACUNAJ_RADNE_RACUNE(folder.path());
+        EXPECT_EQ(damaged.outcome(), tables::Outcome::Failed);
+        EXPECT_EQ(damaged.detail(), "00012 21.03.2014: number too large in field ULAZ1_");
+    }
     setStored("           700.00");
     ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
     const Table items = folder.open();
