@@ -240,10 +240,10 @@ public:
             isDoubtful = true;
         } else {
             best = Merging(before, stored, added, after, true, true).order();
-            for (const bool isSentFirst : {true, false})
-                isDoubtful = isDoubtful
-                             || !std::ranges::equal(
-                                 best, Merging(before, stored, added, after, false, isSentFirst).order(), isSameWorth);
+            for (const auto& [looksAtHints, isSentFirst] : {std::pair(true, false), {false, true}, {false, false}}) {
+                const Order other = Merging(before, stored, added, after, looksAtHints, isSentFirst).order();
+                isDoubtful = isDoubtful || !std::ranges::equal(best, other, isSameWorth);
+            }
         }
 
         size_t place = first, last = first;
