@@ -238,9 +238,11 @@ int showAlert(const Alert& alert)
 {
     const Box<AlertWindow> window(new AlertWindow(alert));
     const int button = window->run();
-    if (windows::TypedKeys typed = window->takeTyped(); !typed.empty())
-        windows::typeAgain(std::move(typed));
-    return button;
+    windows::TypedKeys typed = window->takeTyped();
+    if (typed.empty())
+        return button;
+    windows::typeAgain(std::move(typed));
+    return button == 0 ? typedOver : button;
 }
 
 } // namespace boxes

@@ -23,15 +23,15 @@ QStringList messageLines(const QString& text)
     return lines;
 }
 
-void message(const QString& text, const QString& title, int icon, const QString& colour, Typing typing)
+int message(const QString& text, const QString& title, int icon, const QString& colour, Typing typing)
 {
-    service().alert({.lines = messageLines(text),
-                     .title = title,
-                     .buttons = {goOn},
-                     .icon = icon,
-                     .font = u"H"_s,
-                     .colour = colour,
-                     .typingGoesOn = typing == Typing::GoesOn});
+    return service().alert({.lines = messageLines(text),
+                            .title = title,
+                            .buttons = {goOn},
+                            .icon = icon,
+                            .font = u"H"_s,
+                            .colour = colour,
+                            .typingGoesOn = typing == Typing::GoesOn});
 }
 
 bool yes(const QStringList& lines, const QString& title, int icon, const QString& font, const QString& colour)
@@ -73,6 +73,11 @@ int ALERTBOX(const AlertOptions& options)
 void C_GRESKA(const QString& text, const QString& title, Typing typing)
 {
     message(text, title, icons::error, u"R"_s, typing);
+}
+
+bool warnWhileTyping(const QString& text, const QString& title)
+{
+    return message(text, title, icons::error, u"R"_s, Typing::GoesOn) != typedOver;
 }
 
 void notWritten(const QString& file)

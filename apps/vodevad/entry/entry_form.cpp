@@ -10,6 +10,8 @@
 #include "platform/text/literals.h"
 #include "shared/database/refusal.h"
 
+#include <utility>
+
 namespace entry {
 
 using namespace database;
@@ -122,7 +124,14 @@ EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& item
     : session(of), machine(whose), reading(itemsOf, record), item(reading.table(), reading.record),
       previous(reading.countedFrom()), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
       form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_),
-            .mayClose = [this] { return store() != accounts::Ending::Open; },
+            .mayClose =
+                [this] {
+                    if (std::exchange(hasTypedOn, false)) { // now he reads it, and can still correct the date
+                        warnOfDate(*this);
+                        return false;
+                    }
+                    return store() != accounts::Ending::Open;
+                },
             .asksForTyped = true})
 {
     form.edits(item);

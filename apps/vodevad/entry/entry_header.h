@@ -7,6 +7,9 @@ namespace entry {
 
 void addHeader(EntryWork& work);
 
+// Says what its date may do to the money of the reading. False: somebody typed on over it.
+bool warnOfDate(const EntryWork& work);
+
 // False: the account could not hold the reading under this date, which has been reported.
 bool isReadingDate(QDate day);
 

@@ -24,6 +24,7 @@ struct EntryWork {
     const bool oprotect;   // nothing can be changed
     bool lControl = false; // the marks of the counter grid are hidden
     bool toldOfRemoved = false;
+    bool hasTypedOn = false; // over what was said of the date
     windows::Form form;
 };
 
