@@ -231,6 +231,18 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 250);
 }
 
+TEST(AccountScreen, saysThatTheFirstReadingCountsFromZero)
+{
+    Firm firm;
+    const MachineAccount machine = MachineAccount::of(firm.addMachine(u"00123", u"Amulet"));
+    ScriptedBoxes boxes;
+    boxes.expect(u"the machine's whole life is profit"_s);
+    WindowSteps steps{{.keys = u"{Insert}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"5000{Enter}2000{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, machine));
+}
+
 TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
 {
     OneAccount firm;

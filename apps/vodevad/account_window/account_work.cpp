@@ -15,6 +15,7 @@
 #include "shared/accounts/account_balance.h"
 #include "shared/accounts/account_rules.h"
 #include "shared/accounts/counter_photos.h"
+#include "shared/accounts/operation_types.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/accounts/storing.h"
 #include "shared/database/fields.h"
@@ -75,16 +76,24 @@ void AccountWork::tellWhatIsOutdated(size_t before)
                         u"CALCULATION (Alt+C)"_s, boxes::Typing::GoesOn);
 }
 
-// Who types only the counters never comes to the month. Some firms bill without months: then the reading before has
-// none.
-void AccountWork::tellOfMissingMonth() const
+void AccountWork::tellOfNewReading() const
 {
     const Row reading = account_.known(browse_.current()).row();
-    if (reading.whole(MESEC_) == 0 && reading.hundredths(ZARA1_) != 0
-        && account_.account().countedFrom(reading).billingMonth != 0)
-        boxes::C_PORUKA(u"Nema obračunskog meseca: ovo čitanje nije ni u jednom mesečnom računu.\r"
-                        "The billing month is missing: this reading is in no month's bill."_s,
-                        text::dateText(reading.date(DAT1_)), boxes::Typing::GoesOn);
+    const accounts::ItemValues before = account_.account().countedFrom(reading);
+    const auto tell = [&](const QString& text) {
+        boxes::C_PORUKA(text, text::dateText(reading.date(DAT1_)), boxes::Typing::GoesOn);
+    };
+    if (reading.hundredths(ZARA1_) == 0)
+        return;
+    if (!before.hasCounters() && accounts::kindOf(reading.text(OPIS_)) == accounts::ReadingKind::Play)
+        tell(u"Ovo čitanje se računa od nule: ceo rad aparata je zarada.\r"
+             "Ako su to početni brojači, izaberi ZERO (Enter, Alt+A).\r \r"
+             "This reading counts from zero: the machine's whole life is profit.\r"
+             "If these are its start counters, pick ZERO (Enter, Alt+A)."_s);
+    // Who types only the counters never comes to the month. Some firms bill without months.
+    if (reading.whole(MESEC_) == 0 && before.billingMonth != 0)
+        tell(u"Nema obračunskog meseca: ovo čitanje nije ni u jednom mesečnom računu.\r"
+             "The billing month is missing: this reading is in no month's bill."_s);
 }
 
 void AccountWork::edit()
@@ -99,7 +108,7 @@ void AccountWork::edit()
         browse_.go(account_.current());
     tellWhatIsOutdated(outdated);
     if (isNew && browse_.row().exists())
-        tellOfMissingMonth();
+        tellOfNewReading();
 }
 
 void AccountWork::DODAJ_STAVKU()

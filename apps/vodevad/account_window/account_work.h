@@ -35,7 +35,7 @@ private:
     bool mayEnter();                        // a new reading; asks when a later business year has begun
     bool finish(accounts::Step step);       // stores it; false = it is given up, and the reason was shown
     void tellWhatIsOutdated(size_t before); // when more readings are than before; once until CALCULATION
-    void tellOfMissingMonth() const;        // in the current one
+    void tellOfNewReading() const;          // the current one: what its bill may lack
     account_print::OpenAccount toPrint() const;
 
     const session::Session& session_;
