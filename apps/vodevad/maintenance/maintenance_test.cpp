@@ -4,6 +4,7 @@
 #include "apps/vodevad/maintenance/special_operations.h"
 #include "apps/vodevad/maintenance/structure_change.h"
 #include "apps/vodevad/maintenance/uncalled.h"
+#include "platform/tables/change_rows.h"
 #include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -233,13 +234,18 @@ TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)
     add(APSI, {{ROBS_, "00001"}, {JMBR_, "6"}}, {{DATOTP_, march}});
     add(old, {{ROBS_, "00001"}}, {{DAT3_, march}});
     add(old, {{ROBS_, "00001"}});
-    boxes.expect("Change of structure database");
-    boxes.expectCode(7, true);
-    boxes.expect("Register Units is changed");
-    boxes.expect("account is changed");
-    boxes.expect("5. Upis meseca");
-    maintenance::DBF_STRUCTURE(folder);
-    EXPECT_EQ(column(APT, VEZA_), QStringList({"6", "7"}));
+    for (const bool wasBrokenOff :
+         {false, true}) { // behind the change of structure, then there is the field, but empty
+        if (wasBrokenOff)
+            ASSERT_TRUE(tables::changeRows(folder, {{APT, [](Row& item) { item.set(VEZA_, u""); }}}));
+        boxes.expect("Change of structure database");
+        boxes.expectCode(7, true);
+        boxes.expect("Register Units is changed");
+        boxes.expect("account is changed");
+        boxes.expect("5. Upis meseca");
+        maintenance::DBF_STRUCTURE(folder);
+        EXPECT_EQ(column(APT, VEZA_), QStringList({"6", "7"}));
+    }
 }
 
 TEST_F(Maintenance, TheWindowOpensOnlyWithItsMarker)

@@ -12,7 +12,6 @@
 #include "shared/database/refusal.h"
 
 #include <algorithm>
-#include <initializer_list>
 #include <span>
 
 namespace maintenance {
@@ -83,13 +82,16 @@ bool change(const QString& folder, std::span<const Step> steps, const QString& w
     return true;
 }
 
-// A change of structure adds a field, but empty.
-bool itemsLack(const QString& folder, std::initializer_list<const TableLayout*> accounts, Field field)
+// Those of a table that lacked the field until now, also when this operation was broken off once.
+bool haveNoMonths(const QString& folder)
 {
-    return std::ranges::any_of(accounts, [&](const TableLayout* layout) {
-        const Table items(folder, *layout, Access::Reading);
-        return items.count() > 0 && !items.structure()->find(field);
+    const Table items(folder, APT, Access::Reading);
+    bool isFound = false;
+    items.forEach([&](const tables::Row& item) {
+        isFound = item.whole(MESEC_) != 0;
+        return !isFound;
     });
+    return items.count() > 0 && !isFound;
 }
 
 } // namespace
@@ -124,17 +126,14 @@ void DBF_STRUCTURE(const QString& folder)
     if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::maintenanceLevel))
         return;
-    // Reports choose readings by company and month. The months are filled anew in all accounts: that is not for
-    // somebody whose history alone lacks them.
-    const bool lackCompany = itemsLack(folder, {&APT, &APTI}, VEZA_), lackMonth = itemsLack(folder, {&APT}, MESEC_);
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
+    // Reports choose readings by company and month.
     const bool accounts =
-        XX__MENJAJSTRUKTURU2(folder)
-        && (!lackCompany || okOrReport(fillCompaniesOfItems(folder), liveAccounts[0].busyTitle.toString()));
+        XX__MENJAJSTRUKTURU2(folder) && okOrReport(fillCompaniesOfItems(folder), liveAccounts[0].busyTitle.toString());
     if (registers && accounts) {
         const QString months = u"\r\rČitanja još nemaju mesec obračuna - The readings have no billing month yet:\r"_s
                                + monthFill.toString();
-        boxes::C_PORUKA(lackMonth ? title + months : title, u"Completed:"_s);
+        boxes::C_PORUKA(haveNoMonths(folder) ? title + months : title, u"Completed:"_s);
         return;
     }
     QString unfinished;
