@@ -94,6 +94,9 @@ bool Typing::accept(QString& text, int& cursor, const QString& start) const
 
 bool Typing::acceptNumber(QString& text, int& cursor, const QString& start) const
 {
+    // A blank that was to answer a message, pressed a little too early, must not take the old number away.
+    if (!text.isEmpty() && text.trimmed().isEmpty())
+        return false;
     const auto isPoint = [&](int at) {
         return at >= 0 && at < text.size() && (text.at(at) == u'.' || text.at(at) == u',');
     };

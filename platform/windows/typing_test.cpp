@@ -72,6 +72,13 @@ TEST(Typing, KeysBecomeValues)
     }
 }
 
+TEST(Typing, ABlankDoesNotReplaceANumber)
+{
+    QString text = u" "_s; // the old number was marked
+    int cursor = 1;
+    EXPECT_FALSE(Typing(ValueKind::Number, 10, 2, {}).accept(text, cursor, u"5000.00"_s));
+}
+
 TEST(Typing, KeysInTheMiddleOfANumberMeanWhatTheySay)
 {
     const Typing money(ValueKind::Number, 13, 2, u"9999999999.99"_s);
