@@ -234,8 +234,8 @@ TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)
     add(APSI, {{ROBS_, "00001"}, {JMBR_, "6"}}, {{DATOTP_, march}});
     add(old, {{ROBS_, "00001"}}, {{DAT3_, march}});
     add(old, {{ROBS_, "00001"}});
-    for (const bool wasBrokenOff :
-         {false, true}) { // behind the change of structure, then there is the field, but empty
+    // Broken off behind the change of structure, the table has the field, but empty.
+    for (const bool wasBrokenOff : {false, true}) {
         if (wasBrokenOff)
             ASSERT_TRUE(tables::changeRows(folder, {{APT, [](Row& item) { item.set(VEZA_, u""); }}}));
         boxes.expect("Change of structure database");

@@ -187,7 +187,9 @@ void RegisterWork::UNITHISTORY()
                                stop);
     case TransferAnswer::Repeated:
         return boxes::C_PORUKA(u"Aparat %1 postoji u arhivi-istoriji sa datumom %2\r"
-                               "Apparatus %1 exists in the history of the date %2\r "_s.arg(code, date),
+                               "Apparatus %1 exists in the history of the date %2\r \r"
+                               "Za taj dan nije potreban još jedan transfer: nastavite sledećim korakom.\r"
+                               "That day needs no other transfer: go on with the next step."_s.arg(code, date),
                                u"STOP: It is impossible to put into history"_s);
     case TransferAnswer::Refused: return reportRefusal(answer.refusal);
     }
