@@ -75,9 +75,9 @@ void C_GRESKA(const QString& text, const QString& title, Typing typing)
     message(text, title, icons::error, u"R"_s, typing);
 }
 
-bool warnWhileTyping(const QString& text, const QString& title)
+bool warn(const QString& text, const QString& title, Typing typing)
 {
-    return message(text, title, icons::error, u"R"_s, Typing::GoesOn) != typedOver;
+    return message(text, title, icons::error, u"R"_s, typing) != typedOver;
 }
 
 void notWritten(const QString& file)

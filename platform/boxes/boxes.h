@@ -62,8 +62,8 @@ void C_GRESKA(const QString& text = u"Operacija nije uspela"_s, const QString& t
               Typing typing = Typing::Stops);
 void notWritten(const QString& file = u"KALDERIX.INI"_s); // a setting was not stored
 void C_PORUKA(const QString& text, const QString& title = {}, Typing typing = Typing::Stops);
-// A C_GRESKA that gives way to a text. False = it did: say it again when the typing is over.
-bool warnWhileTyping(const QString& text, const QString& title);
+// A C_GRESKA that tells whether somebody has read it. False = it gave way to a text: say it again when that is over.
+bool warn(const QString& text, const QString& title, Typing typing);
 void C_PROCITAJ(const QString& text, const QString& title = {});
 
 // The short forms of ALERTBOX with one button; lines break at ";" and at CR LF.

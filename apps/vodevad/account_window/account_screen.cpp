@@ -162,6 +162,11 @@ private:
 
     void addNotice()
     {
+        form_.add(Label{.at = cells(0, 62),
+                        .text = [this] { return work_.notice(); },
+                        .font = u"9.Arial Bold"_s,
+                        .colour = Colours{readableText, pink},
+                        .hidden = [this] { return work_.notice().isEmpty(); }});
         const bool locked = machine_.protect || isHistory();
         form_.add(Label{.at = cells(22.5, 2),
                         .text = locked ? u"IZMENA JE ZABRANJENA (EDIT PROHIBITED)"_s

@@ -59,6 +59,16 @@ struct OneAccount : Firm {
     MachineAccount machine;
 };
 
+std::function<void(QWidget&)> notice(const QString& part)
+{
+    return [part](QWidget& window) {
+        const QList<QLabel*> labels = window.findChildren<QLabel*>();
+        EXPECT_TRUE(std::ranges::any_of(labels, [&](const QLabel* label) {
+            return label->isVisible() && label->text().contains(part);
+        })) << part.toStdString();
+    };
+}
+
 } // namespace
 
 // The columns are looked at on the pictures; here stands what they read from the rows.
@@ -218,14 +228,17 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     ScriptedBoxes boxes;
     boxes.expect(u"ARE IDENTICAL"_s);
     boxes.expect(u"lower than the previous number: \t1600.00"_s);
-    boxes.expect(u"press CALCULATION"_s);
     boxes.expect(u"COUNTER LOWER THAN BEFORE: 04.03.2014"_s);
-    boxes.expect(u"billing month is missing"_s); // the reading before has one
     WindowSteps steps{{.keys = u"{Alt+C}{Up}{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}04032014{Enter}3{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Alt+C}{Insert}{Enter}"_s},
+                      {.window = u"Account Card"_s,
+                       .picture = u"account-notice"_s,
+                       .look = notice(u"press CALCULATION"_s),
+                       .keys = u"{Alt+C}{Insert}{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"1700{Enter}960{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+                      {.window = u"Account Card"_s,
+                       .look = notice(u"No billing month"_s), // the reading before has one
+                       .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 0);
     EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 250);
@@ -236,10 +249,9 @@ TEST(AccountScreen, saysThatTheFirstReadingCountsFromZero)
     Firm firm;
     const MachineAccount machine = MachineAccount::of(firm.addMachine(u"00123", u"Amulet"));
     ScriptedBoxes boxes;
-    boxes.expect(u"the machine's whole life is profit"_s);
     WindowSteps steps{{.keys = u"{Insert}{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"5000{Enter}2000{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+                      {.window = u"Account Card"_s, .look = notice(u"Counted from zero"_s), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, machine));
 }
 

@@ -53,7 +53,7 @@ void AccountWork::calculate()
     };
     if (accounts::storeOrAsk(machine_.sifra, calculate) != accounts::Ending::Stored)
         return;
-    toldToCalculate_ = false;
+    needsCalculation_ = false;
     boxes::tone(verdict.isFine ? 1000 : 4000);
     if (verdict.isFine)
         boxes::C_PORUKA(verdict.text, verdict.title);
@@ -68,32 +68,34 @@ bool AccountWork::mayEnter()
     return mayEnter_;
 }
 
-void AccountWork::tellWhatIsOutdated(size_t before)
+// It stands in the window: a message would take the keys of who types the next reading without looking.
+QString AccountWork::notice() const
 {
-    if (accounts::outdatedReadings(account_.account().readings) > before && !std::exchange(toldToCalculate_, true))
-        boxes::C_PORUKA(u"Čitanje iza ovog još ima staru zaradu: pritisni CALCULATION.\r"
-                        "The reading that follows still has its old profit: press CALCULATION."_s,
-                        u"CALCULATION (Alt+C)"_s, boxes::Typing::GoesOn);
+    if (needsCalculation_)
+        return u"Sledeće čitanje ima staru zaradu: pritisni CALCULATION;"
+               "The next reading has its old profit: press CALCULATION"_s;
+    return lacking_;
 }
 
-void AccountWork::tellOfNewReading() const
+void AccountWork::lookForOutdated(size_t before)
+{
+    needsCalculation_ = needsCalculation_ || accounts::outdatedReadings(account_.account().readings) > before;
+}
+
+QString AccountWork::lackOfNewReading() const
 {
     const Row reading = account_.known(browse_.current()).row();
     const accounts::ItemValues before = account_.account().countedFrom(reading);
-    const auto tell = [&](const QString& text) {
-        boxes::C_PORUKA(text, text::dateText(reading.date(DAT1_)), boxes::Typing::GoesOn);
-    };
     if (reading.hundredths(ZARA1_) == 0)
-        return;
+        return {};
     if (!before.hasCounters() && accounts::kindOf(reading.text(OPIS_)) == accounts::ReadingKind::Play)
-        tell(u"Ovo čitanje se računa od nule: ceo rad aparata je zarada.\r"
-             "Ako su to početni brojači, izaberi ZERO (Enter, Alt+A).\r \r"
-             "This reading counts from zero: the machine's whole life is profit.\r"
-             "If these are its start counters, pick ZERO (Enter, Alt+A)."_s);
+        return u"Računa se od nule: za početne brojače izaberi ZERO (Alt+A);"
+               "Counted from zero: for start counters pick ZERO (Alt+A)"_s;
     // Who types only the counters never comes to the month. Some firms bill without months.
     if (reading.whole(MESEC_) == 0 && before.billingMonth != 0)
-        tell(u"Nema obračunskog meseca: ovo čitanje nije ni u jednom mesečnom računu.\r"
-             "The billing month is missing: this reading is in no month's bill."_s);
+        return u"Bez obračunskog meseca: nije ni u jednom mesečnom računu;"
+               "No billing month: this reading is in no month's bill"_s;
+    return {};
 }
 
 void AccountWork::edit()
@@ -106,9 +108,8 @@ void AccountWork::edit()
                        true, machine_.odnos);
     if (account_.current() != 0) // a corrected date may have moved it
         browse_.go(account_.current());
-    tellWhatIsOutdated(outdated);
-    if (isNew && browse_.row().exists())
-        tellOfNewReading();
+    lookForOutdated(outdated);
+    lacking_ = isNew && browse_.row().exists() ? lackOfNewReading() : QString();
 }
 
 void AccountWork::DODAJ_STAVKU()
@@ -135,7 +136,7 @@ void AccountWork::BRISI_STAVKU()
     if (!finish(account_.PONISTI_STAVKU(item.record())))
         return;
     boxes::tone(500);
-    tellWhatIsOutdated(outdated);
+    lookForOutdated(outdated);
 }
 
 void AccountWork::BRISI_SVE_STAVKE()

@@ -16,6 +16,8 @@ public:
     windows::BrowseView& browse() { return browse_; }
     bool mayChange() const { return !machine_.protect && machine_.records == database::Records::Live; }
 
+    QString notice() const; // what makes the next bill wrong; empty = nothing is known
+
     void calculate();
     void edit();
     void DODAJ_STAVKU();
@@ -32,10 +34,10 @@ public:
     void showHelp();
 
 private:
-    bool mayEnter();                        // a new reading; asks when a later business year has begun
-    bool finish(accounts::Step step);       // stores it; false = it is given up, and the reason was shown
-    void tellWhatIsOutdated(size_t before); // when more readings are than before; once until CALCULATION
-    void tellOfNewReading() const;          // the current one: what its bill may lack
+    bool mayEnter();                     // a new reading; asks when a later business year has begun
+    bool finish(accounts::Step step);    // stores it; false = it is given up, and the reason was shown
+    void lookForOutdated(size_t before); // whether more readings are than before
+    QString lackOfNewReading() const;    // of the current one
     account_print::OpenAccount toPrint() const;
 
     const session::Session& session_;
@@ -44,7 +46,8 @@ private:
     const AccountContext context_;
     windows::BrowseView browse_;
     bool mayEnter_ = false;
-    bool toldToCalculate_ = false;
+    bool needsCalculation_ = false;
+    QString lacking_;
 };
 
 } // namespace account_window

@@ -127,7 +127,7 @@ EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& item
             .mayClose =
                 [this] {
                     if (std::exchange(hasTypedOn, false)) { // now he reads it, and can still correct the date
-                        warnOfDate(*this);
+                        warnOfDate(*this, boxes::Typing::Stops);
                         return false;
                     }
                     return store() != accounts::Ending::Open;

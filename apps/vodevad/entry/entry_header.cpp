@@ -46,7 +46,7 @@ void countFromItsDate(EntryWork& work)
 {
     work.calculate();
     warnOfLowerCounters(work.previous, accounts::ItemValues::countedOf(work.item.row()));
-    work.hasTypedOn = !warnOfDate(work);
+    work.hasTypedOn = !warnOfDate(work, boxes::Typing::GoesOn);
 }
 
 void pickDate(EntryWork& work)
@@ -66,27 +66,26 @@ bool acceptPeriod(const Typed& typed)
 
 } // namespace
 
-bool warnOfDate(const EntryWork& work)
+bool warnOfDate(const EntryWork& work, boxes::Typing typing)
 {
     bool isRead = true;
     if (work.reading.isBeforeAllOthers())
-        isRead =
-            boxes::warnWhileTyping(u"Ovaj datum je pre svih ostalih čitanja. Prvo čitanje se računa od nule:\r"
-                                   "ako nije ZERO, ceo rad aparata postaje zarada. Proverite datum i godinu.\r \r"
-                                   "This date is before all other readings. The first reading counts from zero:\r"
-                                   "unless it is ZERO, the machine's whole life becomes profit. Check date and year."_s,
-                                   text::dateText(work.item.row().date(DAT1_)));
+        isRead = boxes::warn(u"Ovaj datum je pre svih ostalih čitanja. Prvo čitanje se računa od nule:\r"
+                             "ako nije ZERO, ceo rad aparata postaje zarada. Proverite datum i godinu.\r \r"
+                             "This date is before all other readings. The first reading counts from zero:\r"
+                             "unless it is ZERO, the machine's whole life becomes profit. Check date and year."_s,
+                             text::dateText(work.item.row().date(DAT1_)), typing);
     // A reading that is typed later, with its true date, may belong to a company that the machine has left.
     const QString other = work.reading.otherCompany();
     if (!other.isEmpty())
-        isRead = boxes::warnWhileTyping(
-                     u"Čitanje pored ovog je za firmu %1, a ovo se računa firmi %2.\r"
-                     "Ako je aparat tog dana još bio tamo: Alt+B, izaberi tu firmu, pa Alt+M.\r \r"
-                     "The reading beside this one is for company %1, and this one counts for %2.\r"
-                     "If the machine still stood there on that day: Alt+B, choose that company, then Alt+M."_s.arg(
-                         other, work.item.row().text(VEZA_).trimmed()),
-                     u"Firma | Company"_s)
-                 && isRead;
+        isRead =
+            boxes::warn(u"Čitanje pored ovog je za firmu %1, a ovo se računa firmi %2.\r"
+                        "Ako je aparat tog dana još bio tamo: Alt+B, izaberi tu firmu, pa Alt+M.\r \r"
+                        "The reading beside this one is for company %1, and this one counts for %2.\r"
+                        "If the machine still stood there on that day: Alt+B, choose that company, then Alt+M."_s.arg(
+                            other, work.item.row().text(VEZA_).trimmed()),
+                        u"Firma | Company"_s, typing)
+            && isRead;
     return isRead;
 }
 

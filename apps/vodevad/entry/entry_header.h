@@ -2,13 +2,14 @@
 #pragma once
 
 #include "apps/vodevad/entry/entry_work.h"
+#include "platform/boxes/boxes.h"
 
 namespace entry {
 
 void addHeader(EntryWork& work);
 
 // Says what its date may do to the money of the reading. False: somebody typed on over it.
-bool warnOfDate(const EntryWork& work);
+bool warnOfDate(const EntryWork& work, boxes::Typing typing);
 
 // False: the account could not hold the reading under this date, which has been reported.
 bool isReadingDate(QDate day);
