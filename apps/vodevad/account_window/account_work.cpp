@@ -24,6 +24,8 @@
 #include "shared/service/service_book.h"
 #include "shared/session/later_year.h"
 
+#include <algorithm>
+
 namespace account_window {
 
 using namespace database;
@@ -92,7 +94,8 @@ QString AccountWork::lackOfNewReading() const
         return u"Računa se od nule: za početne brojače izaberi ZERO (Alt+A);"
                "Counted from zero: for start counters pick ZERO (Alt+A)"_s;
     // Who types only the counters never comes to the month. Some firms bill without months.
-    if (reading.whole(MESEC_) == 0 && before.billingMonth != 0)
+    const auto hasMonth = [](const Row& each) { return each.whole(MESEC_) != 0; };
+    if (!hasMonth(reading) && std::ranges::any_of(account_.account().readings, hasMonth))
         return u"Bez obračunskog meseca: nije ni u jednom mesečnom računu;"
                "No billing month: this reading is in no month's bill"_s;
     return {};
