@@ -38,14 +38,21 @@ void measure(const QDir& folder)
     OpenPackage package(inPackageFolder(SOLVAR));
     WorkerWork work(package, collectorEdition);
     const auto timeOf = [](const std::function<void()>& action) { return medianTime(9, action); };
-    tell("a new reading", timeOf([&] { work.NEW_(); }), 100);
-    tell("one typed counter on the disk", timeOf([&] {
-             tables::Row typed = work.browse().row();
-             must(typed.setWhole(database::ULAZ1_, typed.whole(database::ULAZ1_) + 1)
-                      && package.save(typed.record(), typed),
-                  "not saved");
-         }),
+    const auto type = [&] {
+        tables::Row typed = work.browse().row();
+        must(typed.setWhole(database::ULAZ1_, typed.whole(database::ULAZ1_) + 1) && package.save(typed.record(), typed),
+             "not saved");
+    };
+    // New leads back to a reading that has no counters yet.
+    tell("a new reading",
+         median(9,
+                [&] {
+                    const double time = timed([&] { work.NEW_(); });
+                    type();
+                    return time;
+                }),
          100);
+    tell("one typed counter on the disk", timeOf(type), 100);
     tell("deleting a reading", timeOf([&] {
              must(work.browse().go(package.table().count()), "the reading is not listed");
              work.DEL_();
