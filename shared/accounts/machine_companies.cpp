@@ -44,14 +44,14 @@ void MachineCompanies::readFor(const QString& number, const QString& machine)
         ++now_[number][*now];
 }
 
-QString MachineCompanies::numberNow(const QString& number, const QString& machine, const QString& before)
+QString MachineCompanies::numberNow(const QString& number, const QString& machine, const QString& before, bool hadMoved)
 {
     // Where the account still has the old number, the company itself is gone.
     if (number == before || isInUse(number))
         return number;
     const QString now = companyOf(machine).value_or(before);
-    if (now == before)
-        return before;
+    if (now == before || hadMoved)
+        return now;
     std::map<QString, int>& machines = now_[number];
     const int ofBefore = machines[before], ofNow = machines[now] - 1; // without this one
     if (ofBefore != ofNow)

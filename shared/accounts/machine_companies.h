@@ -23,8 +23,9 @@ public:
     // Say first of all machines of a package for which company they were read.
     void readFor(const QString& number, const QString& machine);
     // The present number of the company for which a machine was read. One that is no longer in use is an old number of
-    // the company of the reading before, or of that where the machine stands now: the other machines tell which.
-    QString numberNow(const QString& number, const QString& machine, const QString& before);
+    // the company of the reading before, or of that where the machine stands now. Unless it is known that the machine
+    // had moved there before it was read, the other machines tell which.
+    QString numberNow(const QString& number, const QString& machine, const QString& before, bool hadMoved);
 
 private:
     bool isInUse(const QString& number);

@@ -196,6 +196,12 @@ public:
     size_t size() const { return order_.size(); }
 
     QString companyAt(size_t place) const { return order_[place]->row.text(VEZA_).trimmed(); }
+    // Where the machine stood when that day began, as far as readings tell.
+    QString companyBefore(QDate day) const
+    {
+        const size_t place = placesOf(day).first;
+        return place == 0 ? QString() : companyAt(place - 1);
+    }
 
     // Without the reading from which the worker counted his first one, the account does not know his readings: counted
     // anew, they could bring the whole life of the machine. A clear memory fits behind each reading of a day: the later
@@ -376,7 +382,8 @@ Received receiveReadings(const tables::Table& items, const QString& machine, std
         }
         QString number = reading.row.text(VEZA_).trimmed();
         if (received.isKnown) {
-            number = companies.numberNow(number, machine, company);
+            const bool hadMoved = stands && account.companyBefore(reading.values.reading) == *stands;
+            number = companies.numberNow(number, machine, company, hadMoved);
             reading.row.set(VEZA_, number);
         }
         received.isElsewhere = received.isElsewhere || (stands && number != *stands);

@@ -347,17 +347,19 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
 
 TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
 {
-    // Numbers of companies: that of the account's last reading, the worker's, and where the machine stands now.
+    // Numbers of companies: that of the reading that the worker counted from, his own, and where the machine stands
+    // now; with a ZERO line when it came there before he read it.
     const struct {
         const char* name;
         QStringView account, sent, now, result;
-        bool isNamed;
+        bool isNamed, hasZeroLine = false;
     } cases[] = {
         {"nothing happened", u"11", u"11", u"11", u"11", false},
         {"moved meanwhile", u"11", u"11", u"22", u"11", true},
         {"moved before", u"11", u"22", u"22", u"22", false},
         {"the company got another number", u"33", u"99", u"33", u"33", false},
         {"the same, and the machine moved", u"33", u"99", u"22", u"33", true},
+        {"it moved before, and that company got another number", u"33", u"99", u"22", u"22", false, true},
         {"the company was deleted when its last machine had moved", u"99", u"99", u"22", u"99", true},
     };
     for (const auto& each : cases) {
@@ -367,14 +369,23 @@ TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
         Table account = office.open(APT);
         Row first = account.row(1);
         first.set(VEZA_, each.account);
-        EXPECT_TRUE(account.store(first) && account.close());
+        EXPECT_TRUE(account.store(first));
+        if (each.hasZeroLine) {
+            Row zero = account.blank();
+            zero.copyFrom(first);
+            zero.set(OPIS_, u"ZERO");
+            zero.set(VEZA_, each.now);
+            EXPECT_TRUE(account.append(zero));
+        }
+        const int readings = int(account.count());
+        EXPECT_TRUE(account.close());
         office.addMachine(u"00001", u"Amulet", {{JMBR_, each.now}});
         for (const QStringView company : {u"11", u"22", u"33"})
             office.add(APFIR, {{FMBR_, company}});
         office.receive({start, {again}}, each.sent);
         const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
         EXPECT_EQ(imported.fate, Imported::Added);
-        EXPECT_EQ(office.row(APT, 2).text(VEZA_), each.result);
+        EXPECT_EQ(office.row(APT, readings + 1).text(VEZA_), each.result);
         EXPECT_EQ(imported.remarks.size(), size_t(each.isNamed));
     }
 }
