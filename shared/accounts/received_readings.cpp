@@ -1,7 +1,7 @@
 #include "shared/accounts/received_readings.h"
 
 #include "shared/accounts/account_rules.h"
-#include "shared/accounts/operation_types.h"
+#include "shared/accounts/order_of_day.h"
 
 #include <algorithm>
 #include <deque>
@@ -14,20 +14,9 @@ using tables::Row;
 
 namespace {
 
-struct Reading {
-    Row row;
-    bool isNew;
-    ItemValues values = ItemValues::countedOf(row);
-    const Reading* from = nullptr; // what it was counted from, when it is stored
-    bool isUnfilled = false;
-    bool isChanged = false; // from what the table holds
-
-    const ItemValues::States& counters() const { return values.counters[ElectronicInOut]; }
-};
-
-bool isSameReading(const Reading& one, const Reading& other)
+bool isSameReading(const OrderedReading& one, const OrderedReading& other)
 {
-    const auto said = [](const Reading& reading) {
+    const auto said = [](const OrderedReading& reading) {
         const ItemValues& item = reading.values;
         return std::tuple(item.reading, item.kind.trimmed(), item.counters, item.game, item.mystery, item.game1,
                           item.mystery1);
@@ -51,140 +40,15 @@ bool isCountedFrom(const ItemResults& results, const Row& row)
     return results.previousReading == row.date(DAT0_) && hasFigures(row, results);
 }
 
-// How many of them are as high again as before the last clear memory.
-int wentOn(const Reading& beforeClear, const Reading& reading)
-{
-    const auto &was = beforeClear.counters(), &is = reading.counters();
-    return (was.in > 0 && is.in >= was.in) + (was.out > 0 && is.out >= was.out);
-}
-
-bool isForSameCompany(const Reading& one, const Reading& other)
-{
-    return one.row.stored(VEZA_).trimmed() == other.row.stored(VEZA_).trimmed();
-}
-
-// Whether the money goes into the same sum of the same month, whichever of them stands first. Where one is ZERO, the
-// companies tell the order.
-bool isSameWorth(const Reading* one, const Reading* other)
-{
-    const ReadingKind kind = kindOf(one->values.kind), otherKind = kindOf(other->values.kind);
-    const auto isSummedApart = [](ReadingKind of) { return of == ReadingKind::Start || of == ReadingKind::Test; };
-    return one->counters() == other->counters()
-           && (kind == ReadingKind::Zero || otherKind == ReadingKind::Zero
-               || (isSummedApart(kind) == isSummedApart(otherKind)
-                   && one->row.whole(MESEC_) == other->row.whole(MESEC_)));
-}
-
-using Order = std::vector<const Reading*>;
-
-// Puts the readings of one day that two people took into one order. Each side keeps its own.
-class Merging {
-public:
-    // `before` and `after` stand around the day. Of the orders in which the fewest counters fall, the one in which the
-    // sent readings come first wins, or last. Hints: what clear memories and the machine's moves say of the order.
-    Merging(const Order& before, const Order& stored, const Order& sent, const Order& after, bool looksAtHints,
-            bool isSentFirst)
-        : stored_(stored), sent_(sent), looksAtHints_(looksAtHints), isSentFirst_(isSentFirst),
-          ends_((stored.size() + 1) * (sent.size() + 1))
-    {
-        End& start = at(0, 0)[Stored];
-        start.cost = 0;
-        for (const Reading* reading : before)
-            start = next(start, reading);
-        start.cost = 0;
-        std::vector<Stay> stays(sent.size());
-        const auto pass = [&](const Reading* reading) {
-            for (size_t j = 0; j < sent.size(); ++j) {
-                if (isForSameCompany(*reading, *sent[j]))
-                    stays[j] = Stay::There;
-                else if (stays[j] == Stay::There)
-                    stays[j] = Stay::Left;
-            }
-        };
-        std::ranges::for_each(before, pass);
-        for (size_t i = 0; i <= stored.size(); ++i) {
-            if (i > 0)
-                pass(stored[i - 1]);
-            for (size_t j = 0; j <= sent.size(); ++j) {
-                if (i > 0)
-                    at(i, j)[Stored] = best(at(i - 1, j), stored[i - 1]);
-                if (j > 0) {
-                    at(i, j)[Sent] = best(at(i, j - 1), sent[j - 1]);
-                    at(i, j)[Sent].cost += looksAtHints && stays[j - 1] == Stay::Left ? readAfterLeaving : 0;
-                }
-            }
-        }
-        for (End& end : at(stored.size(), sent.size())) {
-            const bool isBehindSent = end.isBehindSent;
-            for (const Reading* reading : after)
-                end = next(end, reading);
-            end.isBehindSent = isBehindSent;
-        }
-    }
-
-    Order order() const
-    {
-        Order order;
-        size_t i = stored_.size(), j = sent_.size();
-        for (bool isSent = choose(at(i, j)); i + j > 0;) {
-            const bool isBehindSent = at(i, j)[isSent].isBehindSent;
-            order.push_back(isSent ? sent_[--j] : stored_[--i]);
-            isSent = isBehindSent;
-        }
-        std::ranges::reverse(order);
-        return order;
-    }
-
-private:
-    enum { Stored, Sent };                     // which side the last reading is from
-    enum class Stay { NotYet, There, Left };   // of the machine, at the company that a reading is for
-    static constexpr int readAfterLeaving = 3; // more than IN and OUT can fall
-    struct End {
-        int cost = 1'000'000'000; // no order ends like this
-        const Reading *last = nullptr, *beforeClear = nullptr;
-        bool isBehindSent = false; // the last one
-    };
-    using Ends = std::array<End, 2>;
-
-    Ends& at(size_t stored, size_t sent) { return ends_[stored * (sent_.size() + 1) + sent]; }
-    const Ends& at(size_t stored, size_t sent) const { return ends_[stored * (sent_.size() + 1) + sent]; }
-
-    bool choose(const Ends& ends) const
-    {
-        return isSentFirst_ ? ends[Sent].cost < ends[Stored].cost : ends[Sent].cost <= ends[Stored].cost;
-    }
-    End best(const Ends& ends, const Reading* reading) const
-    {
-        Ends longer{next(ends[Stored], reading), next(ends[Sent], reading)};
-        longer[Sent].isBehindSent = true;
-        return longer[choose(longer)];
-    }
-    End next(const End& end, const Reading* reading) const
-    {
-        End next{.cost = end.cost, .last = reading, .beforeClear = end.beforeClear};
-        const ReadingKind kind = kindOf(reading->values.kind);
-        if (mayFall(kind))
-            next.beforeClear = kind == ReadingKind::ClearMemory ? end.last : nullptr;
-        else if (end.last)
-            next.cost += fallsBetween(end.last->values, reading->values)
-                         + (looksAtHints_ && end.beforeClear ? wentOn(*end.beforeClear, *reading) : 0);
-        return next;
-    }
-
-    const Order &stored_, &sent_;
-    bool looksAtHints_, isSentFirst_;
-    std::vector<Ends> ends_; // by how many of each side stand already
-};
-
 // All readings of a machine in their order, with the new ones put among those that are stored.
 class Account {
 public:
     explicit Account(std::vector<Row> stored)
     {
         CountedFrom from;
-        const Reading* before = nullptr;
+        const OrderedReading* before = nullptr;
         for (Row& row : stored) {
-            Reading& reading = all_.emplace_back(std::move(row), false);
+            OrderedReading& reading = all_.emplace_back(std::move(row), false);
             reading.from = before;
             reading.isUnfilled = !from.pass(reading.values);
             if (!reading.isUnfilled)
@@ -206,32 +70,32 @@ public:
     // Without the reading from which the worker counted his first one, the account does not know his readings: counted
     // anew, they could bring the whole life of the machine. A clear memory fits behind each reading of a day: the later
     // ones may be news to him.
-    std::optional<size_t> placeOfFrom(const Reading& first) const
+    std::optional<size_t> placeOfFrom(const OrderedReading& first) const
     {
-        return placeOf(first.row.date(DAT0_), [&](const Reading& each) {
+        return placeOf(first.row.date(DAT0_), [&](const OrderedReading& each) {
             return each.values.reading <= first.values.reading
                    && isCountedFrom(calculateItem(each.values, first.values), first.row);
         });
     }
-    std::optional<size_t> placeOfSame(const Reading& reading) const
+    std::optional<size_t> placeOfSame(const OrderedReading& reading) const
     {
         return placeOf(reading.values.reading,
-                       [&](const Reading& each) { return !each.isNew && isSameReading(each, reading); });
+                       [&](const OrderedReading& each) { return !each.isNew && isSameReading(each, reading); });
     }
 
     // Puts readings of one day into it, not before `earliest`, where the fewest counters fall, and of such places into
     // the first. Returns the place of the last one. `isDoubtful`: in another order no more of them fall, and it would
     // give other figures.
-    size_t add(std::vector<Reading>& sent, size_t earliest, bool& isDoubtful)
+    size_t add(std::vector<OrderedReading>& sent, size_t earliest, bool& isDoubtful)
     {
         const auto [begin, end] = placesOf(sent.front().values.reading);
         const size_t first = std::min(std::max(begin, earliest), end);
-        Order added;
-        for (Reading& reading : sent)
+        ReadingOrder added;
+        for (OrderedReading& reading : sent)
             added.push_back(&all_.emplace_back(std::move(reading)));
 
         constexpr size_t around = 2; // readings of other days
-        Order before, stored, after;
+        ReadingOrder before, stored, after;
         for (size_t place = first; place-- > 0 && before.size() < around;)
             if (!order_[place]->isUnfilled)
                 before.insert(before.begin(), order_[place]);
@@ -239,24 +103,14 @@ public:
             if (!order_[place]->isUnfilled)
                 (place < end ? stored : after).push_back(order_[place]);
 
-        constexpr size_t mostPairs = 1'000'000; // nobody reads a machine a thousand times a day
-        Order best = stored;
-        if (stored.size() * added.size() > mostPairs) {
-            best.insert(best.end(), added.begin(), added.end());
-            isDoubtful = true;
-        } else {
-            best = Merging(before, stored, added, after, true, true).order();
-            for (const auto& [looksAtHints, isSentFirst] : {std::pair(true, false), {false, true}, {false, false}}) {
-                const Order other = Merging(before, stored, added, after, looksAtHints, isSentFirst).order();
-                isDoubtful = isDoubtful || !std::ranges::equal(best, other, isSameWorth);
-            }
-        }
+        const DayOrder day = orderOfDay(before, stored, added, after);
+        isDoubtful = isDoubtful || day.isDoubtful;
 
         size_t place = first, last = first;
-        for (const Reading* reading : best) {
+        for (const OrderedReading* reading : day.readings) {
             if (std::ranges::find(added, reading) != added.end()) {
                 last = place;
-                order_.insert(order_.begin() + qsizetype(place++), const_cast<Reading*>(reading));
+                order_.insert(order_.begin() + qsizetype(place++), const_cast<OrderedReading*>(reading));
             } else {
                 while (order_[place++] != reading) {
                 }
@@ -269,10 +123,10 @@ public:
     // the money around the new ones.
     void count(Received& received)
     {
-        const Reading* before = nullptr;
+        const OrderedReading* before = nullptr;
         bool hasPassed = false; // an unfilled one since `before`
         CountedFrom from;
-        for (Reading* reading : order_) {
+        for (OrderedReading* reading : order_) {
             reading->isUnfilled = !from.pass(reading->values);
             if (reading->isUnfilled) {
                 hasPassed = true;
@@ -300,9 +154,10 @@ public:
     void write(Received& received) const
     {
         for (auto first = order_.begin(); first != order_.end();) {
-            const auto end = std::find_if(first, order_.end(), [day = (*first)->values.reading](const Reading* each) {
-                return each->values.reading != day;
-            });
+            const auto end =
+                std::find_if(first, order_.end(), [day = (*first)->values.reading](const OrderedReading* each) {
+                    return each->values.reading != day;
+                });
             auto reading = first;
             for (auto place = first; place != end; ++place) {
                 if ((*place)->isNew)
@@ -327,7 +182,7 @@ private:
     std::pair<size_t, size_t> placesOf(QDate day) const
     {
         const auto found =
-            std::ranges::equal_range(order_, day, {}, [](const Reading* each) { return each->values.reading; });
+            std::ranges::equal_range(order_, day, {}, [](const OrderedReading* each) { return each->values.reading; });
         return {size_t(found.begin() - order_.begin()), size_t(found.end() - order_.begin())};
     }
     template <class IsIt>
@@ -339,8 +194,8 @@ private:
         return std::nullopt;
     }
 
-    std::deque<Reading> all_;
-    std::vector<Reading*> order_;
+    std::deque<OrderedReading> all_;
+    std::vector<OrderedReading*> order_;
 };
 
 } // namespace
@@ -351,8 +206,8 @@ Received receiveReadings(const tables::Table& items, const QString& machine, std
     Received received;
     Account account(readingsOf(items, machine));
     std::ranges::stable_sort(sent, {}, [](const Row& row) { return row.date(DAT1_); });
-    std::optional<size_t> before; // the place of the reading that the next one was counted from
-    std::vector<Reading> day;     // new ones
+    std::optional<size_t> before;    // the place of the reading that the next one was counted from
+    std::vector<OrderedReading> day; // new ones
     const auto addDay = [&] {
         if (!day.empty())
             before = account.add(day, before ? *before + 1 : account.size(), received.isDoubtful);
@@ -363,7 +218,7 @@ Received receiveReadings(const tables::Table& items, const QString& machine, std
     const std::optional<QString> stands = companies.companyOf(machine);
     received.isInRegister = stands.has_value();
     for (Row& row : sent) {
-        Reading reading{std::move(row), true};
+        OrderedReading reading{std::move(row), true};
         const std::optional<size_t> same = account.placeOfSame(reading);
         if (same || (!day.empty() && day.front().values.reading != reading.values.reading))
             addDay();
