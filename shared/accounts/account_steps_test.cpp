@@ -213,3 +213,70 @@ TEST(AccountSteps, WhatWasTypedAfterAFailedAttemptIsStoredToo)
         ASSERT_EQ(Table(folder, APT).count(), 1u) << call;
     }
 }
+
+// Whoever gives a step up that failed has what was there before, also when somebody else brings it to its end, and when
+// the form that it came from closes later.
+TEST(AccountSteps, OfAStepThatWasGivenUpNothingComesBack)
+{
+    FailingDisk start;
+    const auto restore = qScopeGuard([before = tables::useStorage(&start)] { tables::useStorage(before); });
+    const QString folder = u"data"_s;
+    ASSERT_TRUE(tables::createTable(folder, APT));
+    {
+        AccountWorkCopy account({.folder = folder, .machine = u"00012"_s});
+        for (int day = 0; day < 3; ++day)
+            ASSERT_TRUE(addReading(account, {.time = firstDay.addDays(day).startOfDay()},
+                                   [&](Row& row) { (void)row.setWhole(ULAZ1_, 100 * (day + 1)); }));
+    }
+    const auto live = [&] {
+        QStringList rows;
+        Table(folder, APT).forEach([&](const Row& row) {
+            if (!isDeadRow(row))
+                rows += QString::fromLatin1(row.bytes());
+            return true;
+        });
+        return rows;
+    };
+    const QStringList untouched = live();
+    enum Kind { New, Delete, Form };
+    int cameThrough = 0;
+    for (const Kind kind : {New, Delete, Form}) {
+        bool wasReached = true;
+        for (int call = 1; wasReached; ++call) {
+            for (const bool othersCome : {false, true}) {
+                SCOPED_TRACE(u"kind %1 at call %2, %3"_s.arg(kind).arg(call).arg(othersCome).toStdString());
+                const std::unique_ptr<FailingDisk> disk = start.copy();
+                tables::useStorage(disk.get());
+                AccountWorkCopy account({.folder = folder, .machine = u"00012"_s});
+                EditedReading reading(account, 2);
+                Step step =
+                    kind == New ? account.add({.time = firstDay.addDays(9).startOfDay()}) : account.PONISTI_STAVKU(2);
+                if (kind == Form)
+                    typeInto(reading, [](Row& row) { (void)row.setWhole(ULAZ1_, 250); });
+                disk->troubleAt(call, Trouble::FromHere);
+                const tables::Result answer = kind == Form ? reading.store() : account.VRATI_RACUN_U_ARHIVU(step);
+                wasReached = disk->wasReached();
+                if (answer)
+                    continue;
+                const auto comesNext = [&] {
+                    disk->troubleAt(0, Trouble::None);
+                    if (!othersCome)
+                        return;
+                    tables::OtherStation other(*disk);
+                    tables::useStorage(&other);
+                    cameThrough += live() != untouched;
+                    tables::useStorage(disk.get());
+                };
+                if (call % 2 == 0) // the share is back before the user answers, or after that
+                    comesNext();
+                kind == Form ? reading.giveUp() : account.giveUp(step);
+                if (call % 2 != 0)
+                    comesNext();
+                ASSERT_TRUE(reading.store()); // the form closes
+                ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU({[](Account&) { return true; }}));
+                ASSERT_EQ(live(), untouched);
+            }
+        }
+    }
+    EXPECT_GT(cameThrough, 0) << "no step was ever brought to its end by others";
+}

@@ -23,20 +23,38 @@ using tables::Table;
 
 namespace {
 
-// Puts what differs into the batch, and gives new readings the records that they get there.
-void put(const std::vector<Row>& before, Account& account, Table& archive, tables::Batch& batch)
+// Puts what differs into the batch, and gives new readings the records that they get there. Each is written only where
+// the table still holds what was read, of the reading before it too: a backup that was restored meanwhile may bear the
+// same change number. Returns the rows that would undo it.
+std::vector<Row> put(const std::vector<Row>& before, Account& account, Table& archive, tables::Batch& batch)
 {
+    constexpr bool onlyIfUnchanged = true;
+    std::vector<Row> undoing;
     RecordNumber last = archive.count();
     for (size_t place = 0; place < account.readings.size(); ++place) {
         Row& reading = account.readings[place];
-        if (place >= before.size()) {
-            batch.append(archive, reading);
-            reading = Row(reading.structure(), ++last, reading.bytes());
-        } else if (!isSameItem(before[place], reading)) {
-            (void)reading.setWhole(MERVO_, reading.record());
-            batch.store(archive, reading);
+        const bool isNew = place >= before.size();
+        if (!isNew && isSameItem(before[place], reading)) {
+            reading = before[place];
+            continue;
         }
+        if (const size_t earlier = std::min(place, before.size()); earlier > 0)
+            batch.store(archive, before[earlier - 1], onlyIfUnchanged);
+        if (isNew) {
+            batch.append(archive, reading);
+        } else {
+            (void)reading.setWhole(MERVO_, reading.record());
+            batch.store(archive, reading, onlyIfUnchanged);
+        }
+        reading =
+            Row(reading.structure(), isNew ? ++last : reading.record(), reading.bytes()); // as it stands there now
+        Row& undone = undoing.emplace_back(reading);
+        if (isNew)
+            PONISTI_RMFK_STAVKU(undone);
+        else
+            undone.copyFrom(before[place]);
     }
+    return undoing;
 }
 
 // The machine's card may have been changed since its account was opened, also from there.
@@ -91,19 +109,39 @@ AccountWorkCopy::AccountWorkCopy(const Choice& choice)
     if (choice_.company != u"*")
         choice_.company = companyOfItems(choice_.company);
 
+    answer_ = readAgain();
+    isUntouched_ = lastChange_ != 0;
+}
+
+Result AccountWorkCopy::readAgain()
+{
+    std::optional<KnownReading> known;
+    if (account_.subject)
+        known.emplace(account_.readings, *account_.subject);
     try {
         const tables::Turn turn(choice_.folder); // a folder where nobody may write is read without one
         const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
-        lastChange_ = turn.lastChange();
-        if (archive)
-            show(read(archive));
-        else
-            answer_ =
-                archive.result().named(choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
-                                                                        : u"1. History-Račun : Pokušajte kasnije");
+        if (!archive)
+            return archive.result().named(choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
+                                                                           : u"1. History-Račun : Pokušajte kasnije");
+        (void)isSameFolder(turn);
+        Account account = read(archive);
+        if (known)
+            account.subject = known->findIn(account.readings);
+        show(std::move(account));
+        return {};
     } catch (const tables::ReadFailure& failure) {
-        answer_ = {Outcome::Failed, QString::fromUtf8(failure.what())};
+        return {Outcome::Failed, QString::fromUtf8(failure.what())};
     }
+}
+
+// Whether nobody else has changed anything in it since this was asked last.
+bool AccountWorkCopy::isSameFolder(const tables::Turn& turn)
+{
+    const quint64 before = std::exchange(lastChange_, turn.lastChange());
+    const bool isSame = before != 0 && before == lastChange_;
+    isUntouched_ = isUntouched_ && isSame;
+    return isSame;
 }
 
 Account AccountWorkCopy::read(const Table& archive)
@@ -240,6 +278,33 @@ Result AccountWorkCopy::VRATI_RACUN_U_ARHIVU(Step& step)
     }
 }
 
+void AccountWorkCopy::giveUp(Step& step)
+{
+    if (step.doubtful.batch == 0)
+        return;
+    givenUp_ = std::exchange(step.doubtful, {});
+    (void)VRATI_RACUN_U_ARHIVU({[](Account&) { return true; }}); // where the disk still fails, the next step does it
+}
+
+Result AccountWorkCopy::takeBack(Table& archive)
+{
+    if (givenUp_.batch == 0)
+        return {};
+    const Result found = tables::Batch::find(choice_.folder, givenUp_.batch);
+    if (!found && found != Outcome::Missing)
+        return found;
+    if (found) {
+        tables::Batch batch(choice_.folder);
+        for (const Row& row : givenUp_.undoing)
+            batch.store(archive, row, true);
+        const Result undone = batch.commit();
+        if (!undone && undone != Outcome::Changed) // somebody has gone on from it
+            return undone;
+    }
+    givenUp_ = {};
+    return {};
+}
+
 Result AccountWorkCopy::write(Step& step)
 {
     const auto named = [](const Result& result) { return result.named(u"2. Registar-Račun : Pokušajte kasnije"); };
@@ -249,7 +314,9 @@ Result AccountWorkCopy::write(Step& step)
     Table archive(choice_.folder, APT);
     if (!archive)
         return named(archive.result());
-    if (archive.changeNumber() != seen_)
+    if (const Result result = takeBack(archive); !result)
+        return named(result);
+    if (!isSameFolder(turn) || archive.changeNumber() != seen_)
         account_ = read(archive);
     Account account = account_;
     account.subject.reset();
@@ -268,17 +335,17 @@ Result AccountWorkCopy::write(Step& step)
         }
     }
 
-    isUntouched_ = isUntouched_ && lastChange_ != 0 && turn.lastChange() == lastChange_;
     account.isUntouched = isUntouched_;
     const bool isThere = step.apply(account);
     if (isThere) {
         tables::Batch batch(choice_.folder);
-        put(account_.readings, account, archive, batch);
+        std::vector<Row> undoing = put(account_.readings, account, archive, batch);
         seen_ = 0;
         if (const Result result = batch.commit(); !result) {
             if (result == Outcome::Failed)
-                step.doubtful = {batch.id(), account.subject ? account.readings[*account.subject] : Row()};
-            return named(result);
+                step.doubtful = {batch.id(), account.subject ? account.readings[*account.subject] : Row(),
+                                 std::move(undoing)};
+            return named(result == Outcome::Changed ? Outcome::Held : result); // the next attempt reads all anew
         }
         try {
             seen_ = archive.changeNumber();

@@ -18,6 +18,10 @@
 #include <optional>
 #include <vector>
 
+namespace tables {
+class Turn;
+}
+
 namespace accounts {
 
 // All readings of a machine, in the order of the account, while a step works on them.
@@ -41,6 +45,7 @@ struct Step {
     struct Attempt {
         quint64 batch = 0;
         tables::Row subject = {};
+        std::vector<tables::Row> undoing = {};
     };
     Attempt doubtful = {};
 };
@@ -87,6 +92,13 @@ public:
     tables::Result VRATI_RACUN_U_ARHIVU(Step& step);
     tables::Result VRATI_RACUN_U_ARHIVU(Step&& step) { return VRATI_RACUN_U_ARHIVU(step); }
 
+    // The user wants a step no more that could not be stored: nothing of it stays.
+    void giveUp(Step& step);
+
+    // Who prints, sums or bills an account reads it again first: others may have added to it since. current() is then
+    // the row that was worked on last; 0 = somebody has changed or deleted it.
+    tables::Result readAgain();
+
     // Sets ZNAK_ to "F" where the folder FOTO holds a photo of the reading.
     void markPhotos();
 
@@ -96,7 +108,9 @@ public:
 
 private:
     Account read(const tables::Table& archive);
+    bool isSameFolder(const tables::Turn& turn);
     tables::Result write(Step& step);
+    tables::Result takeBack(tables::Table& archive);
     bool isWanted(const tables::Row& archived) const;
     void show(Account account);
 
@@ -107,6 +121,7 @@ private:
     Account account_;
     quint64 seen_ = 0;          // the change number of the account table when it stood so
     quint64 lastChange_ = 0;    // in the whole folder, when the account was opened or its last step ended
+    Step::Attempt givenUp_;     // it may stand all the same
     bool isUntouched_ = true;   // nobody else has changed anything in the folder since it was opened
     std::vector<size_t> shown_; // the place in the account of each row of items_
     std::optional<CounterPhotos> photos_;

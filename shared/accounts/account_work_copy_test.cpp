@@ -8,6 +8,8 @@
 
 #include <QFile>
 
+#include <filesystem>
+
 using namespace accounts;
 using namespace database;
 using tables::Outcome;
@@ -151,6 +153,86 @@ TEST(AccountWorkCopy, ATwinIsNotTakenForAReadingThatSomebodyFilledIn)
     ASSERT_TRUE(OpenAccount(folder).enter(1, 100));
     EXPECT_EQ(account.enter(1, 110).outcome(), Outcome::Changed);
     EXPECT_EQ(stored(folder), QStringList({"1.3. 100 100", "1.3. 0 0"}));
+}
+
+// The table bears the change number that the open account knows, and other rows.
+TEST(AccountWorkCopy, ARestoredBackupBelowAnOpenAccountLosesNoOtherMachinesReading)
+{
+    const std::pair<const char*, std::function<Outcome(OpenAccount&)>> steps[] = {
+        {"correct", [](OpenAccount& stale) { return stale.enter(2, 210).outcome(); }},
+        {"delete", [](OpenAccount& stale) { return stale.cancel(2).outcome(); }},
+        {"new", [](OpenAccount& stale) { return stale.read(firstDay.addDays(5), 250).outcome(); }}};
+    for (const auto& [name, step] : steps) {
+        const AccountFolder folder;
+        folder.add("00012", firstDay, 90, 0, "1");
+        ASSERT_TRUE(OpenAccount(folder).enter(1, 100));
+        const auto place = [&](const QString& file) { return std::filesystem::path((folder / file).toStdString()); };
+        std::map<QString, std::pair<QByteArray, std::filesystem::file_time_type>> backup;
+        for (const QString& file : {u"APT.DBF"_s, u"APT.NTX"_s, u"TABLES.JNL"_s})
+            backup[file] = {folder.read(file), std::filesystem::last_write_time(place(file))};
+        folder.add("00012", firstDay.addDays(1), 200, 0, "1");
+        OpenAccount account(folder);
+        const quint64 number = folder.open().changeNumber();
+        for (const auto& [file, content] : backup) {
+            folder.write(file, content.first);
+            std::filesystem::last_write_time(place(file), content.second);
+        }
+        folder.add("00013", firstDay.addDays(2), 900, 0, "1");
+        ASSERT_EQ(folder.open().changeNumber(), number);
+
+        const bool isNew = name == QByteArrayView("new");
+        EXPECT_EQ(step(account), isNew ? Outcome::Ok : Outcome::Changed) << name;
+        EXPECT_EQ(folder.open().row(2).text(ROBS_) + folder.open().row(2).shown(ULAZ1_).trimmed(), "00013900.00")
+            << name;
+        EXPECT_EQ(stored(folder), isNew ? QStringList({"1.3. 100 100", "6.3. 250 150"}) : QStringList("1.3. 100 100"));
+        EXPECT_EQ(shown(account), stored(folder)) << name;
+    }
+}
+
+// The machine moves while its account is open: each new reading asks the register, not only the first one after that.
+TEST(AccountWorkCopy, ANewReadingIsForTheCompanyThatTheRegisterNamesNow)
+{
+    const AccountFolder folder;
+    Table machines = folder.open(APS);
+    Row machine = machines.blank();
+    machine.set(ROBS_, u"00012");
+    machine.set(JMBR_, u"1");
+    ASSERT_TRUE(machines.append(machine));
+    OpenAccount account(folder);
+    const Row asOpened = machine;
+    machine.set(JMBR_, u"2");
+    ASSERT_TRUE(machines.store(machine));
+    for (int reading = 0; reading < 2; ++reading) {
+        ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.machine = asOpened})));
+        EXPECT_EQ(account.items().row(account.current()).text(VEZA_), "2") << reading;
+    }
+}
+
+TEST(AccountWorkCopy, ReadAgainItShowsWhatOthersAddedAndStaysOnItsReading)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay.addDays(4), 500);
+    OpenAccount account(folder), other(folder);
+    account.workOn(1);
+    ASSERT_TRUE(other.read(firstDay.addDays(2), 300));
+    ASSERT_TRUE(account.readAgain());
+    EXPECT_EQ(shown(account), QStringList({"3.3. 300 300", "5.3. 500 0"}));
+    EXPECT_EQ(account.current(), 2u);
+    ASSERT_TRUE(other.cancel(2));
+    ASSERT_TRUE(account.readAgain());
+    EXPECT_EQ(shown(account), QStringList("3.3. 300 300"));
+    EXPECT_EQ(account.current(), 0u);
+}
+
+// A first reading with a corrected date is still counted from nothing before it.
+TEST(AccountWorkCopy, TheFirstReadingStaysTheFirstUnderALaterDate)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay, 100));
+    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(3)); }));
+    EXPECT_EQ(folder.open().row(1).date(DAT0_), firstDay.addDays(3));
+    EXPECT_FALSE(EditedReading(account, 1).isCountedFromRemoved());
 }
 
 TEST(AccountWorkCopy, AnAccountOfOneCompanyCountsFromTheReadingsOfAll)

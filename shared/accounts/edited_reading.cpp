@@ -121,7 +121,18 @@ Result EditedReading::store()
 
 void EditedReading::giveUp()
 {
+    if (doubtful_)
+        account_.giveUp(*doubtful_);
+    doubtful_.reset();
     show();
+}
+
+Result EditedReading::readAgain()
+{
+    const Result result = account_.readAgain();
+    if (result && isCalculated_)
+        OBRACUNAJ_JEDNU_STAVKU1();
+    return result;
 }
 
 Result EditedReading::hasRoom(const Row& typed) const

@@ -6,6 +6,15 @@
 
 namespace accounts {
 
+void tellOfChange(const QString& machine)
+{
+    boxes::C_GRESKA(u"Neko drugi je u međuvremenu izmenio ili obrisao ovo čitanje.\r"
+                    "Ništa nije upisano. Račun sada pokazuje šta je sačuvano.\r \r"
+                    "Somebody else has changed or deleted this reading meanwhile.\r"
+                    "Nothing was stored. The account now shows what is there."_s,
+                    machine);
+}
+
 Ending storeOrAsk(const QString& machine, const std::function<tables::Result()>& step)
 {
     for (;;) {
@@ -13,11 +22,7 @@ Ending storeOrAsk(const QString& machine, const std::function<tables::Result()>&
         if (answer)
             return Ending::Stored;
         if (answer == tables::Outcome::Changed) {
-            boxes::C_GRESKA(u"Neko drugi je u međuvremenu izmenio ili obrisao ovo čitanje.\r"
-                            "Ništa nije upisano. Račun sada pokazuje šta je sačuvano.\r \r"
-                            "Somebody else has changed or deleted this reading meanwhile.\r"
-                            "Nothing was stored. The account now shows what is there."_s,
-                            machine);
+            tellOfChange(machine);
             return Ending::Lost;
         }
         database::reportRefusal(answer);

@@ -17,4 +17,7 @@ enum class Ending {
 // `step` is called until it is stored, as long as the user wants to try again.
 Ending storeOrAsk(const QString& machine, const std::function<tables::Result()>& step);
 
+// The box of Lost.
+void tellOfChange(const QString& machine);
+
 } // namespace accounts

@@ -23,6 +23,8 @@ void FASTREPORT_START_RN_ME(const PrintData& data)
 
 void print(const OpenAccount& account, const Period& period)
 {
+    if (!account.readAgain())
+        return;
     FASTREPORT_START_RN_ME(UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(account, period));
 }
 

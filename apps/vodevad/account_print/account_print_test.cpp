@@ -40,7 +40,11 @@ struct AccountPrint : testing::Test {
         add({2025, 1, 20}, u"ZERO", 1, u"0", u"0", u"0");
     }
 
-    OpenAccount account() const { return {firm.path(), machine, Records::Live, items, items.recordOrder()}; }
+    OpenAccount account()
+    {
+        copy.emplace(accounts::AccountWorkCopy::Choice{.folder = firm.path(), .machine = u"00123"_s});
+        return {*copy, machine, [this] { return bool(copy->readAgain()); }};
+    }
 
     Firm firm;
     PrintedReports printed;
@@ -60,7 +64,7 @@ struct AccountPrint : testing::Test {
                                            {TIP3_, u"Multi 12"},
                                            {SERBR3_, u"V 4.17"},
                                            {OPIS3_, u"voćkice"}});
-    tables::Table items = firm.open(APT);
+    std::optional<accounts::AccountWorkCopy> copy;
 };
 
 } // namespace

@@ -67,15 +67,15 @@ QString signatureText(const QString& folder)
 
 Row registerRow(const OpenAccount& account)
 {
-    const Table machines(account.folder, machineTable(account.records), tables::Access::Reading);
-    const Row row = machines ? machines.row(machines::machineRow(machines, account.machine, account.records)) : Row();
+    const Table machines(account.folder(), machineTable(account.records()), tables::Access::Reading);
+    const Row row = machines ? machines.row(machines::machineRow(machines, account.machine, account.records())) : Row();
     return row.exists() ? row : account.machine;
 }
 
 Row counterCard(const OpenAccount& account)
 {
-    const Table cards(account.folder, counterTable(account.records), tables::Access::Reading);
-    return cards ? cards.row(machines::cardRow(cards, account.machine, account.records)) : Row();
+    const Table cards(account.folder(), counterTable(account.records()), tables::Access::Reading);
+    return cards ? cards.row(machines::cardRow(cards, account.machine, account.records())) : Row();
 }
 
 } // namespace
@@ -94,7 +94,7 @@ reports::Values machineValues(const OpenAccount& account)
     };
     for (const auto& [name, field] : machineTexts)
         values[name.toString()] = machine.text(field).trimmed();
-    values[u"a_firma"_s] = machines::fullCompanyName(Table(account.folder, APFIR, tables::Access::Reading),
+    values[u"a_firma"_s] = machines::fullCompanyName(Table(account.folder(), APFIR, tables::Access::Reading),
                                                      machine.text(JMBR_), machine.text(FIRMA_).trimmed());
     return values;
 }
@@ -102,7 +102,7 @@ reports::Values machineValues(const OpenAccount& account)
 PrintData UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(const OpenAccount& account, const Period& period)
 {
     std::vector<Row> items;
-    account.items.forEach(account.order, [&](const Row& item) {
+    account.account.items().forEach(account.account.order(), [&](const Row& item) {
         if (settings::itemInPeriod(period, item.date(DAT1_), int(item.whole(MESEC_))))
             items.push_back(item);
         return true;
@@ -119,7 +119,7 @@ PrintData UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(const OpenAccount& account, const 
     for (const auto& [name, total] : totalValues)
         data.values[name.toString()] = reports::money(totals.*total);
     data.values[u"zBELESKA1"_s] = description(period);
-    data.values[u"p_otpis"_s] = signatureText(account.folder);
+    data.values[u"p_otpis"_s] = signatureText(account.folder());
     return data;
 }
 

@@ -2,19 +2,18 @@
 #pragma once
 
 #include "platform/reports/value.h"
-#include "platform/tables/table.h"
-#include "shared/database/layouts.h"
+#include "shared/accounts/account_work_copy.h"
 #include "shared/settings/period.h"
 
 namespace account_print {
 
-// An account as its screen holds it, with the readings that are not stored yet. A print only reads it.
 struct OpenAccount {
-    QString folder;      // of the firm and year
-    tables::Row machine; // as the screen knows it
-    database::Records records = database::Records::Live;
-    const tables::Table& items;
-    tables::Order order;
+    const accounts::AccountWorkCopy& account;
+    tables::Row machine;             // as the screen knows it
+    std::function<bool()> readAgain; // before each print, for others may have added to it; false = no print
+
+    const QString& folder() const { return account.choice().folder; } // of the firm and year
+    database::Records records() const { return account.choice().records; }
 };
 
 struct PrintData {

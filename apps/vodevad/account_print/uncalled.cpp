@@ -6,9 +6,11 @@ namespace account_print {
 
 void FASTREPORT_START_REGZ(const OpenAccount& account, const QString& templateName, const QString& action)
 {
+    if (!account.readAgain())
+        return;
     reports::run({.name = templateName,
-                  .table = account.items,
-                  .order = account.order,
+                  .table = account.account.items(),
+                  .order = account.account.order(),
                   .values = machineValues(account),
                   .action = action,
                   .named = reports::Named::ByName,

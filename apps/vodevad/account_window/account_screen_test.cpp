@@ -116,6 +116,43 @@ TEST(AccountScreen, printsTheAccountAndGoesOnWhenAPrintFails)
     EXPECT_TRUE(printed.last().hasLine({"02.03.2014 Play", "1,500.00 500.00 900.00 300.00 60.00 200.00"}));
 }
 
+// Colleagues add readings while the account is open, even while the month of the bill is asked for.
+TEST(AccountScreen, whatIsPrintedAndSummedIsWhatIsStoredNow)
+{
+    OneAccount firm;
+    const auto addElsewhere = [&](int day, int profit) {
+        return [&firm, day, profit](QWidget&) {
+            firm.addReading(u"00123", {2014, 3, day}, {{OPIS_, u"Play"}, {MESEC_, 3}, {ZARA1_, profit}});
+        };
+    };
+    PrintedReports printed;
+    ScriptedBoxes boxes;
+    boxes.expect(u"FULL ACCOUNT | STATE 01.03.2014 - 02.03.2014"_s);
+    WindowSteps steps{{.window = u"Account Card | 1 |"_s, .look = addElsewhere(2, 200), .keys = u"{Alt+A}{Alt+B}"_s},
+                      {.window = u"Stanje za:"_s, .look = addElsewhere(3, 70), .keys = u"3{Enter}2014{Tab}"_s},
+                      {.window = u"Account Card | 3 |"_s, .look = addElsewhere(4, 5), .keys = u"{Alt+P}"_s},
+                      {.window = u"Account Card | 4 |"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    ASSERT_EQ(printed.all().size(), 4u);
+    EXPECT_TRUE(printed.all()[0].hasLine({"Zarada 270.00"}));
+    EXPECT_TRUE(printed.all()[2].hasLine({"Zarada 275.00"}));
+}
+
+TEST(AccountScreen, theMarkFollowsAReadingToItsCorrectedDate)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    firm.reading({2014, 3, 3}, u"Play", 1500, 900, 150, 90);
+    ScriptedBoxes boxes;
+    WindowSteps steps{
+        {.keys = u"{Up}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}05032014{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .look = notice(u"COUNTERS 05.03.2014"_s), .keys = u"{Esc}"_s},
+        {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
 TEST(AccountScreen, aMissingPartMovesNoOtherUnderItsHeading)
 {
     OneAccount firm;

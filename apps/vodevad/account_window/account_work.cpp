@@ -19,6 +19,7 @@
 #include "shared/accounts/recalculation.h"
 #include "shared/accounts/storing.h"
 #include "shared/database/fields.h"
+#include "shared/database/refusal.h"
 #include "shared/help/help_text.h"
 #include "shared/notes/dossier.h"
 #include "shared/service/service_book.h"
@@ -43,7 +44,22 @@ bool AccountWork::finish(accounts::Step step)
 {
     const accounts::Ending ending =
         accounts::storeOrAsk(machine_.sifra, [&] { return account_.VRATI_RACUN_U_ARHIVU(step); });
+    if (ending != accounts::Ending::Stored)
+        account_.giveUp(step);
     return ending == accounts::Ending::Stored;
+}
+
+// Whatever is printed, summed or filled in counts from what is stored now. The mark stays on its reading, wherever that
+// stands then; where somebody has changed or deleted it, current() of the account is 0.
+bool AccountWork::readAgain()
+{
+    if (browse_.row().exists())
+        account_.workOn(browse_.current());
+    if (!okOrReport(account_.readAgain()))
+        return false;
+    if (account_.current() != 0)
+        browse_.go(account_.current());
+    return true;
 }
 
 void AccountWork::calculate()
@@ -103,6 +119,11 @@ QString AccountWork::lackOfNewReading() const
 
 void AccountWork::edit()
 {
+    const bool isMarked = browse_.row().exists();
+    if (!readAgain())
+        return;
+    if (isMarked && account_.current() == 0)
+        return accounts::tellOfChange(machine_.sifra);
     const bool isNew = mayChange() && accounts::isBegun(accounts::ItemValues::of(browse_.row()));
     if (isNew && !mayEnter())
         return;
@@ -159,6 +180,8 @@ void AccountWork::BRISI_SVE_STAVKE()
 
 void AccountWork::UNIT_RACUN_SALDO()
 {
+    if (!readAgain())
+        return;
     std::vector<Row> items;
     for (const tables::RecordNumber item : account_.order().records())
         items.push_back(account_.items().row(item));
@@ -213,9 +236,9 @@ void AccountWork::FOTO_COUNTER()
         boxes::C_GRESKA(viewer + u'\r' + viewed.reason, u"Stop"_s);
 }
 
-account_print::OpenAccount AccountWork::toPrint() const
+account_print::OpenAccount AccountWork::toPrint()
 {
-    return {session_.data.folder, machine_.machine, machine_.records, account_.items(), account_.order()};
+    return {account_, machine_.machine, [this] { return readAgain(); }};
 }
 
 void AccountWork::STAMPAJ1()

@@ -38,7 +38,8 @@ private:
     bool finish(accounts::Step step);    // stores it; false = it is given up, and the reason was shown
     void lookForOutdated(size_t before); // whether more readings are than before
     QString lackOfNewReading() const;    // of the current one
-    account_print::OpenAccount toPrint() const;
+    bool readAgain();                    // false = it can't be read, and the reason was shown
+    account_print::OpenAccount toPrint();
 
     const session::Session& session_;
     const MachineAccount& machine_;

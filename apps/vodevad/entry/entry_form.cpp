@@ -81,6 +81,9 @@ void addTools(EntryWork& work)
           .enabled = !work.oprotect,
           .action =
               [&work] {
+                  if (!okOrReport(work.reading.readAgain()))
+                      return;
+                  work.previous = work.reading.countedFrom();
                   entry::UPISUSTAVKU_PROFIT(work.reading, work.previous, work.oprotect);
                   if (work.store() == accounts::Ending::Lost)
                       work.form.close();

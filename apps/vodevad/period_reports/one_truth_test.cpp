@@ -36,12 +36,11 @@ const QString ofAll = u"6,790.15 240.50 6,549.65 10.00 654.96 5,894.69 48.17 2,8
 
 TEST_F(OneTruth, AccountPrint)
 {
-    const tables::Table items = firm.open(APT);
+    accounts::AccountWorkCopy account({.folder = firm.path(), .machine = u"00001"_s});
     WindowSteps steps{{.window = u"Stanje za:"_s, .keys = u"12{Enter}2023{Tab}"_s}};
-    account_print::STAMPAJ4({.folder = firm.path(),
-                             .machine = firm.rows(APS, u"00001").front(),
-                             .items = items,
-                             .order = items.orderBy(byCodeAndReading).range({u"00001"_s})});
+    account_print::STAMPAJ4({.account = account, .machine = firm.rows(APS, u"00001").front(), .readAgain = [&] {
+                                 return bool(account.readAgain());
+                             }});
     EXPECT_TRUE(page().hasLine({"Zarada 2,240.40 200.00 40.50 1,999.90"}));
     EXPECT_TRUE(page().hasLine({"Provizija 2 1,008.19 90.00 18.23 899.96"}));
 }
