@@ -1,7 +1,6 @@
 #include "shared/accounts/account_rules.h"
 
 #include "shared/accounts/item_fields.h"
-#include "shared/accounts/operation_types.h"
 #include "shared/database/layouts.h"
 
 #include <algorithm>
@@ -101,12 +100,17 @@ int fallsBetween(const ItemValues& before, const ItemValues& after)
     return (is.in < was.in) + (is.out < was.out);
 }
 
+bool isLower(ReadingKind kind, qint64 before, qint64 counter)
+{
+    const bool mayBe = kind == ReadingKind::Zero || (kind == ReadingKind::ClearMemory && counter == 0);
+    return counter < before && !mayBe;
+}
+
 bool isLower(const ItemValues& before, const ItemValues& reading)
 {
+    const ReadingKind kind = kindOf(reading.kind);
     const ItemValues::States &was = before.counters[ElectronicInOut], &is = reading.counters[ElectronicInOut];
-    const bool isClearedTooLate = kindOf(reading.kind) == ReadingKind::ClearMemory
-                                  && ((is.in > 0 && is.in < was.in) || (is.out > 0 && is.out < was.out));
-    return isClearedTooLate || fallsBetween(before, reading) != 0;
+    return reading.hasCounters() && (isLower(kind, was.in, is.in) || isLower(kind, was.out, is.out));
 }
 
 QList<QDate> daysOfLower(std::span<const Row> readings)

@@ -4,6 +4,7 @@
 
 #include "platform/tables/table.h"
 #include "shared/accounts/item_calculation.h"
+#include "shared/accounts/operation_types.h"
 
 #include <QList>
 
@@ -58,8 +59,10 @@ size_t outdatedReadings(std::span<const tables::Row> readings);
 // charges their way up again.
 int fallsBetween(const ItemValues& before, const ItemValues& after);
 
-// Whether somebody has to hear of a reading: such a fall, or a clear memory that already shows what was played since,
-// which is lost, for it counts from there.
+// Whether somebody has to hear of a counter that is lower than before. With ZERO it may be. A cleared memory begins at
+// 0: what has been played since is lost when it already shows that.
+bool isLower(ReadingKind kind, qint64 before, qint64 counter);
+// The same for IN and OUT of a reading. Where all its counters are 0, it is unfilled, or they are meant.
 bool isLower(const ItemValues& before, const ItemValues& reading);
 QList<QDate> daysOfLower(std::span<const tables::Row> readings);
 

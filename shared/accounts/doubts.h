@@ -1,0 +1,37 @@
+// What is doubtful about an account, from its readings alone: whoever opens it reads the same, until they are right.
+// The account's window, CALCULATION, the recalculation of all accounts and the import of packages show these doubts.
+#pragma once
+
+#include "platform/tables/row.h"
+
+#include <QDate>
+#include <QString>
+
+#include <span>
+#include <vector>
+
+namespace accounts {
+
+struct Doubt {
+    // In the order in which they are best put right: the first ones may be the reason for the others.
+    enum Kind {
+        Date,        // missing, or after today
+        NoCounters,  // begun, and nobody has entered them
+        Start,       // the machine's whole life counts as profit
+        Lower,       // a counter of IN or OUT than before, or it was left out
+        HighAgain,   // a counter behind a clear memory or ZERO, as if there had been none
+        Company,     // counted from a reading at another one
+        Month,       // is missing: no bill holds the profit
+        Percentages, // are missing
+        Profit,      // another one than the calculation gives
+    };
+    Kind kind;
+    size_t place;             // of its reading in the account
+    bool isRecent;            // what nobody corrects any more need not be shown for ever
+    QString english, serbian; // what it is, and what helps: whoever follows that to the letter has the right money
+};
+
+// `readings` are all of a machine in their order, or its latest ones. The doubts come by kind, then by reading.
+std::vector<Doubt> doubtsOf(std::span<const tables::Row> readings, QDate today);
+
+} // namespace accounts
