@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/boxes/boxes.h"
-#include "platform/tables/row.h"
+#include "shared/machines/whole_names.h"
 
 #include <optional>
 
@@ -10,13 +10,7 @@ namespace protocol {
 
 inline constexpr QStringView title = u"PROTOCOL";
 
-// A company, a city or a venue, as the register has it. The texts keep their trailing blanks: these count in the
-// protocol number.
-struct Place {
-    QString JMBR = {}, FIRMA = {}, MESTO = {}, OBJEKAT = {}, ADRESA = {};
-
-    static Place of(const tables::Row& machine);
-};
+using machines::Place;
 
 QString COMPANYCODE(const QString& companyNumber);
 QString OBJECTCODE(const QString& city, const QString& venue); // the sum of their bytes in upper case

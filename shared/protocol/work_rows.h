@@ -1,4 +1,5 @@
-// The work table of protocols and period reports: one row for each machine, with the totals of its readings.
+// The work table of protocols and period reports: one row for each machine, with the totals of its readings. It has
+// room for the whole names of the registers.
 #pragma once
 
 #include "platform/tables/table.h"

@@ -139,15 +139,15 @@ TEST_F(AccountPrint, everyCounterStandsInItsColumn)
     const std::vector<PrintedReport>& sheets = printed.all();
     ASSERT_EQ(sheets.size(), 4u);
     for (const PrintedReport& sheet : {sheets[0], sheets[3]})
-        EXPECT_TRUE(
-            sheet.hasLine({"09.01.2024 Play 0102034567890 1 2 3.00 4.00 5.00 6.00 7.00 8.00 9.00 10.00 11.00 12.00"}));
+        EXPECT_TRUE(sheet.hasLine(
+            {"09.01.2024 Play 0102034567890 1 2 3.00 4.00 5.00 6.00 150.00 8.00 9.00 10.00 11.00 12.00"}));
     EXPECT_TRUE(
         sheets[1].hasLine({"09.01.2024 Play 13.00 14.00 15.00 16 17 18.00 19 20 21.00 22.00 23.00 24.00 25.00 26"}));
     EXPECT_TRUE(
-        sheets[1].hasLine({"0102034567890 27.00 28.00 29.00 30 31 32.00 33 34 35.00 36.00 37.00 38.00 39.00 40"}));
+        sheets[1].hasLine({"0102034567890 27.00 28.00 107.69 30 31 106.25 33 34 105.26 36.00 37.00 38.00 39.00 40"}));
     EXPECT_TRUE(sheets[1].hasLine({"WIN : BET, % 107.69"}));
     EXPECT_TRUE(sheets[2].hasLine({"09.01.2024 Play 4.00 6.00 8.00 10.00 12.00 13.00 15.00 22.00 16 19 18.00 23.00"}));
-    EXPECT_TRUE(sheets[2].hasLine({"0102034567890 3.00 5.00 7.00 9.00 11.00 14.00 29.00 24.00 17 20 21.00 25.00"}));
+    EXPECT_TRUE(sheets[2].hasLine({"0102034567890 3.00 5.00 150.00 9.00 11.00 14.00 107.69 24.00 17 20 21.00 25.00"}));
 }
 
 TEST_F(AccountPrint, manyLargeReadingsWithLogoAndSignature)

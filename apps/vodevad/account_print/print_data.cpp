@@ -8,8 +8,8 @@
 #include "shared/accounts/account_totals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
-#include "shared/machines/company_name.h"
 #include "shared/machines/machine_rows.h"
+#include "shared/machines/whole_names.h"
 
 #include <algorithm>
 
@@ -24,24 +24,18 @@ using tables::Table;
 namespace {
 
 constexpr std::pair<QStringView, Field> machineTexts[] = {
-    {u"a_naziv", ROBN_},     {u"a_katal", ROBK_},    {u"a_kuciste2", OPIS1_}, {u"a_kuciste1", TIP1_},
-    {u"a_kuciste", SERBR1_}, {u"a_ploca2", OPIS2_},  {u"a_ploca1", TIP2_},    {u"a_ploca", SERBR2_},
-    {u"a_igra2", OPIS3_},    {u"a_igra1", TIP3_},    {u"a_igra", SERBR3_},    {u"a_objekat", OBJEKAT_},
-    {u"a_mesto", MESTO_},    {u"a_adresa", ADRESA_}, {u"a_jmbr", JMBR_},
+    {u"a_naziv", ROBN_},     {u"a_katal", ROBK_},   {u"a_kuciste2", OPIS1_}, {u"a_kuciste1", TIP1_},
+    {u"a_kuciste", SERBR1_}, {u"a_ploca2", OPIS2_}, {u"a_ploca1", TIP2_},    {u"a_ploca", SERBR2_},
+    {u"a_igra2", OPIS3_},    {u"a_igra1", TIP3_},   {u"a_igra", SERBR3_},
 };
 
 constexpr std::pair<QStringView, qint64 AccountTotals::*> totalValues[] = {
-    {u"zZBIR1", &AccountTotals::E_PROFIT},
-    {u"zINIT1", &AccountTotals::E_PROFIT_INIT},
-    {u"zTEST1", &AccountTotals::E_PROFIT_TEST},
-    {u"zFIRM1", &AccountTotals::N_PROFIT},
-    {u"zZBIR2", &AccountTotals::E_PROVIZIJA1},
-    {u"zINIT2", &AccountTotals::E_PROVIZIJA1_INIT},
-    {u"zTEST2", &AccountTotals::E_PROVIZIJA1_TEST},
-    {u"zFIRM2", &AccountTotals::N_PROVIZIJA1},
-    {u"zPWB", &AccountTotals::proc3},
-    {u"pp_bruto", &AccountTotals::proc1_bruto},
-    {u"pp_neto", &AccountTotals::proc1},
+    {u"zZBIR1", &AccountTotals::E_PROFIT},          {u"zINIT1", &AccountTotals::E_PROFIT_INIT},
+    {u"zTEST1", &AccountTotals::E_PROFIT_TEST},     {u"zFIRM1", &AccountTotals::N_PROFIT},
+    {u"zZBIR2", &AccountTotals::E_PROVIZIJA1},      {u"zINIT2", &AccountTotals::E_PROVIZIJA1_INIT},
+    {u"zTEST2", &AccountTotals::E_PROVIZIJA1_TEST}, {u"zFIRM2", &AccountTotals::N_PROVIZIJA1},
+    {u"zFIRM0", &AccountTotals::N_PROVIZIJA0},      {u"zPWB", &AccountTotals::proc3},
+    {u"pp_bruto", &AccountTotals::proc1_bruto},     {u"pp_neto", &AccountTotals::proc1},
 };
 
 QString description(const Period& period)
@@ -94,8 +88,13 @@ reports::Values machineValues(const OpenAccount& account)
     };
     for (const auto& [name, field] : machineTexts)
         values[name.toString()] = machine.text(field).trimmed();
-    values[u"a_firma"_s] = machines::fullCompanyName(Table(account.folder(), APFIR, tables::Access::Reading),
-                                                     machine.text(JMBR_), machine.text(FIRMA_).trimmed());
+    const machines::Place place = machines::WholeNames(account.folder()).of(machines::Place::of(machine));
+    for (const auto& [name, text] : {std::pair(u"a_jmbr"_s, place.JMBR),
+                                     {u"a_firma"_s, place.FIRMA},
+                                     {u"a_objekat"_s, place.OBJEKAT},
+                                     {u"a_mesto"_s, place.MESTO},
+                                     {u"a_adresa"_s, place.ADRESA}})
+        values[name] = text.trimmed();
     return values;
 }
 

@@ -6,7 +6,6 @@
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 #include "shared/machine_tables/period_sums.h"
-#include "shared/machines/company_name.h"
 
 #include <algorithm>
 #include <set>
@@ -131,10 +130,7 @@ bool Companies::read(const QString& folder)
         if (!running_.contains(account))
             leavers_.emplace(account.company, account);
     }
-    const Table names(folder, APFIR, Access::Reading); // held by others: no reason to refuse the report
-    addThoseWithoutMachines(names);
-    for (auto& [number, company] : companies_)
-        company.place.FIRMA = machines::fullCompanyName(names, company.place.JMBR, company.place.FIRMA);
+    addThoseWithoutMachines(Table(folder, APFIR, Access::Reading)); // held by others: no reason to refuse the report
     return true;
 }
 

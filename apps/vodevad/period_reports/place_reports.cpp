@@ -2,8 +2,8 @@
 
 #include "apps/vodevad/period_reports/account_files.h"
 #include "apps/vodevad/period_reports/machine_totals.h"
-#include "shared/database/layouts.h"
-#include "shared/machines/company_name.h"
+#include "platform/tables/maintenance.h"
+#include "platform/tables/must_work.h"
 #include "shared/protocol/protocol.h"
 
 namespace period_reports {
@@ -20,11 +20,21 @@ Table inReportOrder(std::vector<protocol::WorkRow> rows)
     return protocol::RADNADBF(rows);
 }
 
-Place withFullName(const QString& folder, Place place)
+Table withWholeNames(const machines::WholeNames& names, const Table& rows)
 {
-    place.FIRMA =
-        machines::fullCompanyName(Table(folder, database::APFIR, tables::Access::Reading), place.JMBR, place.FIRMA);
-    return place;
+    Table whole = protocol::RADNADBF();
+    tables::mustWork(tables::appendRows(whole, rows, [&names](tables::Row& row) {
+        names.fillIn(row);
+        return true;
+    }));
+    return whole;
+}
+
+void show(const QString& form, const QString& folder, const Table& rows, const Place& place, const Heading& heading,
+          const Period& period)
+{
+    const machines::WholeNames names(folder);
+    protocol::show(form, withWholeNames(names, rows), names.of(place), heading, period.text);
 }
 
 void reportNumberedByClock(Scope scope, MachineTotals (*totalsOf)(const QString&, const Period&, const Place&),
@@ -35,7 +45,7 @@ void reportNumberedByClock(Scope scope, MachineTotals (*totalsOf)(const QString&
         return;
     const Heading heading = protocol::askHeading(protocol::numberOfThisMinute(), {period.from, period.to});
     if (MachineTotals totals = totalsOf(folder, period, place))
-        protocol::show(form, inReportOrder(std::move(*totals)), withFullName(folder, place), heading, period.text);
+        show(form, folder, inReportOrder(std::move(*totals)), place, heading, period);
 }
 
 // Nothing = not wanted, or a box has said why there are none.
@@ -74,7 +84,7 @@ void REPORT_UNIT_IN_OBJECT(const QString& folder, const Period& period, const Pl
         XML_RACUN(account);
         TXT_RACUN(account);
     }
-    protocol::show(form, rows, withFullName(folder, venue), heading, period.text);
+    show(form, folder, rows, venue, heading, period);
 }
 
 void REPORT_UNIT_IN_CITY(const QString& folder, const Period& period, const Place& city)
@@ -100,8 +110,8 @@ void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder, const Period& period)
     if (!rows)
         return;
     const Place first = Place::of(rows->row(1));
-    protocol::show(form, *rows, {.JMBR = first.JMBR, .FIRMA = first.FIRMA}, {.number = protocol::numberOfThisMinute()},
-                   period.text);
+    show(form, folder, *rows, {.JMBR = first.JMBR, .FIRMA = first.FIRMA}, {.number = protocol::numberOfThisMinute()},
+         period);
 }
 
 void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& period)
@@ -114,7 +124,7 @@ void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& period)
         machinesOfAllCompanies(folder, period, title, title + u";Rangiranje firmi po profitu"_s);
     if (!rows)
         return;
-    const Table companies = companyTotals(*rows);
+    const Table companies = companyTotals(withWholeNames(machines::WholeNames(folder), *rows));
     const tables::Order ranks = companies.orderBy("PNETO1_", true);
     const Place leader = Place::of(companies.row(ranks.first()));
     reports::run({.name = form,

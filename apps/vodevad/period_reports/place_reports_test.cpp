@@ -37,20 +37,42 @@ TEST_F(PlaceReports, TheDatesOfTheProtocolAreOnlyNamed)
     EXPECT_FALSE(QFile::exists(firm / u"ZIP"_s)) << "only a venue has account files";
 }
 
-TEST_F(PlaceReports, ACompanySignsUnderItsWholeName)
+TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeOnPaper)
 {
     const QString name = u"Šumadijska zabavna mreža i trgovina d.o.o. Kragujevac"_s;
+    const QString venue = u"Motel i restoran Zlatni Bor kod starog mosta"_s;
+    const QString street = u"Bulevar oslobodilaca Kragujevca 122a"_s;
     firm.addMachine(u"00010", u"Selica",
-                    {{JMBR_, u"555"}, {FIRMA_, name.left(30)}, {MESTO_, u"Niš"}, {OBJEKAT_, u"Klub"}});
+                    {{JMBR_, u"555"},
+                     {FIRMA_, name.left(30)},
+                     {MESTO_, u"Niš"},
+                     {OBJEKAT_, venue.left(30)},
+                     {ADRESA_, street.left(30)}});
     firm.add(APFIR, {{FMBR_, u"555"}, {FNAME_, u"Another one with this number"}});
     firm.add(APFIR, {{FMBR_, u"555"}, {FNAME_, name}});
+    for (const auto& [itsName, itsStreet] :
+         {std::pair(venue, street), {venue.left(30) + u" na jezeru"_s, u"Obala 1"_s}})
+        firm.add(APOBJ, {{FMBR_, u"555"}, {FNAME_, itsName}, {FCITY_, u"Niš"}, {FADDR_, itsStreet}});
+    const auto isWhole = [&](const QString& text) { return printed.last().text().simplified().contains(text); };
+    REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, firm.placeOf(u"00010"));
+    EXPECT_TRUE(isWhole(name));
     ASSERT_TRUE(settings::printProtocolForms.set(true));
     REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00010"));
     EXPECT_EQ(printed.last().text().count(name), 2) << "above the machines and below the signature";
+    EXPECT_TRUE(isWhole(venue) && isWhole(street));
     EXPECT_FALSE(printed.last().text().contains(u". ."_s)) << "there are no readings";
     boxes.expect("Full list units");
     REPORT_UNIT_IN_COMPANY_LIST(firm.path(), firm.december);
     EXPECT_EQ(printed.last().text().count(name), 2);
+}
+
+TEST_F(PlaceReports, AMachineHasThePercentageOfItsTotalAlsoAboveAThousand)
+{
+    firm.addMachine(u"00010", u"Ups and downs", {{JMBR_, u"555"}, {MESTO_, u"Niš"}, {OBJEKAT_, u"Klub"}});
+    for (const auto& [profit, tax] : {std::pair(1000, 500), {-990, 0}})
+        firm.addReading(u"00010", {2023, 12, 9}, {{VEZA_, u"555"}, {MESEC_, 12}, {ZARA1_, profit}, {PROV0_, tax}});
+    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00010"));
+    EXPECT_EQ(printed.last().text().simplified().count(u"10.00 5,000.00 500.00"_s), 2);
 }
 
 TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)

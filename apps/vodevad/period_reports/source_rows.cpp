@@ -5,6 +5,8 @@
 #include "platform/text/numbers.h"
 #include "shared/machine_tables/layouts.h"
 
+#include <algorithm>
+#include <array>
 #include <stdexcept>
 
 namespace period_reports {
@@ -31,22 +33,29 @@ void X_PODELI_DAYS_UNITS(Row& group)
     NULA(group, DAYS_, ZARA1_, INITC0_);
 }
 
-// The fields of the data source, with room for any sum in each number.
-const tables::TableLayout& totalsLayout()
+bool isName(Field field)
+{
+    return std::ranges::any_of(std::array{FIRMA_, MESTO_, OBJEKAT_, ADRESA_},
+                               [&](Field name) { return qstrcmp(name.name, field.name) == 0; });
+}
+
+} // namespace
+
+const tables::TableLayout& paperLayout()
 {
     static const std::vector<tables::FieldSpec> fields = [] {
         std::vector<tables::FieldSpec> wide(UNITS_B.fields.begin(), UNITS_B.fields.end());
         for (tables::FieldSpec& field : wide) {
             if (field.type == tables::FieldType::Number)
                 field.width = 20;
+            if (isName(field.field))
+                field.width = 100;
         }
         return wide;
     }();
-    static const tables::TableLayout layout{"TOTALS.DBF", fields};
+    static const tables::TableLayout layout{"PAPER.DBF", fields};
     return layout;
 }
-
-} // namespace
 
 void setValuesPerDay(Row& machine)
 {
@@ -63,7 +72,7 @@ Table groupTotals(const Table& machines, const char* key)
     constexpr Field summed[] = {ULAZ1d_, IZLA1d_, ZARA1_,  PROV0_,  PROV1_,  ULAZ3d_, IZLA3d_,
                                 ZARA3_,  ZARA2_,  ZARA4_,  GAMED_,  MISD_,   MIS_,    GAME1D_,
                                 MIS1D_,  MIS1_,   INITC0_, TESTC0_, INITC1_, TESTC1_, MERVO_};
-    Table groups = Table::inMemory(totalsLayout());
+    Table groups = Table::inMemory(paperLayout());
     tables::mustWork(tables::totalByKey(machines, machines.orderBy(key), key, summed, groups));
     for (tables::RecordNumber record = 1; record <= groups.count(); ++record) {
         Row group = groups.row(record);

@@ -9,6 +9,9 @@
 
 namespace period_reports {
 
+// The fields of the data source, with room for any sum and for the whole names of companies and venues.
+const tables::TableLayout& paperLayout();
+
 void setValuesPerDay(tables::Row& machine); // 0 without days
 
 // One row for each value of the key, in its order, from machines that have their values per day. DAYS_ is the time in

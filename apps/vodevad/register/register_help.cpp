@@ -34,6 +34,7 @@ MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
 1. Add all packages. Read the counters on the day of the move and enter
    the reading in the account [ Tab ]: the old company pays up to here.
    Print the protocol of the old object now: later ones lack the Unit.
+   If both objects are of one company, print that of the new one too.
 2. Transfer in history [ Alt + H ] keeps the card as it is now.
 3. Unit register card [ Enter ], Changing data company and object
    [ Shift + F12 ]: choose the new object. It must stand in Companies,
@@ -41,6 +42,9 @@ MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
 4. The next readings belong to the new company and go on from the last
    one. If the Unit starts there with other counters, first enter them
    in the account as a line of type ZERO.
+5. If both objects are of one company: print the next protocol of the new
+   object for Period [ F5 ], from the day after the move. One for Bill
+   would charge again what the old object has paid.
 
 A UNIT THAT LEAVES FOR GOOD
 
@@ -72,6 +76,7 @@ SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
 1. Dodajte sve pakete. Na dan selidbe pročitajte brojače i upišite to
    čitanje u račun [ Tab ]: dotle plaća stara firma.
    Odmah štampajte protokol starog objekta: kasniji su bez tog aparata.
+   Ako su oba objekta iste firme, štampajte i protokol novog.
 2. Transfer in history [ Alt + H ] čuva karticu kakva je sada.
 3. Registar kartica [ Enter ], Izmeni podatke firme i objekta
    [ Shift + F12 ]: izaberite novi objekat. On mora biti upisan u
@@ -79,6 +84,9 @@ SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
 4. Sledeća čitanja pripadaju novoj firmi i nastavljaju od poslednjeg.
    Ako aparat tamo počinje sa drugim brojačima, prvo ih upišite u račun
    kao stavku tipa ZERO.
+5. Ako su oba objekta iste firme: sledeći protokol novog objekta štampajte
+   sa for Period [ F5 ], od dana posle selidbe. Protokol sa for Bill bi
+   ponovo naplatio ono što je stari objekat već platio.
 
 APARAT KOJI ODLAZI ZAUVEK
 
