@@ -7,19 +7,23 @@
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
+#include "shared/database/database.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
 #include "shared/session/later_year.h"
 
 #include <QDateTime>
 #include <QFileInfo>
+#include <QSet>
 
 namespace package {
 
 using database::okOrReport;
 using tables::Access;
+using tables::Row;
 using tables::Table;
 
 namespace {
@@ -37,7 +41,7 @@ tables::Result markAsCompanyRows()
     if (!list)
         return list.result();
     return tables::remakeTable(packageFolder(), SOLVAR, [&list](const tables::AddRow& add) {
-        list.forEach([&add](tables::Row row) {
+        list.forEach([&add](Row row) {
             row.set(database::ZNAK_, companyMark);
             add(row);
             return true;
@@ -56,26 +60,86 @@ bool hasMachines(const Table& package)
     return false;
 }
 
-// They would be lost. Empty, or the lines that name them.
-QString notSentYet()
+// The registered machines that the package lacks, since their accounts have no line to count from.
+QStringList machinesWithoutStart(const QString& dataFolder)
 {
-    QStringList machines;
-    Table(packageFolder(), SOLVAR, Access::Reading).forEach([&](const tables::Row& row) {
-        if (!isCompanyRow(row) && !row.markedDeleted())
-            machines += row.text(database::ROBS_);
+    QSet<QString> formed;
+    Table(packageFolder(), SOLVAR, Access::Reading).forEach([&](const Row& row) {
+        formed << row.text(database::ROBS_);
         return true;
     });
+    QStringList missing;
+    Table(dataFolder, database::APS, Access::Reading).forEach([&](const Row& machine) {
+        if (!database::isDeadRow(machine) && !formed.contains(machine.text(database::ROBS_)))
+            missing << machine.text(database::ROBS_);
+        return true;
+    });
+    missing.sort();
+    return missing;
+}
+
+std::vector<Row> readingsNotSent(const Table& workPackage)
+{
+    std::vector<Row> readings;
+    workPackage.forEach([&](const Row& row) {
+        if (!isCompanyRow(row) && !row.markedDeleted())
+            readings.push_back(row);
+        return true;
+    });
+    return readings;
+}
+
+bool mayReplace()
+{
+    QStringList machines;
+    for (const Row& reading : readingsNotSent(Table(packageFolder(), SOLVAR, Access::Reading)))
+        machines << reading.text(database::ROBS_);
     machines.removeDuplicates();
-    return machines.isEmpty() ? QString() : u"READINGS NOT SENT YET:;%1; ;"_s.arg(machines.join(u", "));
+    if (!machines.isEmpty())
+        return confirmRisk(u"READINGS NOT SENT YET:;%1; ;Press Cancel, and send them first.;After Replace they are "
+                           u"only in a file, which you have;to bring to the office."_s.arg(machines.join(u", ")),
+                           title, u"Replace");
+    return showBox(u"DANGER:;Current work [Zuduveze package] will be replaced;"
+                   u"with downloaded New [Company package].; ;Current roduzuve work data in [Roduzuve package];"
+                   u"wil be permanently and irreversibly deleted; "_s,
+                   title, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red);
+}
+
+// The readings that were not sent, in a file that the office can add like a package that was. Its name; empty when
+// there are none. Nothing after a box.
+std::optional<QString> keepReadings(const Table& workPackage)
+{
+    const std::vector<Row> readings = readingsNotSent(workPackage);
+    if (readings.empty())
+        return QString();
+    const QString name = u"NOTSENT_%1.INC"_s.arg(text::now().toString(u"yyMMddHHmmss"));
+    const QByteArray file = name.toLatin1();
+    const tables::Result kept =
+        tables::remakeTable(packageFolder(), database::ZUDUVEZE_DBF(file.constData()),
+                            [&](const tables::AddRow& add) { std::ranges::for_each(readings, add); });
+    return okOrReport(kept, name) ? std::optional(name) : std::nullopt;
 }
 
 bool replaceWorkPackage()
 {
-    // A damaged or missing work package may be replaced; one that another window works in may not.
-    if (const tables::Result held = Table(packageFolder(), SOLVAR, Access::Exclusive).result();
-        held == tables::Outcome::Held)
-        return okOrReport(held, inPackageFolder(SOLVAR));
-    return boxes::copyOrReport(inTransferFolder(SOLVAR), inPackageFolder(SOLVAR));
+    std::optional<QString> kept;
+    {
+        // A damaged or missing work package may be replaced; one that another window works in may not.
+        const Table workPackage(packageFolder(), SOLVAR, Access::Exclusive);
+        if (workPackage.result() == tables::Outcome::Held)
+            return okOrReport(workPackage.result(), inPackageFolder(SOLVAR));
+        kept = keepReadings(workPackage);
+    }
+    if (!kept || !boxes::copyOrReport(inTransferFolder(SOLVAR), inPackageFolder(SOLVAR)))
+        return false;
+    showSuccess(u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s
+                    + (kept->isEmpty()
+                           ? QString()
+                           : u" ;READINGS NOT SENT are in the file;%1\\%2; ;Bring it to the office. There it "
+                             u"is put into the folder;RODUZUVE of the program, and added like a package that "
+                             u"was sent."_s.arg(packageFolder(), *kept)),
+                title);
+    return true;
 }
 
 } // namespace
@@ -91,10 +155,19 @@ bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder)
 void COMPANY_PACKAGE_MAKE(const QString& dataFolder)
 {
     makeExchangeFolders();
-    if (session::isYearToWorkIn(dataFolder, title)
-        && confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming")
-        && COMPANY_PACKAGE_MAKE1(dataFolder))
-        showSuccess(u"[Company package] for roduzuves is forming; "_s, title);
+    if (!session::isYearToWorkIn(dataFolder, title)
+        || !confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming")
+        || !COMPANY_PACKAGE_MAKE1(dataFolder))
+        return;
+    const QString formed = u"[Company package] for roduzuves is forming; "_s;
+    if (const QStringList missing = machinesWithoutStart(dataFolder); missing.isEmpty())
+        showSuccess(formed, title);
+    else
+        showBox(
+            formed
+                + u";NOT IN THE PACKAGE, their accounts are empty:;%1; ;Enter their start counters in the account, as a "
+                  u"line;of type ZERO. Then form the package again."_s.arg(missing.join(u", ")),
+            title, {okButton.toString()}, boxes::icons::warning, Ink::Red);
 }
 
 void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
@@ -138,19 +211,9 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
                         fileDate(file_target)),
                     title);
-        replaced =
-            showBox(notSentYet()
-                        + u"DANGER:;Current work [Zuduveze package] will be replaced;"
-                          u"with downloaded New [Company package].; ;Current roduzuve work data in [Roduzuve package];"
-                          u"wil be permanently and irreversibly deleted; "_s,
-                    title, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red)
-            && users::C__SIFRA(users::itemLevel) && replaceWorkPackage();
+        replaced = mayReplace() && users::C__SIFRA(users::itemLevel) && replaceWorkPackage();
     }
-    if (replaced)
-        showSuccess(
-            u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s,
-            title);
-    else
+    if (!replaced)
         showBox(u"Current work [Zuduveze package];N O T  R E P L A C E D;with download [Company package].; "_s, title,
                 {okButton.toString()}, boxes::icons::warning, Ink::Blue);
 }

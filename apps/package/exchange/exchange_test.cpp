@@ -233,7 +233,8 @@ TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorFormedIntoAPackage)
         office.addReading(code, {2024, 3, 5}, {{ULAZ1_, 150}});
     }
     office.add(APT, begun);
-    expect({u"Forming", u"is forming"});
+    office.addMachine(u"00003", u"Without an account");
+    expect({u"Forming", u"NOT IN THE PACKAGE, their accounts are empty:\n00003\n"});
     COMPANY_PACKAGE_MAKE(office.path());
     const Table formed(packageFolder(), SOLVAR);
     EXPECT_TRUE(formed.count() == 2 && formed.row(1).whole(ULAZ1_) == 150 && formed.row(2).whole(ULAZ1_) == 150);
@@ -253,14 +254,36 @@ TEST_F(Sending, ACompanyPackageWithoutMachinesReplacesNobodysWork)
 
     appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
     expect({u"Download", u"DOWNLOAD IS OK"});
-    boxes.expect(u"READINGS NOT SENT YET:\n00001\n"_s, 2);
+    boxes.expect(u"READINGS NOT SENT YET:\n00001\n"_s); // opens on Cancel
     expect({u"N O T  R E P L A C E D"});
     COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
 
     ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s) && tables::createTable(packageFolder(), SOLVAR));
     expect({u"NO MACHINES"});
     COMPANY_PACKAGE_UPLOAD_TO_INTERNET(companyEdition);
     EXPECT_EQ(recorder.starts.size(), 2u); // the downloads
+}
+
+TEST_F(Sending, ReadingsThatAFetchReplacesReachTheOfficeAsAFile)
+{
+    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
+    expect({u"Download", u"DOWNLOAD IS OK"});
+    boxes.expect(u"READINGS NOT SENT YET"_s, 2);
+    boxes.expectCode(users::itemLevel, true);
+    expect({u"NOTSENT_"});
+    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+    EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ZNAK_), QStringList(u"+"_s));
+    const QStringList kept = namesOf(waitingPackages());
+    ASSERT_EQ(kept.size(), 1);
+
+    const QString file = u"RODUZUVE/"_s + kept[0];
+    office.write(file, worker.read(file));
+    office.use();
+    office.addMachine(u"00001", u"Amulet");
+    office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
+    EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), kept[0]).fate, Imported::Added);
+    EXPECT_EQ(joined(office.column(APT, ULAZ1_)), u"100.00 150.00"_s);
 }
 
 TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)
@@ -315,7 +338,8 @@ TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
     for (const QByteArray& package : bad) {
         office.write(u"RODUZUVE/A.INC"_s, package);
         expect({u"A.INC"});
-        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate, Imported::NotAdded);
+        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate,
+                  package == std::end(bad)[-1] ? Imported::NotAdded : Imported::PackageDamaged);
         EXPECT_TRUE(office.read(u"RODUZUVE/A.INC"_s) == package);
     }
     office.write(u"RODUZUVE/A.INC"_s, good);

@@ -38,6 +38,9 @@ constexpr QStringView title = u"Add into database";
 
 // What the summary says of machines and packages.
 constexpr QStringView notAdded = u"NOT ADDED:";
+constexpr QStringView damaged =
+    u"NOT ADDED, THE PACKAGE IS DAMAGED. Whoever sent it has a good copy with the;same name in the folder RODUZUVE of "
+    u"his program. Put that copy into the folder;RODUZUVE of this program, and add it again:";
 constexpr QStringView unconfirmed = u"NOT CONFIRMED: if it has left the list, it is added:";
 constexpr QStringView notInRegister =
     u"NOT IN THE REGISTER: nobody sees what was added.;Add the machine again with the same code:";
@@ -57,8 +60,13 @@ constexpr QStringView elsewhere =
 constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
 // The long lists last: they may name every machine.
-constexpr QStringView allRemarks[] = {notAdded, unconfirmed, notInRegister, lower,     unfilled,
-                                      notKnown, doubtful,    elsewhere,     recounted, wereThere};
+constexpr QStringView allRemarks[] = {notAdded, damaged,  unconfirmed, notInRegister, lower,    unfilled,
+                                      notKnown, doubtful, elsewhere,   recounted,     wereThere};
+
+QStringView remarkOn(Imported::Fate fate)
+{
+    return fate == Imported::PackageDamaged ? damaged : fate == Imported::Unconfirmed ? unconfirmed : notAdded;
+}
 
 // One row for each import, stored in the same batch as the package's rows: the proof that they are there. Who imports
 // holds this table alone.
@@ -212,6 +220,8 @@ Result import(const QString& dataFolder, const QString& name, Table& target, boo
         const Table package(packageFolder() + u'\\' + name, Access::Reading);
         const bool holdsReadings = transfer::packageKind(name) == PackageKind::CounterBook;
         Result result = checkPackage(package, holdsReadings ? SOLVAR_I : SOLSER_I);
+        if (result == Outcome::Damaged)
+            imported.fate = Imported::PackageDamaged;
         if (result)
             result = tables::hasAllFields(target, holdsReadings ? database::APT : database::APX);
         if (!result || !(result = tables::pack(target, database::isDeadRow))
@@ -302,7 +312,7 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
             for (const auto& [remark, machines] : imported.remarks)
                 remarks[remark] << machines;
         } else {
-            remarks[imported.fate == Imported::NotAdded ? notAdded : unconfirmed] << name;
+            remarks[remarkOn(imported.fate)] << name;
         }
         boxes::tone(1000);
     }
@@ -318,7 +328,7 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
     }
     if (remarks.empty())
         showSuccess(summary, title);
-    else if (remarks.contains(notAdded) || remarks.contains(unconfirmed))
+    else if (remarks.contains(notAdded) || remarks.contains(damaged) || remarks.contains(unconfirmed))
         showFailure(summary, title);
     else
         showBox(summary, title, {okButton.toString()}, boxes::icons::warning, Ink::Red);

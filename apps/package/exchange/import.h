@@ -16,8 +16,9 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
 struct Imported {
     enum Fate {
         Added,
-        NotAdded,    // a box has said why, and the package goes on waiting
-        Unconfirmed, // the same, but its rows may turn out to be stored; finishInterruptedImports() finds out
+        NotAdded,       // a box has said why, and the package goes on waiting
+        PackageDamaged, // the same; a good copy can help
+        Unconfirmed,    // the same, but its rows may turn out to be stored; finishInterruptedImports() finds out
     } fate = NotAdded;
     qint64 rows = 0;
     std::map<QStringView, QStringList> remarks = {}; // what the summary says, and of which machines

@@ -239,7 +239,10 @@ bool finishInterruptedSend()
 void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition)
 {
     makeExchangeFolders();
-    if (!confirm(u"Send a [Roduzuve package] for Company:;upload [Roduzuve package] to internet;"_s,
+    const QString printFirst = u" ;Print the bills for the objects first:;what is sent leaves the list.; ;"
+                               "Prvo štampajte račune za objekte:;što se pošalje nestaje sa spiska."_s;
+    if (!confirm(u"Send a [Roduzuve package] for Company:;upload [Roduzuve package] to internet;"_s
+                     + (edition == collectorEdition ? printFirst : QString()),
                  counterBook.title(), u"Upload"))
         return;
     // All editions on this computer hand their packages over under the same names.

@@ -12,9 +12,10 @@ namespace {
 constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
 
 1. Download [Company package]: brings the machines with their last readings. It
-   replaces the package that you work in, so send first what you have entered. The box
-   shows the day on which the office sent it. If that is long ago, ask the office for a
-   new one before you read machines.
+   replaces the package that you work in, so send first what you have entered. What you
+   had not sent stays in a file of your folder RODUZUVE, NOTSENT_ and the time, which the
+   office can add. The box shows the day on which the office sent the package. If that is
+   long ago, ask the office for a new one before you read machines.
 2. Use [Company package] for data entry: choose the red line of a machine, press New
    date and then Edit date, and enter the counters. A new reading keeps the PERIOD of
    the one before. This is the billing month: change it when a new one begins.
@@ -23,6 +24,8 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
    A box tells of a counter that is lower than before. If it is mistyped, correct it. If
    the memory of the machine was cleared, two readings are needed: one with the operation
    CMC whose counters stay 0, then another New date with what they show now.
+   Print the papers for the object, Bill for object and Roduzuve list, before you send:
+   what was sent has left the list.
    The technician presses Enter data in the service book.
 3. Send [Roduzuve package] to Company, or Send [Service package] to Company. Readings
    and service book are sent one after the other. A red box with NO NEW DATA is no
@@ -39,6 +42,8 @@ OFFICE
    paper at the venue has another figure.
    TO BE CHECKED: open the account of the machine in the main program, and compare its
    readings before you press CALCULATION there.
+   A worker who brings a file, such as NOTSENT_261227093000.INC: put it into the folder
+   RODUZUVE of this program. It then stands in the list like a package that was sent.
 4. Form and send the next company package.
 
 The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered.
@@ -48,8 +53,10 @@ The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was en
 INKASANT I SERVISER
 
 1. Download [Company package]: donosi aparate sa zadnjim čitanjima. Zamenjuje paket u
-   kome radite, pa prvo pošaljite ono što ste upisali. Prozor pokazuje dan kada ga je
-   firma poslala. Ako je to bilo davno, tražite od firme novi pre nego što čitate aparate.
+   kome radite, pa prvo pošaljite ono što ste upisali. Što niste poslali ostaje u fajlu
+   vašeg foldera RODUZUVE, NOTSENT_ i vreme, koji firma može da doda. Prozor pokazuje dan
+   kada je firma poslala paket. Ako je to bilo davno, tražite od firme novi pre nego što
+   čitate aparate.
 2. Use [Company package] for data entry: izaberite crvenu stavku aparata, pritisnite New
    date, pa Edit date, i upišite brojače. Novo čitanje zadržava PERIOD prethodnog. To je
    obračunski mesec: promenite ga kada počne novi.
@@ -58,6 +65,8 @@ INKASANT I SERVISER
    Prozor javlja kada je brojač manji od prethodnog. Ako je pogrešno upisan, ispravite
    ga. Ako je memorija aparata nulirana, potrebna su dva čitanja: jedno sa operacijom CMC
    čiji brojači ostaju 0, pa još jedno New date sa onim što sada pokazuju.
+   Papire za objekat, Bill for object i Roduzuve list, štampajte pre slanja: što je
+   poslato nije više na spisku.
    Serviser pritiska Enter data in the service book.
 3. Send [Roduzuve package] to Company, ili Send [Service package] to Company. Čitanja i
    servisna knjižica šalju se jedno za drugim. Crveni prozor sa NO NEW DATA nije greška:
@@ -74,6 +83,8 @@ FIRMA
    ima drugi iznos.
    TO BE CHECKED: otvorite račun aparata u glavnom programu i uporedite čitanja pre nego
    što tamo pritisnete CALCULATION.
+   Ako inkasant donese fajl, na primer NOTSENT_261227093000.INC: stavite ga u folder
+   RODUZUVE ovog programa. Tada stoji na spisku kao paket koji je poslat.
 4. Formirajte i pošaljite sledeći firmin paket.
 
 Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano.)";

@@ -3,6 +3,7 @@
 #include "apps/package/readings/open_package.h"
 #include "apps/package/readings/package_for_tests.h"
 #include "platform/text/code_page.h"
+#include "shared/machine_tables/layouts.h"
 #include "shared/settings/settings.h"
 #include "testing/printed_reports.h"
 #include "testing/scripted_boxes.h"
@@ -77,6 +78,28 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     folder.boxes.expect(u"No new reading of counter in object"_s);
     folder.print(folder.amulet, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
     EXPECT_EQ(folder.printed.all().size(), 2u);
+}
+
+TEST(VenueProtocol, SaysWhichReadingsOfTheMonthWereSentBefore)
+{
+    WithReadings folder;
+    const auto sent = [&](QStringView code, QStringView venue, int month, qint64 profit) {
+        appendGiven(packageFolder(), ZUDUVEZE_DBF("01_090331120000.INC"),
+                    {{ROBS_, code},
+                     {OBJEKAT_, venue},
+                     {MESTO_, u"ABC"},
+                     {JMBR_, u"12345"},
+                     {FIRMA_, u"Šansa"},
+                     {DAT1_, folder.today},
+                     {MESEC_, month},
+                     {ZARA1_, profit}});
+    };
+    sent(u"00100", u"XY", 3, 300);
+    sent(u"00100", u"XY", 2, 1000);
+    sent(u"00101", u"Other", 3, 2000);
+    folder.addReading(u"00102", {{ZARA1_, 150}});
+    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+    EXPECT_TRUE(folder.printed.last().text().simplified().contains(u"300.00 (00100)"_s));
 }
 
 TEST(CounterLists, EachVenueOfEachCompanySignsItsOwnPage)

@@ -1,5 +1,7 @@
 #include "apps/package/prints/venue_protocol.h"
 
+#include "platform/files/folder_list.h"
+#include "platform/text/numbers.h"
 #include "shared/protocol/protocol.h"
 #include "shared/settings/period.h"
 
@@ -23,11 +25,47 @@ std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
     return rows;
 }
 
-QString numberOf(const protocol::Place& venue, const Row& lastMachine)
+settings::BillingMonth monthOf(const Row& lastMachine)
 {
-    const QDate reading = lastMachine.date(DAT1_);
     const int month = int(lastMachine.whole(MESEC_));
-    return protocol::venueNumber(venue, month, settings::billingYear(reading, month));
+    return {month, settings::billingYear(lastMachine.date(DAT1_), month)};
+}
+
+// The worker's readings of this venue and month that have left his list: his folder keeps a copy of each package.
+std::vector<Row> readingsInPackages(const protocol::Place& venue, settings::BillingMonth bill)
+{
+    const settings::Period month = settings::periodOfBill(bill);
+    const QDate earliest = month.from.addMonths(-6); // no reading is further from its billing month
+    std::vector<Row> readings;
+    for (const files::FolderFile& file : files::folderList(packageFolder(), u"*.INC"_s)) {
+        if (file.date < earliest)
+            continue;
+        const tables::Table package(packageFolder() + u'\\' + file.name, tables::Access::Reading);
+        if (!checkLayout(package, SOLVAR_I))
+            continue;
+        package.forEach([&](const Row& row) {
+            if (settings::itemInPeriod(month, row.date(DAT1_), int(row.whole(MESEC_)))
+                && protocol::Place::of(row) == venue)
+                readings.push_back(row);
+            return true;
+        });
+    }
+    return readings;
+}
+
+// For the paper, so that nobody takes a part for the whole; empty when nothing is missing.
+QString missingText(const std::vector<Row>& readings)
+{
+    QStringList machines;
+    for (const Row& reading : readings)
+        machines << reading.text(ROBS_);
+    machines.removeDuplicates();
+    return machines.isEmpty()
+               ? QString()
+               : u"WITHOUT earlier readings of this month - BEZ ranijih čitanja ovog meseca: %1 (%2)"_s.arg(
+                   text::pictured(accounts::ZBIROVI_ZA_RACUN_APARATA(readings).N_PROFIT, 2, u"9,999,999,999,999.99")
+                       .trimmed(),
+                   machines.join(u", "));
 }
 
 } // namespace
@@ -39,17 +77,23 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
         return;
     std::vector<protocol::WorkRow> rows = rowsOfMachines(listed.newReadings({OBJEKAT_, MESTO_, JMBR_}));
     if (rows.empty()) {
-        boxes::C_GRESKA(u"NO DATA\rNo new reading of counter in object"_s, u"STOP"_s);
+        boxes::C_GRESKA(u"NO DATA\rNo new reading of counter in object\r \r"
+                        "What was sent has left the list: print the bill before you send.\r"
+                        "Now the office can print it.\r \r"
+                        "Što je poslato nije više na spisku: štampajte račun pre slanja.\r"
+                        "Sada ga može štampati firma."_s,
+                        u"STOP"_s);
         return;
     }
     const protocol::Place venue = protocol::Place::of(listed.current);
-    const QString number = numberOf(venue, rows.back().row);
+    const settings::BillingMonth bill = monthOf(rows.back().row);
+    const QString number = protocol::venueNumber(venue, bill.month, bill.year);
     const QDate read = rows.back().row.date(DAT1_);
     protocol::REPORT_PROTOCOL_INDEX(rows);
     protocol::Heading heading = protocol::askHeading(number, {read, read});
     if (heading.number.trimmed().isEmpty())
         heading.number = number;
-    protocol::show(form, protocol::RADNADBF(rows), venue, heading);
+    protocol::show(form, protocol::RADNADBF(rows), venue, heading, missingText(readingsInPackages(venue, bill)));
 }
 
 } // namespace package
