@@ -35,12 +35,14 @@ class Store {
 public:
     explicit Store(const QString& file = u"USERS.CFG"_s, const Cost& cost = {});
 
-    // Damaged, or not readable by this person: nobody may pass then.
-    enum class State { Missing, Empty, HasUsers, Damaged };
+    // Nobody may pass while it is damaged, or may not be read by this user of the computer.
+    enum class State { Missing, Empty, HasUsers, Damaged, Unreadable };
     State state() const;
     QString path() const; // of the file, to be shown
 
     std::vector<User> users() const; // by number
+    // For a new user: readings keep the number of who read them, also when he has left. 0 = all were given.
+    int nextNumber() const;
     std::optional<User> check(const QString& name, const QString& password) const;
 
     // False when nothing was changed: the file could not be written, or it exists already, or the user does not suit.

@@ -28,13 +28,13 @@ const windows::Column<> listColumns[] = {
     {.header = u"Administrator", .value = windows::field(rightsField), .characters = 12},
 };
 
-int freeNumber(const std::vector<User>& users)
+// Of somebody who has left; 0 = none.
+int formerNumber(const std::vector<User>& users)
 {
-    for (int number = firstNumber; number <= lastNumber; ++number) {
-        if (std::ranges::find(users, number, &User::number) == users.end())
-            return number;
-    }
-    return 1;
+    int number = firstNumber;
+    while (std::ranges::find(users, number, &User::number) != users.end())
+        ++number;
+    return number <= lastNumber ? number : 0;
 }
 
 class Editor {
@@ -156,7 +156,23 @@ private:
             u"Prvi korisnik upisuje šifru svakog nivoa. - The first user gives the code of each level."_s;
         if (!std::ranges::all_of(levels, [&](int level) { return mayReplaceCode(level, why); }))
             return;
-        ask(u"Novi korisnik - New user"_s, {freeNumber(users_), {}, users_.empty() ? administrator : 1}, true);
+        if (const int number = numberForNew())
+            ask(u"Novi korisnik - New user"_s, {number, {}, users_.empty() ? administrator : 1}, true);
+    }
+
+    int numberForNew() const
+    {
+        const int next = store_.nextNumber(), former = formerNumber(users_);
+        if (next != 0)
+            return next;
+        if (former == 0)
+            boxes::C_GRESKA(
+                u"Može biti najviše %1 korisnika.;There can be at most %1 users."_s.arg(lastNumber - firstNumber + 1));
+        const QString question =
+            u"Svi brojevi do %1 su već dati. Čitanja onoga ko je imao broj %2 pripašće novom korisniku."
+            "\rAll numbers up to %1 have been given. The readings of who had number %2 will be the"
+            " new user's."_s;
+        return former != 0 && boxes::F_ND(question.arg(lastNumber).arg(former), {}, u"X"_s, u"New user"_s) ? former : 0;
     }
 
     void change() { ask(u"Korisnik %1 - User"_s.arg(selected().number), selected(), false); }

@@ -38,6 +38,15 @@ TEST(UserEditor, AddsChangesAndRemovesUsersAndSetsCodes)
     EXPECT_TRUE(store.check(u"Vera Ilić"_s, u"vvv"_s));
     EXPECT_TRUE(store.checkCode(6, u"1"_s));
 
+    // Readings hold two digits. When all numbers were given, one of those who left is given again, if that is wanted.
+    ASSERT_TRUE(store.setUser({lastNumber, u"Zoran"_s, 1}, u"z"_s));
+    boxes.expect(u"All numbers up to 99 have been given. The readings of who had number 4"_s, 0);
+    boxes.expect(u"All numbers up to 99 have been given. The readings of who had number 4"_s, 1);
+    boxes.expectPrompt(u"New user"_s, {u"Iva"_s, u"i"_s, u"i"_s});
+    WindowSteps more{{.window = u"Users"_s, .keys = u"{Ins}{Ins}{Esc}"_s}};
+    editUsers(store);
+    EXPECT_EQ(store.users().at(1), (User{4, u"Iva"_s, 1}));
+
     boxes.expectPrompt(u"Login"_s, {u"Vera Ilić"_s, u"vvv"_s});
     boxes.expect(u"Only an administrator sets users and codes"_s);
     EXPECT_FALSE(editAsAdministrator(store));

@@ -1,10 +1,13 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/files/paths.h"
+#include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
+
+#include <QFileInfo>
 
 #include <algorithm>
 
@@ -36,11 +39,19 @@ bool couldNotWrite(const Store& store)
     return false;
 }
 
-void reportDamaged(const Store& store)
+void reportUnusable(const Store& store)
 {
-    boxes::C_GRESKA(
-        u"Fajl sa korisnicima je oštećen ili ne može da se čita;The file of users is damaged or cannot be read:;"_s
-        + store.path() + u";;Vrati ga iz rezervne kopije. - Restore it from a backup."_s);
+    if (store.state() == Store::State::Unreadable) {
+        const QString owner = QFileInfo(store.path()).owner();
+        return boxes::C_GRESKA(
+            u"Fajl sa korisnicima ne sme da čita: %1;The file of users may not be read by: %1; ;%2%3; ;"
+            "Pravo čitanja daje administrator računara. Ko je dodat u grupu, ponovo se prijavljuje na računar.;"
+            "The administrator of the computer gives the right to read it. Who was added to a group logs out and in again."_s
+                .arg(files::system::userName(), store.path(),
+                     owner.isEmpty() ? owner : u";Vlasnik - Owner: "_s + owner));
+    }
+    boxes::C_GRESKA(u"Fajl sa korisnicima je oštećen;The file of users is damaged:;"_s + store.path()
+                    + u";;Vrati ga iz rezervne kopije. - Restore it from a backup."_s);
 }
 
 // A used folder without the file: whoever sits there first becomes its administrator.
@@ -109,8 +120,8 @@ bool maySetCodes(const Store& store)
 
 bool checkCode(Store& store, int level, const QString& prompt)
 {
-    if (store.state() == Store::State::Damaged) {
-        reportDamaged(store);
+    if (store.state() == Store::State::Damaged || store.state() == Store::State::Unreadable) {
+        reportUnusable(store);
         return false;
     }
     if (store.state() == Store::State::Missing) {
@@ -151,9 +162,10 @@ std::optional<User> identify(Store& store)
     case Store::State::Empty: return User();
     case Store::State::Missing: return askFirstUser(store);
     case Store::State::HasUsers: return askUser(store);
-    case Store::State::Damaged: break;
+    case Store::State::Damaged:
+    case Store::State::Unreadable: break;
     }
-    reportDamaged(store);
+    reportUnusable(store);
     return {};
 }
 

@@ -3,6 +3,9 @@
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
+#include <QDir>
+#include <QFile>
+
 #include <gtest/gtest.h>
 
 using namespace users;
@@ -72,7 +75,10 @@ TEST_F(Access, AsksForTheFirstUserWhenAUsedFolderHasLostItsFile)
     EXPECT_EQ(folder.read(u"USER.TMP"_s), "3|Ana|4");
 
     folder.write(u"USERS.CFG"_s, "{");
-    boxes.expect(u"USERS.CFG"_s);
+    boxes.expect(u"The file of users is damaged"_s);
+    EXPECT_EQ(XLOGIN_KALDERIX(store), std::nullopt);
+    ASSERT_TRUE(QFile::remove(folder / u"USERS.CFG"_s) && QDir(folder.path()).mkdir(u"USERS.CFG"_s));
+    boxes.expect(u"The file of users may not be read"_s); // nor can this one, by anybody
     EXPECT_EQ(XLOGIN_KALDERIX(store), std::nullopt);
 }
 

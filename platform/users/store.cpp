@@ -50,6 +50,7 @@ Answer slowedDown(Answer answer, const Cost& cost)
 struct Store::Content {
     std::vector<StoredUser> users;
     std::map<int, QByteArray> codes; // hashes by level
+    int last = 0;                    // the highest number that a user has had
 
     static std::optional<Content> from(const QByteArray& file)
     {
@@ -57,12 +58,14 @@ struct Store::Content {
         if (!all[u"users"].isArray() || !all[u"codes"].isObject())
             return {};
         Content content;
+        content.last = all[u"last"].toInt();
         for (const QJsonValue& value : all[u"users"].toArray()) {
             const QJsonObject user = value.toObject();
             content.users.push_back({{user[u"number"].toInt(), user[u"name"].toString(), user[u"status"].toInt()},
                                      user[u"password"].toString().toLatin1()});
             if (!content.users.back().user.number || content.users.back().password.isEmpty())
                 return {};
+            content.last = std::max(content.last, content.users.back().user.number); // earlier versions did not note it
         }
         const QJsonObject codes = all[u"codes"].toObject();
         for (auto code = codes.begin(); code != codes.end(); ++code)
@@ -82,7 +85,7 @@ struct Store::Content {
         QJsonObject byLevel;
         for (const auto& [level, code] : codes)
             byLevel[QString::number(level)] = QString::fromLatin1(code);
-        return QJsonDocument(QJsonObject{{u"users"_s, list}, {u"codes"_s, byLevel}}).toJson();
+        return QJsonDocument(QJsonObject{{u"users"_s, list}, {u"codes"_s, byLevel}, {u"last"_s, last}}).toJson();
     }
 };
 
@@ -132,7 +135,9 @@ Store::State Store::state() const
     const auto content = read();
     if (content)
         return content->users.empty() ? State::Empty : State::HasUsers;
-    return files::exists(file_) ? State::Damaged : State::Missing;
+    if (!files::exists(file_))
+        return State::Missing;
+    return files::readWhole(file_) ? State::Damaged : State::Unreadable;
 }
 
 std::vector<User> Store::users() const
@@ -143,6 +148,13 @@ std::vector<User> Store::users() const
             result.push_back(stored.user);
     }
     return result;
+}
+
+int Store::nextNumber() const
+{
+    const auto content = read();
+    const int next = content ? std::max(content->last + 1, firstNumber) : firstNumber;
+    return next <= lastNumber ? next : 0;
 }
 
 std::optional<User> Store::check(const QString& name, const QString& password) const
@@ -195,6 +207,7 @@ bool Store::setUser(const User& user, const std::optional<QString>& password)
             place = content.users.insert(place, StoredUser());
         }
         place->user = user;
+        content.last = std::max(content.last, user.number);
         if (password)
             place->password = newPassword;
         return true;

@@ -67,6 +67,23 @@ TEST_F(StoreTest, AlwaysLeavesAnAdministratorAmongItsUsers)
     EXPECT_EQ(store.state(), Store::State::Empty);
 }
 
+TEST_F(StoreTest, GivesNobodyTheNumberOfOneWhoLeft)
+{
+    EXPECT_EQ(store.nextNumber(), firstNumber);
+    ASSERT_TRUE(store.setUser(ana, u"x"_s));
+    ASSERT_TRUE(store.setUser(boris, u"x"_s));
+    const QByteArray whole = folder.read(u"USERS.CFG"_s);
+    ASSERT_TRUE(store.removeUser(boris.number) && store.setCode(1, u"1"_s));
+    EXPECT_EQ(store.nextNumber(), boris.number + 1);
+
+    folder.write(u"USERS.CFG"_s, QByteArray(whole).replace("\"last\"", "\"other\"")); // of an earlier version
+    EXPECT_EQ(store.nextNumber(), boris.number + 1);
+    ASSERT_TRUE(store.removeUser(boris.number));
+    EXPECT_EQ(store.nextNumber(), boris.number + 1);
+    ASSERT_TRUE(store.setUser({lastNumber, u"Vera"_s, 1}, u"x"_s) && store.removeUser(lastNumber));
+    EXPECT_EQ(store.nextNumber(), 0);
+}
+
 TEST_F(StoreTest, RefusesUsersThatCannotBeToldApart)
 {
     ASSERT_TRUE(store.setUser(ana, u"x"_s));
