@@ -9,6 +9,7 @@
 #include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
 #include "shared/session/database_address.h"
+#include "shared/session/firms.h"
 
 #include <QDateTime>
 #include <QDir>
@@ -16,6 +17,8 @@
 #include <QFileInfo>
 #include <QLocale>
 #include <QLockFile>
+
+#include <algorithm>
 
 namespace notes {
 
@@ -31,11 +34,24 @@ QByteArray datedHeader(QDate date)
     return lineBreak + QByteArray(10, ' ') + lineBreak + text::encode(words) + lineBreak;
 }
 
-// All documents once lay in the program folder, wherever the firms were. Firms that have none yet get a copy of those.
-bool bringFormerDocuments(const QString& documents)
+// By their numbers and names. A firm without a name may be any.
+bool areSameFirms(const QString& firmsFolder, const QString& otherFolder)
 {
-    const QDir former(files::native(files::GDE_EXE() + u"\\FIRME\\DOCUMENTS"_s));
-    if (files::exists(documents) || !former.exists())
+    const std::vector<session::Firm> firms = session::firmsIn(firmsFolder), others = session::firmsIn(otherFolder);
+    return !firms.empty() && std::ranges::all_of(firms, [&](const session::Firm& firm) {
+        return !firm.name.isEmpty() && std::ranges::any_of(others, [&](const session::Firm& other) {
+            return other.number == firm.number && other.name == firm.name;
+        });
+    });
+}
+
+// All documents once lay in the program folder, wherever the firms were. The same firms elsewhere get a copy of those
+// when they have none yet.
+bool bringFormerDocuments(const QString& firms, const QString& documents)
+{
+    const QString formerFirms = files::native(u"FIRME"_s);
+    const QDir former(files::native(formerFirms + u"/DOCUMENTS"_s));
+    if (files::exists(documents) || !former.exists() || !areSameFirms(formerFirms, firms))
         return true;
     const boxes::EC_P wait;
     const QString started = documents + u".NEW"_s;
@@ -64,7 +80,7 @@ QString documentsFolder(const QString& dataFolder, const QString& machine)
     const QString folder = documents + u'\\' + files::safeName(machine);
     // On a drive that is gone nothing is made in its place. Who opens something in the folder reports when it is
     // missing.
-    if (!isOfFirm || (files::exists(firms) && bringFormerDocuments(documents)))
+    if (!isOfFirm || (files::exists(firms) && bringFormerDocuments(firms, documents)))
         files::makeFolder(folder);
     return folder;
 }

@@ -4,6 +4,7 @@
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
+#include "shared/session/firms.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
@@ -57,20 +58,30 @@ TEST(Dossier, LiesBesideTheFirmsInUse)
     EXPECT_FALSE(program.has(u"FIRME"_s));
 }
 
-TEST(Dossier, FirmsElsewhereGetTheDocumentsThatOnceLayInTheProgramFolder)
+TEST(Dossier, OnlyTheSameFirmsElsewhereGetTheDocumentsThatOnceLayInTheProgramFolder)
 {
     const ProgramFolder program;
-    const TemporaryFolder share;
-    const QString data = share / u"FIRME/FIRMA-01/2026"_s;
-    ASSERT_TRUE(QDir().mkpath(data) && QDir().mkpath(program / u"FIRME/DOCUMENTS/00001/photos"_s));
+    const auto makeFirm = [](const TemporaryFolder& place, const QString& name) {
+        return session::newFirm(place / u"FIRME"_s, name, 2026).data.folder;
+    };
+    makeFirm(program, u"Alfa"_s);
     program.write(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s, "bill");
-    documentsFolder(data, u"00002"_s);
+
+    const TemporaryFolder share, client, partner;
+    const QString same = makeFirm(share, u"Alfa"_s);
+    makeFirm(share, u"Beta"_s);
+    documentsFolder(same, u"00002"_s);
     EXPECT_TRUE(share.has(u"FIRME/DOCUMENTS/00002"_s));
     EXPECT_EQ(share.read(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s), "bill");
-
     ASSERT_TRUE(QFile::remove(share / u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s));
-    documentsFolder(data, u"00001"_s);
+    documentsFolder(same, u"00001"_s);
     EXPECT_FALSE(share.has(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s)) << "what was deleted stays so";
+
+    documentsFolder(makeFirm(client, u"Gama"_s), u"00001"_s);
+    EXPECT_FALSE(client.has(u"FIRME/DOCUMENTS/00001/photos"_s));
+    makeFirm(program, u"Delta"_s); // its dossiers are among those, and are nobody else's business
+    documentsFolder(makeFirm(partner, u"Alfa"_s), u"00001"_s);
+    EXPECT_FALSE(partner.has(u"FIRME/DOCUMENTS/00001/photos"_s));
 }
 
 TEST(Dossier, CodesStayInTheirFolder)
