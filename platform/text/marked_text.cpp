@@ -33,6 +33,16 @@ QByteArray encodeMarked(const QString& text, Encoding encoding)
     return encoding == Encoding::Latin1250 && fits(text) ? encode(text) : utf8Mark + text.toUtf8();
 }
 
+QString toLatin1250(const QString& text)
+{
+    return decode(encodeMarked(text, Encoding::Latin1250));
+}
+
+QString fromLatin1250(const QString& stored)
+{
+    return decodeMarked(encode(stored)).text;
+}
+
 bool isSoundText(QByteArrayView bytes)
 {
     const MarkedText read = decodeMarked(bytes);

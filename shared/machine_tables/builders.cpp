@@ -3,7 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
-#include "platform/text/code_page.h"
+#include "platform/text/marked_text.h"
 #include "shared/database/database.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/period_sums.h"
@@ -37,7 +37,7 @@ struct Sources {
 // The same on every station, wherever it sees the program folder; and in the letters that a label can hold.
 QString sourceText(const QString& dataFolder)
 {
-    return text::decode(text::encode(QDir(files::GDE_EXE()).relativeFilePath(files::native(dataFolder))));
+    return text::toLatin1250(QDir(files::GDE_EXE()).relativeFilePath(files::native(dataFolder)));
 }
 
 // Adds what the account gives to a row that holds the machine, and returns the fields that could not take their

@@ -3,8 +3,17 @@
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 
+#include <QRegularExpression>
+
+#include <algorithm>
+
 namespace session {
 namespace {
+
+bool isSeparator(QChar c)
+{
+    return c == u'\\' || c == u'/';
+}
 
 qsizetype lastSeparator(const QString& path)
 {
@@ -32,24 +41,18 @@ QString joined(const QString& folder, const QString& name)
     return folder + QChar(folder.isEmpty() || folder.contains(u'/') ? u'/' : u'\\') + name;
 }
 
-// The address as it would be if it had moved with the program folder; empty = it did not lie in there, or that has not
-// moved.
-QString carriedAlong(const DatabaseAddress& address, const ProgramPlace& program)
+// Finds the part in the program folder of an address without a mark: its data lie elsewhere, or an earlier version
+// wrote it. Then the program folder was where it started last. One that has not been on any drive yet came here with
+// data of Windows, or its drive has got another letter.
+QString unmarkedPart(const DatabaseAddress& address, const ProgramPlace& program)
 {
-    const QString now = DatabaseAddress(program.now).text();
-    QString before = DatabaseAddress(program.before).text();
-    if (address.isNetwork() || address.text().isEmpty())
+    if (!program.before.isEmpty())
+        if (const QString part = partBelow(program.before.last(), address); !part.isEmpty())
+            return part;
+    if (!hasDrive(address.text()) || std::ranges::any_of(program.before, hasDrive))
         return {};
-    const bool isForeign = hasDrive(address.text()) && !hasDrive(now); // the data came from another system
-    if (isForeign && !hasDrive(before))
-        return DatabaseAddress::under(now, address.firm(), address.year()).text();
-    if (before.isEmpty() && hasDrive(now) && hasDrive(address.text()))
-        before = address.text().first(1) + now.sliced(1); // the same folder on another drive
-    const bool layInside = !before.isEmpty() && before != now
-                           && address.text().startsWith(before + (before.contains(u'/') ? u'/' : u'\\'),
-                                                        hasDrive(before) ? Qt::CaseInsensitive : Qt::CaseSensitive);
-    return layInside ? DatabaseAddress(now + address.text().sliced(before.size()).replace(u'\\', u'/')).text()
-                     : QString();
+    return hasDrive(program.now) ? partBelow(address.text().first(1) + program.now.sliced(1), address)
+                                 : DatabaseAddress::under({}, address.firm(), address.year()).text().sliced(1);
 }
 
 } // namespace
@@ -58,7 +61,7 @@ DatabaseAddress::DatabaseAddress(const QString& text) : text_(text.trimmed())
 {
     while (text_.size() > 1 && (text_.endsWith(u'\\') || text_.endsWith(u'/')))
         text_.chop(1);
-    if (hasDrive(text_) || text_.startsWith(u"//"_s))
+    if (hasDrive(text_) || text_.startsWith(u"//"_s) || text_.startsWith(u"\\\\"_s))
         text_.replace(u'/', u'\\'); // the form that other programs of the suite expect
 }
 
@@ -121,27 +124,49 @@ QString FI_SERVER_PARSIRAJ(const QString& part, const QString& text)
     return text::upper(value);
 }
 
-Repointed repoint(const QString& stored, const ProgramPlace& program,
-                  const std::function<bool(const QString& folder)>& exists)
+QString partBelow(const QString& folder, const DatabaseAddress& address)
 {
-    const DatabaseAddress address(stored);
-    const QString startDrive = hasDrive(program.now) ? program.now.first(1) : program.now;
-    Repointed result{.address = address.text(), .location = {}, .formerDrive = {}};
+    const QString above = DatabaseAddress(folder).text();
+    const QString& path = address.text();
+    const bool isWindows = hasDrive(path) || address.isNetwork();
+    const bool isBelow = !above.isEmpty() && path.size() > above.size() && isSeparator(path[above.size()])
+                         && path.startsWith(above, isWindows ? Qt::CaseInsensitive : Qt::CaseSensitive);
+    return isBelow ? path.sliced(above.size() + 1) : QString();
+}
 
-    if (const QString carried = carriedAlong(address, program); !carried.isEmpty()) {
-        // A copied program folder goes on with the original's data while it reaches them; one on a drive does not.
-        if (hasDrive(program.now) || (!exists(address.text()) && exists(carried)))
-            result.address = carried;
-        if (result.address != address.text())
-            result.formerDrive = hasDrive(address.text()) ? address.text().first(1) : address.baseFolder();
-    }
+QString markedAddress(const DatabaseAddress& address, const QString& programFolder)
+{
+    const QString part = partBelow(programFolder, address);
+    return part.isEmpty() ? address.text() : joined(joined(DatabaseAddress(programFolder).text(), u"."_s), part);
+}
 
-    const QString header = address.isNetwork()            ? u"Work in network:"_s
-                           : result.formerDrive.isEmpty() ? u"Work in local:"_s
-                                                          : u"Change drive:"_s;
-    result.location =
-        header + ";Start program is to drive " + startDrive + ";Database on the location: ;" + result.address;
-    return result;
+FoundAddress findAddress(const QString& marked, const ProgramPlace& program)
+{
+    static const QRegularExpression mark(u"[\\\\/]\\.[\\\\/]"_s);
+    const auto end = mark.match(marked);
+    const bool isRelative = !marked.isEmpty() && !hasDrive(marked) && !isSeparator(marked.front());
+    QString part = end.hasMatch() ? marked.sliced(end.capturedEnd())
+                   : isRelative   ? marked
+                                  : unmarkedPart(DatabaseAddress(marked), program);
+    if (part.isEmpty())
+        return {DatabaseAddress(marked), {}};
+    const QString former = end.hasMatch() ? marked.first(end.capturedStart()) : DatabaseAddress(marked).baseFolder();
+    return {DatabaseAddress(joined(DatabaseAddress(program.now).text(), part.replace(u'\\', u'/'))),
+            isRelative ? program.now : former};
+}
+
+QString driveOf(const QString& path)
+{
+    return hasDrive(path) ? path.first(1) : path;
+}
+
+QString locationText(const DatabaseAddress& address, const QString& programFolder, bool isCarried)
+{
+    const QString header = address.isNetwork() ? u"Work in network:"_s
+                           : isCarried         ? u"Change drive:"_s
+                                               : u"Work in local:"_s;
+    return header + u";Start program is to drive "_s + driveOf(programFolder) + u";Database on the location: ;"_s
+           + address.text();
 }
 
 } // namespace session

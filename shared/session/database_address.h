@@ -4,8 +4,7 @@
 #include "platform/text/literals.h"
 
 #include <QString>
-
-#include <functional>
+#include <QStringList>
 
 namespace session {
 
@@ -41,21 +40,29 @@ inline QString FI_FIRMA(const QString& address)
     return FI_SERVER_PARSIRAJ(u"FIRMA"_s, address);
 }
 
-struct Repointed {
-    QString address;
-    QString location;    // the text of the status bar, lines parted by ";"
-    QString formerDrive; // not empty: the program folder has moved, and the address followed
-};
-
-// Where the program folder is, and where it was at the last start; empty = unknown.
+// Where the program folder is, and where it was started before, the latest last.
 struct ProgramPlace {
     QString now;
-    QString before;
+    QStringList before;
 };
 
-// The address follows a program folder that was carried to another drive or place, if it lay in there. Any other stays,
-// also when it cannot be reached: what the program folder holds under that name is then old or empty.
-Repointed repoint(const QString& address, const ProgramPlace& program,
-                  const std::function<bool(const QString& folder)>& exists);
+// How the session row holds an address: as the full path, in which "/./" ends the program folder. What lies in there
+// goes wherever the folder goes, copied or moved; any other address stays.
+QString markedAddress(const DatabaseAddress& address, const QString& programFolder);
+
+struct FoundAddress {
+    DatabaseAddress address;
+    QString formerProgram; // the program folder when the row was written; empty = the data lie elsewhere
+};
+FoundAddress findAddress(const QString& marked, const ProgramPlace& program);
+
+// What follows the folder in the address, "FIRME/FIRMA-01/2024"; empty = the address lies elsewhere.
+QString partBelow(const QString& folder, const DatabaseAddress& address);
+
+// The text of the status bar, lines parted by ";".
+QString locationText(const DatabaseAddress& address, const QString& programFolder, bool isCarried = false);
+
+// The letter of the drive; where there are none, the whole path.
+QString driveOf(const QString& path);
 
 } // namespace session

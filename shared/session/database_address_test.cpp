@@ -44,91 +44,73 @@ TEST(DatabaseAddress, IsTakenApartFromItsEnd)
         << "folders are made and opened in their own spelling";
 }
 
-TEST(DatabaseAddress, FollowsACarriedProgramFolder)
+TEST(DatabaseAddress, GoesWithTheProgramFolderThatItLiesIn)
+{
+    const struct {
+        QString written, at, marked, elsewhere, found;
+    } cases[] = {
+        {u"/home/ana/suite/Firme/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/home/ana/suite/./Firme/FIRMA-1/2014"_s,
+         u"/media/stick"_s, u"/media/stick/Firme/FIRMA-1/2014"_s},
+        {u"/srv/office/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/srv/office/FIRME/FIRMA-1/2014"_s, u"/srv/copy"_s,
+         u"/srv/office/FIRME/FIRMA-1/2014"_s},
+        {u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s,
+         u"/srv/copy"_s, u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s},
+        {u"e:/vodevad/FIRME/FIRMA-1/2014"_s, u"E:/VODEVAD"_s, u"E:\\VODEVAD\\.\\FIRME\\FIRMA-1\\2014"_s, u"F:/"_s,
+         u"F:\\FIRME\\FIRMA-1\\2014"_s},
+        {u"E:/FIRME/FIRMA-1/2014"_s, u"E:/"_s, u"E:\\.\\FIRME\\FIRMA-1\\2014"_s, u"/media/stick"_s,
+         u"/media/stick/FIRME/FIRMA-1/2014"_s},
+        {u"//FS1/VODEVAD/FIRME/FIRMA-1/2014"_s, u"//FS1/VODEVAD"_s, u"\\\\FS1\\VODEVAD\\.\\FIRME\\FIRMA-1\\2014"_s,
+         u"//FS2/NEW"_s, u"\\\\FS2\\NEW\\FIRME\\FIRMA-1\\2014"_s},
+        {u"Z:/FIRME/FIRMA-1/2014"_s, u"C:/VODEVAD"_s, u"Z:\\FIRME\\FIRMA-1\\2014"_s, u"D:/VODEVAD"_s,
+         u"Z:\\FIRME\\FIRMA-1\\2014"_s},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.written.toStdString());
+        const QString marked = markedAddress(DatabaseAddress(c.written), c.at);
+        EXPECT_EQ(marked, c.marked);
+        EXPECT_EQ(findAddress(marked, {c.elsewhere, {c.at}}).address.text(), c.found);
+        EXPECT_EQ(findAddress(marked, {c.elsewhere, {c.at, c.elsewhere}}).address.text(), c.found)
+            << "the second start there";
+    }
+}
+
+TEST(DatabaseAddress, OfAnEarlierVersionIsUnderstood)
 {
     const struct {
         QString stored;
         ProgramPlace program;
-        QStringList folders; // that are there
-        QString address, formerDrive, header;
+        QString found;
     } cases[] = {
-        {u"E:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"F:/VODEVAD"_s, {}},
-         {},
-         u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         u"E"_s,
-         u"Change drive:"_s},
-        {u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014  "_s,
-         {u"F:/VODEVAD"_s, {}},
-         {},
-         u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {},
-         u"Work in local:"_s},
-        {u"e:\\DATA\\FIRME\\FIRMA-1\\2014"_s,
-         {u"E:/DATA"_s, {}},
-         {},
-         u"E:\\DATA\\FIRME\\FIRMA-1\\2014"_s,
-         u"e"_s,
-         u"Change drive:"_s},
-        {u"Z:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"C:/VODEVAD"_s, u"C:/VODEVAD"_s},
-         {},
-         u"Z:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {},
-         u"Work in local:"_s},
-        {u"\\\\FS1\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"F:/VODEVAD"_s, {}},
-         {},
-         u"\\\\FS1\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {},
-         u"Work in network:"_s},
-        {u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"/opt/suite"_s, u"/opt/suite"_s},
-         {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-         u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {},
-         u"Work in network:"_s},
-        // without a drive letter the folders that are there decide too
-        {u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"/opt/suite"_s, u"/opt/suite"_s},
-         {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-         u"/opt/suite/FIRME/FIRMA-1/2014"_s,
-         u"D"_s,
-         u"Change drive:"_s},
+        {u"/home/ana/suite/FIRME/FIRMA-1/2014"_s,
+         {u"/opt/suite"_s, {u"/home/ana/suite"_s}},
+         u"/opt/suite/FIRME/FIRMA-1/2014"_s},
+        // The program had moved before, and went on with the data in the first place.
+        {u"/home/ana/suite/FIRME/FIRMA-1/2014"_s,
+         {u"/opt/suite"_s, {u"/home/ana/suite"_s, u"/srv/suite"_s}},
+         u"/home/ana/suite/FIRME/FIRMA-1/2014"_s},
         {u"/mnt/data/FIRME/FIRMA-1/2014"_s,
-         {u"/opt/suite"_s, u"/opt/suite"_s},
-         {u"/mnt/data/FIRME/FIRMA-1/2014"_s, u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-         u"/mnt/data/FIRME/FIRMA-1/2014"_s,
-         {},
-         u"Work in local:"_s},
-        {u"/mnt/data/FIRME/FIRMA-1/2014"_s, // the shared drive is off, and an old copy lies in the program folder
-         {u"/opt/suite"_s, u"/opt/suite"_s},
-         {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-         u"/mnt/data/FIRME/FIRMA-1/2014"_s,
-         {},
-         u"Work in local:"_s},
-        {u"/mnt/data/FIRME/FIRMA-1/2014"_s, // the same at the first start in another place
-         {u"/opt/suite"_s, u"/home/ana/suite"_s},
-         {u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-         u"/mnt/data/FIRME/FIRMA-1/2014"_s,
-         {},
-         u"Work in local:"_s},
-        {u"/home/ana/suite/Firme/FIRMA-1/2014"_s,
-         {u"/opt/suite"_s, u"/home/ana/suite"_s},
-         {u"/opt/suite/Firme/FIRMA-1/2014"_s},
-         u"/opt/suite/Firme/FIRMA-1/2014"_s,
-         u"/home/ana/suite"_s,
-         u"Change drive:"_s},
+         {u"/opt/suite"_s, {u"/home/ana/suite"_s}},
+         u"/mnt/data/FIRME/FIRMA-1/2014"_s},
+        {u"FIRME/FIRMA-1/2014"_s, {u"/opt/Рачуни"_s, {}}, u"/opt/Рачуни/FIRME/FIRMA-1/2014"_s},
+        {u"E:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, {u"F:/VODEVAD"_s, {}}, u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s},
+        {u"E:\\DATA\\FIRME\\FIRMA-1\\2014"_s, {u"F:/VODEVAD"_s, {}}, u"E:\\DATA\\FIRME\\FIRMA-1\\2014"_s},
+        {u"Z:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {u"C:/VODEVAD"_s, {u"C:/VODEVAD"_s}},
+         u"Z:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s},
+        {u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {u"/opt/suite"_s, {u"/opt/suite"_s}},
+         u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s},
+        // Data of Windows that were copied into a program folder of Linux, and a stick that has been on both.
+        {u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {u"/opt/suite"_s, {u"/opt/suite"_s}},
+         u"/opt/suite/FIRME/FIRMA-1/2014"_s},
+        {u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
+         {u"/opt/suite"_s, {u"E:/VODEVAD"_s, u"/opt/suite"_s}},
+         u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s},
     };
-    for (const auto& c : cases) {
-        SCOPED_TRACE(c.stored.toStdString() + " from " + c.program.now.toStdString());
-        const Repointed now =
-            repoint(c.stored, c.program, [&](const QString& folder) { return c.folders.contains(folder); });
-        EXPECT_EQ(now.address, c.address);
-        EXPECT_EQ(now.formerDrive, c.formerDrive);
-        EXPECT_EQ(now.location.section(u';', 0, 0), c.header);
-        EXPECT_EQ(now.location.section(u';', -1), c.address);
-    }
+    for (const auto& c : cases)
+        EXPECT_EQ(findAddress(c.stored, c.program).address.text(), c.found)
+            << c.stored.toStdString() << " from " << c.program.now.toStdString();
 }
 
 } // namespace

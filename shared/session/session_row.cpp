@@ -2,9 +2,11 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
+#include "platform/text/marked_text.h"
 #include "shared/session/database_address.h"
 
 #include <QElapsedTimer>
@@ -39,17 +41,16 @@ QString tableFolder()
     return files::native(u"DBF"_s);
 }
 
-// A path that the table cannot hold is written as it lies in the program folder; nothing = not even that helps.
-std::optional<QString> storable(const QString& folder)
+// Others read the full path. One that they could not read, or that is too long, is written as it lies in the program
+// folder. Nothing = not even that helps.
+std::optional<QString> storable(const DatabaseAddress& address)
 {
-    const auto holds = [](const QString& path) { return text::fits(path) && path.size() <= addressWidth; };
-    const QString address = DatabaseAddress(folder).text();
-    if (holds(address))
-        return address;
-    const QString programFolder = files::GDE_EXE() + '/';
-    if (address.startsWith(programFolder) && holds(address.sliced(programFolder.size())))
-        return address.sliced(programFolder.size());
-    return {};
+    const QString part = partBelow(files::GDE_EXE(), address);
+    QString path = markedAddress(address, files::GDE_EXE());
+    if (!part.isEmpty() && (!text::fits(path) || path.size() > addressWidth))
+        path = part;
+    path = text::toLatin1250(path);
+    return path.size() <= addressWidth ? std::optional(path) : std::nullopt;
 }
 
 Result storeWithPatience(Table& table, Row& row)
@@ -75,8 +76,14 @@ StoredSession readSessionRow()
     if (!row.exists())
         return {.result = Outcome::Missing, .address = {}, .data = {}};
 
-    StoredSession stored{.result = Outcome::Ok, .address = row.text(DB_ADRESA_).trimmed(), .data = {}};
-    const DatabaseAddress address(stored.address);
+    const QString written = row.text(DB_ADRESA_);
+    const auto [address, formerProgram] =
+        findAddress(text::fromLatin1250(written).trimmed(), {.now = files::GDE_EXE(), .before = programPlaces()});
+    StoredSession stored{.result = Outcome::Ok,
+                         .address = address.text(),
+                         .data = {},
+                         .formerProgram = formerProgram,
+                         .isCurrent = written == storable(address)};
     const auto orFromAddress = [](const QString& value, const QString& part) { return value.isEmpty() ? part : value; };
     stored.data.folder = files::native(address.text());
     stored.data.firm = orFromAddress(row.text(DB_FIRMA_).trimmed(), address.firm());
@@ -86,9 +93,27 @@ StoredSession readSessionRow()
     return stored;
 }
 
+QStringList programPlaces()
+{
+    return QString::fromUtf8(files::readWhole(u"DBF\\PLACES.TXT"_s).value_or(QByteArray()))
+        .split(u'\n', Qt::SkipEmptyParts);
+}
+
+void notePlace()
+{
+    QStringList places = programPlaces();
+    const QString here = files::GDE_EXE();
+    if (!places.isEmpty() && places.last() == here)
+        return;
+    places.removeAll(here);
+    places += here;
+    // In a folder that cannot be written the program ends before, or asks for its data.
+    (void)files::writeWhole(u"DBF\\PLACES.TXT"_s, places.join(u'\n').toUtf8());
+}
+
 Result storeSessionRow(const DataFolder& data)
 {
-    const std::optional<QString> address = storable(data.folder);
+    const std::optional<QString> address = storable(DatabaseAddress(data.folder));
     if (!address)
         return {Outcome::DoesNotFit, data.folder};
     if (!tables::tableExists(tableFolder(), SERVER)) {
@@ -115,10 +140,15 @@ Result storeSessionRow(const DataFolder& data)
 
 bool sessionRowOkOrReport(const Result& result, const QString& otherReason)
 {
-    if (!result)
-        boxes::C_GRESKA(files::native(u"DBF\\SERVER.DBF"_s), result == Outcome::Missing ? u"Nije nađen fajl:"_s
-                                                             : result == Outcome::Held  ? u"Zauzet u mreži fajl:"_s
-                                                                                        : otherReason);
+    const QString file = files::native(u"DBF\\SERVER.DBF"_s);
+    if (result == Outcome::DoesNotFit)
+        boxes::C_GRESKA(u"%1; ;The path is too long. Give its folders shorter names."
+                        ";Putanja je predugačka. Dajte njenim folderima kraća imena."_s.arg(result.detail()),
+                        u"Location Database - Lokacija Baze podataka"_s);
+    else if (!result)
+        boxes::C_GRESKA(file, result == Outcome::Missing ? u"Nije nađen fajl:"_s
+                              : result == Outcome::Held  ? u"Zauzet u mreži fajl:"_s
+                                                         : otherReason);
     return bool(result);
 }
 

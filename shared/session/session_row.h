@@ -8,10 +8,16 @@ namespace session {
 
 struct StoredSession {
     tables::Result result; // Missing: no table, or no row in it
-    QString address;       // as it stands there
+    QString address;       // where the data are now
     DataFolder data;
+    QString formerProgram = {}; // the program folder when the row was written; empty = the data lie elsewhere
+    bool isCurrent = false;     // the row holds the address as it would be written now
 };
 StoredSession readSessionRow();
+
+// The paths under which this program folder has been started, the latest last.
+QStringList programPlaces();
+void notePlace(); // the present one; only when the row is current, since the address of an older one refers to the last
 
 // Makes the table and its row when they are missing, else changes the row. One that is held elsewhere is waited for,
 // at most 2 seconds.

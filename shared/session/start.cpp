@@ -2,7 +2,6 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
-#include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
@@ -26,6 +25,16 @@ const QStringList clientFiles = {
     u"adsloc32.dll"_s, u"adslocal.cfg"_s, u"ace32.dll"_s, u"axcws32.dll"_s,
     u"ansi.chr"_s,     u"extend.chr"_s,   u"ads.ini"_s,
 };
+
+// Below the location, when the program folder starts in another place for the first time.
+constexpr QStringView ownData = u"; ;This program folder was copied or moved here. It works on the data that lie in it,"
+                                ";not on those of the folder that it came from."
+                                "; ;Folder programa je kopiran ili premešten ovamo. Radi sa podacima koji su u njemu,"
+                                ";a ne sa podacima foldera iz kojeg je došao.";
+constexpr QStringView commonData = u"; ;This program folder was copied or moved here, its data were not:"
+                                   ";what is entered here changes them for all who work on them."
+                                   "; ;Folder programa je kopiran ili premešten ovamo, a njegovi podaci nisu:"
+                                   ";što se ovde upiše, menja ih svima koji sa njima rade.";
 
 QString firmsFolder()
 {
@@ -68,24 +77,6 @@ Result openDatabase(const DataPlan& plan)
         (void)listFirm(plan.data, true); // the list only helps people to choose; the database is found without it
     }
     return database::makeTables(plan.data.folder);
-}
-
-// The paths under which this program folder has been started, the latest last.
-QStringList readPlaces()
-{
-    return QString::fromUtf8(files::readWhole(u"DBF\\PLACES.TXT"_s).value_or(QByteArray()))
-        .split(u'\n', Qt::SkipEmptyParts);
-}
-
-void notePlace(QStringList places)
-{
-    const QString here = files::GDE_EXE();
-    if (!places.isEmpty() && places.last() == here)
-        return;
-    places.removeAll(here);
-    places += here;
-    // In a folder that cannot be written the program ends before, or asks for its data.
-    (void)files::writeWhole(u"DBF\\PLACES.TXT"_s, places.join(u'\n').toUtf8());
 }
 
 enum class NoDatabase { Closed, TryAgain, ChooseLocation, End };
@@ -147,32 +138,32 @@ bool DBESYS(Mode mode, const QStringList& served)
 
 QString INIT3_USBSTART(Program program)
 {
-    const QStringList places = readPlaces();
     StoredSession stored = readSessionRow();
     if (stored.result == Outcome::Missing)
         boxes::confirmation(u"formira se nova baza podataka programa"_s, u"Stop"_s);
     if (!stored.result || stored.address.isEmpty()) {
-        notePlace(places);
+        notePlace();
         return {};
     }
 
-    const ProgramPlace place{.now = files::GDE_EXE(), .before = places.isEmpty() ? QString() : places.last()};
-    const Repointed now = repoint(stored.address, place, files::exists);
-    const bool moved = !now.formerDrive.isEmpty();
-    if (moved) {
-        stored.data.folder = files::native(now.address);
-        if (!storeSessionRow(stored.data)) // held or read-only: the next step asks for the data, and the next start
-            return now.location;           // follows again
-    }
-    notePlace(places);
-    const QString blockWithoutHeader = now.location.section(u';', 1);
-    const bool isNetwork = DatabaseAddress(now.address).isNetwork();
-    if (moved && !places.contains(place.now)) // one that is carried to and fro is news only once in each place
-        boxes::C__PROCITAJ(program == Program::Main ? now.location : blockWithoutHeader,
-                           "Change drive " + now.formerDrive, {}, u"H"_s, u"R"_s);
-    else if (isNetwork && program != Program::Main)
-        boxes::C__PROCITAJ(blockWithoutHeader, u"Work in network"_s, {}, u"H"_s, u"B"_s);
-    return now.location;
+    const QString here = files::GDE_EXE();
+    const QStringList places = programPlaces();
+    const QString before = places.isEmpty() ? stored.formerProgram : places.last();
+    const bool hasMoved = !before.isEmpty() && DatabaseAddress(before).text() != DatabaseAddress(here).text();
+    const DatabaseAddress address(stored.address);
+    const bool isInside = !partBelow(here, address).isEmpty();
+    stored.data.folder = stored.address;
+    if (stored.isCurrent || storeSessionRow(stored.data)) // held or read-only: the next start writes it
+        notePlace();
+
+    const QString location = locationText(address, here, hasMoved && isInside);
+    const QString text = program == Program::Main ? location : location.section(u';', 1);
+    if (hasMoved && !places.contains(here)) // one that is carried to and fro is news only once in each place
+        boxes::C__PROCITAJ(text + (isInside ? ownData : commonData).toString(), "Change drive " + driveOf(before), {},
+                           u"H"_s, u"R"_s);
+    else if (address.isNetwork() && program != Program::Main)
+        boxes::C__PROCITAJ(text, u"Work in network"_s, {}, u"H"_s, u"B"_s);
+    return location;
 }
 
 std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
@@ -222,7 +213,7 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     if (program == Program::Main)
         database::reportOldTables(data->folder);
     if (!session.location.isEmpty() && data->folder != expected)
-        session.location = repoint(data->folder, {.now = files::GDE_EXE(), .before = {}}, files::exists).location;
+        session.location = locationText(DatabaseAddress(data->folder), files::GDE_EXE());
     if (arguments.size() > 0)
         session.start.PAR_IZMENA = arguments[0];
     if (arguments.size() > 1)

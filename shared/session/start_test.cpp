@@ -12,6 +12,8 @@
 
 #include <QDir>
 
+#include <filesystem>
+
 #include <gtest/gtest.h>
 
 using namespace session;
@@ -159,6 +161,64 @@ TEST_F(Start, NobodyChoosesALocationBeforeTheLogin)
     users::XLOGOUT_KALDERIX();
     ASSERT_TRUE(session);
     EXPECT_EQ(session->user.name, u"Ana"_s);
+}
+
+// What a person gets who copies the whole program folder with the file manager.
+QString copyOf(const QString& folder, const TemporaryFolder& to)
+{
+    const QString copy = to / QFileInfo(folder).fileName();
+    std::filesystem::copy(folder.toStdU16String(), copy.toStdU16String(), std::filesystem::copy_options::recursive);
+    qputenv("VODEVAD_FOLDER", copy.toUtf8());
+    return copy;
+}
+
+TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
+{
+    boxes.expect(u"formira se nova baza"_s);
+    const QString inFolder = start()->data.folder.mid(program.path().size());
+    const TemporaryFolder practice, stick, laptop;
+    const QString copy = copyOf(program.path(), practice);
+    boxes.expect(u"Change drive "_s + program.path());
+    EXPECT_EQ(start()->data.folder, copy + inFolder);
+    EXPECT_TRUE(boxes.last().text.contains(u"It works on the data that lie in it"_s));
+    EXPECT_EQ(start()->data.folder, copy + inFolder) << "and says so once";
+
+    // An earlier version wrote the path alone, and the row cannot be changed at the first start of the copy.
+    tables::Table row(copy + u"/DBF/SERVER.DBF"_s, tables::Access::Shared);
+    tables::Row first = row.row(1);
+    first.set({"DB_ADRESA_"}, copy + inFolder);
+    ASSERT_TRUE(row.store(first) && row.close());
+    const QString second = copyOf(copy, stick);
+    {
+        tables::Table held(second + u"/DBF/SERVER.DBF"_s, tables::Access::Shared);
+        const tables::RowLock lock = held.lock(1);
+        ASSERT_TRUE(lock);
+        boxes.expect(u"Change drive "_s + copy);
+        EXPECT_EQ(start()->data.folder, second + inFolder);
+    }
+    boxes.expect(u"Change drive "_s + copy);
+    EXPECT_EQ(start()->data.folder, second + inFolder);
+    const QString third = copyOf(second, laptop);
+    boxes.expect(u"Change drive "_s + second);
+    EXPECT_EQ(start()->data.folder, third + inFolder);
+}
+
+TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
+{
+    const TemporaryFolder office, practice;
+    const Created common = newFirm(office / u"Подаци/FIRME"_s, u"Alfa"_s, 2024);
+    ASSERT_TRUE(common.result && storeSessionRow(common.data));
+    EXPECT_EQ(start()->data.folder, common.data.folder);
+    boxes.expect(u"The path is too long"_s);
+    EXPECT_FALSE(FI_SERVER_UPIS({office / QString(240, u'x') + u"/FIRME/FIRMA-01/2024"_s}));
+
+    copyOf(program.path(), practice);
+    ASSERT_TRUE(
+        QDir().mkpath(practice / QFileInfo(program.path()).fileName() + u"/FIRME/FIRMA-01/2024"_s)); // older ones
+    boxes.expect(u"Change drive"_s);
+    EXPECT_EQ(start()->data.folder, common.data.folder);
+    EXPECT_TRUE(boxes.last().text.contains(common.data.folder));
+    EXPECT_TRUE(boxes.last().text.contains(u"its data were not"_s));
 }
 
 TEST_F(Start, TwoStationsWithDifferentPathsToOneFolderAreReportedOnce)

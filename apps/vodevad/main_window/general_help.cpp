@@ -45,9 +45,11 @@ Each workplace has a program folder of its own: the chosen year, the period, the
 and the reports lie there. All work on one folder FIRME, on a drive that all can write:
 1. The workplace that has the data ends its programs and copies its folder FIRME there.
 2. At each workplace, Company > Location Database > Other folder: choose that FIRME, then
-   the firm and year, and Use.
+   the firm and year, and Use. Until then a workplace has data of its own, also when its
+   program folder was copied together with its data.
 3. USERS.CFG is copied from the first program folder into the others, else each workplace
-   has users and codes of its own.
+   has users and codes of its own. Change users only at the first one, and copy the file
+   again after every change.
 Only one workplace exchanges packages with collectors and technicians. New year waits
 until nobody has an account open.
 
@@ -112,9 +114,11 @@ podešavanja i izveštaji. Sva rade sa jednim folderom FIRME, na disku na koji s
 upisuju:
 1. Radno mesto koje ima podatke završi svoje programe i tamo kopira svoj folder FIRME.
 2. Na svakom radnom mestu, Company > Lokacija Baze podataka > Drugi folder: izaberite taj
-   FIRME, zatim firmu i godinu, pa Koristi.
+   FIRME, zatim firmu i godinu, pa Koristi. Do tada radno mesto ima svoje podatke, i kada je
+   njegov folder programa kopiran zajedno sa njima.
 3. USERS.CFG se iz prvog foldera programa kopira u ostale. Inače svako radno mesto ima
-   svoje korisnike i šifre.
+   svoje korisnike i šifre. Korisnike menjajte samo na prvom, i fajl posle svake izmene
+   kopirajte ponovo.
 Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto. Nova godina čeka
 dok neko ima otvoren račun.
 

@@ -156,9 +156,9 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   disku C:) kopira se na USB drajv, i VODEVAD.EXE se startuje u tom folderu. Prečica na korenu
   USB drajva (E:, F:) ili na disku C: ne radi čim drajv dobije drugo slovo.
 
-  Dok su podaci originala dostupni, kopija radi sa njima. Znak programa u donjem desnom uglu
-  glavnog prozora pokazuje, kada se pritisne, sa kojim se podacima radi. Druga lokacija bira se
-  u meniju Company -> Location Database.
+  Kopija radi sa podacima koji su u njoj, a ne sa podacima originala. Podaci van foldera programa
+  ostaju zajednički. Znak programa u donjem desnom uglu glavnog prozora pokazuje, kada se pritisne,
+  sa kojim se podacima radi. Druga lokacija bira se u meniju Company -> Location Database.
 
 
   VIŠE RADNIH MESTA
@@ -169,9 +169,11 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
   1. Radno mesto koje već ima podatke završi svoje programe i kopira svoj folder FIRME tamo.
   2. Na svakom radnom mestu izaberite Company -> Location Database, dugme Drugi folder, pa taj
-     folder FIRME, zatim firmu i godinu, i pritisnite Koristi.
+     folder FIRME, zatim firmu i godinu, i pritisnite Koristi. Do tada radno mesto ima svoje
+     podatke, i kada je njegov folder programa kopiran zajedno sa njima.
   3. Fajl USERS.CFG kopirajte iz prvog foldera programa u ostale. Inače svako radno mesto ima
-     svoje korisnike i šifre.
+     svoje korisnike i šifre. Korisnike menjajte samo na prvom radnom mestu, i fajl posle svake
+     izmene kopirajte ponovo.
 
   Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto. Kada zajednički folder
   nije dostupan, program to kaže i čeka novi pokušaj: ne nastavlja sa starim podacima.
@@ -345,9 +347,9 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   KALDERIX on drive C:) to the USB drive, and start VODEVAD.EXE inside that folder. A shortcut
   on the root of the USB drive (E:, F:) or on drive C: fails once the drive gets another letter.
 
-  As long as the data of the original can be reached, the copy works on them. Press the sign of
-  the program in the lower right corner of the main window to see which data are in use. Another
-  location is chosen under Company -> Location Database.
+  The copy works on the data that lie in it, not on those of the original. Data outside the program
+  folder stay common to both. Press the sign of the program in the lower right corner of the main
+  window to see which data are in use. Another location is chosen under Company -> Location Database.
 
 
   SEVERAL WORKPLACES
@@ -359,9 +361,11 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   1. The workplace that has the data ends its programs and copies its folder FIRME there.
   2. At each workplace choose Company -> Location Database, the button Other folder and that
-     folder FIRME, then the firm and year, and press Use.
+     folder FIRME, then the firm and year, and press Use. Until then the workplace has data of its
+     own, also when its program folder was copied together with its data.
   3. Copy the file USERS.CFG from the first program folder into the others. Else each workplace
-     has users and codes of its own.
+     has users and codes of its own. Change users only at the first workplace, and copy the file
+     again after every change.
 
   Only one workplace exchanges packages with collectors and technicians. When the common folder
   can't be reached, the program says so and waits for another try: it never goes on with old
