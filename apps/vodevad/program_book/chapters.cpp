@@ -156,9 +156,10 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   disku C:) kopira se na USB drajv, i VODEVAD.EXE se startuje u tom folderu. Prečica na korenu
   USB drajva (E:, F:) ili na disku C: ne radi čim drajv dobije drugo slovo.
 
-  Kopija radi sa podacima koji su u njoj, a ne sa podacima originala. Podaci van foldera programa
-  ostaju zajednički. Znak programa u donjem desnom uglu glavnog prozora pokazuje, kada se pritisne,
-  sa kojim se podacima radi. Druga lokacija bira se u meniju Company -> Location Database.
+  Kopija radi sa podacima koji su u njoj, a ne sa podacima originala. Podaci van foldera
+  programa ostaju zajednički. Znak programa u donjem desnom uglu glavnog prozora pokazuje, kada
+  se pritisne, sa kojim se podacima radi. Druga lokacija bira se u meniju Company -> Location
+  Database.
 
 
   VIŠE RADNIH MESTA
@@ -347,9 +348,10 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   KALDERIX on drive C:) to the USB drive, and start VODEVAD.EXE inside that folder. A shortcut
   on the root of the USB drive (E:, F:) or on drive C: fails once the drive gets another letter.
 
-  The copy works on the data that lie in it, not on those of the original. Data outside the program
-  folder stay common to both. Press the sign of the program in the lower right corner of the main
-  window to see which data are in use. Another location is chosen under Company -> Location Database.
+  The copy works on the data that lie in it, not on those of the original. Data outside the
+  program folder stay common to both. Press the sign of the program in the lower right corner of
+  the main window to see which data are in use. Another location is chosen under Company ->
+  Location Database.
 
 
   SEVERAL WORKPLACES
@@ -361,8 +363,8 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   1. The workplace that has the data ends its programs and copies its folder FIRME there.
   2. At each workplace choose Company -> Location Database, the button Other folder and that
-     folder FIRME, then the firm and year, and press Use. Until then the workplace has data of its
-     own, also when its program folder was copied together with its data.
+     folder FIRME, then the firm and year, and press Use. Until then the workplace has data
+     of its own, also when its program folder was copied together with its data.
   3. Copy the file USERS.CFG from the first program folder into the others. Else each workplace
      has users and codes of its own. Change users only at the first workplace, and copy the file
      again after every change.
