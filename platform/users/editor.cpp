@@ -131,6 +131,8 @@ private:
              .fields = fields,
              .refuse =
                  [&](const QStringList& values) {
+                     if (const int next = store_.nextNumber(); isNew && next != 0)
+                         user.number = next; // somebody else may have added a user meanwhile
                      user.name = values[0].trimmed();
                      user.status = values[3].isEmpty() ? 1 : administrator;
                      if (values[1] != values[2])
@@ -169,9 +171,9 @@ private:
             boxes::C_GRESKA(
                 u"Može biti najviše %1 korisnika.;There can be at most %1 users."_s.arg(lastNumber - firstNumber + 1));
         const QString question =
-            u"Svi brojevi do %1 su već dati. Čitanja onoga ko je imao broj %2 pripašće novom korisniku."
+            u"Svi brojevi do %1 su već dati. Čitanja onoga ko je imao broj %2 pripašće novom korisniku. Dodati ga?"
             "\rAll numbers up to %1 have been given. The readings of who had number %2 will be the"
-            " new user's."_s;
+            " new user's. Add him?"_s;
         return former != 0 && boxes::F_ND(question.arg(lastNumber).arg(former), {}, u"X"_s, u"New user"_s) ? former : 0;
     }
 

@@ -130,6 +130,8 @@ Result storeSessionRow(const DataFolder& data)
     const bool isNew = table.count() == 0;
     Row row = isNew ? table.blank() : table.row(1);
     row.set(DB_ADRESA_, *address);
+    if (row.text(DB_ADRESA_) != *address) // the field is narrower in a table that another program has made
+        return {Outcome::DoesNotFit, data.folder};
     row.set(DB_FIRMA_, data.firm);
     row.set(DB_GODINA_, data.year);
     row.set(DB_NAZIV_, data.firmName);
