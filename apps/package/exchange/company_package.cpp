@@ -96,8 +96,9 @@ bool mayReplace()
         machines << reading.text(database::ROBS_);
     machines.removeDuplicates();
     if (!machines.isEmpty())
-        return confirmRisk(u"READINGS NOT SENT YET:;%1; ;Press Cancel, and send them first.;After Replace they are "
-                           u"only in a file, which you have;to bring to the office."_s.arg(machines.join(u", ")),
+        return confirmRisk(u"READINGS NOT SENT YET:;%1; ;Press Cancel, and send them first. After "
+                           u"Replace;they are only in a file for the office.; ;Pritisnite Cancel i prvo ih pošaljite. "
+                           u"Posle Replace;su samo u fajlu za firmu."_s.arg(machines.join(u", ")),
                            title, u"Replace");
     return showBox(u"DANGER:;Current work [Zuduveze package] will be replaced;"
                    u"with downloaded New [Company package].; ;Current roduzuve work data in [Roduzuve package];"
@@ -132,13 +133,15 @@ bool replaceWorkPackage()
     }
     if (!kept || !boxes::copyOrReport(inTransferFolder(SOLVAR), inPackageFolder(SOLVAR)))
         return false;
-    showSuccess(u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s
-                    + (kept->isEmpty()
-                           ? QString()
-                           : u" ;READINGS NOT SENT are in the file;%1\\%2; ;Bring it to the office. There it "
-                             u"is put into the folder;RODUZUVE of the program, and added like a package that "
-                             u"was sent."_s.arg(packageFolder(), *kept)),
-                title);
+    showSuccess(
+        u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s
+            + (kept->isEmpty()
+                   ? QString()
+                   : u" ;READINGS NOT SENT are in the file;%1; ;Bring it to the office. There it is put into "
+                     u"the folder;RODUZUVE of the program, and added like a package that was sent.; ;Odnesite "
+                     u"ga u firmu. Tamo se stavlja u folder RODUZUVE;programa, i dodaje kao poslat paket."_s.arg(
+                         files::native(packageFolder() + u'\\' + *kept))),
+        title);
     return true;
 }
 

@@ -90,6 +90,7 @@ TEST(VenueProtocol, SaysWhichReadingsOfTheMonthWereSentBefore)
                      {MESTO_, u"ABC"},
                      {JMBR_, u"12345"},
                      {FIRMA_, u"Šansa"},
+                     {DAT0_, folder.lastReading},
                      {DAT1_, folder.today},
                      {MESEC_, month},
                      {ZARA1_, profit}});
@@ -97,7 +98,8 @@ TEST(VenueProtocol, SaysWhichReadingsOfTheMonthWereSentBefore)
     sent(u"00100", u"XY", 3, 300);
     sent(u"00100", u"XY", 2, 1000);
     sent(u"00101", u"Other", 3, 2000);
-    folder.addReading(u"00102", {{ZARA1_, 150}});
+    sent(u"00102", u"XY", 3, 100);
+    folder.addReading(u"00102", {{ZARA1_, 150}}); // from the same state as the one that was sent
     folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
     EXPECT_TRUE(folder.printed.last().text().simplified().contains(u"300.00 (00100)"_s));
 }

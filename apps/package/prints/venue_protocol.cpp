@@ -50,7 +50,29 @@ std::vector<Row> readingsInPackages(const protocol::Place& venue, settings::Bill
             return true;
         });
     }
+    std::ranges::stable_sort(readings, {}, [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); });
     return readings;
+}
+
+// Those whose money the paper does not hold. A machine that was read again from the same state, or from an earlier one,
+// has it in its later reading.
+std::vector<Row> leftOut(const std::vector<Row>& earlier, const std::vector<Row>& onPaper)
+{
+    const auto start = [](const Row& reading) {
+        return std::pair(reading.date(DAT0_), text::subtract(reading.hundredths(ULAZ1_), reading.hundredths(ULAZ1d_)));
+    };
+    std::vector<Row> left;
+    const auto dropThoseIn = [&](const Row& later) {
+        std::erase_if(left, [&](const Row& reading) {
+            return reading.text(ROBS_) == later.text(ROBS_) && start(later) <= start(reading);
+        });
+    };
+    for (const Row& reading : earlier) {
+        dropThoseIn(reading);
+        left.push_back(reading);
+    }
+    std::ranges::for_each(onPaper, dropThoseIn);
+    return left;
 }
 
 // For the paper, so that nobody takes a part for the whole; empty when nothing is missing.
@@ -75,7 +97,8 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
     const QString form = protocol::templateFor(protocol::Scope::Venue);
     if (!reports::canRun(form))
         return;
-    std::vector<protocol::WorkRow> rows = rowsOfMachines(listed.newReadings({OBJEKAT_, MESTO_, JMBR_}));
+    const std::vector<Row> readings = listed.newReadings({OBJEKAT_, MESTO_, JMBR_});
+    std::vector<protocol::WorkRow> rows = rowsOfMachines(readings);
     if (rows.empty()) {
         boxes::C_GRESKA(u"NO DATA\rNo new reading of counter in object\r \r"
                         "What was sent has left the list: print the bill before you send.\r"
@@ -93,7 +116,8 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
     protocol::Heading heading = protocol::askHeading(number, {read, read});
     if (heading.number.trimmed().isEmpty())
         heading.number = number;
-    protocol::show(form, protocol::RADNADBF(rows), venue, heading, missingText(readingsInPackages(venue, bill)));
+    protocol::show(form, protocol::RADNADBF(rows), venue, heading,
+                   missingText(leftOut(readingsInPackages(venue, bill), readings)));
 }
 
 } // namespace package
