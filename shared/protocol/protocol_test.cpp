@@ -10,7 +10,8 @@ using namespace protocol;
 
 namespace {
 
-// Every text fills its field, and the amounts run from large losses to large profits.
+// Every text of the machine fills its field, the names are as long as registers hold them, and the amounts run from
+// large losses to large profits.
 std::vector<WorkRow> widestRows(const Firm& firm, int count)
 {
     std::vector<WorkRow> rows;
@@ -38,6 +39,10 @@ std::vector<WorkRow> widestRows(const Firm& firm, int count)
         totals.END_PERIODA = {2024, 5, 31};
         totals.zDAYS = 31;
         rows.push_back(workRow(machine, totals));
+        rows.back().row.set(FIRMA_,
+                            u"Šumadijska zabavna mreža i trgovina d.o.o. Kragujevac, ogranak Petrovac na Mlavi");
+        rows.back().row.set(OBJEKAT_, u"Motel i restoran Zlatni Bor kod starog mosta na Velikoj Moravi");
+        rows.back().row.set(ADRESA_, u"Bulevar oslobodilaca Kragujevca 122a, ulaz iz dvorišta");
     }
     return rows;
 }
