@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <stdexcept>
 
 namespace accounts {
 
@@ -76,22 +75,6 @@ void calculateAll(std::span<Row> readings)
     }
 }
 
-size_t outdatedReadings(std::span<const Row> readings)
-{
-    CountedFrom from;
-    size_t outdated = 0;
-    try {
-        for (const Row& reading : readings) {
-            Row calculated = reading;
-            OBRACUNAJ_JEDNU_STAVKU(from.of(reading), calculated);
-            outdated += calculated.hundredths(ZARA1_) != reading.hundredths(ZARA1_);
-            from.pass(ItemValues::countedOf(reading));
-        }
-    } catch (const std::overflow_error&) { // a damaged counter, behind which nothing can be calculated
-    }
-    return outdated;
-}
-
 int fallsBetween(const ItemValues& before, const ItemValues& after)
 {
     if (mayFall(kindOf(after.kind)))
@@ -111,18 +94,6 @@ bool isLower(const ItemValues& before, const ItemValues& reading)
     const ReadingKind kind = kindOf(reading.kind);
     const ItemValues::States &was = before.counters[ElectronicInOut], &is = reading.counters[ElectronicInOut];
     return reading.hasCounters() && (isLower(kind, was.in, is.in) || isLower(kind, was.out, is.out));
-}
-
-QList<QDate> daysOfLower(std::span<const Row> readings)
-{
-    CountedFrom from;
-    QList<QDate> days;
-    for (const Row& reading : readings) {
-        const ItemValues before = from.of(reading), values = ItemValues::countedOf(reading);
-        if (from.pass(values) && isLower(before, values))
-            days += values.reading;
-    }
-    return days;
 }
 
 } // namespace accounts

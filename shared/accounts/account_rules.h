@@ -6,8 +6,6 @@
 #include "shared/accounts/item_calculation.h"
 #include "shared/accounts/operation_types.h"
 
-#include <QList>
-
 #include <span>
 #include <vector>
 
@@ -17,6 +15,13 @@ namespace accounts {
 // and is the last of its day.
 using AccountPlace = std::pair<QDate, tables::RecordNumber>;
 AccountPlace placeOf(const tables::Row& reading);
+
+// A new reading bears today's date, or the last one's when that is after today: then somebody has to be asked
+// (mayTakeDate() in new_reading.h).
+inline QDate dateOfNew(QDate last, QDate today)
+{
+    return last.isValid() ? std::max(last, today) : today;
+}
 
 // All of a machine's readings in that order.
 std::vector<tables::Row> readingsOf(const tables::Table& items, const QString& machine);
@@ -52,9 +57,6 @@ bool isCountedFromRemoved(const tables::Row& first);
 // Calculates all readings of a machine anew.
 void calculateAll(std::span<tables::Row> readings);
 
-// How many of them that would give another profit: a reading before them was corrected, added or deleted.
-size_t outdatedReadings(std::span<const tables::Row> readings);
-
 // How many counters of IN and OUT fell between two readings without a reason. They count 0 there, and the next reading
 // charges their way up again.
 int fallsBetween(const ItemValues& before, const ItemValues& after);
@@ -64,6 +66,5 @@ int fallsBetween(const ItemValues& before, const ItemValues& after);
 bool isLower(ReadingKind kind, qint64 before, qint64 counter);
 // The same for IN and OUT of a reading. Where all its counters are 0, it is unfilled, or they are meant.
 bool isLower(const ItemValues& before, const ItemValues& reading);
-QList<QDate> daysOfLower(std::span<const tables::Row> readings);
 
 } // namespace accounts

@@ -67,6 +67,7 @@ TEST(AccountRules, AFirstReadingKeepsItsFiguresWhereEarlyYearsWereRemoved)
         set(rows.emplace_back(table.blank()), reading);
     EXPECT_TRUE(rows[1].setWhole(GAME_, 10) && rows[1].setWhole(PROC0_, 10));
     calculateAll(rows);
+    EXPECT_FALSE(isCountedFromRemoved(rows.front()));
     rows.erase(rows.begin());
     const QByteArray before = rows.front().bytes();
     EXPECT_TRUE(isCountedFromRemoved(rows.front()));

@@ -160,6 +160,7 @@ bool AccountWorkCopy::isWanted(const Row& archived) const
 void AccountWorkCopy::show(Account account)
 {
     const RecordNumber subject = account.subject ? account.readings[*account.subject].record() : 0;
+    ++state_;
     account_ = std::move(account);
     std::erase_if(account_.readings, isDeadRow);
     std::ranges::sort(account_.readings, {}, placeOf);
@@ -216,9 +217,8 @@ Step AccountWorkCopy::add(const NewItem& item) const
         Row row = account.blank;
         row.set(ROBS_, machine);
         row.set(GRUP_, item.group);
-        // With a clock that was set back it would go before readings that were there first.
         const QDate last = account.readings.empty() ? QDate() : account.readings.back().date(DAT1_);
-        row.set(DAT1_, last.isValid() ? std::max(last, item.time.date()) : item.time.date());
+        row.set(DAT1_, dateOfNew(last, item.time.date()));
         row.set(VEZA_, !item.machine.exists() ? item.company
                        : account.isUntouched  ? item.machine.text(JMBR_)
                                               : companyNow(folder, item.machine));

@@ -104,6 +104,7 @@ public:
 
     // What is known of the whole account, also of the readings that are not shown.
     const Account& account() const { return account_; }
+    quint64 state() const { return state_; } // another number whenever the account was read or changed
     KnownReading known(tables::RecordNumber item) const;
 
 private:
@@ -119,10 +120,11 @@ private:
     tables::Result answer_;
     tables::Table items_;
     Account account_;
-    quint64 seen_ = 0;          // the change number of the account table when it stood so
-    quint64 lastChange_ = 0;    // in the whole folder, when the account was opened or its last step ended
-    Step::Attempt givenUp_;     // it may stand all the same
-    bool isUntouched_ = true;   // nobody else has changed anything in the folder since it was opened
+    quint64 seen_ = 0;        // the change number of the account table when it stood so
+    quint64 lastChange_ = 0;  // in the whole folder, when the account was opened or its last step ended
+    Step::Attempt givenUp_;   // it may stand all the same
+    bool isUntouched_ = true; // nobody else has changed anything in the folder since it was opened
+    quint64 state_ = 0;
     std::vector<size_t> shown_; // the place in the account of each row of items_
     std::optional<CounterPhotos> photos_;
 };

@@ -109,6 +109,19 @@ TEST(AccountWorkCopy, EachStepIsStoredAtOnceAndCountsFromWhatOthersStored)
     EXPECT_EQ(stored(folder), QStringList());
 }
 
+TEST(AccountWorkCopy, WhatSomebodyElseCalculatedMeanwhileStays)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 100);
+    folder.add("00012", firstDay.addDays(1), 250);
+    OpenAccount account(folder);
+    EditedReading reading(account, 2);
+    ASSERT_TRUE(OBRACUNAJ_RACUN(*std::make_unique<OpenAccount>(folder)));
+    Row typed = reading.row();
+    ASSERT_TRUE(typed.setWhole(MESEC_, 3) && reading.table().store(typed) && reading.store());
+    EXPECT_EQ(stored(folder), QStringList({"1.3. 100 100", "2.3. 250 150"}));
+}
+
 TEST(AccountWorkCopy, AReadingIsFoundWhereverItStandsButNotWhenSomebodyChangedIt)
 {
     const AccountFolder folder;

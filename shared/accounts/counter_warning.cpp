@@ -2,23 +2,23 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/account_rules.h"
 #include "shared/accounts/reading_checks.h"
 
 namespace accounts {
 
-void warnOfLower(qint64 before, qint64 typed, int decimals)
+void warnOfLower(QStringView operation, qint64 before, qint64 typed, int decimals)
 {
-    const QString warning = PROVERA(before, typed, decimals);
-    if (warning.isEmpty())
+    if (!isLower(kindOf(operation), before, typed))
         return;
     boxes::TON_GRESKE();
-    boxes::C_GRESKA(warning, u"Error - Greška"_s, boxes::Typing::GoesOn);
+    boxes::C_GRESKA(PROVERA(before, typed, decimals), u"Error - Greška"_s, boxes::Typing::GoesOn);
 }
 
-windows::Colours counterColours(qint64 before, qint64 typed)
+windows::Colours counterColours(QStringView operation, qint64 before, qint64 typed)
 {
-    const bool isLower = typed != 0 && typed < before;
-    return isLower ? windows::Colours{windows::readableText, windows::pink} : windows::Colours{};
+    const bool isMarked = typed != 0 && isLower(kindOf(operation), before, typed);
+    return isMarked ? windows::Colours{windows::readableText, windows::pink} : windows::Colours{};
 }
 
 } // namespace accounts

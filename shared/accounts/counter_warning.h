@@ -4,12 +4,15 @@
 
 #include "platform/look/palette.h"
 
+#include <QStringView>
+
 namespace accounts {
 
-// Both values in units of their last decimal. The typed one is kept: meters are exchanged, or start again from zero.
-void warnOfLower(qint64 before, qint64 typed, int decimals);
+// `operation` is that of the reading. Both values in units of their last decimal. The typed one is kept: meters are
+// exchanged, or start again from zero.
+void warnOfLower(QStringView operation, qint64 before, qint64 typed, int decimals);
 
 // The colours of its field: the message gives way to who types on without looking.
-windows::Colours counterColours(qint64 before, qint64 typed);
+windows::Colours counterColours(QStringView operation, qint64 before, qint64 typed);
 
 } // namespace accounts

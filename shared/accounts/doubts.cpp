@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <optional>
 #include <stdexcept>
+#include <utility>
 
 namespace accounts {
 
@@ -28,7 +29,8 @@ QString amount(qint64 hundredths)
 
 QString counter(qint64 hundredths)
 {
-    return text::numberText(hundredths, hundredths % 100 ? 2 : 0);
+    const int decimals = hundredths % 100 == 0 ? 0 : 2;
+    return text::numberText(text::withDecimals(hundredths, 2, decimals), decimals);
 }
 
 QString inAndOut(const ItemValues::States& states)
@@ -46,11 +48,16 @@ QString companyOf(const Row& reading)
     return reading.text(VEZA_).trimmed();
 }
 
+qint64 profit(const Row& reading)
+{
+    return reading.hundredths(ZARA1_);
+}
+
 // Whether a bill should hold its profit: start and test readings are summed apart.
 bool isBilled(const Row& reading)
 {
     const ReadingKind kind = kindOf(reading.text(OPIS_));
-    return (kind == ReadingKind::Play || kind == ReadingKind::ClearMemory) && reading.hundredths(ZARA1_) != 0;
+    return (kind == ReadingKind::Play || kind == ReadingKind::ClearMemory) && profit(reading) != 0;
 }
 
 bool hasPercentages(const Row& reading)
@@ -64,7 +71,7 @@ public:
     {
         std::vector<RecordNumber> entered;
         for (const Row& reading : readings)
-            entered.push_back(reading.record());
+            entered.push_back(placeOf(reading).second);
         if (entered.size() > recentReadings) {
             const auto third = entered.end() - recentReadings;
             std::ranges::nth_element(entered, third);
@@ -87,7 +94,6 @@ private:
     struct Counted {
         size_t place;
         ItemValues values;
-        ItemValues::States from; // its own reading before; from nothing, where there is none
         bool isFirst;
     };
     struct Cleared { // a clear memory or ZERO at which counters fell
@@ -100,49 +106,72 @@ private:
     void look()
     {
         const ItemValues values = ItemValues::countedOf(reading()), before = from_.of(reading());
-        lookAtDate(values);
+        const bool isDated = values.reading.isValid();
+        day_ = isDated ? dateText(values.reading) : QString();
+        if (!isDated || today_ < values.reading)
+            addDate(values);
         if (!from_.pass(values)) {
-            add(Doubt::NoCounters, u"The counters are missing. EDIT: type them, or DELETE the reading."_s,
-                u"Nema brojača. EDIT: upišite ih, ili DELETE: obrišite čitanje."_s);
+            add(Doubt::NoCounters, u"The counters are missing.;EDIT: type them. Or DELETE the reading."_s,
+                u"Nedostaju brojači.;EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s);
             return;
         }
-        if (values.reading.isValid()) {
-            lookAtStart(values, before);
+        if (isDated) {
+            lookAtProfit(values, before);
             lookAtCounters(values, before);
             lookAtCompany(values);
-            lookAtBill();
-            lookAtProfit(values, before);
+            lookAtMonth();
+            lookAtPercentages();
         }
-        last_ = Counted{place_, values, statesOf(before), !before.reading.isValid()};
+        last_ = Counted{place_, values, !before.reading.isValid()};
     }
 
-    void lookAtDate(const ItemValues& values)
+    void addDate(const ItemValues& values)
     {
         if (!values.reading.isValid())
-            add(Doubt::Date, u"This reading has no date (%1). EDIT: type it."_s.arg(inAndOut(statesOf(values))),
-                u"Ovo čitanje nema datum (%1). EDIT: upišite ga."_s.arg(inAndOut(statesOf(values))));
-        else if (today_ < values.reading)
-            add(Doubt::Date,
-                u"This date is after today, %1. EDIT: correct it. If the computer's date is wrong, correct that."_s.arg(
-                    dateText(today_)),
-                u"Ovaj datum je posle današnjeg, %1. EDIT: ispravite ga. Ako je pogrešan datum računara, ispravite njega."_s
-                    .arg(dateText(today_)));
+            return add(Doubt::Date,
+                       u"A reading has no date: %1.;EDIT: type the date."_s.arg(inAndOut(statesOf(values))),
+                       u"Čitanje nema datum: %1.;EDIT: upišite datum."_s.arg(inAndOut(statesOf(values))));
+        const QString today = dateText(today_);
+        add(Doubt::Date,
+            u"This date is after today, %1.;EDIT: correct it.;If the computer's date is wrong, correct that."_s.arg(
+                today),
+            u"Ovaj datum je posle današnjeg, %1.;EDIT: ispravite ga.;Ako je pogrešan datum računara, ispravite njega."_s
+                .arg(today));
     }
 
-    // Also when somebody pressed New twice, and the first one stayed empty.
-    void lookAtStart(const ItemValues& values, const ItemValues& before)
+    void lookAtProfit(const ItemValues& values, const ItemValues& before)
     {
+        const qint64 old = profit(reading()), now = calculatedProfit(values, before);
+        // Also when somebody pressed New twice, and the first one stayed empty.
         const bool isFirst =
             !before.reading.isValid()
             || (last_ && last_->isFirst && isBegun(last_->values) && last_->values.reading == values.reading);
-        if (isFirst && kindOf(values.kind) == ReadingKind::Play && reading().hundredths(ZARA1_) != 0) {
-            const QString profit = amount(reading().hundredths(ZARA1_)), day = dateText(values.reading.addDays(-1));
+        if (isFirst && kindOf(values.kind) == ReadingKind::Play && (old != 0 || now != 0)) {
+            const QString counted = amount(now != 0 ? now : old), dayBefore = dateText(values.reading.addDays(-1));
             add(Doubt::Start,
-                u"The first reading counts from 0: a profit of %1. For start counters: EDIT, Alt+A, ZERO. "
-                "If the machine began at 0 and earned this: NEW, date %2, Alt+A, ZERO."_s.arg(profit, day),
-                u"Prvo čitanje se računa od 0: zarada %1. Za početne brojače: EDIT, Alt+A, ZERO. "
-                "Ako je aparat počeo od 0 i ovo zaradio: NEW, datum %2, Alt+A, ZERO."_s.arg(profit, day));
+                u"The first reading counts from 0: a profit of %1.;Start counters: EDIT, Alt+A, ZERO.;"
+                "It began at 0 and earned this: NEW, date %2, Alt+A, ZERO."_s.arg(counted, dayBefore),
+                u"Prvo čitanje se računa od 0: zarada %1.;Početni brojači: EDIT, Alt+A, ZERO.;"
+                "Počeo je od 0 i ovo zaradio: NEW, datum %2, Alt+A, ZERO."_s.arg(counted, dayBefore),
+                now == old ? Shown::WhileRecent : Shown::Always); // else CALCULATION would bring that profit
+        } else if (now != old) {
+            add(Doubt::Profit,
+                u"The profit %1 is old: the counters now give %2.;If they are right, press CALCULATION."_s.arg(
+                    amount(old), amount(now)),
+                u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni, pritisnite CALCULATION."_s.arg(amount(old),
+                                                                                                         amount(now)),
+                Shown::Always);
         }
+    }
+
+    qint64 calculatedProfit(const ItemValues& values, const ItemValues& before) const
+    {
+        const ItemResults results = calculateItem(before, values);
+        if (results.pairs[ElectronicInOut].profit == profit(reading()))
+            return profit(reading());
+        Row calculated = reading();
+        setResults(calculated, results); // what does not fit stays as it is
+        return profit(calculated);
     }
 
     void lookAtCounters(const ItemValues& values, const ItemValues& before)
@@ -153,158 +182,161 @@ private:
 
         const ReadingKind kind = kindOf(values.kind);
         if (mayFall(kind) || !values.hasCounters()) {
-            // What came from 0 in one step may do so again.
-            const bool isNatural = last_ && !last_->isFirst && last_->from == ItemValues::States();
-            if (!cleared_ && last_ && !isNatural && (is.in < was.in || is.out < was.out))
+            if (!cleared_ && last_ && (is.in < was.in || is.out < was.out))
                 cleared_ = Cleared{place_, was, is};
-        } else if (kind != ReadingKind::Test && cleared_) {
-            const auto isHighAgain = [](qint64 before, qint64 cleared, qint64 now) {
-                return cleared < before && now >= before;
-            };
-            if (isHighAgain(cleared_->was.in, cleared_->is.in, is.in)
-                || isHighAgain(cleared_->was.out, cleared_->is.out, is.out))
-                addHighAgain(values);
-            cleared_.reset();
+            return;
         }
+        if (cleared_ && kind != ReadingKind::Test) {
+            // A young machine, or one that is cleared each month, soon gets there.
+            const auto isHighAgain = [](qint64 before, qint64 cleared, qint64 now, qint64 most) {
+                return cleared < before && now >= before && now - cleared > 3 * most;
+            };
+            const Cleared cleared = *std::exchange(cleared_, {});
+            if (isHighAgain(cleared.was.in, cleared.is.in, is.in, most_.in)
+                || isHighAgain(cleared.was.out, cleared.is.out, is.out, most_.out))
+                return addHighAgain(values, cleared);
+        }
+        if (last_)
+            most_ = {std::max(most_.in, is.in - was.in), std::max(most_.out, is.out - was.out)};
     }
 
+    // A new reading is the last of its day. So what belongs between two of a day takes the place of the second, which
+    // is then entered anew.
     void addLower(const ItemValues& values, const ItemValues& before)
     {
         const ItemValues::States &was = statesOf(before), &is = statesOf(values);
+        const bool isCleared = kindOf(values.kind) == ReadingKind::ClearMemory;
         QStringList english, serbian;
         for (const auto& [name, then, now] : {std::tuple(u"IN"_s, was.in, is.in), {u"OUT"_s, was.out, is.out}}) {
             if (now >= then)
                 continue;
-            english += now == 0 ? u"%1 is missing or 0 (before: %2)"_s.arg(name, counter(then))
-                                : u"%1 %2 is lower than before (%3)"_s.arg(name, counter(now), counter(then));
-            serbian += now == 0 ? u"%1 nije upisan ili je 0 (pre toga: %2)"_s.arg(name, counter(then))
-                                : u"%1 %2 je manji nego pre (%3)"_s.arg(name, counter(now), counter(then));
+            const QString was = counter(then), is = counter(now);
+            english += now == 0 ? u"%1 is missing (before: %2)"_s.arg(name, was)
+                                : u"%1 %2 is lower than before (%3)"_s.arg(name, is, was);
+            serbian += now == 0 ? u"%1 nedostaje (pre toga: %2)"_s.arg(name, was)
+                                : u"%1 %2 je niži nego pre (%3)"_s.arg(name, is, was);
         }
-        const QString day = dateText(values.reading);
-        QString helps, pomaze;
-        if (kindOf(values.kind) != ReadingKind::ClearMemory) {
-            helps = u"Mistyped: EDIT, correct it, or the reading before. "_s;
-            pomaze = u"Pogrešno otkucano: EDIT, ispravite ga, ili čitanje pre njega. "_s;
+        QString helps = u";Mistyped: EDIT, correct it, or the reading before."_s;
+        QString pomoc = u";Pogrešno otkucano: EDIT, ispravite ga, ili čitanje pre njega."_s;
+        if (isCleared) {
+            helps = u";A cleared memory begins at 0: EDIT, IN and OUT 0."_s;
+            pomoc = u";Nulirana memorija počinje od 0: EDIT, IN i OUT 0."_s;
+        } else if (before.reading < values.reading) {
+            const QString dayBefore = dateText(values.reading.addDays(-1));
+            helps += u";Memory cleared: NEW, date %1, Alt+A, CMC.;"
+                     "Another meter: the same, but ZERO, and the counters that it began with."_s.arg(dayBefore);
+            pomoc += u";Memorija nulirana: NEW, datum %1, Alt+A, CMC.;"
+                     "Drugi brojač: isto, ali ZERO, i brojači od kojih je počeo."_s.arg(dayBefore);
+        } else {
+            helps += u";Memory cleared: EDIT, Alt+A, CMC, IN and OUT 0. Another meter: ZERO, and what it began with."_s;
+            pomoc += u";Memorija nulirana: EDIT, Alt+A, CMC, IN i OUT 0. Drugi brojač: ZERO, i od čega je počeo."_s;
         }
-        if (before.reading < values.reading && kindOf(values.kind) != ReadingKind::ClearMemory) {
-            const QString between = dateText(values.reading.addDays(-1));
-            helps += u"Memory cleared: NEW, date %1, Alt+A, CMC. Another meter: the same with ZERO and the counters "
-                     "that it began with. Then CALCULATION."_s.arg(between);
-            pomaze +=
-                u"Memorija nulirana: NEW, datum %1, Alt+A, CMC. Drugi brojač: isto sa ZERO i brojačima od kojih je "
-                "počeo. Zatim CALCULATION."_s.arg(between);
-        } else { // a new one would go behind it
-            helps +=
-                u"Memory cleared: EDIT, Alt+A, CMC, IN and OUT 0. Another meter: ZERO and the counters that it began "
-                "with. "_s;
-            pomaze +=
-                u"Memorija nulirana: EDIT, Alt+A, CMC, IN i OUT 0. Drugi brojač: ZERO i brojači od kojih je počeo. "_s;
-            const bool isLastOfDay =
-                place_ + 1 == readings_.size() || readings_[place_ + 1].date(DAT1_) != values.reading;
-            helps += isLastOfDay ? u"Then NEW, date %1, %2."_s.arg(day, inAndOut(is)) : u"Then CALCULATION."_s;
-            pomaze += isLastOfDay ? u"Zatim NEW, datum %1, %2."_s.arg(day, inAndOut(is)) : u"Zatim CALCULATION."_s;
+        const bool isLastOfDay = place_ + 1 == readings_.size() || readings_[place_ + 1].date(DAT1_) != values.reading;
+        if (isLastOfDay && (isCleared || before.reading >= values.reading)) { // else the next one counts it
+            helps += u";Then NEW, date %1, %2."_s.arg(day_, inAndOut(is));
+            pomoc += u";Zatim NEW, datum %1, %2."_s.arg(day_, inAndOut(is));
         }
-        add(Doubt::Lower, english.join(u", "_s) + u". "_s + helps, serbian.join(u", "_s) + u". "_s + pomaze, true);
+        add(Doubt::Lower, english.join(u", "_s) + u'.' + helps, serbian.join(u", "_s) + u'.' + pomoc,
+            Shown::WhileOneIsRecent);
     }
 
-    void addHighAgain(const ItemValues& values)
+    void addHighAgain(const ItemValues& values, const Cleared& of)
     {
-        const Row& cleared = readings_[cleared_->place];
+        const Row& cleared = readings_[of.place];
         const QString kind = cleared.text(OPIS_).trimmed(), then = dateText(cleared.date(DAT1_)),
-                      day = dateText(values.reading),
-                      counters = cleared_->is == ItemValues::States() ? QString() : u", "_s + inAndOut(cleared_->is);
+                      is = inAndOut(statesOf(values)),
+                      began = of.is == ItemValues::States() ? QString() : u", "_s + inAndOut(of.is);
         add(Doubt::HighAgain,
-            u"%1 is as high again as before the %2 of %3, and counts anew. DELETE that %2. If it was after this reading: "
-            "NEW, date %4, Alt+A, %2%5. Then CALCULATION."_s.arg(inAndOut(statesOf(values)), kind, then, day, counters),
-            u"%1 je opet kao pre %2 od %3, i računa se još jednom. DELETE: obrišite taj %2. Ako je bio posle ovog "
-            "čitanja: NEW, datum %4, Alt+A, %2%5. Zatim CALCULATION."_s.arg(inAndOut(statesOf(values)), kind, then, day,
-                                                                            counters),
-            true);
+            u"%1: as high again as before the %2 of %3.;DELETE that %2. If it came after this reading:;"
+            "NEW, date %4, Alt+A, %2%5."_s.arg(is, kind, then, day_, began),
+            u"%1: opet kao pre %2 od %3.;DELETE: obrišite taj %2. Ako je bio posle ovog čitanja:;"
+            "NEW, datum %4, Alt+A, %2%5."_s.arg(is, kind, then, day_, began),
+            Shown::WhileOneIsRecent);
     }
 
     // After a transfer to the history the machine had left: what comes later belongs to the next company.
     void lookAtCompany(const ItemValues& values)
     {
-        if (!last_ || reading().hundredths(ZARA1_) == 0)
+        if (!last_ || profit(reading()) == 0)
             return;
         const Row& before = readings_[last_->place];
         const QString there = companyOf(before), here = companyOf(reading());
         const QDate left = before.date(DAT3_);
         if (there.isEmpty() || here.isEmpty() || there == here || (left.isValid() && left < values.reading))
             return;
-        const QString profit = amount(reading().hundredths(ZARA1_)), then = dateText(last_->values.reading),
-                      counters = inAndOut(statesOf(last_->values));
-        add(Doubt::Company,
-            u"%1 since %2, when the machine was at company %3. If %3 pays it: EDIT, Alt+B, choose it, Alt+M. "
-            "If %4 pays it: NEW, date %2, Alt+A, ZERO, %5."_s.arg(profit, then, there, here, counters),
-            u"%1 od %2, kada je aparat bio u firmi %3. Ako plaća %3: EDIT, Alt+B, izaberite je, Alt+M. "
-            "Ako plaća %4: NEW, datum %2, Alt+A, ZERO, %5."_s.arg(profit, then, there, here, counters),
-            true);
+        const QString counted = amount(profit(reading())), then = dateText(last_->values.reading),
+                      was = inAndOut(statesOf(last_->values)), is = inAndOut(statesOf(values));
+        QString english = u"%1 counts from %2, when the machine was at company %3.;"
+                          "%3 pays it: EDIT, Alt+B, choose it, Alt+M.;%4 pays it: "_s.arg(counted, then, there, here);
+        QString serbian = u"%1 se računa od %2, kada je aparat bio u firmi %3.;"
+                          "Plaća %3: EDIT, Alt+B, izaberite je, Alt+M.;Plaća %4: "_s.arg(counted, then, there, here);
+        if (last_->values.reading < values.reading) {
+            english += u"NEW, date %1, Alt+A, ZERO, %2."_s.arg(then, was);
+            serbian += u"NEW, datum %1, Alt+A, ZERO, %2."_s.arg(then, was);
+        } else {
+            english += u"EDIT, Alt+A, ZERO, %1. Then NEW, date %2, %3."_s.arg(was, day_, is);
+            serbian += u"EDIT, Alt+A, ZERO, %1. Zatim NEW, datum %2, %3."_s.arg(was, day_, is);
+        }
+        add(Doubt::Company, english, serbian, Shown::WhileOneIsRecent);
     }
 
-    void lookAtBill()
+    // Some firms bill without months, or did so for years.
+    void lookAtMonth()
     {
         if (!isBilled(reading()))
             return;
-        const QString profit = amount(reading().hundredths(ZARA1_));
         const auto isNextWithMonth = [&] {
             const auto next = std::ranges::find_if(readings_.subspan(place_ + 1), isBilled);
             return next != readings_.end() && next->whole(MESEC_) != 0;
         };
-        // Some firms bill without months, or did so for years.
+        const QString counted = amount(profit(reading()));
         if (reading().whole(MESEC_) != 0)
             hasMonths_ = true;
         else if (hasMonths_ || (!hasBilled_ && isNextWithMonth()))
             add(Doubt::Month,
-                u"The profit %1 has no billing month: no bill holds it. EDIT: type the month, beside the date."_s.arg(
-                    profit),
-                u"Zarada %1 nema obračunski mesec: nije ni u jednom računu. EDIT: upišite mesec, pored datuma."_s.arg(
-                    profit));
+                u"The profit %1 has no billing month: no bill holds it.;EDIT: type the month, beside the date."_s.arg(
+                    counted),
+                u"Zarada %1 nema obračunski mesec: nije ni u jednom računu.;EDIT: upišite mesec, pored datuma."_s.arg(
+                    counted));
         hasBilled_ = true;
+    }
 
-        if (hasPercentages(reading()))
+    void lookAtPercentages()
+    {
+        if (!isBilled(reading()) || hasPercentages(reading()))
             return;
         for (size_t place = place_; place-- > 0;) {
             const Row& before = readings_[place];
             if (!isBilled(before) || companyOf(before) != companyOf(reading()))
                 continue;
-            if (hasPercentages(before)) {
-                const QString had =
-                    u"%1 % / %2 %"_s.arg(amount(before.hundredths(PROC0_)), amount(before.hundredths(PROC1_)));
-                add(Doubt::Percentages,
-                    u"The profit %1 has no percentages (before: %2). EDIT, COMMISSION: type them."_s.arg(profit, had),
-                    u"Zarada %1 nema procente (pre toga: %2). EDIT, COMMISSION: upišite ih."_s.arg(profit, had));
-            }
-            return;
+            if (!hasPercentages(before))
+                return;
+            const QString counted = amount(profit(reading())), first = amount(before.hundredths(PROC0_)),
+                          second = amount(before.hundredths(PROC1_));
+            return add(
+                Doubt::Percentages,
+                u"The profit %1 has no percentages. The reading before: %2 and %3.;EDIT, COMMISSION: type them."_s.arg(
+                    counted, first, second),
+                u"Zarada %1 nema procente. Čitanje pre ovog: %2 i %3.;EDIT, COMMISSION: upišite ih."_s.arg(
+                    counted, first, second));
         }
     }
 
-    void lookAtProfit(const ItemValues& values, const ItemValues& before)
-    {
-        const qint64 stored = reading().hundredths(ZARA1_);
-        const ItemResults results = calculateItem(before, values);
-        if (results.pairs[ElectronicInOut].profit == stored)
-            return;
-        Row calculated = reading();
-        setResults(calculated, results); // what does not fit stays as it is
-        const qint64 profit = calculated.hundredths(ZARA1_);
-        if (profit != stored)
-            add(Doubt::Profit,
-                u"The profit %1 is not what the counters give now: %2. Press CALCULATION."_s.arg(amount(stored),
-                                                                                                 amount(profit)),
-                u"Zarada %1 nije ono što brojači sada daju: %2. Pritisnite CALCULATION."_s.arg(amount(stored),
-                                                                                               amount(profit)));
-    }
+    enum class Shown {
+        WhileRecent,
+        WhileOneIsRecent, // it or the reading that it is counted from, which may be the wrong one
+        Always
+    };
 
-    // `isOfTwo`: the fault may as well be in the reading that it is counted from.
-    void add(Doubt::Kind kind, const QString& english, const QString& serbian, bool isOfTwo = false)
+    void add(Doubt::Kind kind, const QString& english, const QString& serbian, Shown shown = Shown::WhileRecent)
     {
         const auto isRecent = [this](size_t place) {
-            return place + recentReadings >= readings_.size() || readings_[place].record() >= recentRecord_;
+            return place + recentReadings >= readings_.size() || placeOf(readings_[place]).second >= recentRecord_;
         };
-        const QString day = dateText(reading().date(DAT1_)) + u": "_s;
+        const QString day = day_.isEmpty() ? QString() : day_ + u": "_s;
         doubts_.push_back({kind, place_,
-                           kind == Doubt::Profit || isRecent(place_) || (isOfTwo && last_ && isRecent(last_->place)),
+                           shown == Shown::Always || isRecent(place_)
+                               || (shown == Shown::WhileOneIsRecent && last_ && isRecent(last_->place)),
                            day + english, day + serbian});
     }
 
@@ -314,9 +346,11 @@ private:
     std::vector<Doubt> doubts_;
 
     size_t place_ = 0;
+    QString day_; // of the reading there
     CountedFrom from_;
     std::optional<Counted> last_; // what the next one is counted from
     std::optional<Cleared> cleared_;
+    ItemValues::States most_; // that the counters ever went on between two readings
     bool hasMonths_ = false, hasBilled_ = false;
 };
 

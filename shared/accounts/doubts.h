@@ -26,9 +26,10 @@ struct Doubt {
         Profit,      // another one than the calculation gives
     };
     Kind kind;
-    size_t place;             // of its reading in the account
-    bool isRecent;            // what nobody corrects any more need not be shown for ever
-    QString english, serbian; // what it is, and what helps: whoever follows that to the letter has the right money
+    size_t place;  // of its reading in the account
+    bool isRecent; // what nobody corrects any more need not be shown for ever
+    // What it is, and what helps: who follows that to the letter has the right money. Lines end with ";".
+    QString english, serbian;
 };
 
 // `readings` are all of a machine in their order, or its latest ones. The doubts come by kind, then by reading.

@@ -3,6 +3,10 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/account_rules.h"
 #include "shared/accounts/items_for_tests.h"
+#include "shared/accounts/recalculation.h"
+#include "testing/typed_reading.h"
+
+#include <QRegularExpression>
 
 using namespace accounts;
 using namespace database;
@@ -109,6 +113,8 @@ TEST(Doubts, EachSlipIsNamed)
     std::vector<Row> account = accountOf({start, first, next});
     EXPECT_TRUE(account[1].setWhole(ULAZ1_, 6300));
     EXPECT_EQ(found(account), u"2 profit, 3 profit"_s);
+    account[0].set(OPIS_, u"PLAY"); // CALCULATION would bring the whole life
+    EXPECT_EQ(found(account), u"1 start, 2 profit, 3 profit"_s);
 }
 
 TEST(Doubts, WhatNobodyCorrectsAnyMoreIsShownOnlyToWhoAsks)
@@ -123,4 +129,125 @@ TEST(Doubts, WhatNobodyCorrectsAnyMoreIsShownOnlyToWhoAsks)
     // Entered last, with a date of long ago.
     readings.push_back({4, u"Play", 7400, 2700});
     EXPECT_EQ(found(accountOf(readings)), u"3 lower"_s);
+}
+
+namespace {
+
+// Does what a line of a doubt says: "... NEW, date 04.03.2014, Alt+A, ZERO, IN 70, OUT 30. Then ..."
+void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QString& line)
+{
+    static const QRegularExpression steps(u"(NEW|EDIT|DELETE)([^.]|[.](?=[0-9]))*"_s);
+    const QDate today = firstDay.addDays(30);
+    for (const QRegularExpressionMatch& step : steps.globalMatch(line)) {
+        const QStringList words = step.captured().split(u", "_s);
+        const auto type = [&](Row& row) {
+            for (const QString& word : words.sliced(1)) {
+                const QString last = word.section(u' ', -1);
+                if (word.startsWith(u"date "))
+                    row.set(DAT1_, QDate::fromString(last, u"dd.MM.yyyy"_s));
+                else if (word.startsWith(u"IN "))
+                    EXPECT_TRUE(row.setWhole(ULAZ1_, last.toInt())
+                                && (!word.contains(u"and OUT") || row.setWhole(IZLA1_, 0)));
+                else if (word.startsWith(u"OUT "))
+                    EXPECT_TRUE(row.setWhole(IZLA1_, last.toInt()));
+                else if (word != u"Alt+A")
+                    row.set(OPIS_, word);
+            }
+        };
+        if (words[0] == u"NEW") {
+            EXPECT_TRUE(addReading(account, {.company = u"B"_s, .time = today.startOfDay()}, type));
+        } else if (words[0] == u"EDIT") {
+            EXPECT_TRUE(typeReading(account, doubtful, type));
+        } else { // "DELETE that CMC": the one before
+            EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful - 1)));
+        }
+    }
+}
+
+} // namespace
+
+// Whoever does what one of the lines says, and nothing else, has the right money, and no doubt is left.
+TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
+{
+    constexpr auto reading = [](int day, QStringView operation, qint64 in, qint64 out, QStringView company = u"B") {
+        return Reading{day, operation, in, out, 0, 0, company};
+    };
+    const Reading begin = reading(1, u"ZERO", 5000, 2000), before = reading(5, u"Play", 6000, 2400);
+    const struct {
+        const char* name;
+        std::vector<Reading> account;
+        Doubt::Kind kind;
+        std::vector<int> lines; // of the advice
+        qint64 sum;
+    } cases[] = {
+        {"start counters", {reading(1, u"Play", 5000, 2000), before}, Doubt::Start, {1}, 600},
+        {"began at 0", {reading(5, u"Play", 900, 400)}, Doubt::Start, {2}, 500},
+        {"memory cleared",
+         {begin, before, reading(9, u"Play", 300, 100), reading(10, u"Play", 500, 200)},
+         Doubt::Lower,
+         {2},
+         900},
+        {"the same on one day",
+         {begin, before, reading(5, u"Play", 300, 100), reading(10, u"Play", 500, 200)},
+         Doubt::Lower,
+         {2, 3},
+         900},
+        {"and it was read once more",
+         {begin, before, reading(5, u"Play", 300, 100), reading(5, u"Play", 500, 200)},
+         Doubt::Lower,
+         {2},
+         900},
+        {"cleared, with what was played since",
+         {begin, before, reading(9, u"CMC", 300, 100)},
+         Doubt::Lower,
+         {1, 2},
+         800},
+        {"no clear memory at all",
+         {begin, before, reading(6, u"CMC", 0, 0), reading(9, u"Play", 6500, 2600)},
+         Doubt::HighAgain,
+         {1},
+         900},
+        {"the old meter's last state",
+         {begin, before, reading(6, u"ZERO", 70, 30), reading(9, u"Play", 6500, 2600)},
+         Doubt::HighAgain,
+         {1, 2},
+         900},
+        {"the new company pays",
+         {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"),
+          reading(9, u"Play", 6500, 2600)},
+         Doubt::Company,
+         {2},
+         900},
+        {"the same on one day",
+         {reading(1, u"ZERO", 5000, 2000, u"A"), reading(9, u"Play", 6000, 2400, u"A"),
+          reading(9, u"Play", 6500, 2600)},
+         Doubt::Company,
+         {2},
+         900},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        const AccountFolder folder;
+        tables::Table items = folder.open();
+        for (Row row : accountOf(each.account)) {
+            row.set(ROBS_, u"00012");
+            Row added = items.blank();
+            added.copyFrom(row);
+            ASSERT_TRUE(items.append(added));
+        }
+        ASSERT_TRUE(items.close());
+        AccountWorkCopy account({.folder = folder.path(), .machine = u"00012"_s});
+        const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addDays(30));
+        ASSERT_EQ(doubts.size(), 1U);
+        ASSERT_EQ(doubts[0].kind, each.kind);
+        const QStringList lines = doubts[0].english.split(u';');
+        for (const int line : each.lines)
+            follow(account, tables::RecordNumber(doubts[0].place + 1), lines.value(line));
+        for (const Doubt& left : doubtsOf(account.account().readings, firstDay.addDays(30)))
+            EXPECT_EQ(left.kind, Doubt::Profit) << left.english.toStdString();
+        EXPECT_TRUE(OBRACUNAJ_RACUN(account));
+        for (const Doubt& left : doubtsOf(account.account().readings, firstDay.addDays(30)))
+            ADD_FAILURE() << left.english.toStdString();
+        EXPECT_EQ(ProfitSums::of(account).electronicInOut, each.sum * 100) << doubts[0].english.toStdString();
+    }
 }

@@ -1,9 +1,10 @@
 #include "shared/accounts/recalculation.h"
 
-#include "platform/text/dates.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/accounts/account_rules.h"
+#include "shared/accounts/doubts.h"
 #include "shared/database/fields.h"
 
 #include <algorithm>
@@ -41,32 +42,47 @@ ProfitSums ProfitSums::of(const AccountWorkCopy& account)
     return sums;
 }
 
+namespace {
+
+bool hasMechanical(const Row& reading)
+{
+    return reading.whole(ULAZ2_) != 0 || reading.whole(IZLA2_) != 0;
+}
+
+// Those that the account's window does not show any more come last.
+QString textOf(std::vector<Doubt> doubts)
+{
+    std::ranges::stable_partition(doubts, &Doubt::isRecent);
+    constexpr size_t most = 5;
+    QString text;
+    for (const Doubt& doubt : std::span(doubts).first(std::min(doubts.size(), most)))
+        text += doubt.english + u';' + doubt.serbian + u"; ;"_s;
+    if (doubts.size() > most)
+        text += u"And %1 more: correct these, then press CALCULATION again.;"
+                "I još %1: ispravite ove, pa ponovo pritisnite CALCULATION.; ;"_s.arg(doubts.size() - most);
+    return text;
+}
+
+} // namespace
+
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
 {
     Verdict verdict{.stored = OBRACUNAJ_RACUN(account), .sums = ProfitSums::of(account)};
     const ProfitSums& sums = verdict.sums;
-    const bool agree = sumsAgree(sums.electronicInOut, sums.mechanicalInOut, ratio);
-    const QList<QDate> lower = daysOfLower(account.account().readings);
-    verdict.isFine = agree && lower.empty();
+    const std::vector<Row>& readings = account.account().readings;
+    const std::vector<Doubt> doubts = doubtsOf(readings, text::today());
+    const bool isCompared = std::ranges::any_of(readings, hasMechanical);
+    const bool agree = !isCompared || sumsAgree(sums.electronicInOut, sums.mechanicalInOut, ratio);
+    verdict.isFine = agree && doubts.empty();
     verdict.title = verdict.isFine ? u"OK"_s : u"WARNING"_s;
     const auto whole = [](qint64 sum) { return text::numberText(text::withDecimals(sum, 2, 0), 0); };
-    verdict.text = u"Electronic counter suma IN-OUT for period = "_s + whole(sums.electronicInOut)
-                   + u"\rMechanic counter suma  IN-OUT for period = "_s + whole(sums.mechanicalInOut)
-                   + (agree ? u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL"
-                              "\rElektronski i mehanički brojač su isti/identični"_s
-                            : u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT"
-                              "\rElektronski i mehanički brojač su različiti"_s);
-    if (!lower.empty()) {
-        constexpr qsizetype mostDays = 5; // the latest
-        QStringList days;
-        for (const QDate day : lower.last(std::min(lower.size(), mostDays)))
-            days += text::dateText(day);
-        verdict.text += u"\r \rCOUNTER LOWER THAN BEFORE: %1\r"
-                        "This reading or the one before it is mistyped, or has a wrong date: correct it.\r"
-                        "Memory cleared: enter a reading of type CMC with 0 before it.\r"
-                        "Brojač niži od prethodnog: ispravi ovo ili prethodno čitanje.\r"
-                        "Nuliranje: pre njega unesi čitanje tipa CMC sa 0."_s.arg(days.join(u", "));
-    }
+    verdict.text = textOf(doubts) + u"Electronic counter suma IN-OUT for period = "_s + whole(sums.electronicInOut);
+    if (isCompared)
+        verdict.text += u"\rMechanic counter suma  IN-OUT for period = "_s + whole(sums.mechanicalInOut)
+                        + (agree ? u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL"
+                                   "\rElektronski i mehanički brojač su isti/identični"_s
+                                 : u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT"
+                                   "\rElektronski i mehanički brojač su različiti"_s);
     return verdict;
 }
 

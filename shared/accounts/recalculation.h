@@ -29,7 +29,7 @@ bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
 struct Verdict {
     tables::Result stored;
     ProfitSums sums;
-    bool isFine = false; // the sums agree, and no counter fell without a reason
+    bool isFine = false; // nothing is doubtful, and the sums agree as far as there are mechanical counters
     QString title;       // of C_PORUKA when it is, else of C_GRESKA
     QString text;
 };

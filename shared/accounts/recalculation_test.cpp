@@ -63,9 +63,22 @@ TEST(Recalculation, VerdictComparesWholeAmounts)
         EXPECT_EQ(sumsAgree(each.electronic, each.mechanical, each.ratio), each.agree) << each.electronic;
 
     const AccountFolder folder;
-    folder.add("00012", firstDay, 1000, 250);
     AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
-    const Verdict verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
+    const auto type = [](QStringView operation, qint64 in, qint64 out, qint64 mechanical) {
+        return [=](Row& row) {
+            row.set(OPIS_, operation);
+            EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ2_, mechanical));
+        };
+    };
+    ASSERT_TRUE(addReading(account, {}, type(u"ZERO", 1000, 500, 0))
+                && addReading(account, {}, type(u"Play", 2000, 750, 0)));
+    Verdict verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
+    EXPECT_TRUE(verdict.isFine);
+    EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750"); // there are no mechanical counters
+
+    ASSERT_TRUE(typeReading(account, 1, type(u"ZERO", 1000, 500, 70)));
+    ASSERT_TRUE(typeReading(account, 2, type(u"Play", 2000, 750, 70)));
+    verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
     EXPECT_FALSE(verdict.isFine);
     EXPECT_EQ(verdict.title, "WARNING");
     EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750\r"

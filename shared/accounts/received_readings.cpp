@@ -104,7 +104,7 @@ public:
                 (place < end ? stored : after).push_back(order_[place]);
 
         const DayOrder day = orderOfDay(before, stored, added, after);
-        isDoubtful = isDoubtful || day.isDoubtful;
+        isDoubtful = isDoubtful || day.isDoubtful || contradictsTimes(day.readings);
 
         size_t place = first, last = first;
         for (const OrderedReading* reading : day.readings) {
@@ -119,23 +119,14 @@ public:
         return last;
     }
 
-    // Calculates anew each reading before which another one stands than the one that it was counted from, and looks at
-    // the money around the new ones.
+    // Calculates anew each reading before which another one stands than the one that it was counted from.
     void count(Received& received)
     {
         const OrderedReading* before = nullptr;
-        bool hasPassed = false; // an unfilled one since `before`
         CountedFrom from;
         for (OrderedReading* reading : order_) {
             reading->isUnfilled = !from.pass(reading->values);
-            if (reading->isUnfilled) {
-                hasPassed = true;
-                received.isUnfilled = received.isUnfilled || reading->isNew;
-            }
             if (before && before != reading->from) {
-                received.isLower =
-                    received.isLower || (!reading->isUnfilled && isLower(before->values, reading->values));
-                received.isUnfilled = received.isUnfilled || (hasPassed && reading->isNew);
                 const ItemResults results = calculateItem(before->values, reading->values);
                 if (received.isKnown && !isCountedFrom(results, reading->row)) { // else it keeps every cent
                     received.isRecounted = received.isRecounted || !hasFigures(reading->row, results);
@@ -143,10 +134,9 @@ public:
                     reading->isChanged = true;
                 }
             }
-            if (!reading->isUnfilled) {
+            if (!reading->isUnfilled)
                 before = reading;
-                hasPassed = false;
-            }
+            received.account.push_back(reading->row);
         }
     }
 
@@ -178,6 +168,21 @@ public:
     }
 
 private:
+    // Whether a new reading stands on the other side of a stored one than the times say: one of them may be mistyped,
+    // and was read again.
+    static bool contradictsTimes(const ReadingOrder& day)
+    {
+        for (size_t place = 0; place < day.size(); ++place)
+            for (size_t later = place + 1; later < day.size(); ++later) {
+                const OrderedReading &one = *day[place], &other = *day[later];
+                const QString time = one.row.text(SAT1_), otherTime = other.row.text(SAT1_);
+                if (one.isNew != other.isNew && !otherTime.isEmpty() && time > otherTime
+                    && one.counters() != other.counters())
+                    return true;
+            }
+        return false;
+    }
+
     // The first one of that day, and the one behind the last.
     std::pair<size_t, size_t> placesOf(QDate day) const
     {

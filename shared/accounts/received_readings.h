@@ -7,14 +7,13 @@ namespace accounts {
 
 struct Received {
     std::vector<tables::Row> changed, added; // what is to be written
+    std::vector<tables::Row> account;        // all readings of the machine as they then stand
 
     // What somebody should hear of the machine.
     bool isKnown = true;      // the account has the reading that he counted from; else his are added as sent
     bool wasThere = false;    // the account held some of his already: these are not added again
     bool isRecounted = false; // a figure is another one than he, or somebody before him, has printed
-    bool isDoubtful = false;  // several places in the day of a reading are as likely
-    bool isUnfilled = false;  // a reading without counters is among his, or before one of them
-    bool isLower = false;     // a counter is lower than in the reading before, and nothing says why
+    bool isDoubtful = false;  // several places in the day of a reading are as likely, or its time contradicts its place
     bool isInRegister = true; // else nothing opens its account
     bool isElsewhere = false; // a reading is for another company than the one where the machine stands now
 };

@@ -81,24 +81,17 @@ Value ReadingEntry::value(Field field)
     return value;
 }
 
-// A cleared memory begins at 0. What has been played since is only counted in a reading of its own.
-bool ReadingEntry::mayBeLower(qint64 counter) const
-{
-    const accounts::ReadingKind kind = accounts::kindOf(reading_.row().text(OPIS_));
-    return kind == accounts::ReadingKind::Zero || (kind == accounts::ReadingKind::ClearMemory && counter == 0);
-}
-
 void ReadingEntry::checkCounter(Field field, const Typed& typed) const
 {
     const int decimals = reading_.row().structure()->find(field)->decimals;
-    if (const qint64 counter = typed.scaled(decimals); !mayBeLower(counter))
-        accounts::warnOfLower(previous_.row().scaled(field, decimals), counter, decimals);
+    accounts::warnOfLower(reading_.row().text(OPIS_), previous_.row().scaled(field, decimals), typed.scaled(decimals),
+                          decimals);
 }
 
 Colours ReadingEntry::coloursOf(Field field) const
 {
-    const qint64 counter = reading_.row().hundredths(field);
-    return mayBeLower(counter) ? Colours{} : accounts::counterColours(previous_.row().hundredths(field), counter);
+    const Row reading = reading_.row();
+    return accounts::counterColours(reading.text(OPIS_), previous_.row().hundredths(field), reading.hundredths(field));
 }
 
 Value ReadingEntry::date()

@@ -27,7 +27,6 @@ public:
     void pickOperation(windows::Form& card);
 
 private:
-    bool mayBeLower(qint64 counter) const;
     bool save(); // false after a box; the copy then holds what the package holds
     bool DATUMOK(QDate typed);
     void ZERO_KORIGUJ();

@@ -22,6 +22,8 @@
 #include <QHash>
 #include <QUuid>
 
+#include <span>
+
 namespace package {
 
 using database::okOrReport;
@@ -44,24 +46,19 @@ constexpr QStringView damaged =
 constexpr QStringView unconfirmed = u"NOT CONFIRMED: if it has left the list, it is added:";
 constexpr QStringView notInRegister =
     u"NOT IN THE REGISTER: nobody sees what was added.;Add the machine again with the same code:";
-constexpr QStringView lower =
-    u"COUNTER LOWER THAN BEFORE. Mistyped: correct it in the account.;Memory cleared: enter a "
-    u"reading of type CMC with 0 before it.;Press CALCULATION, else the next bill is wrong:";
-constexpr QStringView unfilled = u"READING WITHOUT COUNTERS: enter them in the account, or delete it:";
 constexpr QStringView notKnown =
     u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted "
     u"from.;Compare the readings, then press CALCULATION:";
 constexpr QStringView doubtful =
-    u"TO BE CHECKED, the order of several readings of one day.;One that stands wrong: delete "
-    u"it and enter it again behind the others:";
+    u"TO BE CHECKED, the order of several readings of one day.;One that is mistyped: delete it. One that stands wrong: "
+    u"delete it and;enter it again behind the others. Then press CALCULATION:";
 constexpr QStringView elsewhere =
     u"READ FOR ANOTHER COMPANY than where the machine stands now.;If it had moved before, "
     u"change the company of the reading (Alt+M):";
 constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
-// The long lists last: they may name every machine.
-constexpr QStringView allRemarks[] = {notAdded, damaged,  unconfirmed, notInRegister, lower,    unfilled,
-                                      notKnown, doubtful, elsewhere,   recounted,     wereThere};
+constexpr QStringView shortLists[] = {notAdded, damaged, unconfirmed, notInRegister, notKnown, doubtful, elsewhere};
+constexpr QStringView longLists[] = {recounted, wereThere}; // they may name every machine
 
 QStringView remarkOn(Imported::Fate fate)
 {
@@ -191,12 +188,12 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
                                            {received.wasThere, wereThere},
                                            {received.isDoubtful, doubtful},
                                            {!received.isInRegister, notInRegister},
-                                           {received.isLower, lower},
                                            {received.isElsewhere, elsewhere},
-                                           {!received.isKnown, notKnown},
-                                           {received.isUnfilled, unfilled}})
+                                           {!received.isKnown, notKnown}})
             if (isSo)
                 imported.remarks[remark] << machine;
+        if (!received.added.empty())
+            imported.doubts.look(machine, received.account);
     }
     const bool isStrange = unknown != 0 && 2 * unknown >= machines.size();
     return isStrange && !isConfirmed ? Outcome::Changed : Outcome::Ok;
@@ -305,12 +302,14 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
 
     qint64 brr1 = 0, bss1 = 0;
     std::map<QStringView, QStringList> remarks;
+    accounts::DoubtfulReadings doubts;
     for (const QString& name : marked) {
         const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(dataFolder, name);
         if (imported.fate == Imported::Added) {
             (transfer::packageKind(name) == PackageKind::CounterBook ? brr1 : bss1) += imported.rows;
             for (const auto& [remark, machines] : imported.remarks)
                 remarks[remark] << machines;
+            doubts.add(imported.doubts);
         } else {
             remarks[remarkOn(imported.fate)] << name;
         }
@@ -320,13 +319,19 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
                       u"and %3 data for services; "_s.arg(marked.size())
                           .arg(brr1)
                           .arg(bss1);
-    for (const QStringView remark : allRemarks) {
-        if (const auto found = remarks.find(remark); found != remarks.end()) {
-            found->second.removeDuplicates();
-            summary += u";%1;%2; "_s.arg(remark, found->second.join(u", "));
+    const auto addRemarks = [&](std::span<const QStringView> lists) {
+        for (const QStringView remark : lists) {
+            if (const auto found = remarks.find(remark); found != remarks.end()) {
+                found->second.removeDuplicates();
+                summary += u";%1;%2; "_s.arg(remark, found->second.join(u", "));
+            }
         }
-    }
-    if (remarks.empty())
+    };
+    addRemarks(shortLists);
+    if (!doubts.text().isEmpty())
+        summary += u';' + doubts.text();
+    addRemarks(longLists);
+    if (remarks.empty() && doubts.text().isEmpty())
         showSuccess(summary, title);
     else if (remarks.contains(notAdded) || remarks.contains(damaged) || remarks.contains(unconfirmed))
         showFailure(summary, title);

@@ -2,6 +2,8 @@
 // is afterwards either imported and gone, or untouched and still waiting (docs/formats.md).
 #pragma once
 
+#include "shared/accounts/doubtful_readings.h"
+
 #include <QMap>
 #include <QString>
 
@@ -22,6 +24,7 @@ struct Imported {
     } fate = NotAdded;
     qint64 rows = 0;
     std::map<QStringView, QStringList> remarks = {}; // what the summary says, and of which machines
+    accounts::DoubtfulReadings doubts = {};          // in the accounts that have changed
 };
 Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, const QString& name);
 

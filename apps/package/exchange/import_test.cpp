@@ -226,8 +226,18 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          u"1:0 4:0 5:600"_s,
          {u"RECOUNTED", u"WITHOUT COUNTERS"}},
         {"emptied account", {}, {}, {{start, {worker, again}}}, u"5:600 9:300"_s, {u"has not"}},
-        {"code given anew", {{4, 300, 100, u"ZERO"}}, {}, {{start, {worker}}}, u"4:0 5:600"_s, {u"has not"}},
-        {"start corrected", {{1, 5100, 2000, u"ZERO"}}, {}, {{start, {worker}}}, u"1:0 5:600"_s, {u"has not"}},
+        {"code given anew",
+         {{4, 300, 100, u"ZERO"}},
+         {},
+         {{start, {worker}}},
+         u"4:0 5:600"_s,
+         {u"has not", u"OLD PROFIT"}},
+        {"start corrected",
+         {{1, 5100, 2000, u"ZERO"}},
+         {},
+         {{start, {worker}}},
+         u"1:0 5:600"_s,
+         {u"has not", u"OLD PROFIT"}},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
@@ -235,7 +245,7 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
         office.addMachine(u"00001", u"Amulet");
         office.enter(each.account);
         office.enter(each.meanwhile);
-        std::map<QStringView, QStringList> named;
+        QSet<QString> named;
         for (const Sent& sent : each.packages) {
             office.receive(sent);
             ScriptedBoxes boxes;
@@ -243,13 +253,15 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
                 boxes.expect(u"half of its machines or more"_s, 2);
             const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
             EXPECT_EQ(imported.fate, Imported::Added);
-            named.insert(imported.remarks.begin(), imported.remarks.end());
+            for (const auto& [remark, machines] : imported.remarks)
+                named += remark.toString();
+            for (const QString& line : imported.doubts.text().split(u';'))
+                if (line.endsWith(u':'))
+                    named += line;
         }
         EXPECT_EQ(office.profits().toStdString(), each.profits.toStdString());
-        QString remarks;
-        for (const auto& [remark, machines] : named)
-            remarks += remark.toString() + u'|';
-        EXPECT_EQ(named.size(), each.remarks.size()) << remarks.toStdString();
+        const QString remarks = named.values().join(u'|');
+        EXPECT_EQ(named.size(), qsizetype(each.remarks.size())) << remarks.toStdString();
         for (const QStringView remark : each.remarks)
             EXPECT_TRUE(remarks.contains(remark)) << remarks.toStdString();
     }
@@ -332,9 +344,11 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
             boxes.expect(u"half of its machines or more"_s, 2);
         const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
         EXPECT_EQ(imported.fate, Imported::Added);
-        EXPECT_EQ(imported.remarks.empty(), each.remark.isEmpty());
+        QString remarks = imported.doubts.text();
         for (const auto& [remark, machines] : imported.remarks)
-            EXPECT_TRUE(remark.contains(each.remark)) << remark.toUtf8().data();
+            remarks += remark;
+        EXPECT_EQ(remarks.isEmpty(), each.remark.isEmpty()) << remarks.toStdString();
+        EXPECT_TRUE(remarks.contains(each.remark)) << remarks.toStdString();
         if (each.after)
             each.after(account);
         EXPECT_TRUE(accounts::OBRACUNAJ_RACUN(account));

@@ -2,8 +2,7 @@
 
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/item_calculation.h"
-#include "shared/accounts/operation_types.h"
+#include "shared/accounts/account_rules.h"
 
 namespace package {
 
@@ -13,7 +12,7 @@ using tables::Row;
 void setTime(Row& reading, const Row& before, const QDateTime& now)
 {
     reading.set(DAT0_, before.date(DAT1_));
-    reading.set(DAT1_, std::max(now.date(), before.date(DAT1_)));
+    reading.set(DAT1_, accounts::dateOfNew(before.date(DAT1_), now.date()));
     reading.set(SAT1_, now.time().toString(u"HH:mm"_s));
 }
 

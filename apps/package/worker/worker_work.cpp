@@ -4,6 +4,7 @@
 #include "apps/package/cards/service_card.h"
 #include "apps/package/viewer/package_list.h"
 #include "platform/boxes/boxes.h"
+#include "shared/accounts/new_reading.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/notes/dossier.h"
@@ -23,7 +24,9 @@ WorkerWork::WorkerWork(OpenPackage& package, Edition edition)
 void WorkerWork::NEW_()
 {
     const Row row = browse_.row();
-    if (row.exists() && okOrReport(package_.addReading(row), package_.table().file()))
+    if (!row.exists() || !accounts::mayTakeDate(package_.table().row(package_.lastReading(row)).date(database::DAT1_)))
+        return;
+    if (okOrReport(package_.addReading(row), package_.table().file()))
         browse_.go(package_.lastReading(row));
 }
 

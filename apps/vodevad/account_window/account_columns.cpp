@@ -50,6 +50,13 @@ Colours BOJA_GUBITAK_PROFITA(const Row& item, const AccountContext&)
                                        : Colours{windows::blue, windows::windowGround};
 }
 
+Colours doubtful(const Row& item, const AccountContext& account)
+{
+    return account.doubtful.contains(tables::RecordNumber(item.whole(MERVO_)))
+               ? Colours{windows::readableText, windows::pink}
+               : Colours{};
+}
+
 template <int text, int ground>
 auto dated(Field date)
 {
@@ -93,6 +100,7 @@ const windows::Column<AccountContext> table[] = {
     {.header = u"DATE OF   ;READING;COUNTER; ",
      .tooltip = u" DATE OF READING COUNTER ; DATUM ČITANJA BROJAČA ",
      .value = field(DAT1_),
+     .colour = doubtful,
      .stays = true},
     {.header = u"BILL;FOR;PER;IOD", .tooltip = u" BILLING PERIOD ; OBRAČUNSKI PERIOD ", .value = field(MESEC_)},
     {.header = u"DAYS;FOR;PER;IOD",

@@ -3,10 +3,13 @@
 
 #include "platform/windows/browse.h"
 
+#include <set>
+
 namespace account_window {
 
 struct AccountContext {
-    qint64 odnos = 1; // ratio of the mechanical to the electronic counters
+    qint64 odnos = 1;                             // ratio of the mechanical to the electronic counters
+    std::set<tables::RecordNumber> doubtful = {}; // in the account table (MERVO_)
 };
 
 extern const std::span<const windows::Column<AccountContext>> accountColumns;

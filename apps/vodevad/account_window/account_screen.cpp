@@ -14,7 +14,7 @@ using namespace windows;
 
 namespace {
 
-constexpr double barWidth = 112;
+constexpr double barWidth = 112, doubtHigh = 2.6;
 
 const Command<AccountWork> upperRow[] = {
     {.caption = u"CALCULATION",
@@ -108,20 +108,21 @@ public:
         : machine_(machine), items_(items), work_(session, machine, items),
           form_({.title = [this] { return B_TITLE(); },
                  .cellsWide = barWidth + 4,
-                 .cellsHigh = 28.6,
+                 .cellsHigh = 28.6 + doubtHigh,
                  .labelFont = u"8.Arial"_s,
                  .buttonFont = u"8.Arial Bold"_s,
                  .opensAt = 1.4})
     {
-        const Item box = form_.add(Frame{.at = cells(3.5, 2, barWidth, 18.6)});
+        const Item box = form_.add(Frame{.at = cells(3.5 + doubtHigh, 2, barWidth, 18.6)});
         Place list = cells(0.1, 0.5, 111, 18.4);
         list.inside = box;
         Commands commands(form_, work_);
         commands.addList(list, work_.browse());
         addTitle();
+        addDoubt();
         addNotice();
-        commands.addToolbar({.at = cells(24, 2, barWidth, 2.1)}, upperRow);
-        commands.addToolbar({.at = cells(26.1, 2, barWidth, 2.1)}, lowerRow);
+        commands.addToolbar({.at = cells(24 + doubtHigh, 2, barWidth, 2.1)}, upperRow);
+        commands.addToolbar({.at = cells(26.1 + doubtHigh, 2, barWidth, 2.1)}, lowerRow);
     }
 
     void run() { form_.run(); }
@@ -160,20 +161,34 @@ private:
         form_.add(Label{.at = cells(2.5, 8), .text = machine_.ime2, .font = u"9.Consolas"_s, .colour = heading});
     }
 
+    // In the window: a message would take the keys of who types the next reading without looking.
+    void addDoubt()
+    {
+        form_.beforeRefresh([this] { work_.look(); });
+        for (const auto& [column, language] :
+             {std::pair(2.0, &accounts::Doubt::english), {2 + barWidth / 2, &accounts::Doubt::serbian}})
+            form_.add(Label{.at = cells(3.5, column, barWidth / 2, doubtHigh - 0.1),
+                            .text =
+                                [this, language] {
+                                    const std::vector<accounts::Doubt>& doubts = work_.doubts();
+                                    const QString count =
+                                        doubts.size() > 1 ? u"(1/%1) "_s.arg(doubts.size()) : QString();
+                                    return doubts.empty() ? QString() : count + doubts.front().*language;
+                                },
+                            .font = u"8.Arial"_s,
+                            .colour = Colours{readableText, pink},
+                            .hidden = [this] { return work_.doubts().empty(); }});
+    }
+
     void addNotice()
     {
-        form_.add(Label{.at = cells(0, 62),
-                        .text = [this] { return work_.notice(); },
-                        .font = u"9.Arial Bold"_s,
-                        .colour = Colours{readableText, pink},
-                        .hidden = [this] { return work_.notice().isEmpty(); }});
         const bool locked = machine_.protect || isHistory();
-        form_.add(Label{.at = cells(22.5, 2),
+        form_.add(Label{.at = cells(22.5 + doubtHigh, 2),
                         .text = locked ? u"IZMENA JE ZABRANJENA (EDIT PROHIBITED)"_s
                                        : u"IZMENA JE DOZVOLJENA (EDIT PERMITTED)"_s,
                         .font = u"10.Arial Bold"_s,
                         .colour = Colours{locked ? pink : darkGreen, isHistory() ? windowGround : white}});
-        form_.add(Label{.at = cells(22.3, 63),
+        form_.add(Label{.at = cells(22.3 + doubtHigh, 63),
                         .text = u"Alt +   C Calculation   E Empty   A Account   F Foto;"
                                 "P Print   O Period   B Billing   D Dossier   S Service   R Register"_s,
                         .font = u"8.Arial"_s,

@@ -1,7 +1,10 @@
 #include "apps/vodevad/account_window/account_screen.h"
 
+#include "platform/look/palette.h"
 #include "platform/programs/starter.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/clock.h"
+#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "testing/firm.h"
@@ -59,13 +62,26 @@ struct OneAccount : Firm {
     MachineAccount machine;
 };
 
-std::function<void(QWidget&)> notice(const QString& part)
+std::function<void(QWidget&)> shows(const QString& part)
 {
     return [part](QWidget& window) {
         const QList<QLabel*> labels = window.findChildren<QLabel*>();
         EXPECT_TRUE(std::ranges::any_of(labels, [&](const QLabel* label) {
             return label->isVisible() && label->text().contains(part);
         })) << part.toStdString();
+    };
+}
+
+// What the window says of the account in both languages; empty = nothing.
+std::function<void(QWidget&)> notice(const QString& part)
+{
+    return [part](QWidget& window) {
+        QStringList texts;
+        for (const QLabel* label : window.findChildren<QLabel*>())
+            if (label->isVisible() && label->palette().color(QPalette::Window) == windows::colour(windows::pink))
+                texts += label->text();
+        EXPECT_EQ(texts.size(), part.isEmpty() ? 0 : 2) << texts.join(u'|').toStdString();
+        EXPECT_TRUE(texts.join(u'|').contains(part)) << texts.join(u'|').toStdString();
     };
 }
 
@@ -144,12 +160,11 @@ TEST(AccountScreen, theMarkFollowsAReadingToItsCorrectedDate)
     firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
     firm.reading({2014, 3, 3}, u"Play", 1500, 900, 150, 90);
     ScriptedBoxes boxes;
-    WindowSteps steps{
-        {.keys = u"{Up}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}05032014{Enter}{Esc}"_s},
-        {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .look = notice(u"COUNTERS 05.03.2014"_s), .keys = u"{Esc}"_s},
-        {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Up}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}05032014{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .look = shows(u"COUNTERS 05.03.2014"_s), .keys = u"{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
@@ -256,7 +271,7 @@ TEST(AccountScreen, saysWhenAReadingMayBelongToTheCompanyBefore)
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
-// A date that is corrected too far: the next reading lacks its profit, and this one stands too low.
+// Whoever opens the account reads it, until it is put right.
 TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
 {
     OneAccount firm;
@@ -264,32 +279,44 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
     ScriptedBoxes boxes;
     boxes.expect(u"ARE IDENTICAL"_s);
+    {
+        WindowSteps steps{{.look = notice(u"press CALCULATION"_s), .keys = u"{Alt+C}"_s},
+                          {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Enter}"_s},
+                          {.window = u"ITEM on the Account"_s, .keys = u"1550{Enter}{Esc}"_s},
+                          {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
+        EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    }
     boxes.expect(u"lower than the previous number: \t1600.00"_s);
-    boxes.expect(u"COUNTER LOWER THAN BEFORE: 04.03.2014"_s);
-    WindowSteps steps{{.keys = u"{Alt+C}{Up}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}04032014{Enter}3{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s,
-                       .picture = u"account-notice"_s,
-                       .look = notice(u"press CALCULATION"_s),
-                       .keys = u"{Alt+C}{Insert}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"1700{Enter}960{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s,
-                       .look = notice(u"No billing month"_s), // the reading before has one
-                       .keys = u"{Esc}"_s}};
+    boxes.expect(u"IN 1580 is lower than before (1600)"_s);
+    WindowSteps steps{
+        {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Insert}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"1580{Enter}960{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s,
+         .picture = u"account-doubt"_s,
+         .look = notice(u"IN 1580 is lower than before (1600)"_s),
+         .keys = u"{Alt+C}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"1680{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 0);
-    EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 250);
+    EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 0);
+    EXPECT_EQ(firm.row(APT, 4).whole(ZARA1_), 70);
 }
 
-TEST(AccountScreen, saysThatTheFirstReadingCountsFromZero)
+// Nobody but the user knows whether that date is wrong or the computer's.
+TEST(AccountScreen, asksBeforeANewReadingTakesADateAfterToday)
 {
-    Firm firm;
-    const MachineAccount machine = MachineAccount::of(firm.addMachine(u"00123", u"Amulet"));
+    OneAccount firm;
+    const QDate later = text::today().addYears(1);
+    firm.reading(later, u"Play", 1500, 900, 150, 90);
+    constexpr int yes = 1, no = 2;
     ScriptedBoxes boxes;
-    WindowSteps steps{{.keys = u"{Insert}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"5000{Enter}2000{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .look = notice(u"Counted from zero"_s), .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, machine));
+    boxes.expect(u"The last reading is dated "_s + text::dateText(later), no);
+    boxes.expect(u"One of these two dates is wrong"_s, yes);
+    WindowSteps steps{{.look = notice(u"This date is after today"_s), .keys = u"{Insert}"_s},
+                      {.window = u"Account Card | 2 "_s, .keys = u"{Insert}"_s},
+                      {.window = u"Account Card | 3 "_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 3).date(DAT1_), later);
 }
 
 TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)

@@ -8,6 +8,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
+#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
@@ -15,7 +16,7 @@
 #include "shared/accounts/account_balance.h"
 #include "shared/accounts/account_rules.h"
 #include "shared/accounts/counter_photos.h"
-#include "shared/accounts/operation_types.h"
+#include "shared/accounts/new_reading.h"
 #include "shared/accounts/recalculation.h"
 #include "shared/accounts/storing.h"
 #include "shared/database/fields.h"
@@ -25,7 +26,7 @@
 #include "shared/service/service_book.h"
 #include "shared/session/later_year.h"
 
-#include <algorithm>
+#include <utility>
 
 namespace account_window {
 
@@ -71,7 +72,6 @@ void AccountWork::calculate()
     };
     if (accounts::storeOrAsk(machine_.sifra, calculate) != accounts::Ending::Stored)
         return;
-    needsCalculation_ = false;
     boxes::tone(verdict.isFine ? 1000 : 4000);
     if (verdict.isFine)
         boxes::C_PORUKA(verdict.text, verdict.title);
@@ -86,35 +86,17 @@ bool AccountWork::mayEnter()
     return mayEnter_;
 }
 
-// It stands in the window: a message would take the keys of who types the next reading without looking.
-QString AccountWork::notice() const
+void AccountWork::look()
 {
-    if (needsCalculation_)
-        return u"Sledeće čitanje ima staru zaradu: pritisni CALCULATION;"
-               "The next reading has its old profit: press CALCULATION"_s;
-    return lacking_;
-}
-
-void AccountWork::lookForOutdated(size_t before)
-{
-    needsCalculation_ = needsCalculation_ || accounts::outdatedReadings(account_.account().readings) > before;
-}
-
-QString AccountWork::lackOfNewReading() const
-{
-    const Row reading = account_.known(browse_.current()).row();
-    const accounts::ItemValues before = account_.account().countedFrom(reading);
-    if (reading.hundredths(ZARA1_) == 0)
-        return {};
-    if (!before.hasCounters() && accounts::kindOf(reading.text(OPIS_)) == accounts::ReadingKind::Play)
-        return u"Računa se od nule: za početne brojače izaberi ZERO (Alt+A);"
-               "Counted from zero: for start counters pick ZERO (Alt+A)"_s;
-    // Who types only the counters never comes to the month. Some firms bill without months.
-    const auto hasMonth = [](const Row& each) { return each.whole(MESEC_) != 0; };
-    if (!hasMonth(reading) && std::ranges::any_of(account_.account().readings, hasMonth))
-        return u"Bez obračunskog meseca: nije ni u jednom mesečnom računu;"
-               "No billing month: this reading is in no month's bill"_s;
-    return {};
+    if (!mayChange() || std::exchange(looked_, account_.state()) == account_.state())
+        return;
+    const std::vector<Row>& readings = account_.account().readings;
+    doubts_ = accounts::doubtsOf(readings, text::today());
+    std::erase_if(doubts_, [](const accounts::Doubt& doubt) { return !doubt.isRecent; });
+    context_.doubtful.clear();
+    for (const accounts::Doubt& doubt : doubts_)
+        context_.doubtful.insert(readings[doubt.place].record());
+    browse_.refresh();
 }
 
 void AccountWork::edit()
@@ -124,21 +106,18 @@ void AccountWork::edit()
         return;
     if (isMarked && account_.current() == 0)
         return accounts::tellOfChange(machine_.sifra);
-    const bool isNew = mayChange() && accounts::isBegun(accounts::ItemValues::of(browse_.row()));
-    if (isNew && !mayEnter())
+    if (mayChange() && accounts::isBegun(accounts::ItemValues::of(browse_.row())) && !mayEnter())
         return;
-    const size_t outdated = accounts::outdatedReadings(account_.account().readings);
     entry::UPISUSTAVKU(session_, account_, browse_.current(), {.card = machine_.machine, .records = machine_.records},
                        true, machine_.odnos);
     if (account_.current() != 0) // a corrected date may have moved it
         browse_.go(account_.current());
-    lookForOutdated(outdated);
-    lacking_ = isNew && browse_.row().exists() ? lackOfNewReading() : QString();
 }
 
 void AccountWork::DODAJ_STAVKU()
 {
-    if (!mayEnter())
+    const std::vector<Row>& readings = account_.account().readings;
+    if (!mayEnter() || !accounts::mayTakeDate(readings.empty() ? QDate() : readings.back().date(DAT1_)))
         return;
     if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;
@@ -156,11 +135,8 @@ void AccountWork::BRISI_STAVKU()
     if (!boxes::F_ND(u"Deletes an item from the card:"_s, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)),
                      u"?"_s, u"DELETE"_s))
         return;
-    const size_t outdated = accounts::outdatedReadings(account_.account().readings);
-    if (!finish(account_.PONISTI_STAVKU(item.record())))
-        return;
-    boxes::tone(500);
-    lookForOutdated(outdated);
+    if (finish(account_.PONISTI_STAVKU(item.record())))
+        boxes::tone(500);
 }
 
 void AccountWork::BRISI_SVE_STAVKE()

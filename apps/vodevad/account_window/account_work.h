@@ -5,6 +5,7 @@
 #include "apps/vodevad/account_window/account_columns.h"
 #include "apps/vodevad/account_window/machine_account.h"
 #include "shared/accounts/account_work_copy.h"
+#include "shared/accounts/doubts.h"
 #include "shared/session/session.h"
 
 namespace account_window {
@@ -16,7 +17,9 @@ public:
     windows::BrowseView& browse() { return browse_; }
     bool mayChange() const { return !machine_.protect && machine_.records == database::Records::Live; }
 
-    QString notice() const; // what makes the next bill wrong; empty = nothing is known
+    // What is doubtful about the account as it stands: look() reads that anew when something has changed.
+    void look();
+    const std::vector<accounts::Doubt>& doubts() const { return doubts_; }
 
     void calculate();
     void edit();
@@ -34,21 +37,19 @@ public:
     void showHelp();
 
 private:
-    bool mayEnter();                     // a new reading; asks when a later business year has begun
-    bool finish(accounts::Step step);    // stores it; false = it is given up, and the reason was shown
-    void lookForOutdated(size_t before); // whether more readings are than before
-    QString lackOfNewReading() const;    // of the current one
-    bool readAgain();                    // false = it can't be read, and the reason was shown
+    bool mayEnter();                  // a new reading; asks when a later business year has begun
+    bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
+    bool readAgain();                 // false = it can't be read, and the reason was shown
     account_print::OpenAccount toPrint();
 
     const session::Session& session_;
     const MachineAccount& machine_;
     accounts::AccountWorkCopy& account_;
-    const AccountContext context_;
+    AccountContext context_;
     windows::BrowseView browse_;
     bool mayEnter_ = false;
-    bool needsCalculation_ = false;
-    QString lacking_;
+    quint64 looked_ = 0; // the state of the account that the doubts are of
+    std::vector<accounts::Doubt> doubts_;
 };
 
 } // namespace account_window

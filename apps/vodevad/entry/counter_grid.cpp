@@ -56,12 +56,13 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
 
     Entry state = cell(row + 2, meter.column, work.item[meter.state]);
     state.locked = work.oprotect;
-    state.check = [meter](const Typed& typed) {
-        warnOfLower(*meter.before, typed.scaled(meter.decimals), meter.decimals);
+    state.check = [&work, meter](const Typed& typed) {
+        warnOfLower(work.item.row().text(OPIS_), *meter.before, typed.scaled(meter.decimals), meter.decimals);
         return true;
     };
     state.colour = [&work, meter] {
-        return counterColours(*meter.before, work.item.row().scaled(meter.state, meter.decimals));
+        const tables::Row item = work.item.row();
+        return counterColours(item.text(OPIS_), *meter.before, item.scaled(meter.state, meter.decimals));
     };
     state.changed = [&work] { work.calculate(); };
     const Item typed = form.add(std::move(state));

@@ -32,14 +32,12 @@ void pickType(EntryWork& work)
 // A date can put a reading behind one with higher counters.
 void warnOfLowerCounters(const accounts::ItemValues& before, const accounts::ItemValues& reading)
 {
-    if (accounts::isBegun(reading) || !accounts::isLower(before, reading))
+    if (!accounts::isLower(before, reading))
         return;
     const auto &was = before.counters[accounts::ElectronicInOut], &is = reading.counters[accounts::ElectronicInOut];
     const int decimals = accounts::counterPairs[accounts::ElectronicInOut].decimals;
-    if (is.in < was.in)
-        accounts::warnOfLower(was.in, is.in, decimals);
-    else
-        accounts::warnOfLower(was.out, is.out, decimals);
+    const bool isIn = accounts::isLower(accounts::kindOf(reading.kind), was.in, is.in);
+    accounts::warnOfLower(reading.kind, isIn ? was.in : was.out, isIn ? is.in : is.out, decimals);
 }
 
 void countFromItsDate(EntryWork& work)
