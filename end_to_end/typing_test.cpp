@@ -13,7 +13,7 @@ using namespace database;
 
 namespace {
 
-const QString item = u"ITEM on the Account"_s, lower = u"Error - Greška"_s;
+const QString item = u"ITEM on the Account"_s, lower = u"Error - Greška"_s, commission = u"PROFIT FOR PERIOD"_s;
 
 class Typing : public testing::Test {
 protected:
@@ -87,6 +87,38 @@ TEST_F(Typing, AnAnsweredMessageLeadsToTheNextFieldAndAClickedFieldGetsTheFocus)
     must(desktop.fill(item, {u"23"_s, u"24"_s, {}}));
     closeItem();
     EXPECT_EQ(stored().join(u' '), u"11 12 13 14 0 0 0 0 0 0 0 0 23 24"_s);
+}
+
+// Whoever leaves by Esc presses it until all is closed.
+TEST_F(Typing, ThreeEscAQuarterOfASecondApartLoseNothing)
+{
+    const auto leaveTo = [&](const QString& window) {
+        desktop.run(u"xdotool"_s, {u"key"_s, u"--delay"_s, u"250"_s, u"Escape"_s, u"Escape"_s, u"Escape"_s});
+        must(desktop.waitForFocus(window));
+    };
+    must(desktop.fill(item, {u"95000"_s, u"530000"_s}));
+    leaveTo(u"S O L V A R"_s);
+    EXPECT_EQ(firm.row(APT, 2).whole(IZLA1_), 530000);
+    must(desktop.press(u"S O L V A R"_s, u"alt+u Return"_s));
+    must(desktop.press(u"UNIT Registry | 1"_s, u"Tab"_s));
+    openItem();
+    must(desktop.press(item, u"alt+p"_s));
+    must(desktop.fill(commission, {u"40"_s}));
+    leaveTo(u"UNIT Registry | 1"_s);
+    EXPECT_EQ(firm.row(APT, 2).hundredths(PROC0_), 40'00);
+}
+
+TEST_F(Typing, AButtonThatIsClickedWhileAWarningIsDueActsBehindIt)
+{
+    must(desktop.fill(item, {u"11"_s}));
+    desktop.click(item, {110, 602}); // COMMISSION
+    must(desktop.answer(lower, u"Return"_s));
+    must(desktop.fill(commission, {u"40"_s, u"5"_s, {}}));
+    must(desktop.answer(commission, u"Escape"_s));
+    closeItem();
+    EXPECT_EQ(stored().first(2).join(u' '), u"11 80000"_s);
+    EXPECT_EQ(firm.row(APT, 2).hundredths(PROC0_), 40'00);
+    EXPECT_EQ(firm.row(APT, 2).hundredths(PROC1_), 5'00);
 }
 
 // As after long work: the message comes when its reader is busy elsewhere.

@@ -2,8 +2,6 @@
 // next stores it first.
 #pragma once
 
-#include <QString>
-
 namespace windows {
 
 class TypedField {
@@ -11,11 +9,7 @@ public:
     virtual ~TypedField() = default;
 
     virtual bool storeTyped() = 0; // false: refused; the field keeps the focus and what was typed
-    virtual bool restoreOld() = 0; // Esc: true when there was something to bring back
-
-    // What Esc took away, until something else happens in the field. storeAgain() puts it back and stores it.
-    virtual QString takenAway() const { return {}; }
-    virtual bool storeAgain() { return true; }
+    virtual void restoreOld() = 0; // what was typed since is dropped
 };
 
 // Stores what is being typed in the window on top. False: it was refused, and what wanted to act must not.

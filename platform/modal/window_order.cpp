@@ -19,7 +19,22 @@ void giveFocusByClick(QWidget* widget)
 {
     for (; widget && !widget->isWindow(); widget = widget->parentWidget())
         if (widget->isEnabled() && (widget->focusPolicy() & Qt::ClickFocus) == Qt::ClickFocus)
-            return widget->setFocus(Qt::OtherFocusReason);
+            return widget->setFocus(Qt::MouseFocusReason);
+}
+
+// A whole click, whatever the mouse does meanwhile.
+void click(const QPointer<QWidget>& widget, const QMouseEvent& pressed)
+{
+    giveFocusByClick(widget);
+    for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+        if (!widget || !widget->isVisible())
+            return;
+        const bool isPress = type == QEvent::MouseButtonPress;
+        QMouseEvent event(type, widget->mapFrom(widget->window(), pressed.position()), pressed.scenePosition(),
+                          pressed.globalPosition(), pressed.button(), isPress ? pressed.button() : Qt::NoButton,
+                          pressed.modifiers());
+        QCoreApplication::sendEvent(widget, &event);
+    }
 }
 
 } // namespace
@@ -75,8 +90,8 @@ bool WindowOrder::isSecondClick(const QWindow& window, const QMouseEvent& event)
     return second;
 }
 
-// Storing the value that was being typed may have shown a box. Then the click is over: it must press no button now, but
-// the field that it was for gets the focus.
+// Storing the value that was being typed may have shown a box, and the button of the mouse was released there. What was
+// clicked gets the click now.
 bool WindowOrder::pressMouse(ModalWindow& window, const QMouseEvent& event)
 {
     QWidget* child = window.childAt(event.position().toPoint());
@@ -85,8 +100,8 @@ bool WindowOrder::pressMouse(ModalWindow& window, const QMouseEvent& event)
     if (window.mousePressed(*on))
         return true;
     const bool isOver = before & ~QGuiApplication::mouseButtons();
-    if (isOver)
-        giveFocusByClick(on);
+    if (isOver && topForm() == &window)
+        click(on, event);
     return isOver;
 }
 

@@ -34,16 +34,9 @@ bool CellEditor::storeTyped()
     return true;
 }
 
-bool CellEditor::restoreOld()
-{
-    if (!EntryField::restoreOld())
-        end();
-    return true;
-}
-
 void CellEditor::giveUp()
 {
-    EntryField::restoreOld();
+    restoreOld();
     end();
 }
 

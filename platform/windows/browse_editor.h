@@ -11,7 +11,6 @@ public:
     CellEditor(tables::Table& table, tables::RecordNumber record, tables::Field field, QWidget* parent, Action ended);
 
     bool storeTyped() override; // whatever acts next ends the editing
-    bool restoreOld() override; // the second Esc ends it
     void giveUp();              // its row is gone
 
     Action confirmed; // after `ended`, when it was Enter that stored the value

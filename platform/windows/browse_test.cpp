@@ -464,9 +464,8 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
                  EXPECT_TRUE(starts == 2 && ends == 2 && browse.hasFocus());
              },
          .keys = "{Tab}05072024{Enter}{Enter}"},
-        {.look = [&](QWidget&) { EXPECT_EQ(date(3), QDate(2024, 7, 5)); }, .keys = "{Enter}31122030{Esc}"},
-        // First the value comes back, then the editor closes.
-        {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Esc}"},
+        {.look = [&](QWidget&) { EXPECT_EQ(date(3), QDate(2024, 7, 5)); }, .keys = "{Enter}31122030{Ctrl+Z}"},
+        {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Tab}"},
         {.look =
              [&](QWidget&) {
                  EXPECT_TRUE(browse.hasFocus());

@@ -142,7 +142,8 @@ bool EntryField::refuse(const QString& why)
 {
     if (!why.isEmpty())
         boxes::TON_GRESKE(); // no box says so, and whoever types without looking would type on
-    say(why);
+    const QString wayBack = u"Ctrl+Z: stara vrednost - the old value"_s;
+    say(why.isEmpty() ? wayBack : why + u'\n' + wayBack);
     refused_ = text();
     setFocus();
     selectAll();
@@ -166,22 +167,14 @@ void EntryField::say(const QString& why)
     why_->show();
 }
 
-bool EntryField::restoreOld()
+void EntryField::restoreOld()
 {
     say({});
     if (!isChanged())
-        return false;
-    takenAway_ = text() == refused_ || dropped_ ? QString() : text();
+        return;
     dropped_ = false;
     setText(start_);
     selectAll();
-    return true;
-}
-
-bool EntryField::storeAgain()
-{
-    setText(std::exchange(takenAway_, {}));
-    return storeTyped();
 }
 
 void EntryField::beginTyping()
@@ -195,7 +188,6 @@ void EntryField::endTyping()
 {
     editing_ = false;
     say({});
-    takenAway_.clear();
     show(entry_.value.read());
     deselect();
 }
@@ -258,9 +250,11 @@ void EntryField::mouseReleaseEvent(QMouseEvent* event)
 void EntryField::keyPressEvent(QKeyEvent* event)
 {
     say({});
-    takenAway_.clear();
     if (!editing_ && !isReadOnly())
         beginTyping();
+    // The editor undoes a text piece by piece. Of numbers and dates, whose signs come by themselves, it has no memory.
+    if (event->matches(QKeySequence::Undo) && (isTypedAnew() || !isUndoAvailable()))
+        return restoreOld();
     const bool digit = event->text().size() == 1 && event->text().at(0).isDigit();
     if (digit && typing_.hasGroups() && !hasSelectedText() && text().size() >= typing_.characters()
         && cursorPosition() < text().size()) {

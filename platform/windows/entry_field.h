@@ -21,9 +21,7 @@ public:
     int characters() const { return typing_.characters(); }
 
     bool storeTyped() override;
-    bool restoreOld() override;
-    QString takenAway() const override { return takenAway_; }
-    bool storeAgain() override;
+    void restoreOld() override;
     bool mayGoOn(); // to another field, after storeTyped(); false after the box of the check
 
 protected:
@@ -46,9 +44,8 @@ private:
 
     Entry entry_;
     Typing typing_;
-    QString start_;     // the text as typing began
-    QString refused_;   // as typed last
-    QString takenAway_; // by Esc; a refused value is no loss
+    QString start_;   // the text as typing began
+    QString refused_; // as typed last
     QPointer<QLabel> why_;
     QFont font_;
     bool editing_ = false; // the field has the focus and shows its text for editing

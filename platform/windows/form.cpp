@@ -10,6 +10,8 @@
 #include <QPainter>
 #include <QRadioButton>
 
+#include <algorithm>
+
 namespace windows {
 
 Place cells(double row, double column, double width, double height)
@@ -106,6 +108,8 @@ void Form::Impl::refreshChoices() const
 
 void Form::Impl::tryToClose()
 {
+    if (std::ranges::any_of(items, [](const auto& item) { return item->isCancel(); }))
+        dropTyped(); // the close box is another Cancel; OK has stored it before
     const QPointer<Window> alive = window;
     bool close = false;
     runAction([&] { close = !options.mayClose || options.mayClose(); });

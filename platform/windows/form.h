@@ -84,6 +84,7 @@ struct Button {
     QString focusedFont = {};      // of the caption while the button has the focus
     Action focused = {};           // when it gets the focus
     bool left = false;             // the caption begins at the left edge: for buttons in a column
+    bool cancels = false;          // what is being typed is dropped, where all other buttons store it first
 };
 
 struct Toolbar { // buttons from left to right; a button without a width takes the bar's
@@ -158,7 +159,6 @@ struct FormOptions {
     std::function<void(QPoint)> menu = {}; // right click on the drawing area, global position; see popupMenu()
     std::function<void(Form&)> shown = {}; // once, when the window exists and before the first event
     std::function<bool()> mayClose = {};   // asked however the window is to be closed
-    bool asksForTyped = false;             // Esc twice: is the value kept that the first one took away?
     QWidget* owner = nullptr;              // default: the window on top
 };
 

@@ -72,7 +72,7 @@ struct Form::Impl {
     bool mousePressed(QWidget& on);
     static void press(const FormItem& item);
     bool handleKey(QKeyEvent& event);
-    bool mayLeave(TypedField& field) const;
+    void dropTyped() const; // for Cancel
     const FormItem* buttonFor(const QKeyEvent& event, bool editing) const;
     bool moveFocus(const QKeyEvent& event, QWidget* focus);
     void goToField(const QWidget* from, bool forward) const;

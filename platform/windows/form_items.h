@@ -26,6 +26,7 @@ public:
     virtual bool isGround() const { return false; }     // others may stand on it
     virtual int ground() const { return windowGround; } // palette number that others stand on, if it has one
     virtual const Button* button() const { return nullptr; }
+    bool isCancel() const { return button() && button()->cancels; }
 
 private:
     QPointer<QWidget> widget_;

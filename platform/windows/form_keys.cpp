@@ -1,5 +1,3 @@
-#include "platform/boxes/boxes.h"
-#include "platform/text/literals.h"
 #include "platform/windows/browse_editor.h"
 #include "platform/windows/entry_field.h"
 #include "platform/windows/form_impl.h"
@@ -103,11 +101,12 @@ bool Form::Impl::handleKey(QKeyEvent& event)
     if (menu && focus == menu && menu->activeAction())
         return false; // Alt has led there, and Esc leads back
     const bool escape = event.key() == Qt::Key_Escape && !event.modifiers();
-    if (auto* field = dynamic_cast<TypedField*>(focus); escape && field && (field->restoreOld() || !mayLeave(*field)))
-        return true;
     if (const FormItem* item = buttonFor(event, isTextEditor(focus))) {
-        if (!event.isAutoRepeat()) // a key held down would add a dozen rows
-            press(*item);
+        if (event.isAutoRepeat())
+            return true; // a key held down would add a dozen rows
+        if (item->isCancel())
+            dropTyped();
+        press(*item);
         return true;
     }
     const bool taken = std::any_of(items.begin(), items.end(), [&](const auto& item) {
@@ -120,16 +119,10 @@ bool Form::Impl::handleKey(QKeyEvent& event)
     return moveFocus(event, focus);
 }
 
-// Who types the last number and leaves by Esc, Esc has not always meant to drop it.
-bool Form::Impl::mayLeave(TypedField& field) const
+void Form::Impl::dropTyped() const
 {
-    const QString typed = field.takenAway();
-    if (!options.asksForTyped || typed.isEmpty()
-        || !boxes::F_ND(u"%1\r \rUpisana vrednost nije sačuvana. Sačuvati je?\r"
-                        "The typed value is not saved. Save it?"_s.arg(typed),
-                        {}, u"?"_s, options.title()))
-        return true;
-    return field.storeAgain();
+    if (auto* field = dynamic_cast<TypedField*>(window->focusWidget()))
+        field->restoreOld();
 }
 
 bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
@@ -181,6 +174,8 @@ void Form::Impl::goToField(const QWidget* from, bool forward) const
 bool Form::Impl::mousePressed(QWidget& on)
 {
     const QWidget* field = window->focusWidget();
+    if (std::ranges::any_of(items, [&](const auto& item) { return item->widget() == &on && item->isCancel(); }))
+        dropTyped();
     bool stored = true;
     if (field && &on != field && !field->isAncestorOf(&on))
         guarded([&] {

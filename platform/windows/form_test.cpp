@@ -68,7 +68,7 @@ TEST(Form, FieldsAreTypedStoredAndLeft)
     EXPECT_EQ(order, QStringList({u"check 25, still 10"_s, u"stored 25"_s})); // nothing ran for the name
 }
 
-TEST(Form, RefusedValueStopsEverythingUntilEscBringsBackTheOldOne)
+TEST(Form, RefusedValueStopsEverythingUntilTheOldOneIsBack)
 {
     qint64 month = 5;
     qint64 other = 7;
@@ -92,7 +92,7 @@ TEST(Form, RefusedValueStopsEverythingUntilEscBringsBackTheOldOne)
     };
     WindowSteps steps{
         {.window = u"Month"_s, .keys = u"-1{Enter}"_s},
-        {.look = stays, .keys = u"{F5}"_s},
+        {.look = stays, .keys = u"{F5}{Esc}{Esc}"_s},
         {.look = stays, .click = u"Do it"_s},
         {.look = clickOther},
         {.look =
@@ -100,12 +100,56 @@ TEST(Form, RefusedValueStopsEverythingUntilEscBringsBackTheOldOne)
                  window.close();
                  stays(window);
              },
-         .keys = u"{Esc}"_s},
+         .keys = u"{Ctrl+Z}"_s},
         {.look = [](QWidget& window) { EXPECT_EQ(focusText(window), u"5"_s); }, .keys = u"8"_s, .click = u"Do it"_s},
         {.look = [&](QWidget&) { EXPECT_EQ(month, 8); }, .keys = u"{Esc}"_s},
     };
     form.run();
     EXPECT_EQ(pressed, 1);
+}
+
+TEST(Form, EveryWayOutStoresWhatIsTypedAndOnlyCancelDropsIt)
+{
+    for (const bool cancels : {false, true})
+        for (const QString& wayOut : {u"Esc"_s, u"click"_s, u"close box"_s}) {
+            QDate date(2024, 5, 31);
+            Form form({.title = u"Date"_s, .cellsWide = 50, .cellsHigh = 5});
+            form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(date)});
+            form.add(Button{.at = cells(3, 2, 10, 1.4),
+                            .caption = u"Leave"_s,
+                            .keys = "Esc",
+                            .action = [&] { form.close(); },
+                            .cancels = cancels});
+            const auto leave = [&](QWidget& window) {
+                if (wayOut == u"Esc")
+                    keys(window, {Qt::Key_Escape});
+                else if (wayOut == u"click")
+                    QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, QPoint(50, 75));
+                else
+                    window.close();
+            };
+            // Cancel leaves also a value that would be refused.
+            WindowSteps steps{{.window = u"Date"_s, .keys = cancels ? u"31022024"_s : u"01022023"_s},
+                              {.window = u"Date"_s, .look = leave}};
+            form.run();
+            EXPECT_EQ(date, cancels ? QDate(2024, 5, 31) : QDate(2023, 2, 1)) << qPrintable(wayOut);
+        }
+}
+
+TEST(Form, CtrlZBringsBackTheOldValue)
+{
+    QString text = u"ključ"_s;
+    QDate date(2024, 5, 31);
+    qint64 amount = 12345;
+    Form form({.title = u"Old"_s, .cellsWide = 50, .cellsHigh = 5});
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(text, 10)});
+    form.add(Entry{.at = cells(2, 2, 20, 1), .value = Value::of(date)});
+    form.add(Entry{.at = cells(3, 2, 20, 1), .value = Value::ofHundredths(amount, 9)});
+    WindowSteps steps{{.keys = u"brava{Ctrl+Z}{Enter}010220{Ctrl+Z}{Enter}7,5{Ctrl+Z}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(text, u"ključ"_s);
+    EXPECT_EQ(date, QDate(2024, 5, 31));
+    EXPECT_EQ(amount, 12345);
 }
 
 TEST(Form, DigitsNeverJoinTheOldNumberAndNoneIsDropped)
@@ -537,7 +581,7 @@ TEST(Form, ItemsFollowTheirRulesAndTheWindow)
     };
     WindowSteps steps{{.window = u"One"_s, .keys = u"33"_s},
                       {.window = u"One"_s, .look = grow},
-                      {.window = u"Two"_s, .picture = u"form-long-label"_s, .keys = u"{Esc}{Esc}"_s}};
+                      {.window = u"Two"_s, .picture = u"form-long-label"_s, .keys = u"{Ctrl+Z}{Esc}"_s}};
     form.run();
     EXPECT_EQ(number, 22);
 }

@@ -63,12 +63,10 @@ bool MemoField::storeTyped()
     return true;
 }
 
-bool MemoField::restoreOld()
+void MemoField::restoreOld()
 {
-    if (isReadOnly() || toPlainText() == start_)
-        return false;
-    setPlainText(start_);
-    return true;
+    if (!isReadOnly() && toPlainText() != start_)
+        setPlainText(start_);
 }
 
 void MemoField::focusOutEvent(QFocusEvent* event)

@@ -13,7 +13,7 @@ public:
 
     void refresh(); // what is being typed stays
     bool storeTyped() override;
-    bool restoreOld() override;
+    void restoreOld() override;
 
 protected:
     void focusOutEvent(QFocusEvent* event) override;

@@ -100,7 +100,7 @@ TEST(TypingAhead, ATextGoesPastEveryMessageIntoTheFields)
     EXPECT_EQ(counters.values, (Values{50, 60, 70, 400}));
 }
 
-TEST(TypingAhead, AClickedFieldHasTheFocusBehindTheMessageAndAClickedButtonIsNotPressed)
+TEST(TypingAhead, BehindTheMessageAClickedFieldHasTheFocusAndAClickedButtonIsPressed)
 {
     Counters counters;
     // A message opens within the press, and the release comes while it stands there.
@@ -123,7 +123,7 @@ TEST(TypingAhead, AClickedFieldHasTheFocusBehindTheMessageAndAClickedButtonIsNot
                       {.window = u"Counters"_s, .keys = u"{Esc}"_s}};
     counters.form.run();
     EXPECT_EQ(counters.values, (Values{50, 2, 60, 4}));
-    EXPECT_EQ(counters.cleared, 0);
+    EXPECT_EQ(counters.cleared, 1);
 }
 
 } // namespace

@@ -48,11 +48,10 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
     const QString window = u"SERVICE CARD UNIT 00123 (CHANGE ALLOWED)"_s;
     {
         const ScriptedBoxes boxes;
-        WindowSteps steps{
-            {.window = window, .keys = u"{Insert}{Enter}{Enter}{Home}Zamena ključa, šđčćž {Enter}F7{Enter}{Esc}"_s}};
+        WindowSteps steps{{.window = window, .keys = u"{Insert}Zamena ključa, šđčćž{Enter}F7{Enter}{Esc}"_s}};
         EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     }
-    ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž 1.........."_s));
+    ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž"_s));
     Table lines(firm.path(), APX);
     EXPECT_EQ(lines.row(1).date(DAT0_), text::today());
     EXPECT_EQ(lines.row(1).text(FLAG_), u"F7"_s); // Enter has led from cell to cell
@@ -110,13 +109,13 @@ TEST(ServiceBook, OneStationAtATimeEditsALine)
     tables::RowLock held = neighbour.lock(1);
     ScriptedBoxes boxes;
     boxes.expect(u"Stop in network - Service Card"_s, 1, [&] { held.release(); });
-    WindowSteps steps{
-        {.keys = u"{Right}{Enter}"_s},
-        {.keys = u"{Enter}{Home}1 "_s},
-        {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
-        {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
-        {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Right}{Enter}lost{Esc}{Esc}"_s},
-        {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Right}{Enter}"_s},
+                      {.keys = u"{Enter}{Home}1 "_s},
+                      {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
+                      {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
+                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); },
+                       .keys = u"{Right}{Enter}lost{Ctrl+Z}{Enter}{Enter}"_s},
+                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APX), QStringList(u"00123 1 Menjan ekran"_s));
 }
@@ -169,9 +168,10 @@ TEST(ServiceBook, APackageHoldsItsOwnTableAndGoesOnAtTheNextLineAfterADelete)
     boxes.expect(u"12 5...."_s);    // the next
     boxes.expect(u"12 3...."_s, 2); // the last
     const auto look = [&](QWidget&) { EXPECT_EQ(Table(mode.folder, mode.table).result(), tables::Outcome::Held); };
-    WindowSteps steps{{.window = mode.title, .keys = u"{Insert}{Insert}{Insert}{Insert}{Up}{Delete}{Delete}{Delete}"_s},
-                      {.picture = u"service-book-package"_s, .look = look, .click = u"PRINT"_s},
-                      {.keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.window = mode.title, .keys = u"%1%1%1%1{Up}{Delete}{Delete}{Delete}"_s.arg(u"{Insert}{Enter}{Enter}"_s)},
+        {.picture = u"service-book-package"_s, .look = look, .click = u"PRINT"_s},
+        {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(showBook(mode, own));
     EXPECT_EQ(printed, (QStringList{u"2"_s, u"3"_s}));
 

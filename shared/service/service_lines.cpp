@@ -105,6 +105,8 @@ void ServiceLines::DODAJ_SLOG()
         return;
     browse_.refresh();
     browse_.go(line.record());
+    browse_.goToColumn(TEXT_); // the date is there already
+    IZMENI_SLOG();
     boxes::tone(500);
 }
 

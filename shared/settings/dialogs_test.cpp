@@ -31,11 +31,17 @@ TEST_F(SettingsWindows, BillingMonthIsChosenWithTabAndRefusesTheThirteenth)
     EXPECT_EQ(REPORT_PERIOD().kind, Period::Kind::Full);
     EXPECT_EQ(storedBillingMonth().month, today.month()) << "proposed the next time, however the dialog was left";
 
+    {
+        WindowSteps steps{{.window = u"Stanje za:"_s, .keys = u"%1{Enter}14{Esc}"_s.arg(today.month() % 12 + 1)}};
+        EXPECT_FALSE(SET_BILL());
+    }
+    EXPECT_EQ(storedBillingMonth().month, today.month()) << "cancelled";
+
     storeBillingMonth({.month = 13, .year = 2011});
     {
         WindowSteps steps{{.window = u"Stanje za:"_s, .keys = u"{Tab}"_s}, // 13 holds it
                           {.window = u"Stanje za:"_s, .keys = u"14{Tab}"_s},
-                          {.window = u"Stanje za:"_s, .keys = u"{Esc}3{Enter}2012{Tab}"_s}};
+                          {.window = u"Stanje za:"_s, .keys = u"3{Enter}2012{Tab}"_s}};
         EXPECT_TRUE(SET_BILL());
     }
     EXPECT_EQ(REPORT_PERIOD().text, u"Report for Bill period  ( 03 )  2012"_s);

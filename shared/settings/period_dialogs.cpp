@@ -24,7 +24,8 @@ void addButtons(windows::Form& form, double row, const windows::Action& ok)
                              .picture = u"11042"_s,
                              .keys = "Esc",
                              .action = [&form] { form.close(); },
-                             .tooltip = u" [Esc] Exit "_s});
+                             .tooltip = u" [Esc] Exit "_s,
+                             .cancels = true});
 }
 
 std::optional<Period> kept(Period chosen)
@@ -58,8 +59,10 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
 {
     const BillingMonth stored = storedBillingMonth();
     const QDate today = text::today();
-    qint64 month = stored.month ? stored.month : today.month();
-    qint64 year = stored.year ? stored.year : today.year();
+    const BillingMonth proposed{.month = stored.month ? stored.month : today.month(),
+                                .year = stored.year ? stored.year : today.year()};
+    qint64 month = proposed.month;
+    qint64 year = proposed.year;
 
     windows::Form form({.title = u"Stanje za:"_s,
                         .cellsWide = 31,
@@ -94,7 +97,7 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
     });
     form.run();
 
-    const BillingMonth chosen{.month = int(month), .year = int(year)};
+    const BillingMonth chosen = ok ? BillingMonth{.month = int(month), .year = int(year)} : proposed;
     const bool isChanged = chosen.month != stored.month || chosen.year != stored.year;
     if ((ok || isChanged) && !storeBillingMonth(chosen)) {
         boxes::notWritten(SOLVAR_INI.toString());

@@ -31,8 +31,7 @@ CardFrame::CardFrame(const QString& title, QSizeF cells, RowEditor& reading, Row
                                                      .cellsWide = cells.width(),
                                                      .cellsHigh = cells.height(),
                                                      .labelFont = u"8. Arial Bold"_s,
-                                                     .entryFont = u"10.Verdana Bold"_s,
-                                                     .asksForTyped = true})
+                                                     .entryFont = u"10.Verdana Bold"_s})
 {
     form_.edits(reading);
 }

@@ -89,7 +89,7 @@ TEST(ReadingCard, PeriodAndDateAreChecked)
     boxes.expect(u"Allowed a period of 1-99"_s);
     boxes.expect(u"greater than the previous date"_s);
     {
-        WindowSteps steps{{.keys = u"0{Enter}"_s}, {.keys = u"{Esc}{Enter}27022009{Enter}"_s}, {.keys = u"{Esc}"_s}};
+        WindowSteps steps{{.keys = u"0{Enter}"_s}, {.keys = u"{Ctrl+Z}{Enter}27022009{Enter}"_s}, {.keys = u"{Esc}"_s}};
         folder.edit();
     }
     EXPECT_EQ(folder.reading().whole(MESEC_), 2);

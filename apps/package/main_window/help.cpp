@@ -47,6 +47,7 @@ OFFICE
 4. Form and send the next company package.
 
 The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered.
+Ctrl+Z brings the old value of a field back.
 
 ----------
 
@@ -87,7 +88,8 @@ FIRMA
    RODUZUVE ovog programa. Tada stoji na spisku kao paket koji je poslat.
 4. Formirajte i pošaljite sledeći firmin paket.
 
-Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano.)";
+Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano.
+Ctrl+Z vraća staru vrednost polja.)";
 
 } // namespace
 

@@ -63,8 +63,7 @@ void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemVa
     const QString previousDate = text::dateText(previous.reading);
     Form form({.title = u"PROFIT FOR PERIOD "_s + previousDate + u" - "_s + text::dateText(row.row().date(DAT1_)),
                .cellsWide = 71,
-               .cellsHigh = 16.8,
-               .asksForTyped = true});
+               .cellsHigh = 16.8});
     form.edits(row);
     form.add(Frame{.at = cells(0.5, 0.5, 70, 14), .caption = u"COMMISSION"_s, .font = u"10.Arial Bold"_s});
 

@@ -73,8 +73,7 @@ TEST(CommissionWindow, whoOnlyLooksChangesNothing)
 TEST(CommissionWindow, whatTheFieldCannotHoldIsRefused)
 {
     Account account;
-    // The first Esc brings back the old value, the second closes.
-    WindowSteps steps{{.keys = u"1000{Enter}"_s}, {.keys = u"{Esc}{Esc}"_s}};
+    WindowSteps steps{{.keys = u"1000{Enter}"_s}, {.keys = u"{Esc}{Ctrl+Z}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().hundredths(PROC0_), 0);
 

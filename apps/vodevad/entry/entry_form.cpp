@@ -126,16 +126,13 @@ EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& item
                      const EntryMachine& whose, bool edit_kljuc, qint64 ratio)
     : session(of), machine(whose), reading(itemsOf, record), item(reading.table(), reading.record),
       previous(reading.countedFrom()), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
-      form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_),
-            .mayClose =
-                [this] {
-                    if (std::exchange(hasTypedOn, false)) { // now he reads it, and can still correct the date
-                        warnOfDate(*this, boxes::Typing::Stops);
-                        return false;
-                    }
-                    return store() != accounts::Ending::Open;
-                },
-            .asksForTyped = true})
+      form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_), .mayClose = [this] {
+                if (std::exchange(hasTypedOn, false)) { // now he reads it, and can still correct the date
+                    warnOfDate(*this, boxes::Typing::Stops);
+                    return false;
+                }
+                return store() != accounts::Ending::Open;
+            }})
 {
     form.edits(item);
 }

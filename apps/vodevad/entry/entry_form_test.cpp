@@ -145,27 +145,6 @@ TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
         EXPECT_EQ(account.row().hundredths(field), value) << field.name;
 }
 
-TEST(EntryForm, EscTwiceAsksBeforeTheLastNumberIsLost)
-{
-    Account account;
-    ScriptedBoxes boxes;
-    const struct {
-        const char* keys;
-        int answer; // 0 = nothing is asked
-        qint64 kept;
-    } cases[] = {{"152400{Esc}{Esc}", 1, 152'400'00},
-                 {"152500{Esc}{Esc}", 2, 152'400'00},
-                 {"152600{Esc}152700{Enter}{Esc}", 0, 152'700'00},
-                 {"152800{Esc}{Enter}{Esc}", 0, 152'700'00}};
-    for (const auto& of : cases) {
-        if (of.answer)
-            boxes.expect(u"Save it?"_s, of.answer);
-        WindowSteps steps{{.keys = QString::fromLatin1(of.keys)}};
-        account.open();
-        EXPECT_EQ(account.row().hundredths(ULAZ1_), of.kept) << of.keys;
-    }
-}
-
 TEST(EntryForm, MarksTellWhichProfitsDisagree)
 {
     Account account;
@@ -219,12 +198,12 @@ TEST(EntryForm, WhatTheHeaderRefuses)
     boxes.expect(u"datum"_s);
     boxes.expect(u"Allowed a period of 1-99"_s);
     const auto sounds = [&](QWidget&) { EXPECT_EQ(boxes.shown().back().number, 100); };
-    // From the first counter up to the date; each refused value goes back with Esc.
+    // From the first counter up to the date; each refused value goes back with Ctrl+Z.
     WindowSteps steps{{.keys = u"{Alt+C}"_s},
                       {.keys = u"{Up}{Up}31022014{Enter}"_s},
                       {.look = sounds, .keys = u"{Delete}{Enter}"_s},
-                      {.keys = u"{Esc}{Enter}-1{Enter}"_s},
-                      {.keys = u"{Esc}3{Enter}7:5{Enter}"_s},
+                      {.keys = u"{Ctrl+Z}{Enter}-1{Enter}"_s},
+                      {.keys = u"3{Enter}7:5{Enter}"_s},
                       {.keys = u"{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().date(DAT1_), QDate(2014, 3, 8));
