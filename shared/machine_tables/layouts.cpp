@@ -74,11 +74,6 @@ const TableLayout UNITS_P{"UNITS_P.DBF", controlFields};
 const TableLayout UNITS_B{"UNITS_B.DBF", controlFields};
 const TableLayout ZUDUVEZE{"ZUDUVEZE.DBF", collectorFields};
 
-TableLayout VODEVAD_DBF(const char* file)
-{
-    return {file, controlFields};
-}
-
 TableLayout ZUDUVEZE_DBF(const char* file)
 {
     return {file, collectorFields};

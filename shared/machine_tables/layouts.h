@@ -22,8 +22,7 @@ extern const TableLayout UNITS_A, UNITS_P, UNITS_B;       // data sources of the
 // The machine with its last item: the collector list, and the row of every package.
 extern const TableLayout ZUDUVEZE;
 
-// The same two layouts for a file of another name. Name and layout must outlive a table that is opened with them.
-TableLayout VODEVAD_DBF(const char* file);
+// The same layout for a file of another name. Name and layout must outlive a table that is opened with them.
 TableLayout ZUDUVEZE_DBF(const char* file);
 
 } // namespace database

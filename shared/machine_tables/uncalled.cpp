@@ -28,6 +28,11 @@ void addNumbers(const Row& row, std::vector<qint64>& sums)
 
 } // namespace
 
+tables::TableLayout VODEVAD_DBF(const char* file)
+{
+    return {file, database::VODEVAD_A.fields};
+}
+
 Row VODEVAD__VARIJABLE_POLJA()
 {
     return blankRow(database::VODEVAD_A);

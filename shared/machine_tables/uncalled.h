@@ -1,9 +1,14 @@
-// Whole rows of the two layouts as values that their caller owns. Nothing calls these: the builders work on rows.
+// Operations of this folder that nothing calls: the builders work on rows, and the control tables have fixed names.
 #pragma once
 
 #include "platform/tables/table.h"
 
 namespace machine_tables {
+
+// The layout of the control tables for a file of another name. The name must outlive a table that is opened with it.
+tables::TableLayout VODEVAD_DBF(const char* file);
+
+// Whole rows of the two layouts, as values that their caller owns.
 
 // Blank texts, empty dates and zeros.
 tables::Row VODEVAD__VARIJABLE_POLJA();

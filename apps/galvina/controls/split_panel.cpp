@@ -99,7 +99,7 @@ void TTBXSplitPanel::mouseMoveEvent(QMouseEvent* event)
     if (!press_->dragged || (closed_ && wider <= 0))
         return;
     setOpenWidth(press_->width + wider);
-    setClosed(false);
+    RestoreHotSpot();
 }
 
 void TTBXSplitPanel::mouseReleaseEvent(QMouseEvent*)

@@ -62,9 +62,4 @@ bool is_Encoder_Support(const QString& path)
     return std::ranges::count(formats, GetImgTypeN(path), &ImageFormat::type) != 0;
 }
 
-bool is_Decoder_Support(const QString& path)
-{
-    return is_Encoder_Support(path);
-}
-
 } // namespace galvina

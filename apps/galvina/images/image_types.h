@@ -23,6 +23,5 @@ struct ImageFormat {
 std::span<const ImageFormat> imageFormats();
 QString Encode_Ext(int format); // ".jpg" for 0; "" for an index that the table lacks
 bool is_Encoder_Support(const QString& path);
-bool is_Decoder_Support(const QString& path);
 
 } // namespace galvina

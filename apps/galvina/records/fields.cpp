@@ -174,11 +174,4 @@ std::span<const TPhotoFields> PhotoFields()
     return photoTable;
 }
 
-const TPhotoFields* findPhotoField(QStringView tagName)
-{
-    const auto* field = std::ranges::find_if(
-        photoTable, [&](const TPhotoFields& row) { return row.TagName.compare(tagName, Qt::CaseInsensitive) == 0; });
-    return field == std::end(photoTable) ? nullptr : field;
-}
-
 } // namespace galvina

@@ -40,7 +40,6 @@ struct TPhotoFields {
     bool IsGroup = false;
     bool InMaskEditor = true;
 };
-std::span<const TPhotoFields> PhotoFields();             // parents before their children
-const TPhotoFields* findPhotoField(QStringView tagName); // without regard to letter case; null = there is none
+std::span<const TPhotoFields> PhotoFields(); // parents before their children
 
 } // namespace galvina
