@@ -180,7 +180,7 @@ void PackageStation::enterServiceLine(const QString& text)
 {
     const QString card = u"SERVICE CARD OF UNIT"_s;
     press(list, u"s"_s);
-    press(card, u"Insert Return Return ctrl+a"_s);
+    press(card, u"Insert"_s);
     fill(card, {text, {}, {}});
     answer(card, u"Escape"_s);
     must(desktop_.waitForFocus(list));
