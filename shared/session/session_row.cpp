@@ -11,6 +11,7 @@
 
 #include <QElapsedTimer>
 #include <QFile>
+#include <QFileInfo>
 #include <QThread>
 
 namespace session {
@@ -45,8 +46,9 @@ QString tableFolder()
 // folder. Nothing = not even that helps.
 std::optional<QString> storable(const DatabaseAddress& address)
 {
-    const QString part = partBelow(files::GDE_EXE(), address);
-    QString path = markedAddress(address, files::GDE_EXE());
+    const QString part = partInProgramFolder(address);
+    const QString program = files::GDE_EXE();
+    QString path = markedAddress(part.isEmpty() ? address : DatabaseAddress(program + u'/' + part), program);
     if (!part.isEmpty() && (!text::fits(path) || path.size() > addressWidth))
         path = part;
     path = text::toLatin1250(path);
@@ -66,6 +68,14 @@ Result storeWithPatience(Table& table, Row& row)
 }
 
 } // namespace
+
+QString partInProgramFolder(const DatabaseAddress& address)
+{
+    const QString program = files::GDE_EXE();
+    const QString realAddress = QFileInfo(address.text()).canonicalFilePath();
+    return realAddress.isEmpty() ? partBelow(program, address)
+                                 : partBelow(QFileInfo(program).canonicalFilePath(), DatabaseAddress(realAddress));
+}
 
 StoredSession readSessionRow()
 {

@@ -6,6 +6,8 @@
 
 namespace session {
 
+class DatabaseAddress;
+
 struct StoredSession {
     tables::Result result; // Missing: no table, or no row in it
     QString address;       // where the data are now
@@ -14,6 +16,10 @@ struct StoredSession {
     bool isCurrent = false;     // the row holds the address as it would be written now
 };
 StoredSession readSessionRow();
+
+// What follows the program folder in the address, "FIRME/FIRMA-01/2024"; empty = the data lie elsewhere. Where they
+// really lie decides, whatever links lead there.
+QString partInProgramFolder(const DatabaseAddress& address);
 
 // The paths under which this program folder has been started, the latest last.
 QStringList programPlaces();

@@ -151,7 +151,7 @@ QString INIT3_USBSTART(Program program)
     const QString before = places.isEmpty() ? stored.formerProgram : places.last();
     const bool hasMoved = !before.isEmpty() && DatabaseAddress(before).text() != DatabaseAddress(here).text();
     const DatabaseAddress address(stored.address);
-    const bool isInside = !partBelow(here, address).isEmpty();
+    const bool isInside = !partInProgramFolder(address).isEmpty();
     stored.data.folder = stored.address;
     if (stored.isCurrent || storeSessionRow(stored.data)) // held or read-only: the next start writes it
         notePlace();

@@ -167,7 +167,8 @@ TEST_F(Start, NobodyChoosesALocationBeforeTheLogin)
 QString copyOf(const QString& folder, const TemporaryFolder& to)
 {
     const QString copy = to / QFileInfo(folder).fileName();
-    std::filesystem::copy(folder.toStdU16String(), copy.toStdU16String(), std::filesystem::copy_options::recursive);
+    using Options = std::filesystem::copy_options;
+    std::filesystem::copy(folder.toStdU16String(), copy.toStdU16String(), Options::recursive | Options::copy_symlinks);
     qputenv("VODEVAD_FOLDER", copy.toUtf8());
     return copy;
 }
@@ -218,6 +219,26 @@ TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
     boxes.expect(u"Change drive"_s);
     EXPECT_EQ(start()->data.folder, common.data.folder);
     EXPECT_TRUE(boxes.last().text.contains(common.data.folder));
+    EXPECT_TRUE(boxes.last().text.contains(u"its data were not"_s));
+}
+
+TEST_F(Start, LinksDoNotDecideWhoseDataACopiedProgramFolderWorksOn)
+{
+    boxes.expect(u"formira se nova baza"_s);
+    const QString inFolder = start()->data.folder.mid(program.path().size());
+    const TemporaryFolder links, practice, office, second;
+    std::filesystem::create_directory_symlink(program.path().toStdU16String(), (links / u"home"_s).toStdU16String());
+    ASSERT_TRUE(FI_SERVER_UPIS({links / u"home"_s + inFolder})); // what Other folder gives who goes there by the link
+    const QString copy = copyOf(program.path(), practice);
+    boxes.expect(u"Change drive"_s);
+    EXPECT_EQ(start()->data.folder, copy + inFolder);
+
+    const QString common = office / u"FIRME"_s;
+    ASSERT_TRUE(QDir().rename(copy + u"/FIRME"_s, common));
+    std::filesystem::create_directory_symlink(common.toStdU16String(), (copy + u"/FIRME"_s).toStdU16String());
+    copyOf(copy, second);
+    boxes.expect(u"Change drive"_s);
+    start();
     EXPECT_TRUE(boxes.last().text.contains(u"its data were not"_s));
 }
 

@@ -8,10 +8,12 @@
 #include "shared/database/maintenance_boxes.h"
 #include "shared/session/database_address.h"
 #include "shared/session/database_status.h"
+#include "shared/session/session_row.h"
 #include "shared/settings/choice_window.h"
 #include "shared/settings/language.h"
 
 #include <QDir>
+#include <QFileInfo>
 #include <QPrinterInfo>
 
 namespace main_window {
@@ -78,17 +80,15 @@ void changeLanguage(Desk& desk)
 
 void CFG_ZIPDRAJV_CHECKBOX(Desk& desk)
 {
-    const QDir program(QDir(files::GDE_EXE()).canonicalPath());
-    const QDir firms(
-        QDir(files::native(session::DatabaseAddress(desk.session.data.folder).firmsFolder())).canonicalPath());
-    const QString fromProgram = program.relativeFilePath(firms.path());
+    const QString program = QFileInfo(files::GDE_EXE()).canonicalFilePath();
+    const session::DatabaseAddress data(desk.session.data.folder);
     QString text = "Program sam ne pravi arhive. Kopirajte ceo folder programa na drugi disk.\r"
                    "The program makes no archives itself. Copy the whole program folder to another disk.\r\r"
-                   + QDir::toNativeSeparators(program.path());
-    if (fromProgram.startsWith(u"..") || QDir::isAbsolutePath(fromProgram)) // another drive has no way there
+                   + QDir::toNativeSeparators(program);
+    if (session::partInProgramFolder(data).isEmpty())
         text += "\r\rPodaci nisu u njemu. Kopirajte i ovaj folder:\r"
                 "The data do not lie in it. Copy this folder too:\r\r"
-                + QDir::toNativeSeparators(firms.path());
+                + QDir::toNativeSeparators(QFileInfo(data.firmsFolder()).canonicalFilePath());
     boxes::C_PORUKA(text, u"Where the archived data - Gde se arhiviraju podaci"_s);
 }
 
