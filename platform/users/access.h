@@ -41,14 +41,18 @@ public:
     QString path() const; // of the file, to be shown
 
     std::vector<User> users() const; // by number
-    // For a new user: readings keep the number of who read them, also when he has left. 0 = all were given.
+    // For a new user; 0 = there are as many as can be. Readings keep the number of who read them, also when he has
+    // left, so one that was given before comes only when there is no other.
     int nextNumber() const;
+    bool wasGiven(int number) const;
     std::optional<User> check(const QString& name, const QString& password) const;
 
     // False when nothing was changed: the file could not be written, or it exists already, or the user does not suit.
     [[nodiscard]] bool createWithoutUsers();
-    [[nodiscard]] bool setUser(const User& user, const std::optional<QString>& password); // none = as it was
     [[nodiscard]] bool removeUser(int number);
+    // No password = as it was. Number 0 = a new user, who gets the next one. Returns the number; 0 = nothing was
+    // changed.
+    [[nodiscard]] int setUser(User user, const std::optional<QString>& password);
 
     // Why this user cannot be stored, as a text for the person who enters it; empty = he can.
     QString unsuitable(const User& user) const;

@@ -28,15 +28,6 @@ const windows::Column<> listColumns[] = {
     {.header = u"Administrator", .value = windows::field(rightsField), .characters = 12},
 };
 
-// Of somebody who has left; 0 = none.
-int formerNumber(const std::vector<User>& users)
-{
-    int number = firstNumber;
-    while (std::ranges::find(users, number, &User::number) != users.end())
-        ++number;
-    return number <= lastNumber ? number : 0;
-}
-
 class Editor {
 public:
     explicit Editor(Store& store) : store_(store)
@@ -115,8 +106,9 @@ private:
     }
 
     // Name, rights and password; an empty password leaves the old one.
-    void ask(const QString& title, User user, bool isNew)
+    void ask(const QString& title, User user)
     {
+        const bool isNew = user.number == 0;
         std::vector<Field> fields = {
             {.label = u"Ime - Name:"_s, .initial = user.name, .width = nameWidth},
             {.label = u"Šifra - Password:"_s, .width = passwordWidth, .kind = Field::Kind::Secret},
@@ -131,8 +123,6 @@ private:
              .fields = fields,
              .refuse =
                  [&](const QStringList& values) {
-                     if (const int next = store_.nextNumber(); isNew && next != 0)
-                         user.number = next; // somebody else may have added a user meanwhile
                      user.name = values[0].trimmed();
                      user.status = values[3].isEmpty() ? 1 : administrator;
                      if (values[1] != values[2])
@@ -143,9 +133,12 @@ private:
              .store =
                  [&](const QStringList& values) {
                      const QString password = values[1];
-                     return store_.setUser(user, password.isEmpty() ? std::nullopt : std::optional(password))
-                                ? QString()
-                                : unwritten();
+                     const int number =
+                         store_.setUser(user, password.isEmpty() ? std::nullopt : std::optional(password));
+                     if (number == 0)
+                         return unwritten();
+                     user.number = number;
+                     return QString();
                  }});
         if (typed)
             read(user.number);
@@ -158,26 +151,26 @@ private:
             u"Prvi korisnik upisuje šifru svakog nivoa. - The first user gives the code of each level."_s;
         if (!std::ranges::all_of(levels, [&](int level) { return mayReplaceCode(level, why); }))
             return;
-        if (const int number = numberForNew())
-            ask(u"Novi korisnik - New user"_s, {number, {}, users_.empty() ? administrator : 1}, true);
+        if (hasNumberForNew())
+            ask(u"Novi korisnik - New user"_s, {0, {}, users_.empty() ? administrator : 1});
     }
 
-    int numberForNew() const
+    bool hasNumberForNew() const
     {
-        const int next = store_.nextNumber(), former = formerNumber(users_);
-        if (next != 0)
-            return next;
-        if (former == 0)
+        const int number = store_.nextNumber();
+        if (number == 0)
             boxes::C_GRESKA(
                 u"Može biti najviše %1 korisnika.;There can be at most %1 users."_s.arg(lastNumber - firstNumber + 1));
         const QString question =
             u"Svi brojevi do %1 su već dati. Čitanja onoga ko je imao broj %2 pripašće novom korisniku. Dodati ga?"
             "\rAll numbers up to %1 have been given. The readings of who had number %2 will be the"
             " new user's. Add him?"_s;
-        return former != 0 && boxes::F_ND(question.arg(lastNumber).arg(former), {}, u"X"_s, u"New user"_s) ? former : 0;
+        return number != 0
+               && (!store_.wasGiven(number)
+                   || boxes::F_ND(question.arg(lastNumber).arg(number), {}, u"X"_s, u"New user"_s));
     }
 
-    void change() { ask(u"Korisnik %1 - User"_s.arg(selected().number), selected(), false); }
+    void change() { ask(u"Korisnik %1 - User"_s.arg(selected().number), selected()); }
 
     void remove()
     {

@@ -57,7 +57,7 @@ void reportUnusable(const Store& store)
 // A used folder without the file: whoever sits there first becomes its administrator.
 std::optional<User> askFirstUser(Store& store)
 {
-    User user{.number = firstNumber, .name = {}, .status = administrator};
+    User user{.number = 0, .name = {}, .status = administrator};
     const auto typed = boxes::service().ask(
         {.title = u"Prvi korisnik - First user"_s,
          .lines = {u"Nema fajla sa korisnicima: "_s + store.path(), u"Upiši prvog korisnika, koji postavlja ostale."_s,
@@ -70,7 +70,8 @@ std::optional<User> askFirstUser(Store& store)
          }});
     if (!typed)
         return {};
-    if (!store.setUser(user, typed->at(1))) {
+    user.number = store.setUser(user, typed->at(1));
+    if (user.number == 0) {
         couldNotWrite(store);
         return {};
     }

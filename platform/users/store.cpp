@@ -73,6 +73,16 @@ struct Store::Content {
         return content;
     }
 
+    int nextNumber() const
+    {
+        if (last < lastNumber)
+            return std::max(last + 1, firstNumber);
+        int number = firstNumber;
+        while (std::ranges::any_of(users, [&](const StoredUser& stored) { return stored.user.number == number; }))
+            ++number;
+        return number <= lastNumber ? number : 0;
+    }
+
     QByteArray toFile() const
     {
         QJsonArray list;
@@ -152,9 +162,12 @@ std::vector<User> Store::users() const
 
 int Store::nextNumber() const
 {
-    const auto content = read();
-    const int next = content ? std::max(content->last + 1, firstNumber) : firstNumber;
-    return next <= lastNumber ? next : 0;
+    return read().value_or(Content()).nextNumber();
+}
+
+bool Store::wasGiven(int number) const
+{
+    return number <= read().value_or(Content()).last;
 }
 
 std::optional<User> Store::check(const QString& name, const QString& password) const
@@ -181,7 +194,7 @@ QString Store::unsuitable(const User& user) const
         return u"Upiši ime. - Enter the name."_s;
     if (user.name.contains(u'|') || !text::fits(user.name)) // it stands in USER.TMP between two "|"
         return u"Ime sadrži znak koji nije dozvoljen. - The name has a sign that is not allowed."_s;
-    if (user.number < 1 || user.number > lastNumber)
+    if (user.number < 0 || user.number > lastNumber)
         return u"Broj korisnika je od 1 do 99. - User numbers go from 1 to 99."_s;
     if (std::ranges::any_of(
             all, [&](const User& other) { return other.number != user.number && sameName(other.name, user.name); }))
@@ -193,12 +206,18 @@ QString Store::unsuitable(const User& user) const
                             : u"Bar jedan korisnik mora da bude administrator. - One user must be an administrator."_s;
 }
 
-bool Store::setUser(const User& user, const std::optional<QString>& password)
+int Store::setUser(User user, const std::optional<QString>& password)
 {
-    if (!unsuitable(user).isEmpty() || (password && password->isEmpty()))
-        return false;
+    if (password && password->isEmpty())
+        return 0;
     const QByteArray newPassword = password ? hash(*password) : QByteArray();
-    return change([&](Content& content) {
+    const bool isSet = change([&](Content& content) {
+        if (!unsuitable(user).isEmpty()) // now that nobody else can add one
+            return false;
+        if (user.number == 0)
+            user.number = content.nextNumber();
+        if (user.number == 0)
+            return false;
         auto place =
             std::ranges::lower_bound(content.users, user.number, {}, [](const StoredUser& s) { return s.user.number; });
         if (place == content.users.end() || place->user.number != user.number) {
@@ -212,6 +231,7 @@ bool Store::setUser(const User& user, const std::optional<QString>& password)
             place->password = newPassword;
         return true;
     });
+    return isSet ? user.number : 0;
 }
 
 bool Store::removeUser(int number)

@@ -80,15 +80,20 @@ TEST_F(StoreTest, GivesNobodyTheNumberOfOneWhoLeft)
     EXPECT_EQ(store.nextNumber(), boris.number + 1);
     ASSERT_TRUE(store.removeUser(boris.number));
     EXPECT_EQ(store.nextNumber(), boris.number + 1);
+    Store colleague(folder / u"USERS.CFG"_s, little); // who has opened the same form
+    EXPECT_EQ(store.setUser({0, u"Iva"_s, 1}, u"i"_s), boris.number + 1);
+    EXPECT_EQ(colleague.setUser({0, u"Mira"_s, 1}, u"m"_s), boris.number + 2);
+    EXPECT_EQ(colleague.setUser({0, u"Iva"_s, 1}, u"m"_s), 0);
+    EXPECT_TRUE(store.check(u"Iva"_s, u"i"_s) && !store.wasGiven(store.nextNumber()));
     ASSERT_TRUE(store.setUser({lastNumber, u"Vera"_s, 1}, u"x"_s) && store.removeUser(lastNumber));
-    EXPECT_EQ(store.nextNumber(), 0);
+    EXPECT_TRUE(store.nextNumber() == boris.number && store.wasGiven(boris.number)) << "when there is no other";
 }
 
 TEST_F(StoreTest, RefusesUsersThatCannotBeToldApart)
 {
     ASSERT_TRUE(store.setUser(ana, u"x"_s));
     for (const User& user : {User{5, u"ANA ŠARIĆ"_s, 1}, User{5, u" "_s, 1}, User{5, u"a|b"_s, 1},
-                             User{0, u"Vera"_s, 1}, User{100, u"Vera"_s, 1}})
+                             User{-1, u"Vera"_s, 1}, User{100, u"Vera"_s, 1}})
         EXPECT_FALSE(store.setUser(user, u"x"_s)) << user.name.toStdString();
     EXPECT_FALSE(store.setUser(boris, {})); // a new user without a password
     EXPECT_TRUE(store.setUser({ana.number, u"Ana"_s, administrator}, {}));

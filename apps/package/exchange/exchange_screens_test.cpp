@@ -63,6 +63,14 @@ TEST_F(ExchangeWindows, WhoSetsTheServerIsNotForOtherStationsToSay)
     boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"a"_s});
     ASSERT_EQ(users::XLOGIN_KALDERIX(store), ana);
     firm.write(u"USER.TMP"_s, "0|*|1");
+    {
+        const WindowSteps steps{{.window = u"Connect to FTP"_s, .keys = u"{Esc}"_s}};
+        FTP_SERVER(companyEdition, firm.path());
+    }
+
+    ASSERT_TRUE(store.setUser({boris.number, boris.name, users::administrator}, {}) && store.removeUser(ana.number));
+    boxes.expectPrompt(u"Login"_s, {u"Boris"_s, u"b"_s});
+    ASSERT_TRUE(users::XLOGIN_KALDERIX(store));
     const WindowSteps steps{{.window = u"Connect to FTP"_s, .keys = u"{Esc}"_s}};
     FTP_SERVER(companyEdition, firm.path());
 }

@@ -104,7 +104,9 @@ users::User KORISNIK_KORISNIKIME_KORISNIKSTATUS()
 void FTP_SERVER(const Edition& edition, const QString& dataFolder)
 {
     const users::User user = KORISNIK_KORISNIKIME_KORISNIKSTATUS();
-    if (user.number == users::firstNumber && user.status == users::administrator)
+    const std::vector<users::User> all = users::Store().users();
+    const bool hasFirstLeft = !all.empty() && all.front().number > users::firstNumber; // nobody gets his number
+    if ((user.number == users::firstNumber || hasFirstLeft) && user.status == users::administrator)
         FTP___SERVER({edition, dataFolder});
     else
         boxes::C_GRESKA(u"Is not user 3 status 4"_s, u"Stop"_s);

@@ -6,7 +6,8 @@
 
 namespace package {
 
-void FTP_SERVER(const Edition& edition, const QString& dataFolder); // only for user 3 with status 4
+// Only for user 3 with status 4; when he has left, for every administrator.
+void FTP_SERVER(const Edition& edition, const QString& dataFolder);
 
 // Who is logged in here. Where nobody had to, whom another program has left in USER.TMP.
 users::User KORISNIK_KORISNIKIME_KORISNIKSTATUS();
