@@ -31,14 +31,27 @@ constexpr QStringView ownData = u"; ;This program folder was copied or moved her
                                 ";not on those of the folder that it came from."
                                 "; ;Folder programa je kopiran ili premešten ovamo. Radi sa podacima koji su u njemu,"
                                 ";a ne sa podacima foldera iz kojeg je došao.";
-constexpr QStringView commonData = u"; ;This program folder was copied or moved here, its data were not:"
+constexpr QStringView commonData = u"; ;These data do not lie in this program folder:"
                                    ";what is entered here changes them for all who work on them."
-                                   "; ;Folder programa je kopiran ili premešten ovamo, a njegovi podaci nisu:"
+                                   "; ;Ovi podaci nisu u ovom folderu programa:"
                                    ";što se ovde upiše, menja ih svima koji sa njima rade.";
 
 QString firmsFolder()
 {
     return files::native(u"FIRME"_s);
+}
+
+// Where the program folder started last; empty = nobody knows.
+QString formerPlace(const StoredSession& stored)
+{
+    if (const QStringList places = programPlaces(); !places.isEmpty())
+        return places.last();
+    if (!stored.formerProgram.isEmpty())
+        return stored.formerProgram;
+    // Early versions noted no places. A folder that holds the same firm and year may be a copy of where its row leads.
+    const DatabaseAddress address(stored.address);
+    const bool hasSame = files::exists(DatabaseAddress::under(files::GDE_EXE(), address.firm(), address.year()).text());
+    return hasSame ? address.baseFolder() : QString();
 }
 
 FolderFacts readProgramFolder()
@@ -148,7 +161,7 @@ QString INIT3_USBSTART(Program program)
 
     const QString here = files::GDE_EXE();
     const QStringList places = programPlaces();
-    const QString before = places.isEmpty() ? stored.formerProgram : places.last();
+    const QString before = formerPlace(stored);
     const bool hasMoved = !before.isEmpty() && DatabaseAddress(before).text() != DatabaseAddress(here).text();
     const DatabaseAddress address(stored.address);
     const bool isInside = !partInProgramFolder(address).isEmpty();

@@ -202,6 +202,13 @@ TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
     const QString third = copyOf(second, laptop);
     boxes.expect(u"Change drive "_s + second);
     EXPECT_EQ(start()->data.folder, third + inFolder);
+
+    // The earliest versions did not even note where they started: nothing tells a copy from a workplace.
+    ASSERT_TRUE(QFile::remove(third + u"/DBF/PLACES.TXT"_s) && FI_SERVER_UPIS({copy + inFolder}));
+    boxes.expect(u"Change drive "_s + copy);
+    EXPECT_EQ(start()->data.folder, copy + inFolder);
+    EXPECT_TRUE(boxes.last().text.contains(u"changes them for all who work on them"_s));
+    EXPECT_EQ(start()->data.folder, copy + inFolder);
 }
 
 TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
@@ -219,7 +226,7 @@ TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
     boxes.expect(u"Change drive"_s);
     EXPECT_EQ(start()->data.folder, common.data.folder);
     EXPECT_TRUE(boxes.last().text.contains(common.data.folder));
-    EXPECT_TRUE(boxes.last().text.contains(u"its data were not"_s));
+    EXPECT_TRUE(boxes.last().text.contains(u"do not lie in this program folder"_s));
 }
 
 TEST_F(Start, LinksDoNotDecideWhoseDataACopiedProgramFolderWorksOn)
@@ -239,7 +246,7 @@ TEST_F(Start, LinksDoNotDecideWhoseDataACopiedProgramFolderWorksOn)
     copyOf(copy, second);
     boxes.expect(u"Change drive"_s);
     start();
-    EXPECT_TRUE(boxes.last().text.contains(u"its data were not"_s));
+    EXPECT_TRUE(boxes.last().text.contains(u"do not lie in this program folder"_s));
 }
 
 TEST_F(Start, TwoStationsWithDifferentPathsToOneFolderAreReportedOnce)
