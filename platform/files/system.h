@@ -21,6 +21,7 @@ QStringList nativeNames(const QString& fileName);
 bool isStartable(const QString& nativePath); // a program that this system can run
 QStringList desktopOpener();                 // program and first arguments; the file or address follows
 void letOutliveUs(QProcess& process);        // before its start: closing our terminal does not end it
+void letComeToFront();                       // the other program that is asked next to show its window
 bool processRuns(qint64 processId);          // of any user on this computer
 QString userName();                          // as this computer knows who started the program
 bool flushToDisk(int handle);                // waits for the disk; false = the bytes did not get there

@@ -72,6 +72,8 @@ void letOutliveUs(QProcess& process)
     process.setChildProcessModifier([] { ::setsid(); });
 }
 
+void letComeToFront() {} // every program may
+
 bool processRuns(qint64 processId)
 {
     return ::kill(pid_t(processId), 0) == 0 || errno == EPERM;

@@ -33,6 +33,11 @@ QStringList desktopOpener()
 
 void letOutliveUs(QProcess&) {} // every program does
 
+void letComeToFront()
+{
+    AllowSetForegroundWindow(ASFW_ANY); // else Windows only lets its button blink
+}
+
 bool processRuns(qint64 processId)
 {
     const HANDLE process = OpenProcess(PROCESS_QUERY_LIMITED_INFORMATION, FALSE, DWORD(processId));

@@ -45,8 +45,9 @@ Content contentOf(const QString& folder)
 void pack(const QString& folder)
 {
     Table table(folder, APT, tables::Access::Exclusive);
-    if (table)
+    if (table) {
         EXPECT_TRUE(tables::pack(table, isDeadRow));
+    }
 }
 
 QStringList rowsOf(const QString& folder)

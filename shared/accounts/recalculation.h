@@ -30,8 +30,8 @@ struct Verdict {
     tables::Result stored;
     ProfitSums sums;
     bool isFine = false; // nothing is doubtful, and the sums agree as far as there are mechanical counters
-    QString title;       // of C_PORUKA when it is, else of C_GRESKA
-    QString text;
+    QString title = {};  // of C_PORUKA when it is, else of C_GRESKA
+    QString text = {};
 };
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio = 1);
 

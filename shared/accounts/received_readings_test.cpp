@@ -157,8 +157,9 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
         machine.in += 100;
         machine.enterInOffice();
         const qint64 profit = machine.profit();
-        if (!isCleared)
+        if (!isCleared) {
             EXPECT_EQ(profit, machine.in - 5000 - (machine.out - 2000));
+        }
     }
     tables::useStorage(realDisk);
 }

@@ -29,8 +29,9 @@ TEST(UnfilledReadings, AreNewOnesWithoutCountersBehindOneThatHasThem)
         for (const Reading& reading : account.readings) {
             tables::Row& row = rows.emplace_back(table.blank());
             row.set(OPIS_, reading.kind);
-            if (reading.value != 0)
+            if (reading.value != 0) {
                 EXPECT_TRUE(row.setWhole(reading.counter, reading.value));
+            }
             EXPECT_TRUE(table.append(row));
             const auto last = std::ranges::find(account.unfilled, rows.size() - 1);
             EXPECT_EQ(endsUnfilled(table, table.recordOrder()), last != account.unfilled.end()) << rows.size();

@@ -1,5 +1,6 @@
 #include "tools/desk/link.h"
 
+#include "platform/files/system.h"
 #include "platform/text/literals.h"
 
 #include <QDeadlineTimer>
@@ -45,6 +46,8 @@ void Line::send(Message message, const QString& value)
 {
     if (socket_->state() != QLocalSocket::ConnectedState)
         return;
+    if (message == Message::Front)
+        files::system::letComeToFront();
     socket_->write(QByteArray::number(int(message)) + ' ' + value.toUtf8() + '\n');
     socket_->flush(); // it may be the last thing that this program does
 }

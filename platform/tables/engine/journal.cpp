@@ -318,7 +318,7 @@ Result Journal::finish(const TableChange& change)
         return Outcome::Ok;
     const QString path = folder_ + u'/' + change.file;
     QString error;
-    const std::unique_ptr<StorageFile> file = storage_.open(path, Storage::Mode::ReadWrite, &error);
+    std::unique_ptr<StorageFile> file = storage_.open(path, Storage::Mode::ReadWrite, &error);
     if (!file && storage_.exists(path))
         return {Outcome::Failed, error}; // the change waits until the file can be written again
     TableHeader header;
@@ -337,6 +337,7 @@ Result Journal::finish(const TableChange& change)
         const QString finished = folder_ + u'/' + change.finishedFile;
         if (!isPlainName(change.finishedFile) || !storage_.exists(finished))
             return Outcome::Ok;
+        file.reset(); // Windows replaces no open file
         if (!storage_.replace(finished, path) || !storage_.flushFolder(folder_))
             return {Outcome::Failed, path};
         return Outcome::Ok;
