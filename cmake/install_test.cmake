@@ -22,40 +22,32 @@ endfunction()
 set(CMAKE_INSTALL_PREFIX ${work}/suite)
 set(template ${work}/source/Account.html)
 
-source("first")
-install_files_to(REPORT/ACCOUNT KEEP_CHANGED ${template})
-install_files_to(BMP FALSE ${template})
-expect(REPORT/ACCOUNT/Account.html "first")
-
-source("second") # an update reaches who changed nothing
-install_files_to(REPORT/ACCOUNT KEEP_CHANGED ${template})
-expect(REPORT/ACCOUNT/Account.html "second")
-
-file(WRITE ${work}/suite/REPORT/ACCOUNT/Account.html "mine")
-file(WRITE ${work}/suite/BMP/Account.html "mine")
-foreach(version third fourth)
+foreach(version first second) # an update replaces the original, and nothing beside it
   source(${version})
-  install_files_to(REPORT/ACCOUNT KEEP_CHANGED ${template})
-  install_files_to(BMP FALSE ${template})
-  expect(REPORT/ACCOUNT/Account.html "mine")
-  expect(BMP/Account.html ${version})
+  install_files_to(REPORT/ORIGINAL ${template})
+  expect(REPORT/ORIGINAL/Account.html ${version})
+  file(WRITE ${work}/suite/REPORT/Account.html "mine")
 endforeach()
+expect(REPORT/Account.html "mine")
 
-file(REMOVE ${work}/suite/REPORT/ACCOUNT/Account.html) # the way back to the original
-install_files_to(REPORT/ACCOUNT KEEP_CHANGED ${template})
-expect(REPORT/ACCOUNT/Account.html "fourth")
-source("fifth")
-install_files_to(REPORT/ACCOUNT KEEP_CHANGED ${template})
-expect(REPORT/ACCOUNT/Account.html "fifth")
+# A suite from before there were originals: what its user did not change gives way to them.
+file(SHA256 ${template} hash)
+file(WRITE ${work}/suite/REPORT/Same.html "second")
+file(WRITE ${work}/suite/REPORT/Changed.html "mine")
+file(WRITE ${work}/suite/.installed "${hash} REPORT/Same.html\n${hash} REPORT/Changed.html\n${hash} REPORT/Gone.html\n")
+remove_unchanged_copies()
+expect(REPORT/Same.html "(nothing)")
+expect(REPORT/Changed.html "mine")
+expect(.installed "(nothing)")
 
-# A copy from elsewhere, in small letters, whose templates were never installed here.
+# A copy from elsewhere, in small letters.
 file(REMOVE_RECURSE ${work}/suite)
-file(WRITE ${work}/suite/report/account/ACCOUNT.HTML "theirs")
-install_files_to(REPORT/ACCOUNT KEEP_CHANGED ${template})
-expect(report/account/ACCOUNT.HTML "theirs")
+file(WRITE ${work}/suite/report/ACCOUNT.HTML "theirs")
+install_files_to(REPORT ${template})
+expect(report/ACCOUNT.HTML "second")
 file(GLOB_RECURSE all RELATIVE ${work}/suite ${work}/suite/*)
-if(NOT all STREQUAL "report/account/ACCOUNT.HTML")
-  message(SEND_ERROR "A second set of templates beside the one that was there: ${all}")
+if(NOT all STREQUAL "report/ACCOUNT.HTML")
+  message(SEND_ERROR "A second file beside the one that was there: ${all}")
 endif()
 
 install_client_marker()

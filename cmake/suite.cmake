@@ -48,7 +48,13 @@ endfunction()
 function(suite_drawings target)
   file(GLOB drawings CONFIGURE_DEPENDS drawings/*.svg)
   if(drawings)
-    qt_add_resources(${target} ${target}_drawings PREFIX /pictures BASE drawings FILES ${drawings})
+    set(folder ${CMAKE_CURRENT_SOURCE_DIR}/drawings)
+    if(COMMAND suite_recorded_drawings)
+      set(folder ${CMAKE_CURRENT_BINARY_DIR}/drawings)
+      suite_recorded_drawings(${folder} ${drawings})
+    endif()
+    list(TRANSFORM drawings REPLACE "^.*/" "${folder}/")
+    qt_add_resources(${target} ${target}_drawings PREFIX /pictures BASE ${folder} FILES ${drawings})
   endif()
   file(GLOB list CONFIGURE_DEPENDS drawing_list.cpp)
   if(list)
@@ -94,6 +100,9 @@ function(suite_tests library main)
   endif()
   list(REMOVE_ITEM left ${tests})
   set_property(DIRECTORY PROPERTY SUITE_TESTS_LEFT ${left})
+  if(CMAKE_CROSSCOMPILING AND NOT ${library}_test IN_LIST TESTS_UNDER_WINE)
+    return()
+  endif()
 
   add_executable(${library}_test ${tests})
   target_link_libraries(${library}_test PRIVATE ${main} ${library} ${T_USES})
@@ -109,6 +118,10 @@ function(suite_tests library main)
     # Here they also run as on a computer without any language settings.
     string(APPEND test .sanitized)
     list(APPEND environment SLOW_BUILD=1 LANG=C LC_ALL=)
+  endif()
+  if(CMAKE_CROSSCOMPILING)
+    list(APPEND environment GTEST_FILTER=-${${library}_test_WITHOUT})
+    add_dependencies(works_under_wine ${library}_test)
   endif()
   add_test(NAME ${test} COMMAND ${library}_test)
   set_tests_properties(${test} PROPERTIES TIMEOUT 600 ENVIRONMENT "${environment}")
@@ -126,9 +139,10 @@ endfunction()
 #
 #   suite_program(vodevad OUTPUT VODEVAD SOURCES main.cpp USES main_window_screens)
 #   suite_library(logo OUTPUT SOLVARLOGO SOURCES logo.cpp USES Qt6::Gui)           # SOLVARLOGO.so or .dll
-#   suite_files(BMP pictures/camera.bmp pictures/pen.bmp)                          # always replaced
-#   suite_files(REPORT KEEP_CHANGED templates/account.html)                        # only where the user changed nothing
+#   suite_files(BMP pictures/camera.bmp pictures/pen.bmp)
+#   suite_files(REPORT/ORIGINAL templates/account.html)                            # users may change it (originals.h)
 #
+# Every update replaces all of these, by ./run or by copying, so what users change must lie beside them.
 # A library shows the outside only what it marks with Q_DECL_EXPORT. Programs and libraries take FOLDER for a place
 # below the program folder. Data that the programs write are never installed.
 
@@ -136,22 +150,23 @@ add_custom_target(suite) # all that is installed
 set(_suite_install "include(\"${PROJECT_SOURCE_DIR}/cmake/install.cmake\")")
 
 function(suite_files folder)
-  cmake_parse_arguments(F "KEEP_CHANGED" "" "" ${ARGN})
   set(files)
-  foreach(file ${F_UNPARSED_ARGUMENTS})
+  foreach(file ${ARGN})
     get_filename_component(file ${file} ABSOLUTE)
     if(NOT EXISTS ${file})
       message(FATAL_ERROR "suite_files(${folder}): there is no ${file}")
     endif()
     string(APPEND files " \"${file}\"")
   endforeach()
-  install(CODE "${_suite_install}\ninstall_files_to(\"${folder}\" ${F_KEEP_CHANGED}${files})" COMPONENT suite)
+  install(CODE "${_suite_install}\ninstall_files_to(\"${folder}\"${files})" COMPONENT suite)
 endfunction()
 
 # Installs programs and libraries in a further folder, which is a program folder of its own.
 function(suite_copies folder)
   foreach(target ${ARGN})
-    install(CODE "${_suite_install}\ninstall_files_to(\"${folder}\" FALSE \"$<TARGET_FILE:${target}>\")" COMPONENT suite)
+    install(CODE "${_suite_install}\ninstall_files_to(\"${folder}\" \"$<TARGET_FILE:${target}>\")" COMPONENT suite)
+    cmake_path(APPEND folder "$<TARGET_FILE_NAME:${target}>" OUTPUT_VARIABLE file)
+    set_property(GLOBAL APPEND PROPERTY SUITE_PROGRAMS ${file})
   endforeach()
 endfunction()
 
@@ -173,6 +188,7 @@ function(suite_library name)
 endfunction()
 
 suite_program_folder("")
+install(CODE "${_suite_install}\nremove_unchanged_copies()" COMPONENT suite)
 
 function(_suite_binary name)
   cmake_parse_arguments(B "" "OUTPUT;FOLDER" "SOURCES;USES" ${ARGN})
@@ -191,5 +207,5 @@ function(_suite_binary name)
     RUNTIME_OUTPUT_DIRECTORY ${place} LIBRARY_OUTPUT_DIRECTORY ${place}
     BUILD_WITH_INSTALL_RPATH ON INSTALL_RPATH "$ORIGIN")
   add_dependencies(suite ${name})
-  install(CODE "${_suite_install}\ninstall_files_to(\"${B_FOLDER}\" FALSE \"$<TARGET_FILE:${name}>\")" COMPONENT suite)
+  suite_copies("${B_FOLDER}" ${name})
 endfunction()

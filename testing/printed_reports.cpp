@@ -69,7 +69,8 @@ void installReports()
     ASSERT_TRUE(qEnvironmentVariableIsSet("VODEVAD_FOLDER")) << "the test needs a ProgramFolder first";
     namespace fs = std::filesystem;
     const fs::path folder = files::GDE_EXE().toStdU16String();
-    fs::copy(fs::path(QString::fromUtf8(TEMPLATES_FOLDER).toStdU16String()), folder / "REPORT",
+    fs::create_directory(folder / "REPORT");
+    fs::copy(fs::path(QString::fromUtf8(TEMPLATES_FOLDER).toStdU16String()), folder / "REPORT/ORIGINAL",
              fs::copy_options::recursive | fs::copy_options::skip_existing);
 
     // A link, where the system allows one: every copy would be loaded anew and never unloaded.

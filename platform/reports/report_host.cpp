@@ -1,6 +1,7 @@
 #include "platform/reports/report_host.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/files/originals.h"
 #include "platform/reports/paper.h"
 #include "platform/reports/preview.h"
 
@@ -60,6 +61,12 @@ QImage ReportHost::picture(const QString& name) const
     return std::max(picture.width(), picture.height()) > largest
                ? picture.scaled(largest, largest, Qt::KeepAspectRatio, Qt::SmoothTransformation)
                : picture;
+}
+
+// Templates and their parts: the designer writes what it was given into the user's own file.
+std::optional<QByteArray> ReportHost::readWhole(const QString& path, QString* reason)
+{
+    return files::readWhole(files::ownOrOriginal(path), reason);
 }
 
 void ReportHost::wait(const std::function<void(const Step&)>& work)

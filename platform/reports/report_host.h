@@ -37,6 +37,7 @@ public:
     Rows* workArea(qint64 number) override { return number == area ? &rows_ : nullptr; }
     Value value(const QString& name) const override;
     QImage picture(const QString& name) const override;
+    std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr) override;
     void wait(const std::function<void(const Step&)>& work) override;
 
     void preview(const Pages& pages, const Captions& captions) override;

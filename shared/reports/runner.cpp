@@ -1,6 +1,7 @@
 #include "shared/reports/runner.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/files/originals.h"
 #include "platform/files/paths.h"
 #include "platform/reports/preview.h"
 #include "platform/reports/report_host.h"
@@ -34,7 +35,7 @@ void refuseTemplate(const QString& name, Named named, const QString& reason = {}
 
 bool hasTemplate(const QString& name, Named named)
 {
-    if (files::exists(templatePath(name)))
+    if (files::exists(files::ownOrOriginal(templatePath(name))))
         return true;
     refuseTemplate(name, named);
     return false;

@@ -1,8 +1,9 @@
 #include "tools/calendar/holiday_files.h"
 
 #include "platform/dates/user_dates.h"
-#include "platform/files/folder_list.h"
+#include "platform/files/originals.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/literals.h"
 #include "platform/text/marked_text.h"
 
 #include <algorithm>
@@ -17,8 +18,8 @@ const QString extension = u".ann"_s;
 
 HolidayFiles::HolidayFiles(const QString& folder, const QString& switchedOn) : folder_(folder)
 {
-    for (const files::FolderFile& file : files::folderList(folder, u'*' + extension).mid(0, mostFiles))
-        names_ += file.name.chopped(extension.size());
+    for (const QString& file : files::ownAndOriginals(folder, u'*' + extension).mid(0, mostFiles))
+        names_ += file.chopped(extension.size());
     const QStringList wanted = switchedOn.split(u';');
     for (int file = 0; file < names_.size(); ++file)
         if (wanted.contains(names_[file], Qt::CaseInsensitive))
@@ -31,7 +32,7 @@ void HolidayFiles::toggle(int file, bool alone)
         std::erase_if(on_, [file](const auto& other) { return other.first != file; });
     else if (on_.erase(file))
         return;
-    if (const auto bytes = files::readWhole(folder_ + u'/' + names_[file] + extension))
+    if (const auto bytes = files::readWhole(files::ownOrOriginal(folder_ + u'/' + names_[file] + extension)))
         on_[file] = readHolidays(text::decodeMarked(*bytes).text);
 }
 

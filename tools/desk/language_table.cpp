@@ -1,6 +1,7 @@
 #include "tools/desk/language_table.h"
 
 #include "platform/dates/user_dates.h"
+#include "platform/files/originals.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -14,7 +15,8 @@ void LanguageTable::load(const QString& programFolder, const QString& tool, cons
     for (const QString& name : {language.isEmpty() ? QLocale::languageToString(user.language()) : language.left(64),
                                 user.nativeLanguageName()})
         for (const QString& folder : {u"/Languages/"_s + tool + u'/', u"/Languages/"_s})
-            if (const auto file = files::readWhole(programFolder + folder + files::safeName(name) + u".lng"_s)) {
+            if (const auto file = files::readWhole(
+                    files::ownOrOriginal(programFolder + folder + files::safeName(name) + u".lng"_s))) {
                 isSerbian_ = name.startsWith(u"Serbian", Qt::CaseInsensitive);
                 return replaceFrom(text::decodeMarked(*file).text);
             }

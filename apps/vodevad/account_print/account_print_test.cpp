@@ -183,7 +183,7 @@ TEST_F(AccountPrint, busyTablesAndAMissingSheetDoNotStopThePrint)
 {
     const tables::Table machines(firm.path(), APS, tables::Access::Exclusive);
     const tables::Table cards(firm.path(), APC, tables::Access::Exclusive);
-    ASSERT_TRUE(machines && cards && QFile::remove(firm / u"REPORT/Account_unit1.fr3"_s));
+    ASSERT_TRUE(machines && cards && QFile::remove(firm / u"REPORT/ORIGINAL/Account_unit1.fr3"_s));
     boxes.expect(u"Nema report fajla:"_s);
     STAMPAJ1(account());
     EXPECT_EQ(boxes.last().text, u"Account_unit1.fr3"_s);

@@ -94,7 +94,7 @@ TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)
     REPORT_COMPANY_RANGLIST(firm.path(), firm.december);
 
     ASSERT_TRUE(settings::askProtocolNumber.set(true));
-    ASSERT_TRUE(QFile::remove(firm / u"REPORT/Report_Unit_in_company.FR3"_s));
+    ASSERT_TRUE(QFile::remove(firm / u"REPORT/ORIGINAL/Report_Unit_in_company.FR3"_s));
     boxes.expect("Nema report fajla:"); // before the question for the number
     REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, alfa);
     EXPECT_TRUE(printed.all().empty());

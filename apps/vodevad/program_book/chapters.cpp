@@ -80,9 +80,10 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
   Izveštaj se čuva kao PDF, ili štampa u fajl, pod imenom koje se završava na .pdf.
 
-  Obrasci izveštaja su u folderu REPORT i mogu se prilagoditi zahtevima korisnika.
+  Obrasci izveštaja su u folderu REPORT, podfolder ORIGINAL, i mogu se prilagoditi zahtevima
+  korisnika: kopirajte obrazac u sam folder REPORT i menjajte tu kopiju.
   Naziv vaše firme dolazi na papir sa njenim logom, slikom LOG.BMP u folderu programa, ili kao
-  red koji upišete ispod <part> u fajlu letterhead.part u folderu REPORT.
+  red koji upišete ispod <part> u takvoj kopiji fajla letterhead.part.
 
 
   SERVISNA KNJIŽICA APARATA I SERVISNA KARTICA APARATA
@@ -271,9 +272,10 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   A report is saved as PDF, or printed into a file, under a name that ends in .pdf.
 
-  The forms of the reports lie in the folder REPORT and can be fitted to the user's needs.
+  The forms of the reports lie in the folder REPORT, subfolder ORIGINAL, and can be fitted to
+  the user's needs: copy a form into the folder REPORT itself, and change that copy.
   The name of your firm gets on paper with its logo, the picture LOG.BMP in the program folder,
-  or as a line that you write below <part> in the file letterhead.part in the folder REPORT.
+  or as a line that you write below <part> in such a copy of the file letterhead.part.
 
 
   SERVICE BOOK APPARATUS AND APPARATUS SERVICE CARD
