@@ -7,6 +7,7 @@
 #include "shared/database/database.h"
 #include "testing/account_station.h"
 #include "testing/failing_disk.h"
+#include "testing/guest_station.h"
 #include "testing/typed_reading.h"
 
 #include <QCoreApplication>
@@ -66,8 +67,15 @@ TEST(AccountSteps, WhatThreeStationsWereToldIsStoredIsThereOnce)
 {
     const AccountFolder folder;
     std::array<QProcess, 3> stations;
-    for (size_t i = 0; i < stations.size(); ++i)
-        stations[i].start(ACCOUNT_STATION_FILE, {folder.path(), u"00012"_s, QString::number(i), u"60"_s});
+    const auto work = [&](int seed) { return QStringList{folder.path(), u"00012"_s, QString::number(seed), u"60"_s}; };
+    stations::startGuest(stations[0], ACCOUNT_STATION_FILE, work(0));
+    {
+        const Table items(folder.path(), APT); // the others begin once the guest is at work
+        for (const quint64 before = items.changeNumber(); items.changeNumber() == before;)
+            ASSERT_FALSE(stations[0].waitForFinished(1));
+    }
+    stations[1].start(ACCOUNT_STATION_FILE, work(1));
+    stations[2].start(ACCOUNT_STATION_FILE, work(2));
     const auto isWorking = [](const QProcess& station) { return station.state() != QProcess::NotRunning; };
     while (std::ranges::any_of(stations, isWorking)) {
         pack(folder.path());
