@@ -16,13 +16,14 @@ int main(int argc, char** argv)
 {
     const QTemporaryDir folder;
     if (const QByteArray wish = qgetenv("QT_QPA_PLATFORM"); wish.isEmpty() || wish == "offscreen") {
-        // With QT_SCALE_FACTOR=2 the same screen has twice as many pixels.
-        const int scale = std::max(1, qEnvironmentVariableIntValue("QT_SCALE_FACTOR"));
+        // With QT_SCALE_FACTOR=1.25 the same screen has more pixels, as where Windows shows all at 125 %.
+        const double scale = std::max(1.0, qEnvironmentVariable("QT_SCALE_FACTOR").toDouble());
         QFile screen(folder.filePath(u"screen.json"_s));
         if (screen.open(QIODevice::WriteOnly))
             screen.write(uR"({"screens": [{"name": "smallest", "x": 0, "y": 0, "width": %1, "height": %2,
-                                            "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 1}]})"_s.arg(1024 * scale)
-                             .arg(768 * scale)
+                                            "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 1}]})"_s
+                             .arg(int(1024 * scale))
+                             .arg(int(768 * scale))
                              .toUtf8());
         qputenv("QT_QPA_PLATFORM", "offscreen:configfile=" + QFile::encodeName(screen.fileName()));
     }
