@@ -1,6 +1,9 @@
 #include "platform/boxes/sound.h"
 #include "platform/files/paths.h"
 
+#include <QApplication>
+#include <QDir>
+
 #include <windows.h>
 
 #include <mmsystem.h>
@@ -9,9 +12,11 @@ namespace boxes {
 
 void playSound(const QString& wavFile)
 {
-    if (files::exists(wavFile))
-        PlaySoundW(reinterpret_cast<const wchar_t*>(files::native(wavFile).utf16()), nullptr,
-                   SND_FILENAME | SND_ASYNC | SND_NODEFAULT);
+    if (!files::exists(wavFile))
+        return;
+    const std::wstring name = QDir::toNativeSeparators(files::native(wavFile)).toStdWString();
+    if (!PlaySoundW(name.c_str(), nullptr, SND_FILENAME | SND_ASYNC | SND_NODEFAULT))
+        QApplication::beep(); // an alarm must still be noticed
 }
 
 } // namespace boxes

@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "platform/files/uncalled.h"
+#include "platform/text/literals.h"
 #include "testing/program_folder.h"
 
 #include <QDir>
@@ -9,6 +10,10 @@
 #include <thread>
 
 #include <gtest/gtest.h>
+
+#ifdef Q_OS_WIN
+#include <windows.h>
+#endif
 
 using namespace files;
 
@@ -84,3 +89,28 @@ TEST_F(Settings, writers_at_the_same_time_lose_nothing)
             EXPECT_EQ(iniNumber("S" + QString::number(i), "K" + QString::number(writer)), i + 1);
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList("KALDERIX.INI"));
 }
+
+#ifdef Q_OS_WIN
+TEST_F(Settings, WhatAnotherProgramKeepsToItselfIsWaitedForAndNeverWrittenAnew)
+{
+    ASSERT_TRUE(writeIniText(u"FONT"_s, u"SIZE"_s, u"12"_s) && writeIniText(u"FONT"_s, u"FACE"_s, u"Arial"_s));
+    const std::wstring name = (folder / u"KALDERIX.INI"_s).toStdWString();
+    const auto keep = [&] {
+        const HANDLE kept = CreateFileW(name.c_str(), GENERIC_READ, 0, nullptr, OPEN_EXISTING, 0, nullptr);
+        EXPECT_NE(kept, INVALID_HANDLE_VALUE);
+        return kept;
+    };
+    HANDLE kept = keep();
+    std::thread other([&] {
+        Sleep(100);
+        CloseHandle(kept);
+    });
+    EXPECT_EQ(iniText(u"FONT"_s, u"SIZE"_s), u"12"_s);
+    other.join();
+
+    kept = keep();
+    EXPECT_FALSE(writeIniText(u"FONT"_s, u"SIZE"_s, u"14"_s));
+    CloseHandle(kept);
+    EXPECT_EQ(iniText(u"FONT"_s, u"SIZE"_s) + iniText(u"FONT"_s, u"FACE"_s), u"12Arial"_s);
+}
+#endif

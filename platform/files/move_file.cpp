@@ -3,20 +3,19 @@
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
 
-#include <QFile>
 #include <QFileInfo>
 
 namespace files {
 
 bool moveFile(const QString& from, const QString& to, QString* reason)
 {
-    QFile file(native(from));
-    const bool renamed = file.rename(native(to));
-    if (renamed && system::flushFolder(QFileInfo(file).path()))
-        return true;
-    if (reason)
-        *reason = renamed ? qt_error_string() : file.errorString();
-    return false;
+    const QString target = native(to);
+    if (!system::moveFile(native(from), target, reason))
+        return false;
+    const bool isKept = system::flushFolder(QFileInfo(target).path());
+    if (!isKept && reason)
+        *reason = qt_error_string();
+    return isKept;
 }
 
 } // namespace files

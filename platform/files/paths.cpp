@@ -40,7 +40,7 @@ QString findEntry(const QString& folder, const QString& name)
 QString spelledAsOnDisk(const QString& path)
 {
     const qsizetype cut = path.lastIndexOf(u'/');
-    if (cut < 0 || cut == path.size() - 1 || QFileInfo::exists(path))
+    if (!system::tellsLetterCase() || cut < 0 || cut == path.size() - 1 || QFileInfo::exists(path))
         return path;
     const QString folder = spelledAsOnDisk(path.first(cut == 0 ? 1 : cut));
     const QString name = path.sliced(cut + 1);
@@ -51,7 +51,7 @@ QString spelledAsOnDisk(const QString& path)
 // Above the root of a drive there is nothing to go to, wherever that root really lies.
 QString belowRoot(const QString& path)
 {
-    QString clean = QDir::cleanPath('/' + path) + '/';
+    QString clean = QDir::cleanPath(u"/./"_s + path) + '/'; // "//" would be a share on Windows
     while (clean.startsWith(u"/../"_s))
         clean.remove(0, 3);
     return clean;
@@ -65,7 +65,7 @@ QString native(const QString& path)
     if (name.isEmpty() || name.startsWith(u":/"_s))
         return name; // nothing, or a file inside the program
     if (name.size() >= 2 && name[0].isLetter() && name[1] == u':')
-        name = system::driveFolder(name[0]) + belowRoot(name.sliced(2));
+        name = system::onDrive(name[0], belowRoot(name.sliced(2)));
     else if (!name.startsWith(u'/'))
         name = GDE_EXE() + '/' + name;
     name = QDir::cleanPath(name);
@@ -81,6 +81,11 @@ QString native(const QString& path)
         }
     }
     return spelledAsOnDisk(name);
+}
+
+QString shown(const QString& nativePath)
+{
+    return system::shown(nativePath);
 }
 
 bool exists(const QString& path)

@@ -11,6 +11,10 @@ namespace files {
 // the program folder, never in the process's current one. What is not there yet: where it would be made.
 QString native(const QString& path);
 
+// That file as the user knows it: "S:\FIRME" for the drive S and "\\SERVER\SHARE" for a share, also where the system
+// itself writes them otherwise.
+QString shown(const QString& nativePath);
+
 bool exists(const QString& path);     // a file or a folder; also the marker files of the program folder
 bool makeFolder(const QString& path); // with all folders above it; true when it is there afterwards
 

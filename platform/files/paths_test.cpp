@@ -1,5 +1,6 @@
 #include "platform/files/paths.h"
 
+#include "platform/text/literals.h"
 #include "testing/drive_c.h"
 #include "testing/temporary_folder.h"
 
@@ -18,6 +19,7 @@ protected:
     const DriveC drive{folder / "drive"};
 };
 
+#ifndef Q_OS_WIN // which knows no letter case itself, and has drives of its own
 TEST_F(Paths, finds_what_is_there_however_it_is_written)
 {
     folder.write("Dbf/aps.dbf", "x");
@@ -49,13 +51,14 @@ TEST_F(Paths, of_two_spellings_the_exact_one_wins)
     EXPECT_EQ(native("User.Tmp"), folder / "USER.TMP");
 }
 
-#ifndef Q_OS_WIN
 TEST_F(Paths, drives_and_program_files_have_their_place)
 {
     EXPECT_EQ(native("c:\\SOLVAR\\LOG.BMP"), folder / "drive/SOLVAR/LOG.BMP");
     EXPECT_EQ(native("C:\\FOTO\\..\\..\\..\\x.jpg"), folder / "drive/x.jpg");
     EXPECT_TRUE(exists("C:\\"));
     EXPECT_FALSE(exists("D:\\"));
+    EXPECT_EQ(shown(native("s:/FIRME/FIRMA-01")), "S:\\FIRME\\FIRMA-01");
+    EXPECT_EQ(shown(folder / "drive"), folder / "drive");
 
     folder.write("CALENDAR/x", "");
     folder.write("Calendar.exe", "the Windows program of a copied folder");
@@ -66,6 +69,15 @@ TEST_F(Paths, drives_and_program_files_have_their_place)
     folder.write("libsolvarlogo.so", "");
     EXPECT_EQ(native("SOLVARLOGO.DLL"), folder / "libsolvarlogo.so");
     EXPECT_FALSE(exists("KALDERIXU.DLL"));
+}
+#else
+TEST_F(Paths, ATestLeavesDriveCAloneButFindsWhatIsItsOwn)
+{
+    EXPECT_EQ(native(u"C:\\RODUZUVE\\..\\..\\FOTO"_s), folder / u"drive/FOTO"_s);
+    EXPECT_EQ(native(native(u"C:\\FOTO"_s)), folder / u"drive/FOTO"_s);
+    EXPECT_EQ(native(u"APS.DBF"_s), folder / u"APS.DBF"_s);
+    EXPECT_EQ(native(u"S:\\FIRME"_s), u"S:/FIRME"_s);
+    EXPECT_EQ(shown(native(u"\\\\SERVER\\SHARE\\FIRME"_s)), u"\\\\SERVER\\SHARE\\FIRME"_s);
 }
 #endif
 

@@ -1,14 +1,13 @@
 #include "platform/files/remove_file.h"
 
 #include "platform/files/paths.h"
-
-#include <QFile>
+#include "platform/files/system.h"
 
 namespace files {
 
 bool removeFile(const QString& path)
 {
-    return QFile::remove(native(path)) || !exists(path);
+    return system::removeFile(native(path)) || !exists(path);
 }
 
 } // namespace files

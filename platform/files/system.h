@@ -3,7 +3,7 @@
 
 #include <QStringList>
 
-class QProcess;
+class QFile;
 
 namespace files {
 enum class For;
@@ -11,16 +11,17 @@ enum class For;
 
 namespace files::system {
 
-// Where "C:\..." and its like lead, ending in "/". A drive that this computer does not have leads to a folder
-// that does not exist, so that a write there fails instead of landing somewhere else.
-QString driveFolder(QChar letter);
+// Where "C:\..." and its like lead; `below` is the clean path under the drive's root, with a separator at both ends. A
+// drive that this computer does not have leads to a folder that does not exist, so that a write there fails instead of
+// landing somewhere else.
+QString onDrive(QChar letter, const QString& below);
+QString shown(const QString& nativePath); // the way back
+bool tellsLetterCase();                   // "a.txt" is not "A.TXT"
 
 // The names under which "NOTEEDIT.EXE" or "KALDERIXU.DLL" may lie here; none for other files.
 QStringList nativeNames(const QString& fileName);
 
 bool isStartable(const QString& nativePath); // a program that this system can run
-QStringList desktopOpener();                 // program and first arguments; the file or address follows
-void letOutliveUs(QProcess& process);        // before its start: closing our terminal does not end it
 void letComeToFront();                       // the other program that is asked next to show its window
 bool processRuns(qint64 processId);          // of any user on this computer
 QString userName();                          // as this computer knows who started the program
@@ -32,5 +33,12 @@ bool flushFolder(const QString& nativePath); // the same for the names that were
 // has rights of its own for all files, so that is no failure.
 void settleRights(int handle, const QString& nativePath, For readers);
 void settleRights(const QString& nativePath); // for everyone
+
+// Windows refuses these while another program has the file open: a reader of the settings, or what looks for viruses in
+// a file that has just arrived. So they wait for it, at most two seconds; other systems never refuse.
+bool openToRead(QFile& file);
+bool replaceFile(const QString& from, const QString& to);               // in one step
+bool moveFile(const QString& from, const QString& to, QString* reason); // never replaces a file
+bool removeFile(const QString& nativePath);
 
 } // namespace files::system

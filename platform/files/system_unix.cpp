@@ -7,9 +7,9 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
-#include <QProcess>
 
 #include <cerrno>
+#include <cstdio>
 
 #include <fcntl.h>
 #include <pwd.h>
@@ -30,14 +30,26 @@ Q_CONSTRUCTOR_FUNCTION(outliveReaders)
 
 } // namespace
 
-QString driveFolder(QChar letter)
+QString onDrive(QChar letter, const QString& below)
 {
     if (letter.toUpper() != u'C')
-        return '/' + QString(letter.toUpper()) + u":/"_s;
+        return '/' + QString(letter.toUpper()) + ':' + below;
     const QString chosen = qEnvironmentVariable("SOLVAR_C");
     const QString folder = QDir::cleanPath(chosen.isEmpty() ? QDir::homePath() + u"/SOLVAR"_s : chosen);
     exact::makeFolder(folder); // a drive's root is always there
-    return folder + '/';
+    return folder + below;
+}
+
+QString shown(const QString& nativePath)
+{
+    const bool isOnDrive =
+        nativePath.size() > 2 && nativePath[0] == u'/' && nativePath[1].isUpper() && nativePath[2] == u':';
+    return isOnDrive ? nativePath.sliced(1).replace(u'/', u'\\') : nativePath;
+}
+
+bool tellsLetterCase()
+{
+    return true;
 }
 
 QStringList nativeNames(const QString& fileName)
@@ -60,16 +72,6 @@ bool isStartable(const QString& nativePath)
         return false;
     // On drives shared with Windows every file counts as executable, Windows programs too.
     return !file.open(QIODevice::ReadOnly) || file.read(2) != "MZ";
-}
-
-QStringList desktopOpener()
-{
-    return {u"xdg-open"_s};
-}
-
-void letOutliveUs(QProcess& process)
-{
-    process.setChildProcessModifier([] { ::setsid(); });
 }
 
 void letComeToFront() {} // every program may
@@ -131,6 +133,30 @@ void settleRights(const QString& nativePath)
         return;
     settleRights(handle, nativePath, For::Everyone);
     ::close(handle);
+}
+
+bool openToRead(QFile& file)
+{
+    return file.open(QIODevice::ReadOnly);
+}
+
+bool replaceFile(const QString& from, const QString& to)
+{
+    return std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
+}
+
+bool moveFile(const QString& from, const QString& to, QString* reason)
+{
+    QFile file(from);
+    const bool renamed = file.rename(to);
+    if (!renamed && reason)
+        *reason = file.errorString();
+    return renamed;
+}
+
+bool removeFile(const QString& nativePath)
+{
+    return QFile::remove(nativePath);
 }
 
 } // namespace files::system

@@ -1,18 +1,74 @@
 // Drives, program files and processes on Windows.
+#include "platform/files/paths.h"
 #include "platform/files/system.h"
+#include "platform/files/windows_name.h"
 #include "platform/text/literals.h"
 
+#include <QDeadlineTimer>
+#include <QDir>
+#include <QFile>
 #include <QFileInfo>
 
 #include <windows.h>
 
 #include <io.h>
 
-namespace files::system {
+extern "C" NTSTATUS NTAPI RtlGetLastNtStatus(); // says more than GetLastError()
 
-QString driveFolder(QChar letter)
+namespace files::system {
+namespace {
+
+bool isInUse(DWORD error)
 {
-    return QString(letter) + u":/"_s;
+    constexpr NTSTATUS goesJustNow = NTSTATUS(0xC0000056);
+    return error == ERROR_SHARING_VIOLATION || (error == ERROR_ACCESS_DENIED && RtlGetLastNtStatus() == goesJustNow);
+}
+
+// That a file is open denies access to its name as a lack of rights does.
+bool mayBeInUse(DWORD error)
+{
+    return error == ERROR_SHARING_VIOLATION || error == ERROR_ACCESS_DENIED;
+}
+
+template <class Attempt>
+bool whenFree(Attempt attempt, bool (*isWorthWaiting)(DWORD) = mayBeInUse)
+{
+    for (const QDeadlineTimer patience(2000); !attempt();) {
+        const DWORD why = GetLastError();
+        if (!isWorthWaiting(why) || patience.hasExpired()) {
+            SetLastError(why);
+            return false;
+        }
+        Sleep(10);
+    }
+    return true;
+}
+
+} // namespace
+
+QString onDrive(QChar letter, const QString& below)
+{
+    const QString path = QString(letter) + ':' + below;
+    const QString chosen = qEnvironmentVariable("SOLVAR_C");
+    if (chosen.isEmpty() || letter.toUpper() != u'C')
+        return path;
+    // The drive also holds what Windows itself names by it: the user's files, the temporary ones and the programs.
+    const QString folder = QDir(chosen).absolutePath();
+    for (const QString& place : {folder, QDir::homePath(), QDir::tempPath(), GDE_EXE()})
+        if (path.startsWith(place + '/', Qt::CaseInsensitive))
+            return path;
+    exact::makeFolder(folder);
+    return folder + below;
+}
+
+QString shown(const QString& nativePath)
+{
+    return QDir::toNativeSeparators(nativePath);
+}
+
+bool tellsLetterCase()
+{
+    return false;
 }
 
 QStringList nativeNames(const QString&)
@@ -25,13 +81,6 @@ bool isStartable(const QString& nativePath)
     const QFileInfo info(nativePath);
     return info.isFile() && info.isExecutable();
 }
-
-QStringList desktopOpener()
-{
-    return {u"rundll32.exe"_s, u"url.dll,FileProtocolHandler"_s};
-}
-
-void letOutliveUs(QProcess&) {} // every program does
 
 void letComeToFront()
 {
@@ -67,5 +116,53 @@ bool flushFolder(const QString&)
 // Files take on the rights of their folder.
 void settleRights(int, const QString&, For) {}
 void settleRights(const QString&) {}
+
+bool openToRead(QFile& file)
+{
+    // While this handle is open nobody can lock Qt out.
+    const std::wstring name = windowsName(file.fileName());
+    HANDLE door = INVALID_HANDLE_VALUE;
+    whenFree(
+        [&] {
+            door = CreateFileW(name.c_str(), GENERIC_READ, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE,
+                               nullptr, OPEN_EXISTING, FILE_ATTRIBUTE_NORMAL, nullptr);
+            return door != INVALID_HANDLE_VALUE;
+        },
+        isInUse);
+    const bool isOpen = file.open(QIODevice::ReadOnly);
+    if (door != INVALID_HANDLE_VALUE)
+        CloseHandle(door);
+    return isOpen;
+}
+
+bool replaceFile(const QString& from, const QString& to)
+{
+    return whenFree([source = windowsName(from), target = windowsName(to)] {
+        return MoveFileExW(source.c_str(), target.c_str(), MOVEFILE_REPLACE_EXISTING | MOVEFILE_WRITE_THROUGH);
+    });
+}
+
+bool moveFile(const QString& from, const QString& to, QString* reason)
+{
+    const bool isMoved = whenFree([source = windowsName(from), target = windowsName(to)] {
+        return MoveFileExW(source.c_str(), target.c_str(), MOVEFILE_WRITE_THROUGH);
+    });
+    if (!isMoved && reason)
+        *reason = qt_error_string();
+    return isMoved;
+}
+
+bool removeFile(const QString& nativePath)
+{
+    return whenFree([name = windowsName(nativePath)] { return DeleteFileW(name.c_str()); });
+}
+
+std::wstring windowsName(const QString& nativePath)
+{
+    const QString path = QDir::toNativeSeparators(QDir::cleanPath(QFileInfo(nativePath).absoluteFilePath()));
+    if (path.startsWith(u"\\\\"_s))
+        return path.startsWith(u"\\\\?\\"_s) ? path.toStdWString() : (u"\\\\?\\UNC"_s + path.sliced(1)).toStdWString();
+    return (u"\\\\?\\"_s + path).toStdWString();
+}
 
 } // namespace files::system

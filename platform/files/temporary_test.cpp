@@ -1,6 +1,7 @@
 #include "platform/files/temporary.h"
 
 #include "platform/files/paths.h"
+#include "platform/text/literals.h"
 #include "testing/program_folder.h"
 
 #include <QCoreApplication>
@@ -26,7 +27,10 @@ TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
     const qint64 dead = ended.processId();
     ASSERT_TRUE(ended.waitForFinished());
     const QString deadFolder = "TMP/" + ownPrefix + '-' + QString::number(dead);
-    const QString livingFolder = "TMP/" + ownPrefix + "-1";
+    QProcess living; // both wait for something to read
+    living.start(QSysInfo::kernelType() == u"winnt" ? u"cmd"_s : u"cat"_s);
+    ASSERT_TRUE(living.waitForStarted());
+    const QString livingFolder = "TMP/" + ownPrefix + '-' + QString::number(living.processId());
     const QString otherComputer = "TMP/other-" + QString::number(dead);
     for (const QString& name : {deadFolder, livingFolder, otherComputer})
         folder.write(name + "/work.dbf", "x");
@@ -43,4 +47,6 @@ TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
     EXPECT_TRUE(folder.has(otherComputer + "/work.dbf"));
     EXPECT_TRUE(folder.has("TMP/notes.txt"));
     EXPECT_TRUE(QFileInfo(GDETMP()).dir().exists()) << "names can be had again afterwards";
+    living.closeWriteChannel();
+    living.waitForFinished();
 }

@@ -3,13 +3,15 @@
 #include "platform/files/long_work.h"
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
+#include "platform/text/literals.h"
 
 #include <QDateTime>
 #include <QFile>
 #include <QFileInfo>
-#include <QSaveFile>
+#include <QRandomGenerator>
 
 namespace files {
+
 namespace {
 
 bool failWith(const QFileDevice& file, QString* reason)
@@ -19,46 +21,80 @@ bool failWith(const QFileDevice& file, QString* reason)
     return false;
 }
 
-bool openFor(For readers, QSaveFile& file)
+bool failWithSystem(QString* reason)
 {
-    if (!file.open(QIODevice::WriteOnly))
-        return false;
-    const QFileInfo name(file.fileName()); // a link stays: what it leads to is replaced
-    system::settleRights(file.handle(), name.isSymLink() ? name.symLinkTarget() : name.filePath(), readers);
-    return true;
-}
-
-// A write that the disk takes only in part names no reason; that of the rest does.
-bool writeAll(QSaveFile& file, QByteArrayView bytes)
-{
-    while (!bytes.isEmpty()) {
-        const qint64 written = file.write(bytes.data(), bytes.size());
-        if (written <= 0)
-            return false;
-        bytes = bytes.sliced(written);
-    }
-    return true;
-}
-
-bool putInPlace(QSaveFile& file, QString* reason, const QDateTime& changed = {})
-{
-    if (!file.flush())
-        return failWith(file, reason);
-    // Where the drive belongs to somebody else, only he may set times; the file is as good without.
-    if (changed.isValid())
-        file.setFileTime(changed, QFileDevice::FileModificationTime);
-    if (!system::flushToDisk(file.handle())) {
-        if (reason)
-            *reason = qt_error_string();
-        return false;
-    }
-    return file.commit() || failWith(file, reason);
+    if (reason)
+        *reason = qt_error_string();
+    return false;
 }
 
 } // namespace
 
+// The new content beside the file, until it takes its place. What never does goes.
+class FileBeside : public QFile {
+public:
+    FileBeside(const QString& path, For readers) : target_(path)
+    {
+        for (int links = 0; target_.isSymLink() && links < 40; ++links) // a link stays: what it leads to is replaced
+            target_.setFile(target_.symLinkTarget());
+        if (target_.exists() && (!target_.isFile() || !target_.isWritable())) {
+            setErrorString(u"Fajl je zaštićen od upisa - The file is write-protected"_s);
+            return;
+        }
+        do
+            setFileName(target_.filePath() + '.' + QString::number(QRandomGenerator::global()->generate(), 36));
+        while (!open(QIODevice::WriteOnly | QIODevice::NewOnly) && exists());
+        if (isOpen())
+            system::settleRights(handle(), target_.filePath(), readers);
+    }
+
+    ~FileBeside() override
+    {
+        if (isOpen())
+            discard();
+    }
+
+    // A write that the disk takes only in part names no reason; that of the rest does.
+    bool add(QByteArrayView bytes)
+    {
+        while (isOpen() && !bytes.isEmpty()) {
+            const qint64 written = write(bytes.data(), bytes.size());
+            if (written <= 0)
+                return false;
+            bytes = bytes.sliced(written);
+        }
+        return isOpen();
+    }
+
+    bool putInPlace(QString* reason, const QDateTime& changed = {})
+    {
+        if (!isOpen() || !flush())
+            return failWith(*this, reason);
+        // Where the drive belongs to somebody else, only he may set times; the file is as good without.
+        if (changed.isValid())
+            setFileTime(changed, QFileDevice::FileModificationTime);
+        if (!system::flushToDisk(handle()))
+            return failWithSystem(reason);
+        close();
+        if (system::replaceFile(fileName(), target_.filePath()))
+            return true;
+        failWithSystem(reason);
+        discard();
+        return false;
+    }
+
+private:
+    void discard()
+    {
+        close(); // QFile's own remove() leaves a file that could not be written to its end
+        system::removeFile(fileName());
+    }
+
+    QFileInfo target_;
+};
+
 GrowingFile::GrowingFile(const QString& path)
-    : file_(std::make_unique<QSaveFile>(native(path))), isWhole_(openFor(For::Everyone, *file_))
+    : file_(std::make_unique<FileBeside>(native(path), For::Everyone)), isWhole_(file_->isOpen())
 {
 }
 
@@ -66,47 +102,43 @@ GrowingFile::~GrowingFile() = default;
 
 void GrowingFile::add(QByteArrayView piece)
 {
-    isWhole_ = isWhole_ && writeAll(*file_, piece);
+    isWhole_ = isWhole_ && file_->add(piece);
 }
 
 bool GrowingFile::finish(QString* reason)
 {
-    return isWhole_ ? putInPlace(*file_, reason) : failWith(*file_, reason);
+    return isWhole_ ? file_->putInPlace(reason) : failWith(*file_, reason);
 }
 
 bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers,
                        const QDateTime& changed)
 {
-    QSaveFile file(path);
-    if (!openFor(readers, file) || !writeAll(file, content))
-        return failWith(file, reason);
-    return putInPlace(file, reason, changed);
+    FileBeside file(path, readers);
+    return file.add(content) ? file.putInPlace(reason, changed) : failWith(file, reason);
 }
 
 bool exact::copyFile(const QString& from, const QString& to, QString* reason)
 {
     QFile original(from);
-    if (!original.open(QIODevice::ReadOnly))
+    if (!system::openToRead(original))
         return failWith(original, reason);
-    QSaveFile copy(to);
-    if (!openFor(For::Everyone, copy))
-        return failWith(copy, reason);
+    FileBeside copy(to, For::Everyone);
     QByteArray piece(1 << 20, Qt::Uninitialized);
     qint64 size;
     while ((size = original.read(piece.data(), piece.size())) > 0) {
-        if (!writeAll(copy, QByteArrayView(piece).first(size)))
+        if (!copy.add(QByteArrayView(piece).first(size)))
             return failWith(copy, reason);
         stillWorking();
     }
     if (size < 0)
         return failWith(original, reason);
-    return putInPlace(copy, reason, original.fileTime(QFileDevice::FileModificationTime));
+    return copy.putInPlace(reason, original.fileTime(QFileDevice::FileModificationTime));
 }
 
 std::optional<QByteArray> exact::readWhole(const QString& path, QString* reason)
 {
     QFile file(path);
-    if (!file.open(QIODevice::ReadOnly)) {
+    if (!system::openToRead(file)) {
         failWith(file, reason);
         return std::nullopt;
     }

@@ -9,9 +9,9 @@
 #include <memory>
 #include <optional>
 
-class QSaveFile;
-
 namespace files {
+
+class FileBeside;
 
 // Who may read the file, as far as the system can tell people apart. Where a group shares the folder, it is the owner.
 enum class For { Everyone, Owner };
@@ -33,7 +33,7 @@ public:
     [[nodiscard]] bool finish(QString* reason = nullptr); // false also when an earlier piece was not written
 
 private:
-    std::unique_ptr<QSaveFile> file_;
+    std::unique_ptr<FileBeside> file_;
     bool isWhole_;
 };
 

@@ -1,7 +1,9 @@
 #include "platform/files/write_whole.h"
 
 #include "platform/files/lock_file.h"
+#include "platform/files/move_file.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"
 #include "testing/temporary_folder.h"
@@ -10,6 +12,10 @@
 #include <QDir>
 #include <QFileInfo>
 #include <QLockFile>
+#include <QThread>
+
+#include <functional>
+#include <thread>
 
 #include <gtest/gtest.h>
 
@@ -35,6 +41,28 @@ TEST(WriteWhole, writes_and_replaces)
     QString reason;
     EXPECT_FALSE(writeWhole(folder / "missing/x.txt", "new", &reason));
     EXPECT_FALSE(reason.isEmpty());
+}
+
+// Windows does nothing to the name of a file that another program has open.
+TEST(WriteWhole, WhoReadsTheOldFileJustNowIsWaitedFor)
+{
+    const TemporaryFolder folder;
+    const QString file = folder / u"settings"_s;
+    const std::function<bool()> changes[] = {[&] { return writeWhole(file, "new"); },
+                                             [&] { return moveFile(file, folder / u"moved"_s); },
+                                             [&] { return removeFile(file); }};
+    for (const auto& change : changes) {
+        folder.write(u"settings"_s, "old");
+        QFile reader(file);
+        ASSERT_TRUE(reader.open(QIODevice::ReadOnly));
+        std::thread reading([&] {
+            QThread::msleep(100);
+            reader.close();
+        });
+        EXPECT_TRUE(change());
+        reading.join();
+        EXPECT_NE(folder.read(u"settings"_s), "old");
+    }
 }
 
 #ifndef Q_OS_WIN

@@ -5,6 +5,7 @@
 #include "platform/files/system.h"
 #include "platform/modal/input_events.h"
 #include "platform/modal/waiting_window.h"
+#include "platform/programs/desktop.h"
 #include "platform/text/literals.h"
 
 #include <QCoreApplication>
@@ -14,8 +15,6 @@
 #include <QProcess>
 #include <QStandardPaths>
 #include <QUrl>
-
-#include <memory>
 
 namespace programs {
 namespace {
@@ -75,34 +74,14 @@ Outcome startDetached(const QString& file, const QStringList& arguments, const Q
     return {.reason = process.errorString()};
 }
 
-// Deleting the object would kill its program, so it is kept until that ends, even beyond the end of this one.
+} // namespace
+
 void letRunOn(std::unique_ptr<QProcess> process)
 {
     static QObject* const keeper = new QObject;
     QObject::connect(process.get(), &QProcess::finished, process.get(), &QObject::deleteLater);
     process.release()->setParent(keeper);
 }
-
-// The opener ends at once where it finds no program; else it may stay for as long as the program that it found.
-Outcome runOpener(const QString& opener, const QStringList& arguments, std::chrono::milliseconds patience)
-{
-    auto process = std::make_unique<QProcess>();
-    process->setWorkingDirectory(workingFolder({}));
-    process->setStandardInputFile(QProcess::nullDevice());
-    process->setProcessChannelMode(QProcess::ForwardedChannels);
-    files::system::letOutliveUs(*process);
-    process->start(opener, arguments);
-    if (!process->waitForStarted())
-        return {.reason = process->errorString()};
-    if (!process->waitForFinished(int(patience.count()))) {
-        letRunOn(std::move(process));
-    } else if (process->exitCode() != 0) {
-        return {.reason = u"Nema programa koji ovo otvara - No program on this computer opens this"_s};
-    }
-    return {.started = true};
-}
-
-} // namespace
 
 bool isPresent(const QString& program)
 {
@@ -173,11 +152,7 @@ Outcome DC_SPAWNURL(const QString& target, std::chrono::milliseconds patience)
             return {.reason = u"File not found: "_s + address};
         address = file;
     }
-    const QStringList opener = files::system::desktopOpener();
-    const QString program = QStandardPaths::findExecutable(opener.first());
-    if (program.isEmpty())
-        return {.reason = u"File not found: "_s + opener.first()};
-    return runOpener(program, opener.sliced(1) + QStringList(address), patience);
+    return openOnDesktop(address, patience);
 }
 
 StartRecorder::StartRecorder() : outer_(std::exchange(recorder, this)) {}

@@ -1,5 +1,7 @@
 // Files and byte-range locks of Windows.
 #include "platform/files/paths.h"
+#include "platform/files/system.h"
+#include "platform/files/windows_name.h"
 #include "platform/tables/process_locks.h"
 #include "platform/text/literals.h"
 
@@ -17,14 +19,11 @@ namespace tables {
 
 namespace {
 
-std::wstring native(const QString& path)
-{
-    return QDir::toNativeSeparators(path).toStdWString();
-}
+using files::system::windowsName;
 
 QString reason(const QString& path, DWORD error)
 {
-    return path + u": "_s + qt_error_string(int(error));
+    return QDir::toNativeSeparators(path) + u": "_s + qt_error_string(int(error));
 }
 
 OVERLAPPED at(qint64 offset)
@@ -168,8 +167,8 @@ private:
 HANDLE openFile(const QString& path, DWORD access, DWORD disposition, QString* error)
 {
     const HANDLE handle =
-        ::CreateFileW(native(path).c_str(), access, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr,
-                      disposition, FILE_ATTRIBUTE_NORMAL, nullptr);
+        ::CreateFileW(windowsName(path).c_str(), access, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE,
+                      nullptr, disposition, FILE_ATTRIBUTE_NORMAL, nullptr);
     if (handle == INVALID_HANDLE_VALUE && error != nullptr) {
         const DWORD why = ::GetLastError();
         *error = reason(path, why);
@@ -202,7 +201,7 @@ public:
 
     bool exists(const QString& path) const override
     {
-        const DWORD attributes = ::GetFileAttributesW(native(path).c_str());
+        const DWORD attributes = ::GetFileAttributesW(windowsName(path).c_str());
         return attributes != INVALID_FILE_ATTRIBUTES && (attributes & FILE_ATTRIBUTE_DIRECTORY) == 0;
     }
 
@@ -210,13 +209,9 @@ public:
 
     QString find(const QString& folder, const QString& name) const override { return folder + u'/' + name; }
 
-    bool replace(const QString& from, const QString& to) override
-    {
-        return ::MoveFileExW(native(from).c_str(), native(to).c_str(),
-                             MOVEFILE_REPLACE_EXISTING | MOVEFILE_WRITE_THROUGH);
-    }
+    bool replace(const QString& from, const QString& to) override { return files::system::replaceFile(from, to); }
 
-    bool remove(const QString& path) override { return ::DeleteFileW(native(path).c_str()); }
+    bool remove(const QString& path) override { return files::system::removeFile(path); }
 
     // Renames wait for the disk by themselves, and the file system keeps its own journal of names.
     bool flushFolder(const QString&) override { return true; }
@@ -224,7 +219,7 @@ public:
     qint64 modified(const QString& path) const override
     {
         WIN32_FILE_ATTRIBUTE_DATA information;
-        if (!::GetFileAttributesExW(native(path).c_str(), GetFileExInfoStandard, &information))
+        if (!::GetFileAttributesExW(windowsName(path).c_str(), GetFileExInfoStandard, &information))
             return 0;
         const FILETIME& time = information.ftLastWriteTime;
         return (qint64(time.dwHighDateTime) << 32 | time.dwLowDateTime) * 100; // in steps of 100 nanoseconds

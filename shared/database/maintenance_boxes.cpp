@@ -1,6 +1,7 @@
 #include "shared/database/maintenance_boxes.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
 #include "platform/tables/lacking_fields.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
@@ -30,7 +31,7 @@ QStringList NTX_NAPRAVI(const QString& folder)
     // A table that is missing has nothing to rebuild; when all are, the drive or the share is gone.
     const auto isThere = [&](const DatabaseTable& table) { return tables::tableExists(folder, table.layout); };
     if (std::ranges::none_of(databaseTables, isThere)) {
-        const QString gone = u"Baza podataka nije nađena - Database not found: "_s + folder;
+        const QString gone = u"Baza podataka nije nađena - Database not found: "_s + files::shown(folder);
         reportRefusal({Outcome::Missing, gone});
         return {gone};
     }

@@ -1,6 +1,7 @@
 #include "shared/database/refusal.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
 #include "platform/text/literals.h"
 
 namespace database {
@@ -11,7 +12,7 @@ void reportRefusal(const tables::Result& result, const QString& title)
     if (result == tables::Outcome::Held)
         boxes::S_NET(table);
     else if (result == tables::Outcome::Missing && !result.detail().isEmpty())
-        boxes::C_GRESKA(result.detail(), u"Nije nađen fajl - File not found:"_s);
+        boxes::C_GRESKA(files::shown(result.detail()), u"Nije nađen fajl - File not found:"_s);
     else if (!result)
         boxes::C_GRESKA(result.detail().isEmpty() ? table : result.detail());
 }

@@ -55,10 +55,11 @@ public:
           form_({.title = u"Location Database - Lokacija Baze podataka"_s, .cellsWide = 104, .cellsHigh = 20})
     {
         list_.onEnter = [this] { use(); };
-        form_.add(windows::Label{
-            .at = windows::cells(0.4, 2, 100, 1), .text = [this] {
-                return firmsFolder_ + (files::exists(firmsFolder_) ? QString() : u"  (not found - nije nađen)"_s);
-            }});
+        form_.add(windows::Label{.at = windows::cells(0.4, 2, 100, 1), .text = [this] {
+                                     return files::shown(firmsFolder_)
+                                            + (files::exists(firmsFolder_) ? QString()
+                                                                           : u"  (not found - nije nađen)"_s);
+                                 }});
         const windows::Item list = form_.add(windows::cells(1.6, 2, 100, 15), list_);
         const auto hasRow = [this] { return list_.current() != 0; };
         const auto add = [this](int place, const char* caption, const char* keys, windows::Live<bool> enabled,

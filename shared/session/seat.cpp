@@ -8,6 +8,8 @@
 
 #include <QSysInfo>
 
+#include <array>
+
 namespace session {
 
 struct Seat {
@@ -28,22 +30,33 @@ constexpr tables::FieldSpec fields[] = {
 };
 constexpr tables::TableLayout SEAT{.file = "SEAT.DBF", .fields = fields};
 
+// How a further program folder is made; in English and in Serbian.
+std::array<QString, 2> installation()
+{
+    if (QSysInfo::kernelType() == u"winnt")
+        return {u"Copy the folder of programs there, new, as you got it"_s,
+                u"kopirajte tamo nov folder programa, kakav ste dobili"_s};
+    return {u"Install the program there:  ./run FOLDER"_s, u"instalirajte ga sa ./run FOLDER"_s};
+}
+
 void reportOther(const Row& other, bool ofWorker)
 {
-    const QString ownFolder = ofWorker
-                                  ? u"Each worker needs a program folder of his own:;"
-                                    "The office copies him one from the folder WORKERS.; ;"
-                                    "U ovom folderu programa sada radi neko drugi. Svaki radnik treba svoj folder;"
-                                    "programa: kancelarija mu kopira jedan iz foldera WORKERS."_s
-                                  : u"Each workplace needs a program folder of its own:;"
-                                    "1. Install the program there:  ./run FOLDER;"
-                                    "2. In it: Company > Location Database > Other folder leads to the common FIRME.; ;"
-                                    "U ovom folderu programa sada radi neko drugi. Svako radno mesto treba svoj folder;"
-                                    "programa: instalirajte ga sa ./run FOLDER, a zatim u njemu preko;"
-                                    "Company > Location Database > Other folder izaberite zajednički folder FIRME."_s;
+    const auto [install, instaliraj] = installation();
+    const QString ownFolder =
+        ofWorker ? u"Each worker needs a program folder of his own:;"
+                   "The office copies him one from the folder WORKERS.; ;"
+                   "U ovom folderu programa sada radi neko drugi. Svaki radnik treba svoj folder;"
+                   "programa: kancelarija mu kopira jedan iz foldera WORKERS."_s
+                 : u"Each workplace needs a program folder of its own:;"
+                   "1. %1;"
+                   "2. In it: Company > Location Database > Other folder leads to the common FIRME.; ;"
+                   "U ovom folderu programa sada radi neko drugi. Svako radno mesto treba svoj folder;"
+                   "programa: %2, a zatim u njemu preko;"
+                   "Company > Location Database > Other folder izaberite zajednički folder FIRME."_s.arg(install,
+                                                                                                         instaliraj);
     boxes::C__PROCITAJ(u"%1 (%2) works in this program folder now:;%3; ;"
                        "Settings, year, period and reports of one become those of the other.;"_s.arg(
-                           other.text(USER_).trimmed(), other.text(COMPUTER_).trimmed(), files::GDE_EXE())
+                           other.text(USER_).trimmed(), other.text(COMPUTER_).trimmed(), files::shown(files::GDE_EXE()))
                            + ownFolder,
                        u"Folder programa je zauzet - Program folder in use"_s, {}, u"H"_s, u"R"_s);
 }

@@ -99,7 +99,7 @@ NoDatabase askWithoutDatabase(const QString& folder, const Result& why)
     const bool missing = why == Outcome::Missing;
     QStringList lines = {missing ? u"Database not found - Baza podataka nije nađena:"_s
                                  : u"Database cannot be opened - Baza podataka ne može da se otvori:"_s,
-                         folder.isEmpty() ? files::native(u"DBF\\SERVER.DBF"_s) : folder};
+                         files::shown(folder.isEmpty() ? files::native(u"DBF\\SERVER.DBF"_s) : folder)};
     lines += missing ? QStringList{QString(), u"Connect the drive or the network and try again."_s,
                                    u"Priključite disk ili mrežu i pokušajte ponovo."_s}
                      : QStringList{why.detail()};

@@ -1,7 +1,9 @@
+#include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "tools/reminder/autostart.h"
 
 #include <QDir>
+#include <QFileInfo>
 #include <QStandardPaths>
 
 #include <windows.h>
@@ -21,7 +23,8 @@ bool makeAutostart(const QString& program, const QString& dataFolder)
     const auto wide = [](const QString& path) { return QDir::toNativeSeparators(path).toStdWString(); };
     Microsoft::WRL::ComPtr<IShellLinkW> link; // Qt has set COM up for the thread of the windows
     Microsoft::WRL::ComPtr<IPersistFile> file;
-    return SUCCEEDED(CoCreateInstance(CLSID_ShellLink, nullptr, CLSCTX_INPROC_SERVER, IID_PPV_ARGS(&link)))
+    return files::makeFolder(QFileInfo(autostartFile()).path())
+           && SUCCEEDED(CoCreateInstance(CLSID_ShellLink, nullptr, CLSCTX_INPROC_SERVER, IID_PPV_ARGS(&link)))
            && SUCCEEDED(link->SetPath(wide(program).c_str())) && SUCCEEDED(link->SetArguments(L"?"))
            && SUCCEEDED(link->SetWorkingDirectory(wide(dataFolder).c_str())) && SUCCEEDED(link.As(&file))
            && SUCCEEDED(file->Save(wide(autostartFile()).c_str(), TRUE));
