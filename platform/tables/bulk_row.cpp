@@ -40,6 +40,12 @@ qint64 BulkRow::scaled(Field field, int decimals) const
     return number ? *number : row().scaled(field, decimals);
 }
 
+std::optional<qint64> BulkRow::number(Field field, int decimals) const
+{
+    const QByteArrayView bytes = stored(field);
+    return isNumber(bytes) ? readNumber(bytes, decimals) : std::nullopt;
+}
+
 QDate BulkRow::date(Field field) const
 {
     return text::dateFromStored(stored(field));

@@ -18,6 +18,7 @@ public:
 
     QString text(Field field) const;
     qint64 scaled(Field field, int decimals) const;
+    std::optional<qint64> number(Field field, int decimals) const;
     QDate date(Field field) const;
 
     void set(Field field, QDate date);

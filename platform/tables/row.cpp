@@ -84,6 +84,11 @@ qint64 Row::scaled(Field field, int decimals) const
     return *number;
 }
 
+std::optional<qint64> Row::number(Field field, int decimals) const
+{
+    return isNumber(stored(field)) ? readNumber(stored(field), decimals) : std::nullopt;
+}
+
 QDate Row::date(Field field) const
 {
     return text::dateFromStored(stored(field));
@@ -98,7 +103,7 @@ QString Row::shown(Field field) const
         return text::dateText(date(field));
     if (found->type == FieldType::Number) {
         const int decimals = std::min(found->decimals, 18);
-        if (const std::optional<qint64> number = readNumber(stored(*found), decimals)) {
+        if (const std::optional<qint64> number = this->number(field, decimals)) {
             const QString shown = text::numberText(*number, decimals, found->width);
             if (shown.size() <= found->width)
                 return shown;
@@ -114,6 +119,14 @@ void Row::put(const Structure::Column& column, QByteArrayView bytes)
     markChanged(size_t(&column - structure_->columns().data()));
     char* const target = bytes_.data() + column.offset;
     std::fill(std::ranges::copy(kept, target).out, target + column.width, ' ');
+}
+
+bool Row::putDamaged(const Structure::Column& column, QByteArrayView number)
+{
+    const bool fits = number.size() <= column.width;
+    if (fits)
+        put(column, number.toByteArray().rightJustified(column.width, ' '));
+    return fits;
 }
 
 void Row::markChanged(size_t column)
@@ -222,6 +235,8 @@ bool Row::copyFrom(const Row& other)
             put(column, bytes);
         else if (column.width == from->width && column.decimals == from->decimals)
             put(column, bytes);
+        else if (!isNumber(bytes)) // stays as it is, for somebody to correct
+            allFit = putDamaged(column, bytes.trimmed()) && allFit;
         else if (const auto number = readNumber(bytes, std::min(from->decimals, 18)))
             allFit = setScaled(field, *number, std::min(from->decimals, 18)) && allFit;
         else

@@ -8,6 +8,7 @@
 #include <QString>
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace tables {
@@ -32,6 +33,7 @@ public:
     qint64 whole(Field field) const;      // number without decimals, halves away from zero
     qint64 hundredths(Field field) const; // money: 12.34 is 1234
     qint64 scaled(Field field, int decimals) const;
+    std::optional<qint64> number(Field field, int decimals) const; // none = damaged, or too large
     QDate date(Field field) const;
     QString shown(Field field) const; // as lists show it: numbers right-aligned with their decimals, dates dd.mm.yyyy
 
@@ -63,6 +65,7 @@ private:
     const Structure::Column* column(Field field) const;
     QByteArrayView stored(const Structure::Column& column) const;
     void put(const Structure::Column& column, QByteArrayView bytes);
+    bool putDamaged(const Structure::Column& column, QByteArrayView number);
     void markChanged(size_t column);
     void writeChanges(char* rowBytes) const; // the changed fields over a row as it now stands in the file
 

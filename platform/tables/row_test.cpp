@@ -153,6 +153,18 @@ TEST(Row, CopiesByNameBetweenLayoutsAndByBytesWithinOne)
     EXPECT_EQ(other.text(DAY_), u"31.12.2024"_s);
     EXPECT_EQ(other.stored(NAME_).toByteArray(), " 128.50");
     EXPECT_EQ(other.text(OTHER_), u"ok"_s);
+
+    // What other programs left where a number did not fit, or a damaged one, stays for somebody to correct.
+    for (const char* damaged : {"*****", "50a0", "1.2.3", "- 5"}) {
+        from.setStored(SUM_, damaged);
+        EXPECT_FALSE(from.number(SUM_, 2)) << damaged;
+        EXPECT_TRUE(other.copyFrom(from));
+        EXPECT_EQ(other.text(SUM_).trimmed(), QLatin1String(damaged));
+    }
+    for (const char* sound : {"", "-12.50", "  7", ".5 "}) {
+        from.setStored(SUM_, sound);
+        EXPECT_EQ(from.number(SUM_, 2), from.hundredths(SUM_)) << sound;
+    }
 }
 
 TEST(BulkRow, LeavesTheSameBytesAsARow)

@@ -57,6 +57,27 @@ std::optional<qint64> readNumber(QByteArrayView bytes, int decimals)
     return negative ? -qint64(value) : qint64(value);
 }
 
+bool isNumber(QByteArrayView bytes)
+{
+    const char* at = bytes.data();
+    const char* end = at + bytes.size();
+    while (at < end && (end[-1] == ' ' || end[-1] == '\0'))
+        --end;
+    while (at < end && *at == ' ')
+        ++at;
+    if (at < end && (*at == '-' || *at == '+'))
+        ++at;
+    const auto passDigits = [&] {
+        while (at < end && unsigned(*at) - '0' < 10)
+            ++at;
+    };
+    passDigits();
+    if (at < end && *at == '.')
+        ++at;
+    passDigits();
+    return at == end;
+}
+
 bool writeNumber(qint64 value, int decimals, std::span<char> field)
 {
     quint64 rest = value < 0 ? 0 - quint64(value) : quint64(value);

@@ -193,6 +193,24 @@ TEST(BrowseView, KeysMoveTheCursorAndTheOthersGoToTheWindow)
     EXPECT_EQ(entered, 3);
 }
 
+// A second click soon after the first one is only dropped where that has opened or closed a window.
+TEST(BrowseView, ADoubleClickInItsWindowIsOneOnTheRow)
+{
+    Table table = someMachines(5);
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns));
+    int entered = 0;
+    browse.onEnter = [&] { ++entered; };
+    Form form({.title = u"List"_s, .cellsWide = 60, .cellsHigh = 10});
+    form.add(cells(1, 1, 58, 8), browse);
+    const auto look = [&](QWidget& window) {
+        QTest::mouseDClick(window.windowHandle(), Qt::LeftButton, {},
+                           browse.viewport()->mapTo(&window, QPoint(60, 60)));
+    };
+    const WindowSteps steps{{.look = look, .keys = "{Esc}"}};
+    form.run();
+    EXPECT_EQ(entered, 1);
+}
+
 TEST(BrowseView, ScrollingKeepsTheCursorInView)
 {
     Table table = someMachines(200);

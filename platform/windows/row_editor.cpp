@@ -67,7 +67,11 @@ Value RowEditor::operator[](tables::Field field)
         return {.kind = ValueKind::Number,
                 .width = column->width,
                 .decimals = decimals,
-                .read = [this, field, decimals] { return text::numberText(row_.scaled(field, decimals), decimals); },
+                .read =
+                    [this, field, decimals] {
+                        const std::optional<qint64> number = row_.number(field, decimals);
+                        return number ? text::numberText(*number, decimals) : row_.text(field).trimmed();
+                    },
                 .store =
                     [this, field, decimals](const Typed& typed) {
                         bool fits = true;

@@ -27,11 +27,6 @@ std::vector<Row> readingsOf(const tables::Table& items, const QString& machine)
     return readings;
 }
 
-bool isBegun(const ItemValues& reading)
-{
-    return reading.kind == newReadingKind && !reading.hasCounters();
-}
-
 bool isUnfilled(const ItemValues& before, const ItemValues& reading)
 {
     const bool isBeforeRemoved =
@@ -73,14 +68,6 @@ void calculateAll(std::span<Row> readings)
         OBRACUNAJ_JEDNU_STAVKU(from.of(reading), reading);
         from.pass(ItemValues::countedOf(reading));
     }
-}
-
-int fallsBetween(const ItemValues& before, const ItemValues& after)
-{
-    if (mayFall(kindOf(after.kind)))
-        return 0;
-    const ItemValues::States &was = before.counters[ElectronicInOut], &is = after.counters[ElectronicInOut];
-    return (is.in < was.in) + (is.out < was.out);
 }
 
 bool isLower(ReadingKind kind, qint64 before, qint64 counter)

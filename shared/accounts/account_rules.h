@@ -26,9 +26,6 @@ inline QDate dateOfNew(QDate last, QDate today)
 // All of a machine's readings in that order.
 std::vector<tables::Row> readingsOf(const tables::Table& items, const QString& machine);
 
-// A reading as New writes it. Where somebody has picked the operation, he means its zeros.
-bool isBegun(const ItemValues& reading);
-
 // Begun, and nobody has entered the counters: `before`, from which it would be counted, has some, or was removed with
 // the early years.
 bool isUnfilled(const ItemValues& before, const ItemValues& reading);
@@ -56,10 +53,6 @@ bool isCountedFromRemoved(const tables::Row& first);
 
 // Calculates all readings of a machine anew.
 void calculateAll(std::span<tables::Row> readings);
-
-// How many counters of IN and OUT fell between two readings without a reason. They count 0 there, and the next reading
-// charges their way up again.
-int fallsBetween(const ItemValues& before, const ItemValues& after);
 
 // Whether somebody has to hear of a counter that is lower than before. With ZERO it may be. A cleared memory begins at
 // 0: what has been played since is lost when it already shows that.

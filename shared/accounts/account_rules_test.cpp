@@ -3,6 +3,8 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/items_for_tests.h"
 
+#include <numeric>
+
 using namespace accounts;
 using namespace database;
 
@@ -95,6 +97,65 @@ TEST(AccountRules, AnUnfilledFirstReadingBringsNoWholeLife)
     calculateAll(rows);
     EXPECT_EQ(rows.back().whole(ZARA1_), 600);
     EXPECT_EQ(countedFrom(rows, 1).counters[ElectronicInOut].in, 431'000'00);
+}
+
+// In old data a reading lacks its date, or a counter is damaged: what such a reading brought stays, and so does what
+// was counted from it.
+TEST(AccountRules, WhatNobodyCanCalculateKeepsItsFigures)
+{
+    struct Old {
+        int day; // 0 = no date
+        QStringView operation;
+        const char* in;
+        qint64 profit, calculated;
+    };
+    const std::vector<Old> accounts[] = {
+        {{0, u"Play", "414000", 0, 0}, {2, u"Play", "422000", 1, 8000}, {3, u"Play", "423000", 1, 1000}},
+        {{0, u"Play", "422000", 8000, 8000}, {1, u"INIT", "414000", 7, 7}, {3, u"Play", "414500", 1, 500}},
+        {{0, u"ZERO", "80000", 0, 0}, {1, u"Play", "82000", 1, 2000}},
+        {{1, u"ZERO", "5000", 0, 0},
+         {2, u"Play", "50a000", 3, 3},
+         {3, u"Play", "7000", 4, 4},
+         {4, u"Play", "7100", 1, 100}},
+        {{1, u"ZERO", "5000", 0, 0}, {2, u"Play", "*****", 3, 3}, {3, u"Play", "7000", 4, 4}},
+    };
+    for (const auto& account : accounts) {
+        SCOPED_TRACE(&account - accounts);
+        const tables::Table table = tables::Table::inMemory(APT);
+        std::vector<tables::Row> rows;
+        for (const Old& reading : account) {
+            tables::Row& row = rows.emplace_back(table.blank());
+            if (reading.day != 0)
+                row.set(DAT1_, firstDay.addDays(reading.day));
+            row.set(OPIS_, reading.operation);
+            row.setStored(ULAZ1_, reading.in);
+            EXPECT_TRUE(row.setWhole(ZARA1_, reading.profit));
+        }
+        for (int time = 0; time < 2; ++time) {
+            calculateAll(rows);
+            for (size_t place = 0; place < rows.size(); ++place)
+                EXPECT_EQ(rows[place].whole(ZARA1_), account[place].calculated) << place;
+        }
+    }
+}
+
+// The next one counts all of its days and changes.
+TEST(AccountRules, AnUnfilledReadingHasNoDaysAndChangesOfItsOwn)
+{
+    const tables::Table table = tables::Table::inMemory(APT);
+    std::vector<tables::Row> rows;
+    for (const auto& [day, game] : {std::pair(1, 2000), {11, 0}, {31, 5000}, {41, 0}}) {
+        set(rows.emplace_back(table.blank()), {day, u"Play", 10 * game, 0});
+        EXPECT_TRUE(rows.back().setWhole(GAME_, game) && rows.back().setWhole(MISTERY1_, 2 * game));
+    }
+    calculateAll(rows);
+    const auto sum = [&](Field field) {
+        return std::accumulate(rows.begin() + 1, rows.end(), qint64(0),
+                               [&](qint64 before, const tables::Row& row) { return before + row.whole(field); });
+    };
+    EXPECT_EQ(sum(DAYS_), 30);
+    EXPECT_EQ(sum(GAMED_), 3000);
+    EXPECT_EQ(sum(MIS1D_), 6000);
 }
 
 TEST(AccountRules, ReadingsOfADayStandAsInTheTable)

@@ -120,11 +120,13 @@ Result AccountWorkCopy::readAgain()
         known.emplace(account_.readings, *account_.subject);
     try {
         const tables::Turn turn(choice_.folder); // a folder where nobody may write is read without one
-        const Table archive(choice_.folder, itemTable(choice_.records), tables::Access::Reading);
+        const tables::TableLayout& layout = itemTable(choice_.records);
+        if (isSameFolder(turn) && isAsSeen({choice_.folder, {layout.file, layout.fields}, tables::Access::Reading}))
+            return {};
+        const Table archive(choice_.folder, layout, tables::Access::Reading);
         if (!archive)
             return archive.result().named(choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
                                                                            : u"1. History-Račun : Pokušajte kasnije");
-        (void)isSameFolder(turn);
         Account account = read(archive);
         if (known)
             account.subject = known->findIn(account.readings);
@@ -133,6 +135,14 @@ Result AccountWorkCopy::readAgain()
     } catch (const tables::ReadFailure& failure) {
         return {Outcome::Failed, QString::fromUtf8(failure.what())};
     }
+}
+
+// Spares reading all rows where nothing has happened. What a restored backup brings mostly shows at the last row.
+bool AccountWorkCopy::isAsSeen(const Table& archive) const
+{
+    const auto last = std::ranges::max_element(account_.readings, {}, &Row::record);
+    return seen_ != 0 && archive.changeNumber() == seen_
+           && (last == account_.readings.end() || archive.row(last->record()).bytes() == last->bytes());
 }
 
 // Whether nobody else has changed anything in it since this was asked last.

@@ -110,6 +110,7 @@ public:
 private:
     Account read(const tables::Table& archive);
     bool isSameFolder(const tables::Turn& turn);
+    bool isAsSeen(const tables::Table& archive) const;
     tables::Result write(Step& step);
     tables::Result takeBack(tables::Table& archive);
     bool isWanted(const tables::Row& archived) const;

@@ -115,7 +115,9 @@ private:
                 u"Nedostaju brojači.;EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s);
             return;
         }
-        if (isDated) {
+        if (values.isUnknown)
+            addDamaged();
+        if (calculateItem(before, values).isKnown) {
             lookAtProfit(values, before);
             lookAtCounters(values, before);
             lookAtCompany(values);
@@ -123,6 +125,17 @@ private:
             lookAtPercentages();
         }
         last_ = Counted{place_, values, !before.reading.isValid()};
+    }
+
+    void addDamaged()
+    {
+        QStringList counters;
+        for (const auto& [name, field] : {std::pair(u"IN"_s, ULAZ1_), {u"OUT"_s, IZLA1_}})
+            if (!reading().number(field, 2))
+                counters += name + u' ' + reading().text(field).trimmed();
+        const QString which = counters.empty() ? QString() : u" ("_s + counters.join(u", ") + u')';
+        add(Doubt::Damaged, u"A number is damaged%1.;EDIT: type it again. Then CALCULATION."_s.arg(which),
+            u"Broj je oštećen%1.;EDIT: upišite ga ponovo. Zatim CALCULATION."_s.arg(which));
     }
 
     void addDate(const ItemValues& values)

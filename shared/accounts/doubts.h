@@ -16,6 +16,7 @@ struct Doubt {
     // In the order in which they are best put right: the first ones may be the reason for the others.
     enum Kind {
         Date,        // missing, or after today
+        Damaged,     // a number that is none
         NoCounters,  // begun, and nobody has entered them
         Start,       // the machine's whole life counts as profit
         Lower,       // a counter of IN or OUT than before, or it was left out

@@ -45,8 +45,8 @@ std::vector<Row> accountOf(const std::vector<Reading>& readings)
 
 QString found(std::span<const Row> account, bool onlyRecent = true)
 {
-    constexpr QStringView names[] = {u"date",    u"no counters", u"start",       u"lower", u"high again",
-                                     u"company", u"month",       u"percentages", u"profit"};
+    constexpr QStringView names[] = {u"date",       u"damaged", u"no counters", u"start",       u"lower",
+                                     u"high again", u"company", u"month",       u"percentages", u"profit"};
     QStringList all;
     for (const Doubt& doubt : doubtsOf(account, firstDay.addDays(30)))
         if (doubt.isRecent || !onlyRecent)

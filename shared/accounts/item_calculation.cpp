@@ -41,9 +41,27 @@ bool ItemValues::hasCounters() const
            || mystery != 0 || game1 != 0 || mystery1 != 0;
 }
 
+bool isBegun(const ItemValues& reading)
+{
+    return reading.kind == newReadingKind && !reading.hasCounters() && !reading.isUnknown;
+}
+
+int fallsBetween(const ItemValues& before, const ItemValues& after)
+{
+    if (mayFall(kindOf(after.kind)))
+        return 0;
+    const ItemValues::States &was = before.counters[ElectronicInOut], &is = after.counters[ElectronicInOut];
+    return (is.in < was.in) + (is.out < was.out);
+}
+
 ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
 {
     ItemResults results;
+    results.isKnown =
+        current.reading.isValid() && !current.isUnknown && !previous.isUnknown
+        && (previous.reading.isValid() || !previous.hasCounters() || fallsBetween(previous, current) == 0);
+    if (!results.isKnown)
+        return results;
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
         // A counter that went down was cleared or replaced: it counts nothing for the period.
         const auto counted = [](qint64 before, qint64 now) { return std::max<qint64>(0, subtract(now, before)); };
@@ -67,6 +85,10 @@ ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
                        ? 0
                        : std::clamp<qint64>(previous.reading.daysTo(current.reading), -999, 9999);
 
+    if (isBegun(current) && previous.hasCounters()) { // the next reading counts all of it
+        results.days = 0;
+        return results;
+    }
     results.game = subtract(current.game, previous.game);
     results.mystery = subtract(current.mystery, previous.mystery);
     results.game1 = subtract(current.game1, previous.game1);

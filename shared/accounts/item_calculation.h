@@ -28,6 +28,7 @@ struct ItemValues {
     qint64 billingMonth = 0;
     QString time, reader, kind, company;                             // SAT1_, LICE_, OPIS_, VEZA_
     qint64 profit = 0, commissionAmount1 = 0, commissionAmount2 = 0; // ZARA1_, PROV0_, PROV1_
+    bool isUnknown = false; // a field that the calculation needs is damaged, and reads as 0 here
 
     static ItemValues of(const tables::Row& item); // a row that does not exist gives the empty item
     static ItemValues
@@ -35,6 +36,13 @@ struct ItemValues {
 
     bool hasCounters() const; // one that is not 0
 };
+
+// A reading as New writes it. Where somebody has picked the operation, he means its zeros.
+bool isBegun(const ItemValues& reading);
+
+// How many counters of IN and OUT fell between two readings without a reason. They count 0 there, and the next reading
+// charges their way up again.
+int fallsBetween(const ItemValues& before, const ItemValues& after);
 
 struct ItemResults {
     struct Period {
@@ -47,9 +55,12 @@ struct ItemResults {
     QDate previousReading;
     qint64 days = 0;
     qint64 game = 0, mystery = 0, game1 = 0, mystery1 = 0;
+    bool isKnown = true; // else the item keeps its figures
 };
 
-// An item without a reading before it counts from zero.
+// An item without a reading before it counts from zero. Nobody knows what one is worth that has no date or a damaged
+// number, or was counted from such a number. A reading without a date stands before all others; one with lower counters
+// was not counted from it, and nobody knows from which.
 ItemResults calculateItem(const ItemValues& previous, const ItemValues& current);
 
 // The second commission is taken from what the first one leaves of the profit.

@@ -106,6 +106,7 @@ TEST(ItemCalculation, EachGameCounterGetsItsOwnDifference)
     tables::Row previous(tables::Structure::of(APT), 1), item(tables::Structure::of(APT), 2);
     previous.clear();
     item.clear();
+    item.set(DAT1_, march);
     for (const auto& counter : counters)
         ASSERT_TRUE(previous.setWhole(counter.state, counter.before) && item.setWhole(counter.state, counter.now));
     OBRACUNAJ_JEDNU_STAVKU(ItemValues::of(previous), item);

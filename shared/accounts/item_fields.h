@@ -11,18 +11,23 @@ ItemValues readCounted(const AnyRow& item)
 {
     using namespace database;
     ItemValues values;
+    const auto number = [&](Field field, int decimals) {
+        const std::optional<qint64> found = item.number(field, decimals);
+        values.isUnknown = values.isUnknown || !found;
+        return found.value_or(0);
+    };
     values.reading = item.date(DAT1_);
     values.previousReading = item.date(DAT0_);
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
         const CounterPair& fields = counterPairs[pair];
-        values.counters[pair] = {item.scaled(fields.in, fields.decimals), item.scaled(fields.out, fields.decimals)};
+        values.counters[pair] = {number(fields.in, fields.decimals), number(fields.out, fields.decimals)};
     }
-    values.game = item.scaled(GAME_, 2);
-    values.mystery = item.scaled(MISTERY_, 2);
-    values.game1 = item.scaled(GAME1_, 2);
-    values.mystery1 = item.scaled(MISTERY1_, 2);
-    values.commission1 = item.scaled(PROC0_, 2);
-    values.commission2 = item.scaled(PROC1_, 2);
+    values.game = number(GAME_, 2);
+    values.mystery = number(MISTERY_, 2);
+    values.game1 = number(GAME1_, 2);
+    values.mystery1 = number(MISTERY1_, 2);
+    values.commission1 = number(PROC0_, 2);
+    values.commission2 = number(PROC1_, 2);
     values.kind = item.text(OPIS_);
     return values;
 }
@@ -37,16 +42,21 @@ ItemValues readRemoved(const AnyRow& first)
         return {};
     ItemValues values = readCounted(first);
     values.reading = day;
+    values.isUnknown = values.isUnknown || isBegun(values); // without counters it tells nothing
+    const auto subtract = [&](qint64& state, Field inPeriod, int decimals) {
+        const std::optional<qint64> found = first.number(inPeriod, decimals);
+        values.isUnknown = values.isUnknown || !found;
+        state = text::subtract(state, found.value_or(0));
+    };
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
         const CounterPair& fields = counterPairs[pair];
-        ItemValues::States& states = values.counters[pair];
-        states.in = text::subtract(states.in, first.scaled(fields.inPeriod, fields.decimals));
-        states.out = text::subtract(states.out, first.scaled(fields.outPeriod, fields.decimals));
+        subtract(values.counters[pair].in, fields.inPeriod, fields.decimals);
+        subtract(values.counters[pair].out, fields.outPeriod, fields.decimals);
     }
-    values.game = text::subtract(values.game, first.scaled(GAMED_, 2));
-    values.mystery = text::subtract(values.mystery, first.scaled(MISD_, 2));
-    values.game1 = text::subtract(values.game1, first.scaled(GAME1D_, 2));
-    values.mystery1 = text::subtract(values.mystery1, first.scaled(MIS1D_, 2));
+    subtract(values.game, GAMED_, 2);
+    subtract(values.mystery, MISD_, 2);
+    subtract(values.game1, GAME1D_, 2);
+    subtract(values.mystery1, MIS1D_, 2);
     values.kind.clear();
     return values;
 }
@@ -55,6 +65,8 @@ template <class AnyRow>
 void writeResults(AnyRow& item, const ItemResults& results)
 {
     using namespace database;
+    if (!results.isKnown)
+        return;
     // A value that does not fit leaves its field as it was; the counters that made it are in the row for all to see.
     const auto setHundredths = [&](Field field, qint64 value) { (void)item.setScaled(field, value, 2); };
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {

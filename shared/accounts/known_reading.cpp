@@ -1,6 +1,5 @@
 #include "shared/accounts/known_reading.h"
 
-#include "platform/tables/stored_number.h"
 #include "shared/accounts/counters.h"
 
 #include <algorithm>
@@ -38,8 +37,8 @@ bool isSameValue(const Column& column, const Row& one, const Row& other)
     switch (column.type) {
     case FieldType::Number: {
         // What is no number at all must not keep an account from being stored.
-        const std::optional<qint64> number = tables::readNumber(one.stored(field), column.decimals);
-        return number && number == tables::readNumber(other.stored(field), column.decimals);
+        const std::optional<qint64> number = one.number(field, column.decimals);
+        return number && number == other.number(field, column.decimals);
     }
     case FieldType::Date: return one.date(field) == other.date(field);
     case FieldType::Text: break;

@@ -163,21 +163,18 @@ TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
         EXPECT_EQ(answer.outcome(), tables::Outcome::Held);
         EXPECT_EQ(answer.title(), "Radni računi aparata");
     }
+    // A damaged counter keeps nobody else's account from being calculated.
     const auto setStored = [&](const char* counter) {
         Table open = folder.open();
         Row item = open.row(1);
         item.setStored(ULAZ1_, counter);
         ASSERT_TRUE(open.store(item));
     };
-    setStored("99999999999999999"); // a damaged file
-    for (const QStringView kind : {u"PLAY", u"Play"}) {
-        Table open = folder.open();
-        Row item = open.row(1);
-        item.set(OPIS_, kind);
-        ASSERT_TRUE(open.store(item) && open.close());
-        const tables::Result damaged = OBRACUNAJ_RADNE_RACUNE(folder.path());
-        EXPECT_EQ(damaged.outcome(), tables::Outcome::Failed);
-        EXPECT_EQ(damaged.detail(), "00012 21.03.2014: number too large in field ULAZ1_");
+    for (const char* damaged : {"99999999999999999", "70a0", "*****"}) {
+        setStored(damaged);
+        ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+        const Table items = folder.open();
+        EXPECT_EQ(profits(items, items.recordOrder()), Profits({0, 5000, 100, 0, 200, 500})) << damaged;
     }
     setStored("           700.00");
     ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));

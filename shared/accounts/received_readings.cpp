@@ -128,7 +128,8 @@ public:
             reading->isUnfilled = !from.pass(reading->values);
             if (before && before != reading->from) {
                 const ItemResults results = calculateItem(before->values, reading->values);
-                if (received.isKnown && !isCountedFrom(results, reading->row)) { // else it keeps every cent
+                if (received.isKnown && results.isKnown
+                    && !isCountedFrom(results, reading->row)) { // else it keeps every cent
                     received.isRecounted = received.isRecounted || !hasFigures(reading->row, results);
                     setResults(reading->row, results);
                     reading->isChanged = true;

@@ -53,8 +53,8 @@ constexpr QStringView doubtful =
     u"TO BE CHECKED, the order of several readings of one day.;One that is mistyped: delete it. One that stands wrong: "
     u"delete it and;enter it again behind the others. Then press CALCULATION:";
 constexpr QStringView elsewhere =
-    u"READ FOR ANOTHER COMPANY than where the machine stands now.;If it had moved before, "
-    u"change the company of the reading (Alt+M):";
+    u"READ FOR ANOTHER COMPANY than where the machine stands now.;If it had moved before: open "
+    u"the reading, Alt+B, choose the company, Alt+M:";
 constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
 constexpr QStringView shortLists[] = {notAdded, damaged, unconfirmed, notInRegister, notKnown, doubtful, elsewhere};

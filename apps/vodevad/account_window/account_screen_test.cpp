@@ -271,6 +271,30 @@ TEST(AccountScreen, saysWhenAReadingMayBelongToTheCompanyBefore)
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
+// The old company has no machine left, and whoever follows the box to the letter gives it the reading.
+TEST(AccountScreen, aLateReadingCanGoToACompanyThatHasNoMachine)
+{
+    OneAccount firm;
+    firm.addReading(u"00123", {2014, 3, 2}, {{OPIS_, u"Play"}, {VEZA_, u"777"}, {ULAZ1_, 1500}, {IZLA1_, 900}});
+    Table companies(firm.path(), APFIR);
+    for (const auto& [number, name] : {std::pair(u"666", u"Avala"), {u"777", u"Bistrica"}}) {
+        Row company = companies.blank();
+        company.set(FMBR_, QStringView(number));
+        company.set(FNAME_, QStringView(name));
+        ASSERT_TRUE(companies.append(company));
+    }
+    ScriptedBoxes boxes;
+    boxes.expect(u"Alt+B, choose that company, then Alt+M"_s);
+    boxes.expect(u"Change ID number: 1234567890123\nwith new ID number: 777"_s);
+    WindowSteps steps{{.keys = u"{Insert}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}02032014{Enter}{Alt+B}"_s},
+                      {.window = u"Company - Firms (3)"_s, .keys = u"{Enter}"_s}, // it is marked
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 3).text(VEZA_), u"777");
+}
+
 // Whoever opens the account reads it, until it is put right.
 TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
 {
@@ -300,6 +324,42 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 0);
     EXPECT_EQ(firm.row(APT, 4).whole(ZARA1_), 70);
+}
+
+TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
+    ScriptedBoxes boxes;
+    boxes.expect(u"ARE IDENTICAL"_s);
+    boxes.expectCode(1, true);
+    boxes.expect(u"00123 02.03.2014"_s);
+    WindowSteps steps{{.keys = u"{Alt+C}"_s},
+                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Delete}"_s},
+                      {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
+// The number that is damaged stands there to be read, and the account can be put right.
+TEST(AccountScreen, aDamagedCounterCanBeCorrected)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    Table table(firm.path(), APT);
+    Row damaged = table.row(2);
+    damaged.setStored(ULAZ1_, "15a0");
+    ASSERT_TRUE(table.store(damaged) && table.close());
+    ScriptedBoxes boxes;
+    boxes.expect(u"15a0"_s);
+    boxes.expect(u"ARE IDENTICAL"_s);
+    WindowSteps steps{
+        {.look = notice(u"IN 15a0"_s), .keys = u"{Alt+C}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .picture = u"entry-damaged"_s, .keys = u"1500{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .keys = u"{Alt+C}"_s},
+        {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 200);
 }
 
 // Nobody but the user knows whether that date is wrong or the computer's.

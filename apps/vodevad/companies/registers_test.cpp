@@ -77,21 +77,42 @@ TEST_F(Registers, AVenueGetsANewCodeInBothTables)
 {
     const QStringList codes = columnOf(folder.path(), APOBJ, FPIB_);
     const qsizetype machines = count(APS, OBJCODE_, codes[0]);
-    const auto enter = [&](const QString& code) {
+    const auto enter = [&](const QString& from, const QString& code) {
         boxes.expectCode(3, true);
-        boxes.expectPrompt(u"Old ID of Object"_s, {numbers[0], codes[0], code});
+        boxes.expectPrompt(u"Old ID of Object"_s, {numbers[0], from, code});
         boxes.expect(u"Changing in:"_s);
     };
-    enter(codes[5]); // of another company
+    enter(codes[0], codes[5]); // of another company
     boxes.expect(u"Exists in RegisterCard unit"_s);
     companies::ZAMENA_BROJA_OBJEKTA(folder.path());
-    enter(u"KAFE-1"_s);
+    enter(codes[0], u"KAFE-1"_s);
     boxes.expect(u"2. Zamena je uspela - APOBJ"_s);
     boxes.expect(u"Changing ID of Object"_s);
     companies::ZAMENA_BROJA_OBJEKTA(folder.path());
     EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-1"_s), machines);
     EXPECT_EQ(count(APOBJ, FPIB_, u"KAFE-1"_s), 1);
     EXPECT_EQ(count(APS, OBJCODE_, codes[0]) + count(APOBJ, FPIB_, codes[0]), 0);
+
+    // Another company's venue bears the same code: its machines stay there.
+    {
+        tables::Table machines(folder.path(), APS);
+        tables::Row other = machines.blank();
+        other.set(ROBS_, u"99999");
+        other.set(JMBR_, numbers[1]);
+        other.set(OBJCODE_, u"KAFE-1");
+        tables::Table venues(folder.path(), APOBJ);
+        tables::Row venue = venues.blank();
+        venue.set(FMBR_, numbers[1]);
+        venue.set(FPIB_, u"KAFE-1");
+        ASSERT_TRUE(machines.append(other) && venues.append(venue));
+    }
+    enter(u"KAFE-1"_s, u"KAFE-3"_s);
+    boxes.expect(u"2. Zamena je uspela - APOBJ"_s);
+    boxes.expect(u"Changing ID of Object"_s);
+    companies::ZAMENA_BROJA_OBJEKTA(folder.path());
+    EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-3"_s), machines);
+    EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-1"_s), 1);
+    EXPECT_EQ(count(APOBJ, FPIB_, u"KAFE-1"_s), 1);
 
     // Older data has longer codes; machines hold their first 10 characters.
     const QString older = u"KAFE-12345-6"_s;
@@ -103,8 +124,8 @@ TEST_F(Registers, AVenueGetsANewCodeInBothTables)
         row.set(field, code);
         ASSERT_TRUE(table.store(row));
     };
-    set(APOBJ, FPIB_, u"KAFE-1"_s, older);
-    set(APS, OBJCODE_, u"KAFE-1"_s, older);
+    set(APOBJ, FPIB_, u"KAFE-3"_s, older);
+    set(APS, OBJCODE_, u"KAFE-3"_s, older);
     const auto change = [&](const QString& answer) {
         boxes.expectCode(3, true);
         boxes.expectPrompt(u"Old ID of Object"_s, {numbers[0], older, u"KAFE-2"_s});

@@ -56,16 +56,23 @@ tables::Table LISTA_FIRMI_ARRAY2(const QString& folder, Records records)
     }
     tables::Table companies = tables::Table::inMemory(companyList);
     QSet<QString> known; // each number has the name that its first machine has
-    machines.forEach([&](const tables::Row& machine) {
-        const QString number = machine.text(JMBR_);
-        if (known.contains(number))
+    const auto add = [&](const tables::Table& table, tables::Field number, tables::Field name) {
+        table.forEach([&](const tables::Row& row) {
+            const QString ofItems = accounts::companyOfItems(row.text(number));
+            if (known.contains(ofItems))
+                return true;
+            known.insert(ofItems);
+            tables::Row company = companies.blank();
+            company.set(JMBR_, row.text(number));
+            company.set(FIRMA_, row.text(name));
+            pick::addRow(companies, company);
             return true;
-        known.insert(number);
-        tables::Row company = companies.blank();
-        company.copyFrom(machine);
-        pick::addRow(companies, company);
-        return true;
-    });
+        });
+    };
+    add(machines, JMBR_, FIRMA_);
+    // A reading that is typed late may belong to a company that has no machine left.
+    add(tables::Table(folder, APFIR, tables::Access::Reading), FMBR_, FNAME_);
+    add(tables::Table(folder, APSI, tables::Access::Reading), JMBR_, FIRMA_);
     return companies;
 }
 

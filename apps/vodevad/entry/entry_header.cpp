@@ -142,7 +142,11 @@ void addHeader(EntryWork& work)
         3, "Alt+B", "B. Firm ID Reg.Number : Matični broj firme",
         "Preuzima se u stavku iz registar kartice aparata pri dodavanju nove stavke na račun i ne može se menjati ;Picks "
         "up the item from the registry card machine when adding new items to the account and can not be changed ",
-        true, [&work] { _LISTA_FIRMI(work.session.data.folder, work.machine.records, work.item.row().text(VEZA_)); });
+        true, [&work] {
+            const QString other = work.reading.otherCompany(); // mostly that is looked for
+            _LISTA_FIRMI(work.session.data.folder, work.machine.records,
+                         other.isEmpty() ? work.item.row().text(VEZA_) : other);
+        });
     before(
         3, previousColumn, 13, [&previous] { return previous.company; }, textWide);
     shown(3, currentColumn, VEZA_, textWide);

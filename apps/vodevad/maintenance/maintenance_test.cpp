@@ -5,7 +5,9 @@
 #include "apps/vodevad/maintenance/structure_change.h"
 #include "apps/vodevad/maintenance/uncalled.h"
 #include "platform/tables/change_rows.h"
+#include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/recalculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
@@ -223,6 +225,40 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
     boxes.expect("", 1); // the account half is reported with the box of the held table's index
     boxes.expect("Not completed");
     maintenance::DBF_STRUCTURE(folder);
+}
+
+TEST_F(Maintenance, WhatIsDamagedInAnOldTableIsNamedAndKeepsItsFigures)
+{
+    std::vector<tables::FieldSpec> fields(APT.fields.begin(), APT.fields.end());
+    for (tables::FieldSpec& field : fields)
+        if (field.field.name == QByteArrayView(ULAZ1_.name))
+            field.width -= 3;
+    const TableLayout old{APT.file, fields, {}};
+    ASSERT_TRUE(QFile::remove(folder + "/APT.DBF") && tables::createTable(folder, old));
+    add(APS, {{ROBS_, "00001"}, {JMBR_, "7"}});
+    for (const auto& [day, in] : {std::pair(march, "5000.00"),
+                                  {march.addDays(1), "50a000"},
+                                  {march.addDays(2), "*****"},
+                                  {QDate(), "7000.00"}}) {
+        Table items(folder, old);
+        Row item = items.blank();
+        item.set(ROBS_, u"00001");
+        item.set(DAT1_, day);
+        item.setStored(ULAZ1_, in);
+        ASSERT_TRUE(item.setWhole(ZARA1_, 300) && item.setWhole(MESEC_, 3) && items.append(item));
+    }
+    boxes.expect("Change of structure database");
+    boxes.expectCode(7, true);
+    boxes.expect("Register Units is changed");
+    boxes.expect("account is changed");
+    boxes.expect("Completed:");
+    maintenance::DBF_STRUCTURE(folder);
+    for (const QDate day : {march.addDays(1), march.addDays(2), QDate()})
+        EXPECT_TRUE(boxes.last().text.contains("00001  " + text::dateText(day))) << boxes.last().text.toStdString();
+    EXPECT_FALSE(boxes.last().text.contains("00001  " + text::dateText(march)));
+    ASSERT_TRUE(accounts::OBRACUNAJ_RADNE_RACUNE(folder));
+    EXPECT_EQ(column(APT, ULAZ1_).join(' ').simplified(), "5000.00 50a000 ***** 7000.00");
+    EXPECT_EQ(column(APT, ZARA1_).join(' ').simplified(), "300.00 300.00 300.00 300.00");
 }
 
 TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)

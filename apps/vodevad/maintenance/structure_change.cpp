@@ -5,8 +5,12 @@
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
+#include "shared/accounts/item_calculation.h"
+#include "shared/accounts/operation_types.h"
+#include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
@@ -94,6 +98,31 @@ bool haveNoMonths(const QString& folder)
     return items.count() > 0 && !isFound;
 }
 
+// The readings that nobody can calculate. They keep their figures until somebody corrects them; a ZERO line without a
+// date is a sound start.
+QString uncountable(const QString& folder)
+{
+    constexpr qsizetype most = 15;
+    QStringList found;
+    const Table items(folder, APT, Access::Reading);
+    items.forEach([&](const tables::Row& item) {
+        const QDate day = item.date(DAT1_);
+        const accounts::ItemValues values = accounts::ItemValues::countedOf(item);
+        const bool lacksDate = !day.isValid() && accounts::kindOf(values.kind) != accounts::ReadingKind::Zero;
+        if (!isDeadRow(item) && (values.isUnknown || lacksDate))
+            found += item.text(ROBS_) + u"  "_s + text::dateText(day)
+                     + (values.isUnknown ? u"  oštećen broj - damaged number"_s : u"  bez datuma - no date"_s);
+        return true;
+    });
+    if (found.isEmpty())
+        return {};
+    if (found.size() > most)
+        found = found.first(most) + QStringList(u"... (%1)"_s.arg(found.size()));
+    return u"\r\rOva čitanja zadržavaju svoju zaradu. Ispravite ih u računu aparata, zatim CALCULATION:\r"
+           "These readings keep their profit. Correct them in the unit's account, then CALCULATION:\r"_s
+           + found.join(u'\r');
+}
+
 } // namespace
 
 bool XX__MENJAJSTRUKTURU1(const QString& folder)
@@ -133,7 +162,7 @@ void DBF_STRUCTURE(const QString& folder)
     if (registers && accounts) {
         const QString months = u"\r\rČitanja još nemaju mesec obračuna - The readings have no billing month yet:\r"_s
                                + monthFill.toString();
-        boxes::C_PORUKA(haveNoMonths(folder) ? title + months : title, u"Completed:"_s);
+        boxes::C_PORUKA((haveNoMonths(folder) ? title + months : title) + uncountable(folder), u"Completed:"_s);
         return;
     }
     QString unfinished;

@@ -54,9 +54,8 @@ Result hasRoom(const OpenHistory::Pair& pair, const Row& row, QDate date)
 // Whether the last item must stay of its kind: the account is counted by it, also at the next CALCULATION.
 bool keepsKind(const Table& items, const tables::Order& account)
 {
-    using enum accounts::ReadingKind;
-    const accounts::ReadingKind kind = accounts::kindOf(items.row(account.last()).text(OPIS_));
-    return kind == Zero || kind == Start || kind == Test || accounts::endsUnfilled(items, account);
+    return accounts::kindOf(items.row(account.last()).text(OPIS_)) != accounts::ReadingKind::Play
+           || accounts::endsUnfilled(items, account);
 }
 
 } // namespace

@@ -131,7 +131,7 @@ TEST(HistoryTransfer, TheLastItemKeepsAKindThatDecidesHowMoneyIsCounted)
         qint64 counter;
         QStringView becomes;
     } cases[] = {{u"ZERO", 6000, u"ZERO"}, {u"INIT", 6000, u"INIT"}, {u"TEST", 6000, u"TEST"},
-                 {u"Play", 0, u"Play"},    {u"Play", 6000, u"===="}, {u"CMC ", 0, u"===="}};
+                 {u"Play", 0, u"Play"},    {u"Play", 6000, u"===="}, {u"CMF ", 0, u"CMF"}};
     for (const auto& last : cases) {
         TwoMachines firm;
         firm.addReading(u"00001", {2024, 4, 1}, {{OPIS_, u"PLAY"}, {ULAZ1_, 5000}});
