@@ -4,6 +4,7 @@
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
+#include "apps/package/exchange/worker_package.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
@@ -92,8 +93,12 @@ std::vector<Row> readingsNotSent(const Table& workPackage)
 bool mayReplace()
 {
     QStringList machines;
-    for (const Row& reading : readingsNotSent(Table(packageFolder(), SOLVAR, Access::Reading)))
-        machines << reading.text(database::ROBS_);
+    if (const Table workPackage(packageFolder(), SOLVAR, Access::Reading); checkLayout(workPackage, SOLVAR)) {
+        if (!hasAllCounters(workPackage, u"NOT REPLACED", title))
+            return false;
+        for (const Row& reading : readingsNotSent(workPackage))
+            machines << reading.text(database::ROBS_);
+    }
     machines.removeDuplicates();
     if (!machines.isEmpty())
         return confirmRisk(u"READINGS NOT SENT YET:;%1; ;Press Cancel, and send them first. After "
@@ -106,19 +111,34 @@ bool mayReplace()
                    title, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red);
 }
 
-// The readings that were not sent, in a file that the office can add like a package that was. Its name; empty when
-// there are none. Nothing after a box.
-std::optional<QString> keepReadings(const Table& workPackage)
+// Keeps what the office has not: readings that were not sent in a file that it can add like a package that was, and a
+// work package that nobody can read as it is. What a box says of it; nothing after a box that says why not.
+std::optional<QString> keepWork(const Table& workPackage)
 {
+    const QString time = text::now().toString(u"yyMMddHHmmss");
+    const auto path = [](const QString& name) { return packageFolder() + u'\\' + name; };
+    if (!files::exists(inPackageFolder(SOLVAR)))
+        return QString();
+    if (!checkLayout(workPackage, SOLVAR)) {
+        const QString copy = path(u"DAMAGED_%1.DBF"_s.arg(time));
+        if (!boxes::copyOrReport(inPackageFolder(SOLVAR), copy))
+            return std::nullopt;
+        return u" ;THE OLD PACKAGE WAS DAMAGED. It is kept as;%1; ;Read the machines again whose readings were not "
+               u"sent.; ;Ponovo pročitajte aparate čija čitanja nisu poslata."_s.arg(files::native(copy));
+    }
     const std::vector<Row> readings = readingsNotSent(workPackage);
     if (readings.empty())
         return QString();
-    const QString name = u"NOTSENT_%1.INC"_s.arg(text::now().toString(u"yyMMddHHmmss"));
+    const QString name = u"NOTSENT_%1.INC"_s.arg(time);
     const QByteArray file = name.toLatin1();
     const tables::Result kept =
         tables::remakeTable(packageFolder(), database::ZUDUVEZE_DBF(file.constData()),
                             [&](const tables::AddRow& add) { std::ranges::for_each(readings, add); });
-    return okOrReport(kept, name) ? std::optional(name) : std::nullopt;
+    if (!okOrReport(kept, name))
+        return std::nullopt;
+    return u" ;READINGS NOT SENT are in the file;%1; ;Bring it to the office. There it is put into the folder;RODUZUVE "
+           u"of the program, and added like a package that was sent.; ;Odnesite ga u firmu. Tamo se stavlja u folder "
+           u"RODUZUVE;programa, i dodaje kao poslat paket."_s.arg(files::native(path(name)));
 }
 
 bool replaceWorkPackage()
@@ -129,19 +149,13 @@ bool replaceWorkPackage()
         const Table workPackage(packageFolder(), SOLVAR, Access::Exclusive);
         if (workPackage.result() == tables::Outcome::Held)
             return okOrReport(workPackage.result(), inPackageFolder(SOLVAR));
-        kept = keepReadings(workPackage);
+        kept = keepWork(workPackage);
     }
     if (!kept || !boxes::copyOrReport(inTransferFolder(SOLVAR), inPackageFolder(SOLVAR)))
         return false;
-    showSuccess(
-        u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s
-            + (kept->isEmpty()
-                   ? QString()
-                   : u" ;READINGS NOT SENT are in the file;%1; ;Bring it to the office. There it is put into "
-                     u"the folder;RODUZUVE of the program, and added like a package that was sent.; ;Odnesite "
-                     u"ga u firmu. Tamo se stavlja u folder RODUZUVE;programa, i dodaje kao poslat paket."_s.arg(
-                         files::native(packageFolder() + u'\\' + *kept))),
-        title);
+    showSuccess(u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s
+                    + *kept,
+                title);
     return true;
 }
 

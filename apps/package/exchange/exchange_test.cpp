@@ -216,7 +216,7 @@ TEST_F(Sending, WhatWasSentBeforeAKillIsNotSentAgain)
     EXPECT_TRUE(finishInterruptedSend());
 }
 
-TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorFormedIntoAPackage)
+TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorReplacedNorFormedIntoAPackage)
 {
     const GivenValues begun{{ROBS_, u"00001"}, {OPIS_, u"Play"}, {DAT1_, QDate(2024, 3, 6)}};
     appendGiven(packageFolder(), SOLVAR, begun);
@@ -226,6 +226,12 @@ TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorFormedIntoAPackage)
     EXPECT_TRUE(recorder.starts.empty());
     EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
     EXPECT_FALSE(worker.has(u"RODUZUVE/SOLVAR.DBF_RESERVE"_s));
+
+    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
+    expect({u"Download", u"DOWNLOAD IS OK", u"NOT REPLACED. Readings without counters:\n00001",
+            u"N O T  R E P L A C E D"});
+    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition); // nor does it become a file for the office
+    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
 
     office.use();
     for (const QStringView code : {u"00001", u"00002"}) {
@@ -284,6 +290,26 @@ TEST_F(Sending, ReadingsThatAFetchReplacesReachTheOfficeAsAFile)
     office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
     EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), kept[0]).fate, Imported::Added);
     EXPECT_EQ(joined(office.column(APT, ULAZ1_)), u"100.00 150.00"_s);
+}
+
+TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)
+{
+    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
+    const QByteArray whole = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    ASSERT_TRUE(tables::createTable(worker.path(), SOLSER));
+    appendGiven(worker.path(), SOLSER, {{ROBS_, u"00001"}});
+    for (const QByteArray& unreadable : {whole.left(whole.size() / 2), worker.read(u"SOLSER.DBF"_s)}) {
+        worker.write(u"RODUZUVE/SOLVAR.DBF"_s, unreadable);
+        expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
+        boxes.expectCode(users::itemLevel, true);
+        expect({u"THE OLD PACKAGE WAS DAMAGED"});
+        COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+        EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ZNAK_), QStringList(u"+"_s));
+        const QStringList kept = QDir(worker / u"RODUZUVE"_s).entryList({u"DAMAGED_*"_s});
+        ASSERT_EQ(kept.size(), 1);
+        EXPECT_TRUE(worker.read(u"RODUZUVE/"_s + kept[0]) == unreadable);
+        EXPECT_TRUE(waitingPackages().isEmpty() && QFile::remove(worker / (u"RODUZUVE/"_s + kept[0])));
+    }
 }
 
 TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)

@@ -149,17 +149,6 @@ void showNothingToSend(const Book& book, QStringView secondLine)
         book.title(), cancelButton);
 }
 
-// At the office the next reading would be counted from them, and a machine's whole life billed. False after a box.
-bool hasAllCounters(const Book& book, const Table& table)
-{
-    const QStringList machines = book.holdsReadings() ? machinesToFill(table) : QStringList();
-    if (!machines.isEmpty())
-        showFailure(u"NOT SENT. Readings without counters:;%1; ;Enter the counters, or delete the reading.;"
-                    u"If they really are 0, pick the operation CMC (Clear Memory)."_s.arg(machines.join(u", ")),
-                    book.title(), cancelButton);
-    return machines.isEmpty();
-}
-
 // The name under which the server has it; empty after a box.
 QString upload(const Edition& edition, const Book& book, const Table& table)
 {
@@ -187,7 +176,8 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
 {
     const QString path = inPackageFolder(book.table);
     Table table(packageFolder(), book.table, Access::Exclusive);
-    if (!okOrReport(checkLayout(table, book.table), path) || !hasAllCounters(book, table)
+    if (!okOrReport(checkLayout(table, book.table), path)
+        || (book.holdsReadings() && !hasAllCounters(table, u"NOT SENT", book.title()))
         || !boxes::copyOrReport(path, path + u"_RESERVE"_s))
         return false;
     qint64 count = 0;
@@ -219,6 +209,17 @@ bool settleLastUpload(const Edition& edition)
 }
 
 } // namespace
+
+bool hasAllCounters(const Table& workPackage, QStringView refusal, QStringView title)
+{
+    const QStringList machines = machinesToFill(workPackage);
+    if (!machines.isEmpty())
+        showFailure(
+            u"%1. Readings without counters:;%2; ;Enter the counters, or delete the reading.;"
+            u"If they really are 0, pick the operation CMC (Clear Memory)."_s.arg(refusal, machines.join(u", ")),
+            title, cancelButton);
+    return machines.isEmpty();
+}
 
 bool finishInterruptedSend()
 {

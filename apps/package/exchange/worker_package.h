@@ -3,8 +3,13 @@
 #pragma once
 
 #include "apps/package/edition/edition.h"
+#include "platform/tables/table.h"
 
 namespace package {
+
+// No reading without its counters goes to the office: there the next one would be counted from it, and a machine's
+// whole life billed. False after a box.
+bool hasAllCounters(const tables::Table& workPackage, QStringView refusal, QStringView title);
 
 void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition);
 

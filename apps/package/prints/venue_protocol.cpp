@@ -75,7 +75,8 @@ std::vector<Row> leftOut(const std::vector<Row>& earlier, const std::vector<Row>
     return left;
 }
 
-// For the paper, so that nobody takes a part for the whole; empty when nothing is missing.
+// For the paper, so that nobody takes a part for the whole; empty when nothing is missing. The office may have
+// corrected them since.
 QString missingText(const std::vector<Row>& readings)
 {
     QStringList machines;
@@ -84,10 +85,11 @@ QString missingText(const std::vector<Row>& readings)
     machines.removeDuplicates();
     return machines.isEmpty()
                ? QString()
-               : u"WITHOUT earlier readings of this month - BEZ ranijih čitanja ovog meseca: %1 (%2)"_s.arg(
-                   text::pictured(accounts::ZBIROVI_ZA_RACUN_APARATA(readings).N_PROFIT, 2, u"9,999,999,999,999.99")
-                       .trimmed(),
-                   machines.join(u", "));
+               : u"WITHOUT earlier readings of this month, as entered - BEZ ranijih čitanja ovog meseca, kako su upisana: %1 (%2)"_s
+                     .arg(text::pictured(accounts::ZBIROVI_ZA_RACUN_APARATA(readings).N_PROFIT, 2,
+                                         u"9,999,999,999,999.99")
+                              .trimmed(),
+                          machines.join(u", "));
 }
 
 } // namespace
