@@ -51,13 +51,14 @@ Place WholeNames::of(Place place) const
     if (const QString name = companies_.value(key(place.JMBR, FIRMA_, place.FIRMA)); !name.isEmpty())
         place.FIRMA = name;
 
-    // Venues whose names begin alike are told apart by their address; where that is no help, the name stays cut.
+    // Venues whose names begin alike are told apart by their address; where that is no help, the name stays cut. Old
+    // data have one venue twice.
     QList<Place> venues = venues_.values(key(place.JMBR, OBJEKAT_, place.OBJEKAT));
     venues.removeIf([&](const Place& venue) { return !isCutFrom(venue.MESTO, MESTO_, place.MESTO); });
     const auto isThere = [&](const Place& venue) { return isCutFrom(venue.ADRESA, ADRESA_, place.ADRESA); };
     if (venues.size() > 1)
         venues.removeIf(std::not_fn(isThere));
-    if (venues.size() != 1 || venues[0].OBJEKAT.isEmpty())
+    if (venues.isEmpty() || venues.count(venues[0]) != venues.size() || venues[0].OBJEKAT.isEmpty())
         return place;
     if (isThere(venues[0]))
         place.ADRESA = venues[0].ADRESA;

@@ -51,7 +51,7 @@ TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeOnPaper)
     firm.add(APFIR, {{FMBR_, u"555"}, {FNAME_, u"Another one with this number"}});
     firm.add(APFIR, {{FMBR_, u"555"}, {FNAME_, name}});
     for (const auto& [itsName, itsStreet] :
-         {std::pair(venue, street), {venue.left(30) + u" na jezeru"_s, u"Obala 1"_s}})
+         {std::pair(venue, street), {venue, street}, {venue.left(30) + u" na jezeru"_s, u"Obala 1"_s}})
         firm.add(APOBJ, {{FMBR_, u"555"}, {FNAME_, itsName}, {FCITY_, u"Niš"}, {FADDR_, itsStreet}});
     const auto isWhole = [&](const QString& text) { return printed.last().text().simplified().contains(text); };
     REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, firm.placeOf(u"00010"));
