@@ -270,8 +270,8 @@ struct BrowseView::Impl {
         editor->setFocus(Qt::OtherFocusReason);
     }
 
-    // Enter walks the cells of a row as it walks the fields of a form. After the last one the next row begins at the
-    // first.
+    // Enter and Tab walk the cells of a row as they walk the fields of a form. After the last one the next row begins
+    // at the first.
     void editNextCell(tables::RecordNumber edited)
     {
         if (current != edited)

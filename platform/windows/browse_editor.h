@@ -13,7 +13,7 @@ public:
     bool storeTyped() override; // whatever acts next ends the editing
     void giveUp();              // its row is gone
 
-    Action confirmed; // after `ended`, when it was Enter that stored the value
+    Action confirmed; // after `ended`, when it was Enter or Tab that stored the value
 
 protected:
     void focusOutEvent(QFocusEvent* event) override;

@@ -481,9 +481,9 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
                  EXPECT_EQ(table.changeNumber(), before);
                  EXPECT_TRUE(starts == 2 && ends == 2 && browse.hasFocus());
              },
-         .keys = "{Tab}05072024{Enter}{Enter}"},
+         .keys = "{Tab}05072024{Tab}{Enter}"},
         {.look = [&](QWidget&) { EXPECT_EQ(date(3), QDate(2024, 7, 5)); }, .keys = "{Enter}31122030{Ctrl+Z}"},
-        {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Tab}"},
+        {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Up}"},
         {.look =
              [&](QWidget&) {
                  EXPECT_TRUE(browse.hasFocus());

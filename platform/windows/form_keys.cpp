@@ -135,7 +135,8 @@ bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
     if (!tab && !backTab && !(isSingleField(focus) && !held && (next || before)))
         return false;
     const auto* cell = dynamic_cast<const CellEditor*>(focus);
-    const Action nextCell = cell && next && event.key() != Qt::Key_Down ? cell->confirmed : Action();
+    const bool goesOn = tab || (next && event.key() != Qt::Key_Down);
+    const Action nextCell = cell && goesOn ? cell->confirmed : Action();
     if (!storeTypedField() || !mayGoOnFrom(window->focusWidget()))
         return true;
     if (nextCell) {

@@ -48,7 +48,8 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
     const QString window = u"SERVICE CARD UNIT 00123 (CHANGE ALLOWED)"_s;
     {
         const ScriptedBoxes boxes;
-        WindowSteps steps{{.window = window, .keys = u"{Insert}Zamena ključa, šđčćž{Enter}F7{Enter}{Esc}"_s}};
+        WindowSteps steps{
+            {.window = window, .keys = u"{Insert}{Tab}{Enter}Zamena ključa, šđčćž{Enter}F7{Enter}{Esc}"_s}};
         EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     }
     ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž"_s));
@@ -168,10 +169,9 @@ TEST(ServiceBook, APackageHoldsItsOwnTableAndGoesOnAtTheNextLineAfterADelete)
     boxes.expect(u"12 5...."_s);    // the next
     boxes.expect(u"12 3...."_s, 2); // the last
     const auto look = [&](QWidget&) { EXPECT_EQ(Table(mode.folder, mode.table).result(), tables::Outcome::Held); };
-    WindowSteps steps{
-        {.window = mode.title, .keys = u"%1%1%1%1{Up}{Delete}{Delete}{Delete}"_s.arg(u"{Insert}{Enter}{Enter}"_s)},
-        {.picture = u"service-book-package"_s, .look = look, .click = u"PRINT"_s},
-        {.keys = u"{Esc}"_s}};
+    WindowSteps steps{{.window = mode.title, .keys = u"%1%1%1%1{Up}{Delete}{Delete}{Delete}"_s.arg(u"{Insert}{Up}"_s)},
+                      {.picture = u"service-book-package"_s, .look = look, .click = u"PRINT"_s},
+                      {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(showBook(mode, own));
     EXPECT_EQ(printed, (QStringList{u"2"_s, u"3"_s}));
 

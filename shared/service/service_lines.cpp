@@ -18,6 +18,8 @@ using tables::Row;
 
 namespace {
 
+const QString undescribed = u".........."_s; // behind the number of a new line
+
 bool isProtected(const MachineBook& book)
 {
     return book.protect;
@@ -95,7 +97,7 @@ void ServiceLines::DODAJ_SLOG()
     const tables::Result result = lines_.append(line, [this](Row& added) {
         added.set(ROBS_, book_.machine);
         added.set(DAT0_, text::today());
-        added.set(TEXT_, QString(QString::number(lines_.count() + 1) + u".........."_s));
+        added.set(TEXT_, QString(QString::number(lines_.count() + 1) + undescribed));
         added.set(VEZA_, book_.company);
         if (book_.isHistory())
             added.set(DAT3_, book_.historyDate);
@@ -105,7 +107,6 @@ void ServiceLines::DODAJ_SLOG()
         return;
     browse_.refresh();
     browse_.go(line.record());
-    browse_.goToColumn(TEXT_); // the date is there already
     IZMENI_SLOG();
     boxes::tone(500);
 }
@@ -114,6 +115,9 @@ void ServiceLines::IZMENI_SLOG()
 {
     if (book_.protect || browse_.current() == 0)
         return;
+    // Whoever types right after New, or after Enter or Tab, tells what was done: the date is there already.
+    if (browse_.row().text(TEXT_).trimmed().endsWith(undescribed))
+        browse_.goToColumn(TEXT_);
     edited_ = lines_.lock(browse_.current()); // two stations in one cell would overwrite each other
     edited_ ? browse_.editCell() : void(okOrReport(tables::Outcome::Held));
 }
