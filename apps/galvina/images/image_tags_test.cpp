@@ -61,7 +61,7 @@ TEST_F(ImageTags, SavingOneTagChangesNothingElseInEitherByteOrder)
 
         const TPhotoInfo info = LoadTagFromFile(photo).value();
         EXPECT_EQ(info.tags.Make + u'|' + info.tags.Model + u'|' + info.tags.Keywords, u"Nadir|N 5|sea, calm,sun");
-        EXPECT_EQ(QDateTime(info.tags.Date, info.tags.Time), QDateTime({2015, 1, 2}, {3, 4, 5}));
+        EXPECT_EQ(QDateTime(info.tags.Date, info.tags.Time), QDateTime({2008, 6, 5}, {14, 3, 9}));
         EXPECT_EQ(info.tech.ExposureTime + info.tech.FNumber + u' ' + info.tech.ISOSpeedRatings,
                   u"1/250 sec.f/2.8 200");
         EXPECT_EQ(QSize(info.image.Size_X, info.image.Size_Y), QSize(64, 48));

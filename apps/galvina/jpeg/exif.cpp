@@ -31,9 +31,8 @@ constexpr quint16 orientationTag = 0x0112;
 constexpr quint16 exifDirectoryTag = 0x8769;
 constexpr quint16 pixelWidthTag = 0xA002;
 constexpr quint16 pixelHeightTag = 0xA003;
-constexpr quint16 originalDateTag = 0x9003;
 constexpr quint16 thumbnailTag = 0x0201;
-constexpr quint16 dateTags[] = {0x0132, originalDateTag, 0x9004};
+constexpr quint16 dateTags[] = {0x9003, 0x9004, 0x0132}; // shot, digitized, last edited
 
 int sizeOf(quint16 type)
 {
@@ -142,16 +141,10 @@ int Exif::orientation() const
     return value >= 1 && value <= 8 ? int(value) : 0;
 }
 
-QDateTime Exif::dateTime() const
-{
-    const auto* tag = std::ranges::find_if(dateTags, [this](quint16 date) { return entries_.contains(date); });
-    return tag == std::end(dateTags) ? QDateTime() : momentOf(*tag);
-}
-
 QDateTime Exif::taken() const
 {
-    const QDateTime original = momentOf(originalDateTag);
-    return original.isValid() ? original : dateTime();
+    const auto* tag = std::ranges::find_if(dateTags, [this](quint16 date) { return momentOf(date).isValid(); });
+    return tag == std::end(dateTags) ? QDateTime() : momentOf(*tag);
 }
 
 QDateTime Exif::momentOf(quint16 dateTag) const

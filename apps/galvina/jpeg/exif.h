@@ -23,9 +23,10 @@ public:
 
     QString make() const;
     QString model() const;
-    int orientation() const;    // 0 = missing
-    QDateTime dateTime() const; // of the first date entry; its zone is UTC only so that every hour exists
-    QDateTime taken() const;    // when the picture was shot, where that is known; else as above
+    int orientation() const; // 0 = missing
+    // When the picture was shot; where that is not known, digitized or last edited. Its zone is UTC only so that every
+    // hour exists.
+    QDateTime taken() const;
 
     // In each of the three date entries that the block has. They can hold different moments, so an entry takes only
     // what is new; one that holds no moment yet takes both with a new date.

@@ -47,7 +47,7 @@ void Parse_EXTINF(const Exif& exif, TPhotoInfo& info)
     info.image.ImageType = u"JPEG Image"_s;
     info.tags.Make = exif.make().left(tagField(Tag::Make).limit);
     info.tags.Model = exif.model().left(tagField(Tag::Model).limit);
-    const QDateTime taken = exif.dateTime();
+    const QDateTime taken = exif.taken();
     info.tags.Date = taken.date();
     info.tags.Time = taken.time();
     info.tech = techInfo(exif);

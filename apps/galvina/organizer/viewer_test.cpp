@@ -162,7 +162,7 @@ TEST_F(Viewer, SavesTurnsOnceAndOnlyWhenAsked)
     EXPECT_TRUE(photos.read(u"a.jpg"_s).contains("Zemun"));
 }
 
-TEST_F(Viewer, AResizeBeginsWithWhatTheScreenShows)
+TEST_F(Viewer, AResizeAndACopyBeginWithWhatTheScreenShows)
 {
     rig::makePhoto(photos / u"a.jpg"_s, {96, 64});
     open(u"a.jpg"_s);
@@ -171,9 +171,16 @@ TEST_F(Viewer, AResizeBeginsWithWhatTheScreenShows)
     WindowSteps steps{{.window = "Resize", .keys = "{Esc}"}};
     command(&ViewerActions::mod_Resize_Image);
     EXPECT_EQ(rig::cornersOf(stored(u"a.jpg"_s)), u"BRWG");
+
+    ASSERT_TRUE(QDir(photos.path()).mkdir(u"kept"_s));
+    command(&ViewerActions::mod_Rotate_Right);
+    expectLosslessSave();
+    WindowSteps choice{{.window = "Copy to folder", .keys = "{Ctrl+A}kept{Enter}"}};
+    command(&ViewerActions::act_edit_Copy_to_Folder);
+    EXPECT_EQ(rig::cornersOf(stored(u"kept/a.jpg"_s)), u"WBGR");
 }
 
-TEST_F(Viewer, KeepsTheChangesWhenSavingFails)
+TEST_F(Viewer, KeepsTheChangesUntilTheyAreSavedAndTheOldFileWhenThatIsAnother)
 {
     ASSERT_TRUE(rig::quarters({96, 64}).save(photos / u"a.tiff"_s));
     photos.write(u"B.PNG"_s, "another photo");
@@ -189,8 +196,9 @@ TEST_F(Viewer, KeepsTheChangesWhenSavingFails)
     EXPECT_EQ(photos.read(u"B.PNG"_s), "another photo");
     boxes.expectFile(u"a.tiff"_s, photos / u"c.png"_s);
     command(&ViewerActions::viewer_file_SaveAs);
-    EXPECT_TRUE(stored(u"c.png"_s) == shown());
-    EXPECT_EQ(rig::cornersOf(shown()), u"BRWG");
+    EXPECT_EQ(rig::cornersOf(stored(u"c.png"_s)), u"BRWG");
+    EXPECT_EQ(rig::cornersOf(shown()), u"RGBW");
+    EXPECT_TRUE(viewer->close()) << "nothing is left to save";
 }
 
 TEST_F(Viewer, CropsToTheSelectionAndKeepsOnlyConfirmedColours)

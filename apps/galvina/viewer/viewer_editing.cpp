@@ -106,7 +106,7 @@ void TForm_ViewerFull::resizeFile()
 
 void TForm_ViewerFull::transferFile(Transfer how)
 {
-    if (how == Transfer::Move && !settleChanges())
+    if (!settleChanges())
         return;
     const QString path = GetImage_Curent();
     transferToChosenFolder(main_, this, how, {path}, QFileInfo(path).absolutePath());
@@ -156,15 +156,15 @@ void TForm_ViewerFull::saveAs()
     const QString target = chooseTargetFile(u"Save Image as..."_s, path);
     if (target.isEmpty())
         return;
-    QString reason;
     if (sameFile(target, path)) {
-        if (image_->isChanged() && Save_Curent_Image())
-            View_File(); // else the same turn would be saved once more on leaving
-    } else if (image_->saveAs(target, &reason)) {
-        filesChanged_ = true;
-    } else {
-        showNotSaved(target, reason);
+        if (!image_->isChanged() || !Save_Curent_Image())
+            return;
+    } else if (QString reason; !image_->saveAs(target, &reason)) {
+        return showNotSaved(target, reason);
     }
+    filesChanged_ = true;
+    if (image_->isChanged())
+        View_File(); // else what is stored would be offered again on leaving, for the old file
 }
 
 } // namespace galvina
