@@ -7,7 +7,11 @@
 #include "platform/text/literals.h"
 
 #include <QDir>
+#include <QFileInfo>
 #include <QHash>
+#include <QRegularExpression>
+
+#include <optional>
 
 namespace photos {
 
@@ -40,6 +44,47 @@ QString nameInDatabase(const QString& photo)
     return photo.endsWith(other, Qt::CaseInsensitive) ? photo.chopped(other.size()) + u".JPG"_s : photo;
 }
 
+// The name of the photo, and those under which the account finds further photos of that machine and day: two more
+// characters stand behind the date.
+QStringList possibleNames(const QString& photo)
+{
+    static const QRegularExpression withoutNumber(u"^.*-\\d{8}(?=.{0,2}$)"_s);
+    const qsizetype point = photo.lastIndexOf(u'.');
+    const QString name = photo.left(point);
+    const QRegularExpressionMatch ofCounters = withoutNumber.match(name);
+    QStringList names{photo};
+    for (const QChar number : u"123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ"_s)
+        names += (ofCounters.hasMatch() ? ofCounters.captured() : name) + u'-' + number + photo.mid(point);
+    return names;
+}
+
+bool isSamePhoto(const QString& one, const QString& other)
+{
+    if (QFileInfo(one).size() != QFileInfo(other).size())
+        return false;
+    const std::optional<QByteArray> content = files::exact::readWhole(one);
+    return content && content == files::exact::readWhole(other);
+}
+
+// Where the photo now is in the database; empty = not there. `present`: the files there, by their names in capitals.
+QString take(const QString& photo, const QDir& database, QHash<QString, QString>& present, QString& reason)
+{
+    for (const QString& name : possibleNames(nameInDatabase(QFileInfo(photo).fileName()))) {
+        const QString there = present.value(name.toUpper());
+        const QString to = database.filePath(there.isEmpty() ? name : there);
+        if (there.isEmpty() && !QFileInfo::exists(to)) {
+            if (!files::exact::copyFile(photo, to, &reason))
+                return {};
+            present.insert(name.toUpper(), name);
+            return to;
+        }
+        if (isSamePhoto(photo, to))
+            return to;
+    }
+    reason = u"previše fotografija sa tim nazivom - too many photos of that name"_s;
+    return {};
+}
+
 } // namespace
 
 void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
@@ -68,18 +113,13 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
         QHash<QString, QString> present;
         for (const QString& name : target.entryList(QDir::Files, QDir::Unsorted))
             present.insert(name.toUpper(), name);
-        QHash<QString, QString> ofThisImport;
         for (const files::FolderFile& photo : found) {
             const QString shown = shownFolder + QDir::separator() + photo.name;
-            const QString newName = nameInDatabase(photo.name), name = newName.toUpper();
-            const QString to = target.filePath(present.value(name, newName));
             // Where "\" can stand in a name it would lead into another folder.
             QString reason = photo.name;
-            if (ofThisImport.contains(name)) // the database makes no difference between small and capital letters
-                reason = u"isti naziv ima - the same name has "_s + ofThisImport[name];
-            else if (!photo.name.contains(u'\\') && files::exact::copyFile(source.filePath(photo.name), to, &reason))
-                ofThisImport.insert(name, photo.name);
-            if (ofThisImport.value(name) == photo.name)
+            const QString to =
+                photo.name.contains(u'\\') ? QString() : take(source.filePath(photo.name), target, present, reason);
+            if (!to.isEmpty())
                 taken += QString::number(taken.size() + 1).leftJustified(4) + u" Preuzeto: "_s + shown + u" -> na -> "_s
                          + to;
             else

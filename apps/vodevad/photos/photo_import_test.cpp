@@ -26,33 +26,31 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
 
     const QString longName = QString(150, u'x') + u".JPG"_s;
     camera.write(u"FOTO/00123-20121101.jpg"_s, "new");
-    camera.write(u"FOTO/00124-20121101.JPG"_s, "second");
+    camera.write(u"FOTO/00123-20121101-1.JPG"_s, "another of that day");
+    camera.write(u"FOTO/00123-20121101.jpeg"_s, "from a phone");
     camera.write(u"FOTO/"_s + longName, "long");
-    camera.write(u"FOTO/00125-20121101.jpeg"_s, "from a phone");
     camera.write(u"FOTO/list.txt"_s, "no photo");
     data.write(u"FOTO/00123-20121101.jpg"_s, "old");
-    ASSERT_TRUE(QDir(data.path()).mkpath(u"FOTO/00124-20121101.JPG/x"_s)); // a folder stands where the photo should go
-    camera.write(u"FOTO/"_s + longName.toLower(), "long");                 // and another photo has this name
-    boxes.expect(u"Preuzmi fotografije"_s);
-    boxes.expect(u"IZVEŠTAJ"_s);
-    PREUZMI_FOTOGRAFIJE(here);
-
-    EXPECT_EQ(data.read(u"FOTO/00123-20121101.jpg"_s), "new");
+    // The photos stay in the camera's folder, and the next import finds them again.
+    for (const char* time : {"first", "second"}) {
+        boxes.expect(u"Preuzmi fotografije"_s);
+        boxes.expect(u"IZVEŠTAJ"_s);
+        PREUZMI_FOTOGRAFIJE(here);
+        EXPECT_EQ(boxes.last().text.count(u" Preuzeto: "_s), 4) << boxes.last().text.toStdString();
+        QStringList ofOneDay;
+        const QDir photos(data / u"FOTO"_s);
+        for (const QString& name : photos.entryList({u"00123-20121101*"_s}, QDir::Files, QDir::Name))
+            ofOneDay += name.mid(14, 2) + u'=' + QString::fromUtf8(data.read(u"FOTO/"_s + name));
+        ofOneDay.sort();
+        EXPECT_EQ(ofOneDay.join(u' '), u"-1=another of that day -2=new -3=from a phone .j=old"_s) << time;
+    }
     EXPECT_EQ(data.read(u"FOTO/"_s + longName), "long");
-    EXPECT_EQ(data.read(u"FOTO/00125-20121101.JPG"_s), "from a phone");
     EXPECT_FALSE(data.has(u"FOTO/list.txt"_s));
     EXPECT_TRUE(camera.has(u"FOTO/00123-20121101.jpg"_s));
-    const QString report = boxes.last().text;
-    EXPECT_TRUE(report.startsWith(u"1    Preuzeto: "_s + folder + u"00123-20121101.jpg -> na -> "_s))
-        << report.toStdString();
-    EXPECT_TRUE(report.contains(u"1    Nije preuzeto: "_s + folder + u"00124-20121101.JPG : "_s))
-        << report.toStdString();
-    EXPECT_EQ(report.count(u" Preuzeto: "_s), 3);
-    EXPECT_TRUE(report.contains(u"the same name has x"_s, Qt::CaseInsensitive)) << report.toStdString();
 
     boxes.expect(u"Preuzmi fotografije"_s);
     boxes.expect(u"IZVEŠTAJ"_s);
     PREUZMI_FOTOGRAFIJE({.folder = data / u"unplugged"_s});
-    EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 5) << boxes.last().text.toStdString();
+    EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 4) << boxes.last().text.toStdString();
     EXPECT_FALSE(data.has(u"unplugged"_s));
 }
