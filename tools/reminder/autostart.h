@@ -6,6 +6,7 @@
 namespace reminder {
 
 QString autostartFile();
+QString autostartProgram(); // that the entry starts; empty = there is none
 [[nodiscard]] bool makeAutostart(const QString& program, const QString& dataFolder); // native paths
 
 } // namespace reminder

@@ -28,6 +28,20 @@ QString autostartFile()
     return QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + u"/autostart/Reminder.desktop"_s;
 }
 
+QString autostartProgram()
+{
+    const QString entry = QString::fromUtf8(files::readWhole(autostartFile()).value_or(QByteArray()));
+    const QString command = entry.section(u"\nExec="_s, 1).section(u'\n', 0, 0).replace(uR"(\\)"_s, uR"(\)"_s);
+    const bool isQuoted = command.startsWith(u'"');
+    QString program;
+    for (qsizetype i = isQuoted; i < command.size() && command[i] != (isQuoted ? u'"' : u' '); ++i) {
+        if (command[i] == u'\\' || command[i] == u'%') // the next character is the one meant
+            ++i;
+        program += command.mid(i, 1);
+    }
+    return program;
+}
+
 bool makeAutostart(const QString& program, const QString& dataFolder)
 {
     // Some desktops ignore "Path", so the command names the folder too.

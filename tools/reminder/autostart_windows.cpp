@@ -18,6 +18,11 @@ QString autostartFile()
     return QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation) + u"/Startup/Reminder.lnk"_s;
 }
 
+QString autostartProgram()
+{
+    return QFileInfo(autostartFile()).symLinkTarget(); // of the shortcut
+}
+
 bool makeAutostart(const QString& program, const QString& dataFolder)
 {
     const auto wide = [](const QString& path) { return QDir::toNativeSeparators(path).toStdWString(); };

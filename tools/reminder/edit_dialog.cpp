@@ -5,6 +5,7 @@
 #include "platform/dates/user_dates.h"
 #include "platform/text/clock.h"
 #include "tools/desk/tool_window.h"
+#include "tools/reminder/occurrences.h"
 #include "tools/reminder/texts.h"
 
 #include <QCheckBox>
@@ -59,6 +60,7 @@ public:
         if (count_->value() == 0 && day < desk::dayOf(text::today()) && !editing_.settings.AllowPast)
             return refuse(texts_[say::DateHasPassed], *date_);
         const bool hasRule = week_->isEnabled();
+        const ReminderEntry before = entry;
         entry = {.BaseDate = day,
                  .RepeatCount = count_->value(),
                  .RepeatUnit = count_->value() > 0 ? units[unit_->currentIndex()] : QChar(u' '),
@@ -66,11 +68,11 @@ public:
                  .GroupMark = asField(group_->text()),
                  .Text = asField(text_->text()),
                  .LaunchText = asField(launch_->text()),
-                 .DoneUntil = entry.DoneUntil,
                  .AdvanceDays = advance_->value(),
                  .Weekday = hasRule ? weekday_->currentIndex() : -1,
                  .WeekOfMonth = hasRule ? week_->currentIndex() + 1 : 0,
-                 .id = entry.id};
+                 .id = before.id};
+        entry.DoneUntil = doneUntilAfterEditing(before, entry, desk::dayOf(text::today()));
         QDialog::accept();
     }
 

@@ -61,6 +61,7 @@ bool MainWindow::start()
             calendar_.open();
     }
     saveList();
+    followMovedFolder();
     lastTick_ = text::now();
     timer_.start(1000);
     return true;

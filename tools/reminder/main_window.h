@@ -64,6 +64,9 @@ private:
     void showListMenu(bool isByMouse);
     void showOptionsMenu();
     void chooseSound();
+    QString ownProgram() const;
+    bool startsAtLogin() const;
+    void followMovedFolder() const;
     void toggleAutostart();
 
     const CommandLine commandLine_;

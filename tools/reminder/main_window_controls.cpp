@@ -13,6 +13,7 @@
 #include <QContextMenuEvent>
 #include <QDialog>
 #include <QFile>
+#include <QFileInfo>
 #include <QHBoxLayout>
 #include <QHeaderView>
 #include <QLabel>
@@ -252,7 +253,7 @@ void MainWindow::showOptionsMenu()
         settings_.SysTray ^= true;
         applyTray();
     });
-    desk::addSwitch(menu, texts_[say::AutoStart] + u'?', QFile::exists(autostartFile()), [this] { toggleAutostart(); });
+    desk::addSwitch(menu, texts_[say::AutoStart] + u'?', startsAtLogin(), [this] { toggleAutostart(); });
     menu.exec(menuPlace(*optionsButton_));
 }
 
@@ -267,11 +268,28 @@ void MainWindow::chooseSound()
     boxes::C_SOUND(file);
 }
 
+QString MainWindow::ownProgram() const
+{
+    return files::native(folders().program + u"/Reminder.exe"_s);
+}
+
+bool MainWindow::startsAtLogin() const
+{
+    return QFileInfo(autostartProgram()) == QFileInfo(ownProgram());
+}
+
+// The entry still names the old place, and no alarm would come.
+void MainWindow::followMovedFolder() const
+{
+    const QString program = autostartProgram();
+    if (!program.isEmpty() && !QFile::exists(program) && !makeAutostart(ownProgram(), folders().data))
+        boxes::notWritten(autostartFile());
+}
+
 void MainWindow::toggleAutostart()
 {
     const QString entry = autostartFile();
-    if (QFile::exists(entry) ? !QFile::remove(entry)
-                             : !makeAutostart(files::native(folders().program + u"/Reminder.exe"_s), folders().data))
+    if (startsAtLogin() ? !QFile::remove(entry) : !makeAutostart(ownProgram(), folders().data))
         boxes::notWritten(entry);
 }
 

@@ -6,6 +6,7 @@
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
 #include "testing/window_steps.h"
+#include "tools/reminder/autostart.h"
 
 #include <QApplication>
 #include <QDialog>
@@ -23,7 +24,9 @@ protected:
     Reminder()
     {
         QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedKingdom));
-        qputenv("XDG_RUNTIME_DIR", folder.path().toUtf8()); // the tester's own calendar is not to be found
+        // The tester's own calendar is not to be found, and what starts at his login stays.
+        qputenv("XDG_RUNTIME_DIR", folder.path().toUtf8());
+        qputenv("XDG_CONFIG_HOME", folder.path().toUtf8());
     }
 
     bool start(const QByteArray& list, const CommandLine& commandLine = {})
@@ -88,6 +91,18 @@ TEST_F(Reminder, TheCheckAtLoginShowsOnlyAlertsOrNothing)
     EXPECT_FALSE(window->isVisible());
     soundsAt({2027, 3, 11}, {0, 0});
     EXPECT_TRUE(window->isVisible());
+}
+
+TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMovedButACopyLeavesTheOriginal)
+{
+    const QString original = folder / uR"(a "b" $c %d\e/Reminder)"_s;
+    ASSERT_TRUE(makeAutostart(original, folder.path()));
+    folder.write(uR"(a "b" $c %d\e/Reminder)"_s, "");
+    ASSERT_TRUE(start({}));
+    EXPECT_EQ(autostartProgram(), original);
+    ASSERT_TRUE(QFile::remove(original));
+    ASSERT_TRUE(start({}));
+    EXPECT_EQ(QFileInfo(autostartProgram()).path(), folder.path());
 }
 
 TEST_F(Reminder, AddCheckFindAndDelete)
