@@ -206,7 +206,12 @@ tables::Order AccountWorkCopy::order() const
 
 RecordNumber AccountWorkCopy::current() const
 {
-    const auto shown = account_.subject ? std::ranges::find(shown_, *account_.subject) : shown_.end();
+    return account_.subject ? itemOf(*account_.subject) : 0;
+}
+
+RecordNumber AccountWorkCopy::itemOf(size_t place) const
+{
+    const auto shown = std::ranges::find(shown_, place);
     return shown == shown_.end() ? 0 : RecordNumber(shown - shown_.begin() + 1);
 }
 

@@ -16,21 +16,32 @@ namespace accounts {
 using namespace database;
 using tables::RecordNumber;
 using tables::Row;
-using text::dateText;
+using ::text::dateText;
 
 namespace {
 
 constexpr size_t recentReadings = 3;
 
+struct Text {
+    QString english, serbian;
+    Text operator+(const Text& more) const { return {english + more.english, serbian + more.serbian}; }
+};
+
+template <class... Values>
+Text text(const QString& english, const QString& serbian, const Values&... values)
+{
+    return {english.arg(values...), serbian.arg(values...)};
+}
+
 QString amount(qint64 hundredths)
 {
-    return text::numberText(hundredths, 2);
+    return ::text::numberText(hundredths, 2);
 }
 
 QString counter(qint64 hundredths)
 {
     const int decimals = hundredths % 100 == 0 ? 0 : 2;
-    return text::numberText(text::withDecimals(hundredths, 2, decimals), decimals);
+    return ::text::numberText(::text::withDecimals(hundredths, 2, decimals), decimals);
 }
 
 QString inAndOut(const ItemValues::States& states)
@@ -108,13 +119,18 @@ private:
         const ItemValues values = ItemValues::countedOf(reading()), before = from_.of(reading());
         const bool isDated = values.reading.isValid();
         day_ = isDated ? dateText(values.reading) : QString();
-        if (!isDated || today_ < values.reading)
-            addDate(values);
-        if (!from_.pass(values)) {
-            add(Doubt::NoCounters, u"The counters are missing.;EDIT: type them. Or DELETE the reading."_s,
-                u"Nedostaju brojači.;EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s);
-            return;
-        }
+        if (!isDated)
+            add(Doubt::Date, text(u"A reading has no date: %1.;EDIT: type the date."_s,
+                                  u"Čitanje nema datum: %1.;EDIT: upišite datum."_s, inAndOut(statesOf(values))));
+        else if (today_ < values.reading)
+            add(Doubt::Date, text(u"This date is after today, %1.;EDIT: correct it.;"
+                                  "If the computer's date is wrong, correct that."_s,
+                                  u"Ovaj datum je posle današnjeg, %1.;EDIT: ispravite ga.;"
+                                  "Ako je pogrešan datum računara, ispravite njega."_s,
+                                  dateText(today_)));
+        if (!from_.pass(values))
+            return add(Doubt::NoCounters, {u"The counters are missing.;EDIT: type them. Or DELETE the reading."_s,
+                                           u"Nedostaju brojači.;EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s});
         if (values.isUnknown)
             addDamaged();
         if (calculateItem(before, values).isKnown) {
@@ -134,22 +150,8 @@ private:
             if (!reading().number(field, 2))
                 counters += name + u' ' + reading().text(field).trimmed();
         const QString which = counters.empty() ? QString() : u" ("_s + counters.join(u", ") + u')';
-        add(Doubt::Damaged, u"A number is damaged%1.;EDIT: type it again. Then CALCULATION."_s.arg(which),
-            u"Broj je oštećen%1.;EDIT: upišite ga ponovo. Zatim CALCULATION."_s.arg(which));
-    }
-
-    void addDate(const ItemValues& values)
-    {
-        if (!values.reading.isValid())
-            return add(Doubt::Date,
-                       u"A reading has no date: %1.;EDIT: type the date."_s.arg(inAndOut(statesOf(values))),
-                       u"Čitanje nema datum: %1.;EDIT: upišite datum."_s.arg(inAndOut(statesOf(values))));
-        const QString today = dateText(today_);
-        add(Doubt::Date,
-            u"This date is after today, %1.;EDIT: correct it.;If the computer's date is wrong, correct that."_s.arg(
-                today),
-            u"Ovaj datum je posle današnjeg, %1.;EDIT: ispravite ga.;Ako je pogrešan datum računara, ispravite njega."_s
-                .arg(today));
+        add(Doubt::Damaged, text(u"A number is damaged%1.;EDIT: type it again. Then CALCULATION."_s,
+                                 u"Broj je oštećen%1.;EDIT: upišite ga ponovo. Zatim CALCULATION."_s, which));
     }
 
     void lookAtProfit(const ItemValues& values, const ItemValues& before)
@@ -162,17 +164,17 @@ private:
         if (isFirst && kindOf(values.kind) == ReadingKind::Play && (old != 0 || now != 0)) {
             const QString counted = amount(now != 0 ? now : old), dayBefore = dateText(values.reading.addDays(-1));
             add(Doubt::Start,
-                u"The first reading counts from 0: a profit of %1.;Start counters: EDIT, Alt+A, ZERO.;"
-                "It began at 0 and earned this: NEW, date %2, Alt+A, ZERO."_s.arg(counted, dayBefore),
-                u"Prvo čitanje se računa od 0: zarada %1.;Početni brojači: EDIT, Alt+A, ZERO.;"
-                "Počeo je od 0 i ovo zaradio: NEW, datum %2, Alt+A, ZERO."_s.arg(counted, dayBefore),
+                text(u"The first reading counts from 0: a profit of %1.;Start counters: EDIT, Alt+A, ZERO.;"
+                     "It began at 0 and earned this: NEW, EDIT, date %2, Alt+A, ZERO."_s,
+                     u"Prvo čitanje se računa od 0: zarada %1.;Početni brojači: EDIT, Alt+A, ZERO.;"
+                     "Počeo je od 0 i ovo zaradio: NEW, EDIT, datum %2, Alt+A, ZERO."_s,
+                     counted, dayBefore),
                 now == old ? Shown::WhileRecent : Shown::Always); // else CALCULATION would bring that profit
         } else if (now != old) {
             add(Doubt::Profit,
-                u"The profit %1 is old: the counters now give %2.;If they are right, press CALCULATION."_s.arg(
-                    amount(old), amount(now)),
-                u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni, pritisnite CALCULATION."_s.arg(amount(old),
-                                                                                                         amount(now)),
+                text(u"The profit %1 is old: the counters now give %2.;If they are right, press CALCULATION."_s,
+                     u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni, pritisnite CALCULATION."_s, amount(old),
+                     amount(now)),
                 Shown::Always);
         }
     }
@@ -213,57 +215,79 @@ private:
             most_ = {std::max(most_.in, is.in - was.in), std::max(most_.out, is.out - was.out)};
     }
 
-    // A new reading is the last of its day. So what belongs between two of a day takes the place of the second, which
-    // is then entered anew.
+    // A new reading is the last of its day. So what belongs between two of one day takes the place of the second, which
+    // is entered anew before that: the doubt stays until both is done. Where another one of the day follows, that
+    // counts what the second did.
+    bool isLastOfDay(QDate day) const
+    {
+        for (size_t next = place_ + 1; next < readings_.size() && readings_[next].date(DAT1_) == day; ++next)
+            if (!isBegun(ItemValues::countedOf(readings_[next])))
+                return false;
+        return true;
+    }
+
     void addLower(const ItemValues& values, const ItemValues& before)
     {
         const ItemValues::States &was = statesOf(before), &is = statesOf(values);
-        const bool isCleared = kindOf(values.kind) == ReadingKind::ClearMemory;
         QStringList english, serbian;
         for (const auto& [name, then, now] : {std::tuple(u"IN"_s, was.in, is.in), {u"OUT"_s, was.out, is.out}}) {
             if (now >= then)
                 continue;
-            const QString was = counter(then), is = counter(now);
-            english += now == 0 ? u"%1 is missing (before: %2)"_s.arg(name, was)
-                                : u"%1 %2 is lower than before (%3)"_s.arg(name, is, was);
-            serbian += now == 0 ? u"%1 nedostaje (pre toga: %2)"_s.arg(name, was)
-                                : u"%1 %2 je niži nego pre (%3)"_s.arg(name, is, was);
+            const Text lower =
+                now == 0 ? text(u"%1 is missing (before: %2)"_s, u"%1 nedostaje (pre toga: %2)"_s, name, counter(then))
+                         : text(u"%1 %2 is lower than before (%3)"_s, u"%1 %2 je niži nego pre (%3)"_s, name,
+                                counter(now), counter(then));
+            english += lower.english;
+            serbian += lower.serbian;
         }
-        QString helps = u";Mistyped: EDIT, correct it, or the reading before."_s;
-        QString pomoc = u";Pogrešno otkucano: EDIT, ispravite ga, ili čitanje pre njega."_s;
-        if (isCleared) {
-            helps = u";A cleared memory begins at 0: EDIT, IN and OUT 0."_s;
-            pomoc = u";Nulirana memorija počinje od 0: EDIT, IN i OUT 0."_s;
-        } else if (before.reading < values.reading) {
-            const QString dayBefore = dateText(values.reading.addDays(-1));
-            helps += u";Memory cleared: NEW, date %1, Alt+A, CMC.;"
-                     "Another meter: the same, but ZERO, and the counters that it began with."_s.arg(dayBefore);
-            pomoc += u";Memorija nulirana: NEW, datum %1, Alt+A, CMC.;"
-                     "Drugi brojač: isto, ali ZERO, i brojači od kojih je počeo."_s.arg(dayBefore);
+        const Text what{english.join(u", "_s) + u'.', serbian.join(u", "_s) + u'.'};
+        const Text mistyped{u";Mistyped: EDIT, correct it, or the reading before."_s,
+                            u";Pogrešno otkucano: EDIT, ispravite ga, ili čitanje pre njega."_s};
+        const Text enterFirst = text(u" first NEW, EDIT, date %1, %2.;Then this one:"_s,
+                                     u" prvo NEW, EDIT, datum %1, %2.;Zatim ovo:"_s, day_, inAndOut(is));
+        const Text first = isLastOfDay(values.reading) ? enterFirst : Text();
+        const QString dayBefore = dateText(values.reading.addDays(-1));
+        Text helps;
+        if (kindOf(values.kind) == ReadingKind::ClearMemory) {
+            helps = Text{u";A cleared memory begins at 0:"_s, u";Nulirana memorija počinje od 0:"_s} + first
+                    + Text{u" EDIT, IN and OUT 0."_s, u" EDIT, IN i OUT 0."_s};
+        } else if (before.reading == values.reading) {
+            helps = mistyped + Text{u";Memory cleared:"_s, u";Memorija nulirana:"_s} + first
+                    + Text{u" EDIT, Alt+A, CMC, IN and OUT 0. Another meter: ZERO, and what it began with."_s,
+                           u" EDIT, Alt+A, CMC, IN i OUT 0. Drugi brojač: ZERO, i od čega je počeo."_s};
+        } else if ((is.in == 0 && is.out >= was.out) || (is.out == 0 && is.in >= was.in)) { // only one was left out
+            const ItemValues::States began{is.in == 0 ? 0 : was.in, is.out == 0 ? 0 : was.out};
+            helps = text(u";EDIT: type it.;Its meter is new and shows 0: NEW, EDIT, date %1, Alt+A, ZERO, %2."_s,
+                         u";EDIT: upišite ga.;Taj brojač je nov i pokazuje 0: NEW, EDIT, datum %1, Alt+A, ZERO, %2."_s,
+                         dayBefore, inAndOut(began));
         } else {
-            helps += u";Memory cleared: EDIT, Alt+A, CMC, IN and OUT 0. Another meter: ZERO, and what it began with."_s;
-            pomoc += u";Memorija nulirana: EDIT, Alt+A, CMC, IN i OUT 0. Drugi brojač: ZERO, i od čega je počeo."_s;
+            helps = mistyped
+                    + text(u";Memory cleared: NEW, EDIT, date %1, Alt+A, CMC.;"
+                           "Another meter: the same, but ZERO, and the counters that it began with."_s,
+                           u";Memorija nulirana: NEW, EDIT, datum %1, Alt+A, CMC.;"
+                           "Drugi brojač: isto, ali ZERO, i brojači od kojih je počeo."_s,
+                           dayBefore);
         }
-        const bool isLastOfDay = place_ + 1 == readings_.size() || readings_[place_ + 1].date(DAT1_) != values.reading;
-        if (isLastOfDay && (isCleared || before.reading >= values.reading)) { // else the next one counts it
-            helps += u";Then NEW, date %1, %2."_s.arg(day_, inAndOut(is));
-            pomoc += u";Zatim NEW, datum %1, %2."_s.arg(day_, inAndOut(is));
-        }
-        add(Doubt::Lower, english.join(u", "_s) + u'.' + helps, serbian.join(u", "_s) + u'.' + pomoc,
-            Shown::WhileOneIsRecent);
+        add(Doubt::Lower, what + helps, Shown::WhileOneIsRecent);
     }
 
     void addHighAgain(const ItemValues& values, const Cleared& of)
     {
         const Row& cleared = readings_[of.place];
         const QString kind = cleared.text(OPIS_).trimmed(), then = dateText(cleared.date(DAT1_)),
-                      is = inAndOut(statesOf(values)),
                       began = of.is == ItemValues::States() ? QString() : u", "_s + inAndOut(of.is);
+        const bool isCleared =
+            place_ + 1 < readings_.size() && mayFall(kindOf(readings_[place_ + 1].text(OPIS_))); // behind this one too
+        const Text first =
+            text(u"Cleared only after this reading: first NEW, EDIT, date %1, Alt+A, %2%3.;"_s,
+                 u"Nulirano tek posle ovog čitanja: prvo NEW, EDIT, datum %1, Alt+A, %2%3.;"_s, day_, kind, began);
         add(Doubt::HighAgain,
-            u"%1: as high again as before the %2 of %3.;DELETE that %2. If it came after this reading:;"
-            "NEW, date %4, Alt+A, %2%5."_s.arg(is, kind, then, day_, began),
-            u"%1: opet kao pre %2 od %3.;DELETE: obrišite taj %2. Ako je bio posle ovog čitanja:;"
-            "NEW, datum %4, Alt+A, %2%5."_s.arg(is, kind, then, day_, began),
+            text(u"%1: as high again as before the %2 of %3.;Mistyped: EDIT, correct it.;"_s,
+                 u"%1: opet kao pre %2 od %3.;Pogrešno otkucano: EDIT, ispravite ga.;"_s, inAndOut(statesOf(values)),
+                 kind, then)
+                + (isCleared ? Text() : first)
+                + text(u"Then, or if it never was: DELETE the %1 above this reading."_s,
+                       u"Zatim, ili ako nije ni bilo: DELETE, obrišite %1 iznad ovog čitanja."_s, kind),
             Shown::WhileOneIsRecent);
     }
 
@@ -277,20 +301,26 @@ private:
         const QDate left = before.date(DAT3_);
         if (there.isEmpty() || here.isEmpty() || there == here || (left.isValid() && left < values.reading))
             return;
-        const QString counted = amount(profit(reading())), then = dateText(last_->values.reading),
-                      was = inAndOut(statesOf(last_->values)), is = inAndOut(statesOf(values));
-        QString english = u"%1 counts from %2, when the machine was at company %3.;"
-                          "%3 pays it: EDIT, Alt+B, choose it, Alt+M.;%4 pays it: "_s.arg(counted, then, there, here);
-        QString serbian = u"%1 se računa od %2, kada je aparat bio u firmi %3.;"
-                          "Plaća %3: EDIT, Alt+B, izaberite je, Alt+M.;Plaća %4: "_s.arg(counted, then, there, here);
-        if (last_->values.reading < values.reading) {
-            english += u"NEW, date %1, Alt+A, ZERO, %2."_s.arg(then, was);
-            serbian += u"NEW, datum %1, Alt+A, ZERO, %2."_s.arg(then, was);
-        } else {
-            english += u"EDIT, Alt+A, ZERO, %1. Then NEW, date %2, %3."_s.arg(was, day_, is);
-            serbian += u"EDIT, Alt+A, ZERO, %1. Zatim NEW, datum %2, %3."_s.arg(was, day_, is);
-        }
-        add(Doubt::Company, english, serbian, Shown::WhileOneIsRecent);
+        const QString then = dateText(last_->values.reading), was = inAndOut(statesOf(last_->values));
+        const bool isOneDay = last_->values.reading == values.reading;
+        Text pays;
+        if (!isOneDay)
+            pays =
+                text(u"NEW, EDIT, date %1, Alt+A, ZERO, %2."_s, u"NEW, EDIT, datum %1, Alt+A, ZERO, %2."_s, then, was);
+        else if (isLastOfDay(values.reading))
+            pays = text(u"first NEW, EDIT, date %1, %2.;Then this one: EDIT, Alt+A, ZERO, %3."_s,
+                        u"prvo NEW, EDIT, datum %1, %2.;Zatim ovo: EDIT, Alt+A, ZERO, %3."_s, day_,
+                        inAndOut(statesOf(values)), was);
+        else
+            pays = text(u"EDIT, Alt+A, ZERO, %1."_s, u"EDIT, Alt+A, ZERO, %1."_s, was);
+        add(Doubt::Company,
+            text(u"%1 counts from %2, when the machine was at company %3.;%3 pays it: EDIT, Alt+B, choose it, Alt+M.;"
+                 "%4 pays it: "_s,
+                 u"%1 se računa od %2, kada je aparat bio u firmi %3.;Plaća %3: EDIT, Alt+B, izaberite je, Alt+M.;"
+                 "Plaća %4: "_s,
+                 amount(profit(reading())), then, there, here)
+                + pays,
+            Shown::WhileOneIsRecent);
     }
 
     // Some firms bill without months, or did so for years.
@@ -302,15 +332,13 @@ private:
             const auto next = std::ranges::find_if(readings_.subspan(place_ + 1), isBilled);
             return next != readings_.end() && next->whole(MESEC_) != 0;
         };
-        const QString counted = amount(profit(reading()));
         if (reading().whole(MESEC_) != 0)
             hasMonths_ = true;
         else if (hasMonths_ || (!hasBilled_ && isNextWithMonth()))
             add(Doubt::Month,
-                u"The profit %1 has no billing month: no bill holds it.;EDIT: type the month, beside the date."_s.arg(
-                    counted),
-                u"Zarada %1 nema obračunski mesec: nije ni u jednom računu.;EDIT: upišite mesec, pored datuma."_s.arg(
-                    counted));
+                text(u"The profit %1 has no billing month: no bill holds it.;EDIT: type the month, beside the date."_s,
+                     u"Zarada %1 nema obračunski mesec: nije ni u jednom računu.;EDIT: upišite mesec, pored datuma."_s,
+                     amount(profit(reading()))));
         hasBilled_ = true;
     }
 
@@ -322,16 +350,14 @@ private:
             const Row& before = readings_[place];
             if (!isBilled(before) || companyOf(before) != companyOf(reading()))
                 continue;
-            if (!hasPercentages(before))
-                return;
-            const QString counted = amount(profit(reading())), first = amount(before.hundredths(PROC0_)),
-                          second = amount(before.hundredths(PROC1_));
-            return add(
-                Doubt::Percentages,
-                u"The profit %1 has no percentages. The reading before: %2 and %3.;EDIT, COMMISSION: type them."_s.arg(
-                    counted, first, second),
-                u"Zarada %1 nema procente. Čitanje pre ovog: %2 i %3.;EDIT, COMMISSION: upišite ih."_s.arg(
-                    counted, first, second));
+            if (hasPercentages(before))
+                add(Doubt::Percentages,
+                    text(
+                        u"The profit %1 has no percentages. The reading before: %2 and %3.;EDIT, COMMISSION: type them."_s,
+                        u"Zarada %1 nema procente. Čitanje pre ovog: %2 i %3.;EDIT, COMMISSION: upišite ih."_s,
+                        amount(profit(reading())), amount(before.hundredths(PROC0_)),
+                        amount(before.hundredths(PROC1_))));
+            return;
         }
     }
 
@@ -341,7 +367,7 @@ private:
         Always
     };
 
-    void add(Doubt::Kind kind, const QString& english, const QString& serbian, Shown shown = Shown::WhileRecent)
+    void add(Doubt::Kind kind, const Text& text, Shown shown = Shown::WhileRecent)
     {
         const auto isRecent = [this](size_t place) {
             return place + recentReadings >= readings_.size() || placeOf(readings_[place]).second >= recentRecord_;
@@ -350,7 +376,7 @@ private:
         doubts_.push_back({kind, place_,
                            shown == Shown::Always || isRecent(place_)
                                || (shown == Shown::WhileOneIsRecent && last_ && isRecent(last_->place)),
-                           day + english, day + serbian});
+                           day + text.english, day + text.serbian});
     }
 
     std::span<const Row> readings_;

@@ -17,11 +17,11 @@ struct Doubt {
     enum Kind {
         Date,        // missing, or after today
         Damaged,     // a number that is none
-        NoCounters,  // begun, and nobody has entered them
         Start,       // the machine's whole life counts as profit
         Lower,       // a counter of IN or OUT than before, or it was left out
         HighAgain,   // a counter behind a clear memory or ZERO, as if there had been none
         Company,     // counted from a reading at another one
+        NoCounters,  // begun, and nobody has entered them
         Month,       // is missing: no bill holds the profit
         Percentages, // are missing
         Profit,      // another one than the calculation gives

@@ -45,8 +45,8 @@ std::vector<Row> accountOf(const std::vector<Reading>& readings)
 
 QString found(std::span<const Row> account, bool onlyRecent = true)
 {
-    constexpr QStringView names[] = {u"date",       u"damaged", u"no counters", u"start",       u"lower",
-                                     u"high again", u"company", u"month",       u"percentages", u"profit"};
+    constexpr QStringView names[] = {u"date",    u"damaged",     u"start", u"lower",       u"high again",
+                                     u"company", u"no counters", u"month", u"percentages", u"profit"};
     QStringList all;
     for (const Doubt& doubt : doubtsOf(account, firstDay.addDays(30)))
         if (doubt.isRecent || !onlyRecent)
@@ -150,7 +150,7 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
                                 && (!word.contains(u"and OUT") || row.setWhole(IZLA1_, 0)));
                 else if (word.startsWith(u"OUT "))
                     EXPECT_TRUE(row.setWhole(IZLA1_, last.toInt()));
-                else if (word != u"Alt+A")
+                else if (word != u"EDIT" && word != u"Alt+A")
                     row.set(OPIS_, word);
             }
         };
@@ -158,7 +158,7 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
             EXPECT_TRUE(addReading(account, {.company = u"B"_s, .time = today.startOfDay()}, type));
         } else if (words[0] == u"EDIT") {
             EXPECT_TRUE(typeReading(account, doubtful, type));
-        } else { // "DELETE that CMC": the one before
+        } else { // "DELETE the CMC above this reading"
             EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful - 1)));
         }
     }
@@ -177,52 +177,49 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         const char* name;
         std::vector<Reading> account;
         Doubt::Kind kind;
-        std::vector<int> lines; // of the advice
+        int line; // of the advice
         qint64 sum;
     } cases[] = {
-        {"start counters", {reading(1, u"Play", 5000, 2000), before}, Doubt::Start, {1}, 600},
-        {"began at 0", {reading(5, u"Play", 900, 400)}, Doubt::Start, {2}, 500},
+        {"start counters", {reading(1, u"Play", 5000, 2000), before}, Doubt::Start, 1, 600},
+        {"began at 0", {reading(5, u"Play", 900, 400)}, Doubt::Start, 2, 500},
         {"memory cleared",
          {begin, before, reading(9, u"Play", 300, 100), reading(10, u"Play", 500, 200)},
          Doubt::Lower,
-         {2},
+         2,
          900},
         {"the same on one day",
          {begin, before, reading(5, u"Play", 300, 100), reading(10, u"Play", 500, 200)},
          Doubt::Lower,
-         {2, 3},
+         2,
          900},
         {"and it was read once more",
          {begin, before, reading(5, u"Play", 300, 100), reading(5, u"Play", 500, 200)},
          Doubt::Lower,
-         {2},
+         2,
          900},
-        {"cleared, with what was played since",
-         {begin, before, reading(9, u"CMC", 300, 100)},
-         Doubt::Lower,
-         {1, 2},
-         800},
+        {"cleared, with what was played since", {begin, before, reading(9, u"CMC", 300, 100)}, Doubt::Lower, 1, 800},
+        {"only one meter is new", {begin, before, reading(9, u"Play", 6500, 0)}, Doubt::Lower, 2, 1100},
         {"no clear memory at all",
          {begin, before, reading(6, u"CMC", 0, 0), reading(9, u"Play", 6500, 2600)},
          Doubt::HighAgain,
-         {1},
+         3,
          900},
         {"the old meter's last state",
          {begin, before, reading(6, u"ZERO", 70, 30), reading(9, u"Play", 6500, 2600)},
          Doubt::HighAgain,
-         {1, 2},
+         2,
          900},
         {"the new company pays",
          {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"),
           reading(9, u"Play", 6500, 2600)},
          Doubt::Company,
-         {2},
+         2,
          900},
         {"the same on one day",
          {reading(1, u"ZERO", 5000, 2000, u"A"), reading(9, u"Play", 6000, 2400, u"A"),
           reading(9, u"Play", 6500, 2600)},
          Doubt::Company,
-         {2},
+         2,
          900},
     };
     for (const auto& each : cases) {
@@ -237,17 +234,18 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         }
         ASSERT_TRUE(items.close());
         AccountWorkCopy account({.folder = folder.path(), .machine = u"00012"_s});
-        const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addDays(30));
-        ASSERT_EQ(doubts.size(), 1U);
-        ASSERT_EQ(doubts[0].kind, each.kind);
-        const QStringList lines = doubts[0].english.split(u';');
-        for (const int line : each.lines)
-            follow(account, tables::RecordNumber(doubts[0].place + 1), lines.value(line));
-        for (const Doubt& left : doubtsOf(account.account().readings, firstDay.addDays(30)))
+        const auto doubts = [&] { return doubtsOf(account.account().readings, firstDay.addDays(30)); };
+        ASSERT_EQ(doubts().size(), 1U);
+        EXPECT_EQ(doubts().front().kind, each.kind);
+        for (int steps = 0; steps < 2 && !doubts().empty() && doubts().front().kind == each.kind; ++steps) {
+            const Doubt doubt = doubts().front();
+            follow(account, tables::RecordNumber(doubt.place + 1), doubt.english.section(u';', each.line, each.line));
+        }
+        for (const Doubt& left : doubts())
             EXPECT_EQ(left.kind, Doubt::Profit) << left.english.toStdString();
         EXPECT_TRUE(OBRACUNAJ_RACUN(account));
-        for (const Doubt& left : doubtsOf(account.account().readings, firstDay.addDays(30)))
+        for (const Doubt& left : doubts())
             ADD_FAILURE() << left.english.toStdString();
-        EXPECT_EQ(ProfitSums::of(account).electronicInOut, each.sum * 100) << doubts[0].english.toStdString();
+        EXPECT_EQ(ProfitSums::of(account).electronicInOut, each.sum * 100);
     }
 }

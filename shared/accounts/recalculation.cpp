@@ -42,12 +42,13 @@ ProfitSums ProfitSums::of(const AccountWorkCopy& account)
     return sums;
 }
 
-namespace {
-
-bool hasMechanical(const Row& reading)
+bool hasMechanical(std::span<const Row> readings)
 {
-    return reading.whole(ULAZ2_) != 0 || reading.whole(IZLA2_) != 0;
+    return std::ranges::any_of(
+        readings, [](const Row& reading) { return reading.whole(ULAZ2_) != 0 || reading.whole(IZLA2_) != 0; });
 }
+
+namespace {
 
 // Those that the account's window does not show any more come last.
 QString textOf(std::vector<Doubt> doubts)
@@ -71,7 +72,7 @@ Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
     const ProfitSums& sums = verdict.sums;
     const std::vector<Row>& readings = account.account().readings;
     const std::vector<Doubt> doubts = doubtsOf(readings, text::today());
-    const bool isCompared = std::ranges::any_of(readings, hasMechanical);
+    const bool isCompared = hasMechanical(readings);
     const bool agree = !isCompared || sumsAgree(sums.electronicInOut, sums.mechanicalInOut, ratio);
     verdict.isFine = agree && doubts.empty();
     verdict.title = verdict.isFine ? u"OK"_s : u"WARNING"_s;

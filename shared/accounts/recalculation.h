@@ -25,6 +25,9 @@ struct ProfitSums {
 // True when the electronic sum equals the mechanical one times the ratio, fractions left out.
 bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
 
+// Whether anybody has ever entered mechanical counters. Else there is nothing to compare.
+bool hasMechanical(std::span<const tables::Row> readings);
+
 // Calculates all readings, and tells what the user is shown of it.
 struct Verdict {
     tables::Result stored;

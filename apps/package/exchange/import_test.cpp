@@ -25,6 +25,7 @@ struct Reading {
     int day;
     qint64 in, out;
     QStringView kind = u"PLAY";
+    QStringView time = {};
 };
 
 // The readings that a worker took, and the one that he had from the office.
@@ -38,6 +39,7 @@ void fill(Row& row, const Reading& reading, const Row& before)
     row.set(ROBS_, u"00001");
     row.set(DAT1_, QDate(2024, 3, reading.day));
     row.set(OPIS_, reading.kind);
+    row.set(SAT1_, reading.time);
     row.set(VEZA_, u"07554321");
     EXPECT_TRUE(row.setWhole(ULAZ1_, reading.in) && row.setWhole(IZLA1_, reading.out) && row.setWhole(PROC0_, 10));
     accounts::OBRACUNAJ_JEDNU_STAVKU(accounts::ItemValues::of(before), row);
@@ -188,6 +190,12 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          {{start, {{5, 600, 2400}}}, {{5, 600, 2400}, {{6, 6000, 2400}}}},
          u"1:0 5:-400 6:5400"_s,
          {u"LOWER"}},
+        {"a counter is mistyped, and he reads the machine again ten minutes later",
+         {start},
+         {},
+         {{start, {{5, 7000, 2600, u"PLAY", u"10:00"}}}, {start, {{5, 6500, 2600, u"PLAY", u"10:10"}}}},
+         u"1:0 5:900 5:500"_s,
+         {u"RECOUNTED", u"several readings of one day"}},
         {"a clear memory typed as a plain reading", {start}, {}, {{start, {{5, 300, 100}}}}, u"1:0 5:0"_s, {u"LOWER"}},
         {"a clear memory that shows what was played since",
          {start},

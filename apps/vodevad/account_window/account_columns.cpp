@@ -40,7 +40,8 @@ constexpr auto inPink = pair<windows::pink, windows::windowGround>;
 
 Colours BOJA_NESLAGANJE_EM(const Row& item, const AccountContext& account)
 {
-    const bool agree = accounts::ME_ODNOS(account.odnos, item.hundredths(ZARA2_), item.hundredths(ZARA1_));
+    const bool agree =
+        !account.isCompared || accounts::ME_ODNOS(account.odnos, item.hundredths(ZARA2_), item.hundredths(ZARA1_));
     return {agree ? windows::blue : windows::pink, windows::windowGround};
 }
 

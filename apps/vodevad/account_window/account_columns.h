@@ -9,6 +9,7 @@ namespace account_window {
 
 struct AccountContext {
     qint64 odnos = 1;                             // ratio of the mechanical to the electronic counters
+    bool isCompared = true;                       // with mechanical counters
     std::set<tables::RecordNumber> doubtful = {}; // in the account table (MERVO_)
 };
 

@@ -165,19 +165,18 @@ private:
     void addDoubt()
     {
         form_.beforeRefresh([this] { work_.look(); });
+        std::vector<Item> texts;
         for (const auto& [column, language] :
              {std::pair(2.0, &accounts::Doubt::english), {2 + barWidth / 2, &accounts::Doubt::serbian}})
-            form_.add(Label{.at = cells(3.5, column, barWidth / 2, doubtHigh - 0.1),
-                            .text =
-                                [this, language] {
-                                    const std::vector<accounts::Doubt>& doubts = work_.doubts();
-                                    const QString count =
-                                        doubts.size() > 1 ? u"(1/%1) "_s.arg(doubts.size()) : QString();
-                                    return doubts.empty() ? QString() : count + doubts.front().*language;
-                                },
-                            .font = u"8.Arial"_s,
-                            .colour = Colours{readableText, pink},
-                            .hidden = [this] { return work_.doubts().empty(); }});
+            texts.push_back(form_.add(Label{.at = cells(3.5, column, barWidth / 2, doubtHigh - 0.1),
+                                            .text = [this, language] { return work_.doubt(language); },
+                                            .font = u"8.Arial"_s,
+                                            .colour = Colours{readableText, pink},
+                                            .hidden = [this, language] { return work_.doubt(language).isEmpty(); }}));
+        work_.browse().onMove = [this, texts] {
+            for (const Item text : texts)
+                form_.refresh(text);
+        };
     }
 
     void addNotice()

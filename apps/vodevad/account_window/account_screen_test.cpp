@@ -368,10 +368,10 @@ TEST(AccountScreen, asksBeforeANewReadingTakesADateAfterToday)
     OneAccount firm;
     const QDate later = text::today().addYears(1);
     firm.reading(later, u"Play", 1500, 900, 150, 90);
-    constexpr int yes = 1, no = 2;
+    constexpr int correct = 1, addAnyway = 2;
     ScriptedBoxes boxes;
-    boxes.expect(u"The last reading is dated "_s + text::dateText(later), no);
-    boxes.expect(u"One of these two dates is wrong"_s, yes);
+    boxes.expect(u"The last reading is dated "_s + text::dateText(later), correct);
+    boxes.expect(u"One of these two dates is wrong"_s, addAnyway);
     WindowSteps steps{{.look = notice(u"This date is after today"_s), .keys = u"{Insert}"_s},
                       {.window = u"Account Card | 2 "_s, .keys = u"{Insert}"_s},
                       {.window = u"Account Card | 3 "_s, .keys = u"{Esc}"_s}};

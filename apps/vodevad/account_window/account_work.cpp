@@ -26,6 +26,7 @@
 #include "shared/service/service_book.h"
 #include "shared/session/later_year.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace account_window {
@@ -39,6 +40,7 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
       browse_(items.items(), items.order(), windows::columns(accountColumns, context_))
 {
     browse_.goLast();
+    goToDoubt();
 }
 
 bool AccountWork::finish(accounts::Step step)
@@ -77,6 +79,7 @@ void AccountWork::calculate()
         boxes::C_PORUKA(verdict.text, verdict.title);
     else
         boxes::C_GRESKA(verdict.text, verdict.title);
+    goToDoubt();
 }
 
 bool AccountWork::mayEnter()
@@ -88,15 +91,44 @@ bool AccountWork::mayEnter()
 
 void AccountWork::look()
 {
-    if (!mayChange() || std::exchange(looked_, account_.state()) == account_.state())
+    if (std::exchange(looked_, account_.state()) == account_.state())
         return;
     const std::vector<Row>& readings = account_.account().readings;
-    doubts_ = accounts::doubtsOf(readings, text::today());
+    context_.isCompared = accounts::hasMechanical(readings);
+    if (mayChange())
+        doubts_ = accounts::doubtsOf(readings, text::today());
     std::erase_if(doubts_, [](const accounts::Doubt& doubt) { return !doubt.isRecent; });
     context_.doubtful.clear();
     for (const accounts::Doubt& doubt : doubts_)
         context_.doubtful.insert(readings[doubt.place].record());
     browse_.refresh();
+}
+
+std::vector<accounts::Doubt>::const_iterator AccountWork::doubtOfRow() const
+{
+    // An old profit is no matter of one reading.
+    return std::ranges::find_if(doubts_, [&, item = browse_.current()](const accounts::Doubt& doubt) {
+        return doubt.kind != accounts::Doubt::Profit && account_.itemOf(doubt.place) == item;
+    });
+}
+
+QString AccountWork::doubt(QString accounts::Doubt::*language) const
+{
+    if (doubts_.empty())
+        return {};
+    const auto ofRow = doubtOfRow();
+    const auto doubt = ofRow == doubts_.end() ? doubts_.begin() : ofRow;
+    const QString count = u"(%1/%2) "_s.arg(doubt - doubts_.begin() + 1).arg(doubts_.size());
+    return (doubts_.size() > 1 ? count : QString()) + (*doubt).*language;
+}
+
+void AccountWork::goToDoubt()
+{
+    look();
+    if (doubts_.empty() || doubts_.front().kind == accounts::Doubt::Profit || doubtOfRow() != doubts_.end())
+        return;
+    if (const tables::RecordNumber item = account_.itemOf(doubts_.front().place); item != 0)
+        browse_.go(item);
 }
 
 void AccountWork::edit()
@@ -112,6 +144,7 @@ void AccountWork::edit()
                        true, machine_.odnos);
     if (account_.current() != 0) // a corrected date may have moved it
         browse_.go(account_.current());
+    goToDoubt();
 }
 
 void AccountWork::DODAJ_STAVKU()
@@ -137,6 +170,7 @@ void AccountWork::BRISI_STAVKU()
         return;
     if (finish(account_.PONISTI_STAVKU(item.record())))
         boxes::tone(500);
+    goToDoubt();
 }
 
 void AccountWork::BRISI_SVE_STAVKE()

@@ -19,7 +19,7 @@ public:
 
     // What is doubtful about the account as it stands: look() reads that anew when something has changed.
     void look();
-    const std::vector<accounts::Doubt>& doubts() const { return doubts_; }
+    QString doubt(QString accounts::Doubt::*language) const; // of the current reading, else the first one; may be empty
 
     void calculate();
     void edit();
@@ -37,6 +37,8 @@ public:
     void showHelp();
 
 private:
+    void goToDoubt(); // Edit then opens the reading that the window speaks of
+    std::vector<accounts::Doubt>::const_iterator doubtOfRow() const;
     bool mayEnter();                  // a new reading; asks when a later business year has begun
     bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
     bool readAgain();                 // false = it can't be read, and the reason was shown

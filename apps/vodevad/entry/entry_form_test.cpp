@@ -108,6 +108,10 @@ TEST(EntryForm, ALowerCounterIsReportedAndKept)
     EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'339'99);
     EXPECT_EQ(account.row().hundredths(ULAZ1d_), 0);
     EXPECT_EQ(account.row().hundredths(ZARA1_), -9'50);
+
+    account.type([](Row& row) { row.set(OPIS_, u"ZERO"); }); // a new meter
+    WindowSteps zero{{.keys = u"100{Enter}{Esc}"_s}};
+    account.open();
 }
 
 // He read the machine on the 3rd and types it a week after somebody else has read it anew.
