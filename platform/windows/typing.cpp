@@ -169,7 +169,7 @@ std::optional<QString> Typing::finished(const QString& text) const
 {
     if (kind_ == ValueKind::Number) {
         const auto number = text::typedNumber(text, std::max(decimals_, fraction_));
-        if (!number)
+        if (!number || text == u'.') // a key that was touched, no 0
             return {};
         return text::numberText(*number, std::max(decimals_, fraction_));
     }
