@@ -102,6 +102,15 @@ TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)
     EXPECT_FALSE(XX_SERVISNA_KARTICA(firm.session, firm.book));
 }
 
+TEST(ServiceBook, NewBeginsTheNextLineFromWhereverTheLastOneWasTyped)
+{
+    FirmWithBook firm;
+    const ScriptedBoxes boxes;
+    WindowSteps steps{{.keys = u"{Insert}Zamena brave{Enter}{Insert}Menjan ekran{Insert}Nov relej{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APX), (QStringList{u"00123 Zamena brave"_s, u"00123 Menjan ekran"_s, u"00123 Nov relej"_s}));
+}
+
 TEST(ServiceBook, OneStationAtATimeEditsALine)
 {
     FirmWithBook firm;
