@@ -76,6 +76,9 @@ QString Typing::start(const QString& stored) const
 
 bool Typing::accept(QString& text, int& cursor, const QString& start) const
 {
+    // A blank that was to answer a message, pressed a little too early, must not take the old number or date away.
+    if ((kind_ == ValueKind::Number || groups_) && !text.isEmpty() && text.trimmed().isEmpty())
+        return false;
     if (kind_ == ValueKind::Number)
         return acceptNumber(text, cursor, start);
     if (groups_)
@@ -94,9 +97,6 @@ bool Typing::accept(QString& text, int& cursor, const QString& start) const
 
 bool Typing::acceptNumber(QString& text, int& cursor, const QString& start) const
 {
-    // A blank that was to answer a message, pressed a little too early, must not take the old number away.
-    if (!text.isEmpty() && text.trimmed().isEmpty())
-        return false;
     const auto isPoint = [&](int at) {
         return at >= 0 && at < text.size() && (text.at(at) == u'.' || text.at(at) == u',');
     };

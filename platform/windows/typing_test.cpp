@@ -73,11 +73,16 @@ TEST(Typing, KeysBecomeValues)
     }
 }
 
-TEST(Typing, ABlankDoesNotReplaceANumber)
+TEST(Typing, ABlankReplacesNoNumberDateOrTime)
 {
-    QString text = u" "_s; // the old number was marked
-    int cursor = 1;
-    EXPECT_FALSE(Typing(ValueKind::Number, 10, 2, {}).accept(text, cursor, u"5000.00"_s));
+    const std::pair<Typing, QString> cases[] = {{Typing(ValueKind::Number, 10, 2, {}), u"5000.00"_s},
+                                                {Typing(ValueKind::Date, 10, 0, {}), u"31.05.2024"_s},
+                                                {Typing(ValueKind::Text, 5, 0, u"99:99"_s), u"12:45"_s}};
+    for (const auto& [typing, old] : cases) {
+        QString text = u" "_s; // the old value was marked
+        int cursor = 1;
+        EXPECT_FALSE(typing.accept(text, cursor, old)) << qPrintable(old);
+    }
 }
 
 TEST(Typing, KeysInTheMiddleOfANumberMeanWhatTheySay)
