@@ -1,6 +1,5 @@
 #include "apps/vodevad/entry/commission_window.h"
 
-#include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
@@ -137,9 +136,9 @@ void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemVa
                            [](const Typed& typed) {
                                const qint64 percent = typed.hundredths();
                                const bool fits = percent >= -99'99 && percent <= 999'99; // what the field holds
-                               if (!fits)
-                                   boxes::TON_GRESKE();
-                               return fits;
+                               return fits
+                                      || typed.refuse(u"Procenat je od -99.99 do 999.99\n"
+                                                      "Percentages go from -99.99 to 999.99"_s);
                            },
                        .changed =
                            [&] {
