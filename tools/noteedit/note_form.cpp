@@ -84,10 +84,13 @@ public:
                  .cellsWide = double(note.width),
                  .cellsHigh = double(note.height),
                  .buttonFont = headingFont,
-                 .shown = [this](Form& form) {
-                     QWidget& window = *form.window();
-                     window.move(windowPlace(note_.position, window.frameSize(), window.screen()->availableGeometry()));
-                 }})
+                 .shown =
+                     [this](Form& form) {
+                         QWidget& window = *form.window();
+                         window.move(
+                             windowPlace(note_.position, window.frameSize(), window.screen()->availableGeometry()));
+                     },
+                 .mayClose = [this] { return !isChanged() || !save().isEmpty() || mayBeLost(); }})
     {
         form_.add(Label{.at = cells(1, 2), .text = note.title2, .font = headingFont, .colour = headingColour});
         text_->setFont(suiteFont(note.textFont));
@@ -116,23 +119,38 @@ private:
                          .colour = buttonColour});
     }
 
+    QString typed() const
+    {
+        QString text = text_->document()->toRawText(); // the plain text has blanks for hard spaces
+        return text.replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
+    }
+
+    bool isChanged() const { return note_.view == 1 && !text_->isReadOnly() && typed() != shownText(saved_, page_); }
+
     void CHANGED_MESSAGE()
     {
-        QString written = text_->document()->toRawText(); // the plain text has blanks for hard spaces
-        written.replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
+        if (const QString done = save(); !done.isEmpty())
+            boxes::confirmation(done, u"OK"_s);
+        text_->setFocus();
+    }
+
+    // What there is to say about it; empty = not saved, and a box has said why.
+    QString save()
+    {
+        QString written = typed();
         if (const QString foreign = foreignLetters(written, page_); !foreign.isEmpty())
-            return reportUnsaved(u"Ova slova ne mogu da se snime - These letters cannot be saved:;"_s + foreign);
+            return unsaved(u"Ova slova ne mogu da se snime - These letters cannot be saved:;"_s + foreign);
 
         QLockFile alone(files::native(note_.file) + u".lock"_s);
         if (!files::tryLock(alone, 2000) && alone.error() == QLockFile::LockFailedError)
-            return reportUnsaved(u"Neko drugi ga upravo snima. Pokušajte ponovo.;"
-                                 "Somebody else is saving it now. Try again."_s);
+            return unsaved(u"Neko drugi ga upravo snima. Pokušajte ponovo.;"
+                           "Somebody else is saving it now. Try again."_s);
         QString reason;
         const std::optional<QByteArray> present = files::readWhole(note_.file, &reason);
         const bool isReplaced = present && !canBeWrittenBack(*present);
         if (isReplaced || (!present && files::exists(note_.file))) {
             alone.unlock();
-            return reportUnsaved(isReplaced ? u"Fajl je zamenjen - The file was replaced"_s : reason);
+            return unsaved(isReplaced ? u"Fajl je zamenjen - The file was replaced"_s : reason);
         }
         const bool hasOthers = present && *present != saved_;
         if (hasOthers) {
@@ -145,20 +163,25 @@ private:
         const bool isWritten = files::writeWhole(note_.file, bytes, &reason);
         alone.unlock();
         if (!isWritten)
-            return reportUnsaved(reason);
+            return unsaved(reason);
         saved_ = bytes;
         QString done =
             isChanged ? u"Saved with changes\rSnimljeno sa izmenama"_s : u"Saved unchanged\rSnimljeno bez izmena"_s;
         if (hasOthers)
             done += u"\r\rSomebody else has saved this text meanwhile: both texts are kept."
                     "\rNeko drugi je u međuvremenu snimio ovaj tekst: sačuvana su oba."_s;
-        boxes::confirmation(done, u"OK"_s);
-        text_->setFocus();
+        return done;
     }
 
-    static void reportUnsaved(const QString& reason)
+    static QString unsaved(const QString& reason)
     {
         boxes::C__GRESKA(u"Tekst nije snimljen - The text is not saved;"_s + reason);
+        return {};
+    }
+
+    static bool mayBeLost()
+    {
+        return boxes::F_ND(u"Zatvoriti bez snimanja?\rClose without saving?"_s, {}, u"X"_s, u"Exit"_s);
     }
 
     void MEHLP()

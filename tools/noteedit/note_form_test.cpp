@@ -33,7 +33,7 @@ TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
     const auto emptyClipboard = [](QWidget&) { QGuiApplication::clipboard()->setMimeData(new QMimeData); };
     WindowSteps steps{
         {.window = machine, .picture = u"noteedit"_s, .look = emptyClipboard, .keys = u"šđčćž{Ctrl+V}{F9}{Esc}"_s},
-        {.window = machine, .keys = u"lost{Esc}"_s}};
+        {.window = machine, .keys = u"novo{Esc}"_s}};
     boxes.expect(u"Saved with changes"_s);
     notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
     const QByteArray saved = program.read(note);
@@ -41,7 +41,7 @@ TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
     EXPECT_TRUE(saved.endsWith("\r\n" + text::encode(machine)));
 
     notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
-    EXPECT_EQ(program.read(note), "\r\n" + saved);
+    EXPECT_EQ(program.read(note), "novo\r\n" + saved); // Exit keeps what was typed
 }
 
 TEST(NoteForm, TextStaysWhenItCannotBeSaved)
@@ -50,11 +50,13 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
     folder.write(u"notes/a.txt"_s, "old\x8D\nlines\r\n");
     ScriptedBoxes boxes;
     boxes.expect(u"→"_s);
+    boxes.expect(u"→"_s);
+    boxes.expect(u"Close without saving?"_s, 2);
     boxes.expect(u"not saved"_s);
     boxes.expect(u"Saved with changes"_s);
     boxes.expect(u"Saved unchanged"_s);
     QDir there(folder.path());
-    WindowSteps steps{{.window = u"Title"_s, .keys = u"→{F9}"_s},
+    WindowSteps steps{{.window = u"Title"_s, .keys = u"→{F9}{Esc}"_s},
                       {.window = u"Title"_s,
                        .look =
                            [&](QWidget&) {
