@@ -46,7 +46,8 @@ OFFICE
    RODUZUVE of this program. It then stands in the list like a package that was sent.
 4. Form and send the next company package.
 
-The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered.
+The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered;
+where there is Cancel, Esc drops it.
 Ctrl+Z brings the old value of a field back.
 
 ----------
@@ -88,7 +89,8 @@ FIRMA
    RODUZUVE ovog programa. Tada stoji na spisku kao paket koji je poslat.
 4. Formirajte i pošaljite sledeći firmin paket.
 
-Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano.
+Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano;
+gde postoji Cancel, Esc to odbacuje.
 Ctrl+Z vraća staru vrednost polja.)";
 
 } // namespace

@@ -73,7 +73,8 @@ F2  calendar                  F3   reminder                 F4   calculator
 F5  notes                     F6   document of the firm     F7   address book
 F8  state of the database     F9   full screen, on and off
 
-Esc and Exit keep what was typed. Ctrl+Z brings the old value of a field back.
+Esc and Exit keep what was typed. Where a window has Cancel, Esc is Cancel and drops it.
+Ctrl+Z brings the old value of a field back.
 
 F4, F5 and F7 start outside programs, which the suite does not bring. Put them into
 EXTRA/TOOLBAR of the program folder: CALCULATOR, BELESKE and WAB/WAB.)";
@@ -143,7 +144,8 @@ F2  kalendar                  F3   rokovnik                 F4   kalkulator
 F5  podsetnik                 F6   dokument firme           F7   adresar
 F8  stanje baze podataka      F9   pun ekran, uključi i isključi
 
-Esc i Exit čuvaju ono što je upisano. Ctrl+Z vraća staru vrednost polja.
+Esc i Exit čuvaju ono što je upisano. Gde prozor ima Cancel, Esc je Cancel i to odbacuje.
+Ctrl+Z vraća staru vrednost polja.
 
 F4, F5 i F7 pokreću spoljne programe, koji se ne isporučuju. Stavite ih u EXTRA/TOOLBAR
 u folderu programa: CALCULATOR, BELESKE i WAB/WAB.)";
