@@ -98,6 +98,8 @@ TEST(ReadingCard, PeriodAndDateAreChecked)
     Row filled = folder.reading();
     ASSERT_TRUE(filled.setWhole(ULAZ1_, 6000) && folder.open.save(6, filled));
     folder.addReading();
+    Row next = folder.reading(7);
+    ASSERT_TRUE(next.setWhole(ULAZ1_, 7000) && folder.open.save(7, next)); // an unfilled one has no days of its own
     boxes.expectDate(folder.today.addDays(1));
     boxes.expect(u"date of the next reading"_s);
     boxes.expectDate(folder.today.addDays(-2));
