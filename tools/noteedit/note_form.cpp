@@ -181,7 +181,14 @@ private:
 
     static bool mayBeLost()
     {
-        return boxes::F_ND(u"Zatvoriti bez snimanja?\rClose without saving?"_s, {}, u"X"_s, u"Exit"_s);
+        // Enter and Esc lead back to the text.
+        return boxes::ALERTBOX({.text = u"Zatvoriti bez snimanja?;Close without saving?"_s,
+                                .buttons = QStringList{u"Odustani - Cancel"_s, u"Zatvori - Close"_s},
+                                .icon = boxes::icons::warning,
+                                .title = u"Exit"_s,
+                                .font = u"HB"_s,
+                                .colour = u"R"_s})
+               == 2;
     }
 
     void MEHLP()

@@ -51,7 +51,7 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
     ScriptedBoxes boxes;
     boxes.expect(u"→"_s);
     boxes.expect(u"→"_s);
-    boxes.expect(u"Close without saving?"_s, 2);
+    boxes.expect(u"Close without saving?"_s);
     boxes.expect(u"not saved"_s);
     boxes.expect(u"Saved with changes"_s);
     boxes.expect(u"Saved unchanged"_s);
