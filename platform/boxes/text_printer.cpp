@@ -51,6 +51,9 @@ public:
         });
     }
 
+    // That of Windows asks nothing where no printer is installed; the one with the field for a file still writes that.
+    bool canAsk() const { return file_ || printer()->outputFormat() == QPrinter::NativeFormat; }
+
     void accept() override
     {
         if (file_ && file_->isEnabled() && !isPdfName(file_->text()))
@@ -147,6 +150,10 @@ bool choosePrinter(QPrinter& printer, int pages)
     if (const QString name = preferredPrinter(); QPrinterInfo::availablePrinterNames().contains(name))
         printer.setPrinterName(name);
     PrintDialog dialog(printer);
+    if (!dialog.canAsk()) {
+        C_GRESKA(u"Na ovom računaru nema štampača.;This computer has no printer."_s);
+        return false;
+    }
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 0);
     if (pages > 0)
         dialog.setMinMax(1, pages);
