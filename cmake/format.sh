@@ -3,7 +3,7 @@
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 format() {
-  find apps benchmarks end_to_end libs platform samples shared testing tools \( -name '*.cpp' -o -name '*.h' \) -print0 |
+  find apps benchmarks cmake end_to_end libs platform samples shared testing tools \( -name '*.cpp' -o -name '*.h' \) -print0 |
     xargs -0 -n 20 -P "$(nproc)" clang-format "$@"
 }
 if [ "${1:-}" != --check ]; then

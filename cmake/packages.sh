@@ -1,6 +1,7 @@
 #!/bin/bash
-# cmake/packages.sh [--tests]: installs the Debian packages that the suite is built with and needs to run, where any is
-# missing. With --tests also those that only the tests and benchmarks need.
+# cmake/packages.sh [--tests] [--windows]: installs the Debian packages that the suite is built with and needs to run, where
+# any is missing. With --tests also those that only the tests and benchmarks need, with --windows also those that build it
+# for Windows.
 set -euo pipefail
 
 packages=(
@@ -17,7 +18,14 @@ packages=(
   # the FTP programs, and whose certificates they trust
   libcurl4-openssl-dev ca-certificates
 )
-if [ "${1:-}" = --tests ]; then
+if [[ " $* " == *" --windows "* ]]; then
+  packages+=(
+    g++-mingw-w64-x86-64-posix qt6-base-dev-tools
+    # the libraries, from Debian's sources
+    dpkg-dev autoconf automake libtool nasm tcl
+  )
+fi
+if [[ " $* " == *" --tests "* ]]; then
   packages+=(
     libgtest-dev clang-format libclang-rt-16-dev llvm-16
     # other people's programs, which judge our tables, prints, documents, photos, dates and transfers
@@ -28,6 +36,9 @@ if [ "${1:-}" = --tests ]; then
     # benchmarks
     libvips-tools forensics-samples-files
   )
+fi
+if [[ " $* " == *" --tests "* && " $* " == *" --windows "* ]]; then
+  packages+=(wine64 x11-xkb-utils)
 fi
 
 if ! command -v apt-get >/dev/null; then

@@ -166,7 +166,7 @@ protected:
         chooseMay();
         press(tree, u"Home Right Down Right Down Tab"_s);
         press(u"Preview"_s, u"alt+f"_s);
-        fill(u"PDF"_s, {file, {}});
+        fill(u"PDF"_s, {pathToType(file), {}});
         must(desktop.waitForFocus(u"Preview"_s));
         desktop.savePicture(u"one-month-protocol"_s);
         answer(u"Preview"_s, u"Escape"_s);

@@ -32,6 +32,12 @@ QRect placeOf(const QString& xdotoolGeometry)
     return {value(u"X"_s), value(u"Y"_s), value(u"WIDTH"_s), value(u"HEIGHT"_s)};
 }
 
+// The build whose programs for Windows are worked under wine, in place of our own.
+QString windowsBuild()
+{
+    return qEnvironmentVariable("WINDOWS_BUILD");
+}
+
 } // namespace
 
 bool waitUntil(const std::function<bool()>& condition)
@@ -64,8 +70,14 @@ testing::AssertionResult installSuite(const QString& folder)
 {
     QProcess install;
     install.start(QStringLiteral(CMAKE_FILE),
-                  {u"--install"_s, QStringLiteral(BUILD_FOLDER), u"--component"_s, u"suite"_s, u"--prefix"_s, folder});
+                  {u"--install"_s, windowsBuild().isEmpty() ? QStringLiteral(BUILD_FOLDER) : windowsBuild(),
+                   u"--component"_s, u"suite"_s, u"--prefix"_s, folder});
     return endsWell(install);
+}
+
+QString pathToType(const QString& path)
+{
+    return windowsBuild().isEmpty() ? path : u"Z:"_s + path;
 }
 
 Desktop::Desktop(QSize screen) : environment_(QProcessEnvironment::systemEnvironment())
@@ -121,7 +133,10 @@ QProcess& Desktop::start(const QString& program, const QStringList& arguments, c
 #endif
     if (prepare)
         prepare(process);
-    process.start(program, arguments);
+    if (const QString forWindows = program + u".exe"_s; QFileInfo::exists(forWindows))
+        process.start(windowsBuild() + u"/wine.sh"_s, QStringList{forWindows} + arguments);
+    else
+        process.start(program, arguments);
     EXPECT_TRUE(process.waitForStarted(patience)) << qPrintable(program + u": "_s + process.errorString());
     return process;
 }

@@ -33,8 +33,10 @@ void must(const testing::AssertionResult& step);
 // Waits for the end of a program; a crash and an exit code other than 0 are failures.
 testing::AssertionResult endsWell(QProcess& program);
 
-// Installs the suite as ./run does. The test program must depend on the target `suite`.
+// Installs the suite as ./run does. The test program must depend on the target `suite`. Where the variable
+// WINDOWS_BUILD names a build for Windows, it is that one, and its programs are worked under wine.
 testing::AssertionResult installSuite(const QString& folder);
+QString pathToType(const QString& path); // into a window of the installed programs
 
 class Desktop {
 public:

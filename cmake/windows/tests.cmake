@@ -1,0 +1,18 @@
+# What test.sh works under wine. Left out by name is what wine alone can't do.
+add_custom_target(works_under_wine DEPENDS suite)
+
+# Test programs for Windows.
+set(TESTS_UNDER_WINE tables_test)
+set(tables_test_WITHOUT OtherReaders.*) # they start Python, which here belongs to another system
+
+# Tests of the plain build, which install this one and work its programs with real keys.
+set(PLAIN_BUILD ${PROJECT_SOURCE_DIR}/build CACHE PATH "The same sources built for this computer, with their tests")
+function(_works_programs test without)
+  add_test(NAME ${test} COMMAND ${PLAIN_BUILD}/end_to_end/${test}_test --gtest_filter=-${without})
+  set_tests_properties(${test} PROPERTIES TIMEOUT 900 ENVIRONMENT WINDOWS_BUILD=${PROJECT_BINARY_DIR})
+endfunction()
+_works_programs(one_month "")
+_works_programs(small_tools "")
+_works_programs(typing "")
+# Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means.
+_works_programs(package_cycle "*/1:BrokenCycle.AReadingArrivesOnce*")
