@@ -1,9 +1,11 @@
 #include "platform/boxes/failure.h"
 #include "platform/modal/typed_field.h"
+#include "platform/tables/consent.h"
 #include "platform/windows/browse.h"
 #include "platform/windows/form.h"
 
 #include <exception>
+#include <optional>
 
 namespace windows {
 
@@ -19,6 +21,9 @@ void guarded(const Action& work)
 void runAction(const Action& action)
 {
     guarded([&] {
+        std::optional<tables::Occasion> chosen; // in the menu of the main window
+        if (!tables::Occasion::isAny())
+            chosen.emplace();
         if (storeTypedField() && action)
             action();
         BrowseView::refreshChanged();

@@ -1,6 +1,7 @@
 #include "platform/windows/form.h"
 
 #include "platform/modal/typed_field.h"
+#include "platform/tables/consent.h"
 #include "platform/windows/browse.h"
 #include "platform/windows/form_impl.h"
 #include "platform/windows/tree.h"
@@ -11,6 +12,7 @@
 #include <QRadioButton>
 
 #include <algorithm>
+#include <optional>
 
 namespace windows {
 
@@ -236,6 +238,9 @@ void Form::run()
     form.giveSize();
     form.arrange();
     form.focusFirst();
+    std::optional<tables::Occasion> occasion; // a list with all that opens over it to fill in its rows
+    if (!form.lent.empty())
+        occasion.emplace();
     form.window->run(form.options.owner ? form.options.owner : top(), [&] {
         if (form.options.shown)
             runAction([&] { form.options.shown(*this); });

@@ -39,6 +39,8 @@ tables::Result RowEditor::store(const std::function<void(tables::Row&)>& change)
 
 tables::Result RowEditor::fail(const tables::Result& result) const
 {
+    if (result == tables::Outcome::NotWanted || result == tables::Outcome::Unanswered)
+        return result;
     if (onFailure)
         onFailure(result);
     else if (result == tables::Outcome::Held)
@@ -50,6 +52,8 @@ tables::Result RowEditor::fail(const tables::Result& result) const
 
 Value RowEditor::operator[](tables::Field field)
 {
+    // What the user doesn't want is dropped: the field shows the old value again and lets him go on.
+    const auto isSettled = [](const tables::Result& result) { return result || result == tables::Outcome::NotWanted; };
     const tables::Structure::Column* column = row_.structure() ? row_.structure()->find(field) : nullptr;
     if (!column)
         return {.read = [] { return QString(); }}; // an old copy of the table without this field: nothing to type
@@ -60,8 +64,8 @@ Value RowEditor::operator[](tables::Field field)
                 .width = 10,
                 .read = [this, field] { return text::dateText(row_.date(field)); },
                 .store =
-                    [this, field](const Typed& typed) {
-                        return bool(store([&](tables::Row& row) { row.set(field, typed.date()); }));
+                    [this, field, isSettled](const Typed& typed) {
+                        return isSettled(store([&](tables::Row& row) { row.set(field, typed.date()); }));
                     }};
     case tables::FieldType::Number:
         return {.kind = ValueKind::Number,
@@ -73,12 +77,12 @@ Value RowEditor::operator[](tables::Field field)
                         return number ? text::numberText(*number, decimals) : row_.text(field).trimmed();
                     },
                 .store =
-                    [this, field, decimals](const Typed& typed) {
+                    [this, field, decimals, isSettled](const Typed& typed) {
                         bool fits = true;
                         const auto set = [&](tables::Row& row) {
                             fits = row.setScaled(field, typed.scaled(decimals), decimals);
                         };
-                        if (!store(set))
+                        if (!isSettled(store(set)))
                             return false;
                         return fits || typed.refuse(u"Broj je prevelik\nThe number is too large"_s);
                     }};
@@ -88,8 +92,8 @@ Value RowEditor::operator[](tables::Field field)
                 .forTable = true,
                 .read = [this, field] { return row_.text(field); },
                 .store =
-                    [this, field](const Typed& typed) {
-                        return bool(store([&](tables::Row& row) { row.set(field, QStringView(typed.text())); }));
+                    [this, field, isSettled](const Typed& typed) {
+                        return isSettled(store([&](tables::Row& row) { row.set(field, QStringView(typed.text())); }));
                     }};
     }
 }

@@ -32,6 +32,8 @@ struct AccountTotals {
     QString zBELESKA = QString(10, u' ');
     qint64 E_INOUT = 0, E_SOLVAR = 0, M_INOUT = 0,
            M_SOLVAR = 0; // profits: IN-OUT and BET-WIN, electronic and mechanical
+
+    bool operator==(const AccountTotals&) const = default;
 };
 
 // By position, as some readers ask for them.

@@ -1,5 +1,6 @@
 #include "shared/database/database.h"
 
+#include "platform/tables/consent.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 
@@ -41,6 +42,7 @@ bool isDeadRow(const tables::Row& row)
 
 Result rebuild(const QString& folder, const DatabaseTable& table)
 {
+    const tables::Upkeep upkeep;
     Table open(folder, table.layout, Access::Exclusive);
     if (!open)
         return open.result();

@@ -13,7 +13,7 @@ void reportRefusal(const tables::Result& result, const QString& title)
         boxes::S_NET(table);
     else if (result == tables::Outcome::Missing && !result.detail().isEmpty())
         boxes::C_GRESKA(files::shown(result.detail()), u"Nije nađen fajl - File not found:"_s);
-    else if (!result)
+    else if (!result && result != tables::Outcome::NotWanted && result != tables::Outcome::Unanswered)
         boxes::C_GRESKA(result.detail().isEmpty() ? table : result.detail());
 }
 

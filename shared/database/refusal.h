@@ -9,7 +9,7 @@
 namespace database {
 
 // Held: the busy box with the result's own title, else with `title`. Any other refusal: an error box with the reason.
-// Ok: nothing.
+// Ok, and what the user did not want: nothing.
 void reportRefusal(const tables::Result& result, const QString& title = {});
 
 // The same as a condition: true when the result is Ok, false after the box.

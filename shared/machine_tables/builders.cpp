@@ -6,6 +6,7 @@
 #include "platform/text/marked_text.h"
 #include "shared/database/database.h"
 #include "shared/database/refusal.h"
+#include "shared/machine_tables/later_readings.h"
 #include "shared/machine_tables/period_sums.h"
 #include "shared/machine_tables/rows.h"
 #include "shared/machines/machine_rows.h"
@@ -95,16 +96,19 @@ QString tablesFolder()
     return files::native(u"DBF"_s);
 }
 
-bool makeTotalsTable(const QString& dataFolder, const Period& period, const TotalsTable& table)
+bool makeTotalsTable(const QString& dataFolder, const Period& asked, const TotalsTable& table)
 {
+    const std::optional<Period> period = periodToReport(dataFolder, asked);
+    if (!period)
+        return false;
     Sources from;
     if (!from.open(dataFolder, table.busy))
         return false;
     const auto sums = [&] {
         const boxes::EC_P wait;
-        return SVI_RACUNI_ZAPERIOD(from.items, period, SumsBy::Machine, [&wait] { wait.step(); });
+        return SVI_RACUNI_ZAPERIOD(from.items, *period, SumsBy::Machine, [&wait] { wait.step(); });
     }();
-    return makeTable(from, table.layout, tables::Labels{settings::tableText(period), sourceText(dataFolder)},
+    return makeTable(from, table.layout, tables::Labels{settings::tableText(*period), sourceText(dataFolder)},
                      [&](const QString& machine, Row& row) -> std::optional<QStringList> {
                          const auto found = sums.find({machine});
                          if (found == sums.end() || found->second.totals.brojac_stavki == 0)

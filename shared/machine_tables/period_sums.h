@@ -32,6 +32,7 @@ enum class SumsBy {
 struct Account {
     QString machine;      // as Row::text() gives the code
     QString company = {}; // as accounts::companyOfItems() gives it; empty for SumsBy::Machine
+    bool operator==(const Account&) const = default;
     friend bool operator<(const Account& a, const Account& b)
     {
         return a.machine != b.machine ? a.machine < b.machine : a.company < b.company;

@@ -74,7 +74,7 @@ bool XC_KEDIT(Session& session)
         return true;
     if (!SREDI_SERVER(session, named))
         return false;
-    database::reportRefusal(listFirm(named, true), u"FIRME.DBF"_s);
+    database::reportRefusal(listFirm(named, Listed::Name), u"FIRME.DBF"_s);
     return true;
 }
 

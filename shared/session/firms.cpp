@@ -71,12 +71,13 @@ Result copyTables(const std::vector<Table>& held, const QString& to)
     return Outcome::Ok;
 }
 
-Result copyColumnChoice(const QString& from, const QString& to)
+// The columns of the register, and who signs the reports.
+Result copySettings(const QString& from, const QString& to)
 {
-    const QString file = u"/KOLONE.CFG"_s;
-    QString reason;
-    const bool done = !files::exists(from + file) || files::copyFile(from + file, to + file, &reason);
-    return done ? Result() : Result(Outcome::Failed, reason);
+    for (const QString& file : {u"/KOLONE.CFG"_s, u"/potpis.cfg"_s})
+        if (QString reason; files::exists(from + file) && !files::copyFile(from + file, to + file, &reason))
+            return {Outcome::Failed, reason};
+    return Outcome::Ok;
 }
 
 // Photos are never written again, only replaced, so both years can share them on the disk.
@@ -131,7 +132,7 @@ Created makeDatabase(DataFolder data, const Fill& fill)
         return {result};
     }
     // The list only helps people to choose; a database is found without it.
-    (void)listFirm(data, true);
+    (void)listFirm(data, Listed::Firm);
     return {Outcome::Ok, std::move(data)};
 }
 
@@ -184,8 +185,19 @@ Firm firmOf(const QString& dataFolder)
     return firm == firms.end() ? Firm{.number = address.firm(), .name = {}, .years = {}, .emptyYears = {}} : *firm;
 }
 
-Result listFirm(const DataFolder& data, bool add)
+DataFolder inYear(const DataFolder& data, const QString& year)
 {
+    DataFolder other = data;
+    other.year = year;
+    other.folder = files::native(DatabaseAddress(data.folder).withYear(year).text());
+    if (const QString name = firmOf(data.folder).name; !name.isEmpty())
+        other.firmName = name;
+    return other;
+}
+
+Result listFirm(const DataFolder& data, Listed how)
+{
+    const bool add = how != Listed::Year;
     const QString folder = files::native(DatabaseAddress(data.folder).firmsFolder());
     if (add && !tables::tableExists(folder, FIRME))
         if (const Result made = tables::createTable(folder, FIRME); !made)
@@ -195,7 +207,8 @@ Result listFirm(const DataFolder& data, bool add)
         return list.result();
 
     const auto enter = [&](Row& row) {
-        row.set(FIME_, data.firmName);
+        if (how == Listed::Name || row.isBlank(FIME_))
+            row.set(FIME_, data.firmName);
         return row.setWhole(PG00_, data.year.toInt());
     };
     tables::Cursor firm(list);
@@ -229,9 +242,7 @@ Created newFirm(const QString& firmsFolder, const QString& name, int year)
 
 Created newYear(const DataFolder& from, int year)
 {
-    DataFolder next = from;
-    next.year = QString::number(year);
-    next.folder = files::native(DatabaseAddress(from.folder).withYear(next.year).text());
+    const DataFolder next = inYear(from, QString::number(year));
     if (QFileInfo::exists(next.folder) && !isUnusedYear(next.folder))
         return {{Outcome::Failed, next.folder + u": is there"_s}};
     if (const Result free = hold(from.folder).result; !free) // known before the photos are copied
@@ -240,7 +251,7 @@ Created newYear(const DataFolder& from, int year)
     return makeDatabase(next, [&](const QString& folder) {
         Result copied = sharePhotos(from.folder, folder);
         if (copied)
-            copied = copyColumnChoice(from.folder, folder);
+            copied = copySettings(from.folder, folder);
         if (copied) {
             held = hold(from.folder);
             copied = held.result ? copyTables(held.tables, folder) : held.result;

@@ -23,9 +23,16 @@ QStringList yearsIn(const QString& firmFolder);        // the latest last
 // A year without machines and readings, such as a first start makes: it gives way to one that has them.
 bool isUnusedYear(const QString& dataFolder);
 
-// Enters name and present year of the firm into the list. With `add` a firm that is not listed gets its row, and a
-// missing list is made; without it such a firm is left alone.
-tables::Result listFirm(const DataFolder& data, bool add);
+// The same firm in another year, with the name that the list gives it now.
+DataFolder inYear(const DataFolder& data, const QString& year);
+
+// What is entered into the list of firms. It is everybody's: a workplace may know the firm by an old name, or by none.
+enum class Listed {
+    Year, // its present year; a firm that is not listed is left alone
+    Firm, // the same, and a missing firm gets its row, a missing list is made
+    Name  // its new name, too
+};
+tables::Result listFirm(const DataFolder& data, Listed how);
 
 // Makes a firm with the next free number and an empty database for the year.
 struct Created {

@@ -2,6 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "platform/tables/consent.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/year_change.h"
@@ -9,21 +10,30 @@
 namespace session {
 namespace {
 
-// True for the second button; the box opens on the first.
-bool choosesSecond(const QString& dataFolder, const QString& later, const QString& advice, QStringView title,
-                   const QString& first)
+// Whether the user goes on in the old year; the box opens on the other button.
+tables::Agreed goesOn(const QString& dataFolder, const QString& advice, QStringView title, const QString& first)
 {
-    const QString year = DatabaseAddress(dataFolder).year();
-    const QString text = u"%1:;the year %2 has begun already. - Godina %2 je već počela.; ;"
-                         "Who goes on in the old year bills money twice.;"
-                         "Ko nastavlja u staroj godini, isti novac obračunava dva puta."_s;
-    return boxes::ALERTBOX({.text = text.arg(firmAndYear(dataFolder), later) + advice,
-                            .buttons = QStringList{first, u"Go on in "_s + year},
-                            .icon = boxes::icons::warning,
-                            .title = title.toString(),
-                            .font = u"HB"_s,
-                            .colour = u"R"_s})
-           == 2;
+    const QString text = u"%1:;the year %2 has begun already. - Godina %2 je već počela.; ;"_s;
+    const int answer =
+        boxes::ALERTBOX({.text = text.arg(firmAndYear(dataFolder), laterYear(dataFolder)) + advice,
+                         .buttons = QStringList{first, u"Go on in "_s + DatabaseAddress(dataFolder).year()},
+                         .icon = boxes::icons::warning,
+                         .title = title.toString(),
+                         .font = u"HB"_s,
+                         .colour = u"R"_s});
+    return answer == 0 ? tables::Agreed() : answer == 2;
+}
+
+const QString billsTwice = u"Who goes on in the old year bills money twice.;"
+                           "Ko nastavlja u staroj godini, isti novac obračunava dva puta."_s;
+
+tables::Agreed agreesToChange(const QString& dataFolder)
+{
+    const QString advice = u"What you change only here is missing there, and money is billed twice.;"
+                           "Make the same change in the year %1 too.; ;"
+                           "Što promenite samo ovde, tamo nedostaje, i novac se obračunava dva puta.;"
+                           "Istu promenu unesite i u godinu %1."_s;
+    return goesOn(dataFolder, advice.arg(laterYear(dataFolder)), u"Old year - Stara godina", u"Cancel"_s);
 }
 
 } // namespace
@@ -47,25 +57,29 @@ QString firmAndYear(const QString& dataFolder)
                                      DatabaseAddress(dataFolder).year());
 }
 
-bool isYearToWorkIn(const QString& dataFolder, QStringView title)
+void askInFinishedYears()
 {
-    const QString later = laterYear(dataFolder);
-    return later.isEmpty()
-           || choosesSecond(dataFolder, later,
-                            u"; ;Change the year in the main window first.;Prvo promenite godinu u glavnom prozoru."_s,
-                            title, u"Cancel"_s);
+    tables::askBeforeChanges(
+        {.isNeeded = [](const QString& folder) { return !laterYear(folder).isEmpty(); }, .ask = agreesToChange});
+}
+
+bool isYearForPackages(const QString& dataFolder, QStringView title)
+{
+    const tables::Result consent = tables::consentTo(dataFolder, [&] {
+        const QString advice =
+            billsTwice + u"; ;Change the year in the main window first.;Prvo promenite godinu u glavnom prozoru."_s;
+        return goesOn(dataFolder, advice, title, u"Cancel"_s);
+    });
+    return bool(consent);
 }
 
 void offerLaterYear(Session& session)
 {
     const QString later = laterYear(session.data.folder);
     if (later.isEmpty()
-        || choosesSecond(session.data.folder, later, {}, u"New year - Nova godina"_s, u"Change to "_s + later))
+        || goesOn(session.data.folder, billsTwice, u"New year - Nova godina", u"Change to "_s + later) == true)
         return;
-    DataFolder next = session.data;
-    next.folder = files::native(DatabaseAddress(next.folder).withYear(later).text());
-    next.year = later;
-    (void)SREDI_SERVER(session, next); // a refusal has been shown, and the old year stays open
+    (void)SREDI_SERVER(session, inYear(session.data, later)); // a refusal has been shown, and the old year stays open
 }
 
 } // namespace session

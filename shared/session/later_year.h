@@ -1,5 +1,5 @@
-// After New year nobody should go on in the old one by mistake: what is entered there is missing in the new year, and
-// the next reading charges it again.
+// A business year that has a successor is over: the next year began as a copy of it, and what changes here afterwards
+// is missing there.
 #pragma once
 
 #include "shared/session/session.h"
@@ -11,10 +11,13 @@ QString laterYear(const QString& dataFolder);
 
 QString firmAndYear(const QString& dataFolder); // "FIRM 01 Solvar, YEAR 2026"
 
-// Asks before something is entered when there is such a year. False = cancelled.
-bool isYearToWorkIn(const QString& dataFolder, QStringView title);
+// From now on each change of rows in such a year asks first, once for each window; no screen has to think of it.
+void askInFinishedYears();
 
-// The same at the start of a program, with the way to that year.
+// Asks before a package is made or taken in, whose readings belong in the later year alone. False = cancelled.
+bool isYearForPackages(const QString& dataFolder, QStringView title);
+
+// At the start of a program, with the way to the later year.
 void offerLaterYear(Session& session);
 
 } // namespace session

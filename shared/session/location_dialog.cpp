@@ -13,6 +13,7 @@
 #include "shared/database/refusal.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
+#include "shared/session/later_year.h"
 #include "shared/session/year_change.h"
 
 #include <QDate>
@@ -133,16 +134,25 @@ private:
             show(newFirm(firmsFolder_, typed->value(0).trimmed(), std::clamp(text::today().year(), 2001, 2099)));
     }
 
+    // No year begins before December of the one before it, and none twice: who comes too late or too early is led to
+    // the year in which everybody works.
     void addYear()
     {
         const DataFolder from = current();
         const int year = from.year.toInt() + 1;
-        if (std::ranges::any_of(rows_, [&](const DataFolder& row) {
-                return row.firm == from.firm && row.year.toInt() == year && !isUnusedYear(row.folder);
-            }))
-            return boxes::C_PORUKA(
-                u"Firma %1 već ima godinu %2.;Firm %1 has the year %2 already."_s.arg(from.firm).arg(year),
-                u"New year - Nova godina"_s);
+        const QString later = laterYear(from.folder);
+        const QDate today = text::today();
+        if (!later.isEmpty() || year > today.year() + (today.month() == 12)) {
+            const DataFolder present = later.isEmpty() ? from : inYear(from, later);
+            const QString text = u"Firma %1 %2;Godina %3 je već počela. Raditi u njoj?;"
+                                 "The year %3 has begun already. Work in it?;;"
+                                 "Sledeća se pravi od decembra. - The next one is made from December on."_s;
+            if (boxes::C__NEDA(text.arg(present.firm, present.firmName, present.year), u"New year - Nova godina"_s)) {
+                chosen_ = present;
+                form_.close();
+            }
+            return;
+        }
         const QString question =
             u"Firma %1 %2;Godina %3 počinje sa podacima iz %4.;The year %3 begins with the data of %4.;;"
             "Prvo dodajte sve pakete, a zatim unosite samo u novu godinu.;"
@@ -161,8 +171,10 @@ private:
         else if (made.result == tables::Outcome::Held)
             database::reportRefusal(
                 made.result.named(made.result.title()
-                                  + u"; ;Dok se godina pravi, svi zatvaraju račune i registar."
-                                    ";Meanwhile everybody closes the accounts and the register.; "_s));
+                                  + u"; ;Neko ima otvoren račun, registar ili spisak firmi. Zatvorite ih na;"
+                                    "svim radnim mestima, pa ponovite.; ;"
+                                    "Somebody has an account, a register or a list of companies open.;"
+                                    "Close them at all workplaces, then try again.; "_s));
         else
             boxes::C_GRESKA(u"Nije napravljeno - Not made:\r\r"_s + made.result.detail());
     }

@@ -20,6 +20,7 @@ using namespace session;
 
 TEST(LocationDialog, MakesAFirmAndItsNextYearAndSwitchesToIt)
 {
+    const text::TestClock december(QDate(2026, 12, 31));
     const ProgramFolder program;
     const Created first = newFirm(program / u"FIRME"_s, u"Zlatna Šansa"_s, 2024);
     ASSERT_TRUE(first.result);
@@ -35,10 +36,28 @@ TEST(LocationDialog, MakesAFirmAndItsNextYearAndSwitchesToIt)
         {.window = u"Location"_s, .picture = u"location-dialog"_s, .keys = u"{Enter}"_s},
     };
     EXPECT_TRUE(LOKACIJA_PROGRAMA_DATABASE(session));
-    const QString year = QString::number(text::today().year() + 1);
-    EXPECT_EQ(session.data.folder, program / u"FIRME/FIRMA-02/"_s + year);
+    EXPECT_EQ(session.data.folder, program / u"FIRME/FIRMA-02/2027"_s);
     EXPECT_EQ(session.data.firmName, u"Čarobni točak i sinovi"_s);
     EXPECT_EQ(readSessionRow().data.folder, session.data.folder) << "the next start opens it";
+}
+
+TEST(LocationDialog, WhoPressesNewYearAfterSomebodyElseIsLedToThatYear)
+{
+    const ProgramFolder program;
+    const Created old = newFirm(program / u"FIRME"_s, u"Alfa"_s, 2026);
+    appendGiven(old.data.folder, database::APS, {{database::ROBS_, u"00123"}});
+    ASSERT_TRUE(newYear(old.data, 2027).result);
+
+    const text::TestClock january(QDate(2027, 1, 2));
+    ScriptedBoxes boxes;
+    for (const QString& listed : {u"2026"_s, u"2027"_s}) {
+        boxes.expect(u"The year 2027 has begun already"_s, 1);
+        WindowSteps steps{{.window = u"Location"_s, .keys = u"{F3}"_s}};
+        const std::optional<DataFolder> chosen = chooseDatabase(inYear(old.data, listed));
+        ASSERT_TRUE(chosen);
+        EXPECT_EQ(chosen->folder, program / u"FIRME/FIRMA-01/2027"_s);
+    }
+    EXPECT_EQ(yearsIn(program / u"FIRME/FIRMA-01"_s), QStringList({u"2026"_s, u"2027"_s}));
 }
 
 TEST(LocationDialog, FindsFirmsInAnotherFolder)

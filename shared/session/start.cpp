@@ -8,6 +8,7 @@
 #include "shared/database/database.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/session/database_address.h"
+#include "shared/session/later_year.h"
 #include "shared/session/seat.h"
 #include "shared/session/start_plan.h"
 
@@ -87,7 +88,8 @@ Result openDatabase(const DataPlan& plan)
             return Outcome::Missing;
         if (!files::makeFolder(plan.data.folder))
             return {Outcome::Failed, plan.data.folder};
-        (void)listFirm(plan.data, true); // the list only helps people to choose; the database is found without it
+        (void)listFirm(plan.data,
+                       Listed::Firm); // the list only helps people to choose; the database is found without it
     }
     return database::makeTables(plan.data.folder);
 }
@@ -209,6 +211,7 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
 
 std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& choose, Program program)
 {
+    askInFinishedYears();
     Session session;
     if (!APPSYS(session) || !DBESYS(session.mode))
         return {};

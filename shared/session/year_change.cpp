@@ -82,10 +82,8 @@ bool FI_GODINU_PROMENI(Session& session)
         return false;
     }
 
-    DataFolder next = session.data;
-    next.folder = files::native(present.withYear(year).text());
+    DataFolder next = inYear(session.data, year);
     next.firm = present.firm();
-    next.year = year;
     if (!QFileInfo(next.folder).isDir()) {
         boxes::tone(4000, 2);
         showYear(session.data,
@@ -96,7 +94,7 @@ bool FI_GODINU_PROMENI(Session& session)
     }
     if (!SREDI_SERVER(session, next))
         return false;
-    (void)listFirm(next, false); // the list only helps people to choose
+    (void)listFirm(next, Listed::Year); // the list only helps people to choose
     boxes::tone(2000);
     showYear(next, "Uključen rad sa godinom " + year, boxes::icons::notice, "Uključena " + year, {});
     return true;

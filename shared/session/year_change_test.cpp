@@ -39,6 +39,7 @@ protected:
 TEST_F(Years, YearIsChangedInItsOwnSpellingAndStaysChanged)
 {
     const QString old = session.data.folder;
+    session.data.firmName.clear(); // this workplace joined before the firm got its name
     const QString next = program / u"Firme/FIRMA-01/2025"_s;
     QDir().mkpath(next); // made by hand
     boxes.expectPrompt(u"PROMENA POSLOVNE GODINE 2024"_s, {u"2025 "_s});
@@ -52,6 +53,7 @@ TEST_F(Years, YearIsChangedInItsOwnSpellingAndStaysChanged)
     const tables::Row listed = Table(program / u"Firme/FIRME.DBF"_s, Access::Reading).row(1);
     EXPECT_EQ(listed.whole({"PG00_"}), 2025);
     EXPECT_EQ(listed.text({"FIME_"}), u"Šolja"_s);
+    EXPECT_EQ(session.data.firmName, u"Šolja"_s);
     EXPECT_NE(old, session.data.folder);
 }
 
@@ -93,6 +95,7 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     ASSERT_TRUE(machines.append(machine));
     program.write(u"Firme/FIRMA-01/2024/FOTO/0001-20241231.JPG"_s, "photo");
     program.write(u"Firme/FIRMA-01/2024/KOLONE.CFG"_s, "columns");
+    program.write(u"Firme/FIRMA-01/2024/potpis.cfg"_s, "Ana");
 
     EXPECT_EQ(newYear(session.data, 2025).result, Outcome::Held) << "somebody still writes in the old year";
     EXPECT_EQ(QDir(program / u"Firme/FIRMA-01"_s).entryList(QDir::Dirs | QDir::NoDotAndDotDot), QStringList(u"2024"_s));
@@ -114,6 +117,7 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     EXPECT_EQ(copied.orderBy(database::byCode).seekText(u"0001"), 1u);
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/FOTO/0001-20241231.JPG"_s), "photo");
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/KOLONE.CFG"_s), "columns");
+    EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/potpis.cfg"_s), "Ana");
     EXPECT_FALSE(newYear(session.data, 2025).result) << "a year that is there is never replaced";
 }
 

@@ -79,7 +79,7 @@ QString tableText(const Period& period)
     case Period::Kind::Dates: return u"Period "_s + text::dateText(period.from) + " - " + text::dateText(period.to);
     case Period::Kind::BillingMonth: break;
     }
-    return u"Bill period "_s + padded(period.month, 2) + " - " + padded(period.year, 4);
+    return u"Bill period "_s + padded(period.month, 2) + " - " + padded(period.year, 4) + period.remark;
 }
 
 int billingYear(QDate reading, int billingMonth)

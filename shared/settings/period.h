@@ -14,7 +14,8 @@ struct Period {
     QDate from, to; // its first and last day; for the full period both are today
     int month = 0;  // BillingMonth; otherwise the present month and year
     int year = 0;
-    QString text; // "Report for Period  01.03.2012 - 31.03.2012", shown and printed
+    QString text;        // "Report for Period  01.03.2012 - 31.03.2012", shown and printed
+    QString remark = {}; // what it and each other name of the period ends with
 };
 
 Period REPORT_PERIOD(); // as the user chose it last for the whole program

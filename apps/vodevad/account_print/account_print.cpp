@@ -2,11 +2,14 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
+#include "shared/database/fields.h"
+#include "shared/machine_tables/later_readings.h"
 #include "shared/reports/runner.h"
 #include "shared/settings/period_dialogs.h"
 
 namespace account_print {
 
+using database::ROBS_;
 using settings::Period;
 
 namespace {
@@ -46,14 +49,13 @@ bool STAMPAJ2(const OpenAccount& account)
 bool STAMPAJ4(const OpenAccount& account)
 {
     const std::optional<settings::BillingMonth> bill = settings::MESEC_OBRACUNA();
-    if (bill)
-        print(account, {.kind = Period::Kind::BillingMonth,
-                        .from = {},
-                        .to = {},
-                        .month = bill->month,
-                        .year = bill->year,
-                        .text = {}});
-    return bill.has_value();
+    if (!bill)
+        return false;
+    const std::optional<Period> period =
+        machine_tables::periodToReport(account.folder(), settings::periodOfBill(*bill), account.machine.text(ROBS_));
+    if (period)
+        print(account, *period);
+    return period.has_value();
 }
 
 } // namespace account_print

@@ -45,7 +45,7 @@ QString description(const Period& period)
                + u" - "_s + text::dateText(period.to);
     if (period.kind == Period::Kind::BillingMonth)
         return u"ACCOUNT CONTAINS PERIOD :: RAČUN SADRŽI PERIOD :  "_s
-               + QString::asprintf("%02d-%04d", period.month, period.year);
+               + QString::asprintf("%02d-%04d", period.month, period.year) + period.remark;
     return u"ACCOUNT CONTAINS COMPLETE HISTORY OF PERIOD OF LIFE UNIT :: "
            "RAČUN SADRŽI KOMPLETNU ISTORIJU ZA PERIOD ŽIVOTA APARATA"_s;
 }

@@ -24,7 +24,6 @@
 #include "shared/help/help_text.h"
 #include "shared/notes/dossier.h"
 #include "shared/service/service_book.h"
-#include "shared/session/later_year.h"
 
 #include <algorithm>
 #include <utility>
@@ -82,13 +81,6 @@ void AccountWork::calculate()
     goToDoubt();
 }
 
-bool AccountWork::mayEnter()
-{
-    if (!mayEnter_) // New year waits for open accounts, so the answer holds as long as this one is open
-        mayEnter_ = session::isYearToWorkIn(session_.data.folder, u"New reading - Novo čitanje"_s);
-    return mayEnter_;
-}
-
 void AccountWork::look()
 {
     if (std::exchange(looked_, account_.state()) == account_.state())
@@ -138,8 +130,6 @@ void AccountWork::edit()
         return;
     if (isMarked && account_.current() == 0)
         return accounts::tellOfChange(machine_.sifra);
-    if (mayChange() && accounts::isBegun(accounts::ItemValues::of(browse_.row())) && !mayEnter())
-        return;
     entry::UPISUSTAVKU(session_, account_, browse_.current(), {.card = machine_.machine, .records = machine_.records},
                        true, machine_.odnos);
     if (account_.current() != 0) // a corrected date may have moved it
@@ -150,7 +140,7 @@ void AccountWork::edit()
 void AccountWork::DODAJ_STAVKU()
 {
     const std::vector<Row>& readings = account_.account().readings;
-    if (!mayEnter() || !accounts::mayTakeDate(readings.empty() ? QDate() : readings.back().date(DAT1_)))
+    if (!accounts::mayTakeDate(readings.empty() ? QDate() : readings.back().date(DAT1_)))
         return;
     if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;

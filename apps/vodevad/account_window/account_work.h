@@ -39,7 +39,6 @@ public:
 private:
     void goToDoubt(); // Edit then opens the reading that the window speaks of
     std::vector<accounts::Doubt>::const_iterator doubtOfRow() const;
-    bool mayEnter();                  // a new reading; asks when a later business year has begun
     bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
     bool readAgain();                 // false = it can't be read, and the reason was shown
     account_print::OpenAccount toPrint();
@@ -49,7 +48,6 @@ private:
     accounts::AccountWorkCopy& account_;
     AccountContext context_;
     windows::BrowseView browse_;
-    bool mayEnter_ = false;
     quint64 looked_ = 0; // the state of the account that the doubts are of
     std::vector<accounts::Doubt> doubts_;
 };

@@ -5,6 +5,7 @@
 #include "apps/vodevad/card/ratio_dialog.h"
 #include "apps/vodevad/card/venue_change.h"
 #include "platform/boxes/boxes.h"
+#include "platform/tables/consent.h"
 #include "platform/text/literals.h"
 #include "shared/database/refusal.h"
 #include "shared/service/documents.h"
@@ -169,6 +170,7 @@ bool RK(const session::Session& session, const tables::Row& machine, Records rec
              .records = records,
              .protect = xProtect,
              .book = service::MachineBook::of(row.row(), records, xProtect)});
+    const tables::Upkeep upkeep;
     if (row.row().text(ZNAK_) == u'D') // a copy is one until its card has been looked at
         (void)row.store([](tables::Row& card) { card.set(ZNAK_, u""); });
     return true;

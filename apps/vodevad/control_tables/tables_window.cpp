@@ -125,11 +125,12 @@ void UNIT_ALL_SPISAK(const session::Session& session)
     std::vector<Item> views;
     for (const Offer& offer : offers) {
         writeFirstLabel(offer);
-        views.push_back(form.add(Button{.at = cells(offer.viewRow, left, width, offer.viewHeight),
-                                        .caption = [&offer] { return label(offer); },
-                                        .action = [&] { view(session, offer); },
-                                        .tooltip = u" View Table "_s,
-                                        .font = u"8.Helv Bold"_s}));
+        views.push_back(
+            form.add(Button{.at = cells(offer.viewRow, left, width, offer.viewHeight),
+                            .caption = [&offer] { return label(offer).replace(u"  "_s, u";"_s); }, // with a remark
+                            .action = [&] { view(session, offer); },
+                            .tooltip = u" View Table "_s,
+                            .font = u"8.Helv Bold"_s}));
     }
     for (const Offer& offer : offers)
         form.add(Button{.at = cells(offer.makeRow, left, width, 2),

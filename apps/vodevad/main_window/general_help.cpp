@@ -34,10 +34,15 @@ range of dates or one billing month.
 
 BUSINESS YEAR
 
-Company > Location Database > New year makes the next business year as a copy of the
-present one. Before that, add all packages of the collectors and technicians. After it,
-enter readings only in the new year. Press the field with the year, or Tab, to change
-from one year to another.
+The next year begins as a copy of the present one, in December or January:
+1. Add all packages of the collectors and technicians.
+2. At all workplaces, close the accounts, the registers and the lists of companies.
+3. At one workplace, Company > Location Database: choose the present year, press New
+   year, then Use.
+4. At each other one, press Tab, or the field with the year, and type the new year.
+5. From now on enter and correct everything in the new year, December too. Its last
+   readings come in January, so its reports and control tables are also made there.
+What is changed in the old year is missing in the new one; the program asks before it.
 
 SEVERAL WORKPLACES
 
@@ -50,8 +55,8 @@ and the reports lie there. All work on one folder FIRME, on a drive that all can
 3. USERS.CFG is copied from the first program folder into the others, else each workplace
    has users and codes of its own. Change users only at the first one, and copy the file
    again after every change.
-Only one workplace exchanges packages with collectors and technicians. New year waits
-until nobody has an account open.
+Only one workplace exchanges packages with collectors and technicians, and one makes the
+new year.
 
 USERS AND CODES
 
@@ -105,10 +110,15 @@ period datuma ili jedan obračunski mesec.
 
 POSLOVNA GODINA
 
-Company > Lokacija Baze podataka > Nova godina pravi sledeću poslovnu godinu kao
-kopiju sadašnje. Pre toga dodajte sve pakete inkasanata i servisera. Posle toga čitanja
-upisujte samo u novu godinu. Pritisnite polje sa godinom, ili Tab, da pređete iz jedne
-godine u drugu.
+Sledeća godina počinje kao kopija sadašnje, u decembru ili januaru:
+1. Dodajte sve pakete inkasanata i servisera.
+2. Na svim radnim mestima zatvorite račune, registre i spiskove firmi.
+3. Na jednom radnom mestu, Company > Lokacija Baze podataka: izaberite sadašnju godinu,
+   pritisnite Nova godina, pa Koristi.
+4. Na svakom drugom pritisnite Tab, ili polje sa godinom, i upišite novu godinu.
+5. Od tada sve upisujte i ispravljajte u novoj godini, i decembar. Njegova poslednja
+   čitanja stižu u januaru, pa se i izveštaji i kontrolne tabele za njega prave tamo.
+Što se promeni u staroj godini, u novoj nedostaje; program pre toga pita.
 
 VIŠE RADNIH MESTA
 
@@ -122,8 +132,8 @@ upisuju:
 3. USERS.CFG se iz prvog foldera programa kopira u ostale. Inače svako radno mesto ima
    svoje korisnike i šifre. Korisnike menjajte samo na prvom, i fajl posle svake izmene
    kopirajte ponovo.
-Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto. Nova godina čeka
-dok neko ima otvoren račun.
+Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto, i samo jedno pravi
+novu godinu.
 
 KORISNICI I ŠIFRE
 

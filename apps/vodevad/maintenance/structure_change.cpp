@@ -4,6 +4,7 @@
 #include "apps/vodevad/maintenance/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
+#include "platform/tables/consent.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
@@ -155,6 +156,7 @@ void DBF_STRUCTURE(const QString& folder)
     if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::maintenanceLevel))
         return;
+    const tables::Upkeep upkeep; // what it fills in follows from what is there
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
     // Reports choose readings by company and month.
     const bool accounts =

@@ -4,6 +4,7 @@
 #include "apps/vodevad/period_reports/machine_totals.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/must_work.h"
+#include "shared/machine_tables/later_readings.h"
 #include "shared/protocol/protocol.h"
 
 namespace period_reports {
@@ -13,6 +14,12 @@ using protocol::Scope;
 using tables::Table;
 
 namespace {
+
+// Before any other question or long work. Nothing = there will be no report, and the user knows why.
+std::optional<Period> canReport(const QString& form, const QString& folder, const Period& period)
+{
+    return reports::canRun(form) ? machine_tables::periodToReport(folder, period) : std::nullopt;
+}
 
 Table inReportOrder(std::vector<protocol::WorkRow> rows)
 {
@@ -38,14 +45,15 @@ void show(const QString& form, const QString& folder, const Table& rows, const P
 }
 
 void reportNumberedByClock(Scope scope, MachineTotals (*totalsOf)(const QString&, const Period&, const Place&),
-                           const QString& folder, const Period& period, const Place& place)
+                           const QString& folder, const Period& asked, const Place& place)
 {
     const QString form = protocol::templateFor(scope);
-    if (!reports::canRun(form))
+    const std::optional<Period> period = canReport(form, folder, asked);
+    if (!period)
         return;
-    const Heading heading = protocol::askHeading(protocol::numberOfThisMinute(), {period.from, period.to});
-    if (MachineTotals totals = totalsOf(folder, period, place))
-        show(form, folder, inReportOrder(std::move(*totals)), place, heading, period);
+    const Heading heading = protocol::askHeading(protocol::numberOfThisMinute(), {period->from, period->to});
+    if (MachineTotals totals = totalsOf(folder, *period, place))
+        show(form, folder, inReportOrder(std::move(*totals)), place, heading, *period);
 }
 
 // Nothing = not wanted, or a box has said why there are none.
@@ -68,23 +76,24 @@ std::optional<Table> machinesOfAllCompanies(const QString& folder, const Period&
 
 } // namespace
 
-void REPORT_UNIT_IN_OBJECT(const QString& folder, const Period& period, const Place& venue)
+void REPORT_UNIT_IN_OBJECT(const QString& folder, const Period& asked, const Place& venue)
 {
     const QString form = protocol::templateFor(Scope::Venue);
-    if (!reports::canRun(form))
+    const std::optional<Period> period = canReport(form, folder, asked);
+    if (!period)
         return;
-    MachineTotals totals = SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(folder, period, venue);
+    MachineTotals totals = SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(folder, *period, venue);
     if (!totals)
         return;
     const Table rows = inReportOrder(std::move(*totals));
     const Heading heading =
-        protocol::askHeading(protocol::venueNumber(venue, period.month, period.year), {period.from, period.to});
+        protocol::askHeading(protocol::venueNumber(venue, period->month, period->year), {period->from, period->to});
     if (settings::reportSwitches().protocolXML) {
-        const VenueAccount account{rows, venue, heading, period};
+        const VenueAccount account{rows, venue, heading, *period};
         XML_RACUN(account);
         TXT_RACUN(account);
     }
-    show(form, folder, rows, venue, heading, period);
+    show(form, folder, rows, venue, heading, *period);
 }
 
 void REPORT_UNIT_IN_CITY(const QString& folder, const Period& period, const Place& city)
@@ -99,29 +108,31 @@ void REPORT_UNIT_IN_COMPANY(const QString& folder, const Period& period, const P
                           {.JMBR = company.JMBR, .FIRMA = company.FIRMA});
 }
 
-void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder, const Period& period)
+void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder, const Period& asked)
 {
     const QString form = protocol::templateFor(Scope::AllCompanies);
-    if (!reports::canRun(form))
+    const std::optional<Period> period = canReport(form, folder, asked);
+    if (!period)
         return;
     const std::optional<Table> rows =
-        machinesOfAllCompanies(folder, period, u"Full list units"_s,
+        machinesOfAllCompanies(folder, *period, u"Full list units"_s,
                                u"View a full list for units in companies;Pregled punog popisa aparata po firmama"_s);
     if (!rows)
         return;
     const Place first = Place::of(rows->row(1));
     show(form, folder, *rows, {.JMBR = first.JMBR, .FIRMA = first.FIRMA}, {.number = protocol::numberOfThisMinute()},
-         period);
+         *period);
 }
 
-void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& period)
+void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& asked)
 {
     const QString form = u"Report_company_ranglist.FR3"_s;
-    if (!reports::canRun(form))
+    const std::optional<Period> period = canReport(form, folder, asked);
+    if (!period)
         return;
     const QString title = u"Ranking companies by profit"_s;
     const std::optional<Table> rows =
-        machinesOfAllCompanies(folder, period, title, title + u";Rangiranje firmi po profitu"_s);
+        machinesOfAllCompanies(folder, *period, title, title + u";Rangiranje firmi po profitu"_s);
     if (!rows)
         return;
     const Table companies = companyTotals(withWholeNames(machines::WholeNames(folder), *rows));
@@ -130,7 +141,7 @@ void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& period)
     reports::run({.name = form,
                   .table = companies,
                   .order = ranks,
-                  .values = {{u"cPERIOD"_s, period.text}, {u"FIRMA"_s, leader.FIRMA}, {u"JMBR"_s, leader.JMBR}}});
+                  .values = {{u"cPERIOD"_s, period->text}, {u"FIRMA"_s, leader.FIRMA}, {u"JMBR"_s, leader.JMBR}}});
 }
 
 } // namespace period_reports

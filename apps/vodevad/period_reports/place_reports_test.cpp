@@ -1,7 +1,11 @@
 #include "apps/vodevad/period_reports/place_reports.h"
 
 #include "apps/vodevad/period_reports/firm_for_tests.h"
+#include "platform/files/paths.h"
+#include "platform/tables/remake.h"
 #include "platform/text/clock.h"
+#include "shared/machine_tables/builders.h"
+#include "shared/session/firms.h"
 #include "shared/settings/settings.h"
 #include "testing/printed_reports.h"
 #include "testing/scripted_boxes.h"
@@ -98,4 +102,37 @@ TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)
     boxes.expect("Nema report fajla:"); // before the question for the number
     REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, alfa);
     EXPECT_TRUE(printed.all().empty());
+}
+
+// December's last readings come in January, when the next year has begun.
+TEST_F(PlaceReports, AMonthThatTheNextYearKnowsBetterIsNotTakenForTheWholeOne)
+{
+    const QString year = firm / u"FIRME/FIRMA-01/2023"_s;
+    ASSERT_TRUE(files::makeFolder(year));
+    for (const DatabaseTable& table : databaseTables)
+        ASSERT_TRUE(QFile::copy(firm / QString::fromLatin1(table.layout.file),
+                                year + u'/' + QString::fromLatin1(table.layout.file)));
+    const session::Created next = session::newYear({.folder = year, .firm = u"01"_s, .year = u"2023"_s}, 2024);
+    ASSERT_TRUE(next.result);
+    REPORT_UNIT_IN_COMPANY(year, firm.december, alfa); // still the same in both
+
+    appendGiven(next.data.folder, APT,
+                {{ROBS_, u"00003"}, {VEZA_, u"123"}, {DAT1_, QDate(2024, 1, 4)}, {MESEC_, 12}, {ZARA1_, 700}});
+    const QString question = u"the year 2024 holds other readings of the billing month 12 - 2023"_s;
+    boxes.expect(question, 1);
+    REPORT_UNIT_IN_COMPANY(year, firm.december, alfa);
+    ASSERT_EQ(printed.all().size(), 1U);
+    EXPECT_FALSE(printed.last().text().contains(u"INCOMPLETE"_s));
+
+    boxes.expect(question, 2);
+    REPORT_UNIT_IN_COMPANY(year, firm.december, alfa);
+    EXPECT_TRUE(printed.last().text().contains(u"INCOMPLETE: SEE 2024"_s)) << printed.last().text().toStdString();
+    boxes.expect(question, 2);
+    ASSERT_TRUE(machine_tables::makeTotalsTable(year, firm.december, {UNITS_B, {}}));
+    EXPECT_TRUE(tables::labelOf(machine_tables::tablesFolder(), UNITS_B).endsWith(u"INCOMPLETE: SEE 2024)"_s));
+
+    REPORT_UNIT_IN_COMPANY(next.data.folder, firm.december, alfa);
+    EXPECT_FALSE(printed.last().text().contains(u"INCOMPLETE"_s));
+    REPORT_UNIT_IN_COMPANY(year, settings::periodOfBill({11, 2023}), alfa);
+    EXPECT_EQ(printed.all().size(), 4U);
 }

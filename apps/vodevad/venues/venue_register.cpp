@@ -203,7 +203,7 @@ Result store(const VenueWork& work)
     Result done;
     for (int attempt = 0; attempt < 30; ++attempt) {
         done = storeOnce(work);
-        if (done || done == Outcome::Changed)
+        if (done || done == Outcome::Changed || done == Outcome::NotWanted)
             return done;
         const bool isBusy = done == Outcome::Held;
         if (isBusy)

@@ -33,7 +33,8 @@ Span difference(const RowChange& row)
 
 } // namespace
 
-Change::Change(Folder& folder, bool lasting, quint64 id) : folder_(folder), hold_(folder), isLasting_(lasting), id_(id)
+Change::Change(Folder& folder, bool lasting, quint64 id)
+    : folder_(folder), consent_(folder.consent()), hold_(folder), isLasting_(lasting), id_(id)
 {
 }
 

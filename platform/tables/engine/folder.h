@@ -7,8 +7,10 @@
 
 #include <atomic>
 #include <chrono>
+#include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 namespace tables {
@@ -52,6 +54,9 @@ public:
         Result result_;
     };
 
+    // Whether the user agrees that rows change here (consent.h). Asked before the folder is held.
+    Result consent(const std::function<std::optional<bool>()>& ask = {});
+
     bool isWrittenByOther();                                // at this moment
     Journal& journal() { return *journal_; }                // only under a Hold
     const Journal* notes() const { return journal_.get(); } // none before the first Hold
@@ -82,6 +87,7 @@ private:
     Sometimes lookAtFiles_;
     std::chrono::steady_clock::time_point lookForOthers_;
     std::unique_ptr<Journal> journal_;
+    bool needsNoConsent_ = false; // as long as somebody has a table open here
 };
 
 } // namespace tables

@@ -1,0 +1,66 @@
+#include "shared/machine_tables/later_readings.h"
+
+#include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
+#include "shared/database/layouts.h"
+#include "shared/machine_tables/period_sums.h"
+#include "shared/session/database_address.h"
+#include "shared/session/later_year.h"
+
+namespace machine_tables {
+
+namespace {
+
+// What a report can show of the period, by machine and company.
+std::map<Account, accounts::AccountTotals> totalsIn(const QString& dataFolder, const Period& period,
+                                                    const QString& machine)
+{
+    std::map<Account, accounts::AccountTotals> totals;
+    const tables::Table items(dataFolder, database::APT, tables::Access::Reading);
+    if (!machine.isEmpty()) {
+        totals[{machine}] = UNIT_RACUN_ZBIRNO(NAPRAVI_SKUP_STAVKI(items, machine, period));
+    } else if (items) {
+        const boxes::EC_P wait;
+        for (const auto& [account, sums] :
+             SVI_RACUNI_ZAPERIOD(items, period, SumsBy::MachineAndCompany, [&wait] { wait.step(); }))
+            if (sums.totals.brojac_stavki > 0)
+                totals[account] = sums.totals;
+    }
+    return totals;
+}
+
+} // namespace
+
+std::optional<Period> periodToReport(const QString& dataFolder, const Period& period, const QString& machine)
+{
+    if (period.kind != Period::Kind::BillingMonth)
+        return period;
+    const QString later = session::laterYear(dataFolder);
+    if (later.isEmpty())
+        return period;
+    const session::DatabaseAddress address(dataFolder);
+    if (totalsIn(dataFolder, period, machine)
+        == totalsIn(files::native(address.withYear(later).text()), period, machine))
+        return period;
+
+    const QString bill = QString::asprintf("%02d - %04d", period.month, period.year);
+    const QString text = u"%1:;the year %2 holds other readings of the billing month %3.;"
+                         "Make this report there: here money is missing or wrong.; ;"
+                         "Godina %2 ima druga čitanja za obračunski mesec %3.;"
+                         "Napravite ovaj izveštaj tamo: ovde novac nedostaje ili nije tačan."_s;
+    constexpr int goOn = 2;
+    if (boxes::ALERTBOX({.text = text.arg(session::firmAndYear(dataFolder), later, bill),
+                         .buttons = QStringList{u"Cancel"_s, u"Go on in "_s + address.year()},
+                         .icon = boxes::icons::warning,
+                         .title = u"Bill period "_s + bill,
+                         .font = u"HB"_s,
+                         .colour = u"R"_s})
+        != goOn)
+        return {};
+    Period known = period;
+    known.remark = u"  (NEPOTPUNO, INCOMPLETE: SEE %1)"_s.arg(later);
+    known.text += known.remark;
+    return known;
+}
+
+} // namespace machine_tables
