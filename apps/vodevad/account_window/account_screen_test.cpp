@@ -284,13 +284,16 @@ TEST(AccountScreen, aLateReadingCanGoToACompanyThatHasNoMachine)
         ASSERT_TRUE(companies.append(company));
     }
     ScriptedBoxes boxes;
-    boxes.expect(u"Alt+B, choose that company, then Alt+M"_s);
+    boxes.expect(u"in the reading of 02.03.2014 (EDIT):\nAlt+B, choose that company, then Alt+M"_s);
     boxes.expect(u"Change ID number: 1234567890123\nwith new ID number: 777"_s);
-    WindowSteps steps{{.keys = u"{Insert}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}02032014{Enter}{Alt+B}"_s},
-                      {.window = u"Company - Firms (3)"_s, .keys = u"{Enter}"_s}, // it is marked
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.keys = u"{Insert}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}02032014{Esc}"_s}, // he reads it then
+        {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+B}"_s},
+        {.window = u"Company - Firms (3)"_s, .keys = u"{Enter}"_s}, // it is marked
+        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Esc}"_s},
+        {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 3).text(VEZA_), u"777");
 }

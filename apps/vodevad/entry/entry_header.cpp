@@ -73,15 +73,18 @@ bool warnOfDate(const EntryWork& work, boxes::Typing typing)
                              "This date is before all other readings. The first reading counts from zero:\r"
                              "unless it is ZERO, the machine's whole life becomes profit. Check date and year."_s,
                              text::dateText(work.item.row().date(DAT1_)), typing);
-    // A reading that is typed later, with its true date, may belong to a company that the machine has left.
+    // A reading that is typed later, with its true date, may belong to a company that the machine has left. Who presses
+    // Esc in the date field reads this while the form closes: so it also tells the way from the account.
     const QString other = work.reading.otherCompany();
     if (!other.isEmpty())
         isRead =
             boxes::warn(u"Čitanje pored ovog je za firmu %1, a ovo se računa firmi %2.\r"
-                        "Ako je aparat tog dana još bio tamo: Alt+B, izaberi tu firmu, pa Alt+M.\r \r"
+                        "Ako je aparat tog dana još bio tamo, u čitanju od %3 (EDIT):\r"
+                        "Alt+B, izaberi tu firmu, pa Alt+M.\r \r"
                         "The reading beside this one is for company %1, and this one counts for %2.\r"
-                        "If the machine still stood there on that day: Alt+B, choose that company, then Alt+M."_s.arg(
-                            other, work.item.row().text(VEZA_).trimmed()),
+                        "If the machine still stood there on that day, in the reading of %3 (EDIT):\r"
+                        "Alt+B, choose that company, then Alt+M."_s.arg(other, work.item.row().text(VEZA_).trimmed(),
+                                                                        text::dateText(work.item.row().date(DAT1_))),
                         u"Firma | Company"_s, typing)
             && isRead;
     return isRead;
