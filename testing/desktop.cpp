@@ -143,11 +143,15 @@ QProcess& Desktop::start(const QString& program, const QStringList& arguments, c
 
 QString Desktop::run(const QString& program, const QStringList& arguments)
 {
-    QProcess process;
-    process.setProcessEnvironment(environment_);
-    process.start(program, arguments);
-    EXPECT_TRUE(process.waitForFinished(patience)) << qPrintable(program + u": "_s + process.errorString());
-    return QString::fromUtf8(process.readAllStandardOutput());
+    for (;;) {
+        QProcess process;
+        process.setProcessEnvironment(environment_);
+        process.start(program, arguments);
+        EXPECT_TRUE(process.waitForFinished(patience)) << qPrintable(program + u": "_s + process.errorString());
+        // A search that meets a window which just ends is broken off, and would tell that there is none.
+        if (!arguments.startsWith(u"search"_s) || !process.readAllStandardError().contains("X Error"))
+            return QString::fromUtf8(process.readAllStandardOutput());
+    }
 }
 
 QString Desktop::xdotool(const QStringList& arguments)
