@@ -4,6 +4,7 @@
 #include "platform/text/literals.h"
 
 #include <QDirIterator>
+#include <QRegularExpression>
 
 namespace accounts {
 
@@ -44,6 +45,24 @@ QString CounterPhotos::pattern(const QString& dataFolder, const QString& machine
 {
     return dataFolder + u"\\FOTO\\"_s + beginning(machine) + reading.toString(u"yyyyMMdd"_s)
            + QString(freeCharacters, u'?') + extension;
+}
+
+QStringList CounterPhotos::namesFor(const QString& photo)
+{
+    const qsizetype point = photo.lastIndexOf(u'.');
+    // Phones and messengers also write ".jpeg".
+    const QString ending = photo.mid(point).compare(extension, Qt::CaseInsensitive) == 0 ? photo.mid(point) : extension;
+    static const QRegularExpression machineAndDay(
+        u"^.{%1,}?-\\d{%2}"_s.arg(QString::number(codeLength), QString::number(dateLength)));
+    const QString name = photo.left(point);
+    const QString found = machineAndDay.match(name).captured(); // empty = no photo of counters
+    const QString beginning = found.isEmpty() ? name : found;
+    QStringList names;
+    if (found.isEmpty() || name.size() <= found.size() + freeCharacters)
+        names += name + ending;
+    for (const QChar mark : u"ABCDEFGHIJKLMNOPQRSTUVWXYZ123456789"_s) // numbers are what users give
+        names += beginning + u'-' + mark + ending;
+    return names + QStringList{beginning + ending};
 }
 
 } // namespace accounts

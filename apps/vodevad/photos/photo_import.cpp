@@ -5,12 +5,13 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/counter_photos.h"
 
 #include <QDir>
 #include <QFileInfo>
 #include <QHash>
-#include <QRegularExpression>
 
+#include <algorithm>
 #include <optional>
 
 namespace photos {
@@ -37,27 +38,6 @@ const QString instruction = u"Preuzmi fotografije:; ;"
                             "and add it to database with the card aparatus 00123;"
                             "under the date of 01.11.2012 where program can see it.; "_s;
 
-// Phones and messengers also write ".jpeg", and the account looks for ".JPG" alone.
-QString nameInDatabase(const QString& photo)
-{
-    const QString other = u".jpeg"_s;
-    return photo.endsWith(other, Qt::CaseInsensitive) ? photo.chopped(other.size()) + u".JPG"_s : photo;
-}
-
-// The name of the photo, and those under which the account finds further photos of that machine and day: two more
-// characters stand behind the date.
-QStringList possibleNames(const QString& photo)
-{
-    static const QRegularExpression withoutNumber(u"^.*-\\d{8}(?=.{0,2}$)"_s);
-    const qsizetype point = photo.lastIndexOf(u'.');
-    const QString name = photo.left(point);
-    const QRegularExpressionMatch ofCounters = withoutNumber.match(name);
-    QStringList names{photo};
-    for (const QChar number : u"123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ"_s)
-        names += (ofCounters.hasMatch() ? ofCounters.captured() : name) + u'-' + number + photo.mid(point);
-    return names;
-}
-
 bool isSamePhoto(const QString& one, const QString& other)
 {
     if (QFileInfo(one).size() != QFileInfo(other).size())
@@ -66,23 +46,26 @@ bool isSamePhoto(const QString& one, const QString& other)
     return content && content == files::exact::readWhole(other);
 }
 
-// Where the photo now is in the database; empty = not there. `present`: the files there, by their names in capitals.
+// Where the photo now is in the database; empty = not there. What lies there already is never replaced.
+// `present`: the files there, by their names in capitals.
 QString take(const QString& photo, const QDir& database, QHash<QString, QString>& present, QString& reason)
 {
-    for (const QString& name : possibleNames(nameInDatabase(QFileInfo(photo).fileName()))) {
+    QString free;
+    for (const QString& name : accounts::CounterPhotos::namesFor(QFileInfo(photo).fileName())) {
         const QString there = present.value(name.toUpper());
-        const QString to = database.filePath(there.isEmpty() ? name : there);
-        if (there.isEmpty() && !QFileInfo::exists(to)) {
-            if (!files::exact::copyFile(photo, to, &reason))
-                return {};
-            present.insert(name.toUpper(), name);
-            return to;
-        }
-        if (isSamePhoto(photo, to))
-            return to;
+        const QString path = database.filePath(there.isEmpty() ? name : there);
+        if (!there.isEmpty() && isSamePhoto(photo, path))
+            return path;
+        if (free.isEmpty() && !QFileInfo::exists(path))
+            free = path;
     }
-    reason = u"previše fotografija sa tim nazivom - too many photos of that name"_s;
-    return {};
+    if (free.isEmpty())
+        reason = u"previše fotografija sa tim nazivom - too many photos of that name"_s;
+    else if (!files::exact::copyFile(photo, free, &reason))
+        return {};
+    else
+        present.insert(QFileInfo(free).fileName().toUpper(), QFileInfo(free).fileName());
+    return free;
 }
 
 } // namespace
@@ -97,8 +80,10 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
     if (!boxes::C__NEDA(QString(instruction).replace(dropFolder, shownFolder),
                         u"Preuzmi fotografije - Download Photo"_s))
         return;
-    const QList<files::FolderFile> found =
+    QList<files::FolderFile> found =
         files::folderList(dropFolder, u"*.JPG"_s) + files::folderList(dropFolder, u"*.JPEG"_s);
+    // Names that the account finds are the shortest ones, and keep their photos.
+    std::ranges::stable_sort(found, {}, [](const files::FolderFile& photo) { return photo.name.size(); });
     if (found.isEmpty()) {
         const QString text = u"Nema JPG fotografija u folderu %1\rHAS NO JPG PHOTOS IN FOLDER %1\r"_s;
         boxes::C_GRESKA(text.arg(shownFolder), u"STOP"_s);

@@ -28,6 +28,8 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     camera.write(u"FOTO/00123-20121101.jpg"_s, "new");
     camera.write(u"FOTO/00123-20121101-1.JPG"_s, "another of that day");
     camera.write(u"FOTO/00123-20121101.jpeg"_s, "from a phone");
+    camera.write(u"FOTO/00123-20121101 (2).jpg"_s, "numbered by the system");
+    camera.write(u"FOTO/00123-20121101 - Copy.jpg"_s, "another of that day");
     camera.write(u"FOTO/"_s + longName, "long");
     camera.write(u"FOTO/list.txt"_s, "no photo");
     data.write(u"FOTO/00123-20121101.jpg"_s, "old");
@@ -36,13 +38,15 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
         boxes.expect(u"Preuzmi fotografije"_s);
         boxes.expect(u"IZVEŠTAJ"_s);
         PREUZMI_FOTOGRAFIJE(here);
-        EXPECT_EQ(boxes.last().text.count(u" Preuzeto: "_s), 4) << boxes.last().text.toStdString();
+        EXPECT_EQ(boxes.last().text.count(u" Preuzeto: "_s), 6) << boxes.last().text.toStdString();
         QStringList ofOneDay;
         const QDir photos(data / u"FOTO"_s);
         for (const QString& name : photos.entryList({u"00123-20121101*"_s}, QDir::Files, QDir::Name))
             ofOneDay += name.mid(14, 2) + u'=' + QString::fromUtf8(data.read(u"FOTO/"_s + name));
         ofOneDay.sort();
-        EXPECT_EQ(ofOneDay.join(u' '), u"-1=another of that day -2=new -3=from a phone .j=old"_s) << time;
+        EXPECT_EQ(ofOneDay.join(u' '),
+                  u"-1=another of that day -A=new -B=from a phone -C=numbered by the system .j=old"_s)
+            << time;
     }
     EXPECT_EQ(data.read(u"FOTO/"_s + longName), "long");
     EXPECT_FALSE(data.has(u"FOTO/list.txt"_s));
@@ -51,6 +55,6 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     boxes.expect(u"Preuzmi fotografije"_s);
     boxes.expect(u"IZVEŠTAJ"_s);
     PREUZMI_FOTOGRAFIJE({.folder = data / u"unplugged"_s});
-    EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 4) << boxes.last().text.toStdString();
+    EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 6) << boxes.last().text.toStdString();
     EXPECT_FALSE(data.has(u"unplugged"_s));
 }
