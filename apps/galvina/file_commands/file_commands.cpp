@@ -183,25 +183,34 @@ void addListKeys(TForm_main& window)
 
 } // namespace
 
-void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths,
-                            const QString& startFolder)
+std::optional<Destination> chooseDestination(TForm_main& window, QWidget* owner, Transfer how,
+                                             const QString& startFolder)
 {
-    if (paths.isEmpty())
-        return;
     TForm_DestFolder dialog(window.options(), owner);
     dialog.Form_Setup(how == Transfer::Move ? u"Move to Folder..."_s : u"Copy to folder..."_s, true,
                       startFolder.isEmpty() ? window.scan().GetFolder_Browise() : startFolder);
     const QString folder = dialog.run() ? window.typedFolder(dialog.GetForm_DestFolder()) : QString();
     if (folder.isEmpty())
-        return;
+        return std::nullopt;
     if (!QFileInfo(folder).isDir()) {
         const QString question = translated(u"Folder %s not exists! Do you want to create?"_s);
         if (!askYesNo(QString(question).replace(u"%s"_s, dialog.GetForm_DestFolder())))
-            return;
-        if (!files::exact::makeFolder(folder))
-            return showError(u"Create folder error!"_s);
+            return std::nullopt;
+        if (!files::exact::makeFolder(folder)) {
+            showError(u"Create folder error!"_s);
+            return std::nullopt;
+        }
     }
-    runTransfer(window, how, paths, folder, OverwriteMode(dialog.overwriteMode()));
+    return Destination{folder, OverwriteMode(dialog.overwriteMode())};
+}
+
+void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths,
+                            const QString& startFolder)
+{
+    if (paths.isEmpty())
+        return;
+    if (const auto destination = chooseDestination(window, owner, how, startFolder))
+        runTransfer(window, how, paths, destination->folder, destination->mode);
 }
 
 void addFileCommands(TForm_main& window)

@@ -6,6 +6,7 @@
 #include "testing/window_steps.h"
 
 #include <QApplication>
+#include <QComboBox>
 #include <QMenu>
 #include <QScrollBar>
 #include <QSlider>
@@ -162,7 +163,7 @@ TEST_F(Viewer, SavesTurnsOnceAndOnlyWhenAsked)
     EXPECT_TRUE(photos.read(u"a.jpg"_s).contains("Zemun"));
 }
 
-TEST_F(Viewer, AResizeAndACopyBeginWithWhatTheScreenShows)
+TEST_F(Viewer, AResizeBeginsWithWhatTheScreenShows)
 {
     rig::makePhoto(photos / u"a.jpg"_s, {96, 64});
     open(u"a.jpg"_s);
@@ -171,13 +172,31 @@ TEST_F(Viewer, AResizeAndACopyBeginWithWhatTheScreenShows)
     WindowSteps steps{{.window = "Resize", .keys = "{Esc}"}};
     command(&ViewerActions::mod_Resize_Image);
     EXPECT_EQ(rig::cornersOf(stored(u"a.jpg"_s)), u"BRWG");
+}
 
+TEST_F(Viewer, ACopyHasWhatTheScreenShowsAndTheFileStaysAsItIs)
+{
+    rig::makePhoto(photos / u"a.jpg"_s, {96, 64});
+    const QByteArray original = photos.read(u"a.jpg"_s);
     ASSERT_TRUE(QDir(photos.path()).mkdir(u"kept"_s));
+    open(u"a.jpg"_s);
     command(&ViewerActions::mod_Rotate_Right);
-    expectLosslessSave();
-    WindowSteps choice{{.window = "Copy to folder", .keys = "{Ctrl+A}kept{Enter}"}};
+    const auto replaces = [](QWidget& dialog) {
+        dialog.findChild<QComboBox*>(u"overwrite"_s)->setCurrentIndex(int(OverwriteMode::Replace));
+    };
+    WindowSteps steps{{.window = "Copy to folder", .keys = "{Esc}"},
+                      {.window = "Copy to folder", .keys = "{Ctrl+A}kept{Enter}"},
+                      {.window = "Copy to folder", .look = replaces, .keys = "{Enter}"}};
     command(&ViewerActions::act_edit_Copy_to_Folder);
-    EXPECT_EQ(rig::cornersOf(stored(u"kept/a.jpg"_s)), u"WBGR");
+    EXPECT_EQ(rig::cornersOf(shown()), u"BRWG");
+    command(&ViewerActions::act_edit_Copy_to_Folder);
+    EXPECT_EQ(rig::cornersOf(stored(u"kept/a.jpg"_s)), u"BRWG");
+
+    command(&ViewerActions::mod_Rot_Left);
+    command(&ViewerActions::act_edit_Copy_to_Folder);
+    EXPECT_EQ(QDir(photos.path()).entryList(QDir::Files).size(), 2);
+    EXPECT_TRUE(viewer->close()) << "nothing is left to save";
+    EXPECT_EQ(photos.read(u"a.jpg"_s), original);
 }
 
 TEST_F(Viewer, KeepsTheChangesUntilTheyAreSavedAndTheOldFileWhenThatIsAnother)

@@ -70,6 +70,8 @@ private:
     bool settleChanges(); // the same for a command that stays with the image; false = failed
     bool Save_Curent_Image();
     void saveAs();
+    void copyAsShown(); // the file itself stays as it is
+    void storeIn(const QString& target);
 
     TForm_main& main_;
     ImageView* view_;

@@ -12,6 +12,7 @@
 #include "apps/galvina/tag_panel/tag_editor.h"
 #include "apps/galvina/viewer/viewer.h"
 
+#include <QDir>
 #include <QFileInfo>
 
 namespace galvina {
@@ -94,7 +95,7 @@ void TForm_ViewerFull::editFileTags()
     Statics();
 }
 
-// This and the next work on the file, so it must first be what the screen shows.
+// This and a move work on the file, so it must first be what the screen shows.
 void TForm_ViewerFull::resizeFile()
 {
     if (!settleChanges())
@@ -106,6 +107,8 @@ void TForm_ViewerFull::resizeFile()
 
 void TForm_ViewerFull::transferFile(Transfer how)
 {
+    if (how == Transfer::Copy && image_ && image_->isChanged())
+        return copyAsShown();
     if (!settleChanges())
         return;
     const QString path = GetImage_Curent();
@@ -152,11 +155,27 @@ bool TForm_ViewerFull::Save_Curent_Image()
 
 void TForm_ViewerFull::saveAs()
 {
-    const QString path = image_->path();
-    const QString target = chooseTargetFile(u"Save Image as..."_s, path);
-    if (target.isEmpty())
+    const QString target = chooseTargetFile(u"Save Image as..."_s, image_->path());
+    if (!target.isEmpty())
+        storeIn(target);
+}
+
+void TForm_ViewerFull::copyAsShown()
+{
+    const QFileInfo file(image_->path());
+    const auto destination = chooseDestination(main_, this, Transfer::Copy, file.absolutePath());
+    if (!destination)
         return;
-    if (sameFile(target, path)) {
+    const bool keepBoth = destination->mode != OverwriteMode::Skip && sameFile(destination->folder, file.path());
+    TakenNames names;
+    if (const auto target = CheckOverwrite(keepBoth ? OverwriteMode::Rename : destination->mode,
+                                           QDir(destination->folder).filePath(file.fileName()), names))
+        storeIn(*target);
+}
+
+void TForm_ViewerFull::storeIn(const QString& target)
+{
+    if (sameFile(target, image_->path())) {
         if (!image_->isChanged() || !Save_Curent_Image())
             return;
     } else if (QString reason; !image_->saveAs(target, &reason)) {
