@@ -10,6 +10,9 @@
 namespace reminder {
 namespace {
 
+// Some desktops look for the first word of a command as a file before they read its "%%" as "%".
+const QString starter = u"env "_s;
+
 QString asValue(QString text)
 {
     return text.replace(u'\\', uR"(\\)"_s).replace(u'\n', uR"(\n)"_s);
@@ -21,6 +24,12 @@ QString asCommandWord(QString word)
                    + u'"');
 }
 
+QString readValue(const QString& key)
+{
+    const QString entry = QString::fromUtf8(files::readWhole(autostartFile()).value_or(QByteArray()));
+    return entry.section(u'\n' + key + u'=', 1).section(u'\n', 0, 0).replace(uR"(\\)"_s, uR"(\)"_s);
+}
+
 } // namespace
 
 QString autostartFile()
@@ -30,8 +39,9 @@ QString autostartFile()
 
 QString autostartProgram()
 {
-    const QString entry = QString::fromUtf8(files::readWhole(autostartFile()).value_or(QByteArray()));
-    const QString command = entry.section(u"\nExec="_s, 1).section(u'\n', 0, 0).replace(uR"(\\)"_s, uR"(\)"_s);
+    QString command = readValue(u"Exec"_s);
+    if (command.startsWith(starter)) // else it is an entry of an earlier version
+        command.remove(0, starter.size());
     const bool isQuoted = command.startsWith(u'"');
     QString program;
     for (qsizetype i = isQuoted; i < command.size() && command[i] != (isQuoted ? u'"' : u' '); ++i) {
@@ -42,11 +52,16 @@ QString autostartProgram()
     return program;
 }
 
+QString autostartFolder()
+{
+    return readValue(u"Path"_s);
+}
+
 bool makeAutostart(const QString& program, const QString& dataFolder)
 {
     // Some desktops ignore "Path", so the command names the folder too.
     const QString entry = u"[Desktop Entry]\nType=Application\nName=Memorant\nExec=%1 \"?\" %2\nPath=%3\n"_s.arg(
-        asCommandWord(program), asCommandWord(dataFolder), asValue(dataFolder));
+        starter + asCommandWord(program), asCommandWord(dataFolder), asValue(dataFolder));
     return files::makeFolder(QFileInfo(autostartFile()).path()) && files::writeWhole(autostartFile(), entry.toUtf8());
 }
 

@@ -23,6 +23,18 @@ QString autostartProgram()
     return QFileInfo(autostartFile()).symLinkTarget(); // of the shortcut
 }
 
+QString autostartFolder()
+{
+    Microsoft::WRL::ComPtr<IShellLinkW> link;
+    Microsoft::WRL::ComPtr<IPersistFile> file;
+    wchar_t folder[MAX_PATH] = {};
+    const bool isRead = SUCCEEDED(CoCreateInstance(CLSID_ShellLink, nullptr, CLSCTX_INPROC_SERVER, IID_PPV_ARGS(&link)))
+                        && SUCCEEDED(link.As(&file))
+                        && SUCCEEDED(file->Load(autostartFile().toStdWString().c_str(), STGM_READ))
+                        && SUCCEEDED(link->GetWorkingDirectory(folder, MAX_PATH));
+    return isRead ? QDir::fromNativeSeparators(QString::fromWCharArray(folder)) : QString();
+}
+
 bool makeAutostart(const QString& program, const QString& dataFolder)
 {
     const auto wide = [](const QString& path) { return QDir::toNativeSeparators(path).toStdWString(); };

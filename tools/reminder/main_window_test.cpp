@@ -103,6 +103,13 @@ TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMovedButACopyLeavesTheOrigi
     ASSERT_TRUE(QFile::remove(original));
     ASSERT_TRUE(start({}));
     EXPECT_EQ(QFileInfo(autostartProgram()).path(), folder.path());
+    EXPECT_EQ(autostartFolder(), folder.path());
+
+    // The office starts it in the folder above, where that list lies.
+    ASSERT_TRUE(makeAutostart(u"/moved/TOOLBAR/Reminder"_s, u"/moved"_s));
+    ASSERT_TRUE(start({}));
+    EXPECT_EQ(QFileInfo(autostartProgram()).path(), folder.path());
+    EXPECT_EQ(autostartFolder(), QFileInfo(folder.path()).path());
 }
 
 TEST_F(Reminder, AddCheckFindAndDelete)
