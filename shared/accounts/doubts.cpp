@@ -163,12 +163,20 @@ private:
             || (last_ && last_->isFirst && isBegun(last_->values) && last_->values.reading == values.reading);
         if (isFirst && kindOf(values.kind) == ReadingKind::Play && (old != 0 || now != 0)) {
             const QString counted = amount(now != 0 ? now : old), dayBefore = dateText(values.reading.addDays(-1));
+            // Another one was the first when it was entered.
+            const bool isLate =
+                place_ + 1 < readings_.size() && placeOf(readings_[place_ + 1]).second < placeOf(reading()).second;
             add(Doubt::Start,
-                text(u"The first reading counts from 0: a profit of %1.;Start counters: EDIT, Alt+A, ZERO.;"
-                     "It began at 0 and earned this: NEW, EDIT, date %2, Alt+A, ZERO."_s,
-                     u"Prvo čitanje se računa od 0: zarada %1.;Početni brojači: EDIT, Alt+A, ZERO.;"
-                     "Počeo je od 0 i ovo zaradio: NEW, EDIT, datum %2, Alt+A, ZERO."_s,
-                     counted, dayBefore),
+                text(u"The first reading counts from 0: a profit of %1."_s,
+                     u"Prvo čitanje se računa od 0: zarada %1."_s, counted)
+                    + (isLate ? Text{u";Wrong date or year: EDIT, correct it."_s,
+                                     u";Pogrešan datum ili godina: EDIT, ispravite."_s}
+                              : Text())
+                    + text(u";Start counters: EDIT, Alt+A, ZERO.;"
+                           "It began at 0 and earned this: NEW, EDIT, date %1, Alt+A, ZERO."_s,
+                           u";Početni brojači: EDIT, Alt+A, ZERO.;"
+                           "Počeo je od 0 i ovo zaradio: NEW, EDIT, datum %1, Alt+A, ZERO."_s,
+                           dayBefore),
                 now == old ? Shown::WhileRecent : Shown::Always); // else CALCULATION would bring that profit
         } else if (now != old) {
             add(Doubt::Profit,
@@ -197,7 +205,9 @@ private:
 
         const ReadingKind kind = kindOf(values.kind);
         if (mayFall(kind) || !values.hasCounters()) {
-            if (!cleared_ && last_ && (is.in < was.in || is.out < was.out))
+            // A plain reading before the start counters is one with a wrong date.
+            const bool isMisdated = last_ && last_->isFirst && kindOf(last_->values.kind) == ReadingKind::Play;
+            if (!cleared_ && last_ && !isMisdated && (is.in < was.in || is.out < was.out))
                 cleared_ = Cleared{place_, was, is};
             return;
         }
@@ -241,8 +251,9 @@ private:
             serbian += lower.serbian;
         }
         const Text what{english.join(u", "_s) + u'.', serbian.join(u", "_s) + u'.'};
-        const Text mistyped{u";Mistyped: EDIT, correct it, or the reading before."_s,
-                            u";Pogrešno otkucano: EDIT, ispravite ga, ili čitanje pre njega."_s};
+        const Text mistyped = text(u";Wrong counter or date: EDIT, correct it. Or the reading before, of %1."_s,
+                                   u";Pogrešan brojač ili datum: EDIT, ispravite. Ili čitanje pre toga, od %1."_s,
+                                   dateText(before.reading));
         const Text enterFirst = text(u" first NEW, EDIT, date %1, %2.;Then this one:"_s,
                                      u" prvo NEW, EDIT, datum %1, %2.;Zatim ovo:"_s, day_, inAndOut(is));
         const Text first = isLastOfDay(values.reading) ? enterFirst : Text();
@@ -326,15 +337,15 @@ private:
     // Some firms bill without months, or did so for years.
     void lookAtMonth()
     {
+        const bool hasMonth = reading().whole(MESEC_) != 0;
+        hasMonths_ |= hasMonth;
         if (!isBilled(reading()))
             return;
         const auto isNextWithMonth = [&] {
             const auto next = std::ranges::find_if(readings_.subspan(place_ + 1), isBilled);
             return next != readings_.end() && next->whole(MESEC_) != 0;
         };
-        if (reading().whole(MESEC_) != 0)
-            hasMonths_ = true;
-        else if (hasMonths_ || (!hasBilled_ && isNextWithMonth()))
+        if (!hasMonth && (hasMonths_ || (!hasBilled_ && isNextWithMonth())))
             add(Doubt::Month,
                 text(u"The profit %1 has no billing month: no bill holds it.;EDIT: type the month, beside the date."_s,
                      u"Zarada %1 nema obračunski mesec: nije ni u jednom računu.;EDIT: upišite mesec, pored datuma."_s,
@@ -348,7 +359,7 @@ private:
             return;
         for (size_t place = place_; place-- > 0;) {
             const Row& before = readings_[place];
-            if (!isBilled(before) || companyOf(before) != companyOf(reading()))
+            if (companyOf(before) != companyOf(reading()) || (!isBilled(before) && !hasPercentages(before)))
                 continue;
             if (hasPercentages(before))
                 add(Doubt::Percentages,

@@ -105,6 +105,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 company", {start, first, {9, u"Play", 6500, 2600, 3, 10, u"B"}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
+        {"2 month, 2 percentages", {{1, u"ZERO", 5000, 2000}, {5, u"Play", 6000, 2400, 0, 0}}},
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
     };
     for (const auto& each : cases)

@@ -98,9 +98,10 @@ void AccountWork::look()
 
 std::vector<accounts::Doubt>::const_iterator AccountWork::doubtOfRow() const
 {
-    // An old profit is no matter of one reading.
+    // An old profit is no matter of one reading, and an empty one may be what another doubt has just advised.
     return std::ranges::find_if(doubts_, [&, item = browse_.current()](const accounts::Doubt& doubt) {
-        return doubt.kind != accounts::Doubt::Profit && account_.itemOf(doubt.place) == item;
+        return doubt.kind != accounts::Doubt::Profit && doubt.kind != accounts::Doubt::NoCounters
+               && account_.itemOf(doubt.place) == item;
     });
 }
 
