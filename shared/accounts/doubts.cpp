@@ -236,6 +236,13 @@ private:
         return true;
     }
 
+    // Entered with the date of the reading that it belongs before.
+    bool isClearedBehind(QDate day) const
+    {
+        return place_ + 1 < readings_.size() && readings_[place_ + 1].date(DAT1_) == day
+               && mayFall(kindOf(readings_[place_ + 1].text(OPIS_)));
+    }
+
     void addLower(const ItemValues& values, const ItemValues& before)
     {
         const ItemValues::States &was = statesOf(before), &is = statesOf(values);
@@ -262,6 +269,11 @@ private:
         if (kindOf(values.kind) == ReadingKind::ClearMemory) {
             helps = Text{u";A cleared memory begins at 0:"_s, u";Nulirana memorija počinje od 0:"_s} + first
                     + Text{u" EDIT, IN and OUT 0."_s, u" EDIT, IN i OUT 0."_s};
+        } else if (before.reading != values.reading && isClearedBehind(values.reading)) {
+            const QString kind = readings_[place_ + 1].text(OPIS_).trimmed();
+            helps = mistyped
+                    + text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
+                           u";%1 je bio pre ovog čitanja: idite na %1 ispod njega, EDIT, datum %2."_s, kind, dayBefore);
         } else if (before.reading == values.reading) {
             helps = mistyped + Text{u";Memory cleared:"_s, u";Memorija nulirana:"_s} + first
                     + Text{u" EDIT, Alt+A, CMC, IN and OUT 0. Another meter: ZERO, and what it began with."_s,

@@ -158,7 +158,7 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
         if (words[0] == u"NEW") {
             EXPECT_TRUE(addReading(account, {.company = u"B"_s, .time = today.startOfDay()}, type));
         } else if (words[0] == u"EDIT") {
-            EXPECT_TRUE(typeReading(account, doubtful, type));
+            EXPECT_TRUE(typeReading(account, doubtful + (line.contains(u"below it") ? 1 : 0), type));
         } else { // "DELETE the CMC above this reading"
             EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful - 1)));
         }
@@ -185,6 +185,11 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         {"began at 0", {reading(5, u"Play", 900, 400)}, Doubt::Start, 2, 500},
         {"memory cleared",
          {begin, before, reading(9, u"Play", 300, 100), reading(10, u"Play", 500, 200)},
+         Doubt::Lower,
+         2,
+         900},
+        {"cleared before it, and entered behind it",
+         {begin, before, reading(9, u"Play", 300, 100), reading(9, u"CMC", 0, 0), reading(10, u"Play", 500, 200)},
          Doubt::Lower,
          2,
          900},
