@@ -24,10 +24,9 @@ protected:
         EXPECT_TRUE(firm.result);
         session.data = firm.data;
         machine = appendGiven(folder(), APS, {{ROBS_, u"00123"}, {ROBN_, u"Slot"}});
-        for (const auto& [day, in] : {std::pair(30, 5000), {31, 7100}})
-            appendGiven(
-                folder(), APT,
-                {{ROBS_, u"00123"}, {DAT1_, QDate(2024, 12, day)}, {OPIS_, u"PLAY"}, {ULAZ1_, in}, {MESEC_, 12}});
+        for (const auto& [day, kind, in] : {std::tuple(30, u"ZERO"_s, 5000), {31, u"PLAY"_s, 7100}})
+            appendGiven(folder(), APT,
+                        {{ROBS_, u"00123"}, {DAT1_, QDate(2024, 12, day)}, {OPIS_, kind}, {ULAZ1_, in}, {MESEC_, 12}});
     }
 
     const QString& folder() const { return session.data.folder; }
