@@ -66,7 +66,7 @@ build_giflib() {
 
 build_sqlite3() {
   rm -rf build && mkdir build && cd build
-  ../source/configure --disable-tcl
+  CC=clang-16 ../source/configure --disable-tcl # of this computer, for the tools that put the source together
   make sqlite3.c
   $system-gcc-posix -O2 -c sqlite3.c
   $system-ar rcs libsqlite3.a sqlite3.o

@@ -13,6 +13,7 @@ function(_works_programs test without)
 endfunction()
 _works_programs(one_month "")
 _works_programs(small_tools "")
-_works_programs(typing "")
+# What is typed while a program is halted goes under wine to the window that is in front when it runs on.
+_works_programs(typing "*.WhoHasGoneOnInAnotherProgram*")
 # Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means.
-_works_programs(package_cycle "*/1:BrokenCycle.AReadingArrivesOnce*")
+_works_programs(package_cycle "*/1:*.AReadingArrivesOnce*")
