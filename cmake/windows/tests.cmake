@@ -1,5 +1,6 @@
 # What test.sh works under wine. Left out by name is what wine alone can't do.
 add_custom_target(works_under_wine DEPENDS suite)
+add_dependencies(works_under_wine account_station)
 
 # Test programs for Windows.
 set(TESTS_UNDER_WINE tables_test)
@@ -17,3 +18,8 @@ _works_programs(small_tools "")
 _works_programs(typing "*.WhoHasGoneOnInAnotherProgram*")
 # Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means.
 _works_programs(package_cycle "*/1:*.AReadingArrivesOnce*")
+
+# One station for Windows and two of this system, in one folder.
+add_test(NAME stations_of_both_systems
+  COMMAND ${PLAIN_BUILD}/shared/accounts/accounts_test --gtest_filter=AccountSteps.WhatThreeStationsWereToldIsStoredIsThereOnce)
+set_tests_properties(stations_of_both_systems PROPERTIES TIMEOUT 300 ENVIRONMENT WINDOWS_BUILD=${PROJECT_BINARY_DIR})
