@@ -337,7 +337,7 @@ Result AccountWorkCopy::write(Step& step)
         return named(archive.result());
     if (const Result result = takeBack(archive); !result)
         return named(result);
-    if (!isSameFolder(turn) || archive.changeNumber() != seen_)
+    if (!isSameFolder(turn) || !isAsSeen(archive))
         account_ = read(archive);
     Account account = account_;
     account.subject.reset();

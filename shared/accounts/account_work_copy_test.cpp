@@ -122,6 +122,21 @@ TEST(AccountWorkCopy, WhatSomebodyElseCalculatedMeanwhileStays)
     EXPECT_EQ(stored(folder), QStringList({"1.3. 100 100", "2.3. 250 150"}));
 }
 
+TEST(AccountWorkCopy, WhoTypesOnInAnAccountThatSomebodyElseEmptiesIsOnlyRefused)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 100);
+    OpenAccount account(folder), other(folder);
+    EditedReading reading(account, 1);
+    ASSERT_TRUE(other.cancel(1) && reading.readAgain());
+    Row typed = reading.row();
+    ASSERT_TRUE(typed.setWhole(ULAZ1_, 150) && reading.table().store(typed));
+    reading.OBRACUNAJ_JEDNU_STAVKU1();
+    EXPECT_FALSE(reading.isCountedFromRemoved());
+    EXPECT_EQ(reading.store().outcome(), Outcome::Changed);
+    EXPECT_EQ(stored(folder), QStringList());
+}
+
 TEST(AccountWorkCopy, AReadingIsFoundWhereverItStandsButNotWhenSomebodyChangedIt)
 {
     const AccountFolder folder;

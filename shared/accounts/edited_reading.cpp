@@ -69,7 +69,8 @@ bool EditedReading::isBeforeAllOthers() const
 
 bool EditedReading::isCountedFromRemoved() const
 {
-    return account_.account().readings.front().record() == known_.row().record()
+    const std::vector<Row>& readings = account_.account().readings; // none when somebody else has emptied the account
+    return !readings.empty() && readings.front().record() == known_.row().record()
            && accounts::isCountedFromRemoved(known_.row());
 }
 

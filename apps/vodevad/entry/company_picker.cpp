@@ -91,6 +91,12 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
         start = same ? company.record() : 0;
         return !same;
     });
+    if (start == 0 && !veza.trimmed().isEmpty()) { // no register knows it any more, only the account's readings
+        tables::Row company = companies.blank();
+        company.set(JMBR_, veza.trimmed());
+        pick::addRow(companies, company);
+        start = companies.count();
+    }
     pick::PickDialog dialog({.title = u"Company - Firms (%1)"_s.arg(companies.count()), .start = start, .help = HELP11},
                             companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns));
     dialog.add({.at = windows::cells(0, 0, 20),

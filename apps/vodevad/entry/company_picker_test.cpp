@@ -45,7 +45,7 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
     } cases[] = {{"30", "{Enter}", "30"},
                  {"30", "{Down}{Enter}", "1234567890123456"},
                  {"1234567890123", "{Up}{Enter}", "30"},
-                 {"99", "{Enter}", "30"},
+                 {"", "{Enter}", "30"},
                  {"30", "{Esc}", ""}};
     for (const auto& of : cases) {
         WindowSteps steps{{.window = u"Company - Firms (4)"_s, .keys = QString::fromLatin1(of.keys)}};
@@ -53,6 +53,10 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
                   QString::fromLatin1(of.taken));
     }
 
+    {
+        WindowSteps steps{{.window = u"Company - Firms (5)"_s, .keys = u"{Enter}"_s}}; // only readings know it
+        EXPECT_EQ(entry::LISTA_FIRMI(folder.path(), Records::Live, u"99"_s).veza___firme, u"99"_s);
+    }
     // Companies without a machine: the one that a late reading is for may be among them.
     for (const TableLayout* layout : {&APFIR, &APSI})
         ASSERT_TRUE(tables::createTable(folder.path(), *layout));
