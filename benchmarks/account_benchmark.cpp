@@ -1,7 +1,7 @@
 // Measures what people wait for: an account opened, continued and calculated in a table of 500,000 items, with 60,000
 // photos beside it, and all accounts calculated anew.
 #include "benchmarks/benchmark.h"
-#include "shared/accounts/recalculation.h"
+#include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
 
 #include <optional>

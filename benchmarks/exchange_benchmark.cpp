@@ -8,7 +8,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
 #include "platform/text/clock.h"
-#include "shared/accounts/item_calculation.h"
+#include "shared/accounts/reading/item_calculation.h"
 #include "shared/database/layouts.h"
 
 using tables::Table;

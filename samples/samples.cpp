@@ -2,7 +2,7 @@
 
 #include "platform/tables/batch.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/item_calculation.h"
+#include "shared/accounts/reading/item_calculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 

@@ -1,8 +1,8 @@
 #include "samples/samples.h"
 
 #include "platform/tables/table.h"
-#include "shared/accounts/account_work_copy.h"
-#include "shared/accounts/recalculation.h"
+#include "shared/accounts/steps/account_work_copy.h"
+#include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/temporary_folder.h"
 

@@ -1,7 +1,7 @@
 #include "testing/account_station.h"
 
 #include "platform/tables/must_work.h"
-#include "shared/accounts/recalculation.h"
+#include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/typed_reading.h"
 

@@ -1,7 +1,7 @@
 // Somebody who works in a machine's account, for tests with several stations.
 #pragma once
 
-#include "shared/accounts/account_work_copy.h"
+#include "shared/accounts/steps/account_work_copy.h"
 
 #include <random>
 

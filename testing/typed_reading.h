@@ -1,7 +1,7 @@
 // Types into a reading of an open account, as somebody does in the entry form before he closes it.
 #pragma once
 
-#include "shared/accounts/edited_reading.h"
+#include "shared/accounts/steps/edited_reading.h"
 
 #include <functional>
 

@@ -1,7 +1,7 @@
 #include "shared/accounts/uncalled.h"
 
-#include "shared/accounts/item_record.h"
-#include "shared/accounts/percentages.h"
+#include "shared/accounts/reading/item_record.h"
+#include "shared/accounts/reading/percentages.h"
 #include "shared/database/fields.h"
 
 namespace accounts {

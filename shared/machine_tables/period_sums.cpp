@@ -1,6 +1,6 @@
 #include "shared/machine_tables/period_sums.h"
 
-#include "shared/accounts/unfilled_readings.h"
+#include "shared/accounts/account/unfilled_readings.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/tables/table.h"
-#include "shared/accounts/account_totals.h"
+#include "shared/accounts/account/account_totals.h"
 #include "shared/settings/period.h"
 
 #include <functional>

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/tables/row.h"
-#include "shared/accounts/account_totals.h"
+#include "shared/accounts/account/account_totals.h"
 
 #include <QStringList>
 

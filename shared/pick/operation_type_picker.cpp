@@ -2,7 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/operation_types.h"
+#include "shared/accounts/reading/operation_types.h"
 #include "shared/database/fields.h"
 #include "shared/pick/pick_dialog.h"
 

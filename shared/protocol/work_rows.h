@@ -3,7 +3,7 @@
 #pragma once
 
 #include "platform/tables/table.h"
-#include "shared/accounts/account_totals.h"
+#include "shared/accounts/account/account_totals.h"
 #include "shared/database/fields.h"
 #include "shared/settings/reports.h"
 

@@ -2,8 +2,8 @@
 
 #include "apps/package/edition/package_files.h"
 #include "platform/boxes/boxes.h"
-#include "shared/accounts/counter_warning.h"
-#include "shared/accounts/operation_types.h"
+#include "shared/accounts/reading/counter_warning.h"
+#include "shared/accounts/reading/operation_types.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/pick/operation_type_picker.h"

@@ -11,7 +11,7 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
 #include "platform/users/access.h"
-#include "shared/accounts/received_readings.h"
+#include "shared/accounts/packages/received_readings.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"

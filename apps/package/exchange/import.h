@@ -2,7 +2,7 @@
 // is afterwards either imported and gone, or untouched and still waiting (docs/formats.md).
 #pragma once
 
-#include "shared/accounts/doubtful_readings.h"
+#include "shared/accounts/doubts/doubtful_readings.h"
 
 #include <QMap>
 #include <QString>

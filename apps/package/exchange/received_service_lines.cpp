@@ -1,7 +1,7 @@
 #include "apps/package/exchange/received_service_lines.h"
 
 #include "platform/text/blanks.h"
-#include "shared/accounts/item_record.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 

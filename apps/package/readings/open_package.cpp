@@ -5,9 +5,9 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
-#include "shared/accounts/account_rules.h"
-#include "shared/accounts/operation_types.h"
-#include "shared/accounts/unfilled_readings.h"
+#include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/account/unfilled_readings.h"
+#include "shared/accounts/reading/operation_types.h"
 
 #include <QFileInfo>
 

@@ -2,7 +2,7 @@
 
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/account_rules.h"
+#include "shared/accounts/account/account_rules.h"
 
 namespace package {
 

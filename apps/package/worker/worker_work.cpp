@@ -4,7 +4,7 @@
 #include "apps/package/cards/service_card.h"
 #include "apps/package/viewer/package_list.h"
 #include "platform/boxes/boxes.h"
-#include "shared/accounts/new_reading.h"
+#include "shared/accounts/steps/new_reading.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/notes/dossier.h"

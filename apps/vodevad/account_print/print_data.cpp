@@ -5,7 +5,7 @@
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/account_totals.h"
+#include "shared/accounts/account/account_totals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/machines/machine_rows.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/reports/value.h"
-#include "shared/accounts/account_work_copy.h"
+#include "shared/accounts/steps/account_work_copy.h"
 #include "shared/settings/period.h"
 
 namespace account_print {

@@ -2,7 +2,7 @@
 
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/counters.h"
+#include "shared/accounts/reading/counters.h"
 #include "shared/database/fields.h"
 
 namespace account_window {

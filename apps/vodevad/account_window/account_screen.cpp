@@ -4,7 +4,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "platform/windows/commands.h"
-#include "shared/accounts/item_record.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/refusal.h"
 #include "shared/settings/language.h"
 

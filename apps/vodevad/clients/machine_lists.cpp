@@ -4,7 +4,7 @@
 #include "platform/files/text_report.h"
 #include "platform/tables/table.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/item_record.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"

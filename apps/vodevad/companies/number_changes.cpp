@@ -7,7 +7,7 @@
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
-#include "shared/accounts/item_record.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"

@@ -2,8 +2,8 @@
 
 #include "apps/vodevad/control_tables/row_values.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/item_calculation.h"
-#include "shared/accounts/percentages.h"
+#include "shared/accounts/reading/item_calculation.h"
+#include "shared/accounts/reading/percentages.h"
 #include "shared/machine_tables/layouts.h"
 
 namespace control_tables {

@@ -2,7 +2,7 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/counters.h"
+#include "shared/accounts/reading/counters.h"
 #include "shared/machine_tables/layouts.h"
 
 namespace control_tables {

@@ -4,7 +4,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/text_report.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/percentages.h"
+#include "shared/accounts/reading/percentages.h"
 #include "shared/machine_tables/layouts.h"
 
 namespace control_tables {

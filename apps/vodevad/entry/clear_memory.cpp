@@ -4,8 +4,8 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
-#include "shared/accounts/clear_memory.h"
-#include "shared/accounts/operation_types.h"
+#include "shared/accounts/reading/clear_memory.h"
+#include "shared/accounts/reading/operation_types.h"
 
 namespace entry {
 

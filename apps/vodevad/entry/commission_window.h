@@ -1,7 +1,7 @@
 // The commission window of a reading: both percentages can be set, and both amounts follow at once.
 #pragma once
 
-#include "shared/accounts/edited_reading.h"
+#include "shared/accounts/steps/edited_reading.h"
 
 namespace entry {
 

@@ -3,7 +3,7 @@
 #include "apps/vodevad/clients/machine_lists.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/item_record.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/pick/pick_dialog.h"
 

@@ -3,7 +3,7 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/counter_warning.h"
+#include "shared/accounts/reading/counter_warning.h"
 
 namespace entry {
 

@@ -1,7 +1,7 @@
 // The form in which the counters of one reading are typed.
 #pragma once
 
-#include "shared/accounts/account_work_copy.h"
+#include "shared/accounts/steps/account_work_copy.h"
 #include "shared/session/session.h"
 
 namespace entry {

@@ -5,10 +5,10 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/account_rules.h"
-#include "shared/accounts/counter_warning.h"
-#include "shared/accounts/operation_types.h"
-#include "shared/accounts/reading_checks.h"
+#include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/reading/counter_warning.h"
+#include "shared/accounts/reading/operation_types.h"
+#include "shared/accounts/reading/reading_checks.h"
 #include "shared/pick/operation_type_picker.h"
 
 namespace entry {

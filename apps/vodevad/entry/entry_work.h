@@ -3,8 +3,8 @@
 
 #include "apps/vodevad/entry/entry_form.h"
 #include "platform/windows/form.h"
-#include "shared/accounts/edited_reading.h"
-#include "shared/accounts/storing.h"
+#include "shared/accounts/steps/edited_reading.h"
+#include "shared/accounts/steps/storing.h"
 
 namespace entry {
 

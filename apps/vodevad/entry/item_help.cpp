@@ -3,7 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/item_record.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 
 namespace entry {

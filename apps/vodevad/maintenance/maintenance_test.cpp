@@ -7,7 +7,7 @@
 #include "platform/tables/change_rows.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/recalculation.h"
+#include "shared/accounts/steps/recalculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"

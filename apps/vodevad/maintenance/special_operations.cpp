@@ -7,7 +7,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
-#include "shared/accounts/recalculation_boxes.h"
+#include "shared/accounts/steps/recalculation_boxes.h"
 
 #include <QDir>
 

@@ -1,7 +1,7 @@
 #include "apps/vodevad/period_reports/machine_totals.h"
 
 #include "platform/tables/must_work.h"
-#include "shared/accounts/item_record.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"

@@ -5,7 +5,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/counter_photos.h"
+#include "shared/accounts/reading/counter_photos.h"
 
 #include <QDir>
 #include <QFileInfo>

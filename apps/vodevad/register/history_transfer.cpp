@@ -4,8 +4,8 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/operation_types.h"
-#include "shared/accounts/unfilled_readings.h"
+#include "shared/accounts/account/unfilled_readings.h"
+#include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
 

@@ -1,0 +1,86 @@
+#include "shared/accounts/account/account_rules.h"
+
+#include "shared/accounts/reading/item_fields.h"
+#include "shared/database/layouts.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace accounts {
+
+using namespace database;
+using tables::RecordNumber;
+using tables::Row;
+
+AccountPlace placeOf(const Row& reading)
+{
+    return {reading.date(DAT1_), reading.exists() ? reading.record() : std::numeric_limits<RecordNumber>::max()};
+}
+
+std::vector<Row> readingsOf(const tables::Table& items, const QString& machine)
+{
+    std::vector<Row> readings;
+    items.forEach(items.orderBy(byCodeAndReading).range({machine}), [&](const Row& row) {
+        readings.push_back(row);
+        return true;
+    });
+    return readings;
+}
+
+bool isUnfilled(const ItemValues& before, const ItemValues& reading)
+{
+    const bool isBeforeRemoved =
+        !before.reading.isValid() && reading.previousReading.isValid() && reading.previousReading < reading.reading;
+    return isBegun(reading) && (isBeforeRemoved || before.hasCounters());
+}
+
+ItemValues CountedFrom::of(const Row& next) const
+{
+    return isFirst_ ? readRemoved(next) : last_;
+}
+
+bool CountedFrom::pass(ItemValues reading)
+{
+    if (isUnfilled(last_, reading))
+        return false;
+    last_ = std::move(reading);
+    isFirst_ = false;
+    return true;
+}
+
+ItemValues countedFrom(std::span<const Row> readings, size_t place)
+{
+    CountedFrom from;
+    for (const Row& reading : readings.first(place))
+        from.pass(ItemValues::of(reading));
+    return from.of(place < readings.size() ? readings[place] : Row());
+}
+
+bool isCountedFromRemoved(const Row& first)
+{
+    return readRemoved(first).reading.isValid();
+}
+
+void calculateAll(std::span<Row> readings)
+{
+    CountedFrom from;
+    for (Row& reading : readings) {
+        OBRACUNAJ_JEDNU_STAVKU(from.of(reading), reading);
+        from.pass(ItemValues::countedOf(reading));
+    }
+}
+
+bool isLower(ReadingKind kind, qint64 before, qint64 counter)
+{
+    const bool mayBe = kind == ReadingKind::Zero || (kind == ReadingKind::ClearMemory && counter == 0);
+    return counter < before && !mayBe;
+}
+
+bool isLower(const ItemValues& before, const ItemValues& reading)
+{
+    const ReadingKind kind = kindOf(reading.kind);
+    const ItemValues::States &was = before.counters[ElectronicInOut], &is = reading.counters[ElectronicInOut];
+    return reading.hasCounters() && (isLower(kind, was.in, is.in) || isLower(kind, was.out, is.out));
+}
+
+} // namespace accounts

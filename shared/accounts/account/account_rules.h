@@ -1,0 +1,63 @@
+// The rules by which the readings of one machine make its account; docs/accounts.md tells them all. Whoever needs one
+// calls it here. What a single reading is worth stands in item_calculation.h.
+#pragma once
+
+#include "platform/tables/table.h"
+#include "shared/accounts/reading/item_calculation.h"
+#include "shared/accounts/reading/operation_types.h"
+
+#include <span>
+#include <vector>
+
+namespace accounts {
+
+// The order: by reading date, and within a day by the place in the table. A reading that is not stored yet has none,
+// and is the last of its day.
+using AccountPlace = std::pair<QDate, tables::RecordNumber>;
+AccountPlace placeOf(const tables::Row& reading);
+
+// A new reading bears today's date, or the last one's when that is after today: then somebody has to be asked
+// (mayTakeDate() in new_reading.h).
+inline QDate dateOfNew(QDate last, QDate today)
+{
+    return last.isValid() ? std::max(last, today) : today;
+}
+
+// All of a machine's readings in that order.
+std::vector<tables::Row> readingsOf(const tables::Table& items, const QString& machine);
+
+// Begun, and nobody has entered the counters: `before`, from which it would be counted, has some, or was removed with
+// the early years.
+bool isUnfilled(const ItemValues& before, const ItemValues& reading);
+
+// From which reading the next one is counted: the nearest earlier one that is not unfilled. Pass the readings of one
+// machine one by one, in their order.
+class CountedFrom {
+public:
+    // The first reading counts from 0. Where early years were removed, it counts from what it was counted from then,
+    // and so keeps its figures.
+    ItemValues of(const tables::Row& next) const;
+    bool pass(ItemValues reading); // false = it is unfilled
+
+private:
+    ItemValues last_;
+    bool isFirst_ = true;
+};
+
+// The same for a single one among all readings of its machine. `place` may be behind the last: then the empty item
+// comes back when there is none.
+ItemValues countedFrom(std::span<const tables::Row> readings, size_t place);
+
+// Whether a machine's first reading was counted from one that is no longer in the table.
+bool isCountedFromRemoved(const tables::Row& first);
+
+// Calculates all readings of a machine anew.
+void calculateAll(std::span<tables::Row> readings);
+
+// Whether somebody has to hear of a counter that is lower than before. With ZERO it may be. A cleared memory begins at
+// 0: what has been played since is lost when it already shows that.
+bool isLower(ReadingKind kind, qint64 before, qint64 counter);
+// The same for IN and OUT of a reading. Where all its counters are 0, it is unfilled, or they are meant.
+bool isLower(const ItemValues& before, const ItemValues& reading);
+
+} // namespace accounts

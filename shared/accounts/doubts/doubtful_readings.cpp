@@ -1,0 +1,91 @@
+#include "shared/accounts/doubts/doubtful_readings.h"
+
+#include "platform/text/clock.h"
+#include "platform/text/dates.h"
+#include "platform/text/literals.h"
+#include "shared/database/fields.h"
+#include "shared/database/layouts.h"
+
+#include <algorithm>
+
+namespace accounts {
+
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+QStringView headingOf(Doubt::Kind kind)
+{
+    switch (kind) {
+    case Doubt::Date: return u"DATE MISSING OR AFTER TODAY - DATUM NEDOSTAJE ILI JE POSLE DANAŠNJEG:";
+    case Doubt::Damaged: return u"DAMAGED NUMBER - OŠTEĆEN BROJ:";
+    case Doubt::NoCounters: return u"READING WITHOUT COUNTERS - ČITANJE BEZ BROJAČA:";
+    case Doubt::Start: return u"FIRST READING COUNTS FROM 0 - PRVO ČITANJE SE RAČUNA OD 0:";
+    case Doubt::Lower: return u"COUNTER LOWER THAN BEFORE - BROJAČ NIŽI NEGO PRE:";
+    case Doubt::HighAgain: return u"COUNTER AS HIGH AGAIN AS BEFORE IT WAS CLEARED - BROJAČ OPET KAO PRE NULIRANJA:";
+    case Doubt::Company: return u"COUNTED FROM ANOTHER COMPANY - RAČUNA SE OD DRUGE FIRME:";
+    case Doubt::Month: return u"NO BILLING MONTH - BEZ OBRAČUNSKOG MESECA:";
+    case Doubt::Percentages: return u"NO PERCENTAGES - BEZ PROCENATA:";
+    case Doubt::Profit: return u"OLD PROFIT - STARA ZARADA:";
+    }
+    return {};
+}
+
+} // namespace
+
+void DoubtfulReadings::look(const QString& machine, std::span<const Row> account)
+{
+    auto& readings = machines_[machine];
+    readings.clear();
+    for (const Doubt& doubt : doubtsOf(account, text::today()))
+        if (doubt.isRecent)
+            readings.emplace_back(doubt.kind, account[doubt.place].date(DAT1_));
+}
+
+void DoubtfulReadings::add(const DoubtfulReadings& later)
+{
+    for (const auto& [machine, readings] : later.machines_)
+        machines_[machine] = readings;
+}
+
+QString DoubtfulReadings::text() const
+{
+    std::map<Doubt::Kind, QStringList> kinds;
+    for (const auto& [machine, readings] : machines_)
+        for (const auto& [kind, day] : readings)
+            kinds[kind] += machine + u' ' + text::dateText(day);
+    QString text;
+    for (const auto& [kind, readings] : kinds)
+        text += headingOf(kind).toString() + u';' + readings.join(u", ") + u"; ;"_s;
+    if (!kinds.empty())
+        text += u"Open the account of each machine: above its readings stands what helps.;"
+                "Otvorite račun svakog aparata: iznad čitanja piše šta pomaže.; ;"_s;
+    return text;
+}
+
+DoubtfulReadings allDoubtfulReadings(const QString& folder, const std::function<void()>& step)
+{
+    DoubtfulReadings doubtful;
+    const Table machines(folder, APS, tables::Access::Reading), items(folder, APT, tables::Access::Reading);
+    if (!machines || !items)
+        return doubtful;
+    const tables::Order order = items.orderBy(byCodeAndReading);
+    machines.forEach([&](const Row& machine) {
+        if (step)
+            step();
+        constexpr size_t latest = 12; // like an account whose early years were removed
+        std::vector<Row> readings;
+        const tables::Order account = order.range({machine.text(ROBS_)});
+        for (tables::RecordNumber record = account.last(); record != 0 && readings.size() < latest;
+             record = account.after(record, -1))
+            readings.push_back(items.row(record));
+        std::ranges::reverse(readings);
+        doubtful.look(machine.text(ROBS_), readings);
+        return true;
+    });
+    return doubtful;
+}
+
+} // namespace accounts

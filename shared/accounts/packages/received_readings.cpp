@@ -1,0 +1,260 @@
+#include "shared/accounts/packages/received_readings.h"
+
+#include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/packages/order_of_day.h"
+
+#include <algorithm>
+#include <deque>
+#include <optional>
+
+namespace accounts {
+
+using namespace database;
+using tables::Row;
+
+namespace {
+
+bool isSameReading(const OrderedReading& one, const OrderedReading& other)
+{
+    const auto said = [](const OrderedReading& reading) {
+        const ItemValues& item = reading.values;
+        return std::tuple(item.reading, item.kind.trimmed(), item.counters, item.game, item.mystery, item.game1,
+                          item.mystery1);
+    };
+    return said(one) == said(other) && one.row.text(SAT1_) == other.row.text(SAT1_);
+}
+
+bool hasFigures(const Row& row, const ItemResults& results)
+{
+    bool isSame = true;
+    for (size_t pair = 0; isSame && pair < counterPairs.size(); ++pair) {
+        const CounterPair& fields = counterPairs[pair];
+        isSame = results.pairs[pair].in == row.scaled(fields.inPeriod, fields.decimals)
+                 && results.pairs[pair].out == row.scaled(fields.outPeriod, fields.decimals);
+    }
+    return isSame;
+}
+
+bool isCountedFrom(const ItemResults& results, const Row& row)
+{
+    return results.previousReading == row.date(DAT0_) && hasFigures(row, results);
+}
+
+// All readings of a machine in their order, with the new ones put among those that are stored.
+class Account {
+public:
+    explicit Account(std::vector<Row> stored)
+    {
+        CountedFrom from;
+        const OrderedReading* before = nullptr;
+        for (Row& row : stored) {
+            OrderedReading& reading = all_.emplace_back(std::move(row), false);
+            reading.from = before;
+            reading.isUnfilled = !from.pass(reading.values);
+            if (!reading.isUnfilled)
+                before = &reading;
+            order_.push_back(&reading);
+        }
+    }
+
+    size_t size() const { return order_.size(); }
+
+    QString companyAt(size_t place) const { return order_[place]->row.text(VEZA_).trimmed(); }
+    // Where the machine stood when that day began, as far as readings tell.
+    QString companyBefore(QDate day) const
+    {
+        const size_t place = placesOf(day).first;
+        return place == 0 ? QString() : companyAt(place - 1);
+    }
+
+    // Without the reading from which the worker counted his first one, the account does not know his readings: counted
+    // anew, they could bring the whole life of the machine. A clear memory fits behind each reading of a day: the later
+    // ones may be news to him.
+    std::optional<size_t> placeOfFrom(const OrderedReading& first) const
+    {
+        return placeOf(first.row.date(DAT0_), [&](const OrderedReading& each) {
+            return each.values.reading <= first.values.reading
+                   && isCountedFrom(calculateItem(each.values, first.values), first.row);
+        });
+    }
+    std::optional<size_t> placeOfSame(const OrderedReading& reading) const
+    {
+        return placeOf(reading.values.reading,
+                       [&](const OrderedReading& each) { return !each.isNew && isSameReading(each, reading); });
+    }
+
+    // Puts readings of one day into it, not before `earliest`, where the fewest counters fall, and of such places into
+    // the first. Returns the place of the last one. `isDoubtful`: in another order no more of them fall, and it would
+    // give other figures.
+    size_t add(std::vector<OrderedReading>& sent, size_t earliest, bool& isDoubtful)
+    {
+        const auto [begin, end] = placesOf(sent.front().values.reading);
+        const size_t first = std::min(std::max(begin, earliest), end);
+        ReadingOrder added;
+        for (OrderedReading& reading : sent)
+            added.push_back(&all_.emplace_back(std::move(reading)));
+
+        constexpr size_t around = 2; // readings of other days
+        ReadingOrder before, stored, after;
+        for (size_t place = first; place-- > 0 && before.size() < around;)
+            if (!order_[place]->isUnfilled)
+                before.insert(before.begin(), order_[place]);
+        for (size_t place = first; place < order_.size() && after.size() < around; ++place)
+            if (!order_[place]->isUnfilled)
+                (place < end ? stored : after).push_back(order_[place]);
+
+        const DayOrder day = orderOfDay(before, stored, added, after);
+        isDoubtful = isDoubtful || day.isDoubtful || contradictsTimes(day.readings);
+
+        size_t place = first, last = first;
+        for (const OrderedReading* reading : day.readings) {
+            if (std::ranges::find(added, reading) != added.end()) {
+                last = place;
+                order_.insert(order_.begin() + qsizetype(place++), const_cast<OrderedReading*>(reading));
+            } else {
+                while (order_[place++] != reading) {
+                }
+            }
+        }
+        return last;
+    }
+
+    // Calculates anew each reading before which another one stands than the one that it was counted from.
+    void count(Received& received)
+    {
+        const OrderedReading* before = nullptr;
+        CountedFrom from;
+        for (OrderedReading* reading : order_) {
+            reading->isUnfilled = !from.pass(reading->values);
+            if (before && before != reading->from) {
+                const ItemResults results = calculateItem(before->values, reading->values);
+                if (received.isKnown && results.isKnown
+                    && !isCountedFrom(results, reading->row)) { // else it keeps every cent
+                    received.isRecounted = received.isRecounted || !hasFigures(reading->row, results);
+                    setResults(reading->row, results);
+                    reading->isChanged = true;
+                }
+            }
+            if (!reading->isUnfilled)
+                before = reading;
+            received.account.push_back(reading->row);
+        }
+    }
+
+    // The rows of one day keep their records, in the order of the account.
+    void write(Received& received) const
+    {
+        for (auto first = order_.begin(); first != order_.end();) {
+            const auto end =
+                std::find_if(first, order_.end(), [day = (*first)->values.reading](const OrderedReading* each) {
+                    return each->values.reading != day;
+                });
+            auto reading = first;
+            for (auto place = first; place != end; ++place) {
+                if ((*place)->isNew)
+                    continue;
+                if (*reading != *place) {
+                    Row row = (*place)->row;
+                    row.copyFrom((*reading)->row);
+                    received.changed.push_back(std::move(row));
+                } else if ((*reading)->isChanged) {
+                    received.changed.push_back((*reading)->row);
+                }
+                ++reading;
+            }
+            for (; reading != end; ++reading)
+                received.added.push_back((*reading)->row);
+            first = end;
+        }
+    }
+
+private:
+    // Whether a new reading stands on the other side of a stored one than the times say: one of them may be mistyped,
+    // and was read again.
+    static bool contradictsTimes(const ReadingOrder& day)
+    {
+        for (size_t place = 0; place < day.size(); ++place)
+            for (size_t later = place + 1; later < day.size(); ++later) {
+                const OrderedReading &one = *day[place], &other = *day[later];
+                const QString time = one.row.text(SAT1_), otherTime = other.row.text(SAT1_);
+                if (one.isNew != other.isNew && !otherTime.isEmpty() && time > otherTime
+                    && one.counters() != other.counters())
+                    return true;
+            }
+        return false;
+    }
+
+    // The first one of that day, and the one behind the last.
+    std::pair<size_t, size_t> placesOf(QDate day) const
+    {
+        const auto found =
+            std::ranges::equal_range(order_, day, {}, [](const OrderedReading* each) { return each->values.reading; });
+        return {size_t(found.begin() - order_.begin()), size_t(found.end() - order_.begin())};
+    }
+    template <class IsIt>
+    std::optional<size_t> placeOf(QDate day, const IsIt& isIt) const
+    {
+        for (auto [place, end] = placesOf(day); place < end; ++place)
+            if (isIt(*order_[place]))
+                return place;
+        return std::nullopt;
+    }
+
+    std::deque<OrderedReading> all_;
+    std::vector<OrderedReading*> order_;
+};
+
+} // namespace
+
+Received receiveReadings(const tables::Table& items, const QString& machine, std::vector<Row> sent,
+                         MachineCompanies& companies)
+{
+    Received received;
+    Account account(readingsOf(items, machine));
+    std::ranges::stable_sort(sent, {}, [](const Row& row) { return row.date(DAT1_); });
+    std::optional<size_t> before;    // the place of the reading that the next one was counted from
+    std::vector<OrderedReading> day; // new ones
+    const auto addDay = [&] {
+        if (!day.empty())
+            before = account.add(day, before ? *before + 1 : account.size(), received.isDoubtful);
+        day.clear();
+    };
+    QString company; // of the reading before
+    bool isFirst = true;
+    const std::optional<QString> stands = companies.companyOf(machine);
+    received.isInRegister = stands.has_value();
+    for (Row& row : sent) {
+        OrderedReading reading{std::move(row), true};
+        const std::optional<size_t> same = account.placeOfSame(reading);
+        if (same || (!day.empty() && day.front().values.reading != reading.values.reading))
+            addDay();
+        if (same) {
+            received.wasThere = true;
+            before = account.placeOfSame(reading); // the day's others may have moved it
+            company = account.companyAt(*before);
+            continue;
+        }
+        if (std::exchange(isFirst, false)) {
+            if (!before)
+                before = account.placeOfFrom(reading);
+            received.isKnown = before.has_value();
+            if (before)
+                company = account.companyAt(*before);
+        }
+        QString number = reading.row.text(VEZA_).trimmed();
+        if (received.isKnown) {
+            const bool hadMoved = stands && account.companyBefore(reading.values.reading) == *stands;
+            number = companies.numberNow(number, machine, company, hadMoved);
+            reading.row.set(VEZA_, number);
+        }
+        received.isElsewhere = received.isElsewhere || (stands && number != *stands);
+        company = number;
+        day.push_back(std::move(reading));
+    }
+    addDay();
+    account.count(received);
+    account.write(received);
+    return received;
+}
+
+} // namespace accounts

@@ -1,0 +1,25 @@
+// How a worker's readings go into the account of their machine, whatever has come to it since he got his package.
+#pragma once
+
+#include "shared/accounts/packages/machine_companies.h"
+
+namespace accounts {
+
+struct Received {
+    std::vector<tables::Row> changed, added; // what is to be written
+    std::vector<tables::Row> account;        // all readings of the machine as they then stand
+
+    // What somebody should hear of the machine.
+    bool isKnown = true;      // the account has the reading that he counted from; else his are added as sent
+    bool wasThere = false;    // the account held some of his already: these are not added again
+    bool isRecounted = false; // a figure is another one than he, or somebody before him, has printed
+    bool isDoubtful = false;  // several places in the day of a reading are as likely, or its time contradicts its place
+    bool isInRegister = true; // else nothing opens its account
+    bool isElsewhere = false; // a reading is for another company than the one where the machine stands now
+};
+
+// `sent` are the machine's new readings as rows for the account table, in the order of his package.
+Received receiveReadings(const tables::Table& items, const QString& machine, std::vector<tables::Row> sent,
+                         MachineCompanies& companies);
+
+} // namespace accounts

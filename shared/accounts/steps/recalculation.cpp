@@ -1,0 +1,90 @@
+#include "shared/accounts/steps/recalculation.h"
+
+#include "platform/text/clock.h"
+#include "platform/text/literals.h"
+#include "platform/text/numbers.h"
+#include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/doubts/doubts.h"
+#include "shared/database/fields.h"
+
+#include <algorithm>
+
+namespace accounts {
+
+using namespace database;
+using tables::Result;
+using tables::Row;
+
+Result OBRACUNAJ_RACUN(AccountWorkCopy& account)
+{
+    return account.VRATI_RACUN_U_ARHIVU({[](Account& all) {
+        calculateAll(all.readings);
+        return true;
+    }});
+}
+
+bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio)
+{
+    return electronic / 100 == text::multiply(mechanical, ratio) / 100;
+}
+
+ProfitSums ProfitSums::of(const AccountWorkCopy& account)
+{
+    ProfitSums sums;
+    account.items().forEach(account.order(), [&](const Row& row) {
+        const auto add = [&](qint64& sum, Field field) { sum = text::add(sum, row.hundredths(field)); };
+        add(sums.electronicInOut, ZARA1_);
+        add(sums.mechanicalInOut, ZARA2_);
+        add(sums.electronicBetWin, ZARA3_);
+        add(sums.mechanicalBetWin, ZARA4_);
+        return true;
+    });
+    return sums;
+}
+
+bool hasMechanical(std::span<const Row> readings)
+{
+    return std::ranges::any_of(
+        readings, [](const Row& reading) { return reading.whole(ULAZ2_) != 0 || reading.whole(IZLA2_) != 0; });
+}
+
+namespace {
+
+// Those that the account's window does not show any more come last.
+QString textOf(std::vector<Doubt> doubts)
+{
+    std::ranges::stable_partition(doubts, &Doubt::isRecent);
+    constexpr size_t most = 5;
+    QString text;
+    for (const Doubt& doubt : std::span(doubts).first(std::min(doubts.size(), most)))
+        text += doubt.english + u';' + doubt.serbian + u"; ;"_s;
+    if (doubts.size() > most)
+        text += u"And %1 more: correct these, then press CALCULATION again.;"
+                "I još %1: ispravite ove, pa ponovo pritisnite CALCULATION.; ;"_s.arg(doubts.size() - most);
+    return text;
+}
+
+} // namespace
+
+Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
+{
+    Verdict verdict{.stored = OBRACUNAJ_RACUN(account), .sums = ProfitSums::of(account)};
+    const ProfitSums& sums = verdict.sums;
+    const std::vector<Row>& readings = account.account().readings;
+    const std::vector<Doubt> doubts = doubtsOf(readings, text::today());
+    const bool isCompared = hasMechanical(readings);
+    const bool agree = !isCompared || sumsAgree(sums.electronicInOut, sums.mechanicalInOut, ratio);
+    verdict.isFine = agree && doubts.empty();
+    verdict.title = verdict.isFine ? u"OK"_s : u"WARNING"_s;
+    const auto whole = [](qint64 sum) { return text::numberText(text::withDecimals(sum, 2, 0), 0); };
+    verdict.text = textOf(doubts) + u"Electronic counter suma IN-OUT for period = "_s + whole(sums.electronicInOut);
+    if (isCompared)
+        verdict.text += u"\rMechanic counter suma  IN-OUT for period = "_s + whole(sums.mechanicalInOut)
+                        + (agree ? u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL"
+                                   "\rElektronski i mehanički brojač su isti/identični"_s
+                                 : u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT"
+                                   "\rElektronski i mehanički brojač su različiti"_s);
+    return verdict;
+}
+
+} // namespace accounts

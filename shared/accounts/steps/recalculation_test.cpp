@@ -1,0 +1,184 @@
+#include "shared/accounts/steps/recalculation.h"
+
+#include "shared/accounts/reading/items_for_tests.h"
+#include "testing/typed_reading.h"
+
+using namespace accounts;
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+std::vector<qint64> profits(const Table& table, const tables::Order& order)
+{
+    std::vector<qint64> profits;
+    table.forEach(order, [&](const Row& row) {
+        profits.push_back(row.whole(ZARA1_));
+        return true;
+    });
+    return profits;
+}
+
+using Profits = std::vector<qint64>;
+
+} // namespace
+
+TEST(Recalculation, ItemCountsFromTheReadingBeforeItAlsoWhenThatWasForAnotherCompany)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 100'000, 0, "1");
+    folder.add("00012", firstDay.addDays(30), 101'500, 0, "2");
+    folder.add("00012", firstDay.addDays(60), 107'000, 0, "1");
+    folder.add("00012", firstDay.addDays(90), 107'300, 0, "2");
+
+    AccountWorkCopy account({.folder = folder.path(), .machine = "00012", .company = "2"});
+    const Verdict verdict = OBRACUNAJ_SVE_STAVKE(account);
+    EXPECT_TRUE(verdict.stored);
+    EXPECT_EQ(profits(account.items(), account.order()), Profits({1500, 300}));
+    EXPECT_EQ(verdict.sums.electronicInOut, 180000);
+    EXPECT_EQ(account.items().row(1).date(DAT0_), firstDay);
+
+    // A reading that is entered late takes its place between the others.
+    ASSERT_TRUE(addReading(account, {.company = "2"}, [](Row& late) {
+        late.set(DAT1_, firstDay.addDays(45));
+        ASSERT_TRUE(late.setWhole(ULAZ1_, 102'000));
+    }));
+    EXPECT_EQ(account.items().row(account.current()).whole(ZARA1_), 500);
+
+    folder.add("00012", firstDay, 100'000, 0, "", APTI);
+    AccountWorkCopy history({.folder = folder.path(), .machine = "00012", .records = Records::History});
+    EXPECT_TRUE(OBRACUNAJ_RACUN(history));
+    EXPECT_EQ(folder.open(APTI).row(1).whole(ZARA1_), 0) << "the history was written";
+}
+
+TEST(Recalculation, VerdictComparesWholeAmounts)
+{
+    const struct {
+        qint64 electronic, mechanical, ratio;
+        bool agree;
+    } cases[] = {{100000, 50000, 2, true}, {100090, 50000, 2, true}, {99950, 50000, 2, false},
+                 {99960, 9999, 10, true},  {0, 0, 1, true},          {-100050, -100000, 1, true}};
+    for (const auto& each : cases)
+        EXPECT_EQ(sumsAgree(each.electronic, each.mechanical, each.ratio), each.agree) << each.electronic;
+
+    const AccountFolder folder;
+    AccountWorkCopy account({.folder = folder.path(), .machine = "00012"});
+    const auto type = [](QStringView operation, qint64 in, qint64 out, qint64 mechanical) {
+        return [=](Row& row) {
+            row.set(OPIS_, operation);
+            EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ2_, mechanical));
+        };
+    };
+    ASSERT_TRUE(addReading(account, {}, type(u"ZERO", 1000, 500, 0))
+                && addReading(account, {}, type(u"Play", 2000, 750, 0)));
+    Verdict verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
+    EXPECT_TRUE(verdict.isFine);
+    EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750"); // there are no mechanical counters
+
+    ASSERT_TRUE(typeReading(account, 1, type(u"ZERO", 1000, 500, 70)));
+    ASSERT_TRUE(typeReading(account, 2, type(u"Play", 2000, 750, 70)));
+    verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
+    EXPECT_FALSE(verdict.isFine);
+    EXPECT_EQ(verdict.title, "WARNING");
+    EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750\r"
+                            "Mechanic counter suma  IN-OUT for period = 0\r \r"
+                            "ELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT\r"
+                            "Elektronski i mehanički brojač su različiti");
+}
+
+TEST(Recalculation, NoMachineIsBilledForItsWholeLife)
+{
+    const AccountFolder folder;
+    Table machines = folder.open(APS);
+    Row machine = machines.blank();
+    machine.set(ROBS_, u"00012");
+    ASSERT_TRUE(machines.append(machine));
+    for (const auto& [day, in] : {std::pair(0, 700'000), {10, 700'600}, {20, 0}, {21, 0}, {30, 701'000}})
+        folder.add("00012", firstDay.addDays(day), in);
+    Table items(folder.path(), APT, tables::Access::Exclusive);
+    for (const tables::RecordNumber begun : {3, 4}) { // New, and nobody entered the counters
+        Row row = items.row(begun);
+        row.set(OPIS_, u"Play");
+        ASSERT_TRUE(items.store(row));
+    }
+    ASSERT_TRUE(items.close() && OBRACUNAJ_RADNE_RACUNE(folder.path()));
+    items = folder.open();
+    EXPECT_EQ(profits(items, items.recordOrder()), Profits({700'000, 600, 0, 0, 400}));
+
+    ASSERT_TRUE(items.close());
+    // The early years go; at last the account begins with an unfilled reading.
+    for (const Profits& left : {Profits({600, 0, 0, 400}), Profits({0, 0, 400})}) {
+        items = Table(folder.path(), APT, tables::Access::Exclusive);
+        const QDate before = items.row(1).date(DAT1_);
+        ASSERT_TRUE(tables::pack(items, [](const Row& row) { return row.record() == 1; }) && items.close());
+        ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+        items = folder.open();
+        EXPECT_EQ(profits(items, items.recordOrder()), left);
+        EXPECT_EQ(items.row(1).date(DAT0_), before);
+        ASSERT_TRUE(items.close());
+    }
+}
+
+TEST(Recalculation, AnUndatedStartOfOldDataStaysTheStart)
+{
+    const AccountFolder folder;
+    Table machines = folder.open(APS);
+    Row machine = machines.blank();
+    machine.set(ROBS_, u"00012");
+    ASSERT_TRUE(machines.append(machine));
+    folder.add("00012", firstDay, 82'000);
+    folder.add("00012", QDate(), 80'000);
+    Table items = folder.open();
+    Row start = items.row(2);
+    start.set(OPIS_, u"ZERO");
+    ASSERT_TRUE(items.store(start) && items.close());
+    for (int time = 0; time < 2; ++time) {
+        ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+        items = folder.open();
+        EXPECT_EQ(profits(items, items.recordOrder()), Profits({2000, 0}));
+        EXPECT_TRUE(items.close());
+    }
+}
+
+TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
+{
+    const AccountFolder folder;
+    Table machines = folder.open(APS);
+    for (const char* code : {"00012", "00013"}) {
+        Row machine = machines.blank();
+        machine.set(ROBS_, QString::fromLatin1(code));
+        ASSERT_TRUE(machines.append(machine));
+    }
+    folder.add("00012", firstDay.addDays(20), 700); // entered in any order
+    folder.add("00013", firstDay, 5000);
+    folder.add("*****", QDate(), 0);
+    folder.add("00012", firstDay, 100);
+    folder.add("00099", firstDay, 900); // not in the register
+    folder.add("00012", firstDay.addDays(10), 300);
+    folder.add("00013", firstDay.addDays(1), 5500);
+    {
+        const Table open = folder.open();
+        const tables::Result answer = OBRACUNAJ_RADNE_RACUNE(folder.path());
+        EXPECT_EQ(answer.outcome(), tables::Outcome::Held);
+        EXPECT_EQ(answer.title(), "Radni računi aparata");
+    }
+    // A damaged counter keeps nobody else's account from being calculated.
+    const auto setStored = [&](const char* counter) {
+        Table open = folder.open();
+        Row item = open.row(1);
+        item.setStored(ULAZ1_, counter);
+        ASSERT_TRUE(open.store(item));
+    };
+    for (const char* damaged : {"99999999999999999", "70a0", "*****"}) {
+        setStored(damaged);
+        ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+        const Table items = folder.open();
+        EXPECT_EQ(profits(items, items.recordOrder()), Profits({0, 5000, 100, 0, 200, 500})) << damaged;
+    }
+    setStored("           700.00");
+    ASSERT_TRUE(OBRACUNAJ_RADNE_RACUNE(folder.path()));
+    const Table items = folder.open();
+    EXPECT_EQ(profits(items, items.recordOrder()), Profits({400, 5000, 100, 0, 200, 500}));
+    EXPECT_EQ(profits(items, items.orderBy(byCodeAndReading)), Profits({100, 200, 400, 5000, 500, 0}));
+}
