@@ -3,7 +3,6 @@
 
 #include "platform/tables/table.h"
 
-#include <functional>
 #include <span>
 #include <vector>
 
@@ -20,9 +19,5 @@ inline bool endsUnfilled(const tables::Table& table, const tables::Order& readin
 {
     return lastCounted(table, readings) != readings.last();
 }
-
-// The machines that have one which is `asked` for. The order is by machine, then by reading date.
-QStringList machinesWithUnfilled(const tables::Table& table, const tables::Order& readings,
-                                 const std::function<bool(const tables::Row&)>& asked);
 
 } // namespace accounts

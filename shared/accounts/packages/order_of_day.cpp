@@ -37,6 +37,9 @@ bool isSameWorth(const OrderedReading* one, const OrderedReading* other)
 }
 
 // Puts the readings of one day that two people took into one order. Each side keeps its own.
+// For every number of readings taken from either side it keeps two orders: the cheapest that ends with a stored
+// reading, and the cheapest that ends with a sent one. What the next reading costs hangs on the one before it, so no
+// other order can win later, and the work grows with the product of both sides, not with the number of all orders.
 class Merging {
 public:
     // `before` and `after` stand around the day. Of the orders in which the fewest counters fall, the one in which the
