@@ -115,7 +115,7 @@ library() {
   say "Building $source for Windows"
   logged "$recipe"
   touch "$folder/complete"
-  rm -rf "$work"
+  rm -rf "$cache/$source"-*.build # also what was given up in another version
 }
 fetch_source() {
   rm -rf fetched && mkdir fetched && cd fetched
