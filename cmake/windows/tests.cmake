@@ -14,8 +14,9 @@ function(_works_programs test without)
 endfunction()
 _works_programs(one_month "")
 _works_programs(small_tools "")
-# What is typed while a program is halted goes under wine to the window that is in front when it runs on.
-_works_programs(typing "*.WhoHasGoneOnInAnotherProgram*")
+# What is typed while a program is halted goes under wine to the window that is in front when it runs on. And a key that
+# comes while wine hands the focus from one window to the next is lost now and then.
+_works_programs(typing "*.WhoHasGoneOnInAnotherProgram*:*.FourteenCountersTypedWithoutLooking*")
 # Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means.
 _works_programs(package_cycle "*/1:*.AReadingArrivesOnce*")
 
