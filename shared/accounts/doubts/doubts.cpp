@@ -120,8 +120,10 @@ private:
         const bool isDated = values.reading.isValid();
         day_ = isDated ? dateText(values.reading) : QString();
         if (!isDated)
-            add(Doubt::Date, text(u"A reading has no date: %1.;EDIT: type the date."_s,
-                                  u"Čitanje nema datum: %1.;EDIT: upišite datum."_s, inAndOut(statesOf(values))));
+            add(Doubt::Date,
+                text(u"A reading has no date: %1.;EDIT: type the date."_s,
+                     u"Čitanje nema datum: %1.;EDIT: upišite datum."_s, inAndOut(statesOf(values))),
+                Shown::Always); // until then the reading behind its day counts its profit once more
         else if (today_ < values.reading)
             add(Doubt::Date, text(u"This date is after today, %1.;EDIT: correct it.;"
                                   "If the computer's date is wrong, correct that."_s,

@@ -130,6 +130,10 @@ TEST(Doubts, WhatNobodyCorrectsAnyMoreIsShownOnlyToWhoAsks)
     // Entered last, with a date of long ago.
     readings.push_back({4, u"Play", 7400, 2700});
     EXPECT_EQ(found(accountOf(readings)), u"3 lower"_s);
+    // CALCULATION would bring its profit again in the next reading.
+    EXPECT_EQ(
+        found(accountOf({start, {0, u"Play", 6000, 2400}, next, {15, u"Play", 7000, 2700}, {16, u"Play", 7100, 2700}})),
+        u"1 date"_s);
 }
 
 namespace {
