@@ -26,7 +26,8 @@ QStringView headingOf(Doubt::Kind kind)
     case Doubt::Lower: return u"COUNTER LOWER THAN BEFORE - BROJAČ NIŽI NEGO PRE:";
     case Doubt::HighAgain: return u"COUNTER AS HIGH AGAIN AS BEFORE IT WAS CLEARED - BROJAČ OPET KAO PRE NULIRANJA:";
     case Doubt::Company: return u"COUNTED FROM ANOTHER COMPANY - RAČUNA SE OD DRUGE FIRME:";
-    case Doubt::Month: return u"NO BILLING MONTH - BEZ OBRAČUNSKOG MESECA:";
+    case Doubt::Unbilled: return u"ZERO, THOUGH THE COUNTERS WENT ON - ZERO, A BROJAČI SU IŠLI DALJE:";
+    case Doubt::Month: return u"BILLING MONTH MISSING OR FAR OFF - OBRAČUNSKI MESEC NEDOSTAJE ILI JE DALEKO:";
     case Doubt::Percentages: return u"NO PERCENTAGES - BEZ PROCENATA:";
     case Doubt::Profit: return u"OLD PROFIT - STARA ZARADA:";
     }

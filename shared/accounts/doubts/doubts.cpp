@@ -207,6 +207,7 @@ private:
 
         const ReadingKind kind = kindOf(values.kind);
         if (mayFall(kind) || !values.hasCounters()) {
+            lookAtUnbilled(values, before);
             // A plain reading before the start counters is one with a wrong date.
             const bool isMisdated = last_ && last_->isFirst && kindOf(last_->values.kind) == ReadingKind::Play;
             if (!cleared_ && last_ && !isMisdated && (is.in < was.in || is.out < was.out))
@@ -225,6 +226,22 @@ private:
         }
         if (last_)
             most_ = {std::max(most_.in, is.in - was.in), std::max(most_.out, is.out - was.out)};
+    }
+
+    // A reading like the others that got ZERO by mistake. Another meter does not go on where the old one stood.
+    void lookAtUnbilled(const ItemValues& values, const ItemValues& before)
+    {
+        const ItemValues::States &was = statesOf(before), &is = statesOf(values);
+        if (kindOf(values.kind) != ReadingKind::Zero || !last_ || kindOf(last_->values.kind) != ReadingKind::Play
+            || companyOf(readings_[last_->place]) != companyOf(reading()) || is.in <= was.in || is.out < was.out
+            || is.in - was.in > 3 * most_.in)
+            return;
+        add(Doubt::Unbilled,
+            text(
+                u"ZERO bills nothing: %1 since %2 is on no bill.;If it is a reading like the others: EDIT, Alt+A, PLAY."_s,
+                u"ZERO ne obračunava ništa: %1 od %2 nije ni u jednom računu.;Ako je to obično čitanje: EDIT, Alt+A, "
+                "PLAY."_s,
+                amount(is.in - was.in - is.out + was.out), dateText(before.reading)));
     }
 
     // A new reading is the last of its day. So what belongs between two of one day takes the place of the second, which
@@ -348,6 +365,12 @@ private:
             Shown::WhileOneIsRecent);
     }
 
+    int monthsToBill() const
+    {
+        const int apart = std::abs(reading().date(DAT1_).month() - int(reading().whole(MESEC_)));
+        return std::min(apart, 12 - apart);
+    }
+
     // Some firms bill without months, or did so for years.
     void lookAtMonth()
     {
@@ -364,6 +387,14 @@ private:
                 text(u"The profit %1 has no billing month: no bill holds it.;EDIT: type the month, beside the date."_s,
                      u"Zarada %1 nema obračunski mesec: nije ni u jednom računu.;EDIT: upišite mesec, pored datuma."_s,
                      amount(profit(reading()))));
+        // Who bills quarters does so each time.
+        const bool isFar = hasMonth && monthsToBill() > 1;
+        if (isFar && !wasFar_)
+            add(Doubt::Month,
+                text(u"The profit %1 is on the bill of month %2.;If that is wrong: EDIT, correct the month."_s,
+                     u"Zarada %1 je u računu meseca %2.;Ako je to pogrešno: EDIT, ispravite mesec."_s,
+                     amount(profit(reading())), QString::number(reading().whole(MESEC_))));
+        wasFar_ = isFar;
         hasBilled_ = true;
     }
 
@@ -415,7 +446,7 @@ private:
     std::optional<Counted> last_; // what the next one is counted from
     std::optional<Cleared> cleared_;
     ItemValues::States most_; // that the counters ever went on between two readings
-    bool hasMonths_ = false, hasBilled_ = false;
+    bool hasMonths_ = false, hasBilled_ = false, wasFar_ = false;
 };
 
 } // namespace

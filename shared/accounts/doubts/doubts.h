@@ -22,7 +22,8 @@ struct Doubt {
         HighAgain,   // a counter behind a clear memory or ZERO, as if there had been none
         Company,     // counted from a reading at another one
         NoCounters,  // begun, and nobody has entered them
-        Month,       // is missing: no bill holds the profit
+        Unbilled,    // ZERO, though the counters went on as ever
+        Month,       // is missing: no bill holds the profit; or far from the date
         Percentages, // are missing
         Profit,      // another one than the calculation gives
     };

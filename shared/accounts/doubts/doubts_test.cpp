@@ -45,8 +45,8 @@ std::vector<Row> accountOf(const std::vector<Reading>& readings)
 
 QString found(std::span<const Row> account, bool onlyRecent = true)
 {
-    constexpr QStringView names[] = {u"date",    u"damaged",     u"start", u"lower",       u"high again",
-                                     u"company", u"no counters", u"month", u"percentages", u"profit"};
+    constexpr QStringView names[] = {u"date",        u"damaged",  u"start", u"lower",       u"high again", u"company",
+                                     u"no counters", u"unbilled", u"month", u"percentages", u"profit"};
     QStringList all;
     for (const Doubt& doubt : doubtsOf(account, firstDay.addDays(30)))
         if (doubt.isRecent || !onlyRecent)
@@ -105,6 +105,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 company", {start, first, {9, u"Play", 6500, 2600, 3, 10, u"B"}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
+        {"3 month", {start, first, {9, u"Play", 6500, 2600, 1}}},
+        {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
         {"2 month, 2 percentages", {{1, u"ZERO", 5000, 2000}, {5, u"Play", 6000, 2400, 0, 0}}},
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
     };
@@ -219,6 +221,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::HighAgain,
          2,
          900},
+        {"a reading that got ZERO", {begin, before, reading(9, u"ZERO", 6500, 2600)}, Doubt::Unbilled, 1, 900},
         {"the new company pays",
          {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"),
           reading(9, u"Play", 6500, 2600)},
