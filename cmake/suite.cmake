@@ -43,18 +43,25 @@ function(suite_module name)
   endif()
 endfunction()
 
+# suite_drawing_files(TARGET PREFIX DRAWING...): the drawings of one folder, in the form that QSvgRenderer reads on the
+# system built for. TARGET has them as :PREFIX/NAME.svg.
+function(suite_drawing_files target prefix)
+  list(GET ARGN 0 first)
+  cmake_path(GET first PARENT_PATH folder)
+  if(COMMAND suite_recorded_drawings)
+    set(folder ${CMAKE_CURRENT_BINARY_DIR}/drawings)
+    suite_recorded_drawings(${folder} ${ARGN})
+  endif()
+  list(TRANSFORM ARGN REPLACE "^.*/" "${folder}/" OUTPUT_VARIABLE drawings)
+  qt_add_resources(${target} ${target}_drawings PREFIX ${prefix} BASE ${folder} FILES ${drawings})
+endfunction()
+
 # suite_drawings(TARGET): the pictures of this folder, for every program and test that links TARGET.
 # windows::picture("NAME") then finds drawings/NAME.svg, and what a drawing_list.cpp beside that folder names.
 function(suite_drawings target)
   file(GLOB drawings CONFIGURE_DEPENDS drawings/*.svg)
   if(drawings)
-    set(folder ${CMAKE_CURRENT_SOURCE_DIR}/drawings)
-    if(COMMAND suite_recorded_drawings)
-      set(folder ${CMAKE_CURRENT_BINARY_DIR}/drawings)
-      suite_recorded_drawings(${folder} ${drawings})
-    endif()
-    list(TRANSFORM drawings REPLACE "^.*/" "${folder}/")
-    qt_add_resources(${target} ${target}_drawings PREFIX /pictures BASE ${folder} FILES ${drawings})
+    suite_drawing_files(${target} /pictures ${drawings})
   endif()
   file(GLOB list CONFIGURE_DEPENDS drawing_list.cpp)
   if(list)

@@ -9,11 +9,12 @@ execute_process(COMMAND env --unset=PKG_CONFIG_LIBDIR pkg-config --cflags --libs
 separate_arguments(_qt_svg)
 set(_recorder ${PROJECT_BINARY_DIR}/record_drawings)
 set(_recorder_source ${CMAKE_CURRENT_LIST_DIR}/drawings/record_drawings.cpp)
-add_custom_command(OUTPUT ${_recorder} DEPENDS ${_recorder_source} VERBATIM
+add_custom_command(OUTPUT ${_recorder} VERBATIM
+  DEPENDS ${_recorder_source} ${CMAKE_CURRENT_LIST_DIR}/drawings/recorded_drawing.h
   COMMAND ${COMPUTERS_COMPILER} -std=c++17 -fPIC ${_recorder_source} -o ${_recorder} ${_qt_svg})
 add_custom_target(drawing_recorder DEPENDS ${_recorder})
 
-# suite_recorded_drawings(FOLDER DRAWING...): records them into FOLDER.
+# suite_recorded_drawings(FOLDER DRAWING...): records them into FOLDER. One that looks different when played is an error.
 function(suite_recorded_drawings folder)
   list(TRANSFORM ARGN REPLACE "^.*/" "${folder}/" OUTPUT_VARIABLE recorded)
   file(MAKE_DIRECTORY ${folder})
