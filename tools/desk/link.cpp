@@ -49,7 +49,7 @@ void Line::send(Message message, const QString& value)
     if (message == Message::Front)
         files::system::letComeToFront();
     socket_->write(QByteArray::number(int(message)) + ' ' + value.toUtf8() + '\n');
-    socket_->flush(); // it may be the last thing that this program does
+    socket_->waitForBytesWritten(briefly); // it may be the last thing that this program does
 }
 
 SingleCopy::SingleCopy(const QString& tool) : tool_(tool), lock_(addressOf(tool) + u".lock"_s)

@@ -12,6 +12,21 @@
 #include <wrl/client.h>
 
 namespace reminder {
+namespace {
+
+using Microsoft::WRL::ComPtr;
+
+ComPtr<IShellLinkW> readShortcut() // empty = there is none
+{
+    ComPtr<IShellLinkW> link; // Qt has set COM up for the thread of the windows
+    ComPtr<IPersistFile> file;
+    const bool isRead = SUCCEEDED(CoCreateInstance(CLSID_ShellLink, nullptr, CLSCTX_INPROC_SERVER, IID_PPV_ARGS(&link)))
+                        && SUCCEEDED(link.As(&file))
+                        && SUCCEEDED(file->Load(autostartFile().toStdWString().c_str(), STGM_READ));
+    return isRead ? link : nullptr;
+}
+
+} // namespace
 
 QString autostartFile()
 {
@@ -20,26 +35,30 @@ QString autostartFile()
 
 QString autostartProgram()
 {
-    return QFileInfo(autostartFile()).symLinkTarget(); // of the shortcut
+    const auto link = readShortcut();
+    PIDLIST_ABSOLUTE target = nullptr; // has the whole name; the shortcut's path may lack letters of other languages
+    if (!link || link->GetIDList(&target) != S_OK)
+        return {};
+    wchar_t program[MAX_PATH] = {};
+    SHGetPathFromIDListW(target, program);
+    CoTaskMemFree(target);
+    return QDir::fromNativeSeparators(QString::fromWCharArray(program));
 }
 
 QString autostartFolder()
 {
-    Microsoft::WRL::ComPtr<IShellLinkW> link;
-    Microsoft::WRL::ComPtr<IPersistFile> file;
+    const auto link = readShortcut();
     wchar_t folder[MAX_PATH] = {};
-    const bool isRead = SUCCEEDED(CoCreateInstance(CLSID_ShellLink, nullptr, CLSCTX_INPROC_SERVER, IID_PPV_ARGS(&link)))
-                        && SUCCEEDED(link.As(&file))
-                        && SUCCEEDED(file->Load(autostartFile().toStdWString().c_str(), STGM_READ))
-                        && SUCCEEDED(link->GetWorkingDirectory(folder, MAX_PATH));
-    return isRead ? QDir::fromNativeSeparators(QString::fromWCharArray(folder)) : QString();
+    if (link)
+        link->GetWorkingDirectory(folder, MAX_PATH);
+    return QDir::fromNativeSeparators(QString::fromWCharArray(folder));
 }
 
 bool makeAutostart(const QString& program, const QString& dataFolder)
 {
     const auto wide = [](const QString& path) { return QDir::toNativeSeparators(path).toStdWString(); };
-    Microsoft::WRL::ComPtr<IShellLinkW> link; // Qt has set COM up for the thread of the windows
-    Microsoft::WRL::ComPtr<IPersistFile> file;
+    ComPtr<IShellLinkW> link;
+    ComPtr<IPersistFile> file;
     return files::makeFolder(QFileInfo(autostartFile()).path())
            && SUCCEEDED(CoCreateInstance(CLSID_ShellLink, nullptr, CLSCTX_INPROC_SERVER, IID_PPV_ARGS(&link)))
            && SUCCEEDED(link->SetPath(wide(program).c_str())) && SUCCEEDED(link->SetArguments(L"?"))
