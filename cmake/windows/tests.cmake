@@ -1,6 +1,6 @@
 # What test.sh works under wine. Left out by name is what wine alone can't do.
 add_custom_target(works_under_wine DEPENDS suite)
-add_dependencies(works_under_wine account_station)
+add_dependencies(works_under_wine account_station session_end)
 
 # Test programs for Windows.
 set(TESTS_UNDER_WINE tables_test)
@@ -14,6 +14,7 @@ function(_works_programs test without)
 endfunction()
 _works_programs(one_month "")
 _works_programs(small_tools "")
+_works_programs(session_end "")
 # What is typed while a program is halted goes under wine to the window that is in front when it runs on. And a key that
 # comes while wine hands the focus from one window to the next is lost now and then.
 _works_programs(typing "*.WhoHasGoneOnInAnotherProgram*:*.FourteenCountersTypedWithoutLooking*")

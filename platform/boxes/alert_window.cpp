@@ -236,6 +236,8 @@ private:
 
 int showAlert(const Alert& alert)
 {
+    if (alert.typingGoesOn && windows::isClosingAll())
+        return 0;
     const Box<AlertWindow> window(new AlertWindow(alert));
     const int button = window->run();
     windows::TypedKeys typed = window->takeTyped();

@@ -88,6 +88,11 @@ void closeAllWindows()
     InputGuard::instance().shutdown.begin();
 }
 
+bool isClosingAll()
+{
+    return InputGuard::instance().shutdown.isAtWork();
+}
+
 void discardWaitingInput()
 {
     InputGuard::instance().discardInput();

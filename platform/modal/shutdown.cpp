@@ -7,7 +7,6 @@
 #include <QApplication>
 #include <QPointer>
 #include <QScopedValueRollback>
-#include <QSessionManager>
 
 #include <algorithm>
 
@@ -21,13 +20,6 @@ Shutdown::Shutdown(QObject* parent) : QObject(parent)
         terminated_ = true;
         begin();
     });
-    connect(
-        qApp, &QGuiApplication::commitDataRequest, this,
-        [this](QSessionManager& session) {
-            session.setRestartHint(QSessionManager::RestartNever);
-            begin();
-        },
-        Qt::DirectConnection);
 }
 
 bool Shutdown::quitAsked()
@@ -51,6 +43,8 @@ void Shutdown::closeTop()
     if (asking_)
         return; // the window on top asks something; only the user answers that
     const QScopedValueRollback guard(asking_, true);
+    if (closeSystemDialog())
+        return;
     if (QWidget* popup = QApplication::activePopupWidget()) {
         popup->close();
         return;

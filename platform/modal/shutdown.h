@@ -12,6 +12,7 @@ public:
     explicit Shutdown(QObject* parent);
 
     void begin() { closing_.start(); }
+    bool isAtWork() const { return closing_.isActive(); }
     bool quitAsked(); // by Qt; true = done, the windows close first
     void allClosed(); // the program ends now, or begins anew
 

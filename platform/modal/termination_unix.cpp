@@ -1,5 +1,7 @@
 #include "platform/modal/termination.h"
 
+#include <QGuiApplication>
+#include <QSessionManager>
 #include <QSocketNotifier>
 
 #include <csignal>
@@ -23,6 +25,11 @@ void handle(int)
 
 void onTermination(QObject* context, const std::function<void()>& stop)
 {
+    const auto endWithSession = [stop](QSessionManager& session) {
+        session.setRestartHint(QSessionManager::RestartNever);
+        stop();
+    };
+    QObject::connect(qApp, &QGuiApplication::commitDataRequest, context, endWithSession, Qt::DirectConnection);
     if (ends[0] < 0 && ::socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0, ends) != 0)
         return; // then the signal ends the program at once, as it would without us
     auto* notifier = new QSocketNotifier(ends[1], QSocketNotifier::Read, context);
@@ -41,6 +48,11 @@ void onTermination(QObject* context, const std::function<void()>& stop)
         if (before.sa_handler != SIG_IGN) // "nohup" and scripts that start us in the background want it so
             ::sigaction(signal, &action, nullptr);
     }
+}
+
+bool closeSystemDialog()
+{
+    return false; // here they are Qt's
 }
 
 } // namespace windows
