@@ -9,6 +9,7 @@
 #include "platform/text/literals.h"
 
 #include <QCoreApplication>
+#include <QDir>
 #include <QEvent>
 #include <QEventLoop>
 #include <QFileInfo>
@@ -54,6 +55,15 @@ QString workingFolder(const QString& folder)
     return folder.isEmpty() ? files::GDE_EXE() : files::native(folder);
 }
 
+// Windows itself takes "C:/FIRME" too, but not every program there does.
+QStringList asSystemWrites(QStringList arguments)
+{
+    for (QString& argument : arguments)
+        if (QDir::isAbsolutePath(argument))
+            argument = QDir::toNativeSeparators(argument);
+    return arguments;
+}
+
 Outcome recorded(const Start& start)
 {
     if (!start.program.isEmpty() && !isPresent(start.program))
@@ -66,7 +76,7 @@ Outcome startDetached(const QString& file, const QStringList& arguments, const Q
 {
     QProcess process;
     process.setProgram(file);
-    process.setArguments(arguments);
+    process.setArguments(asSystemWrites(arguments));
     process.setWorkingDirectory(workingFolder(folder));
     process.setStandardInputFile(QProcess::nullDevice());
     if (process.startDetached())
@@ -118,7 +128,7 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
     process->setProcessEnvironment(environment);
     QEventLoop loop;
     QObject::connect(process.get(), &QProcess::finished, &loop, &QEventLoop::quit);
-    process->start(file, arguments);
+    process->start(file, asSystemWrites(arguments));
     if (!process->waitForStarted())
         return {.reason = process->errorString()};
     {
