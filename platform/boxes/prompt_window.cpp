@@ -275,10 +275,11 @@ private:
         if (!incomplete_.isEmpty())
             return u"Upiši broj ponovo, samo cifre. - Type the number again, digits only."_s;
         const QStringList typed = values();
-        for (size_t i = 0; i < inputs_.size(); ++i) // tables would hold "?" in place of such a letter
-            if (prompt_.fields[i].kind == Field::Kind::Text && !text::fits(typed[qsizetype(i)]))
-                return u"Dozvoljena je samo latinica. - Only Latin letters can be stored."_s;
-        return {};
+        QString texts;
+        for (size_t i = 0; i < inputs_.size(); ++i)
+            if (prompt_.fields[i].kind == Field::Kind::Text)
+                texts += typed[qsizetype(i)];
+        return text::whyUnfit(texts);
     }
 
     void tryToAccept()

@@ -1,5 +1,7 @@
 #include "platform/text/code_page.h"
 
+#include "platform/text/literals.h"
+
 #include <algorithm>
 #include <array>
 
@@ -93,6 +95,11 @@ bool fits(QStringView text, CodePage page)
         return text.isValidUtf16();
     const Table& table = tables[int(page)];
     return std::all_of(text.begin(), text.end(), [&](QChar c) { return table.byteOf(c.unicode()) >= 0; });
+}
+
+QString whyUnfit(QStringView typed)
+{
+    return fits(typed) ? QString() : u"Dozvoljena je samo latinica.\nOnly Latin letters can be stored."_s;
 }
 
 QString upper(const QString& text)

@@ -19,20 +19,19 @@ namespace {
 // Every way of changing the text goes through here: typing, pasting, dropping, undo.
 class TypingRule : public QValidator {
 public:
-    TypingRule(const Typing& typing, const QString& start, bool forTable, QObject* parent)
-        : QValidator(parent), typing_(typing), start_(start), forTable_(forTable)
+    TypingRule(const Typing& typing, const QString& start, QObject* parent)
+        : QValidator(parent), typing_(typing), start_(start)
     {
     }
 
     State validate(QString& text, int& cursor) const override
     {
-        return typing_.accept(text, cursor, start_) && (!forTable_ || text::fits(text)) ? Acceptable : Invalid;
+        return typing_.accept(text, cursor, start_) ? Acceptable : Invalid;
     }
 
 private:
     const Typing& typing_;
     const QString& start_;
-    const bool forTable_;
 };
 
 } // namespace
@@ -41,7 +40,7 @@ EntryField::EntryField(Entry entry, QWidget* parent)
     : QLineEdit(parent), entry_(std::move(entry)),
       typing_(entry_.value.kind, entry_.value.width, entry_.value.decimals, entry_.picture)
 {
-    setValidator(new TypingRule(typing_, start_, entry_.value.forTable, this));
+    setValidator(new TypingRule(typing_, start_, this));
     setTextMargins(0, 0, 0, 0);
     if (entry_.value.kind == ValueKind::Number)
         setAlignment(Qt::AlignRight | Qt::AlignVCenter);
@@ -117,6 +116,8 @@ bool EntryField::storeTyped()
     const auto finished = dropped_ ? std::nullopt : typing_.finished(text());
     if (!finished)
         return refuse(typing_.rule());
+    if (const QString unfit = entry_.value.forTable ? text::whyUnfit(*finished) : QString(); !unfit.isEmpty())
+        return refuse(unfit);
     const Typed typed(entry_.value.kind, *finished, entry_.value.decimals);
     {
         const QScopedValueRollback guard(storing_, true); // a check may show a box, which runs actions of its own
@@ -252,8 +253,9 @@ void EntryField::keyPressEvent(QKeyEvent* event)
     say({});
     if (!editing_ && !isReadOnly())
         beginTyping();
-    // The editor undoes a text piece by piece. Of numbers and dates, whose signs come by themselves, it has no memory.
-    if (event->matches(QKeySequence::Undo) && (isTypedAnew() || !isUndoAvailable()))
+    // The editor undoes a text piece by piece. Of numbers and dates, whose signs come by themselves, it has no memory,
+    // and whoever was refused has been promised the old value.
+    if (event->matches(QKeySequence::Undo) && (isTypedAnew() || !isUndoAvailable() || text() == refused_))
         return restoreOld();
     const bool digit = event->text().size() == 1 && event->text().at(0).isDigit();
     if (digit && typing_.hasGroups() && !hasSelectedText() && text().size() >= typing_.characters()
@@ -263,6 +265,7 @@ void EntryField::keyPressEvent(QKeyEvent* event)
         cursorForward(true);
     }
     const QString before = text();
+    const bool replaces = hasSelectedText();
     const bool replacesAll = selectedText() == before;
     rejected_ = false;
     QLineEdit::keyPressEvent(event);
@@ -270,12 +273,15 @@ void EntryField::keyPressEvent(QKeyEvent* event)
     if (!rejected_) {
         if (text().size() < before.size() || (replacesAll && (digit || sign)))
             dropped_ = false; // it is being put right
-    } else if (entry_.value.kind == ValueKind::Number ? digit || sign || event->matches(QKeySequence::Paste)
-                                                      : !text::fits(event->text())) {
-        dropped_ = entry_.value.kind == ValueKind::Number;
+    } else if (entry_.value.kind == ValueKind::Number && (digit || sign || event->matches(QKeySequence::Paste))) {
+        dropped_ = true;
         boxes::TON_GRESKE();
-        if (dropped_)
-            say(typing_.rule());
+        say(typing_.rule());
+    }
+    const bool letter = event->text().size() == 1 && event->text().at(0).isPrint();
+    if (letter && !isReadOnly() && !isTypedAnew() && !replaces && text() == before) {
+        boxes::TON_GRESKE();
+        say(u"Nema mesta za više slova\nThere is no room for more letters"_s);
     }
 }
 

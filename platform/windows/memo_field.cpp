@@ -1,5 +1,6 @@
 #include "platform/windows/memo_field.h"
 
+#include "platform/boxes/boxes.h"
 #include "platform/text/code_page.h"
 
 #include <QFocusEvent>
@@ -10,28 +11,20 @@ namespace windows {
 MemoField::MemoField(Memo memo, QWidget* parent) : TextEditor(parent), memo_(std::move(memo))
 {
     setTabChangesFocus(true);
-    connect(this, &TextEditor::textChanged, this, [this] { keepStorable(); });
+    connect(this, &TextEditor::textChanged, this, [this] { keepWidth(); });
 }
 
-void MemoField::keepStorable()
+void MemoField::keepWidth()
 {
-    // What cannot be stored is dropped where it was typed, never at the end of the text.
+    // What has no room is dropped where it was typed, never at the end of the text.
     const QSignalBlocker quiet(this);
-    const auto dropBefore = [this](int place, int count) {
-        QTextCursor cursor(document());
-        cursor.setPosition(place);
-        cursor.movePosition(QTextCursor::PreviousCharacter, QTextCursor::KeepAnchor, count);
-        cursor.removeSelectedText();
-    };
-    const QString text = toPlainText();
-    if (memo_.value.forTable && !text::fits(text))
-        for (int at = int(text.size()); at > 0; --at)
-            if (!text::fits(QStringView(text).mid(at - 1, 1)))
-                dropBefore(at, 1);
     const int most = std::max(memo_.value.width, int(start_.size()));
-    const int over = int(toPlainText().size()) - most;
-    if (memo_.value.width > 0 && over > 0)
-        dropBefore(textCursor().position(), std::min(over, textCursor().position()));
+    const int over = std::min(int(toPlainText().size()) - most, textCursor().position());
+    if (memo_.value.width <= 0 || over <= 0)
+        return;
+    QTextCursor cursor = textCursor();
+    cursor.movePosition(QTextCursor::PreviousCharacter, QTextCursor::KeepAnchor, over);
+    cursor.removeSelectedText();
 }
 
 void MemoField::refresh()
@@ -55,7 +48,10 @@ bool MemoField::storeTyped()
 {
     if (isReadOnly() || toPlainText() == start_)
         return true;
-    if (!memo_.value.store(Typed(ValueKind::Text, toPlainText(), 0))) {
+    const QString unfit = memo_.value.forTable ? text::whyUnfit(toPlainText()) : QString();
+    if (!unfit.isEmpty())
+        boxes::C_GRESKA(unfit);
+    if (!unfit.isEmpty() || !memo_.value.store(Typed(ValueKind::Text, toPlainText(), 0))) {
         setFocus();
         return false;
     }

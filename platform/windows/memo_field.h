@@ -19,7 +19,7 @@ protected:
     void focusOutEvent(QFocusEvent* event) override;
 
 private:
-    void keepStorable();
+    void keepWidth();
 
     Memo memo_;
     QString start_;

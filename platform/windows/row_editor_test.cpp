@@ -5,6 +5,8 @@
 #include "testing/temporary_folder.h"
 #include "testing/window_steps.h"
 
+#include <QLineEdit>
+
 #include <gtest/gtest.h>
 
 using namespace tables;
@@ -59,9 +61,9 @@ TEST_F(RowEditorTest, FormStaysOnItsRowAndWritesOnlyWhatWasTyped)
         row.set(DAT1_, QDate(2024, 1, 15));
         EXPECT_TRUE(neighbour.store(row));
     };
-    WindowSteps steps{{.window = u"Card"_s, .keys = u"Alekжsinac{Enter}"_s}, // moves the row in the index
+    WindowSteps steps{{.window = u"Card"_s, .keys = u"Aleksinac{Enter}"_s}, // moves the row in the index
                       {.window = u"Card"_s, .look = neighbourWrites, .keys = u"25{Enter}-12,5{Enter}"_s},
-                      {.window = u"Card"_s, .keys = u"{F2}0123ж4567x89"_s}, // full before the x
+                      {.window = u"Card"_s, .keys = u"{F2}01234567x89"_s}, // full before the x
                       {.window = u"Card"_s, .picture = u"form-row"_s, .keys = u"{F2}{Esc}"_s}};
     form.run();
     const Row row = neighbour.row(2);
@@ -71,6 +73,29 @@ TEST_F(RowEditorTest, FormStaysOnItsRowAndWritesOnlyWhatWasTyped)
     EXPECT_EQ(row.date(DAT1_), QDate(2024, 1, 15));
     EXPECT_EQ(row.text(OPIS_), u"01234567"_s);
     EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Beograd"_s);
+}
+
+TEST_F(RowEditorTest, LettersThatTheTableCannotHoldAreRefusedWithAWord)
+{
+    ScriptedBoxes boxes;
+    boxes.expect({});
+    RowEditor card(table, 1);
+    Form form({.title = u"Card"_s, .cellsWide = 50, .cellsHigh = 8});
+    form.edits(card);
+    form.add(Entry{.at = cells(1, 2, 24, 1), .value = card[NAZI_]});
+    form.add(Memo{.at = cells(1, 28, 20, 4), .value = card[OPIS_]});
+    const auto unchanged = [&](QWidget&) { EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Beograd"_s); };
+    const auto isOldAgain = [&](QWidget& window) {
+        EXPECT_EQ(qobject_cast<QLineEdit*>(window.focusWidget())->text(), u"Beograd"_s);
+    };
+    WindowSteps steps{{.window = u"Card"_s, .keys = u"Nova{Ctrl+A}Ниш{Enter}{Ctrl+Z}"_s},
+                      {.window = u"Card"_s, .look = isOldAgain, .keys = u"Ниш 1{Enter}"_s},
+                      {.window = u"Card"_s, .look = unchanged, .keys = u"Niš 1{Enter}"_s},
+                      {.window = u"Card"_s, .keys = u"ж{Tab}"_s},
+                      {.window = u"Card"_s, .keys = u"{Ctrl+A}ž{Tab}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Niš 1"_s);
+    EXPECT_EQ(neighbour.row(1).text(OPIS_), u"ž"_s);
 }
 
 // Other programs leave tabs and other signs in a text that a field shows as blanks.

@@ -43,7 +43,7 @@ struct Value {
     ValueKind kind = ValueKind::Text;
     int width = 0;         // characters that can be typed
     int decimals = 0;      // of a number
-    bool forTable = false; // only characters that tables can hold are taken; others would be stored as "?"
+    bool forTable = false; // a text with letters that tables can't hold is refused
     std::function<QString()> read = {};
     std::function<bool(const Typed&)> store = {}; // false = not stored; the field keeps its old value
 

@@ -42,7 +42,7 @@ The next year begins as a copy of the present one, in December or January:
 4. At each other one, press Tab, or the field with the year, and type the new year.
 5. From now on enter and correct everything in the new year, December too. Its last
    readings come in January, so its reports and control tables are also made there.
-What is changed in the old year is missing in the new one; the program asks before it.
+What is changed in the old year is missing in the new one. The program asks first.
 
 SEVERAL WORKPLACES
 
@@ -118,7 +118,7 @@ Sledeća godina počinje kao kopija sadašnje, u decembru ili januaru:
 4. Na svakom drugom pritisnite Tab, ili polje sa godinom, i upišite novu godinu.
 5. Od tada sve upisujte i ispravljajte u novoj godini, i decembar. Njegova poslednja
    čitanja stižu u januaru, pa se i izveštaji i kontrolne tabele za njega prave tamo.
-Što se promeni u staroj godini, u novoj nedostaje; program pre toga pita.
+Što se promeni u staroj godini, u novoj nedostaje. Program pre toga pita.
 
 VIŠE RADNIH MESTA
 
