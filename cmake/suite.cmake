@@ -127,7 +127,9 @@ function(suite_tests library main)
     if(NOT ${library}_test IN_LIST TESTS_UNDER_WINE)
       return()
     endif()
-    list(APPEND environment GTEST_FILTER=-${${library}_test_WITHOUT})
+    # Wine hands on a variable of Qt when WINE stands before its name.
+    list(APPEND environment GTEST_FILTER=-${${library}_test_WITHOUT}
+      WINEQT_QPA_FONTDIR=Z:/usr/share/fonts/truetype/liberation)
     add_dependencies(works_under_wine ${library}_test)
   endif()
   add_test(NAME ${test} COMMAND ${library}_test)

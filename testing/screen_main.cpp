@@ -5,6 +5,7 @@
 #include "testing/scripted_boxes.h"
 
 #include <QApplication>
+#include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
 
@@ -25,9 +26,12 @@ int main(int argc, char** argv)
                              .arg(int(1024 * scale))
                              .arg(int(768 * scale))
                              .toUtf8());
-        qputenv("QT_QPA_PLATFORM", "offscreen:configfile=" + QFile::encodeName(screen.fileName()));
+        qputenv("QT_QPA_PLATFORM", "offscreen:configfile=screen.json"); // a full path has a colon on Windows
     }
+    const QString workFolder = QDir::currentPath();
+    QDir::setCurrent(folder.path());
     QApplication application(argc, argv);
+    QDir::setCurrent(workFolder);
     QApplication::setQuitOnLastWindowClosed(false);
     windows::applyLook(application);
     testing::InitGoogleTest(&argc, argv);

@@ -3,6 +3,7 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+#include <QOperatingSystemVersion>
 
 #include <gtest/gtest.h>
 
@@ -29,4 +30,12 @@ QByteArray TemporaryFolder::read(const QString& name) const
 bool TemporaryFolder::has(const QString& name) const
 {
     return QFileInfo::exists(*this / name);
+}
+
+bool isSamePath(const QString& one, const QString& other)
+{
+    const bool tellsCase = QOperatingSystemVersion::currentType() != QOperatingSystemVersion::Windows;
+    return QDir::fromNativeSeparators(one).compare(QDir::fromNativeSeparators(other),
+                                                   tellsCase ? Qt::CaseSensitive : Qt::CaseInsensitive)
+           == 0;
 }

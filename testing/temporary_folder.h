@@ -19,3 +19,6 @@ public:
 private:
     QTemporaryDir folder_;
 };
+
+// For EXPECT_PRED2: Windows tells neither letter case nor separators apart.
+bool isSamePath(const QString& one, const QString& other);

@@ -10,6 +10,7 @@
 #include <QDialog>
 #include <QElapsedTimer>
 #include <QKeySequence>
+#include <QOperatingSystemVersion>
 #include <QPointer>
 #include <QScopedValueRollback>
 #include <QTest>
@@ -54,6 +55,9 @@ private:
     bool done_ = false;
     std::thread thread_;
 };
+
+// Windows lets a timer of 0 overtake work that waits, and from 20 ms on it fires when nothing else is to be done.
+constexpr int idleAfter = QOperatingSystemVersion::currentType() == QOperatingSystemVersion::Windows ? 20 : 0;
 
 // With the sanitizers, on a busy computer, everything takes many times as long.
 int patience()
@@ -158,7 +162,7 @@ struct WindowSteps::Impl {
             comeBack();
             failed ? endTop() : next();
         });
-        idle->start(0);
+        idle->start(idleAfter);
     }
 
     void next()

@@ -2,9 +2,17 @@
 add_custom_target(works_under_wine DEPENDS suite)
 add_dependencies(works_under_wine account_station session_end)
 
-# Test programs for Windows.
-set(TESTS_UNDER_WINE tables_test)
-set(tables_test_WITHOUT OtherReaders.*) # they start Python, which here belongs to another system
+# Test programs for Windows: of all that deals with files, time, other programs, or the order of keys and windows.
+set(TESTS_UNDER_WINE tables_test accounts_test package_exchange_test package_readings_test session_test users_test settings_test
+  files_test text_test dates_test programs_test libraries_test launch_test notes_test desk_test mode_switch_test
+  windows_screens_test boxes_screens_test)
+# Here Python and the FTP server belong to another system, there are no links and no printer, and nothing is measured.
+set(tables_test_WITHOUT OtherReaders.*)
+set(package_exchange_test_WITHOUT *Exchange.*:*.AKilledImport*) # the latter needs a process that copies itself
+set(session_test_WITHOUT *.LinksDoNotDecide*)
+set(accounts_test_WITHOUT *.ARestoredBackup*) # which sets the times of files back, here only to whole seconds
+set(windows_screens_test_WITHOUT *.AMillionRows*)
+set(boxes_screens_test_WITHOUT PdfFile.*)
 
 # Tests of the plain build, which install this one and work its programs with real keys.
 set(PLAIN_BUILD ${PROJECT_SOURCE_DIR}/build CACHE PATH "The same sources built for this computer, with their tests")

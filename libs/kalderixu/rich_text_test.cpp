@@ -44,7 +44,7 @@ TEST_F(Rtf, AFileIsReplacedOnlyByAWholeDocumentAndOnlyAfterYes)
     const DocumentOptions options{
         .cFile = u"A"_s, .aFonts = {"Verdana", "Arial"}, .lAskOverwrite = true, .cFolder = u"DOC"_s};
     boxes.expect(u"Fajl DOCA.rtf postoji i zamenjuje se ?"_s, 2);
-    EXPECT_EQ(RICHTEXT(host, options).Write("text"_ba).xEnd().hFile, RichText::notCreated);
+    EXPECT_EQ(RICHTEXT(host, options).Write("text"_ba).xEnd().hFile, int(RichText::notCreated));
     boxes.expect(u"PAŽNJA"_s, 1);
     RichText document = RICHTEXT(host, options);
     EXPECT_EQ(folder.read(u"DOCA.rtf"_s), "mine");
@@ -56,7 +56,7 @@ TEST_F(Rtf, AFileIsReplacedOnlyByAWholeDocumentAndOnlyAfterYes)
 
     RichText failing = RICHTEXT(host, {.cFile = u"B"_s});
     QDir(folder.path()).mkdir(u"B.rtf"_s);
-    EXPECT_EQ(failing.xEnd().hFile, RichText::notWritten);
+    EXPECT_EQ(failing.xEnd().hFile, int(RichText::notWritten));
 }
 
 TEST_F(Rtf, TextNeverActsAsCodeAndKeepsItsLetters)

@@ -22,7 +22,7 @@ TEST(FileWindow, AnswersWithTheChosenPathAndCanChangeNoFile)
         {.window = u"Folder"_s, .look = isReadOnly, .keys = u"{Enter}"_s},
         {.window = u"Open"_s, .keys = u"{Esc}"_s},
     };
-    EXPECT_EQ(boxes::chooseFileToOpen(u"Open"_s, u"txt\\old"_s), folder / u"TXT/OLD/a.txt"_s);
+    EXPECT_PRED2(isSamePath, boxes::chooseFileToOpen(u"Open"_s, u"txt\\old"_s), folder / u"TXT/OLD/a.txt"_s);
     EXPECT_EQ(boxes::chooseFileToSave(u"Save"_s, {}, u"PDF (*.pdf)"_s, u"pdf"_s), folder / u"new.pdf"_s);
     EXPECT_EQ(boxes::chooseFileToSave(u"Save"_s, u"TXT\\b.rtf"_s), folder / u"TXT/b.rtf"_s);
     EXPECT_EQ(boxes::chooseFolder(u"Folder"_s, u"TXT"_s), folder / u"TXT"_s);

@@ -19,6 +19,6 @@ TEST(Originals, CountWhereTheUserHasNoFileOfHisOwn)
                                       {u"Part.fr3"_s, u"Report/Original/part.fr3"_s},
                                       {u"own.fr3"_s, u"Report/own.fr3"_s},
                                       {u"none.fr3"_s, u"Report/none.fr3"_s}})
-        EXPECT_EQ(native(ownOrOriginal(GDE_EXE() + u"\\REPORT\\"_s + name)), folder / meant);
+        EXPECT_PRED2(isSamePath, native(ownOrOriginal(GDE_EXE() + u"\\REPORT\\"_s + name)), folder / meant);
     EXPECT_EQ(ownAndOriginals(u"REPORT"_s, u"*.fr3"_s), (QStringList{u"LIST.FR3"_s, u"own.fr3"_s, u"part.fr3"_s}));
 }

@@ -1,10 +1,12 @@
 #include "shared/session/start.h"
 
+#include "platform/files/paths.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
+#include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
 #include "testing/program_folder.h"
@@ -80,7 +82,7 @@ TEST_F(Start, CopyFromAnotherSystemIsFoundWithItsMachines)
     addMachine(copied, u"0001"_s);
     for (const QString& name : QDir(copied).entryList(QDir::Files))
         QFile::rename(copied + '/' + name, copied + '/' + name.toLower());
-    ASSERT_TRUE(storeSessionRow({.folder = u"D:\\VODEVAD\\FIRME\\FIRMA-3\\2014"_s,
+    ASSERT_TRUE(storeSessionRow({.folder = u"D:"_s + program.path().section(u':', -1) + u"/FIRME/FIRMA-3/2014"_s,
                                  .firm = u"3"_s,
                                  .year = u"2014"_s,
                                  .firmName = u"Šolja"_s,
@@ -89,10 +91,10 @@ TEST_F(Start, CopyFromAnotherSystemIsFoundWithItsMachines)
     boxes.expect(u"Change drive D"_s);
     const std::optional<Session> session = start();
     ASSERT_TRUE(session);
-    EXPECT_EQ(session->data.folder, copied);
+    EXPECT_PRED2(isSamePath, session->data.folder, copied);
     EXPECT_EQ(session->data.firmName, u"Šolja"_s);
     EXPECT_EQ(firstMachine(session->data.folder), u"0001"_s);
-    EXPECT_FALSE(program.has(u"firme/firma-3/2014/APS.DBF"_s)) << "no empty register beside the copied one";
+    EXPECT_EQ(QDir(copied).entryList({u"APS.DBF"_s}).size(), 1) << "no empty register beside the copied one";
     EXPECT_FALSE(program.has(u"USERS.CFG"_s)) << "a used folder does not open itself to everybody";
     EXPECT_TRUE(start()) << "and from now on without a box";
 }
@@ -117,7 +119,7 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     ASSERT_TRUE(users::Store().createWithoutUsers());
     ASSERT_TRUE(storeSessionRow({.folder = data, .firm = u"01"_s, .year = u"2024"_s, .firmName = {}, .venue = {}}));
 
-    boxes.expect(data, 3);
+    boxes.expect(files::shown(data), 3);
     EXPECT_FALSE(start());
     EXPECT_FALSE(QFileInfo::exists(data));
     EXPECT_FALSE(program.has(u"FIRME"_s));
@@ -125,10 +127,10 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     const QString old = program / u"FIRME/FIRMA-01/2024"_s; // from the time before the data went to the stick
     QDir().mkpath(old);
     ASSERT_TRUE(database::XX__INIT(old));
-    boxes.expect(data, 3);
+    boxes.expect(files::shown(data), 3);
     EXPECT_FALSE(start());
 
-    boxes.expect(data, 1, [&] { QDir().mkpath(data); }); // put in again
+    boxes.expect(files::shown(data), 1, [&] { QDir().mkpath(data); }); // put in again
     const std::optional<Session> again = start();
     ASSERT_TRUE(again);
     EXPECT_EQ(again->data.folder, data);
@@ -136,12 +138,12 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     QDir(stick.path()).removeRecursively();
     const QString other = program / u"FIRME/FIRMA-07/2023"_s;
     QDir().mkpath(other);
-    boxes.expect(data, 2);
+    boxes.expect(files::shown(data), 2);
     const auto choose = [&](const DataFolder&) { return DataFolder{other, u"07"_s, u"2023"_s, {}, {}}; };
     const std::optional<Session> chosen = start(choose);
     ASSERT_TRUE(chosen);
     EXPECT_EQ(chosen->data.folder, other);
-    EXPECT_TRUE(chosen->location.endsWith(other));
+    EXPECT_TRUE(chosen->location.endsWith(files::shown(other)));
     EXPECT_EQ(start()->data.folder, other) << "the choice lasts";
 }
 
@@ -151,11 +153,11 @@ TEST_F(Start, NobodyChoosesALocationBeforeTheLogin)
     ASSERT_TRUE(store.setUser({3, u"Ana"_s, users::administrator}, u"aaa"_s));
     const QString gone = program / u"gone/FIRMA-01/2024"_s;
     ASSERT_TRUE(storeSessionRow({gone, u"01"_s, u"2024"_s, {}, {}}));
-    boxes.expect(gone, 2);
+    boxes.expect(files::shown(gone), 2);
     boxes.cancelPrompt(u"Login"_s);
     EXPECT_FALSE(start());
 
-    boxes.expect(gone, 2);
+    boxes.expect(files::shown(gone), 2);
     boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"aaa"_s});
     const auto session = start([&](const DataFolder&) { return newFirm(program / u"FIRME"_s, u"Alfa"_s, 2024).data; });
     users::XLOGOUT_KALDERIX();
@@ -169,7 +171,7 @@ QString copyOf(const QString& folder, const TemporaryFolder& to)
     const QString copy = to / QFileInfo(folder).fileName();
     using Options = std::filesystem::copy_options;
     std::filesystem::copy(folder.toStdU16String(), copy.toStdU16String(), Options::recursive | Options::copy_symlinks);
-    qputenv("VODEVAD_FOLDER", copy.toUtf8());
+    useProgramFolder(copy);
     return copy;
 }
 
@@ -179,7 +181,7 @@ TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
     const QString inFolder = start()->data.folder.mid(program.path().size());
     const TemporaryFolder practice, stick, laptop;
     const QString copy = copyOf(program.path(), practice);
-    boxes.expect(u"Change drive "_s + program.path());
+    boxes.expect(u"Change drive "_s + driveOf(program.path()));
     EXPECT_EQ(start()->data.folder, copy + inFolder);
     EXPECT_TRUE(boxes.last().text.contains(u"It works on the data that lie in it"_s));
     EXPECT_EQ(start()->data.folder, copy + inFolder) << "and says so once";
@@ -194,18 +196,18 @@ TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
         tables::Table held(second + u"/DBF/SERVER.DBF"_s, tables::Access::Shared);
         const tables::RowLock lock = held.lock(1);
         ASSERT_TRUE(lock);
-        boxes.expect(u"Change drive "_s + copy);
+        boxes.expect(u"Change drive "_s + driveOf(copy));
         EXPECT_EQ(start()->data.folder, second + inFolder);
     }
-    boxes.expect(u"Change drive "_s + copy);
+    boxes.expect(u"Change drive "_s + driveOf(copy));
     EXPECT_EQ(start()->data.folder, second + inFolder);
     const QString third = copyOf(second, laptop);
-    boxes.expect(u"Change drive "_s + second);
+    boxes.expect(u"Change drive "_s + driveOf(second));
     EXPECT_EQ(start()->data.folder, third + inFolder);
 
     // The earliest versions did not even note where they started: nothing tells a copy from a workplace.
     ASSERT_TRUE(QFile::remove(third + u"/DBF/PLACES.TXT"_s) && FI_SERVER_UPIS({copy + inFolder}));
-    boxes.expect(u"Change drive "_s + copy);
+    boxes.expect(u"Change drive "_s + driveOf(copy));
     EXPECT_EQ(start()->data.folder, copy + inFolder);
     EXPECT_TRUE(boxes.last().text.contains(u"changes them for all who work on them"_s));
     EXPECT_EQ(start()->data.folder, copy + inFolder);
@@ -225,7 +227,7 @@ TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
         QDir().mkpath(practice / QFileInfo(program.path()).fileName() + u"/FIRME/FIRMA-01/2024"_s)); // older ones
     boxes.expect(u"Change drive"_s);
     EXPECT_EQ(start()->data.folder, common.data.folder);
-    EXPECT_TRUE(boxes.last().text.contains(common.data.folder));
+    EXPECT_TRUE(boxes.last().text.contains(files::shown(common.data.folder)));
     EXPECT_TRUE(boxes.last().text.contains(u"do not lie in this program folder"_s));
 }
 
@@ -260,7 +262,7 @@ TEST_F(Start, TwoStationsWithDifferentPathsToOneFolderAreReportedOnce)
     for (const QString& station : {u"a"_s, u"b"_s, u"a"_s, u"b"_s}) { // neither sees the path of the other
         ASSERT_TRUE(QDir().rename(last, mounts / station));
         last = mounts / station;
-        qputenv("VODEVAD_FOLDER", last.toUtf8());
+        useProgramFolder(last);
         const std::optional<Session> session = start();
         ASSERT_TRUE(session);
         EXPECT_EQ(session->data.folder, last + data.mid(program.path().size()));
@@ -321,7 +323,7 @@ TEST_F(Start, ProgramFolderOfAnotherAlphabetKeepsItsData)
     const QString folder = program / u"Рачуни"_s;
     QDir().mkpath(folder);
     QFile::copy(program / u"ADSNO"_s, folder + u"/ADSNO"_s);
-    qputenv("VODEVAD_FOLDER", folder.toUtf8());
+    useProgramFolder(folder);
     boxes.expect(u"formira se nova baza"_s);
     ASSERT_TRUE(start());
     const std::optional<Session> second = start();

@@ -46,9 +46,9 @@ TEST_F(Years, YearIsChangedInItsOwnSpellingAndStaysChanged)
     boxes.expect(u"Uključen rad sa godinom 2025"_s);
     EXPECT_TRUE(FI_GODINU_PROMENI(session));
     EXPECT_EQ(session.data.folder, next);
-    EXPECT_EQ(readSessionRow().address, next);
+    EXPECT_PRED2(isSamePath, readSessionRow().address, next);
     EXPECT_TRUE(Table(next, database::APS)) << "screens open their tables at once";
-    EXPECT_FALSE(program.has(u"FIRME"_s));
+    EXPECT_FALSE(QDir(program.path()).entryList(QDir::Dirs).contains(u"FIRME"_s));
 
     const tables::Row listed = Table(program / u"Firme/FIRME.DBF"_s, Access::Reading).row(1);
     EXPECT_EQ(listed.whole({"PG00_"}), 2025);

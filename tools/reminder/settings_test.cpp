@@ -5,6 +5,8 @@
 #include "testing/temporary_folder.h"
 #include "tools/reminder/launch.h"
 
+#include <QUrl>
+
 #include <gtest/gtest.h>
 
 using namespace reminder;
@@ -59,7 +61,7 @@ TEST_F(ReminderSettings, LaunchTexts)
     for (const QString& name : {u"USERS.CFG"_s, u"SOLVAR.INI"_s, u"FIRME/DOCUMENTS/00123/plan.txt"_s})
         folder.write(name, "");
     started.missing = {u"SOLVAR.INI"_s, u"plan.txt"_s};
-    for (const QString& settingsFile : {u"solvar.ini"_s, u"file://"_s + folder / u"SOLVAR.INI"_s}) {
+    for (const QString& settingsFile : {u"solvar.ini"_s, QUrl::fromLocalFile(folder / u"SOLVAR.INI"_s).toString()}) {
         boxes.expect(u"Files of the program are not opened here"_s);
         launch(u"open "_s + settingsFile, settings, folder.path());
     }

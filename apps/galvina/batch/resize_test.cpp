@@ -1,6 +1,7 @@
 #include "apps/galvina/batch/resize.h"
 
 #include "apps/galvina/images/photos_for_tests.h"
+#include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
@@ -54,7 +55,7 @@ TEST_F(Resize, ANameThatIsTakenInAnotherLetterCaseGoesThroughTheOverwriteRule)
     const auto with = [&](OverwriteMode mode) { resize({photo}, {.OverWriteMode = mode, .RenameText = u"/small"_s}); };
     folder.write(u"A_SMALL.JPG"_s, "mine");
     ScriptedBoxes boxes;
-    boxes.expect(u"Do you want to REPLACE file: "_s + folder / u"A_SMALL.JPG"_s, 2);
+    boxes.expect(u"Do you want to REPLACE file: "_s + files::shown(folder / u"A_SMALL.JPG"_s), 2);
     with(OverwriteMode::Ask);
     with(OverwriteMode::Skip);
     with(OverwriteMode::Rename);

@@ -179,9 +179,10 @@ TEST_F(ControlTables, OpensTheScreensOfTheMachineAndAChangeReachesTheRegister)
 
 TEST_F(ControlTables, ATableOfAnotherFirmOpensNoMachineOfThisOne)
 {
-    const TemporaryFolder otherFirm;
-    std::filesystem::copy(firm.path().toStdU16String(), otherFirm.path().toStdU16String());
-    ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA(otherFirm.path(), {}));
+    const TemporaryFolder other;
+    const QString otherFirm = other / u"2024"_s;
+    std::filesystem::copy(firm.path().toStdU16String(), otherFirm.toStdU16String());
+    ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA(otherFirm, {}));
     for (int screens = 0; screens < 3; ++screens)
         boxes.expect(u"made for another firm or year"_s);
     WindowSteps steps{{.window = screen, .picture = u"control-table-other-firm"_s, .keys = u"{Enter}"_s},

@@ -350,8 +350,8 @@ TEST_F(MainWindow, NamesEveryFolderThatACopyOfTheDataNeeds)
             entryOf(window, u" Exit - Kraj"_s)->trigger();
         });
         C_GLAVNI_MENU(session);
-        EXPECT_TRUE(boxes.last().text.contains(folder.path()));
-        EXPECT_EQ(boxes.last().text.contains(server / u"FIRME"_s), elsewhere);
+        EXPECT_TRUE(boxes.last().text.contains(files::shown(folder.path())));
+        EXPECT_EQ(boxes.last().text.contains(files::shown(server / u"FIRME"_s)), elsewhere);
     }
 }
 

@@ -272,8 +272,9 @@ TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)
     add(old, {{ROBS_, "00001"}});
     // Broken off behind the change of structure, the table has the field, but empty.
     for (const bool wasBrokenOff : {false, true}) {
-        if (wasBrokenOff)
+        if (wasBrokenOff) {
             ASSERT_TRUE(tables::changeRows(folder, {{APT, [](Row& item) { item.set(VEZA_, u""); }}}));
+        }
         boxes.expect("Change of structure database");
         boxes.expectCode(7, true);
         boxes.expect("Register Units is changed");
