@@ -164,7 +164,7 @@ TEST_P(BrokenCycle, WhoReadsAgainFromAnOldPackageIsBilledOnce)
         collector.enterReading(in, out);
         collector.closeList();
         collector.send(Books::Counters);
-        collector.fetch();
+        collector.fetch(PackageStation::Package::WithoutWhatWasSent);
     }
     collector.end();
     takeIn(2);

@@ -146,12 +146,14 @@ void PackageStation::importAll(int packages)
     answer(box); // no package is left
 }
 
-void PackageStation::fetch()
+void PackageStation::fetch(Package package)
 {
     choose(1);
     answer(companyBox);
     answer(companyBox);
-    answer(companyBox); // Replace
+    if (package == Package::WithoutWhatWasSent)
+        answer(companyBox, u"Tab Return"_s); // it opens on Cancel
+    answer(companyBox);                      // Replace
     giveCode();
     answer(companyBox);
 }

@@ -5,6 +5,7 @@
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
 #include "apps/package/exchange/worker_package.h"
+#include "apps/package/readings/sent_readings.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
@@ -90,8 +91,17 @@ std::vector<Row> readingsNotSent(const Table& workPackage)
     return readings;
 }
 
-bool mayReplace()
+bool mayReplace(const Table& fetched)
 {
+    const QStringList again = machinesBilledAgain(fetched);
+    if (!again.isEmpty()
+        && !confirmRisk(
+            u"READ AND SENT, BUT NOT IN THIS PACKAGE:;%1; ;Press Cancel, and ask the office for a new "
+            u"package.;With this one the next reading would bill;their money once more.; ;Pritisnite Cancel "
+            u"i tražite od firme novi paket.;Sa ovim bi sledeće čitanje još jednom;naplatilo njihov "
+            u"novac."_s.arg(again.join(u", ")),
+            title, u"Go on"))
+        return false;
     QStringList machines;
     if (const Table workPackage(packageFolder(), SOLVAR, Access::Reading); checkLayout(workPackage, SOLVAR)) {
         if (!hasAllCounters(workPackage, u"NOT REPLACED", title))
@@ -229,7 +239,8 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
                         fileDate(file_target)),
                     title);
-        replaced = mayReplace() && users::C__SIFRA(users::itemLevel) && replaceWorkPackage();
+        replaced = mayReplace(Table(file_target, Access::Reading)) && users::C__SIFRA(users::itemLevel)
+                   && replaceWorkPackage();
     }
     if (!replaced)
         showBox(u"Current work [Zuduveze package];N O T  R E P L A C E D;with download [Company package].; "_s, title,

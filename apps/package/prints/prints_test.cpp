@@ -101,7 +101,9 @@ TEST(VenueProtocol, SaysWhichReadingsOfTheMonthWereSentBefore)
     sent(u"00102", u"XY", 3, 100);
     folder.addReading(u"00102", {{ZARA1_, 150}}); // from the same state as the one that was sent
     folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
-    EXPECT_TRUE(folder.printed.last().text().simplified().contains(u"300.00 (00100)"_s));
+    const QString paper = folder.printed.last().text().simplified();
+    EXPECT_TRUE(paper.contains(u"WITHOUT earlier"_s) && paper.contains(u"300.00 (00100)"_s));
+    EXPECT_TRUE(paper.contains(u"WITH earlier"_s) && paper.contains(u"100.00 (00102)"_s));
 }
 
 TEST(CounterLists, EachVenueOfEachCompanySignsItsOwnPage)

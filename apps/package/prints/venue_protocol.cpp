@@ -1,9 +1,11 @@
 #include "apps/package/prints/venue_protocol.h"
 
-#include "platform/files/folder_list.h"
+#include "apps/package/readings/sent_readings.h"
 #include "platform/text/numbers.h"
 #include "shared/protocol/protocol.h"
 #include "shared/settings/period.h"
+
+#include <ranges>
 
 namespace package {
 
@@ -31,65 +33,64 @@ settings::BillingMonth monthOf(const Row& lastMachine)
     return {month, settings::billingYear(lastMachine.date(DAT1_), month)};
 }
 
-// The worker's readings of this venue and month that have left his list: his folder keeps a copy of each package.
-std::vector<Row> readingsInPackages(const protocol::Place& venue, settings::BillingMonth bill)
+// A machine that was read again from the same state, or from an earlier one, has the money of both in the later
+// reading.
+bool holds(const Row& later, const Row& reading)
 {
-    const settings::Period month = settings::periodOfBill(bill);
-    const QDate earliest = month.from.addMonths(-6); // no reading is further from its billing month
-    std::vector<Row> readings;
-    for (const files::FolderFile& file : files::folderList(packageFolder(), u"*.INC"_s)) {
-        if (file.date < earliest)
-            continue;
-        const tables::Table package(packageFolder() + u'\\' + file.name, tables::Access::Reading);
-        if (!checkLayout(package, SOLVAR_I))
-            continue;
-        package.forEach([&](const Row& row) {
-            if (settings::itemInPeriod(month, row.date(DAT1_), int(row.whole(MESEC_)))
-                && protocol::Place::of(row) == venue)
-                readings.push_back(row);
-            return true;
-        });
-    }
-    std::ranges::stable_sort(readings, {}, [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); });
-    return readings;
+    const auto start = [](const Row& row) {
+        return std::pair(row.date(DAT0_), text::subtract(row.hundredths(ULAZ1_), row.hundredths(ULAZ1d_)));
+    };
+    return reading.text(ROBS_) == later.text(ROBS_) && start(later) <= start(reading);
 }
 
-// Those whose money the paper does not hold. A machine that was read again from the same state, or from an earlier one,
-// has it in its later reading.
-std::vector<Row> leftOut(const std::vector<Row>& earlier, const std::vector<Row>& onPaper)
+template <class Suits>
+std::vector<Row> lastOnes(const std::vector<Row>& readings, Suits suits)
 {
-    const auto start = [](const Row& reading) {
-        return std::pair(reading.date(DAT0_), text::subtract(reading.hundredths(ULAZ1_), reading.hundredths(ULAZ1d_)));
-    };
-    std::vector<Row> left;
-    const auto dropThoseIn = [&](const Row& later) {
-        std::erase_if(left, [&](const Row& reading) {
-            return reading.text(ROBS_) == later.text(ROBS_) && start(later) <= start(reading);
-        });
-    };
-    for (const Row& reading : earlier) {
-        dropThoseIn(reading);
-        left.push_back(reading);
+    std::vector<Row> last;
+    for (const Row& reading : readings | std::views::filter(suits)) {
+        std::erase_if(last, [&](const Row& before) { return holds(reading, before); });
+        last.push_back(reading);
     }
-    std::ranges::for_each(onPaper, dropThoseIn);
-    return left;
+    return last;
 }
 
-// For the paper, so that nobody takes a part for the whole; empty when nothing is missing. The office may have
-// corrected them since.
-QString missingText(const std::vector<Row>& readings)
+// Profit and machines; empty without readings. The office may have corrected them since.
+QString named(QStringView text, const std::vector<Row>& readings)
 {
     QStringList machines;
     for (const Row& reading : readings)
         machines << reading.text(ROBS_);
     machines.removeDuplicates();
-    return machines.isEmpty()
-               ? QString()
-               : u"WITHOUT earlier readings of this month, as entered - BEZ ranijih čitanja ovog meseca, kako su upisana: %1 (%2)"_s
-                     .arg(text::pictured(accounts::ZBIROVI_ZA_RACUN_APARATA(readings).N_PROFIT, 2,
-                                         u"9,999,999,999,999.99")
-                              .trimmed(),
-                          machines.join(u", "));
+    const qint64 profit = accounts::ZBIROVI_ZA_RACUN_APARATA(readings).N_PROFIT;
+    return machines.isEmpty() ? QString()
+                              : text.toString().arg(text::pictured(profit, 2, u"9,999,999,999,999.99").trimmed(),
+                                                    machines.join(u", "));
+}
+
+// For the paper, so that nobody takes a part for the whole, or pays once more what an earlier bill had.
+QString earlierReadings(const protocol::Place& venue, settings::BillingMonth bill, const std::vector<Row>& onPaper)
+{
+    const settings::Period month = settings::periodOfBill(bill);
+    const std::vector<Row> sent = readingsInPackages(month.from.addMonths(-6)); // none is further from its month
+    const auto isOnPaper = [&](const Row& reading) {
+        return std::ranges::any_of(onPaper, [&](const Row& later) { return holds(later, reading); });
+    };
+    std::vector<Row> without = lastOnes(sent, [&](const Row& row) {
+        return settings::itemInPeriod(month, row.date(DAT1_), int(row.whole(MESEC_)))
+               && protocol::Place::of(row) == venue;
+    });
+    std::erase_if(without, isOnPaper);
+    const std::vector<Row> with = lastOnes(sent, isOnPaper);
+    QStringList texts = {
+        named(
+            u"WITH earlier readings that an earlier bill may hold - SA ranijim čitanjima koja su možda na ranijem računu: "
+            u"%1 (%2)",
+            with),
+        named(u"WITHOUT earlier readings of this month, as entered - BEZ ranijih čitanja ovog meseca, kako su upisana: "
+              u"%1 (%2)",
+              without)};
+    texts.removeAll(QString());
+    return texts.join(u"; ");
 }
 
 } // namespace
@@ -118,8 +119,7 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
     protocol::Heading heading = protocol::askHeading(number, {read, read});
     if (heading.number.trimmed().isEmpty())
         heading.number = number;
-    protocol::show(form, protocol::RADNADBF(rows), venue, heading,
-                   missingText(leftOut(readingsInPackages(venue, bill), readings)));
+    protocol::show(form, protocol::RADNADBF(rows), venue, heading, earlierReadings(venue, bill, readings));
 }
 
 } // namespace package

@@ -1,0 +1,62 @@
+#include "apps/package/readings/sent_readings.h"
+
+#include "apps/package/edition/package_files.h"
+#include "platform/files/folder_list.h"
+#include "platform/text/literals.h"
+#include "platform/text/numbers.h"
+#include "shared/database/fields.h"
+
+#include <QHash>
+
+#include <algorithm>
+
+namespace package {
+
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+std::vector<Row> readingsInPackages(QDate writtenFrom)
+{
+    std::vector<Row> readings;
+    for (const files::FolderFile& file : files::folderList(packageFolder(), u"*.INC"_s)) {
+        if (writtenFrom.isValid() && file.date < writtenFrom)
+            continue;
+        const Table package(packageFolder() + u'\\' + file.name, tables::Access::Reading);
+        if (!checkLayout(package, SOLVAR_I))
+            continue;
+        package.forEach([&](const Row& row) {
+            readings.push_back(row);
+            return true;
+        });
+    }
+    std::ranges::stable_sort(readings, {}, [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); });
+    return readings;
+}
+
+QStringList machinesBilledAgain(const Table& companyPackage)
+{
+    QHash<QString, Row> known; // the last reading of each machine
+    companyPackage.forEach([&](const Row& row) {
+        known.insert(row.text(ROBS_), row);
+        return true;
+    });
+    QStringList machines;
+    for (const Row& reading : readingsInPackages()) {
+        const auto last = known.constFind(reading.text(ROBS_));
+        if (last == known.cend())
+            continue;
+        const qint64 in = last->hundredths(ULAZ1_);
+        const qint64 readIn = reading.hundredths(ULAZ1_);
+        const bool isItsStart =
+            readIn != in && reading.date(DAT0_) == last->date(DAT1_)
+            && text::subtract(readIn, reading.hundredths(ULAZ1d_)) == in; // both were read on one day
+        if (last->date(DAT1_) < reading.date(DAT1_) || (last->date(DAT1_) == reading.date(DAT1_) && isItsStart))
+            machines << reading.text(ROBS_);
+    }
+    machines.removeDuplicates();
+    machines.sort();
+    return machines;
+}
+
+} // namespace package
