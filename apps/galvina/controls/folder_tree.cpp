@@ -70,7 +70,8 @@ FolderTree::FolderTree() : folderIcon_(icon(u"folder"_s))
     if (const QString suite = QDir::cleanPath(files::native(u"C:\\"_s)); !QDir(suite).isRoot())
         addRoot(u"C:"_s, suite, u"disk_drive"_s);
     for (const QFileInfo& drive : QDir::drives())
-        addRoot(drive.filePath() == u"/"_s ? u"Computer"_s : drive.filePath(), drive.filePath(), u"disk_drive"_s);
+        addRoot(drive.filePath() == u"/"_s ? u"Computer"_s : files::shown(drive.filePath()), drive.filePath(),
+                u"disk_drive"_s);
 
     connect(this, &QTreeWidget::itemExpanded, this, [this](QTreeWidgetItem* item) {
         readChildren(*item);
