@@ -2,7 +2,7 @@
 
 #include "platform/text/literals.h"
 #include "testing/picture.h"
-#include "testing/temporary_folder.h"
+#include "testing/program_folder.h"
 
 #include <QDir>
 #include <QFile>
@@ -17,7 +17,7 @@ protected:
     Logo()
     {
         QDir().mkpath(program);
-        qputenv("VODEVAD_FOLDER", program.toUtf8());
+        useProgramFolder(program);
     }
     ~Logo() override { qunsetenv("VODEVAD_FOLDER"); }
 

@@ -2,6 +2,7 @@
 #include "apps/galvina/viewer/viewer.h"
 
 #include "apps/galvina/organizer/organizer_for_tests.h"
+#include "platform/files/paths.h"
 #include "testing/picture.h"
 #include "testing/window_steps.h"
 
@@ -75,7 +76,7 @@ TEST_F(Viewer, GoesRoundTheListAndLeavesNoPictureUnderTheNameOfAnother)
     EXPECT_EQ(rig::cornersOf(painted()), u"BRWG");
 
     press(Qt::Key_PageDown);
-    EXPECT_EQ(panel(Path), photos / u"a.jpg"_s);
+    EXPECT_EQ(panel(Path), files::shown(photos / u"a.jpg"_s));
     EXPECT_EQ(rig::cornersOf(painted()), u"RGBW");
     savePicture(*viewer, u"photo-viewer"_s);
 
