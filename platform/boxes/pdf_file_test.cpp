@@ -7,6 +7,7 @@
 #include "testing/window_steps.h"
 
 #include <QAbstractButton>
+#include <QComboBox>
 #include <QFile>
 #include <QLineEdit>
 #include <QPainter>
@@ -51,6 +52,8 @@ TEST(PdfFile, ThePrintDialogTakesNoOtherName)
     QPrinter printer;
     printer.setOutputFileName(folder / u"first.pdf"_s);
     const auto type = [&](QWidget& dialog) {
+        auto* printers = dialog.findChild<QComboBox*>(u"printers"_s);
+        printers->setCurrentIndex(printers->count() - 1); // behind those of the tester's computer
         dialog.findChild<QLineEdit*>(u"filename"_s)->setText(folder / u"FTP.KEY"_s);
     };
     const auto browse = [](QWidget& dialog) { dialog.findChild<QAbstractButton*>(u"fileBrowser"_s)->click(); };
