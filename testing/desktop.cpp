@@ -4,7 +4,7 @@
 
 #include <QDeadlineTimer>
 #include <QDir>
-#include <QRegularExpression>
+#include <QFile>
 #include <QThread>
 #include <QtEndian>
 
@@ -20,17 +20,6 @@ namespace {
 
 constexpr int patience = 60'000; // milliseconds
 constexpr int trayHeight = 24;
-
-QRect placeOf(const QString& xdotoolGeometry)
-{
-    const auto value = [&](const QString& name) {
-        return QRegularExpression(u"^%1=(-?\\d+)"_s.arg(name), QRegularExpression::MultilineOption)
-            .match(xdotoolGeometry)
-            .captured(1)
-            .toInt();
-    };
-    return {value(u"X"_s), value(u"Y"_s), value(u"WIDTH"_s), value(u"HEIGHT"_s)};
-}
 
 // The build whose programs for Windows are worked under wine, in place of our own.
 QString windowsBuild()
@@ -80,7 +69,9 @@ QString pathToType(const QString& path)
     return windowsBuild().isEmpty() ? path : u"Z:"_s + path;
 }
 
-Desktop::Desktop(QSize screen) : environment_(QProcessEnvironment::systemEnvironment())
+Desktop::Desktop(QSize size)
+    : size_(size), environment_(QProcessEnvironment::systemEnvironment()),
+      x_([this](const QStringList& arguments) { return xdotool(arguments); })
 {
     for (const QString& name : environment_.keys())
         if (name.startsWith(u"XDG_") || name.startsWith(u"LC_") || name == u"LANGUAGE" || name == u"WAYLAND_DISPLAY"
@@ -95,7 +86,7 @@ Desktop::Desktop(QSize screen) : environment_(QProcessEnvironment::systemEnviron
 
     QProcess& server =
         start(u"Xvfb"_s, {u"-displayfd"_s, u"1"_s, u"-nolisten"_s, u"tcp"_s, u"-noreset"_s, u"-fbdir"_s, home_.path(),
-                          u"-screen"_s, u"0"_s, u"%1x%2x24"_s.arg(screen.width()).arg(screen.height())});
+                          u"-screen"_s, u"0"_s, u"%1x%2x24"_s.arg(size.width()).arg(size.height())});
     while (!server.canReadLine())
         if (!server.waitForReadyRead(patience))
             throw std::runtime_error("Xvfb does not start: " + server.readAllStandardError().toStdString());
@@ -125,6 +116,14 @@ void Desktop::setVariable(const QString& name, const QString& value)
 QProcess& Desktop::start(const QString& program, const QStringList& arguments, const QString& workingFolder,
                          const std::function<void(QProcess&)>& prepare)
 {
+    if (QFileInfo::exists(program + u".exe"_s))
+        turnTo(environment_.value(u"SOLVAR_C"_s, home_ / u"SOLVAR"_s));
+    return startHere(program, arguments, workingFolder, prepare);
+}
+
+QProcess& Desktop::startHere(const QString& program, const QStringList& arguments, const QString& workingFolder,
+                             const std::function<void(QProcess&)>& prepare)
+{
     QProcess& process = *processes_.emplace_back(std::make_unique<QProcess>());
     process.setProcessEnvironment(environment_);
     process.setWorkingDirectory(workingFolder.isEmpty() ? home_.path() : workingFolder);
@@ -139,6 +138,34 @@ QProcess& Desktop::start(const QString& program, const QStringList& arguments, c
         process.start(program, arguments);
     EXPECT_TRUE(process.waitForStarted(patience)) << qPrintable(program + u": "_s + process.errorString());
     return process;
+}
+
+// To the computer with Windows that has this drive C:.
+void Desktop::turnTo(const QString& c)
+{
+    WindowsComputer& computer = computers_[c];
+    if (!computer.screen) {
+        const QString name = u"Wine desktop"_s, tool = c + u"/window_list"_s;
+        const QStringList others = x_.windows(name);
+        EXPECT_TRUE(QDir().mkpath(c) && QFile::copy(windowsBuild() + u"/testing/window_list.exe"_s, tool + u".exe"_s));
+        computer.screen = std::make_unique<WindowsScreen>(c, [this, tool](const QString& window) {
+            startHere(tool, {window, u"to-front"_s}).waitForFinished();
+        });
+        startHere(tool, {u"C:/"_s + WindowsScreen::fileName}, {}, [this](QProcess& process) {
+            QProcessEnvironment environment = process.processEnvironment();
+            environment.insert(u"WINDOWS_SCREEN"_s, u"%1x%2"_s.arg(size_.width()).arg(size_.height()));
+            process.setProcessEnvironment(environment);
+        });
+        EXPECT_TRUE(waitUntil([&] {
+            for (const QString& window : x_.windows(name))
+                if (!others.contains(window))
+                    computer.inX = window;
+            return !computer.inX.isEmpty() && computer.screen->isKnown();
+        }));
+    }
+    if (x_.focus() != computer.inX)
+        x_.activate(computer.inX);
+    screen_ = computer.screen.get();
 }
 
 QString Desktop::run(const QString& program, const QStringList& arguments)
@@ -186,30 +213,18 @@ void Desktop::clickTrayIcon(int button)
 
 QStringList Desktop::windows(const QString& title)
 {
-    QString pattern = title;
-    pattern.replace(QRegularExpression(uR"([.\[\]()*+?{}|^$\\])"_s), uR"(.)"_s);
-    QStringList found =
-        xdotool({u"search"_s, u"--onlyvisible"_s, u"--name"_s, u"--"_s, pattern}).split(u'\n', Qt::SkipEmptyParts);
-    // The search knows no letter case.
-    found.removeIf([&](const QString& window) { return !xdotool({u"getwindowname"_s, window}).contains(title); });
-    return found;
+    return screen_->windows(title);
 }
 
 QString Desktop::focusTitle()
 {
-    return xdotool({u"getwindowfocus"_s, u"getwindowname"_s});
+    return screen_->title(screen_->focus());
 }
 
 QRect Desktop::place(const QString& title)
 {
     const QString window = windows(title).value(0);
-    if (window.isEmpty())
-        return {};
-    // The position that xdotool tells counts the frame twice; where it puts the pointer is right.
-    const QPoint before = placeOf(xdotool({u"getmouselocation"_s, u"--shell"_s})).topLeft();
-    return placeOf(xdotool({u"mousemove"_s, u"--window"_s, window, u"0"_s, u"0"_s, u"getmouselocation"_s, u"--shell"_s,
-                            u"getwindowgeometry"_s, u"--shell"_s, window, u"mousemove"_s, QString::number(before.x()),
-                            QString::number(before.y())}));
+    return window.isEmpty() ? QRect() : screen_->place(window);
 }
 
 testing::AssertionResult Desktop::waitFor(const QString& what, const std::function<bool()>& condition)
@@ -239,7 +254,7 @@ testing::AssertionResult Desktop::activate(const QString& title)
 {
     if (testing::AssertionResult there = waitForWindow(title); !there)
         return there;
-    xdotool({u"windowactivate"_s, windows(title).value(0)});
+    screen_->activate(windows(title).value(0));
     return waitForFocus(title);
 }
 
@@ -266,7 +281,7 @@ testing::AssertionResult Desktop::answer(const QString& title, const QString& na
 {
     if (testing::AssertionResult there = waitForFocus(title); !there)
         return there;
-    const QString window = xdotool({u"getwindowfocus"_s});
+    const QString window = screen_->focus();
     keys(names);
     return waitFor(u"the end of \"%1\""_s.arg(title), [&] { return !windows(title).contains(window); });
 }

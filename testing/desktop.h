@@ -12,6 +12,7 @@
 // A title is any part of a window's title. Programs that the started ones start end with the X server.
 #pragma once
 
+#include "testing/screen.h"
 #include "testing/temporary_folder.h"
 
 #include <QImage>
@@ -19,6 +20,7 @@
 #include <QRect>
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -40,7 +42,7 @@ QString pathToType(const QString& path); // into a window of the installed progr
 
 class Desktop {
 public:
-    explicit Desktop(QSize screen = {1280, 1024}); // throws when the server or the window manager does not come
+    explicit Desktop(QSize size = {1280, 1024}); // throws when the server or the window manager does not come
     ~Desktop();
     Desktop(const Desktop&) = delete;
     Desktop& operator=(const Desktop&) = delete;
@@ -82,10 +84,22 @@ public:
     void savePicture(const QString& name); // into build/screens/
 
 private:
+    // With Windows, which works under wine.
+    struct WindowsComputer {
+        std::unique_ptr<WindowsScreen> screen;
+        QString inX; // the window there that it is
+    };
+    void turnTo(const QString& c);
+    QProcess& startHere(const QString& program, const QStringList& arguments, const QString& workingFolder = {},
+                        const std::function<void(QProcess&)>& prepare = {});
     QString xdotool(const QStringList& arguments);
     testing::AssertionResult waitFor(const QString& what, const std::function<bool()>& condition);
 
+    QSize size_;
     TemporaryFolder home_;
     QProcessEnvironment environment_;
+    XScreen x_;
+    std::map<QString, WindowsComputer> computers_; // by the folder that is their drive C:
+    Screen* screen_ = &x_;
     std::vector<std::unique_ptr<QProcess>> processes_; // the server first
 };

@@ -6,5 +6,4 @@ cd "$(dirname "$(realpath "${BASH_SOURCE[0]}")")/../.."
 cmake/packages.sh --tests --windows
 cmake/windows/build.sh build-windows works_under_wine --tests
 trap 'WINEPREFIX=$PWD/build-windows/wine /usr/lib/wine/wineserver64 --kill || true' EXIT # its helpers would live on
-# Wine now and then loses a key while the focus changes; a fault of ours fails each time.
-ctest --test-dir build-windows --parallel "$(nproc)" --output-on-failure --no-tests=error --repeat until-pass:3 "$@"
+ctest --test-dir build-windows --parallel "$(nproc)" --output-on-failure --no-tests=error "$@"

@@ -1,6 +1,6 @@
 # What test.sh works under wine. Left out by name is what wine alone can't do.
 add_custom_target(works_under_wine DEPENDS suite)
-add_dependencies(works_under_wine account_station session_end)
+add_dependencies(works_under_wine account_station session_end window_list)
 
 # Test programs for Windows: of all that deals with files, time, other programs, or the order of keys and windows.
 set(TESTS_UNDER_WINE tables_test accounts_test package_exchange_test package_readings_test session_test users_test settings_test
@@ -20,12 +20,11 @@ function(_works_programs test without)
   add_test(NAME ${test} COMMAND ${PLAIN_BUILD}/end_to_end/${test}_test --gtest_filter=-${without})
   set_tests_properties(${test} PROPERTIES TIMEOUT 900 ENVIRONMENT WINDOWS_BUILD=${PROJECT_BINARY_DIR})
 endfunction()
-_works_programs(one_month "")
+# X gives a key to the program under the pointer, and wine takes it only when a halted program runs on.
+_works_programs(typing "*.WhoHasGoneOnInAnotherProgram*")
 _works_programs(small_tools "")
 _works_programs(session_end "")
-# What is typed while a program is halted goes under wine to the window that is in front when it runs on. And a key that
-# comes while wine hands the focus from one window to the next is lost now and then.
-_works_programs(typing "*.WhoHasGoneOnInAnotherProgram*:*.FourteenCountersTypedWithoutLooking*")
+_works_programs(one_month "")
 # Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means.
 _works_programs(package_cycle "*/1:*.AReadingArrivesOnce*")
 
