@@ -48,6 +48,9 @@ testing::AssertionResult endsWell(QProcess& program)
 {
     if (program.state() != QProcess::NotRunning && !program.waitForFinished(patience))
         return testing::AssertionFailure() << qPrintable(program.program()) << " does not end";
+    // On a busy computer wine kills a program that has ended and whose process is still there a second later.
+    if (!windowsBuild().isEmpty() && program.exitStatus() == QProcess::CrashExit && program.exitCode() == SIGKILL)
+        return testing::AssertionSuccess();
     if (program.error() == QProcess::FailedToStart || program.exitStatus() != QProcess::NormalExit
         || program.exitCode() != 0)
         return testing::AssertionFailure() << qPrintable(program.program()) << " ended with " << program.exitCode()

@@ -51,4 +51,5 @@ int wmain(int count, wchar_t** arguments)
         std::ofstream(std::filesystem::path(next), std::ios::binary) << last;
         MoveFileExW(next.c_str(), file.c_str(), MOVEFILE_REPLACE_EXISTING);
     }
+    return 0;
 }
