@@ -67,7 +67,12 @@ void RichText::Init(const DocumentOptions& options)
     nFontNum = static_cast<int>(options.aFonts.size());
     OpenGroup().TextCode("rtf1\\ansi\\ansicpg1250\\deff0\\deftab720").OpenGroup().TextCode("fonttbl");
     for (int font = 1; font <= nFontNum; ++font)
-        OpenGroup().Newfont(font).TextCode("fnil").Write(options.aFonts[font - 1] + ';').CloseGroup();
+        OpenGroup()
+            .Newfont(font)
+            .TextCode("fnil")
+            .writeCode(" ")
+            .writeText(options.aFonts[font - 1] + ';')
+            .CloseGroup();
     CloseGroup();
     OpenGroup().TextCode("colortbl\\red0\\green0\\blue0;").CloseGroup();
     OpenGroup().TextCode("info\\author RichText").CloseGroup();
@@ -175,14 +180,18 @@ QByteArray RichText::escaped(char16_t code, bool unicode, bool lCodesOK) const
 
 RichText& RichText::Write(const Value& xValue, bool lCodesOK)
 {
+    return OpenGroup().writeText(xValue, lCodesOK).CloseGroup();
+}
+
+RichText& RichText::writeText(const Value& xValue, bool lCodesOK)
+{
     const auto* unicode = std::get_if<QString>(&xValue);
     QString codes = unicode ? *unicode : QString::fromLatin1(ValToChar(xValue));
     if (lTrimSpaces)
         codes = text::withoutTrailingBlanks(codes);
-    OpenGroup();
     for (const QChar code : std::as_const(codes))
         writeCode(escaped(code.unicode(), unicode, lCodesOK));
-    return CloseGroup();
+    return *this;
 }
 
 } // namespace kalderixu

@@ -164,6 +164,7 @@ public:
 
 private:
     void Init(const DocumentOptions& options);
+    RichText& writeText(const Value& xValue, bool lCodesOK = false);
     QByteArray escaped(char16_t code, bool unicode, bool lCodesOK) const;
     RichText& characterFormat(int font, Number size, const QByteArray& appearance, const QByteArray& alignment);
     RichText& wordWithInitial(const QByteArray& control, const QByteArray& name);

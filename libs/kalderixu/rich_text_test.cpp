@@ -51,7 +51,7 @@ TEST_F(Rtf, AFileIsReplacedOnlyByAWholeDocumentAndOnlyAfterYes)
 
     EXPECT_EQ(document.xEnd().Write("late"_ba).xEnd().hFile, 0);
     EXPECT_EQ(folder.read(u"DOCA.rtf"_s),
-              R"({\rtf1\ansi\ansicpg1250\deff0\deftab720{\fonttbl{\f0\fnil{Verdana;}}{\f1\fnil{Arial;}}})"
+              R"({\rtf1\ansi\ansicpg1250\deff0\deftab720{\fonttbl{\f0\fnil Verdana;}{\f1\fnil Arial;}})"
               R"({\colortbl\red0\green0\blue0;}{\info\author RichText}\par\pard})");
 
     RichText failing = RICHTEXT(host, {.cFile = u"B"_s});
