@@ -2,6 +2,7 @@
 
 #include "platform/boxes/alert_layout.h"
 #include "platform/boxes/box_window.h"
+#include "platform/files/paths.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
@@ -45,7 +46,8 @@ QColor messageColour(const QString& code)
 QStringList fitting(const QStringList& lines, const QFontMetrics& metrics, int width)
 {
     QStringList result;
-    for (QString line : lines) {
+    for (const QString& each : lines) {
+        QString line = files::withPathsShown(each);
         while (metrics.horizontalAdvance(line) > width) {
             qsizetype fits = 1;
             while (metrics.horizontalAdvance(line.left(fits + 1)) <= width)

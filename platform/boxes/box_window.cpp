@@ -1,6 +1,7 @@
 #include "platform/boxes/box_window.h"
 
 #include "platform/boxes/wait_screen.h"
+#include "platform/files/paths.h"
 #include "platform/look/fonts.h"
 #include "platform/text/literals.h"
 
@@ -15,7 +16,7 @@ BoxWindow::BoxWindow(const QString& title, QWidget* owner, bool closeBox) : owne
 {
     setWindowFlags(Qt::Dialog | Qt::CustomizeWindowHint | Qt::WindowTitleHint
                    | (closeBox ? Qt::WindowSystemMenuHint | Qt::WindowCloseButtonHint : Qt::WindowFlags()));
-    setWindowTitle(title);
+    setWindowTitle(files::withPathsShown(title));
     setFont(windows::suiteFont(u"9.Helv"_s));
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/boxes/box_window.h"
 #include "platform/boxes/boxes.h"
+#include "platform/files/paths.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
@@ -200,7 +201,7 @@ private:
 
     QLabel* plainLabel(const QString& text)
     {
-        auto* label = new QLabel(text, this);
+        auto* label = new QLabel(files::withPathsShown(text), this);
         label->setTextFormat(Qt::PlainText);
         label->setMaximumWidth(room().width() - 60);
         label->setWordWrap(label->sizeHint().width() > label->maximumWidth());
@@ -291,7 +292,7 @@ private:
             refused = prompt_.store(values());
         if (refused.isEmpty())
             return finish(1);
-        wrong_->setText(refused);
+        wrong_->setText(files::withPathsShown(refused));
         wrong_->show();
         const bool typing = std::ranges::find(inputs_, focusWidget()) != inputs_.end();
         enter(typing ? focusWidget() : inputs_.front());

@@ -88,6 +88,20 @@ QString shown(const QString& nativePath)
     return system::shown(nativePath);
 }
 
+QString withPathsShown(const QString& text)
+{
+    // From the drive or the share to a sign that no name can have. An address of the web is none.
+    static const QRegularExpression paths(uR"((?<![\w:/])(?:/?[A-Za-z]:[\\/]|//\w)[^<>"|?*:\r\n]*)"_s);
+    QString result;
+    qsizetype end = 0;
+    for (const QRegularExpressionMatch& path : paths.globalMatch(text)) {
+        result += QStringView(text).sliced(end, path.capturedStart() - end);
+        result += shown(path.captured());
+        end = path.capturedEnd();
+    }
+    return result += QStringView(text).sliced(end);
+}
+
 bool exists(const QString& path)
 {
     const QString name = native(path);

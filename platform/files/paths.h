@@ -14,6 +14,7 @@ QString native(const QString& path);
 // That file as the user knows it: "S:\FIRME" for the drive S and "\\SERVER\SHARE" for a share, also where the system
 // itself writes them otherwise.
 QString shown(const QString& nativePath);
+QString withPathsShown(const QString& text); // with all paths in it; boxes do this with what they show
 
 bool exists(const QString& path);     // a file or a folder; also the marker files of the program folder
 bool makeFolder(const QString& path); // with all folders above it; true when it is there afterwards

@@ -59,6 +59,9 @@ TEST_F(Paths, drives_and_program_files_have_their_place)
     EXPECT_FALSE(exists("D:\\"));
     EXPECT_EQ(shown(native("s:/FIRME/FIRMA-01")), "S:\\FIRME\\FIRMA-01");
     EXPECT_EQ(shown(folder / "drive"), folder / "drive");
+    const QString copied = u"%1 -> %2: da/ne"_s;
+    EXPECT_EQ(withPathsShown(copied.arg(folder / "drive", native("s:/FIRME"))),
+              copied.arg(folder / "drive", "S:\\FIRME"));
 
     folder.write("CALENDAR/x", "");
     folder.write("Calendar.exe", "the Windows program of a copied folder");
@@ -78,6 +81,11 @@ TEST_F(Paths, ATestLeavesDriveCAloneButFindsWhatIsItsOwn)
     EXPECT_EQ(native(u"APS.DBF"_s), folder / u"APS.DBF"_s);
     EXPECT_EQ(native(u"S:\\FIRME"_s), u"S:/FIRME"_s);
     EXPECT_EQ(shown(native(u"\\\\SERVER\\SHARE\\FIRME"_s)), u"\\\\SERVER\\SHARE\\FIRME"_s);
+    EXPECT_EQ(
+        withPathsShown(u"C:\\FOTO\\1.JPG -> na -> S:/FIRME/2026/FOTO/1.JPG\r//srv/office/APS.DBF: Path not found."_s),
+        u"C:\\FOTO\\1.JPG -> na -> S:\\FIRME\\2026\\FOTO\\1.JPG\r\\\\srv\\office\\APS.DBF: Path not found."_s);
+    const QString noPath = u"DA/NE, 12/2026, http://server/a, IN//OUT"_s;
+    EXPECT_EQ(withPathsShown(noPath), noPath);
 }
 #endif
 

@@ -31,9 +31,8 @@ QStringList NTX_NAPRAVI(const QString& folder)
     // A table that is missing has nothing to rebuild; when all are, the drive or the share is gone.
     const auto isThere = [&](const DatabaseTable& table) { return tables::tableExists(folder, table.layout); };
     if (std::ranges::none_of(databaseTables, isThere)) {
-        const QString gone = u"Baza podataka nije nađena - Database not found: "_s + files::shown(folder);
-        reportRefusal({Outcome::Missing, gone});
-        return {gone};
+        reportRefusal({Outcome::Missing, folder + '/' + QLatin1String(databaseTables[0].layout.file)});
+        return {u"Baza podataka nije nađena - Database not found: "_s + folder};
     }
     QStringList skipped;
     rebuildAll(folder, [&](const DatabaseTable& table, const Result& result) {

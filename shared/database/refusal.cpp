@@ -4,7 +4,27 @@
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
 
+#include <QFileInfo>
+
 namespace database {
+
+QStringList databaseNotFound(const QString& folder)
+{
+    return {u"Database not found - Baza podataka nije nađena:"_s, files::shown(folder), QString(),
+            u"Connect the drive or the network and try again."_s, u"Priključite disk ili mrežu i pokušajte ponovo."_s};
+}
+
+namespace {
+
+void reportMissing(const QString& file)
+{
+    if (const QString folder = QFileInfo(file).path(); !QFileInfo(folder).isDir())
+        boxes::C_GRESKA(databaseNotFound(folder).join(u'\r'), u"Database - Baza podataka"_s);
+    else
+        boxes::C_GRESKA(files::shown(file), u"Nije nađen fajl - File not found:"_s);
+}
+
+} // namespace
 
 void reportRefusal(const tables::Result& result, const QString& title)
 {
@@ -12,7 +32,7 @@ void reportRefusal(const tables::Result& result, const QString& title)
     if (result == tables::Outcome::Held)
         boxes::S_NET(table);
     else if (result == tables::Outcome::Missing && !result.detail().isEmpty())
-        boxes::C_GRESKA(files::shown(result.detail()), u"Nije nađen fajl - File not found:"_s);
+        reportMissing(result.detail());
     else if (!result && result != tables::Outcome::NotWanted && result != tables::Outcome::Unanswered)
         boxes::C_GRESKA(result.detail().isEmpty() ? table : result.detail());
 }

@@ -4,13 +4,16 @@
 
 #include "platform/tables/result.h"
 
-#include <QString>
+#include <QStringList>
 
 namespace database {
 
 // Held: the busy box with the result's own title, else with `title`. Any other refusal: an error box with the reason.
 // Ok, and what the user did not want: nothing.
 void reportRefusal(const tables::Result& result, const QString& title = {});
+
+// What to say of a database that is missing with its folder: the drive or the share is gone.
+QStringList databaseNotFound(const QString& folder);
 
 // The same as a condition: true when the result is Ok, false after the box.
 bool okOrReport(const tables::Result& result, const QString& title = {});

@@ -7,6 +7,7 @@
 #include "platform/users/access.h"
 #include "shared/database/database.h"
 #include "shared/database/maintenance_boxes.h"
+#include "shared/database/refusal.h"
 #include "shared/session/database_address.h"
 #include "shared/session/later_year.h"
 #include "shared/session/seat.h"
@@ -99,12 +100,11 @@ enum class NoDatabase { Closed, TryAgain, ChooseLocation, End };
 NoDatabase askWithoutDatabase(const QString& folder, const Result& why)
 {
     const bool missing = why == Outcome::Missing;
-    QStringList lines = {missing ? u"Database not found - Baza podataka nije nađena:"_s
-                                 : u"Database cannot be opened - Baza podataka ne može da se otvori:"_s,
-                         files::shown(folder.isEmpty() ? files::native(u"DBF\\SERVER.DBF"_s) : folder)};
-    lines += missing ? QStringList{QString(), u"Connect the drive or the network and try again."_s,
-                                   u"Priključite disk ili mrežu i pokušajte ponovo."_s}
-                     : QStringList{why.detail()};
+    const QString where = folder.isEmpty() ? files::native(u"DBF\\SERVER.DBF"_s) : folder;
+    const QStringList lines = missing
+                                  ? database::databaseNotFound(where)
+                                  : QStringList{u"Database cannot be opened - Baza podataka ne može da se otvori:"_s,
+                                                files::shown(where), why.detail()};
     return NoDatabase(boxes::ALERTBOX(
         {.text = lines.join(u';'),
          .buttons = QStringList{u" Try again - Ponovo "_s, u" Location - Lokacija "_s, u" Exit - Kraj "_s},

@@ -6,6 +6,7 @@
 #include "platform/text/literals.h"
 #include "platform/windows/commands.h"
 #include "shared/database/maintenance_boxes.h"
+#include "shared/database/refusal.h"
 
 namespace register_list {
 
@@ -151,14 +152,14 @@ private:
 
 bool UNIT_SPISAK(const session::Session& session, bool protect, Records records)
 {
-    if (const tables::Result made = database::makeTables(session.data.folder); !made)
-        boxes::C_GRESKA(made.detail());
+    const tables::Result made = database::makeTables(session.data.folder);
     tables::Table machines = START_DBF_NTX(session.data.folder, records);
     if (!machines) {
         if (machines.result() == tables::Outcome::Held)
             boxes::S_NET();
         return false;
     }
+    database::reportRefusal(made); // of another table
     RegisterWork work(session, protect, records, machines);
     Screen(work, protect, settings::LANGUAGE_READ()).run();
     return true;

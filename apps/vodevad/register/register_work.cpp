@@ -39,7 +39,7 @@ Table START_DBF_NTX(const QString& folder, Records records)
         boxes::confirmation(records == Records::Live ? u"UNIT REGISTER"_s : u"UNIT HISTORY-REGISTER"_s,
                             u"Stop network::"_s, true);
     else if (!machines)
-        boxes::C_GRESKA(machines.result().detail());
+        database::reportRefusal(machines.result());
     return machines;
 }
 
