@@ -158,6 +158,12 @@ Ended C_GLAVNI_MENU(session::Session& session)
     C_TOOLBAR_REGISTRI(desk, places);
     C_STATUSBAR(desk, places);
     form.add(windows::Button{.keys = "Esc", .action = [] {}}); // closes every other window, never the program
+    // Who comes back from another window of the program may have chosen another period there.
+    const QObject whileOpen;
+    QObject::connect(qApp, &QGuiApplication::applicationStateChanged, &whileOpen, [&form](Qt::ApplicationState state) {
+        if (state == Qt::ApplicationActive && form.window() && form.window() == windows::Form::top())
+            windows::guarded([&form] { form.refresh(); });
+    });
     form.run();
 
     files::removeFile(u"C:\\___"_s);
