@@ -38,7 +38,7 @@ public:
     // Nobody may pass while it is damaged, or may not be read by this user of the computer.
     enum class State { Missing, Empty, HasUsers, Damaged, Unreadable };
     State state() const;
-    QString path() const;      // of the file, to be shown
+    QString path() const;      // of the file
     QString shownPath() const; // as the user knows it
 
     std::vector<User> users() const; // by number

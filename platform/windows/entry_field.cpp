@@ -19,19 +19,23 @@ namespace {
 // Every way of changing the text goes through here: typing, pasting, dropping, undo.
 class TypingRule : public QValidator {
 public:
-    TypingRule(const Typing& typing, const QString& start, QObject* parent)
-        : QValidator(parent), typing_(typing), start_(start)
+    TypingRule(const Typing& typing, const QString& start, bool& lacksRoom, QObject* parent)
+        : QValidator(parent), typing_(typing), start_(start), lacksRoom_(lacksRoom)
     {
     }
 
     State validate(QString& text, int& cursor) const override
     {
-        return typing_.accept(text, cursor, start_) ? Acceptable : Invalid;
+        const qsizetype size = text.size();
+        const bool isPossible = typing_.accept(text, cursor, start_);
+        lacksRoom_ = lacksRoom_ || !isPossible || text.size() < size;
+        return isPossible ? Acceptable : Invalid;
     }
 
 private:
     const Typing& typing_;
     const QString& start_;
+    bool& lacksRoom_;
 };
 
 } // namespace
@@ -40,7 +44,7 @@ EntryField::EntryField(Entry entry, QWidget* parent)
     : QLineEdit(parent), entry_(std::move(entry)),
       typing_(entry_.value.kind, entry_.value.width, entry_.value.decimals, entry_.picture)
 {
-    setValidator(new TypingRule(typing_, start_, this));
+    setValidator(new TypingRule(typing_, start_, lacksRoom_, this));
     setTextMargins(0, 0, 0, 0);
     if (entry_.value.kind == ValueKind::Number)
         setAlignment(Qt::AlignRight | Qt::AlignVCenter);
@@ -181,6 +185,7 @@ void EntryField::restoreOld()
 void EntryField::beginTyping()
 {
     editing_ = true;
+    refused_.reset();
     show(entry_.value.read());
     selectAll(); // the first key replaces the old value; the arrows, in a text also a second click, lead into it
 }
@@ -265,9 +270,8 @@ void EntryField::keyPressEvent(QKeyEvent* event)
         cursorForward(true);
     }
     const QString before = text();
-    const bool replaces = hasSelectedText();
     const bool replacesAll = selectedText() == before;
-    rejected_ = false;
+    rejected_ = lacksRoom_ = false;
     QLineEdit::keyPressEvent(event);
     const bool sign = event->text() == u'.' || event->text() == u',';
     if (!rejected_) {
@@ -278,8 +282,7 @@ void EntryField::keyPressEvent(QKeyEvent* event)
         boxes::TON_GRESKE();
         say(typing_.rule());
     }
-    const bool letter = event->text().size() == 1 && event->text().at(0).isPrint();
-    if (letter && !isReadOnly() && !isTypedAnew() && !replaces && text() == before) {
+    if (lacksRoom_ && !isTypedAnew()) {
         boxes::TON_GRESKE();
         say(u"Nema mesta za više slova\nThere is no room for more letters"_s);
     }

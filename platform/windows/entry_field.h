@@ -9,6 +9,8 @@
 #include <QLineEdit>
 #include <QPointer>
 
+#include <optional>
+
 namespace windows {
 
 class EntryField : public QLineEdit, public TypedField {
@@ -44,15 +46,16 @@ private:
 
     Entry entry_;
     Typing typing_;
-    QString start_;   // the text as typing began
-    QString refused_; // as typed last
+    QString start_;                  // the text as typing began
+    std::optional<QString> refused_; // as typed last
     QPointer<QLabel> why_;
     QFont font_;
     bool editing_ = false; // the field has the focus and shows its text for editing
     bool storing_ = false;
     bool selectAtRelease_ = false;
-    bool rejected_ = false; // the key just pressed
-    bool dropped_ = false;  // a digit or a decimal sign found no room: what stands there is not the number meant
+    bool rejected_ = false;  // the key just pressed
+    bool lacksRoom_ = false; // a text: what that key brought, or a part of it
+    bool dropped_ = false;   // a digit or a decimal sign found no room: what stands there is not the number meant
 };
 
 } // namespace windows

@@ -25,6 +25,7 @@ void MemoField::keepWidth()
     QTextCursor cursor = textCursor();
     cursor.movePosition(QTextCursor::PreviousCharacter, QTextCursor::KeepAnchor, over);
     cursor.removeSelectedText();
+    boxes::TON_GRESKE();
 }
 
 void MemoField::refresh()

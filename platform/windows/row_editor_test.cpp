@@ -5,7 +5,12 @@
 #include "testing/temporary_folder.h"
 #include "testing/window_steps.h"
 
+#include <QClipboard>
+#include <QGuiApplication>
+#include <QLabel>
 #include <QLineEdit>
+
+#include <algorithm>
 
 #include <gtest/gtest.h>
 
@@ -96,6 +101,25 @@ TEST_F(RowEditorTest, LettersThatTheTableCannotHoldAreRefusedWithAWord)
     form.run();
     EXPECT_EQ(neighbour.row(1).text(NAZI_), u"Niš 1"_s);
     EXPECT_EQ(neighbour.row(1).text(OPIS_), u"ž"_s);
+}
+
+TEST_F(RowEditorTest, AnEmptyFieldGivesBackWhatWasDeletedAndSaysWhatHasNoRoom)
+{
+    Row empty = table.blank();
+    ASSERT_TRUE(table.append(empty));
+    RowEditor card(table, 4);
+    Form form({.title = u"Card"_s, .cellsWide = 50, .cellsHigh = 4});
+    form.edits(card);
+    form.add(Entry{.at = cells(1, 2, 24, 1), .value = card[NAZI_]});
+    const auto saysSo = [](QWidget& window) {
+        EXPECT_TRUE(std::ranges::any_of(window.findChildren<QLabel*>(),
+                                        [](const QLabel* label) { return label->text().contains(u"no room"); }));
+    };
+    QGuiApplication::clipboard()->setText(u"Kragujevac, Aerodrom"_s); // as much as fits
+    WindowSteps steps{{.window = u"Card"_s, .keys = u"Niš{Ctrl+A}{Del}{Ctrl+Z}{End}{Ctrl+V}"_s},
+                      {.window = u"Card"_s, .look = saysSo, .keys = u"{Enter}{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(neighbour.row(4).text(NAZI_), u"NišKragujevac, Aerod"_s);
 }
 
 // Other programs leave tabs and other signs in a text that a field shows as blanks.
