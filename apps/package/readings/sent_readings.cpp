@@ -46,12 +46,13 @@ QStringList machinesBilledAgain(const Table& companyPackage)
         const auto last = known.constFind(reading.text(ROBS_));
         if (last == known.cend())
             continue;
-        const qint64 in = last->hundredths(ULAZ1_);
-        const qint64 readIn = reading.hundredths(ULAZ1_);
+        const QDate date = last->date(DAT1_), start = reading.date(DAT0_);
+        const qint64 in = last->hundredths(ULAZ1_), readIn = reading.hundredths(ULAZ1_);
         const bool isItsStart =
-            readIn != in && reading.date(DAT0_) == last->date(DAT1_)
-            && text::subtract(readIn, reading.hundredths(ULAZ1d_)) == in; // both were read on one day
-        if (last->date(DAT1_) < reading.date(DAT1_) || (last->date(DAT1_) == reading.date(DAT1_) && isItsStart))
+            readIn != in && start == date && text::subtract(readIn, reading.hundredths(ULAZ1d_)) == in;
+        const bool hasItsMoney = start < date && readIn <= in; // the office has put the reading on an earlier day
+        const bool isOfThatDay = date == reading.date(DAT1_);
+        if (isOfThatDay ? isItsStart : date < reading.date(DAT1_) && !hasItsMoney)
             machines << reading.text(ROBS_);
     }
     machines.removeDuplicates();

@@ -24,7 +24,8 @@ TEST(SentReadings, ACompanyPackageThatLacksThemWouldBillThemAgain)
                     {u"00002", day, 3000, before, false},
                     {u"00003", day, 2000, day, true}, // twice on one day
                     {u"00004", day, 3000, day, false},
-                    {u"00005", day.addDays(3), 200, before, false}}; // read by somebody else, after a clear memory
+                    {u"00005", day.addDays(3), 200, before, false},    // read by somebody else, after a clear memory
+                    {u"00007", day.addDays(-1), 3000, before, false}}; // the office has corrected the date
     QStringList lacking;
     for (const auto& machine : machines) {
         appendGiven(packageFolder(), SOLVAR,
