@@ -38,8 +38,7 @@ public:
     // Nobody may pass while it is damaged, or may not be read by this user of the computer.
     enum class State { Missing, Empty, HasUsers, Damaged, Unreadable };
     State state() const;
-    QString path() const;      // of the file
-    QString shownPath() const; // as the user knows it
+    QString path() const; // of the file
 
     std::vector<User> users() const; // by number
     // For a new user; 0 = there are as many as can be. Readings keep the number of who read them, also when he has

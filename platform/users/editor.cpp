@@ -194,10 +194,7 @@ private:
             users_, [&](const User& user) { return user.number != than.number && user.status == administrator; });
     }
 
-    QString unwritten() const
-    {
-        return u"Fajl ne može da se upiše - The file cannot be written:\n"_s + store_.shownPath();
-    }
+    QString unwritten() const { return u"Fajl ne može da se upiše - The file cannot be written:\n"_s + store_.path(); }
 
     Store& store_;
     std::vector<User> users_;

@@ -35,7 +35,7 @@ QString notTwiceTheSame(const QString& first, const QString& second)
 
 bool couldNotWrite(const Store& store)
 {
-    boxes::C_GRESKA(u"Fajl ne može da se upiše - The file cannot be written:;"_s + store.shownPath());
+    boxes::C_GRESKA(u"Fajl ne može da se upiše - The file cannot be written:;"_s + store.path());
     return false;
 }
 
@@ -47,10 +47,10 @@ void reportUnusable(const Store& store)
             u"Fajl sa korisnicima ne sme da čita: %1;The file of users may not be read by: %1; ;%2%3; ;"
             "Pravo čitanja daje administrator računara. Ko je dodat u grupu, ponovo se prijavljuje na računar.;"
             "The administrator of the computer gives the right to read it. Who was added to a group logs out and in again."_s
-                .arg(files::system::userName(), store.shownPath(),
+                .arg(files::system::userName(), store.path(),
                      owner.isEmpty() ? owner : u";Vlasnik - Owner: "_s + owner));
     }
-    boxes::C_GRESKA(u"Fajl sa korisnicima je oštećen;The file of users is damaged:;"_s + store.shownPath()
+    boxes::C_GRESKA(u"Fajl sa korisnicima je oštećen;The file of users is damaged:;"_s + store.path()
                     + u";;Vrati ga iz rezervne kopije. - Restore it from a backup."_s);
 }
 
@@ -60,8 +60,7 @@ std::optional<User> askFirstUser(Store& store)
     User user{.number = 0, .name = {}, .status = administrator};
     const auto typed = boxes::service().ask(
         {.title = u"Prvi korisnik - First user"_s,
-         .lines = {u"Nema fajla sa korisnicima: "_s + store.shownPath(),
-                   u"Upiši prvog korisnika, koji postavlja ostale."_s,
+         .lines = {u"Nema fajla sa korisnicima: "_s + store.path(), u"Upiši prvog korisnika, koji postavlja ostale."_s,
                    u"Enter the first user, who sets up the others."_s},
          .fields = {{.label = u"Ime - Name:"_s}, secret(u"Šifra - Password:"_s), secret(u"Ponovi šifru - Repeat:"_s)},
          .refuse = [&](const QStringList& values) {

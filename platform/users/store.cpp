@@ -140,11 +140,6 @@ QString Store::path() const
     return files::native(file_);
 }
 
-QString Store::shownPath() const
-{
-    return files::shown(path());
-}
-
 Store::State Store::state() const
 {
     const auto content = read();
