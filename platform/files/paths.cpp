@@ -152,16 +152,21 @@ QString GDE_EXE()
     return chosen.isEmpty() ? QCoreApplication::applicationDirPath() : QDir::cleanPath(QDir(chosen).absolutePath());
 }
 
+bool isDeviceName(const QString& text)
+{
+    static const QRegularExpression device(u"^(CON|PRN|AUX|NUL|CONIN\\$|CONOUT\\$|COM\\d|LPT\\d) *(\\.|$)"_s,
+                                           QRegularExpression::CaseInsensitiveOption);
+    return device.match(text).hasMatch();
+}
+
 QString safeName(const QString& rawText)
 {
     QStringView text = text::withoutTrailingBlanks(QStringView(rawText));
     if (text.isEmpty())
         text = u" ";
 
-    static const QRegularExpression device(u"^(CON|PRN|AUX|NUL|CONIN\\$|CONOUT\\$|COM\\d|LPT\\d) *(\\.|$)"_s,
-                                           QRegularExpression::CaseInsensitiveOption);
     static const QRegularExpression escape(u"^~[0-9A-F]{2}"_s);
-    const bool isDevice = device.match(text.toString()).hasMatch();
+    const bool isDevice = isDeviceName(text.toString());
 
     QString name;
     for (qsizetype i = 0; i < text.size(); ++i) {

@@ -3,6 +3,8 @@
 
 #include <QStringList>
 
+#include <system_error>
+
 class QFile;
 
 namespace files {
@@ -37,8 +39,8 @@ void settleRights(const QString& nativePath); // for everyone
 // Windows refuses these while another program has the file open: a reader of the settings, or what looks for viruses in
 // a file that has just arrived. So they wait for it, at most two seconds; other systems never refuse.
 bool openToRead(QFile& file);
-bool replaceFile(const QString& from, const QString& to);               // in one step
-bool moveFile(const QString& from, const QString& to, QString* reason); // never replaces a file
+bool replaceFile(const QString& from, const QString& to, std::error_code* reason = nullptr); // in one step
+bool moveFile(const QString& from, const QString& to, QString* reason);                      // never replaces a file
 bool removeFile(const QString& nativePath);
 
 } // namespace files::system

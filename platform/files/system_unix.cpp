@@ -140,9 +140,12 @@ bool openToRead(QFile& file)
     return file.open(QIODevice::ReadOnly);
 }
 
-bool replaceFile(const QString& from, const QString& to)
+bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
 {
-    return std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
+    const bool isMoved = std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
+    if (!isMoved && reason)
+        *reason = {errno, std::generic_category()};
+    return isMoved;
 }
 
 bool moveFile(const QString& from, const QString& to, QString* reason)

@@ -135,11 +135,14 @@ bool openToRead(QFile& file)
     return isOpen;
 }
 
-bool replaceFile(const QString& from, const QString& to)
+bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
 {
-    return whenFree([source = windowsName(from), target = windowsName(to)] {
+    const bool isMoved = whenFree([source = windowsName(from), target = windowsName(to)] {
         return MoveFileExW(source.c_str(), target.c_str(), MOVEFILE_REPLACE_EXISTING | MOVEFILE_WRITE_THROUGH);
     });
+    if (!isMoved && reason)
+        *reason = {int(GetLastError()), std::system_category()};
+    return isMoved;
 }
 
 bool moveFile(const QString& from, const QString& to, QString* reason)

@@ -170,7 +170,7 @@ bool moveToOtherDisk(const QString& source, const QString& target, QString* reas
 bool moveEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn = {})
 {
     std::error_code error;
-    fs::rename(systemPath(source), systemPath(target), error);
+    files::system::replaceFile(source, target, &error);
     if (error != std::errc::cross_device_link)
         return succeeded(error, reason);
     QString why;

@@ -44,7 +44,9 @@ QStringList expandedLevels(const QStringList& maskLevels, const TTagInfo& tags)
     for (const QString& maskLevel : maskLevels) {
         const bool typedParent = maskLevel.trimmed() == u"..";
         for (const QString& level : withoutBadSymbols(expandCodes(maskLevel, tags)).split(u'\\'))
-            levels += onlyDotsAndBlanks(level) && !typedParent ? QString() : level;
+            levels += onlyDotsAndBlanks(level) && !typedParent ? QString()
+                      : files::isDeviceName(level)             ? u'_' + level
+                                                               : level;
     }
     if (onlyDotsAndBlanks(levels.last()))
         levels.last().clear();

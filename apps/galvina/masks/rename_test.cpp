@@ -41,7 +41,8 @@ TEST_F(Rename, MasksAreExpanded)
         {u"<MMM>"_s, QLocale().monthName(6, QLocale::ShortFormat) + u".jpg"_s},
         {u"<Year>\\<Make>\\<State>\\<Title>"_s, u"2008/Nadir/abc/d.jpg"_s},
         {u"<Make>\\<Author>"_s, u"NADIR/Niš 08.jpg"_s},
-        {u"<Filename> <Week>"_s, u"Filename Week.jpg"_s}};
+        {u"<Filename> <Week>"_s, u"Filename Week.jpg"_s},
+        {u"con\\Lpt1"_s, u"_con/_Lpt1.jpg"_s}}; // devices of Windows
     for (const auto& [mask, name] : cases)
         EXPECT_EQ(planned(mask).target, folder / name);
     EXPECT_EQ(RenamePlan(u"00123-<Date>"_s).Rename_Apply(folder / u"a.JPEG"_s, tags).target,

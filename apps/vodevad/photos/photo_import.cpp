@@ -38,6 +38,9 @@ const QString instruction = u"Preuzmi fotografije:; ;"
                             "and add it to database with the card aparatus 00123;"
                             "under the date of 01.11.2012 where program can see it.; "_s;
 
+const QString noDay = u";     U nazivu nema šifre i dana, pa je račun ne prikazuje: preimenujte je u 00123-20121101.JPG"
+                      ";     No code and day in its name, so no account shows it: rename it like 00123-20121101.JPG"_s;
+
 bool isSamePhoto(const QString& one, const QString& other)
 {
     if (QFileInfo(one).size() != QFileInfo(other).size())
@@ -106,7 +109,7 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
                 photo.name.contains(u'\\') ? QString() : take(source.filePath(photo.name), target, present, reason);
             if (!to.isEmpty())
                 taken += QString::number(taken.size() + 1).leftJustified(4) + u" Preuzeto: "_s + shown + u" -> na -> "_s
-                         + to;
+                         + to + (accounts::CounterPhotos::isOfCounters(photo.name) ? QString() : noDay);
             else
                 failed += QString::number(failed.size() + 1).leftJustified(4) + u" Nije preuzeto: "_s + shown + u" : "_s
                           + reason;

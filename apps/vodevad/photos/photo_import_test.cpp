@@ -39,6 +39,7 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
         boxes.expect(u"IZVEŠTAJ"_s);
         PREUZMI_FOTOGRAFIJE(here);
         EXPECT_EQ(boxes.last().text.count(u" Preuzeto: "_s), 6) << boxes.last().text.toStdString();
+        EXPECT_EQ(boxes.last().text.count(u"No code and day"_s), 1); // the long one
         QStringList ofOneDay;
         const QDir photos(data / u"FOTO"_s);
         for (const QString& name : photos.entryList({u"00123-20121101*"_s}, QDir::Files, QDir::Name))

@@ -21,7 +21,20 @@ QString beginning(const QString& machine)
     return files::safeName(machine.leftJustified(codeLength) + u'-');
 }
 
+// Empty = no photo of counters.
+QString machineAndDay(const QString& name)
+{
+    static const QRegularExpression beginning(
+        u"^.{%1,}?-\\d{%2}"_s.arg(QString::number(codeLength), QString::number(dateLength)));
+    return beginning.match(name).captured();
+}
+
 } // namespace
+
+bool CounterPhotos::isOfCounters(const QString& photo)
+{
+    return !machineAndDay(photo).isEmpty();
+}
 
 CounterPhotos::CounterPhotos(const QString& dataFolder, const QString& machine)
 {
@@ -52,10 +65,8 @@ QStringList CounterPhotos::namesFor(const QString& photo)
     const qsizetype point = photo.lastIndexOf(u'.');
     // Phones and messengers also write ".jpeg".
     const QString ending = photo.mid(point).compare(extension, Qt::CaseInsensitive) == 0 ? photo.mid(point) : extension;
-    static const QRegularExpression machineAndDay(
-        u"^.{%1,}?-\\d{%2}"_s.arg(QString::number(codeLength), QString::number(dateLength)));
     const QString name = photo.left(point);
-    const QString found = machineAndDay.match(name).captured(); // empty = no photo of counters
+    const QString found = machineAndDay(name);
     const QString beginning = found.isEmpty() ? name : found;
     QStringList names;
     if (found.isEmpty() || name.size() <= found.size() + freeCharacters)

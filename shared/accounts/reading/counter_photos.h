@@ -21,6 +21,7 @@ public:
     // The names under which the account finds this photo beside others of its machine and day, the best one first: that
     // is its own, unless more than two characters follow the day.
     static QStringList namesFor(const QString& photo);
+    static bool isOfCounters(const QString& photo); // its name begins with machine and day
 
 private:
     QSet<QDate> readings_;
