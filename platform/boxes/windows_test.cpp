@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/text_area.h"
 #include "platform/files/long_work.h"
+#include "platform/modal/modal.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "testing/picture.h"
@@ -59,11 +60,24 @@ TEST(AlertWindow, TakesNoKeyThatWasHeldBeforeItCame)
     steps.in(u"GREŠKA"_s, [](QWidget& window) {
         QKeyEvent held(QEvent::KeyPress, Qt::Key_Return, Qt::NoModifier, u"\r"_s, true);
         QApplication::sendEvent(window.focusWidget(), &held);
-        EXPECT_TRUE(window.isVisible());
+        const auto& box = dynamic_cast<const ::windows::ModalWindow&>(window);
+        EXPECT_TRUE(box.isRunning());
         keys(window, {Qt::Key_Return});
-        EXPECT_FALSE(window.isVisible());
+        EXPECT_FALSE(box.isRunning());
     });
     C_GRESKA();
+}
+
+// In the meantime the keyboard would go to another program.
+TEST(AlertWindow, TheOnlyOneStandsUntilTheProgramShowsItsNextWindowOrWaits)
+{
+    const Windows windows;
+    const auto stands = [] { return std::ranges::any_of(QApplication::topLevelWidgets(), &QWidget::isVisible); };
+    WindowSteps steps{{.window = u"GREŠKA"_s, .keys = u"{Enter}"_s}};
+    C_GRESKA();
+    EXPECT_TRUE(stands());
+    QApplication::processEvents();
+    EXPECT_FALSE(stands());
 }
 
 TEST(AlertWindow, AClickThatWaitsWhileItOpensStartsNothingAgain)

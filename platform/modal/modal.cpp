@@ -117,9 +117,13 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     loop_ = &loop;
     running().push_back(this);
     opened().push_back(this);
-    const auto returned = qScopeGuard([] {
+    const auto returned = qScopeGuard([this] {
         opened().pop_back();
         giveNextKey();
+        // The only one stays until the program shows its next window or has nothing to do: meanwhile the keyboard would
+        // go to another program.
+        if (running().empty())
+            QTimer::singleShot(0, this, [this] { hideEnded(); });
     });
     try {
         if (windowState() & Qt::WindowMaximized)
@@ -159,7 +163,9 @@ void ModalWindow::end()
 void ModalWindow::giveFocusAndHide()
 {
     QWidget* next = running().empty() ? nullptr : running().back();
-    if (!next || !next->isVisible() || next->isMinimized() || !QApplication::activeWindow())
+    if (!next)
+        return; // run() will hide it
+    if (!next->isVisible() || next->isMinimized() || !QApplication::activeWindow())
         return hide();
     giveFocus(*next);
     if (!isActiveWindow())
