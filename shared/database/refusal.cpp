@@ -1,7 +1,6 @@
 #include "shared/database/refusal.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/paths.h"
 #include "platform/text/literals.h"
 
 #include <QFileInfo>
@@ -10,7 +9,7 @@ namespace database {
 
 QStringList databaseNotFound(const QString& folder)
 {
-    return {u"Database not found - Baza podataka nije nađena:"_s, files::shown(folder), QString(),
+    return {u"Database not found - Baza podataka nije nađena:"_s, folder, QString(),
             u"Connect the drive or the network and try again."_s, u"Priključite disk ili mrežu i pokušajte ponovo."_s};
 }
 
@@ -21,7 +20,7 @@ void reportMissing(const QString& file)
     if (const QString folder = QFileInfo(file).path(); !QFileInfo(folder).isDir())
         boxes::C_GRESKA(databaseNotFound(folder).join(u'\r'), u"Database - Baza podataka"_s);
     else
-        boxes::C_GRESKA(files::shown(file), u"Nije nađen fajl - File not found:"_s);
+        boxes::C_GRESKA(file, u"Nije nađen fajl - File not found:"_s);
 }
 
 } // namespace

@@ -56,7 +56,7 @@ void reportOther(const Row& other, bool ofWorker)
                                                                                                          instaliraj);
     boxes::C__PROCITAJ(u"%1 (%2) works in this program folder now:;%3; ;"
                        "Settings, year, period and reports of one become those of the other.;"_s.arg(
-                           other.text(USER_).trimmed(), other.text(COMPUTER_).trimmed(), files::shown(files::GDE_EXE()))
+                           other.text(USER_).trimmed(), other.text(COMPUTER_).trimmed(), files::GDE_EXE())
                            + ownFolder,
                        u"Folder programa je zauzet - Program folder in use"_s, {}, u"H"_s, u"R"_s);
 }

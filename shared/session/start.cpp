@@ -101,10 +101,10 @@ NoDatabase askWithoutDatabase(const QString& folder, const Result& why)
 {
     const bool missing = why == Outcome::Missing;
     const QString where = folder.isEmpty() ? files::native(u"DBF\\SERVER.DBF"_s) : folder;
-    const QStringList lines = missing
-                                  ? database::databaseNotFound(where)
-                                  : QStringList{u"Database cannot be opened - Baza podataka ne može da se otvori:"_s,
-                                                files::shown(where), why.detail()};
+    const QStringList lines =
+        missing
+            ? database::databaseNotFound(where)
+            : QStringList{u"Database cannot be opened - Baza podataka ne može da se otvori:"_s, where, why.detail()};
     return NoDatabase(boxes::ALERTBOX(
         {.text = lines.join(u';'),
          .buttons = QStringList{u" Try again - Ponovo "_s, u" Location - Lokacija "_s, u" Exit - Kraj "_s},
