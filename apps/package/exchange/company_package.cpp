@@ -96,10 +96,11 @@ bool mayReplace(const Table& fetched)
     const QStringList again = machinesBilledAgain(fetched);
     if (!again.isEmpty()
         && !confirmRisk(
-            u"READ AND SENT, BUT NOT IN THIS PACKAGE:;%1; ;Press Cancel, and ask the office for a new "
-            u"package.;With this one the next reading would bill;their money once more.; ;Pritisnite Cancel "
-            u"i tražite od firme novi paket.;Sa ovim bi sledeće čitanje još jednom;naplatilo njihov "
-            u"novac."_s.arg(again.join(u", ")),
+            u"READ BY YOU, BUT NOT IN THIS PACKAGE:;%1; ;Press Cancel, and ask the office for a new package.;If your "
+            u"folder RODUZUVE has a file NOTSENT_..., bring it;to the office before. With this package the next "
+            u"reading;would bill their money once more.; ;Pritisnite Cancel i tražite od firme novi paket.;Ako u vašem "
+            u"folderu RODUZUVE ima fajl NOTSENT_...,;pre toga ga odnesite u firmu. Sa ovim paketom bi sledeće;čitanje "
+            u"još jednom naplatilo njihov novac."_s.arg(again.join(u", ")),
             title, u"Go on"))
         return false;
     QStringList machines;
