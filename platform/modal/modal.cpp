@@ -210,6 +210,28 @@ bool storeTypedField()
     return !field || field->storeTyped();
 }
 
+bool storeTypedFields()
+{
+    if (!storeTypedField())
+        return false;
+    const QWidget* top = ModalWindow::top();
+    if (!top)
+        return true;
+    const QList<QWidget*> widgets = top->findChildren<QWidget*>();
+    for (const QPointer<QWidget>& widget : QList<QPointer<QWidget>>(widgets.begin(), widgets.end())) // some may go
+        if (auto* field = dynamic_cast<TypedField*>(widget.data());
+            field && widget->isVisible() && !field->storeTyped())
+            return false;
+    return true;
+}
+
+void restoreOldValues(const QWidget& window)
+{
+    for (QWidget* widget : window.findChildren<QWidget*>())
+        if (auto* field = dynamic_cast<TypedField*>(widget))
+            field->restoreOld();
+}
+
 void retire(ModalWindow* window)
 {
     static std::deque<std::unique_ptr<ModalWindow>> closed;

@@ -52,9 +52,9 @@ void Shutdown::closeTop()
     const QPointer<QWidget> top = ModalWindow::top();
     if (!top || (running().empty() && !QApplication::activeModalWidget()))
         return quit();
-    auto* field = dynamic_cast<TypedField*>(top->focusWidget());
-    if (field && !field->storeTyped())
-        field->restoreOld(); // nobody is there to put it right
+    storeTypedField();
+    if (top)
+        restoreOldValues(*top); // instead of refused ones: nobody is there to put them right
     if (auto* modal = dynamic_cast<ModalWindow*>(top.data()))
         modal->tryToClose();
     else

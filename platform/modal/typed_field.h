@@ -2,6 +2,8 @@
 // next stores it first.
 #pragma once
 
+class QWidget;
+
 namespace windows {
 
 class TypedField {
@@ -12,7 +14,10 @@ public:
     virtual void restoreOld() = 0; // what was typed since is dropped
 };
 
-// Stores what is being typed in the window on top. False: it was refused, and what wanted to act must not.
+// Stores what is being typed in the window on top. False: it was refused.
 bool storeTypedField();
+// Before an action: also a field that was left with a refused value stops it (false).
+bool storeTypedFields();
+void restoreOldValues(const QWidget& window);
 
 } // namespace windows

@@ -1,5 +1,7 @@
 #include "platform/windows/browse_editor.h"
 
+#include "platform/boxes/boxes.h"
+
 #include <QFocusEvent>
 
 #include <memory>
@@ -31,6 +33,16 @@ bool CellEditor::storeTyped()
     if (!EntryField::storeTyped())
         return false;
     end();
+    return true;
+}
+
+bool CellEditor::leaveRefused()
+{
+    if (!EntryField::leaveRefused())
+        return false;
+    const QString what = refusal(); // the list has no place where it could stay
+    giveUp();
+    boxes::C_GRESKA(what, u"GREŠKA"_s, boxes::Typing::GoesOn);
     return true;
 }
 

@@ -11,7 +11,8 @@ public:
     CellEditor(tables::Table& table, tables::RecordNumber record, tables::Field field, QWidget* parent, Action ended);
 
     bool storeTyped() override; // whatever acts next ends the editing
-    void giveUp();              // its row is gone
+    bool leaveRefused() override;
+    void giveUp(); // its row is gone
 
     Action confirmed; // after `ended`, when it was Enter or Tab that stored the value
 

@@ -515,6 +515,14 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
              [&](QWidget&) {
                  EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 5");
                  EXPECT_EQ(starts, ends);
+                 boxes.expect(u"„31.02.2024“"_s);
+             },
+         .keys = "{Left}{Left}{Enter}31022024{Enter}Kvar 6{Enter}"},
+        {.look =
+             [&](QWidget&) { // what comes behind a refused date stands in its own cell
+                 EXPECT_TRUE(browse.row().date(DAT0_).isValid());
+                 EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 6");
+                 EXPECT_EQ(starts, ends);
              },
          .keys = "{Esc}"},
     };

@@ -40,6 +40,8 @@ private:
 
 } // namespace
 
+QPointer<QLabel> EntryField::why_;
+
 EntryField::EntryField(Entry entry, QWidget* parent)
     : QLineEdit(parent), entry_(std::move(entry)),
       typing_(entry_.value.kind, entry_.value.width, entry_.value.decimals, entry_.picture)
@@ -64,7 +66,7 @@ void EntryField::refresh()
 {
     const bool locked = entry_.locked() || !entry_.value.store;
     const QString stored = entry_.value.read ? entry_.value.read() : QString();
-    const Colours colours = entry_.colour();
+    const Colours colours = isLeft_ ? Colours{white, darkRed} : entry_.colour();
     setHidden(entry_.hidden());
 
     setReadOnly(locked);
@@ -145,14 +147,22 @@ bool EntryField::mayGoOn()
 
 bool EntryField::refuse(const QString& why)
 {
-    if (!why.isEmpty())
-        boxes::TON_GRESKE(); // no box says so, and whoever types without looking would type on
-    const QString wayBack = u"Ctrl+Z: stara vrednost - the old value"_s;
-    say(why.isEmpty() ? wayBack : why + u'\n' + wayBack);
     refused_ = text();
+    whyRefused_ = why;
+    if (isLeft_)
+        boxes::C_GRESKA(refusal()); // stops who still types without looking: his next text is not for this field
+    else if (!why.isEmpty())
+        boxes::TON_GRESKE();
     setFocus();
-    selectAll();
+    askAgain();
     return false;
+}
+
+void EntryField::askAgain()
+{
+    const QString wayBack = u"Ctrl+Z: stara vrednost - the old value"_s;
+    say(whyRefused_.isEmpty() ? wayBack : whyRefused_ + u'\n' + wayBack);
+    selectAll();
 }
 
 void EntryField::say(const QString& why)
@@ -167,9 +177,18 @@ void EntryField::say(const QString& why)
     why_->adjustSize();
     const QPoint below = mapTo(window(), QPoint(0, height() + 1));
     const int above = below.y() - height() - why_->height() - 2;
+    const bool hasNoRoom = below.y() + why_->height() > window()->height();
     why_->move(std::max(0, std::min(below.x(), window()->width() - why_->width())),
-               below.y() + why_->height() > window()->height() ? above : below.y());
+               isLeft_ || hasNoRoom ? std::max(0, above) : below.y()); // below is the field that he types in now
     why_->show();
+}
+
+void EntryField::setLeft(bool isLeft)
+{
+    if (isLeft_ == isLeft)
+        return;
+    isLeft_ = isLeft;
+    refresh();
 }
 
 void EntryField::restoreOld()
@@ -179,7 +198,10 @@ void EntryField::restoreOld()
         return;
     dropped_ = false;
     setText(start_);
-    selectAll();
+    if (isLeft_)
+        endTyping();
+    else
+        selectAll();
 }
 
 void EntryField::beginTyping()
@@ -193,6 +215,7 @@ void EntryField::beginTyping()
 void EntryField::endTyping()
 {
     editing_ = false;
+    setLeft(false);
     say({});
     show(entry_.value.read());
     deselect();
@@ -219,7 +242,11 @@ void EntryField::focusInEvent(QFocusEvent* event)
     const int from = selectionStart();
     const int length = selectionLength();
     QLineEdit::focusInEvent(event);
-    if (goOn) {
+    const bool wasLeft = isLeft_;
+    setLeft(false);
+    if (wasLeft) {
+        askAgain();
+    } else if (goOn) {
         deselect();
         from >= 0 ? setSelection(from, length) : setCursorPosition(cursor);
     } else if (!isReadOnly()) {
@@ -235,6 +262,11 @@ void EntryField::focusOutEvent(QFocusEvent* event)
     if (!editing_ || reason == Qt::ActiveWindowFocusReason || reason == Qt::PopupFocusReason
         || reason == Qt::MenuBarFocusReason)
         return; // it comes back with what was typed
+    if (isChanged() && text() == refused_ && !whyRefused_.isEmpty()) {
+        setLeft(true);
+        say(whyRefused_);
+        return;
+    }
     if (isChanged()) {
         // Whoever moves the focus stores first; this is for those who did not.
         QMetaObject::invokeMethod(

@@ -25,8 +25,12 @@ public:
     bool storeTyped() override;
     void restoreOld() override;
     bool mayGoOn(); // to another field, after storeTyped(); false after the box of the check
+    // After storeTyped() has refused: whoever types without looking goes on to the next field, and what was typed
+    // stands here, marked, until it is put right. False after a box, which has stopped him.
+    virtual bool leaveRefused() { return !whyRefused_.isEmpty(); }
 
 protected:
+    QString refusal() const { return u"Nije upisano - Not stored: „%1“\n%2"_s.arg(displayText(), whyRefused_); }
     bool event(QEvent* event) override;
     void focusInEvent(QFocusEvent* event) override;
     void focusOutEvent(QFocusEvent* event) override;
@@ -40,7 +44,9 @@ private:
     bool isChanged() const;
     bool isTypedAnew() const; // numbers and dates: a click is no wish to type into the middle of the old value
     bool refuse(const QString& why);
-    void say(const QString& why); // in a line below the field; empty = no more
+    void askAgain();
+    void say(const QString& why); // in a line beside the field; empty = no more
+    void setLeft(bool isLeft);
     void show(const QString& stored);
     void fit();
 
@@ -48,9 +54,11 @@ private:
     Typing typing_;
     QString start_;                  // the text as typing began
     std::optional<QString> refused_; // as typed last
-    QPointer<QLabel> why_;
+    QString whyRefused_;
+    static QPointer<QLabel> why_; // of whichever field: the next key, in whichever, takes it away
     QFont font_;
     bool editing_ = false; // the field has the focus and shows its text for editing
+    bool isLeft_ = false;  // with a refused value, which still stands there
     bool storing_ = false;
     bool selectAtRelease_ = false;
     bool rejected_ = false;  // the key just pressed

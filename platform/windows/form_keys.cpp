@@ -121,8 +121,7 @@ bool Form::Impl::handleKey(QKeyEvent& event)
 
 void Form::Impl::dropTyped() const
 {
-    if (auto* field = dynamic_cast<TypedField*>(window->focusWidget()))
-        field->restoreOld();
+    restoreOldValues(*window);
 }
 
 bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
@@ -137,7 +136,10 @@ bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
     const auto* cell = dynamic_cast<const CellEditor*>(focus);
     const bool goesOn = tab || (next && event.key() != Qt::Key_Down);
     const Action nextCell = cell && goesOn ? cell->confirmed : Action();
-    if (!storeTypedField() || !mayGoOnFrom(window->focusWidget()))
+    auto* entry = dynamic_cast<EntryField*>(focus);
+    if (!storeTypedField() && !(entry && entry->leaveRefused()))
+        return true;
+    if (!mayGoOnFrom(window->focusWidget()))
         return true;
     if (nextCell) {
         nextCell();

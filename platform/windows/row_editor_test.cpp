@@ -93,8 +93,8 @@ TEST_F(RowEditorTest, LettersThatTheTableCannotHoldAreRefusedWithAWord)
     const auto isOldAgain = [&](QWidget& window) {
         EXPECT_EQ(qobject_cast<QLineEdit*>(window.focusWidget())->text(), u"Beograd"_s);
     };
-    WindowSteps steps{{.window = u"Card"_s, .keys = u"Nova{Ctrl+A}Ниш{Enter}{Ctrl+Z}"_s},
-                      {.window = u"Card"_s, .look = isOldAgain, .keys = u"Ниш 1{Enter}"_s},
+    WindowSteps steps{{.window = u"Card"_s, .keys = u"Nova{Ctrl+A}Ниш{Esc}{Ctrl+Z}"_s},
+                      {.window = u"Card"_s, .look = isOldAgain, .keys = u"Ниш 1{Esc}"_s},
                       {.window = u"Card"_s, .look = unchanged, .keys = u"Niš 1{Enter}"_s},
                       {.window = u"Card"_s, .keys = u"ж{Tab}"_s},
                       {.window = u"Card"_s, .keys = u"{Ctrl+A}ž{Tab}{Esc}"_s}};

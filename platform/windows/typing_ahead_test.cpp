@@ -100,6 +100,41 @@ TEST(TypingAhead, ATextGoesPastEveryMessageIntoTheFields)
     EXPECT_EQ(counters.values, (Values{50, 60, 70, 400}));
 }
 
+// The whole card on a keyboard that still types Cyrillic letters, and a number that is too long.
+TEST(TypingAhead, BehindARefusedValueEachOneStandsInItsOwnField)
+{
+    const boxes::Windows boxes;
+    QString name = u"Kralj"_s, description = u"x"_s, group;
+    qint64 number = 7;
+    QDate date(2024, 5, 31);
+    Form form{{.title = u"Card"_s, .cellsWide = 40, .cellsHigh = 9}};
+    Value stored = Value::of(name, 20);
+    stored.forTable = true;
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = stored});
+    form.add(Entry{.at = cells(2, 2, 20, 1), .value = Value::of(description, 20)});
+    form.add(Entry{.at = cells(3, 2, 20, 1), .value = Value::ofWhole(number, 3)});
+    form.add(Entry{.at = cells(4, 2, 20, 1), .value = Value::of(date)});
+    form.add(Entry{.at = cells(5, 2, 20, 1), .value = Value::of(group, 20)});
+    const auto nothingIsWrong = [&](QWidget&) {
+        EXPECT_EQ(name, u"Kralj"_s);
+        EXPECT_EQ(description, u"444"_s);
+        EXPECT_EQ(number, 7);
+        EXPECT_EQ(date, QDate(2024, 5, 31));
+        EXPECT_EQ(group, u"555"_s);
+    };
+    WindowSteps steps{
+        {.window = u"Card"_s, .keys = u"Шаран{Enter}444{Enter}1234{Enter}31022024{Enter}555"_s},
+        {.window = u"Card"_s, .picture = u"form-left-refused"_s, .keys = u"{Esc}"_s},
+        {.window = u"GREŠKA"_s, .look = nothingIsWrong, .keys = u"666{Enter}"_s}, // for no field
+        {.window = u"GREŠKA"_s, .picture = u"box-left-refused"_s, .keys = u"{Enter}"_s},
+        {.window = u"Card"_s, .look = nothingIsWrong, .keys = u"Šaran{Enter}{Enter}{Ctrl+Z}{Enter}01022024{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(name, u"Šaran"_s);
+    EXPECT_EQ(number, 7);
+    EXPECT_EQ(date, QDate(2024, 2, 1));
+    EXPECT_EQ(group, u"555"_s);
+}
+
 TEST(TypingAhead, BehindTheMessageAClickedFieldHasTheFocusAndAClickedButtonIsPressed)
 {
     Counters counters;

@@ -40,7 +40,7 @@ TEST(ReadingCard, EveryLineReachesItsFieldAndIsCalculatedAtOnce)
     WindowSteps steps{{.window = card,
                        .keys =
                            u"3{Enter}29032009{Enter}1745{Enter}"
-                           "6500,5{Enter}2500.5{Enter}9003{Enter}6004{Enter}75{Enter}16{Enter}12345{Enter}7{Enter}"
+                           "6500,5{Enter}2500.5{Enter}9003{Enter}6004{Enter}75{Enter}16{Enter}12345{Enter}{Up}7{Enter}"
                            "508.5{Enter}210{Enter}911{Enter}612{Enter}83{Enter}14{Enter}15{Enter}11{Enter}25{Enter}"_s},
                       {.window = card, .picture = u"worker-reading"_s, .look = isCalculated, .keys = u"{F3}"_s},
                       {.window = u"Profit for Unit"_s, .picture = u"worker-profit"_s, .keys = u"{Esc}"_s},

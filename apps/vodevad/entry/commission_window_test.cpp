@@ -73,7 +73,7 @@ TEST(CommissionWindow, whoOnlyLooksChangesNothing)
 TEST(CommissionWindow, whatTheFieldCannotHoldIsRefused)
 {
     Account account;
-    WindowSteps steps{{.keys = u"1000{Enter}"_s}, {.keys = u"{Esc}{Ctrl+Z}{Esc}"_s}};
+    WindowSteps steps{{.keys = u"1000{Enter}"_s}, {.keys = u"{Up}{Esc}{Ctrl+Z}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().hundredths(PROC0_), 0);
 

@@ -205,7 +205,7 @@ TEST(EntryForm, WhatTheHeaderRefuses)
     // From the first counter up to the date; each refused value goes back with Ctrl+Z.
     WindowSteps steps{{.keys = u"{Alt+C}"_s},
                       {.keys = u"{Up}{Up}31022014{Enter}"_s},
-                      {.look = sounds, .keys = u"{Delete}{Enter}"_s},
+                      {.look = sounds, .keys = u"{Up}{Delete}{Enter}"_s},
                       {.keys = u"{Ctrl+Z}{Enter}-1{Enter}"_s},
                       {.keys = u"3{Enter}7:5{Enter}"_s},
                       {.keys = u"{Esc}"_s}};

@@ -79,6 +79,7 @@ F5  notes                     F6   document of the firm     F7   address book
 F8  state of the database     F9   full screen, on and off
 
 Esc and Exit keep what was typed. Where a window has Cancel, Esc is Cancel and drops it.
+A dark red field shows what was refused, and is not stored: correct it.
 Ctrl+Z brings the old value of a field back.
 
 F4, F5 and F7 start outside programs, which the suite does not bring. Put them into
@@ -155,6 +156,7 @@ F5  podsetnik                 F6   dokument firme           F7   adresar
 F8  stanje baze podataka      F9   pun ekran, uključi i isključi
 
 Esc i Exit čuvaju ono što je upisano. Gde prozor ima Cancel, Esc je Cancel i to odbacuje.
+Tamnocrveno polje pokazuje šta je odbijeno i nije upisano: ispravite ga.
 Ctrl+Z vraća staru vrednost polja.
 
 F4, F5 i F7 pokreću spoljne programe, koji se ne isporučuju. Stavite ih u EXTRA/TOOLBAR
