@@ -1,6 +1,6 @@
 # What test.sh works under wine. Left out by name is what wine alone can't do.
 add_custom_target(works_under_wine DEPENDS suite)
-add_dependencies(works_under_wine account_station session_end window_list)
+add_dependencies(works_under_wine account_station window_list)
 
 # Test programs for Windows: of all that deals with files, time, other programs, or the order of keys and windows.
 set(TESTS_UNDER_WINE tables_test accounts_test package_exchange_test package_readings_test session_test users_test settings_test

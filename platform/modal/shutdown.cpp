@@ -3,6 +3,7 @@
 #include "platform/modal/open_windows.h"
 #include "platform/modal/termination.h"
 #include "platform/modal/typed_field.h"
+#include "platform/modal/waiting_window.h"
 
 #include <QApplication>
 #include <QPointer>
@@ -20,6 +21,13 @@ Shutdown::Shutdown(QObject* parent) : QObject(parent)
         terminated_ = true;
         begin();
     });
+}
+
+void Shutdown::begin()
+{
+    if (closeWaitedProgram)
+        closeWaitedProgram();
+    closing_.start();
 }
 
 bool Shutdown::quitAsked()

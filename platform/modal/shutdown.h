@@ -11,7 +11,7 @@ class Shutdown : public QObject {
 public:
     explicit Shutdown(QObject* parent);
 
-    void begin() { closing_.start(); }
+    void begin();
     bool isAtWork() const { return closing_.isActive(); }
     bool quitAsked(); // by Qt; true = done, the windows close first
     void allClosed(); // the program ends now, or begins anew

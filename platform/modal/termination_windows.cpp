@@ -1,8 +1,9 @@
 #include "platform/modal/termination.h"
-#include "platform/modal/waiting_window.h"
 
 #include <QObject>
 
+#include <cstdlib>
+#include <future>
 #include <mutex>
 #include <string_view>
 #include <thread>
@@ -14,7 +15,7 @@ namespace windows {
 namespace {
 
 // Windows ends a program as soon as all its windows have answered WM_ENDSESSION, but those that people see can close
-// only after their answer. So a hidden one, in a thread of its own, keeps its answer back until the program has ended.
+// only after their answer. So a hidden one, in a thread of its own, answers as the last thing that the program does.
 // After 5 seconds Windows shows what it waits for, and lets the user choose.
 class SessionEnd {
 public:
@@ -36,9 +37,19 @@ public:
     }
 
 private:
-    SessionEnd() { std::thread(answerWindows).detach(); }
+    SessionEnd()
+    {
+        std::promise<DWORD> listens;
+        std::future<DWORD> number = listens.get_future();
+        thread_ = std::thread(answerWindows, std::move(listens));
+        number_ = number.get();
+        std::atexit([] {
+            PostThreadMessageW(instance().number_, WM_QUIT, 0, 0);
+            instance().thread_.join();
+        });
+    }
 
-    static void answerWindows()
+    static void answerWindows(std::promise<DWORD> listens)
     {
         WNDCLASSW kind{};
         kind.lpfnWndProc = answer;
@@ -46,6 +57,7 @@ private:
         kind.lpszClassName = L"SessionEnd";
         RegisterClassW(&kind);
         CreateWindowW(kind.lpszClassName, nullptr, 0, 0, 0, 0, 0, nullptr, nullptr, kind.hInstance, nullptr);
+        listens.set_value(GetCurrentThreadId());
         handleMessages();
     }
 
@@ -57,12 +69,17 @@ private:
 
     static LRESULT CALLBACK answer(HWND window, UINT message, WPARAM isEnding, LPARAM more)
     {
+        if (message == WM_CLOSE) { // from a program that waits for this one, or from the task manager
+            instance().stop();
+            return 0;
+        }
         if (message != WM_ENDSESSION || !isEnding)
             return DefWindowProcW(window, message, isEnding, more);
         ShutdownBlockReasonCreate(window,
                                   L"Čuva upisano i zatvara prozore - Stores what was typed, closes its windows");
         instance().stop();
         handleMessages(); // the user may break the end off, and try again later
+        PostQuitMessage(0);
         return 0;
     }
 
@@ -73,6 +90,8 @@ private:
             QMetaObject::invokeMethod(context_, stop_, Qt::QueuedConnection);
     }
 
+    std::thread thread_;
+    DWORD number_ = 0;
     std::mutex lock_;
     QObject* context_ = nullptr;
     std::function<void()> stop_;
@@ -83,9 +102,6 @@ private:
 void onTermination(QObject* context, const std::function<void()>& stop)
 {
     SessionEnd::instance().listen(context, stop);
-    // Windows ends one program after the other. The one that is waited for must come first.
-    if (qEnvironmentVariableIsSet(waitingWindowVariable))
-        SetProcessShutdownParameters(0x300, 0); // 0x280 is usual
 }
 
 bool closeSystemDialog()

@@ -1,4 +1,4 @@
-// What the desktop opens a file or an address with. Each system has a file of its own for it.
+// What the desktop does with other programs. Each system has a file of its own for it.
 #pragma once
 
 #include "platform/programs/starter.h"
@@ -10,6 +10,8 @@ class QProcess;
 namespace programs {
 
 Outcome openOnDesktop(const QString& nativePathOrAddress, std::chrono::milliseconds patience);
+
+void askToClose(QProcess& program); // its windows, as the user does: it may store what they hold, or ask
 
 inline constexpr QStringView nothingOpensIt = u"Nema programa koji ovo otvara - No program on this computer opens this";
 

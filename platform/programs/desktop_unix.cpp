@@ -30,4 +30,9 @@ Outcome openOnDesktop(const QString& target, std::chrono::milliseconds patience)
     return {.started = true};
 }
 
+void askToClose(QProcess&)
+{
+    // There is only the signal. At the end of a session each program gets it anyway, and many would lose their text.
+}
+
 } // namespace programs

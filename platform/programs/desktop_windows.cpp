@@ -4,6 +4,7 @@
 
 #include <QDir>
 #include <QFileInfo>
+#include <QProcess>
 
 #include <windows.h>
 
@@ -26,6 +27,11 @@ Outcome openOnDesktop(const QString& target, std::chrono::milliseconds)
     case SE_ERR_ASSOCINCOMPLETE: return {.reason = nothingOpensIt.toString()};
     default: return code > 32 ? Outcome{.started = true} : Outcome{.reason = qt_error_string(int(GetLastError()))};
     }
+}
+
+void askToClose(QProcess& program)
+{
+    program.terminate(); // which closes all its windows
 }
 
 } // namespace programs

@@ -14,6 +14,7 @@
 #include <QEventLoop>
 #include <QFileInfo>
 #include <QProcess>
+#include <QScopedValueRollback>
 #include <QStandardPaths>
 #include <QUrl>
 
@@ -136,6 +137,7 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
                                 "The program %1 is open. Close its window to go on."_s.arg(fileNameOf(program));
         const boxes::EC_P wait(window == Window::Own ? closeIt : QString());
         const InputBlock block;
+        const QScopedValueRollback closing(windows::closeWaitedProgram, {[&] { askToClose(*process); }});
         if (process->state() != QProcess::NotRunning)
             loop.exec();
     }
