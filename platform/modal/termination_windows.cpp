@@ -46,6 +46,8 @@ private:
         std::atexit([] {
             PostThreadMessageW(instance().number_, WM_QUIT, 0, 0);
             instance().thread_.join();
+            if (instance().hasAnswered_)
+                Sleep(1000); // Windows ends the program now; who is gone before the answer arrives confuses it
         });
     }
 
@@ -80,6 +82,7 @@ private:
         instance().stop();
         handleMessages(); // the user may break the end off, and try again later
         PostQuitMessage(0);
+        instance().hasAnswered_ = true;
         return 0;
     }
 
@@ -92,6 +95,7 @@ private:
 
     std::thread thread_;
     DWORD number_ = 0;
+    bool hasAnswered_ = false; // read when the thread has ended
     std::mutex lock_;
     QObject* context_ = nullptr;
     std::function<void()> stop_;
