@@ -210,6 +210,13 @@ bool storeTypedField()
     return !field || field->storeTyped();
 }
 
+// Some may go while the others are told: a field takes the word away that stands beside it.
+static QList<QPointer<QWidget>> widgetsIn(const QWidget& window)
+{
+    const QList<QWidget*> widgets = window.findChildren<QWidget*>();
+    return {widgets.begin(), widgets.end()};
+}
+
 bool storeTypedFields()
 {
     if (!storeTypedField())
@@ -217,8 +224,7 @@ bool storeTypedFields()
     const QWidget* top = ModalWindow::top();
     if (!top)
         return true;
-    const QList<QWidget*> widgets = top->findChildren<QWidget*>();
-    for (const QPointer<QWidget>& widget : QList<QPointer<QWidget>>(widgets.begin(), widgets.end())) // some may go
+    for (const QPointer<QWidget>& widget : widgetsIn(*top))
         if (auto* field = dynamic_cast<TypedField*>(widget.data());
             field && widget->isVisible() && !field->storeTyped())
             return false;
@@ -227,8 +233,8 @@ bool storeTypedFields()
 
 void restoreOldValues(const QWidget& window)
 {
-    for (QWidget* widget : window.findChildren<QWidget*>())
-        if (auto* field = dynamic_cast<TypedField*>(widget))
+    for (const QPointer<QWidget>& widget : widgetsIn(window))
+        if (auto* field = dynamic_cast<TypedField*>(widget.data()))
             field->restoreOld();
 }
 
