@@ -119,7 +119,7 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     ASSERT_TRUE(users::Store().createWithoutUsers());
     ASSERT_TRUE(storeSessionRow({.folder = data, .firm = u"01"_s, .year = u"2024"_s, .firmName = {}, .venue = {}}));
 
-    boxes.expect(files::shown(data), 3);
+    boxes.expect(data, 3);
     EXPECT_FALSE(start());
     EXPECT_FALSE(QFileInfo::exists(data));
     EXPECT_FALSE(program.has(u"FIRME"_s));
@@ -127,10 +127,10 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     const QString old = program / u"FIRME/FIRMA-01/2024"_s; // from the time before the data went to the stick
     QDir().mkpath(old);
     ASSERT_TRUE(database::XX__INIT(old));
-    boxes.expect(files::shown(data), 3);
+    boxes.expect(data, 3);
     EXPECT_FALSE(start());
 
-    boxes.expect(files::shown(data), 1, [&] { QDir().mkpath(data); }); // put in again
+    boxes.expect(data, 1, [&] { QDir().mkpath(data); }); // put in again
     const std::optional<Session> again = start();
     ASSERT_TRUE(again);
     EXPECT_EQ(again->data.folder, data);
@@ -138,7 +138,7 @@ TEST_F(Start, DataFolderThatIsGoneIsAskedForAndNeverMade)
     QDir(stick.path()).removeRecursively();
     const QString other = program / u"FIRME/FIRMA-07/2023"_s;
     QDir().mkpath(other);
-    boxes.expect(files::shown(data), 2);
+    boxes.expect(data, 2);
     const auto choose = [&](const DataFolder&) { return DataFolder{other, u"07"_s, u"2023"_s, {}, {}}; };
     const std::optional<Session> chosen = start(choose);
     ASSERT_TRUE(chosen);
@@ -153,11 +153,11 @@ TEST_F(Start, NobodyChoosesALocationBeforeTheLogin)
     ASSERT_TRUE(store.setUser({3, u"Ana"_s, users::administrator}, u"aaa"_s));
     const QString gone = program / u"gone/FIRMA-01/2024"_s;
     ASSERT_TRUE(storeSessionRow({gone, u"01"_s, u"2024"_s, {}, {}}));
-    boxes.expect(files::shown(gone), 2);
+    boxes.expect(gone, 2);
     boxes.cancelPrompt(u"Login"_s);
     EXPECT_FALSE(start());
 
-    boxes.expect(files::shown(gone), 2);
+    boxes.expect(gone, 2);
     boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"aaa"_s});
     const auto session = start([&](const DataFolder&) { return newFirm(program / u"FIRME"_s, u"Alfa"_s, 2024).data; });
     users::XLOGOUT_KALDERIX();
