@@ -6,5 +6,5 @@ cd "$(dirname "$(realpath "${BASH_SOURCE[0]}")")/../.."
 cmake/packages.sh --tests --windows
 cmake/windows/build.sh build-windows works_under_wine --tests
 trap 'WINEPREFIX=$PWD/build-windows/wine /usr/lib/wine/wineserver64 --kill || true' EXIT # its helpers would live on
-# On a busy computer wine now and then loses the first key in a new window; a fault of ours fails again.
-ctest --test-dir build-windows --parallel "$(nproc)" --output-on-failure --no-tests=error --repeat until-pass:2 "$@"
+# Under wine the first key in the window of a program that has just been started is lost now and then.
+ctest --test-dir build-windows --parallel "$(nproc)" --output-on-failure --no-tests=error --repeat until-pass:3 "$@"
