@@ -1,11 +1,8 @@
 // From the camera into a machine's account, through the real programs with real keys.
 #include "apps/galvina/images/photos_for_tests.h"
 #include "apps/galvina/settings/options.h"
-#include "platform/users/access.h"
+#include "end_to_end/installed_firm.h"
 #include "shared/database/layouts.h"
-#include "shared/session/session_row.h"
-#include "testing/desktop.h"
-#include "testing/firm.h"
 
 #ifdef Q_OS_LINUX
 
@@ -18,11 +15,9 @@ protected:
     {
         firm.addMachine(u"00123", u"KING OF SPADES");
         firm.addReading(u"00123", {2012, 11, 7}, {{database::OPIS_, u"INIT"}});
-        EXPECT_TRUE(installSuite(firm.path()));
-        EXPECT_TRUE(QDir().mkpath(firm / u"DBF"_s) && QDir().mkpath(dropFolder) && users::Store().createWithoutUsers()
-                    && session::storeSessionRow({.folder = firm.path(), .firm = u"01"_s, .year = u"2012"_s}));
-        desktop.setVariable(u"SOLVAR_C"_s, desktop.home().path());
+        installAround(firm, u"2012"_s, desktop);
 
+        EXPECT_TRUE(QDir().mkpath(dropFolder));
         TFullOptions options;
         options.LastFolder = dropFolder;
         EXPECT_TRUE(options.Save());

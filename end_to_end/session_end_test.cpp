@@ -1,8 +1,5 @@
 // The user logs out, or switches the computer off, while something is being typed.
-#include "platform/users/access.h"
-#include "shared/session/session_row.h"
-#include "testing/desktop.h"
-#include "testing/firm.h"
+#include "end_to_end/installed_firm.h"
 
 #ifdef Q_OS_LINUX
 
@@ -17,10 +14,7 @@ protected:
         firm.addMachine(u"00123", u"KING OF SPADES");
         for (const int day : {1, 8})
             firm.addReading(u"00123", {2024, 3, day}, {{ULAZ1_, 90000}, {IZLA1_, 80000}});
-        ASSERT_TRUE(installSuite(firm.path()));
-        ASSERT_TRUE(QDir().mkpath(firm / u"DBF"_s) && users::Store().createWithoutUsers()
-                    && session::storeSessionRow({.folder = firm.path(), .firm = u"01"_s, .year = u"2024"_s}));
-        desktop.setVariable(u"SOLVAR_C"_s, desktop.home().path());
+        installAround(firm, u"2024"_s, desktop);
         vodevad = &desktop.start(firm / u"VODEVAD"_s);
         ASSERT_TRUE(desktop.press(u"S O L V A R"_s, u"alt+u Return"_s));
         ASSERT_TRUE(desktop.press(u"UNIT Registry | 1"_s, u"Tab"_s));

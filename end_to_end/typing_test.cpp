@@ -1,9 +1,6 @@
 // Counters are typed at every pace, on a real X server: there the order of keys, windows and focus is the system's own.
-#include "platform/users/access.h"
+#include "end_to_end/installed_firm.h"
 #include "shared/database/layouts.h"
-#include "shared/session/session_row.h"
-#include "testing/desktop.h"
-#include "testing/firm.h"
 
 #ifdef Q_OS_LINUX
 
@@ -24,10 +21,7 @@ protected:
         const GivenValues counters = {{ULAZ1_, 90000}, {IZLA1_, 80000}, {ULAZ3_, 70000}, {IZLA3_, 60000}};
         firm.addReading(u"00123", {2024, 3, 1}, counters);
         firm.addReading(u"00123", {2024, 3, 8}, counters);
-        EXPECT_TRUE(installSuite(firm.path()));
-        EXPECT_TRUE(QDir().mkpath(firm / u"DBF"_s) && users::Store().createWithoutUsers()
-                    && session::storeSessionRow({.folder = firm.path(), .firm = u"01"_s, .year = u"2024"_s}));
-        desktop.setVariable(u"SOLVAR_C"_s, desktop.home().path());
+        installAround(firm, u"2024"_s, desktop);
         program_ = &desktop.start(firm / u"VODEVAD"_s);
         must(desktop.press(u"S O L V A R"_s, u"alt+u Return"_s));
         must(desktop.press(u"UNIT Registry | 1"_s, u"Tab"_s));
