@@ -30,7 +30,7 @@ if [[ " $* " == *" --tests "* ]]; then
     libgtest-dev clang-format libclang-rt-16-dev llvm-16
     # other people's programs, which judge our tables, prints, documents, photos, dates and transfers
     python3-dbfread libdbd-xbase-perl poppler-utils libreoffice-writer-nogui
-    libimage-exiftool-perl libjpeg-turbo-progs python3-dateutil python3-pyftpdlib python3-openssl
+    libimage-exiftool-perl libjpeg-turbo-progs python3-dateutil python3-pyftpdlib python3-openssl vsftpd
     # real windows
     xvfb xauth xdotool openbox trayer xclip
     # benchmarks
@@ -59,5 +59,9 @@ if [ "$(id -u)" -ne 0 ]; then
   as_root=(sudo)
 fi
 apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o Dpkg::Use-Pty=0 -o DPkg::Lock::Timeout=600)
+# The tests start it themselves; as a service it would open this computer to its network.
+if [[ " ${missing[*]} " == *" vsftpd "* ]] && [ -d /run/systemd/system ]; then
+  "${as_root[@]}" systemctl mask --quiet vsftpd.service
+fi
 "${apt[@]}" update
 "${apt[@]}" install -y --no-install-recommends "${missing[@]}"

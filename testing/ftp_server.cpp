@@ -9,8 +9,8 @@
 FtpServer::FtpServer(Tls tls)
 {
     QStringList arguments{QStringLiteral(FTP_SERVER_SCRIPT), folder_.path()};
-    if (tls == Tls::Required)
-        arguments << u"tls"_s;
+    if (tls != Tls::No)
+        arguments << (tls == Tls::Vsftpd ? u"vsftpd"_s : u"tls"_s);
     process_.start(u"/usr/bin/python3"_s, arguments);
     while (!process_.canReadLine()) {
         if (!process_.waitForReadyRead(60'000)) {
@@ -44,8 +44,8 @@ QByteArray FtpServer::certificate() const
 
 void FtpServer::fail(Fault fault) const
 {
-    static constexpr const char* names[] = {"",           "cut",         "cut silently", "stall",     "die",
-                                            "lose reply", "hold rename", "hold reply",   "keep files"};
+    static constexpr const char* names[] = {"",           "cut",         "cut silently", "stall",      "die",
+                                            "lose reply", "hold rename", "hold reply",   "keep files", "tell less"};
     QFile::remove(folder_ / u"struck"_s);
     folder_.write(u"fault"_s, names[static_cast<int>(fault)]);
 }

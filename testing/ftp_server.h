@@ -9,7 +9,11 @@
 
 class FtpServer {
 public:
-    enum class Tls { No, Required };
+    enum class Tls {
+        No,
+        Required,
+        Vsftpd, // required by Debian's vsftpd, to which fail() means nothing
+    };
     enum class Fault {
         None,
         Cut,         // a transfer in either direction ends after its first thousand bytes
@@ -20,13 +24,14 @@ public:
         HoldRename,  // a rename waits until the fault is taken back
         HoldReply,   // a rename or a removal is done, but its reply waits until then
         KeepFiles,   // nothing may be removed
+        TellLess,    // it tells a smaller size than a file has
     };
 
     explicit FtpServer(Tls tls = Tls::No);
     ~FtpServer();
 
     QString host() const { return host_; } // with the port
-    static QString login();
+    static QString login();                // vsftpd knows only "ftp", with any password
     static QString password();
     QByteArray certificate() const; // nobody trusts it
 

@@ -1,6 +1,9 @@
-"""An FTP server on 127.0.0.1 for the tests: ftp_server.py FOLDER [tls]. See ftp_server.h."""
+"""An FTP server on 127.0.0.1 for the tests: ftp_server.py FOLDER [tls|vsftpd]. See ftp_server.h."""
 import logging
 import os
+import pwd
+import socket
+import subprocess
 import sys
 import threading
 import time
@@ -52,6 +55,38 @@ def make_certificate():
         file.write(crypto.dump_privatekey(crypto.FILETYPE_PEM, key))
 
 
+def serve_by_vsftpd():
+    """Debian's vsftpd, started for each connection. Without root it knows only the login "ftp"."""
+    make_certificate()
+    settings = os.path.join(folder, "vsftpd.conf")
+    with open(settings, "w") as file:
+        # Its sandbox knows too few system calls for today's C library.
+        file.write(f"""listen=NO
+run_as_launching_user=YES
+ftp_username={pwd.getpwuid(os.getuid()).pw_name}
+anon_root={folder}/files
+no_anon_password=YES
+write_enable=YES
+anon_world_readable_only=NO
+anon_upload_enable=YES
+anon_mkdir_write_enable=YES
+anon_other_write_enable=YES
+ssl_enable=YES
+allow_anon_ssl=YES
+force_anon_logins_ssl=YES
+force_anon_data_ssl=YES
+rsa_cert_file={folder}/certificate.pem
+rsa_private_key_file={folder}/key.pem
+seccomp_sandbox=NO
+""")
+    listener = socket.create_server(("127.0.0.1", 0))
+    print(listener.getsockname()[1], flush=True)
+    while True:
+        client, _ = listener.accept()
+        with client:
+            subprocess.Popen(["/usr/sbin/vsftpd", settings], stdin=client, stdout=client)
+
+
 class Data(TLS_DTPHandler if tls else DTPHandler):
     ac_in_buffer_size = ac_out_buffer_size = 4096
 
@@ -95,22 +130,28 @@ class Control(TLS_FTPHandler if tls else FTPHandler):
         hold("hold rename")
         return super().ftp_RNFR(path)
 
+    def ftp_SIZE(self, path):
+        return self.respond("213 1000") if fault() == "tell less" else super().ftp_SIZE(path)
+
     def ftp_DELE(self, path):
         return self.respond("550 Forbidden.") if fault() == "keep files" else super().ftp_DELE(path)
 
+
+os.makedirs(os.path.join(folder, "files"), exist_ok=True)
+# It ends with the test, also with one that crashes.
+threading.Thread(target=lambda: (sys.stdin.read(), os._exit(0)), daemon=True).start()
+if sys.argv[2:] == ["vsftpd"]:
+    serve_by_vsftpd()
 
 if tls:
     make_certificate()
     Control.certfile = os.path.join(folder, "certificate.pem")
     Control.keyfile = os.path.join(folder, "key.pem")
     Control.tls_control_required = Control.tls_data_required = True
-os.makedirs(os.path.join(folder, "files"), exist_ok=True)
 Control.authorizer = DummyAuthorizer()
 Control.authorizer.add_user("the office", "s3cret p@ss", os.path.join(folder, "files"), perm="elradfmw")
 logging.basicConfig(level=logging.CRITICAL)
 
 server = ThreadedFTPServer(("127.0.0.1", 0), Control)
 print(server.address[1], flush=True)
-# It ends with the test, also with one that crashes.
-threading.Thread(target=lambda: (sys.stdin.read(), os._exit(0)), daemon=True).start()
 server.serve_forever()

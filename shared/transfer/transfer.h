@@ -41,9 +41,9 @@ inline constexpr QStringView listingLog = u"internet_lista.log";    // "name,siz
 inline constexpr QStringView downloadLog = u"download_liste.log";   // begins with the total
 inline constexpr QStringView downloadTotal = u"TOTAL IN INTERNET "; // the number of packages follows
 
-// How far the upload of a worker's package has come. The upload program keeps it in its own folder, before each step.
-// Started with `lastUpload` it asks the server, and then either says here that the package has arrived or removes the
-// note.
+// How far an upload has come. The upload program keeps it in its own folder, before each step. Started with
+// `lastUpload` it asks the server, and then either says here that the package has arrived or removes the note. Either
+// way, and before each upload, it removes what is left of a broken one on the server.
 struct UploadNote {
     static constexpr QStringView file = u"FTP\\last_upload";
 

@@ -106,31 +106,6 @@ void putInPlace(ServerFolder& server, const QString& temporary, const QString& n
     throw Failure{u"The server does not take the name "_s + name};
 }
 
-// Nobody sees the package under its name before all of it is there.
-QByteArray upload(ServerFolder& server, const Words& words, const Surroundings& surroundings)
-{
-    const bool fromCompany = words.side == transfer::companySide;
-    const QByteArray package = read(inFolder(words.localFolder, words.localFile));
-    UploadNote note{u"upload-%1.part"_s.arg(QRandomGenerator::system()->generate64(), 0, 16)};
-    const auto keepNote = [&] {
-        if (!fromCompany) // whose package may be sent any number of times
-            write(inFolder(surroundings.ownFolder, UploadNote::file), note.text());
-    };
-    keepNote();
-    server.put(note.temporary, package);
-    const std::optional<RemoteFile> arrived = server.find(note.temporary);
-    if (!arrived || arrived->size != package.size()) {
-        std::ignore = server.remove(note.temporary);
-        throw Failure{u"The package did not arrive whole"_s};
-    }
-    note.name = fromCompany ? files::safeName(words.remoteFile) : reserveName(server, words, surroundings.now);
-    keepNote();
-    putInPlace(server, note.temporary, note.name, fromCompany);
-    note.hasArrived = true;
-    keepNote();
-    return '<' + note.name.toUtf8() + ">\r\n";
-}
-
 // Only the package or the office's receipt counts as proof: a temporary file may also have been cleared away.
 bool hasArrived(ServerFolder& server, const UploadNote& note)
 {
@@ -139,6 +114,7 @@ bool hasArrived(ServerFolder& server, const UploadNote& note)
     return !note.name.isEmpty() && (server.find(note.name) || server.hasFolder(receiptOf(note.name)));
 }
 
+// Afterwards nothing of a broken upload is left on the server.
 void settleLastUpload(ServerFolder& server, const QString& noteFile)
 {
     if (!files::exists(noteFile))
@@ -146,6 +122,28 @@ void settleLastUpload(ServerFolder& server, const QString& noteFile)
     UploadNote note = UploadNote::fromText(read(noteFile));
     note.hasArrived = note.hasArrived || hasArrived(server, note);
     note.hasArrived ? write(noteFile, note.text()) : erase(noteFile);
+}
+
+// Nobody sees the package under its name before all of it is there.
+QByteArray upload(ServerFolder& server, const Words& words, const Surroundings& surroundings)
+{
+    const bool fromCompany = words.side == transfer::companySide;
+    const QByteArray package = read(inFolder(words.localFolder, words.localFile));
+    const QString noteFile = inFolder(surroundings.ownFolder, UploadNote::file);
+    settleLastUpload(server, noteFile);
+    UploadNote note{u"upload-%1.part"_s.arg(QRandomGenerator::system()->generate64(), 0, 16)};
+    const auto keepNote = [&] { write(noteFile, note.text()); };
+    keepNote();
+    server.put(note.temporary, package);
+    const std::optional<RemoteFile> arrived = server.find(note.temporary);
+    if (!arrived || arrived->size != package.size())
+        throw Failure{u"The package did not arrive whole"_s};
+    note.name = fromCompany ? files::safeName(words.remoteFile) : reserveName(server, words, surroundings.now);
+    keepNote();
+    putInPlace(server, note.temporary, note.name, fromCompany);
+    note.hasArrived = true;
+    keepNote();
+    return '<' + note.name.toUtf8() + ">\r\n";
 }
 
 void downloadOne(ServerFolder& server, const Words& words)

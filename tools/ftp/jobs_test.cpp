@@ -33,7 +33,7 @@ struct Computer {
 
     QStringList words(const QString& folder, const QString& file, const QString& side) const
     {
-        return {disk / u"transfer"_s, folder, file, file, u"01"_s, side, host, FtpServer::login(), password};
+        return {disk / u"transfer"_s, folder, file, file, u"01"_s, side, host, login, password};
     }
 
     bool run(Job job, const QString& folder, const QString& file, const QString& side) const
@@ -74,6 +74,7 @@ struct Computer {
     const FtpServer& server;
     TemporaryFolder disk;
     QString host = server.host();
+    QString login = FtpServer::login();
     QString password = FtpServer::password();
     std::chrono::seconds patience{30};
 };
@@ -137,6 +138,19 @@ TEST_P(Transfers, ABrokenLineLeavesNoHalfPackageAndNoOldLog)
     }
 }
 
+TEST_P(Transfers, TheNextUploadRemovesWhatABrokenOneHasLeft)
+{
+    for (const Fault fault : {Fault::Cut, Fault::CutSilently}) {
+        server.fail(fault);
+        EXPECT_FALSE(worker.send(package('c')));
+        EXPECT_FALSE(office.send(package('o'), u"solvar.dbf"_s));
+    }
+    server.fail(Fault::None);
+    EXPECT_TRUE(worker.send(package('c')) && office.send(package('o'), u"solvar.dbf"_s));
+    EXPECT_EQ(server.files(u"site/roduzuve"_s), QStringList{u"01_240305142210.INC"_s});
+    EXPECT_EQ(server.files(u"site/company"_s), QStringList{u"solvar.dbf"_s});
+}
+
 TEST_P(Transfers, ALostReplyNeitherLosesNorDoublesAPackage)
 {
     server.fail(Fault::LoseReply);
@@ -154,6 +168,34 @@ TEST_P(Transfers, ALostReplyNeitherLosesNorDoublesAPackage)
     ASSERT_TRUE(office.fetchAll());
     ASSERT_EQ(office.packages(), QStringList{u"01_240305142210.INC"_s});
     EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
+}
+
+// It writes into the socket of an upload when the client has long sent everything.
+TEST(Ftp, PackagesArriveOnTheServerOfDebian)
+{
+    const FtpServer server(Tls::Vsftpd);
+    Computer office(server), worker(server);
+    office.login = worker.login = u"ftp"_s;
+    for (int count = 1; count <= 10; ++count) {
+        ASSERT_TRUE(worker.send(package('c'))) << worker.disk.read(u"program/FTP/msg_nointernet"_s).toStdString();
+        ASSERT_TRUE(office.send(package('o'), u"solvar.dbf"_s));
+    }
+    ASSERT_TRUE(worker.fetchCompanyPackage() && office.fetchAll());
+    EXPECT_TRUE(worker.file(u"solvar.dbf"_s) == package('o'));
+    EXPECT_EQ(office.packages().size(), 10);
+    EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
+    EXPECT_TRUE(server.files(u"site/roduzuve"_s).isEmpty());
+}
+
+TEST(Ftp, APackageStaysOnAServerThatTellsAnotherSizeThanArrives)
+{
+    const FtpServer server;
+    const Computer office(server);
+    server.write(u"site/roduzuve/A.INC"_s, package('c'));
+    server.fail(Fault::TellLess);
+    EXPECT_FALSE(office.fetchAll());
+    EXPECT_TRUE(office.packages().isEmpty());
+    EXPECT_TRUE(server.read(u"site/roduzuve/A.INC"_s) == package('c'));
 }
 
 TEST(Ftp, APackageThatAnotherStationFetchesFirstArrivesOnlyThere)

@@ -1,8 +1,8 @@
 // The three FTP programs of the package program; FTP_JOB says which one this is. They show nothing and answer through
 // files.
 #include "platform/text/clock.h"
-#include "tools/ftp/command_line.h"
 #include "tools/ftp/jobs.h"
+#include "tools/ftp/system.h"
 
 #include <QCoreApplication>
 #include <QDir>

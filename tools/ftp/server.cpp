@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
+#include "tools/ftp/system.h"
 
 #include <QBuffer>
 #include <QCryptographicHash>
@@ -11,6 +12,7 @@
 #include <QUrl>
 
 #include <algorithm>
+#include <utility>
 
 #include <curl/curl.h>
 
@@ -44,11 +46,35 @@ QByteArray pinnedKey(const QByteArray& certificate)
 
 } // namespace
 
+// libcurl ends an upload by closing its socket. What the server still sends there, such as the session tickets of
+// TLS 1.3, would then come back as a reset, and the server drops what it has not read yet. So a socket only stops
+// sending, and is closed when the server has answered.
+class ServerFolder::Sockets {
+public:
+    ~Sockets() { close(); }
+
+    void close()
+    {
+        for (const qintptr socket : std::exchange(sockets_, {}))
+            closeSocket(socket);
+    }
+
+    static int endSending(void* self, curl_socket_t socket)
+    {
+        ftp::endSending(static_cast<qintptr>(socket));
+        static_cast<Sockets*>(self)->sockets_ << static_cast<qintptr>(socket);
+        return 0;
+    }
+
+private:
+    QList<qintptr> sockets_;
+};
+
 // One call of libcurl; all of them share the connection.
 class ServerFolder::Request {
 public:
     // `path` lies in the folder; an empty one, or one that ends in "/", is a folder.
-    Request(const ServerFolder& server, const QString& path) : curl_(server.curl_.get())
+    Request(const ServerFolder& server, const QString& path) : curl_(server.curl_.get()), closing_(*server.closing_)
     {
         const Account& account = server.account_;
         const QByteArray address =
@@ -66,6 +92,8 @@ public:
         set(CURLOPT_ERRORBUFFER, error_);
         set(CURLOPT_WRITEFUNCTION, &Request::receive);
         set(CURLOPT_WRITEDATA, this);
+        set(CURLOPT_CLOSESOCKETFUNCTION, &Sockets::endSending);
+        set(CURLOPT_CLOSESOCKETDATA, &closing_);
         if (server.pinnedKey_.isEmpty()) {
             set(CURLOPT_USE_SSL, static_cast<long>(CURLUSESSL_TRY));
         } else {
@@ -76,7 +104,11 @@ public:
         }
     }
 
-    ~Request() { curl_easy_reset(curl_); } // it holds pointers into this
+    ~Request()
+    {
+        curl_easy_reset(curl_); // it holds pointers into this
+        closing_.close();
+    }
     Request(const Request&) = delete;
     Request& operator=(const Request&) = delete;
 
@@ -134,11 +166,13 @@ private:
     }
 
     CURL* curl_;
+    Sockets& closing_;
     char error_[CURL_ERROR_SIZE] = {};
 };
 
 ServerFolder::ServerFolder(const Account& account, const QString& folder)
-    : account_(account), folder_(folder), curl_(curl_easy_init(), curl_easy_cleanup)
+    : account_(account), folder_(folder), closing_(std::make_unique<Sockets>()),
+      curl_(curl_easy_init(), curl_easy_cleanup)
 {
     static const QRegularExpression hostAndPort(uR"(\A([\w.-]+|\[[0-9a-fA-F:]+\])(:\d{1,5})?\z)"_s);
     if (account.host.isEmpty())
@@ -187,7 +221,8 @@ QByteArray ServerFolder::get(const QString& name, qint64 size)
     if (size > largestFile)
         throw Failure{name + u" is too large for a package"_s};
     Request request(*this, name);
-    request.limit = size;
+    request.limit = largestFile;
+    request.set(CURLOPT_IGNORE_CONTENT_LENGTH, 1L); // else libcurl stops where it expects the end
     request.perform();
     if (request.received.size() != size)
         throw Failure{name + u" did not arrive whole"_s};

@@ -40,7 +40,7 @@ public:
     // A missing folder is empty. Names that could not be used in a command, a log or a path are left out.
     QStringList names();
     std::optional<RemoteFile> find(const QString& name);
-    QByteArray get(const QString& name, qint64 size);                  // exactly so many bytes
+    QByteArray get(const QString& name, qint64 size);                  // all of it, which must be so many bytes
     void put(const QString& name, const QByteArray& content);          // makes the folder where it is missing
     [[nodiscard]] bool rename(const QString& from, const QString& to); // most servers replace `to` without a word
     [[nodiscard]] bool remove(const QString& name);
@@ -49,11 +49,13 @@ public:
 
 private:
     class Request;
+    class Sockets;
     bool commands(const QStringList& lines);
 
     Account account_;
     QString folder_;
     QByteArray pinnedKey_;
+    std::unique_ptr<Sockets> closing_; // outlives curl_, which closes its connection at the end
     std::unique_ptr<void, void (*)(void*)> curl_;
 };
 

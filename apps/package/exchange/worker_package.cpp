@@ -164,8 +164,6 @@ QString upload(const Edition& edition, const Book& book, const Table& table)
                          && forgetUpload() && boxes::copyOrReport(package, sendingCopy());
     const Transfer sent = isReady ? PACKAGE_UPLOAD(edition, book.package) : Transfer::NotRun;
     const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
-    if (sent == Transfer::NoConnection && uploadNote().value_or(UploadNote()).name.isEmpty())
-        forgetUpload(); // it cannot have arrived
     if (name.isEmpty() && sent != Transfer::NoConnection)
         showNotSent(book);
     return name;

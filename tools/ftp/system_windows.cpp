@@ -1,8 +1,8 @@
-#include "tools/ftp/command_line.h"
+#include "tools/ftp/system.h"
 
 #include <cwchar>
 
-#include <windows.h>
+#include <winsock2.h> // also windows.h, which has to come second
 
 namespace ftp {
 
@@ -11,6 +11,16 @@ void hidePassword(int, char**)
 {
     wchar_t* line = GetCommandLineW();
     std::wmemset(line, 0, std::wcslen(line));
+}
+
+void endSending(qintptr socket)
+{
+    ::shutdown(static_cast<SOCKET>(socket), SD_SEND);
+}
+
+void closeSocket(qintptr socket)
+{
+    ::closesocket(static_cast<SOCKET>(socket));
 }
 
 } // namespace ftp
