@@ -47,6 +47,26 @@ TEST_F(SettingsWindows, BillingMonthIsChosenWithTabAndRefusesTheThirteenth)
     EXPECT_EQ(REPORT_PERIOD().text, u"Report for Bill period  ( 03 )  2012"_s);
 }
 
+TEST_F(SettingsWindows, WhereOnlyTheMonthIsTypedTheYearIsTheNearestOne)
+{
+    const text::TestClock clock(QDate(2027, 2, 3));
+    storeBillingMonth({.month = 12, .year = 2026});
+    const struct {
+        QString keys;
+        int month, year;
+    } cases[] = {{u"{Tab}"_s, 12, 2026},
+                 {u"1{Tab}"_s, 1, 2027},
+                 {u"12{Tab}"_s, 12, 2026},
+                 {u"3{Enter}2020{Tab}"_s, 3, 2020},
+                 {u"{Enter}2025{Up}4{Tab}"_s, 4, 2025}}; // the year was typed too
+    for (const auto& [keys, month, year] : cases) {
+        WindowSteps steps{{.window = u"Stanje za:"_s, .keys = keys}};
+        const auto chosen = MESEC_OBRACUNA();
+        ASSERT_TRUE(chosen);
+        EXPECT_EQ(std::pair(chosen->month, chosen->year), std::pair(month, year)) << keys.toStdString();
+    }
+}
+
 TEST_F(SettingsWindows, FullPeriodIsTakenOnlyWithOk)
 {
     storePeriodKind(Period::Kind::BillingMonth);

@@ -72,6 +72,8 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
     const QString font = u"8.Arial Bold"_s;
     form.add(windows::Label{.at = cells(0.4, 3), .text = u"Mesec"_s, .font = font});
     form.add(windows::Label{.at = cells(0.4, 17), .text = u"Godina"_s, .font = font});
+    windows::Item yearField{};
+    bool isYearTyped = false;
     const windows::Item monthField =
         form.add(windows::Entry{.at = cells(1.4, 3, 11, 1.4),
                                 .value = windows::Value::ofWhole(month, 2),
@@ -81,11 +83,18 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
                                         return (typed.whole() > 0 && typed.whole() < 13)
                                                || typed.refuse(u"Mesec je od 1 do 12\nMonths go from 1 to 12"_s);
                                     },
+                                .changed =
+                                    [&] {
+                                        if (!isYearTyped)
+                                            year = billingYear(today, int(month));
+                                        form.refresh(yearField);
+                                    },
                                 .tooltip = u" Number of Months 1-12 ; Broj meseca od 1-12 "_s});
-    form.add(windows::Entry{.at = cells(1.4, 17, 11, 1.4),
-                            .value = windows::Value::ofWhole(year, 4),
-                            .picture = u"9999"_s,
-                            .tooltip = u" Number of Years ; Broj godine "_s});
+    yearField = form.add(windows::Entry{.at = cells(1.4, 17, 11, 1.4),
+                                        .value = windows::Value::ofWhole(year, 4),
+                                        .picture = u"9999"_s,
+                                        .changed = [&] { isYearTyped = true; },
+                                        .tooltip = u" Number of Years ; Broj godine "_s});
     bool ok = false;
     addButtons(form, 3.5, [&] {
         if (month < 1 || month > 12) { // as it was stored, never typed
