@@ -151,10 +151,10 @@ void PackageStation::fetch(Package package)
     choose(1);
     answer(companyBox);
     answer(companyBox);
-    if (package == Package::WithoutWhatWasSent)
-        answer(companyBox, u"Tab Return"_s); // it opens on Cancel
-    answer(companyBox);                      // Replace
+    answer(companyBox); // Replace
     giveCode();
+    if (package == Package::WithoutWhatWasSent)
+        answer(companyBox, u"Tab Return"_s); // Take them
     answer(companyBox);
 }
 

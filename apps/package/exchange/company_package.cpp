@@ -5,6 +5,7 @@
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
 #include "apps/package/exchange/worker_package.h"
+#include "apps/package/readings/open_package.h"
 #include "apps/package/readings/sent_readings.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
@@ -20,6 +21,8 @@
 #include <QDateTime>
 #include <QFileInfo>
 #include <QSet>
+
+#include <map>
 
 namespace package {
 
@@ -91,21 +94,11 @@ std::vector<Row> readingsNotSent(const Table& workPackage)
     return readings;
 }
 
-bool mayReplace(const Table& fetched)
+bool mayReplace()
 {
-    const QStringList again = machinesBilledAgain(fetched);
-    if (!again.isEmpty()
-        && !confirmRisk(
-            u"READ BY YOU, BUT NOT IN THIS PACKAGE:;%1; ;Press Cancel, and ask the office for a new package.;If your "
-            u"folder RODUZUVE has a file NOTSENT_..., bring it;to the office before. With this package the next "
-            u"reading;would bill their money once more.; ;Pritisnite Cancel i tražite od firme novi paket.;Ako u vašem "
-            u"folderu RODUZUVE ima fajl NOTSENT_...,;pre toga ga odnesite u firmu. Sa ovim paketom bi sledeće;čitanje "
-            u"još jednom naplatilo njihov novac."_s.arg(again.join(u", ")),
-            title, u"Go on"))
-        return false;
     QStringList machines;
     if (const Table workPackage(packageFolder(), SOLVAR, Access::Reading); checkLayout(workPackage, SOLVAR)) {
-        if (!hasAllCounters(workPackage, u"NOT REPLACED", title))
+        if (!hasAllCounters(readingsToFill(workPackage), u"NOT REPLACED", title))
             return false;
         for (const Row& reading : readingsNotSent(workPackage))
             machines << reading.text(database::ROBS_);
@@ -152,17 +145,62 @@ std::optional<QString> keepWork(const Table& workPackage)
            u"RODUZUVE;programa, i dodaje kao poslat paket."_s.arg(files::native(path(name)));
 }
 
-bool replaceWorkPackage()
+// The machines that stay out of the worker's list, as since he has sent their readings: with this package, which lacks
+// these, the next reading would bill their money once more. Unless the office has deleted them: then he says so, and
+// his list has the machine from then on.
+QSet<QString> machinesToLeaveOut(const Table& fetched, const Table& workPackage)
+{
+    const std::vector<SentReading> sent = readingsInPackages();
+    QSet<QString> takenBefore, machines;
+    if (checkLayout(workPackage, SOLVAR))
+        for (const SentReading& reading : readingsNotIn(workPackage, sent))
+            takenBefore << reading.row.text(database::ROBS_);
+    std::map<QString, QStringList> machinesOf; // by package
+    for (const SentReading& reading : readingsNotIn(fetched, sent)) {
+        if (const QString machine = reading.row.text(database::ROBS_); !takenBefore.contains(machine)) {
+            machines << machine;
+            machinesOf[reading.package] << machine;
+        }
+    }
+    if (machines.isEmpty())
+        return {};
+    QString list;
+    for (auto& [package, ofPackage] : machinesOf) {
+        ofPackage.removeDuplicates();
+        list += u"%1: %2;"_s.arg(package, ofPackage.join(u", "));
+    }
+    const bool areDeleted = confirmRisk(
+        u"READ BY YOU, BUT NOT IN THIS PACKAGE:;%1 ;These machines stay out of your list until the office has added;your "
+        u"readings and sent a new package.;If the office does not have them: bring it these files;from your folder "
+        u"RODUZUVE.;Only if the office has deleted these readings: press Take them.; ;Ovi aparati ostaju van vašeg spiska "
+        u"dok firma ne doda vaša;čitanja i ne pošalje nov paket.;Ako ih firma nema: odnesite joj ove fajlove iz vašeg;"
+        u"foldera RODUZUVE.;Samo ako je firma obrisala ova čitanja: pritisnite Take them."_s.arg(list),
+        title, u"Take them", u"Leave out");
+    return areDeleted ? QSet<QString>() : machines;
+}
+
+bool replaceWorkPackage(const Table& fetched)
 {
     std::optional<QString> kept;
+    QSet<QString> leftOut;
     {
         // A damaged or missing work package may be replaced; one that another window works in may not.
         const Table workPackage(packageFolder(), SOLVAR, Access::Exclusive);
         if (workPackage.result() == tables::Outcome::Held)
             return okOrReport(workPackage.result(), inPackageFolder(SOLVAR));
         kept = keepWork(workPackage);
+        if (!kept)
+            return false;
+        leftOut = machinesToLeaveOut(fetched, workPackage);
     }
-    if (!kept || !boxes::copyOrReport(inTransferFolder(SOLVAR), inPackageFolder(SOLVAR)))
+    const tables::Result replaced = tables::remakeTable(packageFolder(), SOLVAR, [&](const tables::AddRow& add) {
+        fetched.forEach([&](const Row& row) {
+            if (!leftOut.contains(row.text(database::ROBS_)))
+                add(row);
+            return true;
+        });
+    });
+    if (!okOrReport(replaced, inPackageFolder(SOLVAR)))
         return false;
     showSuccess(u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s
                     + *kept,
@@ -240,8 +278,8 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
                         fileDate(file_target)),
                     title);
-        replaced = mayReplace(Table(file_target, Access::Reading)) && users::C__SIFRA(users::itemLevel)
-                   && replaceWorkPackage();
+        replaced = mayReplace() && users::C__SIFRA(users::itemLevel)
+                   && replaceWorkPackage(Table(file_target, Access::Reading));
     }
     if (!replaced)
         showBox(u"Current work [Zuduveze package];N O T  R E P L A C E D;with download [Company package].; "_s, title,

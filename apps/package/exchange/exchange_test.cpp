@@ -277,9 +277,9 @@ TEST_F(Sending, ReadingsThatAFetchReplacesReachTheOfficeAsAFile)
     expect({u"Download", u"DOWNLOAD IS OK"});
     boxes.expect(u"READINGS NOT SENT YET"_s, 2);
     boxes.expectCode(users::itemLevel, true);
-    expect({u"NOTSENT_"});
+    expect({u"NOT IN THIS PACKAGE:\nNOTSENT_", u"READINGS NOT SENT are in the file"});
     COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
-    EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ZNAK_), QStringList(u"+"_s));
+    EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ROBS_), QStringList());
     const QStringList kept = namesOf(waitingPackages());
     ASSERT_EQ(kept.size(), 1);
 
@@ -290,6 +290,26 @@ TEST_F(Sending, ReadingsThatAFetchReplacesReachTheOfficeAsAFile)
     office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
     EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), kept[0]).fate, Imported::Added);
     EXPECT_EQ(joined(office.column(APT, ULAZ1_)), u"100.00 150.00"_s);
+}
+
+TEST_F(Sending, AMachineStaysOutOfTheListUntilTheOfficeHasItsReadingOrHasDeletedIt)
+{
+    worker.write(u"RODUZUVE/01_240305120000.INC"_s, worker.packageOf({{u"00001", 150}}));
+    ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s));
+    for (const QStringView code : {u"00001", u"00002"})
+        appendGiven(transferFolder.toString(), SOLVAR,
+                    {{ROBS_, code}, {ZNAK_, companyMark}, {DAT1_, QDate(2024, 2, 1)}, {ULAZ1_, 100}});
+    constexpr int leaveOut = 1, takeThem = 2, notAsked = 0;
+    for (const auto& [answer, machines] :
+         {std::pair(leaveOut, u"00002"_s), {takeThem, u"00001 00002"_s}, {notAsked, u"00001 00002"_s}}) {
+        expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
+        boxes.expectCode(users::itemLevel, true);
+        if (answer != notAsked)
+            boxes.expect(u"NOT IN THIS PACKAGE:\n01_240305120000.INC: 00001\n"_s, answer);
+        expect({u"F U L L Y"});
+        COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+        EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ROBS_)), machines);
+    }
 }
 
 TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)

@@ -26,10 +26,9 @@ bool confirm(const QString& text, QStringView title, QStringView button, Ink ink
     return showBox(text, title, {button.toString(), cancelButton.toString()}, boxes::icons::question, ink);
 }
 
-bool confirmRisk(const QString& text, QStringView title, QStringView button)
+bool confirmRisk(const QString& text, QStringView title, QStringView button, QStringView other)
 {
-    return chosenButton(text, title, {cancelButton.toString(), button.toString()}, boxes::icons::warning, Ink::Red)
-           == 2;
+    return chosenButton(text, title, {other.toString(), button.toString()}, boxes::icons::warning, Ink::Red) == 2;
 }
 
 void showSuccess(const QString& text, QStringView title)

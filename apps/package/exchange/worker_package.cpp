@@ -175,7 +175,7 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
     const QString path = inPackageFolder(book.table);
     Table table(packageFolder(), book.table, Access::Exclusive);
     if (!okOrReport(checkLayout(table, book.table), path)
-        || (book.holdsReadings() && !hasAllCounters(table, u"NOT SENT", book.title()))
+        || (book.holdsReadings() && !hasAllCounters(readingsToFill(table), u"NOT SENT", book.title()))
         || !boxes::copyOrReport(path, path + u"_RESERVE"_s))
         return false;
     qint64 count = 0;
@@ -208,9 +208,12 @@ bool settleLastUpload(const Edition& edition)
 
 } // namespace
 
-bool hasAllCounters(const Table& workPackage, QStringView refusal, QStringView title)
+bool hasAllCounters(const std::vector<Row>& toFill, QStringView refusal, QStringView title)
 {
-    const QStringList machines = machinesToFill(workPackage);
+    QStringList machines;
+    for (const Row& reading : toFill)
+        machines << reading.text(ROBS_);
+    machines.removeDuplicates();
     if (!machines.isEmpty())
         showFailure(
             u"%1. Readings without counters:;%2; ;Enter the counters, or delete the reading.;"

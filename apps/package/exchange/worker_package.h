@@ -7,9 +7,9 @@
 
 namespace package {
 
-// No reading without its counters goes to the office: there the next one would be counted from it, and a machine's
-// whole life billed. False after a box.
-bool hasAllCounters(const tables::Table& workPackage, QStringView refusal, QStringView title);
+// No reading without its counters goes onto a bill or to the office: there the next one would be counted from it, and a
+// machine's whole life billed. False after a box that names the machines of `toFill` (readingsToFill()).
+bool hasAllCounters(const std::vector<tables::Row>& toFill, QStringView refusal, QStringView title);
 
 void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition);
 

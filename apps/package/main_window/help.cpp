@@ -16,6 +16,10 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
    had not sent stays in a file of your folder RODUZUVE, NOTSENT_ and the time, which the
    office can add. The box shows the day on which the office sent the package. If that is
    long ago, ask the office for a new one before you read machines.
+   READ BY YOU, BUT NOT IN THIS PACKAGE: the office has not added what you have sent.
+   These machines stay out of your list until it has, and has sent a new package. If it
+   cannot find what you sent, bring it the files that the box names, such as
+   01_261227093000.INC. If it has deleted a reading of yours, press Take them.
 2. Use [Company package] for data entry: choose the red line of a machine, press New
    date and then Edit date, and enter the counters. A new reading keeps the PERIOD of
    the one before. This is the billing month: change it when a new one begins.
@@ -25,7 +29,8 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
    the memory of the machine was cleared, two readings are needed: one with the operation
    CMC whose counters stay 0, then another New date with what they show now.
    Print the papers for the object, Bill for object and Roduzuve list, before you send:
-   what was sent has left the list.
+   what was sent has left the list. The bill holds the readings of the latest PERIOD, and
+   names the others that are not sent.
    The technician presses Enter data in the service book.
 3. Send [Roduzuve package] to Company, or Send [Service package] to Company. Readings
    and service book are sent one after the other. A red box with NO NEW DATA is no
@@ -44,6 +49,8 @@ OFFICE
    readings before you press CALCULATION there.
    A worker who brings a file, such as NOTSENT_261227093000.INC: put it into the folder
    RODUZUVE of this program. It then stands in the list like a package that was sent.
+   When your data came back from a backup, do the same with the packages that were added
+   since then: the folder ARHIVA in RODUZUVE has a copy of each.
 4. Form and send the next company package.
 
 The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered;
@@ -60,6 +67,10 @@ INKASANT I SERVISER
    vašeg foldera RODUZUVE, NOTSENT_ i vreme, koji firma može da doda. Prozor pokazuje dan
    kada je firma poslala paket. Ako je to bilo davno, tražite od firme novi pre nego što
    čitate aparate.
+   READ BY YOU, BUT NOT IN THIS PACKAGE: firma nije dodala ono što ste poslali. Ovi
+   aparati ostaju van vašeg spiska dok to ne uradi i ne pošalje nov paket. Ako ne može da
+   nađe ono što ste poslali, odnesite joj fajlove koje prozor navodi, na primer
+   01_261227093000.INC. Ako je obrisala vaše čitanje, pritisnite Take them.
 2. Use [Company package] for data entry: izaberite crvenu stavku aparata, pritisnite New
    date, pa Edit date, i upišite brojače. Novo čitanje zadržava PERIOD prethodnog. To je
    obračunski mesec: promenite ga kada počne novi.
@@ -69,7 +80,8 @@ INKASANT I SERVISER
    ga. Ako je memorija aparata nulirana, potrebna su dva čitanja: jedno sa operacijom CMC
    čiji brojači ostaju 0, pa još jedno New date sa onim što sada pokazuju.
    Papire za objekat, Bill for object i Roduzuve list, štampajte pre slanja: što je
-   poslato nije više na spisku.
+   poslato nije više na spisku. Račun sadrži čitanja poslednjeg PERIODa, i navodi ostala
+   koja nisu poslata.
    Serviser pritiska Enter data in the service book.
 3. Send [Roduzuve package] to Company, ili Send [Service package] to Company. Čitanja i
    servisna knjižica šalju se jedno za drugim. Crveni prozor sa NO NEW DATA nije greška:
@@ -88,6 +100,8 @@ FIRMA
    što tamo pritisnete CALCULATION.
    Ako inkasant donese fajl, na primer NOTSENT_261227093000.INC: stavite ga u folder
    RODUZUVE ovog programa. Tada stoji na spisku kao paket koji je poslat.
+   Kada su vaši podaci vraćeni iz rezervne kopije, uradite isto sa paketima koji su od
+   tada dodati: folder ARHIVA u RODUZUVE ima kopiju svakog.
 4. Formirajte i pošaljite sledeći firmin paket.
 
 Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano;

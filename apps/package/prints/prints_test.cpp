@@ -47,17 +47,18 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     WithReadings folder;
     ASSERT_TRUE(settings::printProtocolForms.set(true));
     folder.addReading(u"00100", {{ZNAK_, u"+"}, {DAT1_, folder.lastReading}, {ZARA1_, 7777}});
-    folder.addReading(u"00100", {{OPIS_, u"INIT"}, {ZARA1_, 104}, {PROV0_, u"10.40"}, {PROV1_, u"18.72"}});
+    folder.addReading(u"00100", {{OPIS_, u"INIT"}, {ZARA1_, 104}, {PROV0_, u"10.40"}, {PROV1_, u"18.72"}, {MESEC_, 4}});
     folder.addReading(u"00100", {{ZARA1_, 896},
                                  {PROV0_, u"89.60"},
                                  {PROV1_, u"161.28"},
                                  {MESEC_, 4},
                                  {DAT0_, folder.today},
                                  {DAT1_, folder.today.addDays(10)}});
-    folder.addReading(u"00099", {{OPIS_, u"TEST"}, {ZARA1_, 30}, {PROV0_, 3}, {MESEC_, 5}});
-    folder.addReading(u"00099", {{ZARA1_, 200}, {PROV0_, 20}, {PROV1_, 36}});
+    folder.addReading(u"00099", {{OPIS_, u"TEST"}, {ZARA1_, 30}, {PROV0_, 3}, {MESEC_, 4}});
+    folder.addReading(u"00099", {{ZARA1_, 200}, {PROV0_, 20}, {PROV1_, 36}, {MESEC_, 4}});
     folder.addReading(u"00101", {{JMBR_, u"67890"}, {ZARA1_, 5555}});
-    folder.addReading(u"00102", {{MESTO_, u"Niš"}, {ZARA1_, 4444}, {MESEC_, 12}, {DAT1_, QDate(2010, 1, 2)}});
+    folder.addReading(u"00102",
+                      {{MESTO_, u"Niš"}, {ULAZ1_, 4444}, {ZARA1_, 4444}, {MESEC_, 12}, {DAT1_, QDate(2010, 1, 2)}});
 
     folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
     const PrintedReport bill = folder.printed.last();
@@ -80,30 +81,94 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     EXPECT_EQ(folder.printed.all().size(), 2u);
 }
 
-TEST(VenueProtocol, SaysWhichReadingsOfTheMonthWereSentBefore)
+TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
+{
+    struct Reading {
+        bool isSent;
+        QStringView code;
+        int from, to; // days of March; 0 = the last reading that the company knows
+        int in, inDelta;
+        int month;
+        QStringView kind = u"Play", venue = u"XY";
+    };
+    const struct {
+        const char* what;
+        std::vector<Reading> readings;
+        QStringView total, with, without; // what is named; empty = nothing
+    } cases[] = {
+        {"an earlier month is not sent yet",
+         {{false, u"00100", 0, 5, 6200, 1200, 2}, {false, u"00100", 5, 30, 6800, 600, 3}},
+         u"600.00",
+         u"",
+         u"1,200.00 (00100)"},
+        {"an earlier bill of the month may hold one",
+         {{false, u"00100", 0, 5, 6200, 1200, 3}, {false, u"00101", 0, 30, 5600, 600, 3}},
+         u"1,800.00",
+         u"1,200.00 (00100)",
+         u""},
+        {"some of the month were sent",
+         {{true, u"00100", 0, 5, 5300, 300, 3},
+          {true, u"00100", 0, 4, 6000, 1000, 2},
+          {true, u"00101", 0, 5, 7000, 2000, 3, u"Play", u"Other"},
+          {true, u"00102", 0, 5, 5100, 100, 3},
+          {false, u"00102", 0, 30, 5150, 150, 3}}, // from the same state as the one that was sent
+         u"150.00",
+         u"100.00 (00102)",
+         u"300.00 (00100)"},
+        {"the memory is cleared each month",
+         {{true, u"00100", 0, 5, 6200, 1200, 2},
+          {true, u"00100", 5, 5, 0, 0, 2, u"CMC"},
+          {false, u"00100", 5, 30, 600, 600, 3},
+          {false, u"00100", 30, 30, 0, 0, 3, u"CMC"}},
+         u"600.00",
+         u"",
+         u""},
+    };
+    for (const auto& [what, readings, total, with, without] : cases) {
+        SCOPED_TRACE(what);
+        const WithReadings folder;
+        const auto day = [&](int ofMarch) { return folder.lastReading.addDays(ofMarch); };
+        for (const Reading& reading : readings)
+            appendGiven(packageFolder(), reading.isSent ? ZUDUVEZE_DBF("01_090331120000.INC") : SOLVAR,
+                        {{ROBS_, reading.code},
+                         {OBJEKAT_, reading.venue},
+                         {MESTO_, u"ABC"},
+                         {JMBR_, u"12345"},
+                         {FIRMA_, u"Šansa"},
+                         {OPIS_, reading.kind},
+                         {DAT0_, day(reading.from)},
+                         {DAT1_, day(reading.to)},
+                         {MESEC_, reading.month},
+                         {ULAZ1_, reading.in},
+                         {ULAZ1d_, reading.inDelta},
+                         {ZARA1_, reading.inDelta}});
+        folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+        const PrintedReport bill = folder.printed.last();
+        EXPECT_TRUE(bill.hasLine({total.toString()}));
+        const QString paper = bill.text().simplified();
+        EXPECT_EQ(paper.contains(u"WITH earlier"), !with.isEmpty());
+        EXPECT_EQ(paper.contains(u"WITHOUT other"), !without.isEmpty());
+        EXPECT_TRUE(paper.contains(with) && paper.contains(without));
+    }
+}
+
+TEST(VenueProtocol, ThereIsNoneWhileAReadingOfTheVenueLacksCounters)
 {
     WithReadings folder;
-    const auto sent = [&](QStringView code, QStringView venue, int month, qint64 profit) {
-        appendGiven(packageFolder(), ZUDUVEZE_DBF("01_090331120000.INC"),
-                    {{ROBS_, code},
-                     {OBJEKAT_, venue},
-                     {MESTO_, u"ABC"},
-                     {JMBR_, u"12345"},
-                     {FIRMA_, u"Šansa"},
-                     {DAT0_, folder.lastReading},
-                     {DAT1_, folder.today},
-                     {MESEC_, month},
-                     {ZARA1_, profit}});
+    folder.addReading(u"00100", {{ULAZ1_, 6000}, {IZLA1_, 2400}, {ZARA1_, 600}});
+    const auto begun = [&](QStringView code, QStringView company, int in) {
+        folder.addReading(
+            code, {{ZNAK_, u"+"}, {JMBR_, company}, {DAT1_, folder.lastReading}, {ULAZ1_, 5000}, {IZLA1_, 2000}});
+        folder.addReading(code, {{JMBR_, company}, {ULAZ1_, in}});
     };
-    sent(u"00100", u"XY", 3, 300);
-    sent(u"00100", u"XY", 2, 1000);
-    sent(u"00101", u"Other", 3, 2000);
-    sent(u"00102", u"XY", 3, 100);
-    folder.addReading(u"00102", {{ZARA1_, 150}}); // from the same state as the one that was sent
+    begun(u"00101", u"67890", 0); // another company's
     folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
-    const QString paper = folder.printed.last().text().simplified();
-    EXPECT_TRUE(paper.contains(u"WITHOUT earlier"_s) && paper.contains(u"300.00 (00100)"_s));
-    EXPECT_TRUE(paper.contains(u"WITH earlier"_s) && paper.contains(u"100.00 (00102)"_s));
+    EXPECT_EQ(folder.printed.all().size(), 1u);
+
+    begun(u"00102", u"12345", 5500); // without OUT
+    folder.boxes.expect(u"NO BILL. Readings without counters:\n00102\n"_s);
+    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+    EXPECT_EQ(folder.printed.all().size(), 1u);
 }
 
 TEST(CounterLists, EachVenueOfEachCompanySignsItsOwnPage)

@@ -1,10 +1,13 @@
 #include "apps/package/prints/venue_protocol.h"
 
+#include "apps/package/exchange/worker_package.h"
+#include "apps/package/readings/open_package.h"
 #include "apps/package/readings/sent_readings.h"
 #include "platform/text/numbers.h"
 #include "shared/protocol/protocol.h"
 #include "shared/settings/period.h"
 
+#include <map>
 #include <ranges>
 
 namespace package {
@@ -27,10 +30,11 @@ std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
     return rows;
 }
 
-settings::BillingMonth monthOf(const Row& lastMachine)
+// The year first, so that the later month is the greater one.
+std::pair<int, int> billOf(const Row& reading)
 {
-    const int month = int(lastMachine.whole(MESEC_));
-    return {month, settings::billingYear(lastMachine.date(DAT1_), month)};
+    const int month = int(reading.whole(MESEC_));
+    return {settings::billingYear(reading.date(DAT1_), month), month};
 }
 
 // A machine that was read again from the same state, or from an earlier one, has the money of both in the later
@@ -40,56 +44,73 @@ bool holds(const Row& later, const Row& reading)
     const auto start = [](const Row& row) {
         return std::pair(row.date(DAT0_), text::subtract(row.hundredths(ULAZ1_), row.hundredths(ULAZ1d_)));
     };
-    return reading.text(ROBS_) == later.text(ROBS_) && start(later) <= start(reading);
+    return reading.text(ROBS_) == later.text(ROBS_)
+           && (later.date(DAT0_) < reading.date(DAT1_) || start(later) == start(reading));
 }
 
-template <class Suits>
-std::vector<Row> lastOnes(const std::vector<Row>& readings, Suits suits)
+void addLater(std::vector<Row>& readings, const Row& reading)
 {
-    std::vector<Row> last;
-    for (const Row& reading : readings | std::views::filter(suits)) {
-        std::erase_if(last, [&](const Row& before) { return holds(reading, before); });
-        last.push_back(reading);
-    }
-    return last;
+    std::erase_if(readings, [&](const Row& before) { return holds(reading, before); });
+    readings.push_back(reading);
 }
 
-// Profit and machines; empty without readings. The office may have corrected them since.
-QString named(QStringView text, const std::vector<Row>& readings)
+qint64 profitOf(std::span<const Row> readings)
+{
+    return accounts::ZBIROVI_ZA_RACUN_APARATA(readings).N_PROFIT;
+}
+
+// Profit and machines; nothing where there is no money. The office may have corrected it since.
+void name(QStringList& texts, const QString& text, const std::vector<Row>& readings)
 {
     QStringList machines;
     for (const Row& reading : readings)
-        machines << reading.text(ROBS_);
+        if (profitOf({&reading, 1}) != 0)
+            machines << reading.text(ROBS_);
     machines.removeDuplicates();
-    const qint64 profit = accounts::ZBIROVI_ZA_RACUN_APARATA(readings).N_PROFIT;
-    return machines.isEmpty() ? QString()
-                              : text.toString().arg(text::pictured(profit, 2, u"9,999,999,999,999.99").trimmed(),
-                                                    machines.join(u", "));
+    if (!machines.isEmpty())
+        texts << text.arg(text::pictured(profitOf(readings), 2, u"9,999,999,999,999.99").trimmed(),
+                          machines.join(u", "));
 }
 
-// For the paper, so that nobody takes a part for the whole, or pays once more what an earlier bill had.
-QString earlierReadings(const protocol::Place& venue, settings::BillingMonth bill, const std::vector<Row>& onPaper)
+constexpr std::initializer_list<tables::Field> sameVenue = {OBJEKAT_, MESTO_, JMBR_};
+
+// For the paper, so that nobody takes a part for the whole, or pays once more what an earlier bill had: what else was
+// read for this month, and what is not sent yet.
+QString otherReadings(const ListedRows& listed, const std::vector<Row>& onPaper, QDate day)
 {
-    const settings::Period month = settings::periodOfBill(bill);
-    const std::vector<Row> sent = readingsInPackages(month.from.addMonths(-6)); // none is further from its month
+    const std::pair<int, int> bill = billOf(onPaper.front());
+    std::vector<Row> with;
+    std::map<std::pair<int, int>, std::vector<Row>> without; // by month
     const auto isOnPaper = [&](const Row& reading) {
         return std::ranges::any_of(onPaper, [&](const Row& later) { return holds(later, reading); });
     };
-    std::vector<Row> without = lastOnes(sent, [&](const Row& row) {
-        return settings::itemInPeriod(month, row.date(DAT1_), int(row.whole(MESEC_)))
-               && protocol::Place::of(row) == venue;
+    const QDate longBefore = QDate(bill.first, bill.second, 1).addMonths(-6); // no reading is further from its month
+    for (const auto& [sent, package] : readingsInPackages(longBefore)) {
+        if (isOnPaper(sent))
+            addLater(with, sent);
+        else if (billOf(sent) == bill && listed.isBesideCurrent(sent, sameVenue))
+            addLater(without[bill], sent);
+    }
+    listed.table.forEach([&](const Row& row) {
+        if (isCompanyRow(row) || !listed.isBesideCurrent(row, sameVenue))
+            return true;
+        if (!isOnPaper(row))
+            addLater(without[billOf(row)], row);
+        else if (row.date(DAT1_) < day)
+            addLater(with, row);
+        return true;
     });
-    std::erase_if(without, isOnPaper);
-    const std::vector<Row> with = lastOnes(sent, isOnPaper);
-    QStringList texts = {
-        named(
-            u"WITH earlier readings that an earlier bill may hold - SA ranijim čitanjima koja su možda na ranijem računu: "
-            u"%1 (%2)",
-            with),
-        named(u"WITHOUT earlier readings of this month, as entered - BEZ ranijih čitanja ovog meseca, kako su upisana: "
-              u"%1 (%2)",
-              without)};
-    texts.removeAll(QString());
+
+    QStringList texts;
+    name(texts,
+         u"WITH earlier readings that an earlier bill may hold - SA ranijim čitanjima koja su možda na ranijem računu: "
+         u"%1 (%2)"_s,
+         with);
+    for (const auto& [month, readings] : without)
+        name(texts,
+             u"WITHOUT other readings of %1, as entered - BEZ drugih čitanja za %1, kako su upisana: %2 (%3)"_s.arg(
+                 u"%1/%2"_s.arg(month.second).arg(month.first)),
+             readings);
     return texts.join(u"; ");
 }
 
@@ -100,9 +121,8 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
     const QString form = protocol::templateFor(protocol::Scope::Venue);
     if (!reports::canRun(form))
         return;
-    const std::vector<Row> readings = listed.newReadings({OBJEKAT_, MESTO_, JMBR_});
-    std::vector<protocol::WorkRow> rows = rowsOfMachines(readings);
-    if (rows.empty()) {
+    std::vector<Row> readings = listed.newReadings(sameVenue);
+    if (readings.empty()) {
         boxes::C_GRESKA(u"NO DATA\rNo new reading of counter in object\r \r"
                         "What was sent has left the list: print the bill before you send.\r"
                         "Now the office can print it.\r \r"
@@ -111,15 +131,23 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
                         u"STOP"_s);
         return;
     }
-    const protocol::Place venue = protocol::Place::of(listed.current);
-    const settings::BillingMonth bill = monthOf(rows.back().row);
-    const QString number = protocol::venueNumber(venue, bill.month, bill.year);
-    const QDate read = rows.back().row.date(DAT1_);
+    std::vector<Row> toFill = readingsToFill(listed.table);
+    std::erase_if(toFill, [&](const Row& row) { return !listed.isBesideCurrent(row, sameVenue); });
+    if (!hasAllCounters(toFill, u"NO BILL", u"Bill for object"))
+        return;
+
+    const std::pair<int, int> bill = std::ranges::max(readings | std::views::transform(billOf));
+    std::erase_if(readings, [&](const Row& row) { return billOf(row) != bill; });
+    const QDate day =
+        std::ranges::max(readings | std::views::transform([](const Row& row) { return row.date(DAT1_); }));
+    std::vector<protocol::WorkRow> rows = rowsOfMachines(readings);
     protocol::REPORT_PROTOCOL_INDEX(rows);
-    protocol::Heading heading = protocol::askHeading(number, {read, read});
+    const protocol::Place venue = protocol::Place::of(listed.current);
+    const QString number = protocol::venueNumber(venue, bill.second, bill.first);
+    protocol::Heading heading = protocol::askHeading(number, {day, day});
     if (heading.number.trimmed().isEmpty())
         heading.number = number;
-    protocol::show(form, protocol::RADNADBF(rows), venue, heading, earlierReadings(venue, bill, readings));
+    protocol::show(form, protocol::RADNADBF(rows), venue, heading, otherReadings(listed, readings, day));
 }
 
 } // namespace package

@@ -137,9 +137,9 @@ Result OpenPackage::remove(RecordNumber record)
     });
 }
 
-QStringList machinesToFill(const tables::Table& package)
+std::vector<Row> readingsToFill(const tables::Table& package)
 {
-    QStringList machines;
+    std::vector<Row> readings;
     Row before; // of the same machine
     package.forEach(package.orderBy(byVenueAndUnit), [&](const Row& row) {
         if (row.markedDeleted())
@@ -148,11 +148,11 @@ QStringList machinesToFill(const tables::Table& package)
             before = Row();
         if (isCompanyRow(row) || !lacksCounters(before, row))
             before = row;
-        else if (!machines.contains(row.text(ROBS_)))
-            machines += row.text(ROBS_);
+        else
+            readings.push_back(row);
         return true;
     });
-    return machines;
+    return readings;
 }
 
 } // namespace package

@@ -45,7 +45,7 @@ private:
     tables::Order order_;
 };
 
-// The machines of which a reading of the worker's own has no counters yet, or lacks IN or OUT.
-QStringList machinesToFill(const tables::Table& package);
+// Those of the worker's own that have no counters yet, or lack IN or OUT.
+std::vector<tables::Row> readingsToFill(const tables::Table& package);
 
 } // namespace package

@@ -34,6 +34,14 @@ QString figures(OpenPackage& package)
     return all.join(u' ');
 }
 
+QStringList machinesToFill(const tables::Table& package)
+{
+    QStringList machines;
+    for (const Row& reading : readingsToFill(package))
+        machines << reading.text(ROBS_);
+    return machines;
+}
+
 } // namespace
 
 TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePowerGoes)

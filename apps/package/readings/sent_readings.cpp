@@ -16,9 +16,9 @@ using namespace database;
 using tables::Row;
 using tables::Table;
 
-std::vector<Row> readingsInPackages(QDate writtenFrom)
+std::vector<SentReading> readingsInPackages(QDate writtenFrom)
 {
-    std::vector<Row> readings;
+    std::vector<SentReading> readings;
     for (const files::FolderFile& file : files::folderList(packageFolder(), u"*.INC"_s)) {
         if (writtenFrom.isValid() && file.date < writtenFrom)
             continue;
@@ -26,23 +26,25 @@ std::vector<Row> readingsInPackages(QDate writtenFrom)
         if (!checkLayout(package, SOLVAR_I))
             continue;
         package.forEach([&](const Row& row) {
-            readings.push_back(row);
+            readings.push_back({row, file.name});
             return true;
         });
     }
-    std::ranges::stable_sort(readings, {}, [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); });
+    std::ranges::stable_sort(
+        readings, {}, [](const SentReading& sent) { return std::pair(sent.row.date(DAT1_), sent.row.text(SAT1_)); });
     return readings;
 }
 
-QStringList machinesBilledAgain(const Table& companyPackage)
+std::vector<SentReading> readingsNotIn(const Table& package, const std::vector<SentReading>& sent)
 {
     QHash<QString, Row> known; // the last reading of each machine
-    companyPackage.forEach([&](const Row& row) {
+    package.forEach([&](const Row& row) {
         known.insert(row.text(ROBS_), row);
         return true;
     });
-    QStringList machines;
-    for (const Row& reading : readingsInPackages()) {
+    std::vector<SentReading> lacking;
+    for (const SentReading& one : sent) {
+        const Row& reading = one.row;
         const auto last = known.constFind(reading.text(ROBS_));
         if (last == known.cend())
             continue;
@@ -53,11 +55,9 @@ QStringList machinesBilledAgain(const Table& companyPackage)
         const bool hasItsMoney = start < date && readIn <= in; // the office has put the reading on an earlier day
         const bool isOfThatDay = date == reading.date(DAT1_);
         if (isOfThatDay ? isItsStart : date < reading.date(DAT1_) && !hasItsMoney)
-            machines << reading.text(ROBS_);
+            lacking.push_back(one);
     }
-    machines.removeDuplicates();
-    machines.sort();
-    return machines;
+    return lacking;
 }
 
 } // namespace package

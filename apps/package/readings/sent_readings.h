@@ -4,15 +4,20 @@
 #include "platform/tables/table.h"
 
 #include <QDate>
-#include <QStringList>
+#include <QString>
 
 #include <vector>
 
 namespace package {
 
-std::vector<tables::Row> readingsInPackages(QDate writtenFrom = {}); // by date and time
+struct SentReading {
+    tables::Row row;
+    QString package; // the name of the copy
+};
+std::vector<SentReading> readingsInPackages(QDate writtenFrom = {}); // by date and time
 
-// The machines whose sent readings a company package does not have: the next reading would bill their money once more.
-QStringList machinesBilledAgain(const tables::Table& companyPackage);
+// Those whose machine is in a company package, or a work package, that lacks them: from there its next reading would
+// bill their money once more.
+std::vector<SentReading> readingsNotIn(const tables::Table& package, const std::vector<SentReading>& sent);
 
 } // namespace package

@@ -36,5 +36,9 @@ TEST(SentReadings, ACompanyPackageThatLacksThemWouldBillThemAgain)
             lacking << machine.code.toString();
     }
     appendGiven(packageFolder(), ZUDUVEZE_DBF("01_261220120000.INC"), {{ROBS_, u"00006"}, {DAT1_, day}});
-    EXPECT_EQ(machinesBilledAgain(tables::Table(packageFolder(), SOLVAR, tables::Access::Reading)), lacking);
+    QStringList found;
+    for (const SentReading& sent :
+         readingsNotIn(tables::Table(packageFolder(), SOLVAR, tables::Access::Reading), readingsInPackages()))
+        found << sent.row.text(ROBS_);
+    EXPECT_EQ(found, lacking);
 }
