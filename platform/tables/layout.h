@@ -27,8 +27,8 @@ struct FieldSpec {
     int decimals = 0;
 };
 
-// One NTX file. Keys: a field, fields joined by "+" at full width, DTOS(), STR(), STRZERO(), UPPER(), YEAR(),
-// sums and differences of numbers.
+// One NTX file. Keys: a field, fields joined by "+" at full width, DTOS(), STR(), STRZERO(), UPPER(), LTRIM(),
+// YEAR(), sums and differences of numbers.
 struct IndexSpec {
     const char* file; // "APT.NTX"
     const char* key;  // "ROBS_+DTOS(DAT1_)"

@@ -20,8 +20,9 @@ struct CardWords {
     bool isVenue = false; // its code is given once, and its city goes the way of its name
 };
 
-// Shows the row and stores what is typed. `use` says in the frame whether anything hangs on it: "Has Objects".
-void showCard(const CardWords& words, tables::Table& table, tables::RecordNumber record, const QString& use,
+// Shows the row and stores each field that is left. `use` says in the frame whether anything hangs on it: "Has
+// Objects". False = it is open elsewhere, as a box has said.
+bool showCard(const CardWords& words, tables::Table& table, tables::RecordNumber record, const QString& use,
               bool nameIsFixed);
 
 // A field of the card that the rows of its machines repeat.
@@ -29,9 +30,8 @@ struct Repeated {
     tables::Field field, ofMachine;
 };
 
-// Carries what the card changed into the machines that `belong` to it and held the old value, as one change, and
-// reports how it went. Nothing changed = nothing written, and no box: old data hold companies of one number, and venues
-// of one code, which only their other fields tell apart.
+// After the card has closed: the machines that `belong` to it hold what it says. What the card has changed follows by
+// itself in those that held the old value; others that differ are named, and follow when the user agrees.
 void correctMachines(const QString& folder, const tables::Row& before, const tables::Row& after,
                      const std::vector<Repeated>& repeated,
                      const std::function<bool(const tables::Row& machine)>& belongs);

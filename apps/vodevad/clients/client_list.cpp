@@ -1,13 +1,47 @@
 #include "apps/vodevad/clients/client_list.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/tables/maintenance.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
+#include "shared/database/refusal.h"
+
+#include <QHash>
+
+#include <algorithm>
+#include <set>
 
 namespace clients {
 
 using namespace windows;
 using tables::Row;
+using tables::Table;
+
+namespace {
+
+// Another station may have removed others meanwhile, so they are known by what they hold.
+tables::Result removeFrom(const ListedTable& listed, const std::vector<Row>& rows)
+{
+    Table alone(listed.folder, listed.layout, tables::Access::Exclusive);
+    if (!alone)
+        return alone.result();
+    QHash<QByteArray, int> wanted;
+    for (const Row& row : rows)
+        ++wanted[row.bytes()];
+    std::set<tables::RecordNumber> found;
+    alone.forEach([&](const Row& row) {
+        if (const auto same = wanted.find(row.bytes()); same != wanted.end() && (*same)-- > 0)
+            found.insert(row.record());
+        return true;
+    });
+    if (found.size() != rows.size())
+        return {tables::Outcome::Changed, u"Podatak je promenjen ili više nije u spisku\r"
+                                          "The entry was changed or is no longer in the list"_s};
+    const tables::Result done = tables::pack(alone, [&](const Row& row) { return found.contains(row.record()); });
+    return done ? alone.close() : done;
+}
+
+} // namespace
 
 void TRAZIDEONAZIVA(BrowseView& list, const tables::Table& table, const tables::Order& order, const SearchIn& in,
                     QString& searchText)
@@ -34,11 +68,33 @@ void TRAZIDEONAZIVA(BrowseView& list, const tables::Table& table, const tables::
     }
 }
 
+void removeRows(const ListedTable& listed, const std::vector<Row>& rows)
+{
+    const qint64 before = std::max<qint64>(listed.list.position() - 1, 0);
+    tables::Result done = listed.table.close();
+    if (done)
+        do
+            done = removeFrom(listed, rows);
+        while (done == tables::Outcome::Held && listed.waits());
+    if (done != tables::Outcome::Held)
+        database::reportRefusal(done);
+    listed.table = Table(listed.folder, listed.layout);
+    if (!database::okOrReport(listed.table.result()))
+        return;
+    const tables::Order order = listed.order();
+    listed.list.setOrder(order);
+    if (!done)
+        return;
+    if (const std::vector<tables::RecordNumber> left = order.records(); !left.empty())
+        listed.list.go(left[std::min(size_t(before), left.size() - 1)]);
+    boxes::C_PORUKA(u"Deleted"_s, u"OK"_s);
+}
+
 void showList(const ClientList& window, const tables::Table& table, BrowseView& list)
 {
     constexpr double width = 860, height = 560, edge = 15, bar = 35, unit = (width - 2 * edge) / 6;
     const double top = window.subject.isEmpty() ? 44 : 66;
-    Form form({.title = [&] { return window.title + QString::number(table.count()); },
+    Form form({.title = [&] { return window.title + QString::number(list.count()); },
                .width = int(width),
                .height = int(height)});
     form.add(Label{.at = pixels(edge, 10),

@@ -26,6 +26,20 @@ struct ClientList {
     windows::Action help, find;
 };
 
+// The table behind such a list. Each change is stored in it at once.
+struct ListedTable {
+    const QString& folder;
+    const tables::TableLayout& layout;
+    tables::Table& table;
+    windows::BrowseView& list;
+    std::function<tables::Order()> order;
+    std::function<bool()> waits; // somebody else has the table open: tells so; true = try again
+};
+
+// Removes rows as they were shown, and tells how it went. For that the table is needed alone, so the list's own use of
+// it ends meanwhile; when it can't be opened again, it stays closed.
+void removeRows(const ListedTable& listed, const std::vector<tables::Row>& rows);
+
 // Returns when it was closed, or when an action left the table closed.
 void showList(const ClientList& window, const tables::Table& table, windows::BrowseView& list);
 

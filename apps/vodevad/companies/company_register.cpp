@@ -116,58 +116,32 @@ struct CompanyRegister {
                 isFixed = true;
             }
         }
-        {
-            const tables::RowLock onlyHere = companies.lock(record);
-            if (!onlyHere)
-                return boxes::S_NET(u"Company"_s);
-            clients::showCard(companyWords, companies, record, use, isFixed);
-        }
-        clients::correctMachines(folder, before, companies.row(record), {{FNAME_, FIRMA_}},
-                                 [&](const Row& machine) { return isSameCompany(machine.text(JMBR_), number); });
+        if (!clients::showCard(companyWords, companies, record, use, isFixed))
+            return;
+        // Old data have companies of one number: their names then tell whose machine it is.
+        const bool isShared = tables::Cursor(companies).locate(
+            [&](const Row& other) { return other.record() != record && hasNumber(other, number); });
+        clients::correctMachines(folder, before, companies.row(record), {{FNAME_, FIRMA_}}, [&](const Row& machine) {
+            return isSameCompany(machine.text(JMBR_), number)
+                   && (!isShared || holds(machine, FIRMA_, before.text(FNAME_)));
+        });
     }
 
-    // Packing needs the table alone, so the list's own use of it ends meanwhile.
     void BRISI_POS()
     {
         const Row company = list.row();
         if (!company.exists())
             return boxes::TON_GRESKE();
         const QString number = company.text(FMBR_).trimmed();
-        if (!boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {}, u"X"_s,
-                         u"Delete"_s)
-            || !users::C__SIFRA(users::removalLevel))
-            return;
-        tables::Result done = companies.close();
-        RecordNumber next = company.record(); // the row that the list goes to
-        if (done) {
-            Table alone(folder, APFIR, Access::Exclusive);
-            done = alone.result();
-            if (done) {
-                const tables::Order byNumber = alone.orderBy(byCompanyNumber);
-                tables::Cursor dead(alone, byNumber);
-                // Several rows may have its number, and another station may have packed the table since the question.
-                const auto isIt = [&](const Row& each) { return each.bytes() == company.bytes(); };
-                if (!(dead.go(company.record()) && isIt(dead.row())))
-                    dead.locate(isIt);
-                const RecordNumber before = byNumber.after(dead.record(), -1);
-                done = dead.atEnd()
-                           ? tables::Result(tables::Outcome::Changed,
-                                            u"Firma je promenjena ili više nije u spisku\r"
-                                            "The company was changed or is no longer in the list"_s)
-                           : tables::pack(alone, [&](const Row& each) { return each.record() == dead.record(); });
-                next = before == 0 ? dead.record() : before > dead.record() ? before - 1 : before;
-            }
-            if (done)
-                done = alone.close();
-        }
-        reportRefusal(done, busyTitle);
-        companies = Table(folder, APFIR);
-        if (!okOrReport(companies.result(), busyTitle))
-            return; // the list closes
-        list.setOrder(companies.orderBy(byCompanyNumber));
-        goTo(std::min(next, companies.count()));
-        if (done)
-            boxes::C_PORUKA(u"Deleted"_s, u"OK"_s);
+        if (boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {}, u"X"_s,
+                        u"Delete"_s)
+            && users::C__SIFRA(users::removalLevel))
+            clients::removeRows({folder, APFIR, companies, list, [&] { return companies.orderBy(byCompanyNumber); },
+                                 [] {
+                                     boxes::S_NET(busyTitle);
+                                     return false;
+                                 }},
+                                {company});
     }
 
     void STAMPAJ_POS() const
@@ -221,7 +195,7 @@ void REGISTER_COMPANIES(const QString& folder)
          .further = {.caption = u"Objects"_s,
                      .picture = u"11050"_s,
                      .keys = "Alt+O",
-                     .action = [&] { venues::REGISTER_OBJECTS(folder, companies, list.current(), searchText); },
+                     .action = [&] { venues::REGISTER_OBJECTS(folder, list.row(), searchText); },
                      .tooltip = u" Objekti-Sale ; [Alt]+[O] "_s},
          .help = HLP1,
          .find =

@@ -8,8 +8,6 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
-#include <QFile>
-
 using namespace database;
 
 namespace {
@@ -196,6 +194,7 @@ TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
     tables::Table taken; // by another station, for a moment
     ScriptedBoxes boxes;
     boxes.expect(u"machines were not corrected"_s, 1, [&] { (void)taken.close(); });
+    boxes.expect(u"Kafe Centar / Bor 2 / Glavna 1"_s, 2);
     boxes.expect(cards);
     const WindowSteps steps{
         {.window = u"COMPANIES | 3"_s, .keys = u"{Alt+O}"_s},
@@ -210,7 +209,47 @@ TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
     EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Most"_s, u"Kafe Centar"_s, u"Kafe Centar"_s}));
     EXPECT_EQ(firm.column(APS, MESTO_), QStringList({u"Niš"_s, u"Bor 2"_s, u"Bor 2"_s}));
     EXPECT_EQ(firm.column(APS, ADRESA_), QStringList(3, u"Glavna 1"_s)); // not what the card had said
-    EXPECT_TRUE(boxes.last().text.contains(u"2 units hold something else"_s));
+}
+
+// One machine of each kind spells its place otherwise: the card names it, and changes it only when the user agrees.
+TEST(ClientCard, BringsTheNamesOfItsMachinesIntoLine)
+{
+    const Firm firm;
+    firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, u"Alfa doo"}});
+    firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"A"}, {FNAME_, u"Sala"}, {FCITY_, u"Niš"}});
+    const QStringList companies = {u"Alfa doo"_s, u"Alfa d.o.o."_s, u"Alfa doo"_s, u"Beta"_s};
+    const QStringList venues = {u"Sala"_s, u"Sala"_s, u"Sala jedan"_s, u"Klub"_s};
+    for (int i = 0; i < 4; ++i)
+        firm.addMachine(u"0000%1"_s.arg(i + 1), u"Amulet",
+                        {{FIRMA_, companies[i]},
+                         {JMBR_, i < 3 ? u"7" : u"8"},
+                         {OBJCODE_, u"A"},
+                         {OBJEKAT_, venues[i]},
+                         {MESTO_, u"Niš"},
+                         {ADRESA_, u"Glavna 1"}});
+    const auto lookAtCards = [&] {
+        const WindowSteps steps{
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},   {.window = u"COMPANY (Client)"_s, .keys = u"{Esc}"_s},
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s}, {.window = u"game room ) | 1"_s, .keys = u"{Tab}"_s},
+            {.window = u"OBJECT"_s, .keys = u"{Esc}"_s},          {.window = u"game room ) | 1"_s, .keys = u"{Esc}"_s},
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+        companies::REGISTER_COMPANIES(firm.path());
+    };
+    ScriptedBoxes boxes;
+    const QString ofCompany = u"[ 00002 ]  Alfa d.o.o.\n \nCard"_s, ofVenue = u"[ 00003 ]  Sala jedan / Niš /"_s;
+    boxes.expect(ofCompany, 2);
+    boxes.expect(ofVenue, 2);
+    lookAtCards();
+    EXPECT_EQ(firm.column(APS, FIRMA_), companies);
+    EXPECT_EQ(firm.column(APS, OBJEKAT_), venues);
+    boxes.expect(ofCompany);
+    boxes.expect(cards);
+    boxes.expect(ofVenue);
+    boxes.expect(cards);
+    lookAtCards();
+    EXPECT_EQ(firm.column(APS, FIRMA_), QStringList({u"Alfa doo"_s, u"Alfa doo"_s, u"Alfa doo"_s, u"Beta"_s}));
+    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Sala"_s, u"Sala"_s, u"Sala"_s, u"Klub"_s}));
+    lookAtCards(); // nothing is left to ask
 }
 
 TEST(VenueRegister, ShowsTheVenuesOfACompanyWhoseNumberBeginsWithABlank)
@@ -225,63 +264,55 @@ TEST(VenueRegister, ShowsTheVenuesOfACompanyWhoseNumberBeginsWithABlank)
     companies::REGISTER_COMPANIES(firm.path());
 }
 
-TEST(VenueRegister, TypedVenuesOutliveAShareThatIsGoneForAWhile)
+TEST(VenueRegister, StoresEachStepWhileOthersWork)
 {
     const ProgramFolder folder;
     samples::fill(folder.path(), {.companies = 1, .machines = 4, .readings = 1});
     const QStringList codes = columnOf(folder.path(), APOBJ, FPIB_);
-    const auto rename = [&](const QString& from, const QString& to) {
-        EXPECT_TRUE(QFile::rename(folder / from, folder / to));
+    const auto stored = [&](const QStringList& expected) {
+        return [&folder, expected](QWidget&) { EXPECT_EQ(columnOf(folder.path(), APOBJ, FPIB_), expected); };
     };
+    tables::Table otherStation(folder.path(), APOBJ);
+    tables::RowLock itsCard = otherStation.lock(1);
     ScriptedBoxes boxes;
-    boxes.expectPrompt(u"New object"_s, {u"NEW"_s});
-    boxes.expect(u"APOBJ"_s);
-    boxes.expect(u"The objects are not stored yet"_s, 1, [&] { rename(u"away"_s, u"APOBJ.DBF"_s); });
-    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
-                            {.window = u"game room ) | 3"_s, .keys = u"{Insert}"_s},
-                            {.window = u"game room ) | 4"_s,
-                             .look = [&](QWidget&) { rename(u"APOBJ.DBF"_s, u"away"_s); },
-                             .keys = u"{Esc}"_s},
-                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
-    companies::REGISTER_COMPANIES(folder.path());
-    EXPECT_EQ(columnOf(folder.path(), APOBJ, FPIB_), codes + QStringList(u"NEW"_s));
-}
-
-TEST(VenueRegister, TwoStationsNeverOverwriteEachOther)
-{
-    const ProgramFolder folder;
-    samples::fill(folder.path(), {.companies = 1, .machines = 4, .readings = 1});
-    const QStringList codes = columnOf(folder.path(), APOBJ, FPIB_);
-    tables::Table otherStation(folder.path(), APFIR);
-    tables::RowLock itsList = otherStation.lock(1);
-    tables::Table itsVenues;
-    ScriptedBoxes boxes;
-    boxes.expect(u"SPISAK OBJEKATA"_s);
-    boxes.expect(u"Spisak objekata firme"_s, 1, [&] { itsList.release(); });
-    boxes.expect(u"Deletes the object "_s + codes.first());
-    boxes.expectCode(3, true);
-    boxes.expect(u"Deleted"_s, 1, [&] { itsVenues = tables::Table(folder.path(), APOBJ); });
-    boxes.expect(u"zauzet u mreži"_s, 1);
-    boxes.expect(u"zauzet u mreži"_s, 1, [&] { (void)itsVenues.close(); });
-    // Somebody changes a venue behind the open list: his change stays, and a box says so.
-    boxes.expect(u"Deletes the object "_s + codes[1]);
-    boxes.expectCode(3, true);
-    boxes.expect(u"Deleted"_s, 1, [&] {
-        tables::Table venues(folder.path(), APOBJ);
-        tables::Row venue = venues.row(1);
+    boxes.expect(u"Object"_s, 1, [&] { itsCard.release(); });
+    boxes.expectPrompt(u"New object"_s, {u"NEW"_s}, [&] { // who is first has the code
+        tables::Row venue = otherStation.blank();
         venue.set(FPIB_, u"NEW");
+        EXPECT_TRUE(otherStation.append(venue));
+    });
+    boxes.expect(u"Code exists NEW"_s);
+    boxes.expectPrompt(u"New object"_s, {u"MINE"_s});
+    boxes.expect(cards);
+    boxes.expect(u"Deletes the object MINE"_s);
+    boxes.expectCode(3, true);
+    boxes.expect(u"zauzet u mreži"_s, 1);
+    boxes.expect(u"zauzet u mreži"_s, 1, [&] { (void)otherStation.close(); });
+    boxes.expect(u"Deleted"_s);
+    boxes.expect(u"Deletes the object "_s + codes[1], 1, [&] {
+        tables::Table venues(folder.path(), APOBJ);
+        tables::Row venue = venues.row(2);
+        venue.set(FADDR_, u"Glavna 2");
         EXPECT_TRUE(venues.store(venue));
     });
-    boxes.expect(u"Object archived with error"_s);
-    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
-                            {.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
-                            {.window = u"game room ) | 3"_s, .picture = u"venue-register"_s, .keys = u"{Delete}"_s},
-                            {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
-                            {.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
-                            {.window = u"game room ) | 2"_s, .keys = u"{Delete}"_s},
-                            {.window = u"game room ) | 1"_s, .keys = u"{Esc}"_s},
-                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    boxes.expectCode(3, true);
+    boxes.expect(u"no longer in the list"_s);
+    boxes.expect(u"Deletes ALL objects"_s);
+    boxes.expectCode(6, true);
+    boxes.expect(u"Deleted"_s);
+    const WindowSteps steps{
+        {.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+        {.window = u"game room ) | 3"_s, .picture = u"venue-register"_s, .keys = u"{Tab}"_s},
+        {.window = u"game room ) | 3"_s, .keys = u"{Insert}"_s},
+        {.window = u"game room ) | 3"_s, .keys = u"{Insert}"_s},
+        {.window = u"game room ) | 4"_s, .look = stored(codes + QStringList{u"NEW"_s, u"MINE"_s}), .keys = u"{Tab}"_s},
+        {.window = u"OBJECT"_s, .keys = u"Sala{Enter}{Esc}"_s},
+        {.window = u"game room ) | 4"_s,
+         .look = [&](QWidget&) { EXPECT_EQ(columnOf(folder.path(), APOBJ, FNAME_).last(), u"Sala"_s); },
+         .keys = u"{Delete}"_s},
+        {.window = u"game room ) | 3"_s, .look = stored(codes + QStringList{u"NEW"_s}), .keys = u"{Up}{Delete}"_s},
+        {.window = u"game room ) | 3"_s, .keys = u"{Alt+Delete}"_s},
+        {.window = u"game room ) | 0"_s, .look = stored({u"NEW"_s}), .keys = u"{Esc}"_s},
+        {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(folder.path());
-    EXPECT_EQ(columnOf(folder.path(), APOBJ, FPIB_), QStringList({u"NEW"_s, codes[2]}));
-    EXPECT_TRUE(otherStation.lock(1)); // nothing is held any more
 }

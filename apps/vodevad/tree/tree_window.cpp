@@ -64,11 +64,20 @@ bool wantsReportWithout(const std::vector<Node>& missing, const Node& group)
         lines += u"... (%1)"_s.arg(missing.size());
     // Venues are told apart by their codes, and two of them may have got the same one.
     const bool maybeTwo = group.level == Level::Venue;
-    lines << u" "_s << u"Make the names agree in the unit register."_s;
+    const bool isNumber = group.level == Level::Company;
+    lines << u" "_s
+          << (isNumber ? u"Choose their object anew on their register cards [ Shift + F12 ]."_s
+                       : u"Put it right on the card of the object: REGISTER COMPANIES > Objects > Edit."_s);
+    if (!isNumber)
+        lines << u"When that card closes, it asks, and writes name and city into its units."_s;
     if (maybeTwo)
         lines << u"Or, if these are two venues, give one its own code: REGISTER COMPANIES > Objects > New,"_s
               << u"and choose it on the cards of its units."_s;
-    lines << u"View the report without them?"_s << u" "_s << u"Ujednači nazive u registru aparata."_s;
+    lines << u"View the report without them?"_s << u" "_s
+          << (isNumber ? u"Na njihovim registar karticama ponovo izaberi objekat [ Shift + F12 ]."_s
+                       : u"Ispravi to na kartici objekta: REGISTER COMPANIES > Objects > Edit."_s);
+    if (!isNumber)
+        lines << u"Kada se ta kartica zatvori, pita i upisuje naziv i mesto u njegove aparate."_s;
     if (maybeTwo)
         lines << u"Ili, ako su to dva objekta, daj jednom njegovu šifru: REGISTER COMPANIES > Objects > New,"_s
               << u"i izaberi ga na karticama njegovih aparata."_s;

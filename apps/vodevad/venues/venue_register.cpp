@@ -3,9 +3,7 @@
 #include "apps/vodevad/clients/client_card.h"
 #include "apps/vodevad/clients/client_list.h"
 #include "apps/vodevad/clients/machine_lists.h"
-#include "apps/vodevad/venues/venue_work.h"
 #include "platform/boxes/boxes.h"
-#include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/fields.h"
@@ -16,7 +14,6 @@
 namespace venues {
 
 using namespace database;
-using tables::Outcome;
 using tables::Result;
 using tables::Row;
 using tables::Table;
@@ -62,14 +59,22 @@ bool hasCode(const Table& venues, const QString& code)
     return tables::Cursor(venues).locate([&](const Row& venue) { return venue.text(FPIB_).trimmed() == code; });
 }
 
-// What the buttons of the list do; all of it in the work copy.
+const QString busyTitle = u"SPISAK OBJEKATA"_s;
+
+// What the buttons of the list do.
 struct VenueRegister {
     const QString& folder;
-    const Row company;
-    VenueWork& work;
+    const Row& company;
+    Table& venues;
     windows::BrowseView& list;
 
     QString companyText(tables::Field field) const { return company.text(field).trimmed(); }
+
+    // Old data have blanks before some numbers, which do not count.
+    static tables::Order order(const Table& venues, const Row& company)
+    {
+        return venues.orderBy("LTRIM(FMBR_)").range({company.text(FMBR_).trimmed()});
+    }
 
     void DODAJ_POS()
     {
@@ -78,18 +83,20 @@ struct VenueRegister {
             return;
         if (code.size() > longestCode)
             return boxes::C_GRESKA(u"Object code: max %1"_s.arg(longestCode), u"Stop"_s);
-        const Table stored(folder, APOBJ, tables::Access::Reading);
-        if (!okOrReport(stored.result(), u"list of objects"_s))
-            return;
-        if (hasCode(stored, code) || hasCode(work.table(), code))
+        bool isKnown = false;
+        Row venue = venues.blank();
+        const Result added = venues.append(venue, [&](Row& row) {
+            isKnown = hasCode(venues, code);
+            row.set(FPIB_, code);
+            row.setStored(FMBR_, company.stored(FMBR_));
+            return !isKnown;
+        });
+        if (isKnown)
             return boxes::C_GRESKA("Code exists " + code
                                        + "\r\rŠifre objekata su zajedničke za sve firme."
                                          "\rThe codes of objects are common to all companies.",
                                    u"Stop"_s);
-        Row venue = work.table().blank();
-        venue.set(FPIB_, code);
-        venue.setStored(FMBR_, company.stored(FMBR_));
-        if (okOrReport(work.table().append(venue)))
+        if (okOrReport(added, u"list of objects"_s))
             goTo(venue.record());
     }
 
@@ -114,15 +121,17 @@ struct VenueRegister {
             else if (tables::Cursor(machines).locate([&](const Row& each) { return holds(each, OBJCODE_, code); }))
                 use = u"Has Units"_s;
         }
-        clients::showCard(venueWords, work.table(), list.current(), use, isFixed);
+        if (!clients::showCard(venueWords, venues, before.record(), use, isFixed))
+            return;
 
         // Old data have venues of one code, and codes of which machines keep only the beginning: name and city then
         // tell whose machine it is.
-        const bool isShared = tables::Cursor(work.table()).locate([&](const Row& other) {
-            return other.record() != before.record()
+        const bool isShared = tables::Cursor(venues).locate([&](const Row& other) {
+            return other.record() != before.record() && isSameCompany(other.text(FMBR_), before.text(FMBR_))
                    && keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
         });
-        clients::correctMachines(folder, before, list.row(), {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
+        clients::correctMachines(folder, before, venues.row(before.record()),
+                                 {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
                                  [&, number = before.text(FMBR_)](const Row& machine) {
                                      return isSameCompany(machine.text(JMBR_), number) && holds(machine, OBJCODE_, code)
                                             && (!isShared
@@ -139,21 +148,38 @@ struct VenueRegister {
         if (boxes::F_ND("Deletes the object " + venue.text(FPIB_).trimmed() + u'\r' + venue.text(FNAME_).trimmed(), {},
                         u"X"_s, u"Delete"_s)
             && users::C__SIFRA(users::registerLevel))
-            remove([&](const Row& each) { return each.record() == venue.record(); });
+            remove({venue});
     }
 
     void PRAZNI_POS()
     {
         if (boxes::F_ND("Deletes ALL objects of company " + companyText(FMBR_) + u'\r' + companyText(FNAME_), {},
                         u"X"_s, u"Delete"_s)
-            && users::C__SIFRA(users::removalLevel))
-            remove([](const Row&) { return true; });
+            && users::C__SIFRA(users::removalLevel)) {
+            std::vector<Row> all;
+            venues.forEach(order(venues, company), [&](const Row& venue) {
+                all.push_back(venue);
+                return true;
+            });
+            remove(all);
+        }
     }
 
-    void remove(const std::function<bool(const Row&)>& isDead)
+    void remove(const std::vector<Row>& rows)
     {
-        if (okOrReport(tables::pack(work.table(), isDead)))
-            boxes::C_PORUKA(u"Deleted"_s, u"OK"_s);
+        clients::removeRows({folder, APOBJ, venues, list, [&] { return order(venues, company); },
+                             [] {
+                                 boxes::tone(1100);
+                                 return boxes::C__NEDA(u"Registar objekata je zauzet u mreži;"
+                                                       "Morate malo sačekati pa tada ponovite;"
+                                                       "arhiviranje ovog spiska sa [ DA ];"
+                                                       " ;"
+                                                       "Ako ne želite da čekate prekinite sa;"
+                                                       "[ NE ] i ništa se ne briše."_s,
+                                                       u"Arhiviranje spiska objekata"_s, boxes::icons::error, u"H"_s,
+                                                       u"R"_s);
+                             }},
+                            rows);
     }
 
     void STAMPAJ_POS() const
@@ -177,88 +203,36 @@ void HLP1()
                        u"REGISTER OBJECTS"_s, {}, u"H"_s, u"B"_s);
 }
 
-Result storeOnce(const VenueWork& work)
-{
-    const boxes::EC_P wait;
-    try {
-        return work.store();
-    } catch (const tables::ReadFailure& failure) {
-        return {Outcome::Failed, QString::fromStdString(failure.what())};
-    }
-}
-
-// Again and again while somebody else holds the table, or the disk or the share fails, and the user is willing to wait.
-Result store(const VenueWork& work)
-{
-    const QString busy = u"Registar objekata je zauzet u mreži;"
-                         "Morate malo sačekati pa tada ponovite;"
-                         "arhiviranje ovog spiska sa [ DA ];"
-                         " ;"
-                         "Ako ne želite da čekate prekinite sa;"
-                         "[ NE ] čime se ovaj spisak poništava."_s;
-    const QString failed = u"Objekti još nisu upisani. Pokušati ponovo?;"
-                           "The objects are not stored yet. Try again?;"
-                           " ;"
-                           "Ne = izmene se odbacuju | No = the changes are lost"_s;
-    Result done;
-    for (int attempt = 0; attempt < 30; ++attempt) {
-        done = storeOnce(work);
-        if (done || done == Outcome::Changed || done == Outcome::NotWanted)
-            return done;
-        const bool isBusy = done == Outcome::Held;
-        if (isBusy)
-            boxes::tone(1100);
-        else
-            reportRefusal(done);
-        if (!boxes::C__NEDA(isBusy ? busy : failed, u"Arhiviranje spiska objekata"_s, boxes::icons::error, u"H"_s,
-                            u"R"_s))
-            break;
-    }
-    return done;
-}
-
 } // namespace
 
-void REGISTER_OBJECTS(const QString& folder, Table& companies, tables::RecordNumber companyRecord, QString& searchText)
+void REGISTER_OBJECTS(const QString& folder, const Row& company, QString& searchText)
 {
-    const auto cannotOpen = [] { boxes::C_GRESKA(u"Spisak objekata firme"_s, u"Stop"_s); };
-    if (companyRecord == 0)
-        return cannotOpen();
-    const tables::RowLock onlyHere = companies.lock(companyRecord);
-    const Row company = companies.row(companyRecord);
-    VenueWork work(folder, company.text(FMBR_));
-    if (!onlyHere || !work.result()) {
-        reportRefusal(onlyHere ? work.result() : Result(Outcome::Held), u"SPISAK OBJEKATA"_s);
-        return cannotOpen();
-    }
-    Table& venues = work.table();
-    const tables::Order order = venues.recordOrder();
-    windows::BrowseView list(venues, order, windows::columns(venueColumns));
-    VenueRegister of{folder, company, work, list};
+    Table venues(folder, APOBJ);
+    if (!company.exists() || !okOrReport(venues.result(), busyTitle))
+        return boxes::C_GRESKA(u"Spisak objekata firme"_s, u"Stop"_s);
+    windows::BrowseView list(venues, VenueRegister::order(venues, company), windows::columns(venueColumns));
+    VenueRegister of{folder, company, venues, list};
     const clients::SearchIn places{
         .prompt = u"Find part: ID or Name or City - Trazi deo: ID, naziva, mesta"_s,
         .codes = [](const Row& venue) { return venue.wholeText(FPIB_); },
         .names = [](const Row& venue) { return venue.wholeText(FNAME_) + venue.wholeText(FCITY_); }};
-    clients::showList({.title = u"OBJECTS ( game room ) | "_s,
-                       .heading = u"REGISTER OBJECTS"_s,
-                       .subject = of.companyText(FMBR_) + "  " + of.companyText(FNAME_) + u' ' + of.companyText(FCITY_),
-                       .add = [&] { of.DODAJ_POS(); },
-                       .edit = [&] { of.DD_OBRADI(); },
-                       .remove = [&] { of.BRISI_POS(); },
-                       .print = [&] { of.STAMPAJ_POS(); },
-                       .further = {.caption = u"Empty"_s,
-                                   .picture = u"11039"_s,
-                                   .keys = "Alt+Delete",
-                                   .action = [&] { of.PRAZNI_POS(); },
-                                   .tooltip = u" Prazni Spisak ; [Alt]+[Delete]"_s},
-                       .help = HLP1,
-                       .find = [&] { clients::TRAZIDEONAZIVA(list, venues, order, places, searchText); }},
-                      venues, list);
-
-    if (work.isChanged() && !store(work)) {
-        boxes::TON_GRESKE();
-        boxes::C_GRESKA(u"Object archived with error\rAgain and correct the error"_s, u"STOP"_s);
-    }
+    clients::showList(
+        {.title = u"OBJECTS ( game room ) | "_s,
+         .heading = u"REGISTER OBJECTS"_s,
+         .subject = of.companyText(FMBR_) + "  " + of.companyText(FNAME_) + u' ' + of.companyText(FCITY_),
+         .add = [&] { of.DODAJ_POS(); },
+         .edit = [&] { of.DD_OBRADI(); },
+         .remove = [&] { of.BRISI_POS(); },
+         .print = [&] { of.STAMPAJ_POS(); },
+         .further = {.caption = u"Empty"_s,
+                     .picture = u"11039"_s,
+                     .keys = "Alt+Delete",
+                     .action = [&] { of.PRAZNI_POS(); },
+                     .tooltip = u" Prazni Spisak ; [Alt]+[Delete]"_s},
+         .help = HLP1,
+         .find =
+             [&] { clients::TRAZIDEONAZIVA(list, venues, VenueRegister::order(venues, company), places, searchText); }},
+        venues, list);
 }
 
 } // namespace venues

@@ -7,9 +7,7 @@
 
 namespace venues {
 
-// `companies` stands open in the register of companies, which shares its search text. The company's row is held
-// meanwhile, so that two stations never edit the same venues.
-void REGISTER_OBJECTS(const QString& folder, tables::Table& companies, tables::RecordNumber company,
-                      QString& searchText);
+// The search text is shared with the register of companies.
+void REGISTER_OBJECTS(const QString& folder, const tables::Row& company, QString& searchText);
 
 } // namespace venues

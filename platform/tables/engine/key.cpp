@@ -39,9 +39,10 @@ struct KeyExpression::Part {
     enum class Kind {
         Copy,
         Upper,
-        Number,      // noughts in front; a negative number has its digits turned round, so that bytes sort as numbers
-        BlankFilled, // STR
-        ZeroFilled   // STRZERO
+        WithoutBlanks, // LTRIM
+        Number,        // noughts in front; a negative number has its digits turned round, so that bytes sort as numbers
+        BlankFilled,   // STR
+        ZeroFilled     // STRZERO
     };
     struct Term {
         int offset;
@@ -51,18 +52,20 @@ struct KeyExpression::Part {
 
     Kind kind = Kind::Copy;
     int width = 0;
-    int offset = 0;               // Copy, Upper
+    int offset = 0;               // of a text
     std::vector<Term> terms = {}; // a number is a sum of fields
     int termDecimals = 0;
     int decimals = 0;
 
-    bool isText() const { return kind == Kind::Copy || kind == Kind::Upper; }
+    bool isText() const { return kind <= Kind::WithoutBlanks; }
 
     void writeText(QByteArrayView bytes, char* key) const
     {
         const QByteArray upper = kind == Kind::Upper ? text::upperBytes(bytes) : QByteArray();
         if (kind == Kind::Upper)
             bytes = upper;
+        while (kind == Kind::WithoutBlanks && bytes.startsWith(' '))
+            bytes = bytes.sliced(1);
         char* const end = std::ranges::copy(bytes.first(std::min<qsizetype>(bytes.size(), width)), key).out;
         std::fill(end, key + width, ' ');
     }
@@ -97,7 +100,7 @@ struct KeyExpression::Part {
     {
         if (kind == Kind::Copy) {
             std::memcpy(key, row + offset, size_t(width));
-        } else if (kind == Kind::Upper) {
+        } else if (isText()) {
             writeText({row + offset, width}, key);
         } else {
             qint64 sum = 0;
@@ -126,7 +129,8 @@ struct KeyExpression::Part {
 };
 
 // expression = item { ("+" | "-") item }
-// item = field | DTOS(field) | UPPER(field) | YEAR(field) | STR(numbers [, width [, decimals]]) | STRZERO(...)
+// item = field | DTOS(field) | UPPER(field) | LTRIM(field) | YEAR(field) | STR(numbers [, width [, decimals]]) |
+// STRZERO(...)
 class KeyExpression::Parser {
 public:
     Parser(QByteArrayView expression, const Structure& structure) : rest_(expression), structure_(structure) {}
@@ -185,8 +189,8 @@ private:
             return false;
         part.offset = column->offset;
         part.width = column->width;
-        if (name == "UPPER") {
-            part.kind = Part::Kind::Upper;
+        if (name == "UPPER" || name == "LTRIM") {
+            part.kind = name == "UPPER" ? Part::Kind::Upper : Part::Kind::WithoutBlanks;
             return column->type == FieldType::Text;
         }
         if (column->type != FieldType::Date || column->width != 8)

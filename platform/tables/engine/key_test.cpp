@@ -12,10 +12,12 @@ using namespace tables;
 
 namespace {
 
-constexpr Field CODE_{"CODE_"}, NAME_{"NAME_"}, SUM_{"SUM_"}, LESS_{"LESS_"}, STEP_{"STEP_"}, DAY_{"DAY_"};
-constexpr FieldSpec fields[] = {{CODE_, FieldType::Text, 5},     {NAME_, FieldType::Text, 6},
-                                {SUM_, FieldType::Number, 6, 2}, {LESS_, FieldType::Number, 4, 1},
-                                {STEP_, FieldType::Number, 4},   {DAY_, FieldType::Date, 8}};
+constexpr Field CODE_{"CODE_"}, INDENT_{"INDENT_"}, NAME_{"NAME_"}, SUM_{"SUM_"}, LESS_{"LESS_"}, STEP_{"STEP_"},
+    DAY_{"DAY_"};
+constexpr FieldSpec fields[] = {{CODE_, FieldType::Text, 5},      {INDENT_, FieldType::Text, 5},
+                                {NAME_, FieldType::Text, 6},      {SUM_, FieldType::Number, 6, 2},
+                                {LESS_, FieldType::Number, 4, 1}, {STEP_, FieldType::Number, 4},
+                                {DAY_, FieldType::Date, 8}};
 const auto structure = Structure::of({"T.DBF", fields});
 
 KeyExpression keyOf(const char* expression)
@@ -29,6 +31,7 @@ TEST(Key, IsMadeOfTheFieldsThatItNames)
 {
     Row row(structure);
     row.set(CODE_, u"17"_s);
+    row.set(INDENT_, u"  8"_s);
     row.set(NAME_, u"šuma"_s);
     row.set(DAY_, QDate(2024, 3, 7));
     ASSERT_TRUE(row.setHundredths(SUM_, -1250) && row.setScaled(LESS_, 15, 1) && row.setWhole(STEP_, 42));
@@ -41,6 +44,7 @@ TEST(Key, IsMadeOfTheFieldsThatItNames)
         {"code_+DTOS(DAY_)", "17   20240307"},
         {"NAME_ + CODE_", "\x9Auma  17   "},
         {"UPPER(NAME_)+UPPER(CODE_)", "\x8AUMA  17   "},
+        {"LTRIM(INDENT_)", "8    "},
         {"DAY_", "20240307"},
         {"STRZERO(STEP_,6)+ STRZERO(YEAR(DAY_),4)", "0000422024"},
         {"STR(STEP_) + CODE_", "  4217   "},
