@@ -128,6 +128,23 @@ TEST_F(RealDisk, LocksHoldAlsoWhenSomebodyRemovesTheLockFile)
     EXPECT_FALSE(Table(folder.path(), layout).lock(1));
 }
 
+TEST_F(RealDisk, AFolderThatWasAwayComesBackWithItsLocks)
+{
+    const QString data = folder / u"data"_s, away = folder / u"away"_s;
+    ASSERT_TRUE(QDir().mkdir(data) && QFile::copy(folder / u"APT.DBF"_s, data + u"/APT.DBF"_s));
+    Table table(data, layout);
+    const RowLock lock = table.lock(1);
+    Row row = table.row(1);
+    row.set(OPIS_, u"x"_s);
+    ASSERT_TRUE(QDir().rename(data, away));
+    QThread::msleep(60); // it is noticed within a twentieth of a second
+    EXPECT_EQ(table.store(row), Outcome::Failed);
+    ASSERT_TRUE(QDir().rename(away, data));
+    QThread::msleep(60);
+    EXPECT_TRUE(table.store(row));
+    EXPECT_FALSE(Table(data, layout).lock(1));
+}
+
 TEST_F(RealDisk, NothingIsWrittenIntoAFileThatIsGone)
 {
     Table table(folder.path(), layout);

@@ -67,7 +67,7 @@ public:
     Storage& storage() { return storage_; }
     const QString& path() const { return path_; }
     QString lockFile() const;
-    int lockFilesSeen() const { return lockFilesSeen_; } // more than before: somebody removed or replaced the lock file
+    int lockFilesSeen() const { return lockFilesSeen_; } // more than before: the lock file may be another one
 
 private:
     Result enter();

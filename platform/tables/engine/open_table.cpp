@@ -275,6 +275,10 @@ Result OpenTable::checkLocks()
 {
     if (lockFile == folder->lockFilesSeen())
         return Outcome::Ok;
+    if (locks && locks->isInPlace()) { // the folder was away for a while, and is back with all locks
+        lockFile = folder->lockFilesSeen();
+        return Outcome::Ok;
+    }
     QString error;
     std::unique_ptr<StorageLocks> again = folder->storage().openLocks(folder->lockFile(), &error);
     if (!again)
