@@ -22,6 +22,7 @@ QString numberOfThisMinute();                                 // "240307-0941", 
 struct Heading {
     QString number = {};
     std::optional<boxes::DateRange> dates = {}; // only named on the paper: they choose no readings
+    QString issuer = {};                        // the firm whose paper it is
 
     QString periodText() const; // " ( period 01.03.2024 - 31.03.2024 )"; empty without dates
 };

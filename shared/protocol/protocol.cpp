@@ -23,6 +23,7 @@ bool show(const QString& templateName, const tables::Table& rows, const Place& p
                                     {u"cProtocolbroj"_s, heading.number},
                                     {u"cProtocolperiod"_s, heading.periodText()},
                                     {u"cPERIOD"_s, period},
+                                    {u"issuer"_s, heading.issuer},
                                     {u"JMBR"_s, place.JMBR},
                                     {u"FIRMA"_s, place.FIRMA},
                                     {u"MESTO"_s, place.MESTO},

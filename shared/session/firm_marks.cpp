@@ -34,21 +34,36 @@ constexpr Mark marks[] = {
     {&FirmMarks::P_GKDIR, "P_GKDIR", "Direktor - Director:", 50},
 };
 
-QString fileOf(const DataFolder& data)
+QString fileOf(const QString& dataFolder)
 {
-    return DatabaseAddress(data.folder).firmFolder() + "/FIRMA.INI";
+    return DatabaseAddress(dataFolder).firmFolder() + "/FIRMA.INI";
+}
+
+FirmMarks storedMarks(const QString& dataFolder)
+{
+    FirmMarks found;
+    for (const Mark& mark : marks)
+        found.*mark.value = files::iniText(section, QString(mark.key), fileOf(dataFolder));
+    return found;
 }
 
 } // namespace
 
 FirmMarks firmMarks(const DataFolder& data)
 {
-    FirmMarks found;
-    for (const Mark& mark : marks)
-        found.*mark.value = files::iniText(section, QString(mark.key), fileOf(data));
+    FirmMarks found = storedMarks(data.folder);
     if (found.P_NAZIV.isEmpty())
         found.P_NAZIV = data.firmName;
     return found;
+}
+
+QString issuerOf(const QString& dataFolder)
+{
+    const FirmMarks firm = storedMarks(dataFolder);
+    QStringList parts{firm.P_NAZIV.isEmpty() ? firmOf(dataFolder).name : firm.P_NAZIV, firm.P_ADR, firm.P_MESTO,
+                      firm.P_TEL};
+    parts.removeAll(QString());
+    return parts.join(u", "_s);
 }
 
 bool XC_KEDIT(Session& session)
@@ -57,7 +72,7 @@ bool XC_KEDIT(Session& session)
     boxes::Prompt prompt{.title = u"Marks the company - Oznake firme"_s};
     for (const Mark& mark : marks)
         prompt.fields.push_back({.label = QString(mark.label), .initial = present.*mark.value, .width = mark.width});
-    prompt.store = [&present, file = fileOf(session.data)](const QStringList& values) {
+    prompt.store = [&present, file = fileOf(session.data.folder)](const QStringList& values) {
         const bool written = files::updateIni(file, [&](files::IniFile& ini) {
             for (size_t i = 0; i < std::size(marks); ++i)
                 ini.setChanged(section, QString(marks[i].key), present.*marks[i].value,

@@ -22,6 +22,9 @@ struct FirmMarks {      // always texts, empty while unknown
 // One file for each firm, for all its years.
 FirmMarks firmMarks(const DataFolder& data);
 
+// The firm as the head of a paper names it: name, address, city and telephone, as far as they are known.
+QString issuerOf(const QString& dataFolder);
+
 // Lets the user edit them. The name also becomes that of the session and of the list of firms. False = nothing changed.
 bool XC_KEDIT(Session& session);
 

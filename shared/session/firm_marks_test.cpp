@@ -31,6 +31,7 @@ TEST(FirmMarks, TheNameReachesTheSessionTheNextStartAndTheListOfFirms)
     EXPECT_EQ(session.data.firmName, u"Šećer Čačak"_s);
     EXPECT_EQ(readSessionRow().data.firmName, u"Šećer Čačak"_s);
     EXPECT_EQ(firmsIn(folder / u"FIRME"_s).at(0).name, u"Šećer Čačak"_s);
+    EXPECT_EQ(issuerOf(session.data.folder), u"Šećer Čačak, Čačak"_s);
 
     // What was typed stays in the window until it is stored.
     const QString file = folder / u"FIRME/FIRMA-01/FIRMA.INI"_s, away = file + u".away"_s;

@@ -43,6 +43,8 @@ public:
 
     QVariant data(const QModelIndex& cell, int role) const override
     {
+        if (!cell.isValid()) // Ctrl+C in an empty list asks for one
+            return {};
         const Occurrence& row = rows[size_t(cell.row())];
         switch (role) {
         case Qt::DisplayRole: return text(row, cell.column());

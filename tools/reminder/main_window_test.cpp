@@ -156,6 +156,13 @@ TEST_F(Reminder, AddCheckFindAndDelete)
     EXPECT_EQ(folder.read(u"export.txt"_s), "Tue;30/03/2027;20;Licenca, 0;\r\n");
 }
 
+TEST_F(Reminder, CtrlCInAnEmptyListCopiesNothing)
+{
+    ASSERT_TRUE(start(""));
+    press(Qt::Key_C, Qt::ControlModifier);
+    EXPECT_EQ(rows(), "");
+}
+
 TEST_F(Reminder, ANewDayWhileTheQuestionIsOpenLetsNoOtherReminderBeDeleted)
 {
     ASSERT_TRUE(start("2027.03.11;0; ;first\r\n2027.03.20;0; ;second\r\n"));

@@ -63,7 +63,7 @@ TEST(RegisterCard, ANewRatioReachesTheAccount)
     WindowSteps steps{{.click = u"COUNTERS"_s},
                       {.window = u"C O U N T E R S"_s, .keys = u"1234,5{Enter}"_s},
                       {.picture = u"card-counters"_s, .click = u"Relationship"_s},
-                      {.window = u"BROJAČ | Counter"_s, .keys = u"{F1}{Esc}"_s}, // never set counts as 1
+                      {.window = u"BROJAČ | Counter"_s, .keys = u"{F1}0{Enter}{Esc}"_s}, // 1 : 0 is none
                       {.window = u"C O U N T E R S"_s,
                        .look = [&](QWidget&) { EXPECT_EQ(firm.row(APC).whole(ODNOS_), 1); },
                        .click = u"Relationship"_s},

@@ -45,15 +45,18 @@ std::vector<Item> titleItems(const VenueAccount& account)
 std::vector<Item> machineItems(const VenueAccount& account, const Row& row)
 {
     const auto amount = [&row](Field field) { return text::numberText(row.hundredths(field), 2); };
+    const auto place = [&row](Field field) {
+        return row.wholeText(field).left(30);
+    }; // as wide as on the machine's card
     return {
         {u"[020  Unit Group]", u"UnitGroup", row.wholeText(GRUP_)},
         {u"[021  Unit Code]", u"UnitCode", row.wholeText(ROBS_)},
         {u"[022  Unit Name]", u"UnitName", row.wholeText(ROBN_)},
         {u"[023  Unit Company ID]", u"UnitCompanyID", row.wholeText(JMBR_)},
         {u"[024  Unit Company name]", u"UnitCompanyName", account.venue.FIRMA},
-        {u"[025  Unit City object]", u"UnitCityObject", row.wholeText(MESTO_)},
-        {u"[026  Unit Name object]", u"UnitNameObject", row.wholeText(OBJEKAT_)},
-        {u"[027  Unit Address object]", u"UnitAddressObject", row.wholeText(ADRESA_)},
+        {u"[025  Unit City object]", u"UnitCityObject", place(MESTO_)},
+        {u"[026  Unit Name object]", u"UnitNameObject", place(OBJEKAT_)},
+        {u"[027  Unit Address object]", u"UnitAddressObject", place(ADRESA_)},
         {u"[030  Unit Cabinet type]", u"UnitCabinetType", row.wholeText(TIP1_)},
         {u"[031  Unit Cabinet series]", u"UnitCabinetSeries", row.wholeText(SERBR1_)},
         {u"[032  Unit Computer type]", u"UnitComputerType", row.wholeText(TIP2_)},

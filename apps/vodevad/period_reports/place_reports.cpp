@@ -6,6 +6,7 @@
 #include "platform/tables/must_work.h"
 #include "shared/machine_tables/later_readings.h"
 #include "shared/protocol/protocol.h"
+#include "shared/session/firm_marks.h"
 
 namespace period_reports {
 
@@ -37,9 +38,10 @@ Table withWholeNames(const machines::WholeNames& names, const Table& rows)
     return whole;
 }
 
-void show(const QString& form, const QString& folder, const Table& rows, const Place& place, const Heading& heading,
+void show(const QString& form, const QString& folder, const Table& rows, const Place& place, Heading heading,
           const Period& period)
 {
+    heading.issuer = session::issuerOf(folder);
     const machines::WholeNames names(folder);
     protocol::show(form, withWholeNames(names, rows), names.of(place), heading, period.text);
 }
