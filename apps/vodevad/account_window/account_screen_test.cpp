@@ -329,6 +329,31 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     EXPECT_EQ(firm.row(APT, 4).whole(ZARA1_), 70);
 }
 
+// Who presses the next key without looking means the reading that he worked on.
+TEST(AccountScreen, leadsToADoubtfulReadingOnlyWhenItOpens)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    firm.reading({2014, 3, 3}, u"Play", 1400, 950, 140, 95); // IN is lower
+    firm.reading({2014, 3, 4}, u"Play", 1600, 1000, 160, 100);
+    firm.reading({2014, 3, 5}, u"Play", 1700, 1050, 170, 105);
+    ScriptedBoxes boxes;
+    boxes.expect(u"IN 1400 is lower"_s);
+    boxes.expectCode(1, true);
+    boxes.expect(u"00123 05.03.2014"_s);
+    boxes.expectCode(1, true);
+    constexpr int no = 2;
+    boxes.expect(u"00123 04.03.2014"_s, no);
+    WindowSteps steps{{.keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .look = shows(u"COUNTERS 03.03.2014"_s), .keys = u"{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Down}{Down}{Alt+C}"_s},
+                      {.window = u"Account Card"_s, .look = notice(u"03.03.2014: IN 1400"_s), .keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .look = shows(u"COUNTERS 05.03.2014"_s), .keys = u"{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Delete}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Delete}{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
 TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
 {
     OneAccount firm;

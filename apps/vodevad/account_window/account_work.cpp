@@ -39,7 +39,12 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
       browse_(items.items(), items.order(), windows::columns(accountColumns, context_))
 {
     browse_.goLast();
-    goToDoubt();
+    look();
+    if (doubts_.empty() || doubts_.front().kind == accounts::Doubt::Profit || doubtOfRow() != doubts_.end())
+        return;
+    // Edit then opens the reading that the window speaks of. Later the mark stays on the one that the user works on.
+    if (const tables::RecordNumber item = account_.itemOf(doubts_.front().place); item != 0)
+        browse_.go(item);
 }
 
 bool AccountWork::finish(accounts::Step step)
@@ -78,7 +83,6 @@ void AccountWork::calculate()
         boxes::C_PORUKA(verdict.text, verdict.title);
     else
         boxes::C_GRESKA(verdict.text, verdict.title);
-    goToDoubt();
 }
 
 void AccountWork::look()
@@ -115,15 +119,6 @@ QString AccountWork::doubt(QString accounts::Doubt::*language) const
     return (doubts_.size() > 1 ? count : QString()) + (*doubt).*language;
 }
 
-void AccountWork::goToDoubt()
-{
-    look();
-    if (doubts_.empty() || doubts_.front().kind == accounts::Doubt::Profit || doubtOfRow() != doubts_.end())
-        return;
-    if (const tables::RecordNumber item = account_.itemOf(doubts_.front().place); item != 0)
-        browse_.go(item);
-}
-
 void AccountWork::edit()
 {
     const bool isMarked = browse_.row().exists();
@@ -135,7 +130,6 @@ void AccountWork::edit()
                        true, machine_.odnos);
     if (account_.current() != 0) // a corrected date may have moved it
         browse_.go(account_.current());
-    goToDoubt();
 }
 
 void AccountWork::DODAJ_STAVKU()
@@ -161,7 +155,6 @@ void AccountWork::BRISI_STAVKU()
         return;
     if (finish(account_.PONISTI_STAVKU(item.record())))
         boxes::tone(500);
-    goToDoubt();
 }
 
 void AccountWork::BRISI_SVE_STAVKE()

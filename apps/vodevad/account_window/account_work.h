@@ -37,7 +37,6 @@ public:
     void showHelp();
 
 private:
-    void goToDoubt(); // Edit then opens the reading that the window speaks of
     std::vector<accounts::Doubt>::const_iterator doubtOfRow() const;
     bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
     bool readAgain();                 // false = it can't be read, and the reason was shown
