@@ -14,6 +14,28 @@ using namespace database;
 
 namespace {
 
+// A reading that was taken before the clearing holds money, and it is the clearing that needs a reading of its own.
+bool mayLoseProfit(EntryWork& work, const QString& title)
+{
+    const QString profit = text::pictured(work.item.row().hundredths(ZARA1_), 2, u"9,999,999,999.99"_s).trimmed();
+    constexpr int lose = 2;
+    const int answer =
+        boxes::ALERTBOX({.text = u"This reading has a profit of %1. With its counters at 0 that is lost.;"
+                                 "Keep the reading: it stays PLAY. Close it, press NEW, then EDIT,;"
+                                 "and clear there: A = CMC, then E = date.; ;"
+                                 "Ovo čitanje ima zaradu %1. Sa brojačima na nuli ona je izgubljena.;"
+                                 "Sačuvajte čitanje: ostaje PLAY. Zatvorite ga, pritisnite NEW, pa EDIT,;"
+                                 "i tamo nulirajte: A = CMC, pa E = datum."_s.arg(profit),
+                         .buttons = QStringList{u"Keep - Sačuvaj"_s, u"Lose - Izgubi %1"_s.arg(profit)},
+                         .icon = boxes::icons::warning,
+                         .title = title,
+                         .font = u"H"_s,
+                         .colour = u"R"_s});
+    if (answer != lose && work.item.store([](tables::Row& item) { item.set(OPIS_, operationTypes.front().code); }))
+        work.calculate();
+    return answer == lose;
+}
+
 void clear(EntryWork& work, Meters meters, const QString& title, const QString& counters)
 {
     if (kindOf(work.item.row().text(OPIS_)) != ReadingKind::ClearMemory) {
@@ -23,10 +45,13 @@ void clear(EntryWork& work, Meters meters, const QString& title, const QString& 
                             u"STOP"_s);
         return;
     }
-    if (!boxes::F_ND(counters
-                         + u"\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
-                           "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."_s,
-                     {}, u"X"_s, title))
+    if (meters == Meters::Electronic && work.item.row().hundredths(ZARA1_) != 0) {
+        if (!mayLoseProfit(work, title))
+            return;
+    } else if (!boxes::F_ND(counters
+                                + u"\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
+                                  "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."_s,
+                            {}, u"X"_s, title))
         return;
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT2_));
     if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { clearMemory(item, meters, *day); }))

@@ -238,6 +238,7 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
         row.set(OPIS_, u"CMC ");
         for (const tables::Field counter : {ULAZ1_, IZLA1_, ULAZ2_, IZLA2_, ULAZ3_, IZLA3_, ULAZ4_, IZLA4_, GAME_})
             EXPECT_TRUE(row.setWhole(counter, 2'000'000));
+        EXPECT_TRUE(row.setHundredths(IZLA1_, 1'948'910'50)); // no profit would be lost
     });
     const auto counters = [&] {
         const Row now = account.row();
@@ -275,6 +276,29 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
     WindowSteps again{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
     account.open();
     EXPECT_FALSE(account.row().date(DAT2_).isValid());
+}
+
+TEST(EntryForm, ClearMemoryOnAReadingWithAProfitSaysWhatWouldBeLost)
+{
+    Account account;
+    const auto clear = [&](int answer) {
+        account.type([](Row& row) {
+            row.set(OPIS_, u"CMC ");
+            EXPECT_TRUE(row.setHundredths(ULAZ1_, 152'840'00) && row.setHundredths(IZLA1_, 101'450'50));
+        });
+        ScriptedBoxes boxes;
+        boxes.expect(u"profit of 300.00"_s, answer);
+        constexpr int lose = 2;
+        if (answer == lose)
+            boxes.expectDate(QDate(2014, 3, 10));
+        WindowSteps steps{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
+        account.open();
+        const Row reading = account.row();
+        return u"%1 %2 %3"_s.arg(reading.text(OPIS_)).arg(reading.whole(ULAZ1_)).arg(reading.hundredths(ZARA1_));
+    };
+    EXPECT_EQ(clear(0), u"PLAY 152840 30000"_s);
+    EXPECT_EQ(clear(1), u"PLAY 152840 30000"_s);
+    EXPECT_EQ(clear(2), u"CMC 0 0"_s);
 }
 
 TEST(EntryForm, CommissionsAreSetFromTheForm)

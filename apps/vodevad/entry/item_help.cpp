@@ -32,10 +32,11 @@ Entered only in and out and BET and WIN counters electronically and mechanically
 Enter the counter GAME. Enter the counter MYSTERY.
 Other values are calculated in the program. Data is entered only for the date: &ddd
 
-To clear the memory must be as A. Description of Operation enter CM (Clear Memory)
-then you must enter the date of erasing the memory. the program will after the entry
-date erasing the memory: E. Date of clear memory, set all electronic or mechanical
-counters to zero
+To clear the memory, first enter the last counters before it as a reading of their own:
+it holds the profit. Then add another item in the account: NEW, EDIT. In that one enter
+as A. Description of Operation CM (Clear Memory), then the date of erasing the memory.
+The program will after the entry of E. Date of clear memory set all electronic or
+mechanical counters of that item to zero.
 
 Date on Clear memory can be deleted only when the A. Description is different from CM
 and when you click on the button: E. Date of clear memory.
@@ -52,9 +53,10 @@ i BET i WIN brojači elektronski i mehanički.
 Upisuje se brojač GAME. Upisuje se brojač MISTERY. Ostale vrednosti se izračunavaju
 u programu. Podaci se upisuju samo za datum: &ddd
 
-Za brisanje memorije mora se kao A. Description of Operation upisati CM (Clear Memory)
-a zatim se mora upisati datum brisanja memorije. Program će posle upisa datuma brisanja
-memorije: E. Date of clear memory, postaviti elektronske ili mehaničke brojače na nulu.
+Pre brisanja memorije prvo se upiše zadnje stanje brojača kao posebno čitanje: u njemu je
+zarada. Zatim se u računu doda još jedna stavka: NEW, EDIT. U njoj se kao A. Description of
+Operation upiše CM (Clear Memory), a zatim datum brisanja memorije. Program će posle upisa
+datuma: E. Date of clear memory, postaviti elektronske ili mehaničke brojače te stavke na nulu.
 
 Datum brisanja memorije se može obrisati samo kada je A. Opis različit od CM i kada se
 klikne na dugme: E. Date of clear memory.
