@@ -42,6 +42,12 @@ public:
         auto* window = object->isWindowType() ? static_cast<QWindow*>(object) : nullptr;
         if (!isInput(*event))
             return window && windowOrder.toWindow(*window, *event);
+        // Still on its way when the window closed: what it opened would keep the program from ending. Only Qt must know
+        // that the mouse has been released.
+        if (window && !window->isVisible() && !topForm() && event->type() != QEvent::MouseButtonRelease) {
+            event->ignore();
+            return true;
+        }
         if (window && discardingIn_ == thread()->loopLevel()) {
             event->ignore();
             return true;

@@ -6,30 +6,32 @@
 #include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/language/language.h"
 #include "platform/files/paths.h"
+#include "platform/files/system.h"
 
 #include <QDir>
 #include <QDropEvent>
 #include <QLineEdit>
 #include <QMimeData>
-#include <QScopedValueRollback>
+#include <QScrollBar>
 #include <QStandardPaths>
+
+#include <algorithm>
 
 namespace galvina {
 
 namespace {
 
-struct FolderItem : QTreeWidgetItem {
-    using QTreeWidgetItem::QTreeWidgetItem;
-    bool operator<(const QTreeWidgetItem& other) const override
-    {
-        static const QCollator order = nameOrder();
-        return order(text(0), other.text(0));
-    }
+constexpr std::chrono::seconds driveInterval(2);
+
+struct FolderLine : QTreeWidgetItem {
+    QString folder;
+    std::shared_ptr<FolderLine> reader; // the newest; an answer that comes after the next reading, or after the line
+                                        // has gone, finds none
 };
 
-QString pathOf(const QTreeWidgetItem* item)
+QString pathOf(const QTreeWidgetItem* line)
 {
-    return item ? item->data(0, Qt::UserRole).toString() : QString();
+    return line ? static_cast<const FolderLine*>(line)->folder : QString();
 }
 
 bool liesIn(const QString& path, const QString& folder)
@@ -37,13 +39,98 @@ bool liesIn(const QString& path, const QString& folder)
     return path == folder || path.startsWith(folder.endsWith(u'/') ? folder : folder + u'/');
 }
 
-QTreeWidgetItem* childNamed(const QTreeWidgetItem& item, const QString& name)
+QTreeWidgetItem* lineBelow(const QTreeWidgetItem& line, const QString& folder)
 {
-    for (int i = 0; i < item.childCount(); ++i) {
-        if (item.child(i)->text(0) == name)
-            return item.child(i);
+    for (int i = 0; i < line.childCount(); ++i) {
+        if (pathOf(line.child(i)) == folder)
+            return line.child(i);
     }
     return nullptr;
+}
+
+QStringList foldersBelow(const QTreeWidgetItem& line)
+{
+    QStringList folders;
+    for (int i = 0; i < line.childCount(); ++i)
+        folders += pathOf(line.child(i));
+    return folders;
+}
+
+QStringList inOrder(QStringList folders)
+{
+    const QCollator order = nameOrder();
+    std::ranges::sort(folders, [&order](const QString& a, const QString& b) {
+        const int byName = order.compare(a, b);
+        return byName != 0 ? byName < 0 : a < b;
+    });
+    return folders;
+}
+
+// Hidden ones stay when they were shown already: the user has gone there.
+QStringList foldersIn(const QString& folder, const QStringList& shown)
+{
+    const QDir dir(folder);
+    QSet<QString> found;
+    for (const QString& name : dir.entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Unsorted))
+        found.insert(dir.filePath(name));
+    for (const QString& path : shown) {
+        if (!found.contains(path) && QFileInfo(path).isDir())
+            found.insert(path);
+    }
+    return inOrder(found.values());
+}
+
+QString desktop()
+{
+    return QStandardPaths::writableLocation(QStandardPaths::DesktopLocation);
+}
+
+QString suiteDrive()
+{
+    return QDir::cleanPath(files::native(u"C:\\"_s));
+}
+
+// By what the system knows of them: to ask the drives themselves could take long.
+QStringList drives()
+{
+    QStringList folders;
+    for (const QFileInfo& drive : QDir::drives())
+        folders += drive.filePath();
+    const QDir cards(u"/media/"_s + files::system::userName()); // where Linux puts cards and sticks
+    for (const QString& name : cards.entryList(QDir::Dirs | QDir::NoDotAndDotDot))
+        folders += cards.filePath(name);
+    return folders;
+}
+
+FolderLine* newLine(const QString& folder, const QString& caption, const QIcon& picture)
+{
+    auto* line = new FolderLine;
+    line->folder = folder;
+    line->setText(0, caption);
+    line->setIcon(0, picture);
+    line->setFlags(line->flags() | Qt::ItemIsEditable);
+    line->setChildIndicatorPolicy(QTreeWidgetItem::ShowIndicator); // until it is read
+    return line;
+}
+
+FolderLine* newTopLine(const QString& folder)
+{
+    const auto line = [&folder](const QString& caption, const QString& drawing) {
+        FolderLine* top = newLine(folder, caption, icon(drawing));
+        top->setFlags(top->flags() & ~Qt::ItemIsEditable);
+        top->setToolTip(0, QDir::toNativeSeparators(folder));
+        return top;
+    };
+    if (folder == QDir::homePath())
+        return line(translated(u"Home"_s), u"house"_s);
+    if (folder == desktop())
+        return line(translated(u"Desktop"_s), u"monitor"_s);
+    if (folder == suiteDrive())
+        return line(u"C:"_s, u"disk_drive"_s);
+    if (folder == u"/"_s)
+        return line(translated(u"Computer"_s), u"disk_drive"_s);
+    const QString name = QFileInfo(folder).fileName(); // of a card
+    return line(name.isEmpty() ? files::shown(folder) : name, u"disk_drive"_s);
 }
 
 } // namespace
@@ -62,97 +149,88 @@ FolderTree::FolderTree() : folderIcon_(icon(u"folder"_s))
 {
     setEditTriggers(SelectedClicked);
     setAcceptDrops(true);
+    setVerticalScrollMode(ScrollPerPixel);
+    connect(this, &QTreeWidget::itemExpanded, this, [this](QTreeWidgetItem* line) { read(*line); });
 
-    addRoot(u"Home"_s, QDir::homePath(), u"house"_s);
-    if (const QString desktop = QStandardPaths::writableLocation(QStandardPaths::DesktopLocation);
-        desktop != QDir::homePath())
-        addRoot(u"Desktop"_s, desktop, u"monitor"_s);
-    if (const QString suite = QDir::cleanPath(files::native(u"C:\\"_s)); !QDir(suite).isRoot())
-        addRoot(u"C:"_s, suite, u"disk_drive"_s);
-    for (const QFileInfo& drive : QDir::drives())
-        addRoot(drive.filePath() == u"/"_s ? u"Computer"_s : files::shown(drive.filePath()), drive.filePath(),
-                u"disk_drive"_s);
-
-    connect(this, &QTreeWidget::itemExpanded, this, [this](QTreeWidgetItem* item) {
-        readChildren(*item);
-        watcher_.addPath(pathOf(item));
-    });
-    connect(this, &QTreeWidget::currentItemChanged, this, [this](QTreeWidgetItem* item, QTreeWidgetItem* before) {
-        // Getting the focus makes the first line current without anybody having chosen it.
-        if (item && before && !quiet_ && onChosen)
-            onChosen(pathOf(item));
-    });
-    connect(this, &QTreeWidget::itemClicked, this, [this](QTreeWidgetItem* item) {
-        if (onChosen)
-            onChosen(pathOf(item));
-    });
-
-    // A batch changes a folder with every file; it is read once for many of them.
-    calm_.setSingleShot(true);
-    calm_.setInterval(400);
-    connect(&watcher_, &QFileSystemWatcher::directoryChanged, this, [this](const QString& folder) {
-        changed_.insert(folder);
-        if (!calm_.isActive())
-            calm_.start();
-    });
-    connect(&calm_, &QTimer::timeout, this, [this] { readAgain(std::exchange(changed_, {})); });
+    QStringList places = {QDir::homePath(), desktop(), suiteDrive()};
+    places.removeIf([](const QString& folder) { return QDir(folder).isRoot() || !QFileInfo(folder).isDir(); });
+    places.removeDuplicates();
+    const auto showTop = [this, places] { showBelow(*invisibleRootItem(), places + drives()); };
+    showTop();
+    lookForDrives_.callOnTimeout(this, showTop);
+    lookForDrives_.start(driveInterval);
 }
 
-void FolderTree::addRoot(const QString& caption, const QString& folder, const QString& drawing)
+void FolderTree::read(QTreeWidgetItem& item)
 {
-    if (!QFileInfo(folder).isDir())
-        return;
-    auto* item = new QTreeWidgetItem(this, {translated(caption)});
-    item->setData(0, Qt::UserRole, folder);
-    item->setIcon(0, icon(drawing));
-    item->setToolTip(0, QDir::toNativeSeparators(folder));
-    item->setChildIndicatorPolicy(QTreeWidgetItem::ShowIndicator);
+    auto& line = static_cast<FolderLine&>(item);
+    line.reader.reset(&line, [](FolderLine*) {});
+    readers_.start([this, reader = std::weak_ptr(line.reader), folder = line.folder, shown = foldersBelow(line)] {
+        if (!QFileInfo(folder).isDir())
+            return; // seen when the folder above it is read
+        const auto show = [this, reader, folders = foldersIn(folder, shown)] {
+            if (const std::shared_ptr<FolderLine> line = reader.lock())
+                showBelow(*line, folders);
+        };
+        QMetaObject::invokeMethod(this, show, Qt::QueuedConnection);
+    });
 }
 
 // Lines that are still right stay as they are, open or selected.
-void FolderTree::readChildren(QTreeWidgetItem& item, const QString& alsoHidden)
+void FolderTree::showBelow(QTreeWidgetItem& line, const QStringList& folders)
 {
-    const QScopedValueRollback quiet(quiet_, true);
-    const QDir folder(pathOf(&item));
-    const QStringList listed = folder.entryList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Unsorted);
-    QSet<QString> missing(listed.begin(), listed.end());
-    if (!alsoHidden.isEmpty())
-        missing.insert(alsoHidden);
-    for (int i = item.childCount() - 1; i >= 0; --i) {
-        if (!missing.remove(item.child(i)->text(0)) && !QFileInfo(pathOf(item.child(i))).isDir())
-            delete item.child(i);
-    }
-    QList<QTreeWidgetItem*> added;
-    for (const QString& name : std::as_const(missing)) {
-        auto* child = new FolderItem(QStringList{name});
-        child->setData(0, Qt::UserRole, folder.filePath(name));
-        child->setIcon(0, folderIcon_);
-        child->setFlags(child->flags() | Qt::ItemIsEditable);
-        child->setChildIndicatorPolicy(QTreeWidgetItem::ShowIndicator);
-        added += child;
-    }
-    if (!added.isEmpty()) {
-        item.addChildren(added);
-        item.sortChildren(0, Qt::AscendingOrder);
-    }
-    item.setChildIndicatorPolicy(QTreeWidgetItem::DontShowIndicatorWhenChildless);
-}
+    // What the user looks at must not move away, least of all between the two clicks of a double click.
+    const bool seesCurrent = viewport()->rect().intersects(visualItemRect(currentItem()));
+    const QPersistentModelIndex fixed = seesCurrent ? currentIndex() : indexAt({0, 0});
+    const int height = visualRect(fixed).y();
 
-void FolderTree::readAgain(const QSet<QString>& folders)
-{
-    const std::function<void(QTreeWidgetItem&)> visit = [&](QTreeWidgetItem& item) {
-        if (folders.contains(pathOf(&item)))
-            readChildren(item);
-        for (int i = 0; i < item.childCount(); ++i)
-            visit(*item.child(i));
-    };
-    visit(*invisibleRootItem());
+    QSignalBlocker quiet(this); // Qt also tells of a selected line that only moves
+    const QString selected = selectedPath();
+    const QSet<QString> there(folders.begin(), folders.end());
+    for (int i = line.childCount() - 1; i >= 0; --i) {
+        const QTreeWidgetItem* below = line.child(i);
+        if (there.contains(pathOf(below)))
+            continue;
+        if (liesIn(selected, pathOf(below)))
+            setCurrentItem(&line); // a folder that has gone gives its place to the one above
+        delete below;
+    }
+    for (int i = 0; i < folders.size(); ++i) {
+        if (pathOf(line.child(i)) != folders[i])
+            line.insertChild(i, &line == invisibleRootItem()
+                                    ? newTopLine(folders[i])
+                                    : newLine(folders[i], QFileInfo(folders[i]).fileName(), folderIcon_));
+    }
+    line.setChildIndicatorPolicy(QTreeWidgetItem::DontShowIndicatorWhenChildless);
+    if (fixed.isValid())
+        verticalScrollBar()->setValue(verticalScrollBar()->value() + visualRect(fixed).y() - height);
+    quiet.unblock();
+    if (selectedPath() != selected)
+        emit itemSelectionChanged();
 }
 
 void FolderTree::refresh()
 {
-    const QStringList opened = watcher_.directories();
-    readAgain({opened.begin(), opened.end()});
+    for (QTreeWidgetItemIterator line(this); *line; ++line) {
+        if ((*line)->isExpanded())
+            read(**line);
+    }
+}
+
+void FolderTree::changeEvent(QEvent* event)
+{
+    NameTree::changeEvent(event);
+    if (event->type() == QEvent::ActivationChange && isActiveWindow())
+        refresh();
+}
+
+// "*" would open all that lies below: the whole disk.
+void FolderTree::keyPressEvent(QKeyEvent* event)
+{
+    if (event->key() == Qt::Key_Asterisk)
+        expandItem(currentItem());
+    else
+        NameTree::keyPressEvent(event);
 }
 
 QString FolderTree::selectedPath() const
@@ -167,25 +245,29 @@ bool FolderTree::browseTo(const QString& folder)
     const QString path = QDir::cleanPath(QFileInfo(folder).absoluteFilePath());
     if (path == selectedPath())
         return true;
-    QTreeWidgetItem* item = nullptr; // begins as the nearest root
+    // From the nearest line above it. A folder can stand below several of the top lines: the user's branch comes first.
+    QTreeWidgetItem* line = selectedItems().value(0);
+    while (line && !liesIn(path, pathOf(line)))
+        line = line->parent();
     for (int i = 0; i < topLevelItemCount(); ++i) {
-        if (const QString root = pathOf(topLevelItem(i)); liesIn(path, root) && root.size() > pathOf(item).size())
-            item = topLevelItem(i);
+        if (const QString top = pathOf(topLevelItem(i)); liesIn(path, top) && top.size() > pathOf(line).size())
+            line = topLevelItem(i);
     }
-    if (!item)
+    if (!line)
         return false;
-    const QScopedValueRollback quiet(quiet_, true);
-    for (const QString& name : path.sliced(pathOf(item).size()).split(u'/', Qt::SkipEmptyParts)) {
-        if (!childNamed(*item, name))
-            readChildren(*item, name);
-        item->setExpanded(true);
-        item = childNamed(*item, name);
-        if (!item)
-            return false;
+    const QSignalBlocker quiet(this);
+    for (const QString& name : path.sliced(pathOf(line).size()).split(u'/', Qt::SkipEmptyParts)) {
+        const QString below = QDir(pathOf(line)).filePath(name);
+        if (!lineBelow(*line, below))
+            showBelow(*line, inOrder(foldersBelow(*line) << below)); // the others come when it is read
+        line->setExpanded(true);
+        read(*line);
+        line = lineBelow(*line, below);
     }
-    setCurrentItem(item);
-    item->setExpanded(true);
-    scrollToItem(item);
+    setCurrentItem(line);
+    line->setExpanded(true);
+    read(*line);
+    scrollToItem(line);
     return true;
 }
 
@@ -204,8 +286,8 @@ void FolderTree::rename(const QString& path, const QString& typedName)
     if (!renamed || *renamed == path)
         return;
     refresh();
-    if (browseTo(*renamed) && onChosen)
-        onChosen(*renamed);
+    if (browseTo(*renamed) && onSelected)
+        onSelected();
 }
 
 void FolderTree::dragEnterEvent(QDragEnterEvent* event)

@@ -1,29 +1,28 @@
-// The folders of the computer as a tree. Its roots are the user's home, the desktop, the suite's "C:" and the drives.
+// The folders of the computer as a tree. At its top stand the user's home, the desktop, the suite's "C:" and the
+// drives.
 #pragma once
 
 #include "apps/galvina/controls/name_tree.h"
 
-#include <QFileSystemWatcher>
-#include <QSet>
-#include <QTimer>
-
-#include <functional>
+#include <QThreadPool>
 
 namespace galvina {
 
-// A folder is read when it is opened, and kept current while it is.
+// A folder is read when it is opened, and again by refresh(). None is watched: Windows would then refuse to rename the
+// folders above it. The reading goes on in the background, since a network may answer slowly.
 class FolderTree : public NameTree {
 public:
     FolderTree();
 
     QString selectedPath() const;
     bool browseTo(const QString& folder); // calls nobody; false = no such folder, the tree stays where it is
-    void refresh();
+    void refresh();                       // happens by itself when the user comes back from another window
 
-    std::function<void(const QString& folder)> onChosen; // by the user, also after it got a new name
     std::function<void(const QStringList& paths, const QString& folder, bool move)> onDropped;
 
 protected:
+    void changeEvent(QEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
     void commitData(QWidget* editor) override;
     void dragEnterEvent(QDragEnterEvent* event) override;
     void dragMoveEvent(QDragMoveEvent* event) override;
@@ -31,16 +30,13 @@ protected:
     void dropEvent(QDropEvent* event) override;
 
 private:
-    void addRoot(const QString& caption, const QString& folder, const QString& drawing);
-    void readChildren(QTreeWidgetItem& item, const QString& alsoHidden = {});
-    void readAgain(const QSet<QString>& folders);
+    void read(QTreeWidgetItem& line);
+    void showBelow(QTreeWidgetItem& line, const QStringList& folders);
     void rename(const QString& path, const QString& typedName);
 
     QIcon folderIcon_;
-    QFileSystemWatcher watcher_;
-    QSet<QString> changed_;
-    QTimer calm_;
-    bool quiet_ = false;
+    QTimer lookForDrives_;
+    QThreadPool readers_;
 };
 
 QStringList localPaths(const QMimeData& data); // the files that are dragged, or lie on the clipboard

@@ -16,7 +16,7 @@ TForm_DestFolder::TForm_DestFolder(TFullOptions& options, QWidget* owner)
     : Dialog(options, u"Form_DestFolder"_s, u"Select Folder"_s, owner), tree_(new FolderTree),
       group_(new QGroupBox(u"Options"_s)), folder_(new QComboBox), overwrite_(new QComboBox)
 {
-    tree_->onChosen = [this](const QString& folder) { folder_->setEditText(folder); };
+    tree_->onSelected = [this] { folder_->setEditText(tree_->selectedPath()); };
     auto* pages = new QTabWidget;
     pages->addTab(tree_, icon(u"folder"_s), u"Folders"_s);
     pages->addTab(folderList(options.Favorites, u"star"_s), icon(u"star"_s), u"Favorites"_s);
@@ -65,7 +65,6 @@ void TForm_DestFolder::Form_Setup(const QString& caption, bool showOptions, cons
     folder_->setEditText(folder);
     tree_->browseTo(folder);
     tree_->setFocus();
-    QTimer::singleShot(0, tree_, [this] { tree_->scrollToItem(tree_->currentItem()); }); // once it has its size
 }
 
 QString TForm_DestFolder::GetForm_DestFolder() const

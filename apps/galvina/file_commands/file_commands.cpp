@@ -156,11 +156,7 @@ void showTreeMenu(TForm_main& window, QPoint inTree)
     add(u"cut"_s, u"Cut"_s, !isRoot, [&] { copyFiles({folder}, true); });
     add(u"copy"_s, u"Copy"_s, !isRoot, [&] { copyFiles({folder}, false); });
     add(u"paste"_s, u"Paste"_s, true, [&] { paste(window, folder); });
-    add(u"delete"_s, u"Delete"_s, !isRoot, [&] {
-        FILES_DELETE(window, {folder});
-        if (!QFileInfo::exists(folder))
-            window.scan().SetFolder_Browise(QFileInfo(folder).path());
-    });
+    add(u"delete"_s, u"Delete"_s, !isRoot, [&] { FILES_DELETE(window, {folder}); });
     add(u"rename"_s, u"Rename"_s, !isRoot, [&] { tree.edit(tree.currentIndex()); });
     menu.addSeparator();
     menu.addActions({&window.action(act_ed_NewFolder), &window.action(act_file_Favorites_Add)});

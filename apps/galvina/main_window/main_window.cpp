@@ -74,12 +74,15 @@ void TForm_main::FormShow()
 
 void TForm_main::connectBrowsing()
 {
-    folders_->onChosen = [this](const QString& folder) {
-        if ((folder != scan_.GetFolder_Browise() || scan_.showsFound()) && !LongJob::running())
+    folders_->onSelected = [this] {
+        if (const QString folder = folders_->selectedPath(); folder != scan_.GetFolder_Browise() || scan_.showsFound())
             scan_.SetFolder_Browise(folder);
     };
     files_->onChanged = [this] { tell(onSelectionChanged); };
-    files_->onFilesChanged = [this] { scan_.forgetFiles(); };
+    files_->onFilesChanged = [this] {
+        folders_->refresh();
+        scan_.forgetFiles();
+    };
     files_->onThumbnailProgress = [this](int made, int planned) { status_->Setprogress(made, planned); };
     files_->onExecute = [this](const FileEntry& entry) {
         if (entry.isFolder)

@@ -1,5 +1,6 @@
 // The main window: folders, views, and what it remembers.
 #include "apps/galvina/organizer/organizer_for_tests.h"
+#include "platform/modal/open_windows.h"
 #include "platform/programs/starter.h"
 #include "testing/picture.h"
 #include "testing/window_steps.h"
@@ -8,7 +9,9 @@
 #include <QComboBox>
 #include <QDockWidget>
 #include <QMenu>
+#include <QScopeGuard>
 #include <QTabWidget>
+#include <QToolButton>
 
 namespace galvina {
 namespace {
@@ -58,6 +61,71 @@ TEST_F(Browsing, AClickOnOneOfSeveralSelectedFilesSelectsItAlone)
     const auto* view = qobject_cast<QAbstractItemView*>(list().currentWidget());
     QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, view->visualRect(view->model()->index(1, 0)).center());
     EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"b.jpg"_s});
+}
+
+// The tree's line for a folder that stands where the user opened it, which may be in several places.
+QTreeWidgetItem* lineAt(const FolderTree& tree, const QStringList& captions)
+{
+    QTreeWidgetItem* line = tree.invisibleRootItem();
+    for (const QString& caption : captions) {
+        int i = 0;
+        while (i < line->childCount() && line->child(i)->text(0) != caption)
+            ++i;
+        if (!(line = line->child(i)))
+            return nullptr;
+    }
+    return line;
+}
+
+TEST_F(Browsing, TheFolderThatIsClickedInTheTreeStaysWhereItIs)
+{
+    const TemporaryFolder home;
+    const QByteArray before = qgetenv("HOME");
+    qputenv("HOME", home.path().toUtf8());
+    const auto restore = qScopeGuard([&] { qputenv("HOME", before); });
+    for (int i = 0; i < 300; ++i)
+        ASSERT_TRUE(QDir(home.path()).mkpath(u"folder %1/below/deep"_s.arg(i)));
+    ASSERT_TRUE(QDir(home.path()).mkpath(u"Desktop/photos"_s));
+    start();
+    window().scan().SetFolder_Browise(home.path());
+    FolderTree& tree = window().folders();
+    const auto line = [&](const QString& name) { return lineAt(tree, {u"Home"_s, name}); };
+    ASSERT_TRUE(soon([&] { return line(u"folder 299"_s); }));
+
+    const QPoint desktop = tree.visualItemRect(line(u"Desktop"_s)).center();
+    QTest::mouseClick(tree.viewport(), Qt::LeftButton, {}, desktop);
+    EXPECT_TRUE(soon([&] { return list().folder() == home / u"Desktop"_s; }));
+    EXPECT_EQ(tree.selectedItems(), QList{line(u"Desktop"_s)});
+    EXPECT_EQ(tree.itemAt(desktop), line(u"Desktop"_s));
+
+    // One key opens one level, however much lies below.
+    tree.setCurrentItem(line(u"folder 1"_s));
+    QTest::keyClick(&tree, Qt::Key_Asterisk);
+    EXPECT_TRUE(soon([&] { return line(u"folder 1"_s)->childCount() == 1; }));
+    EXPECT_FALSE(line(u"folder 1"_s)->child(0)->isExpanded());
+
+    // What others have changed is seen when the user comes back, or by F5.
+    ASSERT_TRUE(QDir(home / u"folder 1"_s).removeRecursively());
+    ASSERT_TRUE(QDir(home.path()).mkpath(u"new"_s));
+    run(act_file_refresh);
+    EXPECT_TRUE(soon([&] { return line(u"new"_s) && !line(u"folder 1"_s); }));
+    EXPECT_TRUE(soon([&] { return list().folder() == home.path(); }));
+}
+
+TEST_F(Browsing, AClickThatArrivesAfterTheWindowHasClosedDoesNothing)
+{
+    windows::guardInput(); // as every program at its start
+    start();
+    QPoint button;
+    for (const QToolButton* tool : window().findChildren<QToolButton*>()) {
+        if (tool->defaultAction() == &window().action(act_edit_Copy_to_Folder) && tool->isVisible())
+            button = tool->mapTo(&window(), tool->rect().center());
+    }
+    ASSERT_FALSE(button.isNull());
+    boxes.expect(u"Select the files first."_s);
+    QTest::mouseClick(window().windowHandle(), Qt::LeftButton, {}, button);
+    window().close();
+    QTest::mouseClick(window().windowHandle(), Qt::LeftButton, {}, button); // a box would be one too many
 }
 
 TEST_F(Browsing, FolderViewFavoritesAndBarsSurviveARestart)

@@ -117,12 +117,8 @@ public:
         // Queued: they may build the tree anew, which must not happen inside the click on it.
         connect(window.panels().PAGES_TREE, &QTabWidget::currentChanged, this, &VirtualTrees::openPage,
                 Qt::QueuedConnection);
-        for (TreePage* page : {TREE_STR, TREE_CAL}) {
-            const auto list = [this, page] { TREE_STRFocusChanged(*page); };
-            connect(page, &QTreeWidget::itemSelectionChanged, this, list, Qt::QueuedConnection);
-            connect(page, &QAbstractItemView::clicked, this, list,
-                    Qt::QueuedConnection); // the same node, after a search
-        }
+        for (TreePage* page : {TREE_STR, TREE_CAL})
+            page->onSelected = [this, page] { TREE_STRFocusChanged(*page); };
     }
 
 private:
@@ -195,8 +191,6 @@ private:
     // Files that were renamed or tagged since are read again first. What the user has stopped is not begun again.
     void TREE_STRFocusChanged(const TreePage& page)
     {
-        if (LongJob::running() || page.chosenBranch().empty())
-            return;
         if (window_.scan().info().CatalogFilled || stopped_)
             FillStructureTreeBySQL(page);
         else
