@@ -314,13 +314,13 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
         EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     }
     boxes.expect(u"lower than the previous number: \t1600.00"_s);
-    boxes.expect(u"IN 1580 is lower than before (1600)"_s);
+    boxes.expect(u"IN 1580, OUT 960: lower than before (IN 1600, OUT 950)"_s);
     WindowSteps steps{
         {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Insert}{Enter}"_s},
         {.window = u"ITEM on the Account"_s, .keys = u"1580{Enter}960{Enter}{Esc}"_s},
         {.window = u"Account Card"_s,
          .picture = u"account-doubt"_s,
-         .look = notice(u"IN 1580 is lower than before (1600)"_s),
+         .look = notice(u"IN 1580, OUT 960: lower than before (IN 1600, OUT 950)"_s),
          .keys = u"{Alt+C}{Enter}"_s},
         {.window = u"ITEM on the Account"_s, .keys = u"1680{Enter}{Esc}"_s},
         {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};

@@ -6,8 +6,6 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
-#include <algorithm>
-
 namespace accounts {
 
 using namespace database;
@@ -24,11 +22,11 @@ QStringView headingOf(Doubt::Kind kind)
     case Doubt::NoCounters: return u"READING WITHOUT COUNTERS - ČITANJE BEZ BROJAČA:";
     case Doubt::Start: return u"FIRST READING COUNTS FROM 0 - PRVO ČITANJE SE RAČUNA OD 0:";
     case Doubt::Lower: return u"COUNTER LOWER THAN BEFORE - BROJAČ NIŽI NEGO PRE:";
-    case Doubt::HighAgain: return u"COUNTER AS HIGH AGAIN AS BEFORE IT WAS CLEARED - BROJAČ OPET KAO PRE NULIRANJA:";
+    case Doubt::Jump: return u"COUNTERS NOT LIKE THIS MACHINE - BROJAČI NE LIČE NA OVAJ APARAT:";
     case Doubt::Company: return u"COUNTED FROM ANOTHER COMPANY - RAČUNA SE OD DRUGE FIRME:";
-    case Doubt::Unbilled: return u"ZERO, THOUGH THE COUNTERS WENT ON - ZERO, A BROJAČI SU IŠLI DALJE:";
-    case Doubt::Month: return u"BILLING MONTH MISSING OR FAR OFF - OBRAČUNSKI MESEC NEDOSTAJE ILI JE DALEKO:";
-    case Doubt::Percentages: return u"NO PERCENTAGES - BEZ PROCENATA:";
+    case Doubt::Unbilled: return u"NOT BILLED, THOUGH THE COUNTERS WENT ON - NIJE OBRAČUNATO, A BROJAČI SU IŠLI DALJE:";
+    case Doubt::Month: return u"BILLING MONTH UNLIKE THE DATE - OBRAČUNSKI MESEC NE ODGOVARA DATUMU:";
+    case Doubt::Percentages: return u"OTHER PERCENTAGES - DRUGI PROCENTI:";
     case Doubt::Profit: return u"OLD PROFIT - STARA ZARADA:";
     }
     return {};
@@ -76,13 +74,11 @@ DoubtfulReadings allDoubtfulReadings(const QString& folder, const std::function<
     machines.forEach([&](const Row& machine) {
         if (step)
             step();
-        constexpr size_t latest = 12; // like an account whose early years were removed
         std::vector<Row> readings;
-        const tables::Order account = order.range({machine.text(ROBS_)});
-        for (tables::RecordNumber record = account.last(); record != 0 && readings.size() < latest;
-             record = account.after(record, -1))
-            readings.push_back(items.row(record));
-        std::ranges::reverse(readings);
+        items.forEach(order.range({machine.text(ROBS_)}), [&](const Row& reading) {
+            readings.push_back(reading);
+            return true;
+        });
         doubtful.look(machine.text(ROBS_), readings);
         return true;
     });

@@ -18,13 +18,13 @@ struct Doubt {
         Date,        // missing, or after today
         Damaged,     // a number that is none
         Start,       // the machine's whole life counts as profit
-        Lower,       // a counter of IN or OUT than before, or it was left out
-        HighAgain,   // a counter behind a clear memory or ZERO, as if there had been none
+        Lower,       // a counter of IN or OUT than before, or it was left out; a clear memory that does not begin at 0
+        Jump,        // the counters went on otherwise than this machine's do
         Company,     // counted from a reading at another one
         NoCounters,  // begun, and nobody has entered them
-        Unbilled,    // ZERO, though the counters went on as ever
-        Month,       // is missing: no bill holds the profit; or far from the date
-        Percentages, // are missing
+        Unbilled,    // ZERO, TEST or INIT, though the counters went on as ever
+        Month,       // missing, or not gone on like the date
+        Percentages, // missing, exchanged, or others for this reading alone
         Profit,      // another one than the calculation gives
     };
     Kind kind;

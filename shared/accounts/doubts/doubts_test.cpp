@@ -45,7 +45,7 @@ std::vector<Row> accountOf(const std::vector<Reading>& readings)
 
 QString found(std::span<const Row> account, bool onlyRecent = true)
 {
-    constexpr QStringView names[] = {u"date",        u"damaged",  u"start", u"lower",       u"high again", u"company",
+    constexpr QStringView names[] = {u"date",        u"damaged",  u"start", u"lower",       u"jump",  u"company",
                                      u"no counters", u"unbilled", u"month", u"percentages", u"profit"};
     QStringList all;
     for (const Doubt& doubt : doubtsOf(account, firstDay.addDays(30)))
@@ -77,6 +77,8 @@ TEST(Doubts, ASoundAccountSaysNothing)
         {{1, u"INIT", 5000, 2000, 0, 0}, {2, u"TEST", 5100, 2050, 0, 0}, {9, u"Play", 6000, 2400}},
         {start, {5, u"Play", 6000, 2400, 0}, {9, u"Play", 6500, 2600, 0}}, // a firm that bills without months
         {start, {5, u"GAME", 6000, 2400, 0}, {9, u"GAME", 6500, 2600, 0}, {15, u"Play", 6900, 2700}}, // and no longer
+        {start, first, {5, u"ZERO", 6030, 2410, 0, 0}, {9, u"Play", 6500, 2600}}, // tried out where it stands now
+        {start, first, next, {15, u"Play", 8500, 2900, 3, 20}},                   // a good month, a new contract
     };
     for (const auto& account : accounts)
         EXPECT_EQ(found(accountOf(account), false), QString()) << "account " << &account - accounts;
@@ -93,22 +95,26 @@ TEST(Doubts, EachSlipIsNamed)
         std::vector<Reading> account;
     } cases[] = {
         {"1 date", {{0, u"Play", 4000, 1000}, start, first}},
-        {"3 date", {start, first, {40, u"Play", 6500, 2600}}},
+        {"3 date", {start, first, {40, u"Play", 6500, 2600, 4}}},
         {"3 no counters", {start, first, {9, u"Play"}}},
         {"1 start", {{1, u"Play", 5000, 2000}, first}},
         {"2 start", {{1, u"Play", 0, 0}, {1, u"Play", 5000, 2000}, first}}, // New, and New again
         {"3 lower", {start, first, {9, u"Play", 5500, 2600}}},
         {"3 lower", {start, first, {9, u"Play", 6500, 0}}},
         {"3 lower", {start, first, {9, u"CMC", 300, 100}}},
-        {"4 high again", {start, first, {6, u"CMC", 0, 0}, next}},
-        {"5 high again", {start, first, {6, u"ZERO", 0, 0}, {6, u"TEST", 100, 30}, next}},
+        {"3 lower", {start, first, {9, u"CMH", 90000, 70000}}}, // another board
+        {"3 jump", {start, first, {9, u"Play", 65000, 2600}}},
+        {"4 jump", {start, first, {6, u"CMC", 0, 0}, next}},
         {"3 company", {start, first, {9, u"Play", 6500, 2600, 3, 10, u"B"}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
-        {"3 month", {start, first, {9, u"Play", 6500, 2600, 1}}},
+        {"3 month", {start, first, {9, u"Play", 6500, 2600, 33}}},
+        {"3 month", {start, first, {31, u"Play", 6500, 2600, 3}}}, // typed again
         {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
-        {"2 month, 2 percentages", {{1, u"ZERO", 5000, 2000}, {5, u"Play", 6000, 2400, 0, 0}}},
+        {"4 unbilled", {start, first, next, {15, u"TEST", 7000, 2800}}},
+        {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
+        {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 1}, {15, u"Play", 6900, 2700}}}, // for once
     };
     for (const auto& each : cases)
         EXPECT_EQ(found(accountOf(each.account)).toStdString(), each.doubts);
@@ -140,8 +146,8 @@ TEST(Doubts, WhatNobodyCorrectsAnyMoreIsShownOnlyToWhoAsks)
 
 namespace {
 
-// Does what a line of a doubt says: "... NEW, date 04.03.2014, Alt+A, ZERO, IN 70, OUT 30. Then ..."
-void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QString& line)
+// Does what a line of a doubt says: "... NEW, EDIT, date 04.03.2014, Alt+A, ZERO, and the counters that it began with."
+void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QString& line, qint64 began)
 {
     static const QRegularExpression steps(u"(NEW|EDIT|DELETE)([^.]|[.](?=[0-9]))*"_s);
     const QDate today = firstDay.addDays(30);
@@ -153,11 +159,14 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
                 if (word.startsWith(u"date "))
                     row.set(DAT1_, QDate::fromString(last, u"dd.MM.yyyy"_s));
                 else if (word.startsWith(u"IN "))
-                    EXPECT_TRUE(row.setWhole(ULAZ1_, last.toInt())
-                                && (!word.contains(u"and OUT") || row.setWhole(IZLA1_, 0)));
+                    EXPECT_TRUE(row.setWhole(ULAZ1_, last.toInt()));
                 else if (word.startsWith(u"OUT "))
                     EXPECT_TRUE(row.setWhole(IZLA1_, last.toInt()));
-                else if (word != u"EDIT" && word != u"Alt+A")
+                else if (word.endsWith(u"began with"))
+                    EXPECT_TRUE(row.setWhole(ULAZ1_, began) && row.setWhole(IZLA1_, began));
+                else if (word.startsWith(u"choose ") || word.startsWith(u"company "))
+                    row.set(VEZA_, last);
+                else if (word != u"EDIT" && !word.startsWith(u"Alt+") && word != u"or 0")
                     row.set(OPIS_, word);
             }
         };
@@ -165,8 +174,9 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
             EXPECT_TRUE(addReading(account, {.company = u"B"_s, .time = today.startOfDay()}, type));
         } else if (words[0] == u"EDIT") {
             EXPECT_TRUE(typeReading(account, doubtful + (line.contains(u"below it") ? 1 : 0), type));
-        } else { // "DELETE the CMC above this reading"
+        } else { // "DELETE the CMC above"
             EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful - 1)));
+            return;
         }
     }
 }
@@ -177,7 +187,7 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
 TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
 {
     constexpr auto reading = [](int day, QStringView operation, qint64 in, qint64 out, QStringView company = u"B") {
-        return Reading{day, operation, in, out, 0, 0, company};
+        return Reading{day, operation, in, out, 3, 0, company};
     };
     const Reading begin = reading(1, u"ZERO", 5000, 2000), before = reading(5, u"Play", 6000, 2400);
     const struct {
@@ -186,14 +196,16 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         Doubt::Kind kind;
         int line; // of the advice
         qint64 sum;
+        qint64 began = 0;
     } cases[] = {
-        {"start counters", {reading(1, u"Play", 5000, 2000), before}, Doubt::Start, 1, 600},
-        {"began at 0", {reading(5, u"Play", 900, 400)}, Doubt::Start, 2, 500},
+        {"start counters", {reading(1, u"Play", 5000, 2000), before}, Doubt::Start, 2, 600},
+        {"began at 0", {reading(5, u"Play", 900, 400)}, Doubt::Start, 3, 500},
         {"memory cleared",
          {begin, before, reading(9, u"Play", 300, 100), reading(10, u"Play", 500, 200)},
          Doubt::Lower,
          2,
          900},
+        {"another meter", {begin, before, reading(9, u"Play", 300, 100)}, Doubt::Lower, 2, 800, 50},
         {"cleared before it, and entered behind it",
          {begin, before, reading(9, u"Play", 300, 100), reading(9, u"CMC", 0, 0), reading(10, u"Play", 500, 200)},
          Doubt::Lower,
@@ -209,19 +221,19 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Lower,
          2,
          900},
-        {"cleared, with what was played since", {begin, before, reading(9, u"CMC", 300, 100)}, Doubt::Lower, 1, 800},
-        {"only one meter is new", {begin, before, reading(9, u"Play", 6500, 0)}, Doubt::Lower, 2, 1100},
+        {"another board", {begin, before, reading(9, u"CMH", 300, 100)}, Doubt::Lower, 1, 600},
         {"no clear memory at all",
          {begin, before, reading(6, u"CMC", 0, 0), reading(9, u"Play", 6500, 2600)},
-         Doubt::HighAgain,
-         3,
-         900},
-        {"the old meter's last state",
-         {begin, before, reading(6, u"ZERO", 70, 30), reading(9, u"Play", 6500, 2600)},
-         Doubt::HighAgain,
+         Doubt::Jump,
          2,
          900},
         {"a reading that got ZERO", {begin, before, reading(9, u"ZERO", 6500, 2600)}, Doubt::Unbilled, 1, 900},
+        {"what the former company owes",
+         {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"),
+          reading(10, u"ZERO", 6500, 2600)},
+         Doubt::Unbilled,
+         1,
+         900},
         {"the new company pays",
          {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"),
           reading(9, u"Play", 6500, 2600)},
@@ -252,13 +264,14 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         EXPECT_EQ(doubts().front().kind, each.kind);
         for (int steps = 0; steps < 2 && !doubts().empty() && doubts().front().kind == each.kind; ++steps) {
             const Doubt doubt = doubts().front();
-            follow(account, tables::RecordNumber(doubt.place + 1), doubt.english.section(u';', each.line, each.line));
+            follow(account, tables::RecordNumber(doubt.place + 1), doubt.english.section(u';', each.line, each.line),
+                   each.began);
         }
-        for (const Doubt& left : doubts())
-            EXPECT_EQ(left.kind, Doubt::Profit) << left.english.toStdString();
+        for (const Doubt& left : doubts()) // the month of what was entered anew
+            EXPECT_TRUE(left.kind == Doubt::Profit || left.kind == Doubt::Month) << left.english.toStdString();
         EXPECT_TRUE(OBRACUNAJ_RACUN(account));
         for (const Doubt& left : doubts())
-            ADD_FAILURE() << left.english.toStdString();
+            EXPECT_EQ(left.kind, Doubt::Month) << left.english.toStdString();
         EXPECT_EQ(ProfitSums::of(account).electronicInOut, each.sum * 100);
     }
 }

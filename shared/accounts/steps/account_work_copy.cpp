@@ -58,6 +58,20 @@ std::vector<Row> put(const std::vector<Row>& before, Account& account, Table& ar
     return undoing;
 }
 
+// Where the first reading was deleted or got a later date, the next one begins the account. It is counted at once from
+// what the first was counted from: else it would look as if early years had been removed.
+void beginAnew(const std::vector<Row>& before, Account& account)
+{
+    if (before.empty())
+        return;
+    const auto isLater = [](const Row& one, const Row& other) {
+        return std::pair(isDeadRow(one), placeOf(one)) < std::pair(isDeadRow(other), placeOf(other));
+    };
+    Row& first = *std::ranges::min_element(account.readings, isLater);
+    if (first.exists() && !isDeadRow(first) && first.record() != before.front().record())
+        OBRACUNAJ_JEDNU_STAVKU(CountedFrom().of(before.front()), first);
+}
+
 // The machine's card may have been changed since its account was opened, also from there.
 QString companyNow(const QString& folder, const Row& machine)
 {
@@ -359,6 +373,7 @@ Result AccountWorkCopy::write(Step& step)
     account.isUntouched = isUntouched_;
     const bool isThere = step.apply(account);
     if (isThere) {
+        beginAnew(account_.readings, account);
         tables::Batch batch(choice_.folder);
         std::vector<Row> undoing = put(account_.readings, account, archive, batch);
         seen_ = 0;

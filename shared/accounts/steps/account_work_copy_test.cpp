@@ -148,7 +148,7 @@ TEST(AccountWorkCopy, AReadingIsFoundWhereverItStandsButNotWhenSomebodyChangedIt
     pack(folder);
 
     EXPECT_EQ(account.enter(3, 250), Outcome()); // stands two places further up
-    const QStringList after{"1.3. 100 0", "2.3. 250 150"};
+    const QStringList after{"1.3. 100 100", "2.3. 250 150"};
     EXPECT_EQ(stored(folder), after);
 
     const std::pair<const char*, std::function<tables::Result(OpenAccount&)>> steps[] = {
@@ -167,7 +167,7 @@ TEST(AccountWorkCopy, AReadingIsFoundWhereverItStandsButNotWhenSomebodyChangedIt
     OpenAccount stale(folder);
     ASSERT_TRUE(OpenAccount(folder).cancel(2));
     EXPECT_EQ(stale.enter(2, 260).outcome(), Outcome::Changed);
-    EXPECT_EQ(stored(folder), QStringList("1.3. 100 0"));
+    EXPECT_EQ(stored(folder), QStringList("1.3. 100 100"));
 }
 
 // Of two that were just begun, the other one is no substitute.
@@ -250,6 +250,21 @@ TEST(AccountWorkCopy, ReadAgainItShowsWhatOthersAddedAndStaysOnItsReading)
     ASSERT_TRUE(account.readAgain());
     EXPECT_EQ(shown(account), QStringList("3.3. 300 300"));
     EXPECT_EQ(account.current(), 0u);
+}
+
+// What was counted from a wrong first line does not pass for the rest of an account whose early years were removed.
+TEST(AccountWorkCopy, TheNextReadingBeginsTheAccountWhereTheFirstOneGoes)
+{
+    for (const bool isDeleted : {true, false}) {
+        const AccountFolder folder;
+        OpenAccount account(folder);
+        ASSERT_TRUE(account.read(firstDay, 5000) && account.read(firstDay.addDays(2), 700));
+        EXPECT_EQ(stored(folder), QStringList({"1.3. 5000 5000", "3.3. 700 0"}));
+        ASSERT_TRUE(isDeleted ? account.cancel(1)
+                              : typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(4)); }));
+        EXPECT_EQ(shown(account).front(), u"3.3. 700 700"_s);
+        EXPECT_FALSE(EditedReading(account, 1).isCountedFromRemoved());
+    }
 }
 
 // A first reading with a corrected date is still counted from nothing before it.

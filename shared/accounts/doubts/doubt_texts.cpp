@@ -1,0 +1,232 @@
+#include "shared/accounts/doubts/doubt_texts.h"
+
+#include "platform/text/dates.h"
+#include "platform/text/literals.h"
+#include "platform/text/numbers.h"
+#include "shared/accounts/reading/operation_types.h"
+
+#include <optional>
+
+namespace accounts::doubts {
+
+using ::text::dateText;
+
+namespace {
+
+template <class... Values>
+Text text(const QString& english, const QString& serbian, const Values&... values)
+{
+    return {english.arg(values...), serbian.arg(values...)};
+}
+
+QString amount(qint64 hundredths)
+{
+    return ::text::numberText(hundredths, 2);
+}
+
+QString counter(qint64 hundredths)
+{
+    const int decimals = hundredths % 100 == 0 ? 0 : 2;
+    return ::text::numberText(::text::withDecimals(hundredths, 2, decimals), decimals);
+}
+
+QString inAndOut(const ItemValues& reading)
+{
+    const ItemValues::States& states = reading.counters[ElectronicInOut];
+    return u"IN %1, OUT %2"_s.arg(counter(states.in), counter(states.out));
+}
+
+// What went to the history is locked. Entered anew it becomes the last of its day.
+Text correctIt(const ItemValues& reading, bool isFollowedThatDay)
+{
+    if (!reading.history.isValid())
+        return {u"EDIT, correct it."_s, u"EDIT, ispravite."_s};
+    return text(u"DELETE it and enter it anew: NEW, EDIT, date %1, company %2."_s,
+                u"DELETE, pa ga unesite ponovo: NEW, EDIT, datum %1, firma %2."_s,
+                dateText(reading.reading.addDays(isFollowedThatDay ? -1 : 0)), reading.company.trimmed());
+}
+
+Text mistyped(const Subject& of)
+{
+    const bool isOneDay = of.before.reading == of.reading.reading;
+    return Text{u";Mistyped: "_s, u";Pogrešno otkucano: "_s} + correctIt(of.reading, of.isFollowedThatDay)
+           + text(u" Or the reading before, of %1"_s, u" Ili čitanje pre toga, od %1"_s, dateText(of.before.reading))
+           + (of.before.history.isValid() ? Text{u": "_s, u": "_s} + correctIt(of.before, isOneDay)
+                                          : Text{u"."_s, u"."_s});
+}
+
+// A new reading is the last of its day. Between two of one day, the second one takes the place of what is missing, and
+// is entered anew before that: the doubt stays until both is done.
+Text between(const Subject& of, const Text& missing)
+{
+    const QString day = dateText(of.reading.reading);
+    if (of.before.reading < of.reading.reading)
+        return text(u" NEW, EDIT, date %1, Alt+A, "_s, u" NEW, EDIT, datum %1, Alt+A, "_s, dateText(of.before.reading))
+               + missing;
+    const Text first = text(u" first NEW, EDIT, date %1, %2.;Then this one:"_s,
+                            u" prvo NEW, EDIT, datum %1, %2.;Zatim ovo:"_s, day, inAndOut(of.reading));
+    return (of.isFollowedThatDay ? Text() : first) + Text{u" EDIT, Alt+A, "_s, u" EDIT, Alt+A, "_s} + missing;
+}
+
+// What a meter showed before it went over its last digit, counted from there: 9999000 is -1000.
+std::optional<ItemValues> rolledOver(const Subject& of)
+{
+    ItemValues began = of.before;
+    bool isAny = false;
+    for (qint64 ItemValues::States::*counter : {&ItemValues::States::in, &ItemValues::States::out}) {
+        qint64& was = began.counters[ElectronicInOut].*counter;
+        const qint64 is = of.reading.counters[ElectronicInOut].*counter;
+        qint64 end = 10'000'000; // hundredths
+        while (end <= was)
+            end *= 10;
+        if (is < was && (was < end / 10 * 9 || is > end / 10))
+            return {};
+        if (is < was)
+            was -= end, isAny = true;
+    }
+    return isAny ? std::optional(began) : std::nullopt;
+}
+
+Text anotherMeter(const Subject& of)
+{
+    const Text meter =
+        Text{u";Another meter:"_s, u";Drugi brojač:"_s}
+        + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
+    if (const std::optional<ItemValues> began = rolledOver(of))
+        return Text{u";It went over its last digit:"_s, u";Prešao je preko poslednje cifre:"_s}
+               + between(of, text(u"ZERO, %1."_s, u"ZERO, %1."_s, inAndOut(*began))) + meter;
+    if (of.before.reading == of.reading.reading)
+        return Text{u";Memory cleared, or another meter:"_s, u";Memorija nulirana, ili drugi brojač:"_s}
+               + between(of, {u"ZERO, and the counters that it began with, or 0."_s,
+                              u"ZERO, i brojači od kojih je počeo, ili 0."_s});
+    return text(u";Memory cleared: NEW, EDIT, Alt+A, CMC, Alt+E, date %1."_s,
+                u";Memorija nulirana: NEW, EDIT, Alt+A, CMC, Alt+E, datum %1."_s, dateText(of.before.reading))
+           + meter;
+}
+
+} // namespace
+
+Text dateMissing(const Subject& of)
+{
+    return text(u"A reading has no date: %1.;EDIT: type the date."_s, u"Čitanje nema datum: %1.;EDIT: upišite datum."_s,
+                inAndOut(of.reading));
+}
+
+Text dateAfterToday(QDate today)
+{
+    return text(u"This date is after today, %1.;EDIT: correct it.;"
+                "If the computer's date is wrong, correct that."_s,
+                u"Ovaj datum je posle današnjeg, %1.;EDIT: ispravite ga.;"
+                "Ako je pogrešan datum računara, ispravite njega."_s,
+                dateText(today));
+}
+
+Text damaged(const QString& in, const QString& out)
+{
+    return text(u"A number is damaged (IN %1, OUT %2).;EDIT: type it again. Then CALCULATION."_s,
+                u"Broj je oštećen (IN %1, OUT %2).;EDIT: upišite ga ponovo. Zatim CALCULATION."_s, in, out);
+}
+
+Text countersMissing()
+{
+    return {u"The counters are missing.;EDIT: type them. Or DELETE the reading."_s,
+            u"Nedostaju brojači.;EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s};
+}
+
+Text firstCountsFromZero(const Subject& of, qint64 profit)
+{
+    return text(u"The first reading counts from 0: a profit of %1.;Wrong date or year: EDIT, correct it.;"
+                "Start counters: EDIT, Alt+A, ZERO.;"
+                "Else NEW, EDIT, date %2, Alt+A, ZERO, and the counters that it began with, or 0."_s,
+                u"Prvo čitanje se računa od 0: zarada %1.;Pogrešan datum ili godina: EDIT, ispravite.;"
+                "Početni brojači: EDIT, Alt+A, ZERO.;"
+                "Inače NEW, EDIT, datum %2, Alt+A, ZERO, i brojači od kojih je počeo, ili 0."_s,
+                amount(profit), dateText(of.reading.reading.addDays(-1)));
+}
+
+Text oldProfit(qint64 old, qint64 now)
+{
+    return text(u"The profit %1 is old: the counters now give %2.;If they are right, press CALCULATION."_s,
+                u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni, pritisnite CALCULATION."_s, amount(old),
+                amount(now));
+}
+
+Text lower(const Subject& of)
+{
+    return text(u"%1: lower than before (%2)."_s, u"%1: niže nego pre (%2)."_s, inAndOut(of.reading),
+                inAndOut(of.before))
+           + mistyped(of)
+           + (of.next.isEmpty() || of.before.reading == of.reading.reading
+                  ? anotherMeter(of)
+                  : text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
+                         u";%1 je bio pre ovog čitanja: idite na %1 ispod njega, EDIT, datum %2."_s, of.next,
+                         dateText(of.before.reading)));
+}
+
+Text notCleared(const Subject& of)
+{
+    return text(u"%1: a cleared memory begins at 0.;Counters of another board: EDIT, Alt+A, ZERO.;"
+                "A reading like the others: EDIT, Alt+A, PLAY."_s,
+                u"%1: nulirana memorija počinje od 0.;Brojači druge ploče: EDIT, Alt+A, ZERO.;"
+                "Obično čitanje: EDIT, Alt+A, PLAY."_s,
+                inAndOut(of.reading));
+}
+
+Text outOfProportion(const Subject& of)
+{
+    const QString kind = of.before.kind.trimmed();
+    return text(u"%1 after %2: that is not like this machine."_s, u"%1 posle %2: to ne liči na ovaj aparat."_s,
+                inAndOut(of.reading), inAndOut(of.before))
+           + mistyped(of)
+           + (mayFall(kindOf(kind))
+                  ? text(u";Never cleared: DELETE the %1 above. Another board: EDIT that, Alt+A, ZERO, and the "
+                         "counters that it began with.;Cleared later: DELETE it, then NEW, EDIT, date %2, Alt+A, %1."_s,
+                         u";Nije nulirano: DELETE, obrišite %1 iznad. Druga ploča: EDIT na njemu, Alt+A, ZERO, i "
+                         "njeni početni brojači.;Nulirano kasnije: DELETE, zatim NEW, EDIT, datum %2, Alt+A, %1."_s,
+                         kind, dateText(of.reading.reading))
+                  : anotherMeter(of));
+}
+
+Text unbilled(const Subject& of)
+{
+    const ItemValues::States &was = of.before.counters[ElectronicInOut], &is = of.reading.counters[ElectronicInOut];
+    const QString there = of.before.company.trimmed();
+    return text(u"%1 bills nothing: %2 since %3 is on no bill.;"_s,
+                u"%1 ne obračunava ništa: %2 od %3 nije ni u jednom računu.;"_s, of.reading.kind.trimmed(),
+                amount(is.in - was.in - is.out + was.out), dateText(of.before.reading))
+           + (there == of.reading.company.trimmed()
+                  ? Text{u"A reading like the others: EDIT, Alt+A, PLAY."_s, u"Obično čitanje: EDIT, Alt+A, PLAY."_s}
+                  : text(u"%1 owes it: NEW, EDIT, date %2, %3, Alt+B, choose %1, Alt+M."_s,
+                         u"Duguje %1: NEW, EDIT, datum %2, %3, Alt+B, izaberite %1, Alt+M."_s, there,
+                         dateText(of.reading.reading.addDays(-1)), inAndOut(of.reading)));
+}
+
+Text otherCompany(const Subject& of)
+{
+    return text(u"%1 counts from %2, when the machine was at company %3.;%3 pays it: EDIT, Alt+B, choose it, Alt+M.;"
+                "%4 pays it:"_s,
+                u"%1 se računa od %2, kada je aparat bio u firmi %3.;Plaća %3: EDIT, Alt+B, izaberite je, Alt+M.;"
+                "Plaća %4:"_s,
+                amount(of.reading.profit), dateText(of.before.reading), of.before.company.trimmed(),
+                of.reading.company.trimmed())
+           + between(of, text(u"ZERO, %1."_s, u"ZERO, %1."_s, inAndOut(of.before)));
+}
+
+Text month(const Subject& of)
+{
+    return text(u"The profit %1 has the billing month %2, beside the date.;If that is wrong: "_s,
+                u"Zarada %1 ima obračunski mesec %2, pored datuma.;Ako je to pogrešno: "_s, amount(of.reading.profit),
+                QString::number(of.reading.billingMonth))
+           + correctIt(of.reading, of.isFollowedThatDay);
+}
+
+Text percentages(const Subject& of, const ItemValues& usual)
+{
+    return text(u"The percentages are %1 and %2, but %3 and %4 in another reading.;If that is wrong, COMMISSION: "_s,
+                u"Procenti su %1 i %2, a %3 i %4 u drugom čitanju.;Ako je to pogrešno, COMMISSION: "_s,
+                amount(of.reading.commission1), amount(of.reading.commission2), amount(usual.commission1),
+                amount(usual.commission2))
+           + correctIt(of.reading, of.isFollowedThatDay);
+}
+
+} // namespace accounts::doubts
