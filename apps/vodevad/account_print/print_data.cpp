@@ -6,6 +6,7 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/account_totals.h"
+#include "shared/accounts/places/machine_cards.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/machines/machine_rows.h"
@@ -59,25 +60,39 @@ QString signatureText(const QString& folder)
     return text::decode(content.value_or(QByteArray())).trimmed();
 }
 
-Row registerRow(const OpenAccount& account)
+struct Card {
+    Row machine;
+    Records records;
+};
+
+// A period names the place where the machine was read last in it, the whole account the present one.
+Card cardOf(const OpenAccount& account, const Row& lastOfPeriod)
 {
-    const Table machines(account.folder(), machineTable(account.records()), tables::Access::Reading);
-    const Row row = machines ? machines.row(machines::machineRow(machines, account.machine, account.records())) : Row();
-    return row.exists() ? row : account.machine;
+    const Table machines(account.folder(), APS, tables::Access::Reading),
+        history(account.folder(), APSI, tables::Access::Reading), items(account.folder(), APT, tables::Access::Reading);
+    if (lastOfPeriod.exists()) {
+        const accounts::MachineCards cards(machines, history, items);
+        if (const accounts::MachineCard* card = cards.ofShown(lastOfPeriod))
+            return {cards.row(*card), card->records};
+    }
+    const Table& own = account.records() == Records::Live ? machines : history;
+    const Row row = own ? own.row(machines::machineRow(own, account.machine, account.records())) : Row();
+    return {row.exists() ? row : account.machine, account.records()};
 }
 
-Row counterCard(const OpenAccount& account)
+Row counterCard(const OpenAccount& account, const Card& of)
 {
-    const Table cards(account.folder(), counterTable(account.records()), tables::Access::Reading);
-    return cards ? cards.row(machines::cardRow(cards, account.machine, account.records())) : Row();
+    const Table cards(account.folder(), counterTable(of.records), tables::Access::Reading);
+    return cards ? cards.row(machines::cardRow(cards, of.machine, of.records)) : Row();
 }
 
 } // namespace
 
-reports::Values machineValues(const OpenAccount& account)
+reports::Values machineValues(const OpenAccount& account, const Row& lastOfPeriod)
 {
-    const Row machine = registerRow(account);
-    const Row card = counterCard(account); // a busy table is no reason not to print
+    const Card its = cardOf(account, lastOfPeriod);
+    const Row& machine = its.machine;
+    const Row card = counterCard(account, its); // a busy table is no reason not to print
     reports::Values values{
         {u"a_sifra"_s, machine.wholeText(ROBS_)},
         {u"q_robs"_s, machine.wholeText(ROBS_)},
@@ -108,7 +123,8 @@ PrintData UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(const OpenAccount& account, const 
     });
     std::ranges::stable_sort(items, {}, [](const Row& item) { return item.date(DAT1_); });
 
-    PrintData data{Table::inMemory(APT), machineValues(account)};
+    const bool isWhole = period.kind == Period::Kind::Full || items.empty();
+    PrintData data{Table::inMemory(APT), machineValues(account, isWhole ? Row() : items.back())};
     for (const Row& item : items) {
         Row copy = data.items.blank();
         if (!copy.copyFrom(item) || !data.items.append(copy))

@@ -23,7 +23,8 @@ struct PrintData {
 
 PrintData UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(const OpenAccount& account, const settings::Period& period = {});
 
-// The a_ and q_ values. The register is read anew: the machine's card can be changed from the open account.
-reports::Values machineValues(const OpenAccount& account);
+// The a_ and q_ values: of the present card, or of that which the machine had at the last reading of a period. The
+// register is read anew: the card can be changed from the open account.
+reports::Values machineValues(const OpenAccount& account, const tables::Row& lastOfPeriod = {});
 
 } // namespace account_print

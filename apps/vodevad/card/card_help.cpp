@@ -70,12 +70,12 @@ of the machine and of its parts.
 
 Before the company or the venue of a machine is changed, the machine is sent to
 history, so that its register card and its account stay as they were until then.
-So a machine has one history card for every company in which it worked, and one
+So a machine has one history card for every place in which it worked, and one
 present card.
 
-The card shown for an item of the account is that of the company whose number the
-item carries. A card taken from history has HISTORY and the date of the transfer
-in its title.
+The card shown for an item of the account is that of the place where the machine
+was read. A card taken from history has HISTORY and the date of the transfer in its
+title.
 
 ----------
 
@@ -83,9 +83,9 @@ Registar kartica sadrži registarske podatke o aparatu i njegovim delovima.
 
 Pre izmene firme ili objekta aparat se šalje u istoriju, da bi njegova registar
 kartica i njegov račun ostali onakvi kakvi su bili do izmene. Zato aparat ima po
-jednu karticu u istoriji za svaku firmu u kojoj je radio i jednu važeću karticu.
+jednu karticu u istoriji za svako mesto u kome je radio i jednu važeću karticu.
 
-Za stavku računa prikazuje se kartica firme čiji broj stavka nosi. Kartica uzeta
+Za stavku računa prikazuje se kartica mesta u kome je aparat pročitan. Kartica uzeta
 iz istorije u naslovu ima oznaku HISTORY i datum slanja u istoriju.)"_s;
 
 QString presentCardHelp(const tables::Row& item)

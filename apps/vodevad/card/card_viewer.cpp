@@ -4,7 +4,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/reading/item_record.h"
+#include "shared/accounts/places/machine_cards.h"
 #include "shared/database/refusal.h"
 
 namespace card {
@@ -77,27 +77,6 @@ struct Viewer {
     }
 };
 
-bool isCompanyOf(const tables::Row& card, const tables::Row& item)
-{
-    return accounts::companyOfItems(card.text(JMBR_)) == item.text(VEZA_).trimmed();
-}
-
-// The card that went into the history when the machine left the company of the item; 0 = none. That company may have
-// got another number since, which the history does not follow: then the day alone tells.
-tables::RecordNumber formerCard(const tables::Table& history, const tables::Row& item)
-{
-    tables::RecordNumber first = 0, ofDay = 0;
-    history.forEach(history.orderBy(byCode).range({item.wholeText(ROBS_)}), [&](const tables::Row& card) {
-        if (card.date(DATOTP_) != item.date(DAT3_))
-            return true;
-        tables::RecordNumber& found = isCompanyOf(card, item) ? first : ofDay;
-        if (found == 0 || card.record() < found)
-            found = card.record();
-        return true;
-    });
-    return first != 0 ? first : ofDay;
-}
-
 } // namespace
 
 bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, const tables::Row& machine,
@@ -109,16 +88,23 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
         return false;
     held.record = machines::machineRow(held.table, machine, records);
     const tables::Row own = held.record != 0 ? held.table.row(held.record) : machine;
-    const bool isPresent = held.record != 0 && (!item.exists() || isCompanyOf(own, item));
-    if (!isPresent) {
-        held.table = tables::Table(session.data.folder, APSI);
-        if (held.table.result() == tables::Outcome::Held)
+    Records shown = records;
+    if (item.exists()) {
+        tables::Table machines(session.data.folder, APS), history(session.data.folder, APSI);
+        if (history.result() == tables::Outcome::Held)
             boxes::confirmation(u"HISTORY-REGISTAR-ŠIFARNIK"_s, u"Zauzet u mreži::"_s, true);
         else
-            reportRefusal(held.table.result());
-        if (!held.table)
+            reportRefusal(history.result());
+        if (!history)
             return false;
-        held.record = formerCard(held.table, item);
+        const tables::Table items(session.data.folder, APT, tables::Access::Reading);
+        const accounts::MachineCards cards(machines, history, items);
+        const accounts::MachineCard* card = cards.ofShown(item);
+        held.record = card ? card->record : 0;
+        if (card) {
+            shown = card->records;
+            held.table = std::move(shown == Records::Live ? machines : history);
+        }
     }
     if (held.record == 0) {
         const QString wanted = item.text(ROBS_) + u' ' + item.text(VEZA_).trimmed() + u' ';
@@ -133,10 +119,10 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
     }
     RowEditor row(held.table, held.record);
     const tables::Row& card = row.row();
-    const bool isLive = isPresent && records == Records::Live;
+    const bool isLive = shown == Records::Live;
     Viewer{.card = {.session = session,
                     .machine = row,
-                    .records = isLive ? Records::Live : Records::History,
+                    .records = shown,
                     .protect = protect,
                     .book = service::MachineBook::of(own, records, records == Records::History)},
            .title = (isLive ? QString() : u"HISTORY "_s) + card.text(ROBS_) + u' ' + card.text(JMBR_).trimmed() + u' '

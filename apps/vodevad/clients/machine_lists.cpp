@@ -4,6 +4,7 @@
 #include "platform/files/text_report.h"
 #include "platform/tables/table.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/places/machine_cards.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -62,15 +63,11 @@ QStringList wholeTexts(const Row& row, std::initializer_list<Field> fields)
     return texts;
 }
 
-// As the history describes the machine at the end of the stay to which the item belongs.
-Machine formerMachine(const Row& item, const Table& history, const tables::Order& byMachine)
+// As its card described the machine when it was read.
+Machine formerMachine(const Row& item, const accounts::MachineCards& cards)
 {
-    Row then;
-    history.forEach(byMachine.range({item.text(ROBS_)}), [&](const Row& row) {
-        if (row.date(DATOTP_) == item.date(DAT3_))
-            then = row;
-        return !then.exists();
-    });
+    const accounts::MachineCard* card = cards.of(item);
+    const Row then = card ? cards.row(*card) : Row();
     const QString marker = u"= N O T  I N  C O M P A N Y ="_s;
     if (!then.exists())
         return {{},
@@ -107,13 +104,13 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
             }
             return true;
         });
-        const tables::Order byMachine = history.orderBy(byCode);
+        const accounts::MachineCards cards(machines, history, items);
         const QString ofItems = accounts::companyOfItems(number);
         items.forEach([&](const Row& item) {
             if (item.text(VEZA_).trimmed() == ofItems && !isDeadRow(item)
                 && !listed.contains(item.text(ROBS_).trimmed())) {
                 listed.insert(item.text(ROBS_).trimmed());
-                list.push_back(formerMachine(item, history, byMachine));
+                list.push_back(formerMachine(item, cards));
             }
             return true;
         });

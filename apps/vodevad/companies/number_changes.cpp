@@ -206,16 +206,20 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
     const auto isOld = [](tables::Field field, const QString& number) {
         return [number, field](const Row& row) { return isSameCompany(row.text(field), number); };
     };
+    const auto isOldItem = [&](const Row& item) { return inItems.numbers.contains(item.text(VEZA_).trimmed()); };
+    const auto setItem = [&](Row& item) { item.set(VEZA_, to); };
     replace(folder,
             {{APS, isOld(JMBR_, from),
               [&](Row& machine) {
                   machine.set(JMBR_, to);
                   machine.set(FIRMA_, name);
               }},
-             {APT, [&](const Row& item) { return inItems.numbers.contains(item.text(VEZA_).trimmed()); },
-              [&](Row& item) { item.set(VEZA_, to); }},
+             {APT, isOldItem, setItem},
              {APOBJ, isOld(FMBR_, from), [&](Row& venue) { venue.set(FMBR_, to); }},
-             {APFIR, isOld(FMBR_, from)}},
+             {APFIR, isOld(FMBR_, from)},
+             // The bill of an earlier place is known by the card of that time.
+             {APSI, isOld(JMBR_, from), [&](Row& machine) { machine.set(JMBR_, to); }},
+             {APTI, isOldItem, setItem}},
             title, oldLabel + u' ' + from);
 }
 
@@ -256,14 +260,15 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
             return boxes::C_GRESKA(
                 u"%1 %2\rAparati drugog objekta imaju istu šifru: %3"_s.arg(oldLabel, from, ofMachines), u"Stop"_s);
     }
+    const auto stoodThere = [&](const Row& machine) {
+        return isSameCompany(machine.text(JMBR_), company) && holds(machine, OBJCODE_, ofMachines);
+    };
+    const auto setCode = [&](Row& machine) { machine.set(OBJCODE_, to); };
     replace(folder,
-            {{APS,
-              [&](const Row& machine) {
-                  return isSameCompany(machine.text(JMBR_), company) && holds(machine, OBJCODE_, ofMachines);
-              },
-              [&](Row& machine) { machine.set(OBJCODE_, to); }},
+            {{APS, stoodThere, setCode},
              {APOBJ, [&](const Row& venue) { return holds(venue, FMBR_, company) && holds(venue, FPIB_, from); },
-              [&](Row& venue) { venue.set(FPIB_, to); }}},
+              [&](Row& venue) { venue.set(FPIB_, to); }},
+             {APSI, stoodThere, setCode}},
             title, companyLabel + u' ' + company + u'\r' + oldLabel + u' ' + from);
 }
 

@@ -3,10 +3,13 @@
 #include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/places/machine_cards.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
+#include <functional>
 #include <set>
+#include <unordered_map>
 
 namespace maintenance {
 
@@ -34,32 +37,32 @@ Result read(const QString& folder, const TableLayout& layout, Field number, Comp
 
 const QString inOrder = u"*** NEMA RAZLIKE - BROJEVI FIRMI SU U REDU *** "_s;
 
-// Which company an item belongs to: that of its machine at the time. The last machine of a code counts.
+// Which company an item belongs to: that of its machine at the time.
 class CompaniesOfItems {
 public:
-    void add(const Row& machine, bool isLive, const QString& number)
+    CompaniesOfItems(const Table& machines, const Table& history, const Table& items,
+                     std::function<QString(const Row& machine)> numberOf)
+        : cards_(machines, history, items), numberOf_(std::move(numberOf))
     {
-        if (isLive)
-            now_[machine.stored(ROBS_).toByteArray()] = number;
-        else
-            before_[stay(machine, DATOTP_)] = number;
     }
 
-    QString of(const Row& item, bool isLive) const
+    QString of(const Row& item)
     {
-        if (const auto found = before_.find(stay(item, DAT3_)); found != before_.end())
-            return found->second;
-        const auto machine = now_.find(item.stored(ROBS_).toByteArray());
-        return isLive && item.isBlank(DAT3_) && machine != now_.end() ? machine->second : QString();
+        const accounts::MachineCard* card = cards_.of(item);
+        if (!card && item.isBlank(DAT3_)) // its number is that of no company
+            card = cards_.on(item.text(ROBS_), {});
+        if (!card)
+            return {};
+        const auto [known, isNew] = numbers_.try_emplace(card);
+        if (isNew)
+            known->second = numberOf_(cards_.row(*card));
+        return known->second;
     }
 
 private:
-    static QByteArray stay(const Row& row, Field lastDay)
-    {
-        return row.stored(ROBS_).toByteArray() + row.stored(lastDay).toByteArray();
-    }
-
-    std::map<QByteArray, QString> now_, before_;
+    const accounts::MachineCards cards_;
+    const std::function<QString(const Row&)> numberOf_;
+    std::unordered_map<const accounts::MachineCard*, QString> numbers_;
 };
 
 } // namespace
@@ -107,23 +110,17 @@ QString historyVerdict(qint64 difference)
 
 Result fillCompaniesOfItems(const QString& folder)
 {
-    CompaniesOfItems companies;
-    for (const TableLayout* layout : {&APS, &APSI}) {
-        const Table machines(folder, *layout, Access::Reading);
-        if (!machines)
-            return machines.result().named(QString::fromLatin1(layout->file));
-        machines.forEach([&](const Row& row) {
-            companies.add(row, layout == &APS, row.text(JMBR_));
-            return true;
-        });
-    }
-    const auto fill = [&](bool isLive) {
-        return [&companies, isLive](Row& item) {
-            if (item.isBlank(VEZA_))
-                item.set(VEZA_, companies.of(item, isLive));
-        };
+    const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
+    for (const Table* table : {&machines, &history})
+        if (!*table)
+            return table->result().named(QString::fromLatin1((table == &machines ? APS : APSI).file));
+    const Table noItems; // many changes need the table alone
+    CompaniesOfItems companies(machines, history, noItems, [](const Row& machine) { return machine.text(JMBR_); });
+    const auto fill = [&](Row& item) {
+        if (item.isBlank(VEZA_))
+            item.set(VEZA_, companies.of(item));
     };
-    return tables::changeRows(folder, {{APT, fill(true)}, {APTI, fill(false)}});
+    return tables::changeRows(folder, {{APT, fill}, {APTI, fill}});
 }
 
 Result renumberCompanies(const QString& folder)
@@ -152,25 +149,19 @@ Result renumberCompanies(const QString& folder)
         numbers.try_emplace(name, QString::number(last));
     }
 
-    CompaniesOfItems companies;
-    for (const Table* table : {&machines, &historyMachines})
-        table->forEach([&](const Row& row) {
-            companies.add(row, table == &machines, numbers[row.stored(FIRMA_).toByteArray()]);
-            return true;
-        });
+    CompaniesOfItems companies(machines, historyMachines, items,
+                               [&](const Row& machine) { return numbers[machine.stored(FIRMA_).toByteArray()]; });
 
     const auto numberMachine = [&](Row& row) {
         row.set(JMBR_, numbers[row.stored(FIRMA_).toByteArray()]);
         return true;
     };
-    const auto numberItem = [&](Row& row, bool isLive) {
-        row.set(VEZA_, companies.of(row, isLive));
+    const auto numberItem = [&](Row& row) {
+        row.set(VEZA_, companies.of(row));
         return true;
     };
-    return tables::rewrite({{machines, numberMachine},
-                            {items, [&](Row& row) { return numberItem(row, true); }},
-                            {historyMachines, numberMachine},
-                            {historyItems, [&](Row& row) { return numberItem(row, false); }}});
+    return tables::rewrite(
+        {{machines, numberMachine}, {items, numberItem}, {historyMachines, numberMachine}, {historyItems, numberItem}});
 }
 
 } // namespace maintenance

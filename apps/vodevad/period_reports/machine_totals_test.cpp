@@ -73,7 +73,6 @@ TEST_F(MachineTotalsTest, NoOddityOfTheRegisterDoublesOrLosesAnAmount)
     firm.addReading(u"00009", {2023, 12, 9}, {{VEZA_, u"9000000000000"}, {MESEC_, 12}, {ZARA1_, 9}});
     firm.addReading(u"00011", {2023, 12, 9}, {{VEZA_, u"9000000000000"}, {MESEC_, 12}, {ZARA1_, 10}}); // has left one
 
-    boxes.expect("No Unit in Company");
     boxes.expect("5  -  Prazna");
     EXPECT_EQ(listed(SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), december), {JMBR_, ROBS_, ZNETO_}),
               "123 00004 -250.25|123 00005 300.00|123 00003 600.00|123 00001 1999.90|123 00002 0.00|456 00005 4000.00|"
@@ -105,7 +104,7 @@ TEST_F(MachineTotalsTest, AMonthKeepsItsSumsWhateverLeavesLater)
               " No company - Bez firme 00002 Amulet 7.00|123 Alfa & Sin 00004 Delfin -250.25|"
               "123 Alfa & Sin 00005 Selica stara 300.00|123 Alfa & Sin 00003 Čarobnjak 600.00|"
               "123 Alfa & Sin 00001 Zlatna žetva 1999.90|123 Alfa & Sin 00002 Amulet 0.00|"
-              "456 Beta 00006 Gubitnik 0.00|456 Beta 00005 Selica 4000.00|5 Bivša 00008 Stari 8.00|"
+              "456 Beta 00005 Selica 4000.00|5 Bivša 00008 Stari 8.00|"
                   + ofGama);
 }
 

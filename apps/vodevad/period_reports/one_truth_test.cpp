@@ -55,7 +55,7 @@ TEST_F(OneTruth, VenueCityAndCompany)
 
     REPORT_UNIT_IN_CITY(firm.path(), firm.december, firm.placeOf(u"00001"));
     EXPECT_TRUE(page().hasLine({"3 00003 Čarobnjak Kod Žike", "600.00 0.00 600.00 10.00 60.00 540.00 30.00 162.00"}));
-    EXPECT_TRUE(page().hasLine({"Ukupno: 3 2,840.40 240.50 2,599.90 10.00 259.99 2,339.91 45.38 1,061.96 1,277.95"}));
+    EXPECT_TRUE(page().hasLine({"Ukupno: 4 3,140.40 240.50 2,899.90 10.00 289.99 2,609.91 45.86 1,196.96 1,412.95"}));
 
     REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00005"));
     EXPECT_TRUE(page().hasLine({"Ukupno: 1 4,000.00"})) << "what it earned for Alfa is not Beta's";

@@ -5,6 +5,7 @@
 #include "platform/tables/lacking_fields.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/unfilled_readings.h"
+#include "shared/accounts/places/machine_cards.h"
 #include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
@@ -81,9 +82,12 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
         isThere = machine.date(DATOTP_) == date;
         return !isThere;
     });
-    return {.kind = isThere ? TransferAnswer::Repeated : TransferAnswer::Ready,
-            .date = date,
-            .isUnfilled = accounts::endsUnfilled(items, account)};
+    TransferAnswer answer{.kind = isThere ? TransferAnswer::Repeated : TransferAnswer::Ready, .date = date};
+    items.forEach(account, [&](const Row& reading) {
+        answer.readings.push_back(reading);
+        return true;
+    });
+    return answer;
 }
 
 TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate date)
@@ -98,6 +102,11 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         if (!open)
             return refused(open.result());
 
+        const auto liveOf = [&](const TableLayout& layout) -> const Table& {
+            return std::ranges::find(open.pairs(), &layout, [](const OpenHistory::Pair& pair) { return &pair.of.live; })
+                ->live;
+        };
+        const accounts::MachineCards cards(liveOf(APS), open.pairs().front().history, liveOf(APT));
         tables::Batch batch(folder);
         std::vector<Stored> stored;
         for (OpenHistory::Pair& pair : open.pairs()) {
@@ -111,14 +120,17 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
                     continue;
                 if (row.record() == ending)
                     row.set(OPIS_, u"====");
-                if (const Result room = hasRoom(pair, row, date); !room)
+                const accounts::MachineCard* card = &pair.of.live == &APT ? cards.of(row) : nullptr;
+                const QDate last =
+                    card && card->last.isValid() ? card->last : date; // a late reading of an earlier stay
+                if (const Result room = hasRoom(pair, row, last); !room)
                     return refused(room);
                 Row copy = pair.history.blank();
                 if (!copy.copyFrom(row))
                     return refused({Outcome::DoesNotFit, pair.history.file()});
-                copy.set(pair.of.date, date);
+                copy.set(pair.of.date, last);
                 batch.append(pair.history, copy);
-                row.set(pair.of.date, date);
+                row.set(pair.of.date, last);
                 if (&pair.of.live == &APS)
                     row.set(ZNAK_, u"+");
                 stored.push_back({pair.live, titleOf(pair.of.live), row});

@@ -1,5 +1,6 @@
 // A machine goes into history: its cards, and the readings and service lines that were not there yet, are copied and
-// stamped with the date of its last reading. It stays in the register.
+// stamped with the date of its last reading; a reading that was entered late gets that of its own stay. The machine
+// stays in the register.
 #pragma once
 
 #include "platform/tables/result.h"
@@ -7,6 +8,8 @@
 
 #include <QDate>
 #include <QString>
+
+#include <vector>
 
 namespace register_list {
 
@@ -22,7 +25,7 @@ struct TransferAnswer {
     Kind kind = Ready;
     QDate date = {};
     tables::Result refusal = {};
-    bool isUnfilled = false; // the last reading has no counters
+    std::vector<tables::Row> readings = {}; // of its account, in their order
 };
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code);

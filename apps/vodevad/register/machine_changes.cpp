@@ -4,9 +4,12 @@
 #include "apps/vodevad/register/register_help.h"
 #include "apps/vodevad/register/register_work.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "platform/text/numbers.h"
 #include "platform/users/access.h"
+#include "shared/accounts/doubts/doubts.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 
@@ -15,6 +18,36 @@ namespace register_list {
 using namespace database;
 using tables::Outcome;
 using tables::Row;
+
+namespace {
+
+// What the transfer locks can only be deleted and entered anew, so it is put right before.
+QString doubtsText(const std::vector<Row>& readings)
+{
+    constexpr int MostDoubts = 3;
+    QString text;
+    int count = 0;
+    for (const accounts::Doubt& doubt : accounts::doubtsOf(readings, text::today()))
+        if (doubt.isRecent && ++count <= MostDoubts)
+            text += text::dateText(readings[doubt.place].date(DAT1_)) + u":;"_s + doubt.english + u';' + doubt.serbian
+                    + u"; ;"_s;
+    if (text.isEmpty())
+        return {};
+    return u"FIRST PUT THIS RIGHT IN THE ACCOUNT: THE TRANSFER LOCKS IT;"
+           "PRVO ISPRAVITE OVO U RAČUNU: TRANSFER GA ZAKLJUČAVA; ;"_s
+           + text;
+}
+
+QString lastReadingText(const Row& last)
+{
+    const auto counter = [&](tables::Field field) { return text::numberText(last.hundredths(field), 2); };
+    return u"; ;IN %1, OUT %2; ;"
+           "If the counters of the unit show more now, enter a reading first: else the next place pays for it.;"
+           "Ako brojači aparata sada pokazuju više, prvo upišite čitanje: inače to plaća sledeće mesto."_s.arg(
+               counter(ULAZ1_), counter(IZLA1_));
+}
+
+} // namespace
 
 bool RegisterWork::refusesHistory() const
 {
@@ -152,18 +185,15 @@ void RegisterWork::UNITHISTORY()
         || !users::C__SIFRA(users::removalLevel))
         return;
     const QString stop = u"Stop Unit "_s + code;
-    // In the history nobody can fill it any more.
-    const QString unfilled = u"; ;The last reading has no counters. Enter them first, else the next company pays;"
-                             "what this one has earned since the reading before.;"
-                             "Poslednje čitanje nema brojače. Prvo ih upišite, inače sledeća firma plaća;"
-                             "ono što je ova zaradila od prethodnog čitanja."_s;
     TransferAnswer answer = lookAtTransfer(session_.data.folder, machine.wholeText(ROBS_));
     while (answer.kind == TransferAnswer::Ready) {
         const QString date = text::dateText(answer.date);
-        if (!boxes::C__NEDA(u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s + date
+        if (!boxes::C__NEDA(doubtsText(answer.readings)
+                                + u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s
+                                + date
                                 + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na "
                                   "Računu Aparata:  "_s
-                                + date + (answer.isUnfilled ? unfilled : QString()),
+                                + date + lastReadingText(answer.readings.back()),
                             u"Transfer in History :: Unit "_s + code))
             return;
         const boxes::EC_P wait;
@@ -175,8 +205,13 @@ void RegisterWork::UNITHISTORY()
     case TransferAnswer::Done:
         browse_.refresh();
         boxes::tone(2000);
-        return boxes::C_PORUKA(u"Unit History Transfer is executed\rTransfer aparata u istoriju završen"_s,
-                               u"Transfer OK"_s);
+        return boxes::C_PORUKA(
+            u"Unit History Transfer is executed\rTransfer aparata u istoriju završen\r \r"
+            "If the unit moves now:\r1. Register card [ Enter ], [ Shift + F12 ]: choose the new object.\r"
+            "2. COMMISSION: another company may have other percentages. Help [ F1 ] tells how to enter them.\r \r"
+            "Ako se aparat sada seli:\r1. Registar kartica [ Enter ], [ Shift + F12 ]: izaberite novi objekat.\r"
+            "2. COMMISSION: druga firma može imati druge procente. Help [ F1 ] opisuje kako se upisuju."_s,
+            u"Transfer OK"_s);
     case TransferAnswer::NoReadings:
         return boxes::C_GRESKA(u"There are no entries in the account unit\r"
                                "Nema knjiženja na računu ovog aparata"_s,

@@ -32,19 +32,18 @@ IN-OUT Account apparatus.
 MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
 
 1. Add all packages. Read the counters on the day of the move and enter
-   the reading in the account [ Tab ]: the old company pays up to here.
-   Print the protocol of the old object now: later ones lack the Unit.
-   If both objects are of one company, print that of the new one too.
+   the reading in the account [ Tab ]: the old object pays up to here.
+   Its bills and those of its company stay as they are, whenever you
+   print them.
 2. Transfer in history [ Alt + H ] keeps the card as it is now.
 3. Unit register card [ Enter ], Changing data company and object
    [ Shift + F12 ]: choose the new object. It must stand in Companies,
    REGISTER COMPANIES.
-4. The next readings belong to the new company and go on from the last
-   one. If the Unit starts there with other counters, first enter them
-   in the account as a line of type ZERO.
-5. If both objects are of one company: print the next protocol of the new
-   object for Period [ F5 ], from the day after the move. One for Bill
-   would charge again what the old object has paid.
+4. COMMISSION: when the new company has other percentages, or the Unit
+   starts there with other counters, enter a line of type ZERO in the
+   account: the counters of the Unit, and in COMMISSION [ Alt + P ] the
+   new percentages. Collectors go on with those of the last line.
+5. The next readings belong to the new object and go on from that line.
 
 A UNIT THAT LEAVES FOR GOOD
 
@@ -74,19 +73,17 @@ aparata. Iz izabrane kartice aparata ulazi se u IN-OUT Račun aparata.
 SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
 
 1. Dodajte sve pakete. Na dan selidbe pročitajte brojače i upišite to
-   čitanje u račun [ Tab ]: dotle plaća stara firma.
-   Odmah štampajte protokol starog objekta: kasniji su bez tog aparata.
-   Ako su oba objekta iste firme, štampajte i protokol novog.
+   čitanje u račun [ Tab ]: dotle plaća stari objekat. Njegovi računi i
+   računi njegove firme ostaju isti, kad god ih štampate.
 2. Transfer in history [ Alt + H ] čuva karticu kakva je sada.
 3. Registar kartica [ Enter ], Izmeni podatke firme i objekta
    [ Shift + F12 ]: izaberite novi objekat. On mora biti upisan u
    Companies, REGISTER COMPANIES.
-4. Sledeća čitanja pripadaju novoj firmi i nastavljaju od poslednjeg.
-   Ako aparat tamo počinje sa drugim brojačima, prvo ih upišite u račun
-   kao stavku tipa ZERO.
-5. Ako su oba objekta iste firme: sledeći protokol novog objekta štampajte
-   sa for Period [ F5 ], od dana posle selidbe. Protokol sa for Bill bi
-   ponovo naplatio ono što je stari objekat već platio.
+4. COMMISSION: ako nova firma ima druge procente, ili aparat tamo počinje
+   sa drugim brojačima, upišite u račun stavku tipa ZERO: brojače aparata,
+   a u COMMISSION [ Alt + P ] nove procente. Inkasanti nastavljaju sa
+   procentima poslednje stavke.
+5. Sledeća čitanja pripadaju novom objektu i nastavljaju od te stavke.
 
 APARAT KOJI ODLAZI ZAUVEK
 

@@ -2,9 +2,12 @@
 
 #include "apps/vodevad/period_reports/machine_totals.h"
 #include "platform/text/clock.h"
+#include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
+
+#include <algorithm>
 
 namespace tree {
 
@@ -24,6 +27,12 @@ Level firstDifference(const Row& before, const Row& machine)
     return differ(MESTO_) ? Level::City : differ(OBJCODE_) ? Level::Venue : Level::Machine;
 }
 
+QByteArray venueKey(const Row& machine) // as the tree is ordered
+{
+    return text::upperBytes(machine.stored(JMBR_)) + text::upperBytes(machine.stored(MESTO_))
+           + text::upperBytes(machine.stored(OBJCODE_));
+}
+
 // The blank lines that end the groups from the venue up to this level.
 void endGroups(files::TextReport& list, Level highest)
 {
@@ -34,7 +43,7 @@ void endGroups(files::TextReport& list, Level highest)
 
 } // namespace
 
-std::vector<Node> nodesOf(const tables::Table& machines)
+std::vector<Node> nodesOf(const tables::Table& machines, std::vector<Row> formerPlaces)
 {
     std::vector<Node> nodes;
     Node node;
@@ -44,9 +53,7 @@ std::vector<Node> nodesOf(const tables::Table& machines)
         nodes.push_back(node);
     };
     Row before;
-    const char* const order = "UPPER(JMBR_)+UPPER(MESTO_)+UPPER(OBJCODE_)+UPPER(GRUP_)+UPPER(ROBS_)";
-    machines.forEach(machines.orderBy(order), [&](const Row& machine) {
-        const Level begins = firstDifference(before, machine);
+    const auto addPlace = [&](const Row& machine, Level begins) {
         if (begins == Level::Company) {
             node = {.place = protocol::Place::of(machine),
                     .code = machine.wholeText(ROBS_),
@@ -63,15 +70,29 @@ std::vector<Node> nodesOf(const tables::Table& machines)
             node.place.ADRESA = machine.wholeText(ADRESA_);
             add(Level::Venue, node.place.OBJEKAT);
         }
+        before = machine;
+    };
+    // A venue without machines stands behind those of its code.
+    std::ranges::sort(formerPlaces, {}, venueKey);
+    auto former = formerPlaces.cbegin();
+    const auto addFormerBefore = [&](const QByteArray& key) {
+        for (; former != formerPlaces.cend() && (key.isEmpty() || venueKey(*former) < key); ++former)
+            addPlace(*former, std::min(firstDifference(before, *former), Level::Venue));
+    };
+    const char* const order = "UPPER(JMBR_)+UPPER(MESTO_)+UPPER(OBJCODE_)+UPPER(GRUP_)+UPPER(ROBS_)";
+    machines.forEach(machines.orderBy(order), [&](const Row& machine) {
+        if (former != formerPlaces.cend())
+            addFormerBefore(venueKey(machine));
+        addPlace(machine, firstDifference(before, machine));
         node.code = machine.wholeText(ROBS_);
         add(Level::Machine, u"[ "_s + node.code + u" ]  "_s + machine.wholeText(ROBN_));
         nodes.back().name = node.caption;
         nodes.back().serialNumber = machine.wholeText(SERBR2_);
         if (!isDeadRow(machine))
             nodes.back().registered = protocol::Place::of(machine);
-        before = machine;
         return true;
     });
+    addFormerBefore({});
     return nodes;
 }
 
@@ -103,7 +124,7 @@ files::TextReport textList(const std::vector<Node>& nodes, const QString& period
         {u"UNITS IN OBJECTS COMPANY"_s, u"LISTA RASPOREDA APARATA "_s + text::dateText(text::today()), period, blank});
     Level before = Level::Company;
     for (const Node& node : nodes) {
-        if (before == Level::Machine)
+        if (&node != nodes.data() && node.level <= before)
             endGroups(list, node.level);
         switch (node.level) {
         case Level::Company: write({rule, u"  COMPANY: "_s + node.place.FIRMA, rule, blank}); break;

@@ -19,11 +19,14 @@ struct Node {
     protocol::Place place = {};
     QString code = {}, name = {}, serialNumber = {}; // of the machine; the serial number of its computer
     std::optional<protocol::Place> registered = {};  // as the machine's own row spells it; none for a cancelled row
+
+    friend bool operator==(const Node&, const Node&) = default;
 };
 
 // Each node is followed by those below it. Companies go by number and venues by code, whatever their names; letter case
-// does not count. Every row of the register is one node of the lowest level.
-std::vector<Node> nodesOf(const tables::Table& machines);
+// does not count. Every row of the register is one node of the lowest level. `formerPlaces` holds a card for each venue
+// that has no machine any more: see period_reports::Earnings.
+std::vector<Node> nodesOf(const tables::Table& machines, std::vector<tables::Row> formerPlaces = {});
 
 // The machines below a company, city or venue node that its report does not take, since their rows name another place.
 std::vector<Node> missingFromReport(const std::vector<Node>& nodes, size_t index);

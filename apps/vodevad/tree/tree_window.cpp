@@ -1,6 +1,7 @@
 #include "apps/vodevad/tree/tree_window.h"
 
 #include "apps/vodevad/account_window/account_screen.h"
+#include "apps/vodevad/period_reports/earnings.h"
 #include "apps/vodevad/period_reports/place_reports.h"
 #include "apps/vodevad/tree/account_scope.h"
 #include "apps/vodevad/tree/nodes.h"
@@ -123,12 +124,12 @@ void VIDI_HELP(const Node* marked)
 
 class TreeWindow {
 public:
-    TreeWindow(const session::Session& session, std::vector<Node> nodes) : session_(session), nodes_(std::move(nodes))
-    {
-    }
+    explicit TreeWindow(const session::Session& session) : session_(session) {}
+    bool readNodes(); // false = a box has said why not
     void run();
 
 private:
+    void showPeriod(const settings::Period& period);
     void addNodes();
     void addToolbar();
     const Node* marked() const;
@@ -137,13 +138,38 @@ private:
     windows::Action thenRefresh(windows::Action action);
 
     const session::Session& session_;
-    const std::vector<Node> nodes_;
     settings::Period period_ = settings::REPORT_PERIOD(); // until another one is chosen here
+    std::vector<Node> nodes_;
     const QString listFile_ = files::GDE_EXE() + u"\\txt\\vodevad.txt"_s;
     windows::TreeView tree_;
     windows::Form form_{{.title = title, .cellsWide = 104, .cellsHigh = 29.6, .opensAt = 1.25}};
     windows::Item treeItem_ = 0;
 };
+
+bool TreeWindow::readNodes()
+{
+    const boxes::EC_P wait;
+    const Table machines(session_.data.folder, APS, Access::Reading);
+    period_reports::Earnings earnings(period_);
+    if (!okOrReport(machines.result(), u"APS :: Unit register"_s) || !earnings.open(session_.data.folder))
+        return false;
+    nodes_ = nodesOf(machines, earnings.formerPlaces());
+    return true;
+}
+
+// Which places stand in the tree depends on the period.
+void TreeWindow::showPeriod(const settings::Period& period)
+{
+    period_ = period;
+    const std::vector<Node> before = nodes_;
+    const auto mark = tree_.current();
+    if (!readNodes() || nodes_ == before)
+        return;
+    tree_.clear();
+    addNodes();
+    if (mark != 0)
+        tree_.go(int(std::ranges::find(nodes_, before[size_t(mark - 1)]) - nodes_.begin()) + 1);
+}
 
 void TreeWindow::run()
 {
@@ -188,7 +214,7 @@ void TreeWindow::addToolbar()
                       .keys = key,
                       .action = thenRefresh([this, choose] {
                           if (const auto chosen = choose())
-                              period_ = *chosen;
+                              showPeriod(*chosen);
                       }),
                       .tooltip = tooltip,
                       .colour = windows::Colours{windows::darkRed, windows::windowGround}};
@@ -262,20 +288,12 @@ windows::Action TreeWindow::thenRefresh(windows::Action action)
     };
 }
 
-std::optional<std::vector<Node>> readNodes(const QString& folder)
-{
-    const Table machines(folder, APS, Access::Reading);
-    if (!okOrReport(machines.result(), u"APS :: Unit register"_s))
-        return {};
-    return nodesOf(machines);
-}
-
 } // namespace
 
 void TREEMENU(const session::Session& session)
 {
-    if (std::optional<std::vector<Node>> nodes = readNodes(session.data.folder))
-        TreeWindow(session, std::move(*nodes)).run();
+    if (TreeWindow window(session); window.readNodes())
+        window.run();
 }
 
 } // namespace tree

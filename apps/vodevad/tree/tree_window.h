@@ -5,7 +5,7 @@
 
 namespace tree {
 
-// The register is read once, when the window opens.
+// The register is read when the window opens, and when another period is chosen there.
 void TREEMENU(const session::Session& session);
 
 } // namespace tree

@@ -73,6 +73,27 @@ TEST_F(TreeWindow, NamesTheMachinesOfANodeThatItsReportLeavesOut)
     EXPECT_TRUE(printed.last().hasLine({"Ukupno: 2"}));
 }
 
+TEST_F(TreeWindow, HoldsAVenueWithoutMachinesForTheMonthsInWhichItEarned)
+{
+    const GivenValues was{{JMBR_, u"9"}, {FIRMA_, u"Zastava"}, {MESTO_, u"Pirot"}, {OBJEKAT_, u"Hol"}};
+    firm.addFor(u"00002", APSI, [&] {
+        GivenValues values = was;
+        values.emplace_back(DATOTP_, QDate(2024, 5, 20));
+        return values;
+    }());
+    firm.addReading(u"00002", {2024, 5, 20}, {{VEZA_, u"9"}, {MESEC_, 5}, {ZARA1_, 80}, {DAT3_, QDate(2024, 5, 20)}});
+    boxes.expect("Pirot Hol");
+    WindowSteps steps{{.window = title, .keys = u"{F4}"_s},
+                      {.window = u"Stanje za:"_s, .keys = u"5{Enter}2024{Tab}"_s},
+                      {.window = title, .keys = u"{Home}{Down}{Down}{Right}{Down}{Right}{Down}{Tab}{F1}{F4}"_s},
+                      {.window = u"Stanje za:"_s, .keys = u"6{Enter}2024{Tab}"_s},
+                      {.window = title, .keys = u"{Home}{End}{Tab}{Esc}"_s}};
+    tree::TREEMENU(firm.session);
+    ASSERT_EQ(printed.all().size(), 2u);
+    EXPECT_TRUE(printed.all().front().hasLine({"00002", "80.00"}));
+    EXPECT_TRUE(printed.last().hasLine({"00002 Amulet", "0.00"})) << "where it stands in June";
+}
+
 TEST_F(TreeWindow, OpensTheWholeAccountOrThePartOfTheCompany)
 {
     WindowSteps steps{{.window = title, .keys = downToMachine + u"{Enter}"_s},

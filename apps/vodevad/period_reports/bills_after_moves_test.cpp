@@ -1,0 +1,159 @@
+// A month's bills stay as they are, on paper and in the files, wherever its machines go later.
+#include "apps/vodevad/period_reports/machine_totals.h"
+#include "apps/vodevad/period_reports/place_reports.h"
+#include "apps/vodevad/register/history_transfer.h"
+#include "platform/text/clock.h"
+#include "shared/settings/settings.h"
+#include "testing/firm.h"
+#include "testing/printed_reports.h"
+#include "testing/scripted_boxes.h"
+
+#include <QDir>
+
+using namespace database;
+using namespace period_reports;
+
+namespace {
+
+//                      December, read on 4 January
+//   Alfa  Bar 1, Niš    00001  640      00002  650      00005 not read
+//         Bar 2, Niš    00003 1250
+//   Beta  Klub, Bor     00004   90
+class BillsAfterMoves : public testing::Test {
+protected:
+    BillsAfterMoves()
+    {
+        EXPECT_TRUE(settings::writeProtocolXml.set(true));
+        for (const auto& [machine, place, profit] : {std::tuple(u"00001", &bar1, 640),
+                                                     {u"00002", &bar1, 650},
+                                                     {u"00003", &bar2, 1250},
+                                                     {u"00004", &klub, 90}}) {
+            firm.addMachine(machine, machine, namesOf(*place));
+            read(machine, {2027, 1, 4}, 12, profit, place->JMBR);
+        }
+        firm.addMachine(u"00005", u"Nobody read it", namesOf(bar1));
+    }
+
+    static GivenValues namesOf(const Place& place)
+    {
+        return {{JMBR_, place.JMBR},
+                {FIRMA_, place.FIRMA},
+                {MESTO_, place.MESTO},
+                {OBJEKAT_, place.OBJEKAT},
+                {OBJCODE_, u"of "_s + place.OBJEKAT}};
+    }
+
+    tables::Row read(QStringView machine, QDate day, int month, int profit, const QString& company)
+    {
+        return firm.addReading(
+            machine, day, {{VEZA_, company}, {OPIS_, u"Play"}, {MESEC_, month}, {ZARA1_, profit}, {ULAZ1_, profit}});
+    }
+
+    void move(QStringView machine, const Place& to)
+    {
+        const tables::Row card = firm.rows(APS, machine).front();
+        const auto answer = register_list::lookAtTransfer(firm.path(), card.text(ROBS_));
+        ASSERT_EQ(register_list::transferMachine(firm.path(), card, answer.date).kind,
+                  register_list::TransferAnswer::Done);
+        tables::Table machines = firm.open(APS);
+        tables::Row moved = machines.row(card.record());
+        for (const GivenValue& name : namesOf(to))
+            moved.set(name.field, std::get<QString>(name.value));
+        ASSERT_TRUE(machines.store(moved));
+    }
+
+    // Every paper and file of the month.
+    QStringList bills(const Period& period)
+    {
+        const size_t before = printed.all().size();
+        for (const Place* venue : {&bar1, &bar2, &klub})
+            REPORT_UNIT_IN_OBJECT(firm.path(), period, *venue);
+        for (const Place* place : {&bar1, &klub}) {
+            REPORT_UNIT_IN_CITY(firm.path(), period, *place);
+            REPORT_UNIT_IN_COMPANY(firm.path(), period, *place);
+        }
+        boxes.expect("Full list units");
+        REPORT_UNIT_IN_COMPANY_LIST(firm.path(), period);
+        QStringList texts;
+        for (size_t paper = before; paper < printed.all().size(); ++paper)
+            texts += printed.all()[paper].text();
+        for (const QString& file : QDir(firm / u"ZIP"_s).entryList(QDir::Files, QDir::Name))
+            texts += QString::fromLatin1(firm.read(u"ZIP/"_s + file));
+        return texts;
+    }
+
+    std::string earnedIn(const Place& venue, const Period& period)
+    {
+        const MachineTotals totals = SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm.path(), period, venue);
+        QStringList rows;
+        for (const protocol::WorkRow& work : totals.value())
+            rows += work.row.text(ROBS_) + u' ' + work.row.text(ZNETO_).trimmed();
+        return rows.join(u'|').toStdString();
+    }
+
+    const text::TestClock clock{QDateTime({2027, 2, 2}, {9, 0})};
+    Firm firm;
+    ScriptedBoxes boxes;
+    PrintedReports printed;
+    const Place bar1{.JMBR = u"1"_s, .FIRMA = u"Alfa"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar 1"_s},
+        bar2{.JMBR = u"1"_s, .FIRMA = u"Alfa"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar 2"_s},
+        klub{.JMBR = u"2"_s, .FIRMA = u"Beta"_s, .MESTO = u"Bor"_s, .OBJEKAT = u"Klub"_s};
+    const Period december = settings::periodOfBill({12, 2026}), january = settings::periodOfBill({1, 2027});
+};
+
+} // namespace
+
+TEST_F(BillsAfterMoves, AreThoseOfBefore)
+{
+    const QStringList before = bills(december);
+    ASSERT_EQ(before.size(), 3 + 4 + 1 + 6);
+    EXPECT_EQ(earnedIn(bar1, december), "00001 640.00|00002 650.00|00005 0.00");
+
+    move(u"00002", bar2);
+    EXPECT_EQ(bills(december), before) << "within its company";
+
+    move(u"00004", bar1);
+    EXPECT_EQ(bills(december), before) << "the last machine of its company";
+
+    // Deleted and entered anew, after the transfer had marked it.
+    {
+        tables::Table items = firm.open(APT);
+        tables::Row reading = items.row(2);
+        reading.set(ROBS_, u"*****");
+        ASSERT_TRUE(items.store(reading));
+    }
+    read(u"00002", {2027, 1, 4}, 12, 650, bar2.JMBR);
+    EXPECT_EQ(bills(december), before) << "a reading that was entered anew";
+
+    read(u"00002", {2027, 1, 15}, 1, 30, bar2.JMBR);
+    move(u"00002", klub);
+    read(u"00002", {2027, 1, 20}, 1, 40, klub.JMBR);
+    move(u"00002", bar1);
+    read(u"00002", {2027, 1, 20}, 1, 5, bar1.JMBR);
+    EXPECT_EQ(bills(december), before) << "twice more within a month";
+
+    // Each place pays what was earned there.
+    EXPECT_EQ(earnedIn(bar1, january), "00001 0.00|00002 5.00|00004 0.00|00005 0.00");
+    EXPECT_EQ(earnedIn(bar2, january), "00002 30.00|00003 0.00");
+    EXPECT_EQ(earnedIn(klub, january), "00002 40.00");
+}
+
+// The history keeps the names and numbers of its time.
+TEST_F(BillsAfterMoves, FollowAVenueAndACompanyThatAreRenamed)
+{
+    move(u"00002", bar2);
+    const auto rename = [&](const TableLayout& layout, Field field, QStringView from, QStringView to) {
+        tables::Table table = firm.open(layout);
+        for (tables::Row& row : firm.rows(layout))
+            if (row.text(field) == from) {
+                row.set(field, to);
+                ASSERT_TRUE(table.store(row));
+            }
+    };
+    rename(APS, OBJEKAT_, u"Bar 1", u"Bar Jedan"); // the code stays
+    rename(APS, JMBR_, u"1", u"77");
+    rename(APT, VEZA_, u"1", u"77");
+    EXPECT_EQ(earnedIn({.JMBR = u"77"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar Jedan"_s}, december),
+              "00001 640.00|00002 650.00|00005 0.00");
+    EXPECT_EQ(earnedIn({.JMBR = u"77"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar 2"_s}, december), "00003 1250.00");
+}

@@ -1,0 +1,288 @@
+#include "apps/vodevad/period_reports/earnings.h"
+
+#include "shared/accounts/reading/item_record.h"
+#include "shared/database/database.h"
+#include "shared/database/fields.h"
+#include "shared/database/refusal.h"
+#include "shared/machine_tables/period_sums.h"
+
+#include <algorithm>
+
+namespace period_reports {
+
+using namespace database;
+using accounts::MachineCard;
+using tables::Access;
+using tables::RecordNumber;
+using tables::Row;
+using tables::Table;
+
+namespace {
+
+bool isSame(QStringView one, QStringView other)
+{
+    return one.trimmed() == other.trimmed();
+}
+
+std::tuple<QString, QString, QString> venueOf(const QString& company, const Place& place)
+{
+    return {company, place.MESTO.trimmed(), place.OBJEKAT.trimmed()};
+}
+
+} // namespace
+
+bool standsIn(const Place& machine, const Place& place, Common common)
+{
+    return isSame(machine.JMBR, place.JMBR) && (common == Common::Company || isSame(machine.MESTO, place.MESTO))
+           && (common != Common::Venue || isSame(machine.OBJEKAT, place.OBJEKAT));
+}
+
+bool Earnings::open(const QString& folder)
+{
+    machines_ = Table(folder, APS, Access::Reading);
+    if (!okOrReport(machines_.result(), u"Unit Register"_s))
+        return false;
+    history_ = Table(folder, APSI, Access::Reading);
+    if (history_.result() == tables::Outcome::Missing)
+        history_ = Table::inMemory(APSI);
+    if (!okOrReport(history_.result(), u"Unit History Register"_s))
+        return false;
+    items_ = Table(folder, APT, Access::Reading);
+    if (!okOrReport(items_.result(), u"List of unit account"_s))
+        return false;
+    cards_.emplace(machines_, history_, items_);
+    readRegister(folder);
+    return true;
+}
+
+void Earnings::readRegister(const QString& folder)
+{
+    machines_.forEach([&](const Row& machine) {
+        const Place place = Place::of(machine);
+        const QString company = accounts::companyOfItems(place.JMBR);
+        const Place named{.JMBR = place.JMBR, .FIRMA = place.FIRMA};
+        Company& own = registered_.try_emplace(place.JMBR.trimmed(), Company{named}).first->second;
+        own.hasMachines = own.hasMachines || !isDeadRow(machine);
+        companies_.try_emplace(company, named);
+        venues_.insert(venueOf(company, place));
+        if (!machine.isBlank(OBJCODE_)) {
+            const Place venue{.MESTO = place.MESTO, .OBJEKAT = place.OBJEKAT, .ADRESA = place.ADRESA};
+            const auto [known, isNew] = venuesByCode_.try_emplace({company, machine.text(OBJCODE_)}, venue);
+            if (!isNew && known->second && !standsIn(*known->second, venue, Common::Venue))
+                known->second.reset();
+        }
+        return true;
+    });
+    // Held by others: no reason to refuse the report.
+    Table(folder, APFIR, Access::Reading).forEach([&](const Row& company) {
+        companies_.try_emplace(accounts::companyOfItems(company.text(FMBR_)),
+                               Place{.JMBR = company.text(FMBR_), .FIRMA = company.text(FNAME_)});
+        return true;
+    });
+}
+
+Place Earnings::placeOf(const MachineCard* card, const QString& company) const
+{
+    const Row row = card ? cards_->row(*card) : Row();
+    Place place = Place::of(row);
+    // A company or a venue may have got another name since; the history keeps the old ones, in old data the number too.
+    const bool isOwn = card && card->company == company;
+    if (!isOwn || !registered_.contains(place.JMBR.trimmed())) {
+        const auto known = companies_.find(company);
+        if (known != companies_.end() || !isOwn) {
+            place.JMBR = known == companies_.end() ? company : known->second.JMBR;
+            place.FIRMA = known == companies_.end() ? QString() : known->second.FIRMA;
+        }
+    }
+    if (!venues_.contains(venueOf(company, place))) {
+        const auto venue = venuesByCode_.find({company, row.text(OBJCODE_)});
+        if (venue != venuesByCode_.end() && venue->second) {
+            place.MESTO = venue->second->MESTO;
+            place.OBJEKAT = venue->second->OBJEKAT;
+            place.ADRESA = venue->second->ADRESA;
+        }
+    }
+    return place;
+}
+
+void Earnings::add(const Row& reading)
+{
+    if (isDeadRow(reading) || !machine_tables::itemInPeriod(period_, reading))
+        return;
+    const MachineCard* card = cards_->of(reading);
+    const QString company = reading.text(VEZA_).trimmed();
+    std::vector<Stay>& stays = stays_[reading.text(ROBS_)];
+    auto stay =
+        std::ranges::find_if(stays, [&](const Stay& known) { return known.card == card && known.company == company; });
+    if (stay == stays.end()) {
+        const Place place = placeOf(card, company);
+        stay =
+            std::ranges::find_if(stays, [&](const Stay& known) { return standsIn(known.place, place, Common::Venue); });
+        if (stay == stays.end())
+            stay = stays.insert(stay, Stay{.place = place, .card = card, .company = company, .last = {}, .sums = {}});
+    }
+    stay->sums.add(reading);
+    if (const std::pair last(reading.date(DAT1_), reading.record()); last >= stay->last) {
+        stay->last = last;
+        stay->card = card;
+        stay->company = company;
+    }
+}
+
+std::vector<Earned> Earnings::earnedBy(const std::set<QString>& machines)
+{
+    const bool isFull = period_.kind == Period::Kind::Full;
+    std::vector<Earned> earned;
+    for (const QString& machine : machines) {
+        const std::vector<Stay>& stays = stays_[machine];
+        const MachineCard* end = cards_->on(machine, isFull ? QDate() : period_.to);
+        Place stands = end ? placeOf(end, end->company) : Place();
+        std::pair<QDate, RecordNumber> last;
+        for (const Stay& stay : stays)
+            if (!isFull && !stay.company.isEmpty() && stay.last >= last) {
+                last = stay.last;
+                stands = stay.place;
+            }
+        bool isThere = !cards_->on(machine, {}); // no longer in the register: nobody misses its reading
+        for (const Stay& stay : stays) {
+            const accounts::AccountTotals totals = stay.sums.totals();
+            isThere = isThere || standsIn(stay.place, stands, Common::Venue);
+            // Before a machine has a company nobody earns anything with it.
+            if (!stay.place.JMBR.isEmpty() || totals.E_PROFIT != 0 || totals.N_PROFIT != 0)
+                earned.push_back({machine, stay.place, stay.card ? cards_->row(*stay.card) : Row(), totals,
+                                  !stay.card || !standsIn(stands, stay.place, Common::Company)});
+        }
+        if (!isThere)
+            earned.push_back({machine, stands, cards_->row(*end), {}, false});
+    }
+    return earned;
+}
+
+std::vector<Earned> Earnings::all()
+{
+    {
+        constexpr RecordNumber ItemsInStep = 4096;
+        const boxes::EC_P wait(u"Forming"_s);
+        items_.forEach([&](const Row& reading) {
+            if (reading.record() % ItemsInStep == 0)
+                wait.step();
+            add(reading);
+            return true;
+        });
+    }
+    std::set<QString> machines;
+    for (const auto& [machine, stays] : stays_)
+        machines.insert(machine);
+    machines_.forEach([&](const Row& machine) {
+        if (!isDeadRow(machine))
+            machines.insert(machine.text(ROBS_));
+        return true;
+    });
+    return earnedBy(machines);
+}
+
+std::vector<Earned> Earnings::at(const Place& place, Common common)
+{
+    const QString company = accounts::companyOfItems(place.JMBR);
+    std::set<QString> codes, machines; // codes of its venues: these may have had other names
+    const auto mayStandThere = [&](const Row& card) {
+        const Place its = Place::of(card);
+        const QString itsCompany = accounts::companyOfItems(its.JMBR);
+        return (itsCompany == company || !companies_.contains(itsCompany))
+               && (codes.contains(card.text(OBJCODE_))
+                   || standsIn({.JMBR = place.JMBR, .MESTO = its.MESTO, .OBJEKAT = its.OBJEKAT}, place, common));
+    };
+    for (const Table* cards : {&machines_, &history_})
+        cards->forEach([&](const Row& card) {
+            if (isDeadRow(card) || !mayStandThere(card))
+                return true;
+            machines.insert(card.text(ROBS_));
+            if (cards == &machines_ && !card.isBlank(OBJCODE_))
+                codes.insert(card.text(OBJCODE_));
+            return true;
+        });
+
+    boxes::Progress progress(qint64(machines.size()));
+    const tables::Order byReading = items_.orderBy(byCodeAndReading);
+    for (const QString& machine : machines) {
+        items_.forEach(byReading.range({machine}), [&](const Row& reading) {
+            add(reading);
+            return true;
+        });
+        progress.step();
+    }
+    std::vector<Earned> earned = earnedBy(machines);
+    std::erase_if(earned, [&](const Earned& each) { return !standsIn(each.place, place, common); });
+    return earned;
+}
+
+std::vector<Place> Earnings::companies(const std::vector<Earned>& earned) const
+{
+    std::map<QString, Place> companies;
+    for (const auto& [number, company] : registered_)
+        if (!company.hasMachines)
+            companies.emplace(number, company.place);
+    for (const Earned& each : earned) {
+        const QString number = each.place.JMBR.trimmed();
+        const auto known = registered_.find(number);
+        companies.try_emplace(number, known == registered_.end()
+                                          ? Place{.JMBR = each.place.JMBR, .FIRMA = each.place.FIRMA}
+                                          : known->second.place);
+    }
+    std::vector<Place> places;
+    for (const auto& [number, company] : companies) {
+        places.push_back(company);
+        if (number.isEmpty() && company.FIRMA.trimmed().isEmpty())
+            places.back().FIRMA = u"No company - Bez firme"_s;
+    }
+    return places;
+}
+
+// The first reading that shows it. For the full period one of the day on which the card went to the history will do.
+Row Earnings::readingAt(const MachineCard& card, const QString& machine) const
+{
+    const bool isFull = period_.kind == Period::Kind::Full;
+    constexpr int MonthsFromBill = 6; // a reading is at most so far from its billing month
+    const QDate from = isFull ? card.last : period_.from.addMonths(-MonthsFromBill);
+    const QDate to = period_.to.addMonths(MonthsFromBill);
+    const std::vector<RecordNumber> readings = items_.orderBy(byCodeAndReading).range({machine}).records();
+    const auto dateOf = [&](RecordNumber reading) { return items_.row(reading).date(DAT1_); };
+    for (auto next = std::ranges::lower_bound(readings, from, {}, dateOf); next != readings.end(); ++next) {
+        const Row reading = items_.row(*next);
+        if (!isFull && reading.date(DAT1_) > to)
+            break;
+        if (machine_tables::itemInPeriod(period_, reading) && (isFull || reading.hundredths(ZARA1_) != 0)
+            && cards_->of(reading) == &card)
+            return reading;
+    }
+    return {};
+}
+
+std::vector<Row> Earnings::formerPlaces() const
+{
+    std::vector<Row> former;
+    std::set<Venue> known = venues_;
+    history_.forEach([&](const Row& card) {
+        const QString machine = card.text(ROBS_);
+        if (isDeadRow(card) || known.contains(venueOf(accounts::companyOfItems(card.text(JMBR_)), Place::of(card))))
+            return true;
+        const MachineCard* stay = cards_->on(machine, card.date(DATOTP_));
+        const Row reading = stay ? readingAt(*stay, machine) : Row();
+        if (!reading.exists())
+            return true;
+        const QString company = reading.text(VEZA_).trimmed();
+        const Place place = placeOf(stay, company);
+        if (!known.insert(venueOf(company, place)).second)
+            return true;
+        Row& its = former.emplace_back(card);
+        its.set(JMBR_, place.JMBR);
+        its.set(FIRMA_, place.FIRMA);
+        its.set(MESTO_, place.MESTO);
+        its.set(OBJEKAT_, place.OBJEKAT);
+        its.set(ADRESA_, place.ADRESA);
+        return true;
+    });
+    return former;
+}
+
+} // namespace period_reports

@@ -1,0 +1,54 @@
+// Which card of its machine a reading belongs to, and so which company, city and venue pay it: the card of the place
+// where the machine stood when it was read. The transfer to the history keeps the card of each stay and marks its
+// readings; the register has the card of the present stay. Bills, reports, the tree and the card viewer all ask here.
+#pragma once
+
+#include "platform/tables/table.h"
+#include "shared/database/layouts.h"
+
+#include <QDate>
+#include <QString>
+
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+namespace accounts {
+
+struct MachineCard {
+    database::Records records; // whether it lies in the history or in the register
+    tables::RecordNumber record;
+    QString company; // its number, as readings hold it
+    QDate last = {}; // the day on which it went to the history; none = the machine stands there now
+};
+
+class MachineCards {
+public:
+    // The tables outlive this. One that is not open has no rows.
+    MachineCards(const tables::Table& machines, const tables::Table& history, const tables::Table& items);
+
+    // A marked reading belongs to the card that went to the history on that day. Any other one, such as one that was
+    // entered late, or deleted and entered anew, belongs to the place of its company to which the machine had come
+    // last. Without a company any place will do. nullptr = no card is known: the machine changed hands without a
+    // transfer.
+    const MachineCard* of(const tables::Row& reading) const;   // a row of the account table, live or history
+    const MachineCard* ofShown(const tables::Row& item) const; // a row of AccountWorkCopy::items()
+
+    // The card that the machine had at the end of that day; without a day the present one. nullptr = it has none.
+    const MachineCard* on(const QString& machine, QDate day) const;
+
+    tables::Row row(const MachineCard& card) const;
+
+private:
+    using Stays = std::vector<MachineCard>; // by time, the present one last
+    const Stays& staysOf(const QString& machine) const;
+    bool isBehindMarked(const tables::Row& reading, QDate day) const;
+
+    const tables::Table &machines_, &history_, &items_;
+    tables::Order machinesByCode_, historyByCode_, itemsByReading_;
+    mutable QString lastMachine_;
+    mutable const Stays* last_ = nullptr;
+    mutable std::unordered_map<QString, Stays> stays_; // of the machines that were asked for
+};
+
+} // namespace accounts
