@@ -118,6 +118,17 @@ TEST_F(Typing, AButtonThatIsClickedWhileAWarningIsDueActsBehindIt)
     EXPECT_EQ(firm.row(APT, 2).hundredths(PROC1_), 5'00);
 }
 
+TEST_F(Typing, TheFormStaysInFrontWhenTheFrameOfAWindowBelowIsClicked)
+{
+    const QRect ofForm(desktop.place(item).topLeft(), QSize(60, 60)); // the mouse stands in the middle
+    const QRect ofAccount(desktop.place(u"Account Card"_s).topLeft(), QSize(60, 60));
+    const QImage before = desktop.picture();
+    desktop.click(desktop.place(u"S O L V A R"_s).topLeft() + QPoint(300, -8));
+    EXPECT_TRUE(waitUntil([&] { return desktop.picture().copy(ofAccount) != before.copy(ofAccount); }));
+    EXPECT_TRUE(waitUntil([&] { return desktop.picture().copy(ofForm) == before.copy(ofForm); }));
+    must(desktop.waitForFocus(item));
+}
+
 // As after long work: the message comes when its reader is busy elsewhere.
 TEST_F(Typing, WhoHasGoneOnInAnotherProgramDoesNotAnswerAMessageFromThere)
 {

@@ -1,4 +1,4 @@
-// Moves the keyboard from one window of the program to another.
+// Moves the keyboard from one window of the program to another, which comes to the front.
 #pragma once
 
 class QWidget;

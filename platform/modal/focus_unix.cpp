@@ -42,6 +42,7 @@ void giveFocus(QWidget& window)
         return QApplication::alert(&window); // the user has left for another program, and types there
     if (keyboard != Keyboard::Here)
         return window.activateWindow();
+    window.raise(); // the user may have clicked the frame of a larger one
     xcb_set_input_focus(x11->connection(), XCB_INPUT_FOCUS_PARENT, xcb_window_t(window.winId()), XCB_CURRENT_TIME);
     xcb_flush(x11->connection());
 }
