@@ -169,14 +169,14 @@ QSet<QString> machinesToLeaveOut(const Table& fetched, const Table& workPackage)
         ofPackage.removeDuplicates();
         list += u"%1: %2;"_s.arg(package, ofPackage.join(u", "));
     }
-    const bool areDeleted = confirmRisk(
-        u"READ BY YOU, BUT NOT IN THIS PACKAGE:;%1 ;These machines stay out of your list until the office has added;your "
-        u"readings and sent a new package.;If the office does not have them: bring it these files;from your folder "
-        u"RODUZUVE.;Only if the office has deleted these readings: press Take them.; ;Ovi aparati ostaju van vašeg spiska "
-        u"dok firma ne doda vaša;čitanja i ne pošalje nov paket.;Ako ih firma nema: odnesite joj ove fajlove iz vašeg;"
-        u"foldera RODUZUVE.;Samo ako je firma obrisala ova čitanja: pritisnite Take them."_s.arg(list),
+    const bool takesThem = confirmRisk(
+        u"READ BY YOU, BUT NOT IN THIS PACKAGE:;%1 ;These machines stay out of your list until the office;has added your "
+        u"readings and sent a new package.;If it does not have them, bring it these files from your folder RODUZUVE.;Only "
+        u"if it has deleted or corrected them, press Take them.; ;Ovi aparati ostaju van vašeg spiska dok firma ne doda;"
+        u"vaša čitanja i ne pošalje nov paket.;Ako ih nema, odnesite joj ove fajlove iz vašeg foldera RODUZUVE.;Samo ako "
+        u"ih je obrisala ili ispravila, pritisnite Take them."_s.arg(list),
         title, u"Take them", u"Leave out");
-    return areDeleted ? QSet<QString>() : machines;
+    return takesThem ? QSet<QString>() : machines;
 }
 
 bool replaceWorkPackage(const Table& fetched)

@@ -19,7 +19,7 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
    READ BY YOU, BUT NOT IN THIS PACKAGE: the office has not added what you have sent.
    These machines stay out of your list until it has, and has sent a new package. If it
    cannot find what you sent, bring it the files that the box names, such as
-   01_261227093000.INC. If it has deleted a reading of yours, press Take them.
+   01_261227093000.INC. If it has deleted or corrected your reading, press Take them.
 2. Use [Company package] for data entry: choose the red line of a machine, press New
    date and then Edit date, and enter the counters. A new reading keeps the PERIOD of
    the one before. This is the billing month: change it when a new one begins.
@@ -70,7 +70,8 @@ INKASANT I SERVISER
    READ BY YOU, BUT NOT IN THIS PACKAGE: firma nije dodala ono što ste poslali. Ovi
    aparati ostaju van vašeg spiska dok to ne uradi i ne pošalje nov paket. Ako ne može da
    nađe ono što ste poslali, odnesite joj fajlove koje prozor navodi, na primer
-   01_261227093000.INC. Ako je obrisala vaše čitanje, pritisnite Take them.
+   01_261227093000.INC. Ako je obrisala ili ispravila vaše čitanje, pritisnite
+   Take them.
 2. Use [Company package] for data entry: izaberite crvenu stavku aparata, pritisnite New
    date, pa Edit date, i upišite brojače. Novo čitanje zadržava PERIOD prethodnog. To je
    obračunski mesec: promenite ga kada počne novi.

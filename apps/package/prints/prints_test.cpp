@@ -95,6 +95,7 @@ TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
         const char* what;
         std::vector<Reading> readings;
         QStringView total, with, without; // what is named; empty = nothing
+        bool isExtract = false;           // the list shows one machine
     } cases[] = {
         {"an earlier month is not sent yet",
          {{false, u"00100", 0, 5, 6200, 1200, 2}, {false, u"00100", 5, 30, 6800, 600, 3}},
@@ -115,6 +116,12 @@ TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
          u"150.00",
          u"100.00 (00102)",
          u"300.00 (00100)"},
+        {"the list shows one of two machines",
+         {{false, u"00100", 0, 30, 6000, 1000, 3}, {false, u"00101", 0, 30, 5600, 600, 3}},
+         u"1,000.00",
+         u"",
+         u"600.00 (00101)",
+         true},
         {"the memory is cleared each month",
          {{true, u"00100", 0, 5, 6200, 1200, 2},
           {true, u"00100", 5, 5, 0, 0, 2, u"CMC"},
@@ -124,7 +131,7 @@ TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
          u"",
          u""},
     };
-    for (const auto& [what, readings, total, with, without] : cases) {
+    for (const auto& [what, readings, total, with, without, isExtract] : cases) {
         SCOPED_TRACE(what);
         const WithReadings folder;
         const auto day = [&](int ofMarch) { return folder.lastReading.addDays(ofMarch); };
@@ -142,7 +149,12 @@ TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
                          {ULAZ1_, reading.in},
                          {ULAZ1d_, reading.inDelta},
                          {ZARA1_, reading.inDelta}});
-        folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+        {
+            OpenPackage open(folder.file);
+            const tables::Row current = open.table().row(6);
+            const tables::Order shown = isExtract ? open.extract(Extract::Unit, current) : open.order();
+            COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT({open.table(), shown, current});
+        }
         const PrintedReport bill = folder.printed.last();
         EXPECT_TRUE(bill.hasLine({total.toString()}));
         const QString paper = bill.text().simplified();
