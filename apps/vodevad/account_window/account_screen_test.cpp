@@ -338,7 +338,7 @@ TEST(AccountScreen, leadsToADoubtfulReadingOnlyWhenItOpens)
     firm.reading({2014, 3, 4}, u"Play", 1600, 1000, 160, 100);
     firm.reading({2014, 3, 5}, u"Play", 1700, 1050, 170, 105);
     ScriptedBoxes boxes;
-    boxes.expect(u"IN 1400 is lower"_s);
+    boxes.expect(u"IN 1400, OUT 950: lower than before"_s);
     boxes.expectCode(1, true);
     boxes.expect(u"00123 05.03.2014"_s);
     boxes.expectCode(1, true);
@@ -352,6 +352,39 @@ TEST(AccountScreen, leadsToADoubtfulReadingOnlyWhenItOpens)
                       {.window = u"Account Card"_s, .keys = u"{Delete}"_s},
                       {.window = u"Account Card"_s, .keys = u"{Delete}{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
+// What went to the history is locked: it is deleted and entered anew.
+TEST(AccountScreen, aReadingOfTheHistoryIsPutRightAsTheAccountSays)
+{
+    OneAccount firm;
+    const auto reading = [&](int day, int month, qint64 in, qint64 out) {
+        firm.addReading(u"00123", {2014, 3, day},
+                        {{OPIS_, u"===="},
+                         {VEZA_, u"1234567890123"},
+                         {ULAZ1_, in},
+                         {IZLA1_, out},
+                         {MESEC_, month},
+                         {DAT3_, QDate(2014, 3, 3)}});
+    };
+    reading(2, 3, 1500, 900);
+    reading(3, 0, 1700, 950);
+    ScriptedBoxes boxes;
+    boxes.expect(u"has the billing month 0"_s);
+    boxes.expectCode(1, true);
+    boxes.expect(u"00123 03.03.2014"_s);
+    WindowSteps steps{
+        {.keys = u"{Alt+C}"_s},
+        {.window = u"Account Card"_s,
+         .picture = u"account-doubt-locked"_s,
+         .look = notice(u"DELETE it and enter it anew: NEW, EDIT, date 03.03.2014, company 1234567890123"_s),
+         .keys = u"{Down}{Down}{Delete}{Insert}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s,
+         .keys = u"1700{Enter}950{Enter}{Alt+D}{Up}{Up}03032014{Enter}3{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 4).whole(ZARA1_), 150);
+    EXPECT_EQ(firm.row(APT, 4).whole(MESEC_), 3);
 }
 
 TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)

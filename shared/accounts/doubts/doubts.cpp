@@ -157,8 +157,10 @@ private:
         lookAtProfit(step);
         lookAtCounters(step);
         lookAtCompany(step);
-        if (isBilled(step.reading))
-            lookAtBill(step);
+        if (isBilled(step.reading)) {
+            lookAtMonth(step);
+            lookAtPercentages(step);
+        }
     }
 
     // What else there is on its day.
@@ -203,7 +205,7 @@ private:
             add(Doubt::Lower, step, doubts::lower(step), Shown::WhileOneIsRecent);
         else if (kind == ReadingKind::Play)
             lookAtPlay(step, in, out);
-        else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3)
+        else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 1.5)
                  && step.before.reading.daysTo(step.reading.reading) > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
     }
@@ -244,46 +246,61 @@ private:
             add(Doubt::Company, step, doubts::otherCompany(step), Shown::WhileOneIsRecent);
     }
 
-    // The nearest ones that have a profit at the same company.
-    std::array<const ItemValues*, 2> billedBeside(int direction) const
+    // What is usual at a reading: the two nearest ones before it, or for the first ones behind it, and the next one
+    // then. Another contract or habit is no slip: it goes on.
+    struct Beside {
+        const ItemValues *usual, *other, *then;
+        bool isBefore;
+
+        template <class IsLike>
+        bool isOdd(const ItemValues& reading, IsLike isLike) const
+        {
+            return usual && !isLike(*usual, reading) && !(then && isLike(reading, *then));
+        }
+    };
+    template <class IsCounted>
+    Beside beside(IsCounted isCounted) const
     {
-        std::array<const ItemValues*, 2> found{};
-        size_t count = 0;
-        for (size_t each = step_; (each += size_t(direction)) < steps_.size() && count < found.size();)
-            if (const ItemValues& of = steps_[each].reading;
-                isBilled(of) && of.company == steps_[step_].reading.company)
-                found[count++] = &of;
-        return found;
+        const auto nearest = [&](int direction) {
+            std::array<const ItemValues*, 2> found{};
+            size_t count = 0;
+            for (size_t step = step_; (step += size_t(direction)) < steps_.size() && count < found.size();)
+                if (isCounted(steps_[step].reading))
+                    found[count++] = &steps_[step].reading;
+            return found;
+        };
+        const auto before = nearest(-1), next = nearest(1);
+        return before[0] ? Beside{before[0], before[1], next[0], true} : Beside{next[0], next[1], next[1], false};
     }
 
-    // Beside the readings before it, or for the first ones those behind it. Another contract or habit is no slip: then
-    // the next reading is like this one.
-    void lookAtBill(const Step& step)
+    void lookAtMonth(const Step& step)
     {
         const ItemValues& reading = step.reading;
-        const auto before = billedBeside(-1), next = billedBeside(1);
-        const auto [usual, other] = before[0] ? before : next;
-        const ItemValues* across = before[0] ? next[0] : next[1];
-        if (!usual) {
-            if (hasMonth(reading) && !isMonthOfDate(reading))
-                add(Doubt::Month, step, doubts::month(step));
-            return;
-        }
-        const auto isOdd = [&](auto isLike) {
-            return !isLike(*usual, reading) && !(across && isLike(reading, *across));
-        };
-        if (hasMonth(*usual) && isOdd(isMonthLike)
-            && (other ? isMonthLike(*usual, *other) : before[0] || !hasMonth(reading)))
+        const Beside all = beside([](const ItemValues& each) {
+            return isBilled(each) || (hasMonth(each) && kindOf(each.kind) == ReadingKind::Play);
+        });
+        const bool isSure = all.other ? isMonthLike(*all.usual, *all.other) : all.isBefore || !hasMonth(reading);
+        if (all.usual ? hasMonth(*all.usual) && all.isOdd(reading, isMonthLike) && isSure
+                      : hasMonth(reading) && !isMonthOfDate(reading))
             add(Doubt::Month, step, doubts::month(step));
+    }
 
-        const auto isSame = [](const ItemValues& one, const ItemValues& two) {
-            return one.commission1 == two.commission1 && one.commission2 == two.commission2;
+    void lookAtPercentages(const Step& step)
+    {
+        const ItemValues& reading = step.reading;
+        const Beside billed =
+            beside([&](const ItemValues& each) { return isBilled(each) && each.company == reading.company; });
+        const auto isSame = [](const ItemValues& one, const ItemValues& other) {
+            return one.commission1 == other.commission1 && one.commission2 == other.commission2;
         };
-        const bool isMissing = (reading.commission1 == 0 && usual->commission1 != 0)
-                               || (reading.commission2 == 0 && usual->commission2 != 0);
-        const bool isExchanged = reading.commission1 == usual->commission2 && reading.commission2 == usual->commission1;
-        if (isOdd(isSame) && (isMissing || isExchanged || (before[0] && across && isSame(*usual, *across))))
-            add(Doubt::Percentages, step, doubts::percentages(step, *usual));
+        if (!billed.isOdd(reading, isSame))
+            return;
+        const ItemValues& usual = *billed.usual;
+        const bool isMissing = (reading.commission1 == 0 && usual.commission1 != 0)
+                               || (reading.commission2 == 0 && usual.commission2 != 0);
+        const bool isExchanged = reading.commission1 == usual.commission2 && reading.commission2 == usual.commission1;
+        if (isMissing || isExchanged || (billed.isBefore && billed.then && isSame(usual, *billed.then)))
+            add(Doubt::Percentages, step, doubts::percentages(step, usual));
     }
 
     enum class Shown {
