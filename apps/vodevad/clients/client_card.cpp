@@ -6,6 +6,7 @@
 #include "platform/windows/form.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
+#include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 
 #include <algorithm>
@@ -64,17 +65,8 @@ bool isWanted(const QStringList& others, const QString& card)
     return boxes::C__NEDA(lines.join(u'\r'), u"REG Card"_s, boxes::icons::question);
 }
 
-} // namespace
-
-bool showCard(const CardWords& words, tables::Table& table, tables::RecordNumber record, const QString& use,
-              bool nameIsFixed)
+void runCard(const CardWords& words, RowEditor& row, const QString& use, bool nameIsFixed)
 {
-    const tables::RowLock onlyHere = table.lock(record);
-    if (!onlyHere) {
-        boxes::S_NET(words.subject.trimmed().toString());
-        return false;
-    }
-    RowEditor row(table, record);
     constexpr double below = top + height + 0.4;
     Form form({.title = words.title.toString(), .cellsWide = width + 2, .cellsHigh = below + 2.2});
     form.edits(row);
@@ -121,7 +113,25 @@ bool showCard(const CardWords& words, tables::Table& table, tables::RecordNumber
         noticeAt += 0.9;
     }
     form.run();
-    return true;
+}
+
+} // namespace
+
+bool showCard(const CardWords& words, const QString& folder, const tables::TableLayout& layout,
+              tables::RecordNumber record, const QString& use, bool nameIsFixed)
+{
+    const QString title = words.subject.trimmed().toString();
+    tables::Table table(folder, layout); // not that of the list, which stays open
+    if (!okOrReport(table.result(), title))
+        return false;
+    const tables::RowLock onlyHere = table.lock(record);
+    if (!onlyHere) {
+        boxes::S_NET(title);
+        return false;
+    }
+    RowEditor row(table, record);
+    runCard(words, row, use, nameIsFixed);
+    return okOrReport(table.close(), title);
 }
 
 void correctMachines(const QString& folder, const tables::Row& before, const tables::Row& after,

@@ -20,10 +20,10 @@ struct CardWords {
     bool isVenue = false; // its code is given once, and its city goes the way of its name
 };
 
-// Shows the row and stores each field that is left. `use` says in the frame whether anything hangs on it: "Has
-// Objects". False = it is open elsewhere, as a box has said.
-bool showCard(const CardWords& words, tables::Table& table, tables::RecordNumber record, const QString& use,
-              bool nameIsFixed);
+// Shows the row and stores each field that is left; when the card has closed, the disk has them. `use` says in the
+// frame whether anything hangs on it: "Has Objects". False = it is open elsewhere or not stored, as a box has said.
+bool showCard(const CardWords& words, const QString& folder, const tables::TableLayout& layout,
+              tables::RecordNumber record, const QString& use, bool nameIsFixed);
 
 // A field of the card that the rows of its machines repeat.
 struct Repeated {

@@ -68,6 +68,16 @@ void TRAZIDEONAZIVA(BrowseView& list, const tables::Table& table, const tables::
     }
 }
 
+tables::Result addRow(const ListedTable& listed, Row& row, const std::function<bool(const Table&, Row&)>& fill)
+{
+    Table table(listed.folder, listed.layout); // the list's own one stays open
+    if (!table)
+        return table.result();
+    row = table.blank();
+    const tables::Result added = table.append(row, [&](Row& blank) { return fill(table, blank); });
+    return added ? table.close() : added;
+}
+
 void removeRows(const ListedTable& listed, const std::vector<Row>& rows)
 {
     const qint64 before = std::max<qint64>(listed.list.position() - 1, 0);

@@ -36,6 +36,10 @@ struct ListedTable {
     std::function<bool()> waits; // somebody else has the table open: tells so; true = try again
 };
 
+// Adds a row that `fill` accepts, which sees the table while nobody else can write. After Ok the disk has it.
+tables::Result addRow(const ListedTable& listed, tables::Row& row,
+                      const std::function<bool(const tables::Table&, tables::Row&)>& fill);
+
 // Removes rows as they were shown, and tells how it went. For that the table is needed alone, so the list's own use of
 // it ends meanwhile; when it can't be opened again, it stays closed.
 void removeRows(const ListedTable& listed, const std::vector<tables::Row>& rows);

@@ -65,6 +65,19 @@ struct CompanyRegister {
 
     static bool hasNumber(const Row& company, const QString& number) { return company.text(FMBR_).trimmed() == number; }
 
+    clients::ListedTable listed() const
+    {
+        return {folder,
+                APFIR,
+                companies,
+                list,
+                [this] { return companies.orderBy(byCompanyNumber); },
+                [] {
+                    boxes::S_NET(busyTitle);
+                    return false;
+                }};
+    }
+
     void goTo(RecordNumber record)
     {
         list.refresh();
@@ -78,9 +91,9 @@ struct CompanyRegister {
             return;
         const QString ofItems = accounts::companyOfItems(number); // two companies with one would share their readings
         RecordNumber known = 0;
-        Row company = companies.blank();
-        const tables::Result added = companies.append(company, [&](Row& row) {
-            tables::Cursor same(companies, companies.orderBy(byCompanyNumber));
+        Row company;
+        const tables::Result added = clients::addRow(listed(), company, [&](const Table& table, Row& row) {
+            tables::Cursor same(table, table.orderBy(byCompanyNumber));
             same.locate(
                 [&](const Row& each) { return accounts::companyOfItems(each.text(FMBR_).trimmed()) == ofItems; });
             known = same.record();
@@ -116,7 +129,7 @@ struct CompanyRegister {
                 isFixed = true;
             }
         }
-        if (!clients::showCard(companyWords, companies, record, use, isFixed))
+        if (!clients::showCard(companyWords, folder, APFIR, record, use, isFixed))
             return;
         // Old data have companies of one number: their names then tell whose machine it is.
         const bool isShared = tables::Cursor(companies).locate(
@@ -136,12 +149,7 @@ struct CompanyRegister {
         if (boxes::F_ND("Deletes the Company " + number + u'\r' + company.text(FNAME_).trimmed(), {}, u"X"_s,
                         u"Delete"_s)
             && users::C__SIFRA(users::removalLevel))
-            clients::removeRows({folder, APFIR, companies, list, [&] { return companies.orderBy(byCompanyNumber); },
-                                 [] {
-                                     boxes::S_NET(busyTitle);
-                                     return false;
-                                 }},
-                                {company});
+            clients::removeRows(listed(), {company});
     }
 
     void STAMPAJ_POS() const

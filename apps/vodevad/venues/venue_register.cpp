@@ -14,7 +14,6 @@
 namespace venues {
 
 using namespace database;
-using tables::Result;
 using tables::Row;
 using tables::Table;
 
@@ -76,6 +75,23 @@ struct VenueRegister {
         return venues.orderBy("LTRIM(FMBR_)").range({company.text(FMBR_).trimmed()});
     }
 
+    clients::ListedTable listed() const
+    {
+        return {folder, APOBJ, venues, list, [this] { return order(venues, company); }, waits};
+    }
+
+    static bool waits()
+    {
+        boxes::tone(1100);
+        return boxes::C__NEDA(u"Registar objekata je zauzet u mreži;"
+                              "Morate malo sačekati pa tada ponovite;"
+                              "arhiviranje ovog spiska sa [ DA ];"
+                              " ;"
+                              "Ako ne želite da čekate prekinite sa;"
+                              "[ NE ] i ništa se ne briše."_s,
+                              u"Arhiviranje spiska objekata"_s, boxes::icons::error, u"H"_s, u"R"_s);
+    }
+
     void DODAJ_POS()
     {
         const QString code = boxes::EZADAJ(QString(20, u' '), u"New object"_s, u"Object code"_s).trimmed();
@@ -84,9 +100,9 @@ struct VenueRegister {
         if (code.size() > longestCode)
             return boxes::C_GRESKA(u"Object code: max %1"_s.arg(longestCode), u"Stop"_s);
         bool isKnown = false;
-        Row venue = venues.blank();
-        const Result added = venues.append(venue, [&](Row& row) {
-            isKnown = hasCode(venues, code);
+        Row venue;
+        const tables::Result added = clients::addRow(listed(), venue, [&](const Table& table, Row& row) {
+            isKnown = hasCode(table, code);
             row.set(FPIB_, code);
             row.setStored(FMBR_, company.stored(FMBR_));
             return !isKnown;
@@ -121,7 +137,7 @@ struct VenueRegister {
             else if (tables::Cursor(machines).locate([&](const Row& each) { return holds(each, OBJCODE_, code); }))
                 use = u"Has Units"_s;
         }
-        if (!clients::showCard(venueWords, venues, before.record(), use, isFixed))
+        if (!clients::showCard(venueWords, folder, APOBJ, before.record(), use, isFixed))
             return;
 
         // Old data have venues of one code, and codes of which machines keep only the beginning: name and city then
@@ -148,7 +164,7 @@ struct VenueRegister {
         if (boxes::F_ND("Deletes the object " + venue.text(FPIB_).trimmed() + u'\r' + venue.text(FNAME_).trimmed(), {},
                         u"X"_s, u"Delete"_s)
             && users::C__SIFRA(users::registerLevel))
-            remove({venue});
+            clients::removeRows(listed(), {venue});
     }
 
     void PRAZNI_POS()
@@ -161,25 +177,8 @@ struct VenueRegister {
                 all.push_back(venue);
                 return true;
             });
-            remove(all);
+            clients::removeRows(listed(), all);
         }
-    }
-
-    void remove(const std::vector<Row>& rows)
-    {
-        clients::removeRows({folder, APOBJ, venues, list, [&] { return order(venues, company); },
-                             [] {
-                                 boxes::tone(1100);
-                                 return boxes::C__NEDA(u"Registar objekata je zauzet u mreži;"
-                                                       "Morate malo sačekati pa tada ponovite;"
-                                                       "arhiviranje ovog spiska sa [ DA ];"
-                                                       " ;"
-                                                       "Ako ne želite da čekate prekinite sa;"
-                                                       "[ NE ] i ništa se ne briše."_s,
-                                                       u"Arhiviranje spiska objekata"_s, boxes::icons::error, u"H"_s,
-                                                       u"R"_s);
-                             }},
-                            rows);
     }
 
     void STAMPAJ_POS() const
