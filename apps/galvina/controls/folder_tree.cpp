@@ -121,16 +121,17 @@ FolderLine* newTopLine(const QString& folder)
         top->setToolTip(0, QDir::toNativeSeparators(folder));
         return top;
     };
+    if (folder == u"/"_s)
+        return line(translated(u"Computer"_s), u"disk_drive"_s);
+    if (QDir(folder).isRoot())
+        return line(files::shown(folder), u"disk_drive"_s);
     if (folder == QDir::homePath())
         return line(translated(u"Home"_s), u"house"_s);
     if (folder == desktop())
         return line(translated(u"Desktop"_s), u"monitor"_s);
     if (folder == suiteDrive())
         return line(u"C:"_s, u"disk_drive"_s);
-    if (folder == u"/"_s)
-        return line(translated(u"Computer"_s), u"disk_drive"_s);
-    const QString name = QFileInfo(folder).fileName(); // of a card
-    return line(name.isEmpty() ? files::shown(folder) : name, u"disk_drive"_s);
+    return line(QFileInfo(folder).fileName(), u"disk_drive"_s); // a card
 }
 
 } // namespace
@@ -240,11 +241,11 @@ QString FolderTree::selectedPath() const
 
 bool FolderTree::browseTo(const QString& folder)
 {
-    if (folder.isEmpty() || !QFileInfo(folder).isDir())
-        return false;
     const QString path = QDir::cleanPath(QFileInfo(folder).absoluteFilePath());
-    if (path == selectedPath())
+    if (!folder.isEmpty() && path == selectedPath())
         return true;
+    if (!QFileInfo(folder).isDir())
+        return false;
     // From the nearest line above it. A folder can stand below several of the top lines: the user's branch comes first.
     QTreeWidgetItem* line = selectedItems().value(0);
     while (line && !liesIn(path, pathOf(line)))

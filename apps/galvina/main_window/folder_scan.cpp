@@ -28,7 +28,8 @@ QString captionOf(const TScanInfo& info)
 
 void FolderScan::SetFolder_Browise(const QString& folder)
 {
-    if (!QFileInfo(folder).isDir())
+    const auto isThere = [&folder](const GoOn&) { return QFileInfo(folder).isDir(); };
+    if (!LongJob(u"Scan Files"_s).inBackground(isThere)) // a network may answer slowly
         return showError(TXT().messFileNotFound.replace(u"%s"_s, folder));
     info_.ScanFolder = QDir::cleanPath(folder);
     forgetFiles();
