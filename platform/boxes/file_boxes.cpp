@@ -19,9 +19,10 @@ bool copyOrReport(const QString& from, const QString& to)
 
 bool removeOrReport(const QString& file)
 {
-    if (files::removeFile(file))
+    QString reason;
+    if (files::removeFile(file, &reason))
         return true;
-    C_GRESKA(u"Not removed - Nije obrisano:;"_s + file);
+    C_GRESKA(u"Not removed - Nije obrisano:;%1;%2"_s.arg(file, reason));
     return false;
 }
 

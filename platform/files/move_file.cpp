@@ -1,21 +1,39 @@
 #include "platform/files/move_file.h"
 
 #include "platform/files/paths.h"
+#include "platform/files/refusal.h"
 #include "platform/files/system.h"
 
 #include <QFileInfo>
 
 namespace files {
+namespace {
 
-bool moveFile(const QString& from, const QString& to, QString* reason)
+bool move(const QString& from, const QString& to, QString* reason, int patience)
 {
-    const QString target = native(to);
-    if (!system::moveFile(native(from), target, reason))
+    const QString source = native(from), target = native(to);
+    std::error_code error;
+    if (!system::move(source, target, &error, patience)) {
+        if (reason)
+            *reason = refusal(source, error.value());
         return false;
+    }
     const bool isKept = system::flushFolder(QFileInfo(target).path());
     if (!isKept && reason)
         *reason = qt_error_string();
     return isKept;
+}
+
+} // namespace
+
+bool moveFile(const QString& from, const QString& to, QString* reason)
+{
+    return move(from, to, reason, 2000);
+}
+
+bool moveFolder(const QString& from, const QString& to, QString* reason)
+{
+    return move(from, to, reason, 10'000);
 }
 
 } // namespace files

@@ -40,7 +40,17 @@ void settleRights(const QString& nativePath); // for everyone
 // a file that has just arrived. So they wait for it, at most two seconds; other systems never refuse.
 bool openToRead(QFile& file);
 bool replaceFile(const QString& from, const QString& to, std::error_code* reason = nullptr); // in one step
-bool moveFile(const QString& from, const QString& to, QString* reason);                      // never replaces a file
-bool removeFile(const QString& nativePath);
+bool remove(const QString& nativePath); // a file, a link or an empty folder
+
+// Files and folders, within a disk. Never replaces one, also when others fill the folder at the same time: who comes
+// too late learns std::errc::file_exists. A folder has to wait until nothing in it is open.
+bool move(const QString& from, const QString& to, std::error_code* reason = nullptr, int patience = 2000);
+
+// On a share QFileInfo tells for a second what this computer last heard of a file; after this call, what is there now.
+void lookAnew(const QString& nativePath);
+
+// What was in the way all that time: the file, or the first one in the folder, and the programs that have it open.
+// Empty = nothing, or on a system that refuses nothing for this.
+QString openElsewhere(const QString& nativePath);
 
 } // namespace files::system

@@ -1,5 +1,6 @@
 // Drives, program files and processes on Linux and its relatives.
 #include "platform/files/paths.h"
+#include "platform/files/share_linux.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -27,6 +28,32 @@ void outliveReaders()
     ::signal(SIGPIPE, SIG_IGN);
 }
 Q_CONSTRUCTOR_FUNCTION(outliveReaders)
+
+// Where a rename always replaces. Two can't give one name to a second link or to a new file.
+bool takeNameAndMove(const QByteArray& from, const QByteArray& to)
+{
+    bool isMoved;
+    if (::link(from, to) == 0) {
+        isMoved = ::unlink(from) == 0;
+    } else if (struct stat source; errno == EEXIST || ::lstat(from, &source) != 0) {
+        return false;
+    } else if (S_ISDIR(source.st_mode)) { // replaces none but an empty folder
+        isMoved = ::rename(from, to) == 0;
+        errno = errno == ENOTEMPTY || errno == ENOTDIR ? EEXIST : errno;
+        return isMoved;
+    } else {
+        const int name = ::open(to, O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+        if (name < 0)
+            return false;
+        ::close(name);
+        isMoved = ::rename(from, to) == 0;
+    }
+    if (const int why = errno; !isMoved) {
+        ::unlink(to);
+        errno = why;
+    }
+    return isMoved;
+}
 
 } // namespace
 
@@ -148,18 +175,33 @@ bool replaceFile(const QString& from, const QString& to, std::error_code* reason
     return isMoved;
 }
 
-bool moveFile(const QString& from, const QString& to, QString* reason)
+bool move(const QString& from, const QString& to, std::error_code* reason, int)
 {
-    QFile file(from);
-    const bool renamed = file.rename(to);
-    if (!renamed && reason)
-        *reason = file.errorString();
-    return renamed;
+    const QByteArray source = QFile::encodeName(from), target = QFile::encodeName(to);
+    // A share is told to replace all the same, when this computer doesn't know of the file there yet.
+    bool isMoved = !isOnShare(to) && ::renameat2(AT_FDCWD, source, AT_FDCWD, target, RENAME_NOREPLACE) == 0;
+    if (!isMoved && (isOnShare(to) || errno == EINVAL || errno == ENOSYS))
+        isMoved = takeNameAndMove(source, target);
+    if (!isMoved && reason)
+        *reason = {errno, std::generic_category()};
+    return isMoved;
 }
 
-bool removeFile(const QString& nativePath)
+bool remove(const QString& nativePath)
 {
-    return QFile::remove(nativePath);
+    return std::remove(QFile::encodeName(nativePath).constData()) == 0;
+}
+
+void lookAnew(const QString& nativePath)
+{
+    struct statx found;
+    std::ignore =
+        ::statx(AT_FDCWD, QFile::encodeName(nativePath), AT_STATX_FORCE_SYNC, STATX_SIZE | STATX_MTIME, &found);
+}
+
+QString openElsewhere(const QString&)
+{
+    return {};
 }
 
 } // namespace files::system

@@ -6,12 +6,16 @@
 
 #include <QDeadlineTimer>
 #include <QDir>
+#include <QDirIterator>
 #include <QFile>
 #include <QFileInfo>
+
+#include <array>
 
 #include <windows.h>
 
 #include <io.h>
+#include <restartmanager.h>
 
 extern "C" NTSTATUS NTAPI RtlGetLastNtStatus(); // says more than GetLastError()
 
@@ -31,17 +35,58 @@ bool mayBeInUse(DWORD error)
 }
 
 template <class Attempt>
-bool whenFree(Attempt attempt, bool (*isWorthWaiting)(DWORD) = mayBeInUse)
+bool whenFree(Attempt attempt, bool (*isWorthWaiting)(DWORD) = mayBeInUse, int patience = 2000)
 {
-    for (const QDeadlineTimer patience(2000); !attempt();) {
+    for (const QDeadlineTimer end(patience); !attempt();) {
         const DWORD why = GetLastError();
-        if (!isWorthWaiting(why) || patience.hasExpired()) {
+        if (!isWorthWaiting(why) || end.hasExpired()) {
             SetLastError(why);
             return false;
         }
         Sleep(10);
     }
     return true;
+}
+
+bool moveWhenFree(const QString& from, const QString& to, DWORD how, std::error_code* reason, int patience = 2000)
+{
+    const bool isMoved =
+        whenFree([source = windowsName(from), target = windowsName(to),
+                  how] { return MoveFileExW(source.c_str(), target.c_str(), how | MOVEFILE_WRITE_THROUGH); },
+                 mayBeInUse, patience);
+    if (!isMoved && reason)
+        *reason = {int(GetLastError()), std::system_category()};
+    return isMoved;
+}
+
+bool isOpenElsewhere(const QString& nativePath)
+{
+    const HANDLE alone = CreateFileW(windowsName(nativePath).c_str(), GENERIC_READ, 0, nullptr, OPEN_EXISTING,
+                                     FILE_FLAG_BACKUP_SEMANTICS, nullptr);
+    if (alone != INVALID_HANDLE_VALUE)
+        CloseHandle(alone);
+    return alone == INVALID_HANDLE_VALUE && GetLastError() == ERROR_SHARING_VIOLATION;
+}
+
+// As the task manager calls them. Those of other computers are not known here.
+QStringList programsWith(const QString& file)
+{
+    DWORD session = 0;
+    WCHAR key[CCH_RM_SESSION_KEY + 1] = {};
+    if (RmStartSession(&session, 0, key) != ERROR_SUCCESS)
+        return {};
+    const std::wstring name = QDir::toNativeSeparators(file).toStdWString();
+    LPCWSTR names[] = {name.c_str()};
+    std::array<RM_PROCESS_INFO, 8> programs = {};
+    UINT found = 0, listed = UINT(programs.size());
+    DWORD restart = 0;
+    const bool isKnown = RmRegisterResources(session, 1, names, 0, nullptr, 0, nullptr) == ERROR_SUCCESS
+                         && RmGetList(session, &found, &listed, programs.data(), &restart) == ERROR_SUCCESS;
+    RmEndSession(session);
+    QStringList result;
+    for (UINT i = 0; isKnown && i < listed; ++i)
+        result += QString::fromWCharArray(programs[i].strAppName);
+    return result;
 }
 
 } // namespace
@@ -137,27 +182,43 @@ bool openToRead(QFile& file)
 
 bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
 {
-    const bool isMoved = whenFree([source = windowsName(from), target = windowsName(to)] {
-        return MoveFileExW(source.c_str(), target.c_str(), MOVEFILE_REPLACE_EXISTING | MOVEFILE_WRITE_THROUGH);
-    });
-    if (!isMoved && reason)
-        *reason = {int(GetLastError()), std::system_category()};
-    return isMoved;
+    return moveWhenFree(from, to, MOVEFILE_REPLACE_EXISTING, reason);
 }
 
-bool moveFile(const QString& from, const QString& to, QString* reason)
+bool move(const QString& from, const QString& to, std::error_code* reason, int patience)
 {
-    const bool isMoved = whenFree([source = windowsName(from), target = windowsName(to)] {
-        return MoveFileExW(source.c_str(), target.c_str(), MOVEFILE_WRITE_THROUGH);
-    });
-    if (!isMoved && reason)
-        *reason = qt_error_string();
-    return isMoved;
+    return moveWhenFree(from, to, 0, reason, patience);
 }
 
-bool removeFile(const QString& nativePath)
+bool remove(const QString& nativePath)
 {
-    return whenFree([name = windowsName(nativePath)] { return DeleteFileW(name.c_str()); });
+    return whenFree([name = windowsName(nativePath)] {
+        const DWORD about = GetFileAttributesW(name.c_str());
+        const bool isFolder = about != INVALID_FILE_ATTRIBUTES && about & FILE_ATTRIBUTE_DIRECTORY;
+        return isFolder ? RemoveDirectoryW(name.c_str()) : DeleteFileW(name.c_str());
+    });
+}
+
+void lookAnew(const QString& nativePath)
+{
+    // The answer to an open brings what the server knows.
+    const HANDLE file =
+        CreateFileW(windowsName(nativePath).c_str(), FILE_READ_ATTRIBUTES,
+                    FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr, OPEN_EXISTING, 0, nullptr);
+    if (file != INVALID_HANDLE_VALUE)
+        CloseHandle(file);
+}
+
+QString openElsewhere(const QString& nativePath)
+{
+    QString open = isOpenElsewhere(nativePath) ? nativePath : QString();
+    for (QDirIterator entries(nativePath, QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot,
+                              QDirIterator::Subdirectories);
+         open.isEmpty() && entries.hasNext();)
+        if (const QString entry = entries.next(); isOpenElsewhere(entry))
+            open = entry;
+    const QStringList programs = open.isEmpty() ? QStringList() : programsWith(open);
+    return programs.isEmpty() ? open : u"%1 (%2)"_s.arg(open, programs.join(u", "_s));
 }
 
 std::wstring windowsName(const QString& nativePath)

@@ -2,6 +2,7 @@
 
 #include "platform/files/long_work.h"
 #include "platform/files/paths.h"
+#include "platform/files/refusal.h"
 #include "platform/files/system.h"
 #include "platform/text/literals.h"
 
@@ -37,8 +38,8 @@ public:
     {
         for (int links = 0; target_.isSymLink() && links < 40; ++links) // a link stays: what it leads to is replaced
             target_.setFile(target_.symLinkTarget());
-        if (target_.exists() && (!target_.isFile() || !target_.isWritable())) {
-            setErrorString(u"Fajl je zaštićen od upisa - The file is write-protected"_s);
+        if (QString refusal; !exact::mayBeReplaced(target_.filePath(), &refusal)) {
+            setErrorString(refusal);
             return;
         }
         do
@@ -78,7 +79,8 @@ public:
         close();
         if (system::replaceFile(fileName(), target_.filePath()))
             return true;
-        failWithSystem(reason);
+        if (reason)
+            *reason = refusal(target_.filePath());
         discard();
         return false;
     }
@@ -87,7 +89,7 @@ private:
     void discard()
     {
         close(); // QFile's own remove() leaves a file that could not be written to its end
-        system::removeFile(fileName());
+        system::remove(fileName());
     }
 
     QFileInfo target_;
@@ -148,6 +150,15 @@ std::optional<QByteArray> exact::readWhole(const QString& path, QString* reason)
         return std::nullopt;
     }
     return content;
+}
+
+bool exact::mayBeReplaced(const QString& path, QString* reason)
+{
+    const QFileInfo file(path);
+    const bool isFree = !file.exists() || (file.isFile() && file.isWritable());
+    if (!isFree && reason)
+        *reason = u"Fajl je zaštićen od upisa - The file is write-protected"_s;
+    return isFree;
 }
 
 bool writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers)

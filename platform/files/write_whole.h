@@ -48,6 +48,7 @@ namespace exact {
                               For readers = For::Everyone, const QDateTime& changed = {});
 [[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);
 std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);
+bool mayBeReplaced(const QString& path, QString* reason = nullptr); // also when nothing is there
 
 } // namespace exact
 

@@ -1,5 +1,6 @@
 // Files and byte-range locks of Linux and other POSIX systems.
 #include "platform/files/paths.h"
+#include "platform/files/share_linux.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/process_locks.h"
@@ -9,16 +10,12 @@
 #include <QFile>
 #include <QFileInfo>
 
-#include <array>
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
-#include <map>
-#include <mutex>
 
 #include <fcntl.h>
 #include <sys/stat.h>
-#include <sys/vfs.h>
 #include <unistd.h>
 
 namespace tables {
@@ -28,28 +25,6 @@ namespace {
 QString reason(const QString& path, int error)
 {
     return path + u": "_s + QString::fromLocal8Bit(std::strerror(error));
-}
-
-// A share of Windows or Samba. The system keeps in mind for a while what its files are called, how long they are and
-// what they hold, and doesn't notice what other stations change meanwhile: it has to be asked each time.
-bool isOnShare(const QString& path)
-{
-    constexpr quint32 Share = 0xFF534D42, NewerShare = 0xFE534D42;
-    const QByteArray folder = QFile::encodeName(path.left(path.lastIndexOf(u'/')));
-    // A share is asked over the network for its kind, so each mounted place is asked once.
-    struct statx place = {};
-    if (::statx(AT_FDCWD, folder.constData(), AT_STATX_DONT_SYNC, STATX_MNT_ID, &place) != 0)
-        return false;
-    static std::mutex mutex;
-    static std::map<std::array<quint64, 3>, bool> known;
-    const std::array<quint64, 3> mounted = {place.stx_dev_major, place.stx_dev_minor, place.stx_mnt_id};
-    const std::lock_guard guard(mutex);
-    if (const auto found = known.find(mounted); found != known.end())
-        return found->second;
-    struct statfs about;
-    if (::statfs(folder.constData(), &about) != 0)
-        return false;
-    return known[mounted] = quint32(about.f_type) == Share || quint32(about.f_type) == NewerShare;
 }
 
 bool look(const QString& path, struct statx& found)
@@ -228,7 +203,7 @@ public:
     std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error) override
     {
         int flags = mode == Mode::Read ? O_RDONLY : mode == Mode::ReadWrite ? O_RDWR : O_RDWR | O_CREAT | O_EXCL;
-        const bool isShared = isOnShare(path);
+        const bool isShared = files::system::isOnShare(path);
         if (isShared) {
             struct statx ignored;
             (void)look(path, ignored); // else the name may lead to a file that another station has replaced
@@ -260,7 +235,9 @@ public:
             const bool readOnly = descriptor < 0 && (errno == EACCES || errno == EROFS || errno == EPERM);
             if (readOnly)
                 descriptor = openFile(path, O_RDONLY, error);
-            return descriptor < 0 ? nullptr : std::make_unique<DiskLocks>(path, descriptor, isOnShare(path), readOnly);
+            return descriptor < 0
+                       ? nullptr
+                       : std::make_unique<DiskLocks>(path, descriptor, files::system::isOnShare(path), readOnly);
         };
         return ProcessLocks::of(file.dir().canonicalPath() + u'/' + file.fileName(), open);
     }

@@ -211,7 +211,7 @@ public:
 
     bool replace(const QString& from, const QString& to) override { return files::system::replaceFile(from, to); }
 
-    bool remove(const QString& path) override { return files::system::removeFile(path); }
+    bool remove(const QString& path) override { return files::system::remove(path); }
 
     // Renames wait for the disk by themselves, and the file system keeps its own journal of names.
     bool flushFolder(const QString&) override { return true; }

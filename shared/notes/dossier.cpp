@@ -2,7 +2,9 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/lock_file.h"
+#include "platform/files/move_file.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
@@ -61,9 +63,9 @@ bool bringFormerDocuments(const QString& firms, const QString& documents)
         const QString copy = started + u'/' + former.relativeFilePath(file.next());
         isDone = files::makeFolder(QFileInfo(copy).path()) && files::copyFile(file.filePath(), copy, &reason);
     }
-    isDone = isDone && QDir().rename(started, documents);
+    isDone = isDone && files::moveFolder(started, documents, &reason);
     if (!isDone) {
-        QDir(started).removeRecursively();
+        files::removeFolder(started);
         boxes::C_GRESKA(reason, u"Dokumenti nisu kopirani - Documents not copied"_s);
     }
     return isDone;

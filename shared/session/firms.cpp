@@ -1,7 +1,9 @@
 #include "shared/session/firms.h"
 
 #include "platform/files/lock_file.h"
+#include "platform/files/move_file.h"
 #include "platform/files/paths.h"
+#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
@@ -100,14 +102,32 @@ Result sharePhotos(const QString& from, const QString& to)
     return Outcome::Ok;
 }
 
-Result setAside(const QString& folder)
+// An empty year makes room for the new one.
+Result setAside(const QString& folder, const QString& aside)
 {
     if (const Result free = hold(folder).result; !free)
         return free;
-    QString aside = folder + u".OLD"_s;
-    for (int number = 2; QFileInfo::exists(aside); ++number)
-        aside = folder + u".OLD"_s + QString::number(number);
-    return isUnusedYear(folder) && QDir().rename(folder, aside) ? Outcome::Ok : Result(Outcome::Failed, folder);
+    QString reason = folder + u": is there"_s;
+    return isUnusedYear(folder) && files::moveFolder(folder, aside, &reason) ? Outcome::Ok
+                                                                             : Result(Outcome::Failed, reason);
+}
+
+Result putInPlace(const QString& finished, const QString& folder)
+{
+    QString aside;
+    if (QFileInfo::exists(folder)) {
+        aside = folder + u".OLD"_s;
+        for (int number = 2; QFileInfo::exists(aside); ++number)
+            aside = folder + u".OLD"_s + QString::number(number);
+        if (const Result free = setAside(folder, aside); !free)
+            return free;
+    }
+    QString reason;
+    if (files::moveFolder(finished, folder, &reason))
+        return Outcome::Ok;
+    if (!aside.isEmpty())
+        std::ignore = files::moveFolder(aside, folder);
+    return {Outcome::Failed, reason};
 }
 
 // Makes the folder under another name first, so that a stop in between leaves no half database behind.
@@ -119,16 +139,16 @@ Created makeDatabase(DataFolder data, const Fill& fill)
     if (!files::tryLock(alone) && alone.error() == QLockFile::LockFailedError)
         return {Result(Outcome::Held).named(data.folder)}; // another station is making it
     const QString started = data.folder + u".NEW"_s;
-    QDir(started).removeRecursively();
+    QString reason;
+    if (!files::removeFolder(started, &reason)) // left by a stop
+        return {{Outcome::Failed, reason}};
     Result result = files::makeFolder(started) ? fill(started) : Result(Outcome::Failed, started);
     if (result)
         result = database::XX__INIT(started);
-    if (result && QFileInfo::exists(data.folder))
-        result = setAside(data.folder);
-    if (result && !QDir().rename(started, data.folder))
-        result = {Outcome::Failed, data.folder};
+    if (result)
+        result = putInPlace(started, data.folder);
     if (!result) {
-        QDir(started).removeRecursively();
+        files::removeFolder(started);
         return {result};
     }
     // The list only helps people to choose; a database is found without it.
@@ -232,12 +252,15 @@ Created newFirm(const QString& firmsFolder, const QString& name, int year)
     const QString folder = files::native(firmsFolder) + u"/FIRMA-"_s + number;
     if (!files::makeFolder(folder))
         return {{Outcome::Failed, folder}};
-    return makeDatabase({.folder = folder + '/' + QString::number(year),
-                         .firm = number,
-                         .year = QString::number(year),
-                         .firmName = name,
-                         .venue = {}},
-                        [](const QString&) { return Result(Outcome::Ok); });
+    Created made = makeDatabase({.folder = folder + '/' + QString::number(year),
+                                 .firm = number,
+                                 .year = QString::number(year),
+                                 .firmName = name,
+                                 .venue = {}},
+                                [](const QString&) { return Result(Outcome::Ok); });
+    if (!made.result)
+        files::removeFile(folder); // it is empty
+    return made;
 }
 
 Created newYear(const DataFolder& from, int year)

@@ -1,6 +1,7 @@
 #include "shared/session/session_row.h"
 
 #include "platform/boxes/boxes.h"
+#include "platform/files/move_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
@@ -133,7 +134,7 @@ Result storeSessionRow(const DataFolder& data)
     }
     Table table(tableFolder(), SERVER);
     const QString file = files::native(u"DBF\\SERVER.DBF"_s);
-    if (table.result() == Outcome::Damaged && QFile::rename(file, file + u".BAD"_s))
+    if (table.result() == Outcome::Damaged && files::moveFile(file, file + u".BAD"_s))
         return storeSessionRow(data); // its one row is known anew, so the start need not ask again
     if (!table)
         return table.result();

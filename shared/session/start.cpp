@@ -132,7 +132,12 @@ bool APPSYS(Session& session)
         return false;
     }
     if (const QString refused = prepareProgramFolder(plan.makeUsersFile); !refused.isEmpty()) {
-        boxes::C_GRESKA(refused, u"Folder programa nije za upis:"_s);
+        boxes::C_GRESKA(refused
+                            + u"; ;U folder programa ne može da se upisuje. Kopirajte ga tamo gde smete da upisujete,;"
+                              "na primer u C:\\VODEVAD, a ne u C:\\Program Files.; ;"
+                              "Nothing can be written in the program folder. Copy it to where you may write,;"
+                              "such as C:\\VODEVAD, and not into C:\\Program Files."_s,
+                        u"Folder programa nije za upis - Program folder is read-only"_s);
         return false;
     }
     return true;

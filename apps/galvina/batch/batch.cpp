@@ -9,6 +9,8 @@
 
 namespace galvina {
 
+using namespace files::exact;
+
 void Batch::keepOriginal(const QString& source)
 {
     // Under a new name the result is meant to replace that of an earlier run, which "Select All" takes along.
@@ -26,34 +28,37 @@ QString Batch::wantedPath(const QString& source) const
 
 bool Batch::write(const QString& source, const Change& change)
 {
-    std::optional<QString> target = source;
-    if (options_.FileMode != TChangeFileOptions::Replace) {
-        const QString wanted = wantedPath(source);
-        const QString existing = names_.holder(wanted).value_or(wanted);
-        const bool mayReplace =
-            options_.OverWriteMode == OverwriteMode::Ask || options_.OverWriteMode == OverwriteMode::Replace;
-        // The user chose to keep the originals; an empty rename text or their own folder must not undo that.
-        if (mayReplace && sameFile(source, existing)) {
-            progress_.failed(source, u"Source and target are the same."_s);
-            return false;
-        }
-        const bool keepBoth = mayReplace && kept_.contains(QFileInfo(existing).canonicalFilePath());
-        target = CheckOverwrite(keepBoth ? OverwriteMode::Rename : options_.OverWriteMode, wanted, names_, &progress_);
+    QString reason;
+    const auto writeTo = [&](const Place& place) {
+        if (onWriting)
+            onWriting(source, place.path);
+        const Placed written = placeNew(
+            place, [&](const QString& path) { return change(path, &reason); }, &reason);
+        if (written == Placed::Yes)
+            kept_.insert(QFileInfo(place.path).canonicalFilePath());
+        return written;
+    };
+    if (options_.FileMode == TChangeFileOptions::Replace) {
+        if (onWriting)
+            onWriting(source, source);
+        const bool written = change(source, &reason);
+        progress_.ended(source, written, reason);
+        return true;
     }
-    if (!target) {
-        progress_.skipped();
+    const QString wanted = wantedPath(source);
+    const QString existing = names_.holder(wanted).value_or(wanted);
+    const bool mayReplace =
+        options_.OverWriteMode == OverwriteMode::Ask || options_.OverWriteMode == OverwriteMode::Replace;
+    // The user chose to keep the originals; an empty rename text or their own folder must not undo that.
+    if (mayReplace && sameFile(source, existing)) {
+        progress_.failed(source, u"Source and target are the same."_s);
         return false;
     }
-    if (onWriting)
-        onWriting(source, *target);
-    QString reason;
-    const bool written = change(*target, &reason);
-    if (written)
-        kept_.insert(QFileInfo(*target).canonicalFilePath());
-    else if (!QFileInfo::exists(*target))
-        names_.remove(*target);
+    const bool keepBoth = mayReplace && kept_.contains(QFileInfo(existing).canonicalFilePath());
+    const std::optional<bool> written =
+        putByRule(keepBoth ? OverwriteMode::Rename : options_.OverWriteMode, wanted, names_, &progress_, writeTo);
     progress_.ended(source, written, reason);
-    return true;
+    return written.has_value();
 }
 
 bool writePicture(const Picture& picture, const QString& source, const QString& target, const QString& tagSource,

@@ -6,6 +6,8 @@
 
 namespace galvina {
 
+using namespace files::exact;
+
 void convertFiles(const QStringList& files, int format, FileProgress& progress)
 {
     const QString extension = Encode_Ext(format);
@@ -23,14 +25,14 @@ void convertFiles(const QStringList& files, int format, FileProgress& progress)
             progress.failed(source, reason);
             continue;
         }
-        const std::optional<QString> target =
-            CheckOverwrite(OverwriteMode::Ask, withoutExtension(source) + extension, names, &progress);
-        if (!target)
-            progress.skipped();
-        else if (writePicture(*picture, source, *target, source, &reason))
-            progress.done();
-        else
-            progress.failed(source, reason);
+        const auto write = [&](const Place& place) {
+            return placeNew(
+                place, [&](const QString& path) { return writePicture(*picture, source, path, source, &reason); },
+                &reason);
+        };
+        progress.ended(source,
+                       putByRule(OverwriteMode::Ask, withoutExtension(source) + extension, names, &progress, write),
+                       reason);
     }
 }
 

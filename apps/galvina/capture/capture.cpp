@@ -89,11 +89,12 @@ private:
         const QString folder = window_.scan().GetFolder_Browise();
         const QString name =
             u"Screen_"_s + text::now().toString(u"yyyy-MM-dd [HH-mm-ss]"_s) + window_.options().GetCapture().FileExt;
-        const QString target =
+        const auto target =
             chooseTargetFile(u"Screen Capture"_s, QDir(folder.isEmpty() ? QDir::homePath() : folder).filePath(name),
                              u"All files (*.*);;Jpeg Image (*.jpg);;BMP Image (*.bmp)"_s);
-        if (QString reason; !target.isEmpty() && !Encode_Bitmap(target, screen, {}, &reason))
-            showNotSaved(target, reason);
+        if (target)
+            savePicture(*target,
+                        [&](const QString& path, QString* reason) { return Encode_Bitmap(path, screen, {}, reason); });
     }
 
     TForm_main& window_;

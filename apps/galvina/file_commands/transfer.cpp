@@ -24,22 +24,23 @@ void transfer(Transfer how, const QStringList& paths, const QString& folder, Ove
         const bool isThere = sameFile(source.path(), folder);
         const bool keepBoth =
             mode != OverwriteMode::Skip && (source.isDir() || ofThisJob.contains(source.fileName().toUpper()));
-        const auto target = isThere && how == Transfer::Move
-                                ? std::nullopt
-                                : CheckOverwrite(keepBoth ? OverwriteMode::Rename : mode,
-                                                 QDir(folder).filePath(source.fileName()), names, &job);
-        QString reason;
-        const auto carry = [&](const GoOn& goOn) {
-            return (how == Transfer::Move ? MyFile_Move : MyFile_Copy)(path, *target, &reason, goOn);
-        };
-        if (!target) {
+        if (isThere && how == Transfer::Move) {
             job.skipped();
-        } else if (job.inBackground(carry)) {
-            ofThisJob.insert(QFileInfo(*target).fileName().toUpper());
-            job.done();
-        } else {
-            job.failed(path, reason);
+            continue;
         }
+        QString reason;
+        const auto carry = [&](const Place& place) {
+            const Placed placed = job.inBackground([&](const GoOn& goOn) {
+                return (how == Transfer::Move ? MyFile_Move : MyFile_Copy)(path, place, &reason, goOn);
+            });
+            if (placed == Placed::Yes)
+                ofThisJob.insert(QFileInfo(place.path).fileName().toUpper());
+            return placed;
+        };
+        job.ended(path,
+                  putByRule(keepBoth ? OverwriteMode::Rename : mode, QDir(folder).filePath(source.fileName()), names,
+                            &job, carry),
+                  reason);
     }
 }
 

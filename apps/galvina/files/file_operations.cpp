@@ -5,6 +5,7 @@
 #include "apps/galvina/language/language.h"
 #include "platform/files/access_files.h"
 #include "platform/files/paths.h"
+#include "platform/files/refusal.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -20,6 +21,8 @@ namespace galvina {
 namespace {
 
 namespace fs = std::filesystem;
+using files::exact::isThere;
+using files::exact::placeNew;
 
 fs::path systemPath(const QString& path)
 {
@@ -35,11 +38,6 @@ bool isLink(const QString& path)
 {
     const QFileInfo entry(path);
     return entry.isSymbolicLink() || entry.isJunction();
-}
-
-bool isThere(const QString& path)
-{
-    return QFileInfo::exists(path) || isLink(path);
 }
 
 bool IsFolder(const QString& path)
@@ -62,8 +60,9 @@ bool mayGo(const QString& path, QString* reason)
 }
 
 // What copying and moving ask alike; afterwards the target's folder is there.
-bool prepare(const QString& source, const QString& target, QString* reason)
+bool prepare(const QString& source, const Place& place, QString* reason)
 {
+    const QString& target = place.path;
     if (files::exact::isAccessFile(target))
         return failure(reason, rightsStay);
     if (!isThere(source))
@@ -72,14 +71,9 @@ bool prepare(const QString& source, const QString& target, QString* reason)
         return failure(reason, u"Source and target are the same."_s);
     if (IsFolder(source) && files::exact::liesWithin(QFileInfo(target).absolutePath(), source))
         return failure(reason, u"A folder cannot be put into itself."_s);
-    if (!IsFolder(source) && IsFolder(target))
+    if (place.replaced && !IsFolder(source) && IsFolder(target))
         return failure(reason, u"A folder has this name."_s);
     return files::exact::makeFolder(QFileInfo(target).absolutePath(), reason);
-}
-
-QString placeFor(const QString& source, const QString& target)
-{
-    return IsFolder(source) ? TakenNames().MyFile_FreeName(target) : target;
 }
 
 // Else a power cut after a move could leave neither the original nor the name of its copy.
@@ -112,74 +106,95 @@ bool forEachEntry(const QString& folder, QString* reason, const GoOn& goOn,
 // A folder only if it is empty.
 bool removeEntry(const QString& path, QString* reason)
 {
-    std::error_code error;
-    fs::remove(systemPath(path), error);
-    return succeeded(error, reason);
+    return files::system::remove(path) || failure(reason, files::refusal(path));
 }
 
-bool copyEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn = {});
-
-// Of two files that differ only in letter case the second would replace the first on a disk that ignores it.
-std::optional<QString> placeIn(const QString& newFolder, const QFileInfo& entry, QString* reason)
+Placed notTaken(Placed placed, QString* reason)
 {
-    const QString place = newFolder + u'/' + entry.fileName();
-    return isThere(place) ? nothing(reason, u"The name %1 is taken."_s.arg(entry.fileName())) : std::optional(place);
+    if (placed == Placed::Taken)
+        failure(reason, u"The name is taken."_s);
+    return placed;
 }
 
-bool MyFolder_Copy(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
+// One that is there already belongs to somebody else.
+Placed makeNewFolder(const QString& path, QString* reason)
 {
-    const auto copy = [&](const QFileInfo& entry) {
-        const std::optional<QString> place = placeIn(target, entry, reason);
-        return place && copyEntry(entry.filePath(), *place, reason, goOn);
-    };
-    return files::exact::makeFolder(target, reason) && forEachEntry(source, reason, goOn, copy)
-           && namesAreOnDisk(target, reason);
-}
-
-bool copyEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
-{
-    std::error_code error;
-    if (isLink(source)) {
-        fs::copy_symlink(systemPath(source), systemPath(target), error);
-        return succeeded(error, reason);
+    if (QDir().mkdir(path)) {
+        files::system::settleRights(path);
+        return Placed::Yes;
     }
-    if (IsFolder(source))
-        return MyFolder_Copy(source, target, reason, goOn);
-    if (!QFileInfo(source).isFile()) // reading a pipe or a device would never end
-        return failure(reason, u"%1 is no ordinary file."_s.arg(source));
-    if (isLink(target))
-        return failure(reason, u"A link has this name."_s);
-    return files::exact::copyFile(source, target, reason);
+    failure(reason, qt_error_string());
+    return notTaken(isThere(path) ? Placed::Taken : Placed::No, reason);
+}
+
+using CarryEntry = Placed (*)(const QString& source, const Place& target, QString* reason, const GoOn& goOn);
+
+// Of two files that differ only in letter case a disk that ignores it takes one.
+bool carryEntries(CarryEntry carry, const QString& folder, const QString& newFolder, QString* reason, const GoOn& goOn)
+{
+    return forEachEntry(folder, reason, goOn, [&](const QFileInfo& entry) {
+        const Placed placed = carry(entry.filePath(), {newFolder + u'/' + entry.fileName()}, reason, goOn);
+        if (placed == Placed::Taken)
+            failure(reason, translated(u"The name %1 is taken."_s).arg(entry.fileName()));
+        return placed == Placed::Yes;
+    });
+}
+
+Placed copyFile(const QString& source, const Place& target, QString* reason)
+{
+    const auto copy = [&](const QString& path) {
+        if (!isLink(source))
+            return files::exact::copyFile(source, path, reason);
+        std::error_code error;
+        fs::copy_symlink(systemPath(source), systemPath(path), error);
+        return succeeded(error, reason);
+    };
+    if (!isLink(source) && !QFileInfo(source).isFile()) { // reading a pipe or a device would never end
+        failure(reason, u"%1 is no ordinary file."_s.arg(source));
+        return Placed::No;
+    }
+    return notTaken(placeNew(target, copy, reason), reason);
+}
+
+Placed copyEntry(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
+{
+    if (!IsFolder(source))
+        return copyFile(source, target, reason);
+    if (const Placed made = makeNewFolder(target.path, reason); made != Placed::Yes)
+        return made;
+    const bool isCopied =
+        carryEntries(copyEntry, source, target.path, reason, goOn) && namesAreOnDisk(target.path, reason);
+    return isCopied ? Placed::Yes : Placed::No;
 }
 
 // File by file, and the folder goes only when it is empty: what somebody puts into it meanwhile has no copy.
-bool moveToOtherDisk(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
+Placed moveToOtherDisk(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
 {
-    const auto move = [&](const QFileInfo& entry) {
-        const std::optional<QString> place = placeIn(target, entry, reason);
-        return place && moveToOtherDisk(entry.filePath(), *place, reason, goOn);
-    };
     const bool isFolder = IsFolder(source);
+    const Placed placed = isFolder ? makeNewFolder(target.path, reason) : copyFile(source, target, reason);
+    if (placed != Placed::Yes)
+        return placed;
     QString why;
-    return (isFolder ? files::exact::makeFolder(target, reason) : copyEntry(source, target, reason))
-           && namesAreOnDisk(QFileInfo(target).absolutePath(), reason)
-           && (!isFolder || forEachEntry(source, reason, goOn, move))
-           && (removeEntry(source, &why) || failure(reason, u"Copied, but the original is still there: %1"_s.arg(why)));
+    const bool isMoved =
+        namesAreOnDisk(QFileInfo(target.path).absolutePath(), reason)
+        && (!isFolder || carryEntries(moveToOtherDisk, source, target.path, reason, goOn))
+        && (removeEntry(source, &why) || failure(reason, u"Copied, but the original is still there: %1"_s.arg(why)));
+    return isMoved ? Placed::Yes : Placed::No;
 }
 
-bool moveEntry(const QString& source, const QString& target, QString* reason, const GoOn& goOn = {})
+Placed moveEntry(const QString& source, const Place& target, QString* reason, const GoOn& goOn = {})
 {
-    std::error_code error;
-    files::system::replaceFile(source, target, &error);
-    if (error != std::errc::cross_device_link)
-        return succeeded(error, reason);
+    const Placed moved = files::exact::place(source, target, reason);
+    if (moved != Placed::OtherDisk)
+        return notTaken(moved, reason);
     QString why;
-    if (moveToOtherDisk(source, target, &why, goOn))
-        return true;
-    if (IsFolder(target) && !QDir(target).isEmpty())
+    const Placed carried = moveToOtherDisk(source, target, &why, goOn);
+    if (carried == Placed::No && IsFolder(target.path) && !QDir(target.path).isEmpty())
         why = translated(u"%1 (A part of the folder now lies in %2.)"_s)
-                  .arg(translated(why), QDir::toNativeSeparators(target));
-    return failure(reason, why);
+                  .arg(translated(why), QDir::toNativeSeparators(target.path));
+    if (carried != Placed::Yes)
+        failure(reason, why);
+    return carried;
 }
 
 bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)
@@ -187,28 +202,36 @@ bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)
     const auto remove = [&](const QFileInfo& entry) { return deleteForGood(entry.filePath(), reason, goOn); };
     if (IsFolder(path) && !forEachEntry(path, reason, goOn, remove))
         return false;
+    if (removeEntry(path, reason))
+        return true;
     std::error_code error;
     fs::remove_all(systemPath(path), error); // also entries whose names are no valid text
-    return succeeded(error, reason);
+    return !error;
 }
 
+bool stays(QString* reason, const QString& why)
+{
+    return failure(reason, why + u' ' + translated(u"Shift+Delete deletes it for good."_s));
+}
+
+// Some disks have no recycle bin, and on others their owner lets nobody make one.
 bool MyFile_ToRecycle(const QString& path, QString* reason)
 {
     // Without this folder Qt would put the file into the current one and call that success.
     const QString dataFolder = QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation);
     if (dataFolder.isEmpty() || !QDir().mkpath(dataFolder))
-        return failure(reason, u"There is no recycle bin."_s);
+        return stays(reason, translated(u"There is no recycle bin."_s));
     QFile file(path);
     if (!file.moveToTrash())
-        return failure(reason, u"The recycle bin does not take it: %1"_s.arg(file.errorString()));
+        return stays(reason, translated(u"The recycle bin does not take it."_s));
 
     // On a full disk the note of where the file came from stays empty, and the desktop could not bring it back.
     const QFileInfo inTrash(file.fileName());
     const QFileInfo note(inTrash.path() + u"/../info/"_s + inTrash.fileName() + u".trashinfo"_s);
-    if (!note.exists() || note.size() > 0 || !MyFile_Rename(inTrash.filePath(), path))
+    if (!note.exists() || note.size() > 0 || MyFile_Rename(inTrash.filePath(), path) != Placed::Yes)
         return true;
     QFile::remove(note.filePath());
-    return failure(reason, u"The recycle bin has no room: the disk is full."_s);
+    return stays(reason, translated(u"The recycle bin has no room: the disk is full."_s));
 }
 
 } // namespace
@@ -219,31 +242,31 @@ bool sameFile(const QString& one, const QString& other)
     return fs::equivalent(systemPath(one), systemPath(other), missing);
 }
 
-bool MyFile_Copy(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
+Placed MyFile_Copy(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
 {
-    return prepare(source, target, reason) && copyEntry(source, placeFor(source, target), reason, goOn);
+    return prepare(source, target, reason) ? copyEntry(source, target, reason, goOn) : Placed::No;
 }
 
-bool MyFile_Move(const QString& source, const QString& target, QString* reason, const GoOn& goOn)
+Placed MyFile_Move(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
 {
-    return mayGo(source, reason) && prepare(source, target, reason)
-           && moveEntry(source, placeFor(source, target), reason, goOn);
+    const bool canGo = mayGo(source, reason) && prepare(source, target, reason);
+    return canGo ? moveEntry(source, target, reason, goOn) : Placed::No;
 }
 
-bool MyFile_Rename(const QString& source, const QString& target, QString* reason)
+Placed MyFile_Rename(const QString& source, const QString& target, QString* reason)
 {
     if (source == target && isThere(source))
-        return true;
-    if (!mayGo(source, reason))
-        return false;
+        return Placed::Yes;
     // On a disk that ignores letter case, the new spelling finds the source itself.
-    const bool respelt =
+    const bool isRespelt =
         source.compare(target, Qt::CaseInsensitive) == 0 && sameFile(source, target) && !isLink(source);
-    if (respelt)
-        return moveEntry(source, target, reason);
-    if (isThere(target))
-        return failure(reason, u"The name %1 is taken."_s.arg(QFileInfo(target).fileName()));
-    return prepare(source, target, reason) && moveEntry(source, target, reason);
+    if (!isRespelt)
+        return MyFile_Move(source, {target}, reason);
+    if (!mayGo(source, reason))
+        return Placed::No;
+    std::error_code error;
+    files::system::replaceFile(source, target, &error);
+    return succeeded(error, reason) ? Placed::Yes : Placed::No;
 }
 
 bool MyFile_Delete(const QString& path, Deletion how, QString* reason, const GoOn& goOn)

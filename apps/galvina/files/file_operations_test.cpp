@@ -8,9 +8,14 @@
 #include <QScopeGuard>
 #include <QStorageInfo>
 
+#include <thread>
+
 #include <gtest/gtest.h>
 
 namespace galvina {
+
+using files::exact::Stamp;
+
 namespace {
 
 class FileOperations : public testing::Test {
@@ -31,28 +36,65 @@ TEST_F(FileOperations, NothingIsPutOntoOrIntoItself)
                                                  {folder / u"in"_s, folder / u"link/in"_s}};
     for (const auto& [source, target] : cases) {
         QString reason;
-        EXPECT_FALSE(MyFile_Copy(source, target) || MyFile_Move(source, target, &reason)) << qPrintable(target);
+        EXPECT_NE(MyFile_Copy(source, {target}), Placed::Yes) << qPrintable(target);
+        EXPECT_NE(MyFile_Move(source, {target}, &reason), Placed::Yes) << qPrintable(target);
         EXPECT_FALSE(reason.isEmpty());
     }
     folder.write(u"b.jpg"_s, "b");
     ASSERT_TRUE(QFile::link(photo, folder / u"link.jpg"_s));
-    EXPECT_FALSE(MyFile_Copy(folder / u"b.jpg"_s, folder / u"link.jpg"_s)) << "it would replace the photo behind it";
+    const Stamp link = Stamp::of(QFileInfo(folder / u"link.jpg"_s));
+    EXPECT_EQ(MyFile_Copy(folder / u"b.jpg"_s, {folder / u"link.jpg"_s, link}), Placed::Yes);
     EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "a");
     EXPECT_FALSE(folder.has(u"in/new"_s));
 }
 
-TEST_F(FileOperations, AFolderGetsAFreeNameAndARenameReplacesNothing)
+TEST_F(FileOperations, OnlyTheFileThatWasSeenIsReplaced)
 {
     folder.write(u"out/IN/mine"_s, "mine");
-    ASSERT_TRUE(MyFile_Copy(folder / u"in"_s, folder / u"out/in"_s));
-    EXPECT_EQ(folder.read(u"out/in_copy_000/deep/a.jpg"_s), "a");
+    const QString mine = folder / u"out/IN/mine"_s;
+    EXPECT_EQ(MyFile_Rename(photo, mine), Placed::Taken);
+    EXPECT_EQ(MyFile_Copy(folder / u"in"_s, {folder / u"out/IN"_s}), Placed::Taken);
+    EXPECT_EQ(MyFile_Move(folder / u"in"_s, {folder / u"out/IN"_s}), Placed::Taken);
 
-    EXPECT_FALSE(MyFile_Rename(photo, folder / u"out/IN/mine"_s));
-    EXPECT_EQ(folder.read(u"out/IN/mine"_s), "mine");
-    EXPECT_TRUE(MyFile_Rename(photo, folder / u"new/er/b.jpg"_s));
-    EXPECT_TRUE(MyFile_Move(folder / u"new/er/b.jpg"_s, folder / u"out/IN/mine"_s));
+    const Stamp seen = Stamp::of(QFileInfo(mine));
+    folder.write(u"out/IN/mine"_s, "another one");
+    for (const auto& carry : {MyFile_Copy, MyFile_Move})
+        EXPECT_EQ(carry(photo, {mine, seen}, nullptr, {}), Placed::Taken);
+    EXPECT_EQ(folder.read(u"out/IN/mine"_s), "another one");
+
+    EXPECT_EQ(MyFile_Rename(photo, folder / u"new/er/b.jpg"_s), Placed::Yes);
+    EXPECT_EQ(MyFile_Move(folder / u"new/er/b.jpg"_s, {mine, Stamp::of(QFileInfo(mine))}), Placed::Yes);
     EXPECT_EQ(folder.read(u"out/IN/mine"_s), "a");
     EXPECT_FALSE(QFile::exists(photo) || folder.has(u"new/er/b.jpg"_s));
+}
+
+TEST_F(FileOperations, TwoPeopleWhoFillOneFolderLoseNoPhoto)
+{
+    constexpr int photos = 500;
+    const QByteArrayList people = {"Ana", "Boris"};
+    for (const QByteArray& owner : people + QByteArrayList{"in"})
+        for (int i = 0; i < photos; ++i)
+            folder.write(u"%1/DSC_%2.JPG"_s.arg(QString::fromUtf8(owner)).arg(i), owner + QByteArray::number(i));
+    // The first moves, the second copies, and both were told to replace what lay there before.
+    const auto fill = [&](TakenNames& names, const QByteArray& person) {
+        for (int i = 0; i < photos; ++i) {
+            const QString name = u"DSC_%1.JPG"_s.arg(i), photo = folder / (QString::fromUtf8(person) + u'/' + name);
+            const auto carry = person == people[0] ? MyFile_Move : MyFile_Copy;
+            EXPECT_EQ(putByRule(OverwriteMode::Replace, folder / (u"in/"_s + name), names, nullptr,
+                                [&](const Place& place) { return carry(photo, place, nullptr, {}); }),
+                      true);
+        }
+    };
+    TakenNames names, otherNames;
+    ASSERT_TRUE(names.holder(folder / u"in/DSC_0.JPG"_s) && otherNames.holder(folder / u"in/DSC_0.JPG"_s));
+    std::thread other(fill, std::ref(otherNames), people[1]);
+    fill(names, people[0]);
+    other.join();
+    QSet<QByteArray> arrived;
+    for (const QString& name : QDir(folder / u"in"_s).entryList(QDir::Files | QDir::Hidden))
+        arrived += folder.read(u"in/"_s + name);
+    EXPECT_EQ(arrived.size(), 2 * photos);
+    EXPECT_FALSE(arrived.contains("in0")) << "which was to be replaced";
 }
 
 TEST_F(FileOperations, DeletingALinkForGoodLeavesTheFolderBehindIt)
@@ -72,20 +114,23 @@ TEST_F(FileOperations, TheFileOfTheUsersRightsStays)
     const QString rights = folder / u"program/USERS.CFG"_s;
     for (const QString& path : {rights, folder / u"program"_s}) {
         EXPECT_FALSE(MyFile_Delete(path, Deletion::Permanent) || MyFile_Delete(path, Deletion::ToTrash));
-        EXPECT_FALSE(MyFile_Move(path, folder / u"x"_s) || MyFile_Rename(path, folder / u"x"_s));
+        EXPECT_EQ(MyFile_Move(path, {folder / u"x"_s}), Placed::No);
+        EXPECT_EQ(MyFile_Rename(path, folder / u"x"_s), Placed::No);
     }
-    EXPECT_FALSE(MyFile_Copy(folder / u"mine/Users.cfg"_s, rights) || MyFile_Copy(photo, rights));
+    const Stamp seen = Stamp::of(QFileInfo(rights));
+    EXPECT_EQ(MyFile_Copy(folder / u"mine/Users.cfg"_s, {rights, seen}), Placed::No);
+    EXPECT_EQ(MyFile_Copy(photo, {rights, seen}), Placed::No);
     EXPECT_EQ(folder.read(u"program/USERS.CFG"_s), "rights");
 }
 
 TEST_F(FileOperations, AFileThatComesWhileAJobRunsIsNotReplaced)
 {
     TakenNames names;
-    ASSERT_EQ(CheckOverwrite(OverwriteMode::Skip, photo, names), std::nullopt);
+    ASSERT_FALSE(CheckOverwrite(OverwriteMode::Skip, photo, names));
     for (const QString& name : {u"b.jpg"_s, u"a_copy_000.jpg"_s})
         folder.write(u"in/deep/"_s + name, "of another station");
-    EXPECT_EQ(CheckOverwrite(OverwriteMode::Skip, folder / u"in/deep/b.jpg"_s, names), std::nullopt);
-    EXPECT_EQ(CheckOverwrite(OverwriteMode::Rename, photo, names), folder / u"in/deep/a_copy_001.jpg"_s);
+    EXPECT_FALSE(CheckOverwrite(OverwriteMode::Skip, folder / u"in/deep/b.jpg"_s, names));
+    EXPECT_EQ(CheckOverwrite(OverwriteMode::Rename, photo, names)->path, folder / u"in/deep/a_copy_001.jpg"_s);
 }
 
 #ifdef Q_OS_LINUX
@@ -96,7 +141,7 @@ TEST_F(FileOperations, AMoveToAnotherDiskTakesEverythingAndFollowsNoLink)
         GTEST_SKIP() << "There is no second file system.";
     folder.write(u"outside/b.jpg"_s, "b");
     ASSERT_TRUE(QFile::link(folder / u"outside"_s, folder / u"in/link"_s));
-    ASSERT_TRUE(MyFile_Move(folder / u"in"_s, otherDisk.filePath(u"in"_s)));
+    ASSERT_EQ(MyFile_Move(folder / u"in"_s, {otherDisk.filePath(u"in"_s)}), Placed::Yes);
     EXPECT_EQ(QFileInfo(otherDisk.filePath(u"in/deep/a.jpg"_s)).size(), 1);
     EXPECT_TRUE(QFileInfo(otherDisk.filePath(u"in/link"_s)).isSymbolicLink());
     EXPECT_FALSE(folder.has(u"in"_s));
@@ -113,16 +158,18 @@ TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoP
     const auto names = [](const QString& path) { return QDir(path).entryList(QDir::Files); };
 
     int asked = 0;
-    EXPECT_FALSE(MyFile_Move(source, otherDisk.filePath(u"1"_s), nullptr, [&](const QString&) { return ++asked < 2; }));
+    EXPECT_EQ(MyFile_Move(source, {otherDisk.filePath(u"1"_s)}, nullptr, [&](const QString&) { return ++asked < 2; }),
+              Placed::No);
     const QStringList arrived = names(otherDisk.filePath(u"1"_s));
     ASSERT_EQ(arrived.size(), 1);
     EXPECT_EQ(names(source), QStringList{arrived.first() == u"a.jpg"_s ? u"b.jpg"_s : u"a.jpg"_s});
 
     QString why;
-    EXPECT_FALSE(MyFile_Move(source, otherDisk.filePath(u"2"_s), &why, [&](const QString&) {
+    const auto fillMeanwhile = [&](const QString&) {
         folder.write(u"in/deep/late.jpg"_s, "late");
         return true;
-    }));
+    };
+    EXPECT_EQ(MyFile_Move(source, {otherDisk.filePath(u"2"_s)}, &why, fillMeanwhile), Placed::No);
     EXPECT_EQ(names(source), QStringList{u"late.jpg"_s});
     EXPECT_EQ(names(otherDisk.filePath(u"2"_s)).size(), 1);
     EXPECT_TRUE(why.contains(otherDisk.filePath(u"2"_s))) << "The user must learn where the other photos went.";

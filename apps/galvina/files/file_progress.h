@@ -4,6 +4,7 @@
 #include <QString>
 
 #include <functional>
+#include <optional>
 
 namespace galvina {
 
@@ -21,7 +22,10 @@ public:
     virtual void failed(const QString& file, const QString& reason) = 0;
     virtual void SET_STOP_BREAK() = 0; // as if the user had pressed Stop
 
-    void ended(const QString& file, bool worked, const QString& reason) { worked ? done() : failed(file, reason); }
+    void ended(const QString& file, std::optional<bool> worked, const QString& reason) // nothing = left out
+    {
+        !worked ? skipped() : *worked ? done() : failed(file, reason);
+    }
 };
 
 } // namespace galvina

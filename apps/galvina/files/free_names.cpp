@@ -16,8 +16,9 @@ TakenNames::Folder& TakenNames::folderOf(const QString& path)
     Folder& folder = folders_[folderPath];
     QDirIterator entries(folderPath, QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot);
     while (entries.hasNext()) {
-        const QString name = MyFile_Name(entries.next());
-        folder.names.insert(text::upper(name), name);
+        const QFileInfo entry = entries.nextFileInfo();
+        folder.names.insert(text::upper(entry.fileName()), entry.fileName());
+        folder.found.insert(entry.fileName(), files::exact::Stamp::of(entry));
     }
     return folder;
 }
@@ -31,6 +32,13 @@ std::optional<QString> TakenNames::holder(const QString& path)
     if (spellings.isEmpty())
         return std::nullopt;
     return path.chopped(name.size()) + spellings.first();
+}
+
+std::optional<files::exact::Stamp> TakenNames::found(const QString& path)
+{
+    const auto& found = folderOf(path).found;
+    const auto stamp = found.find(MyFile_Name(path));
+    return stamp == found.end() ? std::nullopt : std::optional(*stamp);
 }
 
 void TakenNames::add(const QString& path)

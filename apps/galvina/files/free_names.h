@@ -2,6 +2,8 @@
 // or copied to, a system that cannot tell them apart.
 #pragma once
 
+#include "platform/files/place_file.h"
+
 #include <QHash>
 #include <QMultiHash>
 #include <QString>
@@ -13,7 +15,8 @@ namespace galvina {
 // For one job: each folder is listed once, and the job tells what it adds and removes.
 class TakenNames {
 public:
-    std::optional<QString> holder(const QString& path); // the path, as spelt there, of what has this name
+    std::optional<QString> holder(const QString& path);            // the path, as spelt there, of what has this name
+    std::optional<files::exact::Stamp> found(const QString& path); // what lay there when the job began
     void add(const QString& path);
     void remove(const QString& path);
 
@@ -24,7 +27,8 @@ public:
 private:
     struct Folder {
         QMultiHash<QString, QString> names; // by their upper case
-        QHash<QString, int> nextNumber;     // so that a thousand files of one name don't try a million
+        QHash<QString, files::exact::Stamp> found;
+        QHash<QString, int> nextNumber; // so that a thousand files of one name don't try a million
     };
     Folder& folderOf(const QString& path);
     QString firstFree(const QString& path, QStringView marker, int first, int digits);

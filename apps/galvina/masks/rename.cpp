@@ -58,15 +58,19 @@ std::optional<QString> renameOne(RenamePlan& plan, const QString& file, QString*
     const std::optional<TPhotoInfo> info = LoadTagFromFile(file, reason);
     if (!info)
         return std::nullopt;
-    const Renaming renaming = plan.Rename_Apply(file, info->tags);
-    if (renaming.nameless)
-        return nothing(reason, u"The mask gives no name for this file."_s);
-    if (renaming.undated)
-        return nothing(reason, u"The mask asks for the photo's date, and it has none."_s);
-    if (MyFile_Rename(file, renaming.target, reason))
-        return renaming.target;
-    plan.takeBack(file, renaming);
-    return std::nullopt;
+    for (;;) {
+        const Renaming renaming = plan.Rename_Apply(file, info->tags);
+        if (renaming.nameless)
+            return nothing(reason, u"The mask gives no name for this file."_s);
+        if (renaming.undated)
+            return nothing(reason, u"The mask asks for the photo's date, and it has none."_s);
+        const Placed placed = MyFile_Rename(file, renaming.target, reason);
+        if (placed == Placed::Yes)
+            return renaming.target;
+        plan.takeBack(file, renaming);
+        if (placed != Placed::Taken) // else by somebody else, and the next name is tried
+            return std::nullopt;
+    }
 }
 
 } // namespace
@@ -99,7 +103,7 @@ Renaming RenamePlan::Rename_Apply(const QString& path, const TTagInfo& tags)
 
 void RenamePlan::takeBack(const QString& path, const Renaming& renaming)
 {
-    if (!QFileInfo::exists(renaming.target))
+    if (!files::exact::isThere(renaming.target))
         names_.remove(renaming.target);
     names_.add(path);
 }

@@ -55,18 +55,12 @@ bool OpenImage::saveAs(const QString& target, QString* reason) const
 
 bool OpenImage::fileHasChanged() const
 {
-    return stampOf(path_) != stamp_;
+    return Stamp::of(QFileInfo(path_)) != stamp_;
 }
 
 void OpenImage::noteFile()
 {
-    stamp_ = stampOf(path_);
-}
-
-OpenImage::Stamp OpenImage::stampOf(const QString& path)
-{
-    const QFileInfo file(path);
-    return {file.size(), file.lastModified().toUTC()};
+    stamp_ = Stamp::of(QFileInfo(path_));
 }
 
 } // namespace galvina

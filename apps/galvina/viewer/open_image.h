@@ -3,8 +3,7 @@
 #pragma once
 
 #include "apps/galvina/images/image_file.h"
-
-#include <QDateTime>
+#include "platform/files/place_file.h"
 
 namespace galvina {
 
@@ -13,7 +12,7 @@ public:
     static std::optional<OpenImage> load(const QString& path, QString* reason = nullptr);
 
     const QString& path() const { return path_; }
-    qint64 fileSize() const { return stamp_.first; }
+    qint64 fileSize() const { return stamp_.size; }
     const QImage& pixels() const { return picture_.image; } // as shown
     bool isDamaged() const { return picture_.damaged; }     // it cannot be saved anywhere
 
@@ -31,8 +30,7 @@ public:
     void noteFile();             // after a change of the file that left its picture alone, such as new tags
 
 private:
-    using Stamp = std::pair<qint64, QDateTime>;
-    static Stamp stampOf(const QString& path);
+    using Stamp = files::exact::Stamp;
 
     QString path_;
     Stamp stamp_;

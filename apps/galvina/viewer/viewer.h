@@ -71,7 +71,7 @@ private:
     bool Save_Curent_Image();
     void saveAs();
     void copyAsShown(); // the file itself stays as it is
-    void storeIn(const QString& target);
+    void storeIn(const files::exact::Place& target);
 
     TForm_main& main_;
     ImageView* view_;

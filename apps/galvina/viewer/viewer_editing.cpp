@@ -155,9 +155,8 @@ bool TForm_ViewerFull::Save_Curent_Image()
 
 void TForm_ViewerFull::saveAs()
 {
-    const QString target = chooseTargetFile(u"Save Image as..."_s, image_->path());
-    if (!target.isEmpty())
-        storeIn(target);
+    if (const auto target = chooseTargetFile(u"Save Image as..."_s, image_->path()))
+        storeIn(*target);
 }
 
 void TForm_ViewerFull::copyAsShown()
@@ -173,14 +172,13 @@ void TForm_ViewerFull::copyAsShown()
         storeIn(*target);
 }
 
-void TForm_ViewerFull::storeIn(const QString& target)
+void TForm_ViewerFull::storeIn(const files::exact::Place& target)
 {
-    if (sameFile(target, image_->path())) {
-        if (!image_->isChanged() || !Save_Curent_Image())
-            return;
-    } else if (QString reason; !image_->saveAs(target, &reason)) {
-        return showNotSaved(target, reason);
-    }
+    const bool isStored = sameFile(target.path, image_->path())
+                              ? image_->isChanged() && Save_Curent_Image()
+                              : savePicture(target, std::bind_front(&OpenImage::saveAs, &*image_));
+    if (!isStored)
+        return;
     filesChanged_ = true;
     if (image_->isChanged())
         View_File(); // else what is stored would be offered again on leaving, for the old file

@@ -3,6 +3,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/folder_list.h"
 #include "platform/files/paths.h"
+#include "platform/files/place_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/consent.h"
 #include "platform/text/literals.h"
@@ -16,6 +17,8 @@
 #include <optional>
 
 namespace photos {
+
+using namespace files::exact;
 
 namespace {
 
@@ -46,8 +49,8 @@ bool isSamePhoto(const QString& one, const QString& other)
 {
     if (QFileInfo(one).size() != QFileInfo(other).size())
         return false;
-    const std::optional<QByteArray> content = files::exact::readWhole(one);
-    return content && content == files::exact::readWhole(other);
+    const std::optional<QByteArray> content = readWhole(one);
+    return content && content == readWhole(other);
 }
 
 // Where the photo now is in the database; empty = not there. What lies there already is never replaced.
@@ -63,13 +66,16 @@ QString take(const QString& photo, const QDir& database, QHash<QString, QString>
         if (free.isEmpty() && !QFileInfo::exists(path))
             free = path;
     }
-    if (free.isEmpty())
+    if (free.isEmpty()) {
         reason = u"previše fotografija sa tim nazivom - too many photos of that name"_s;
-    else if (!files::exact::copyFile(photo, free, &reason))
         return {};
-    else
-        present.insert(QFileInfo(free).fileName().toUpper(), QFileInfo(free).fileName());
-    return free;
+    }
+    const Placed placed = placeNew(
+        {free}, [&](const QString& path) { return copyFile(photo, path, &reason); }, &reason);
+    if (placed == Placed::No)
+        return {};
+    present.insert(QFileInfo(free).fileName().toUpper(), QFileInfo(free).fileName());
+    return placed == Placed::Yes ? free : take(photo, database, present, reason); // another office was faster
 }
 
 } // namespace

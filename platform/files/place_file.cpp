@@ -1,0 +1,64 @@
+#include "platform/files/place_file.h"
+
+#include "platform/files/lock_file.h"
+#include "platform/files/refusal.h"
+#include "platform/files/system.h"
+#include "platform/files/write_whole.h"
+#include "platform/text/literals.h"
+
+#include <QFile>
+#include <QLockFile>
+#include <QRandomGenerator>
+
+namespace files::exact {
+
+bool isThere(const QString& path)
+{
+    const QFileInfo entry(path);
+    return entry.exists() || entry.isSymbolicLink() || entry.isJunction();
+}
+
+Stamp Stamp::of(const QFileInfo& file)
+{
+    return {file.size(), file.lastModified().toUTC()};
+}
+
+Placed place(const QString& finished, const Place& to, QString* reason)
+{
+    // Of two who may replace the same file, the second finds another one there.
+    QLockFile alone(to.path + u".lock"_s);
+    const bool isAgreed =
+        to.replaced && tryLock(alone, 2000) && isThere(to.path) && Stamp::of(QFileInfo(to.path)) == to.replaced;
+    if (isAgreed && !mayBeReplaced(to.path, reason))
+        return Placed::No;
+    std::error_code error;
+    if (isAgreed ? system::replaceFile(finished, to.path, &error) : system::move(finished, to.path, &error))
+        return Placed::Yes;
+    if (error == std::errc::cross_device_link)
+        return Placed::OtherDisk;
+    if (error == std::errc::file_exists && !isAgreed && isThere(to.path))
+        return Placed::Taken;
+    if (reason)
+        *reason = refusal(finished, error.value());
+    return Placed::No;
+}
+
+Placed placeNew(const Place& to, const std::function<bool(const QString& path)>& write, QString* reason)
+{
+    const QFileInfo target(to.path);
+    const QString extension = target.suffix().isEmpty() ? QString() : u'.' + target.suffix();
+    QString beside;
+    do
+        beside = target.path() + u"/."_s + QString::number(QRandomGenerator::global()->generate(), 36) + extension;
+    while (isThere(beside));
+    if (!write(beside))
+        return Placed::No;
+    if (QFile made(beside); to.replaced && !QFileInfo(beside).isSymbolicLink() && made.open(QIODevice::ReadOnly))
+        system::settleRights(made.handle(), to.path, For::Everyone);
+    const Placed placed = place(beside, to, reason);
+    if (placed != Placed::Yes)
+        system::remove(beside);
+    return placed;
+}
+
+} // namespace files::exact
