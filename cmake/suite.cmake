@@ -146,7 +146,7 @@ endfunction()
 
 # The program folder: what ./run installs, by `cmake --install build --component suite --prefix FOLDER`.
 #
-#   suite_program(vodevad OUTPUT VODEVAD SOURCES main.cpp USES main_window_screens)
+#   suite_program(vodevad OUTPUT VODEVAD ICON shared/pictures/drawings/app_vodevad.svg SOURCES main.cpp USES main_window_screens)
 #   suite_library(logo OUTPUT SOLVARLOGO SOURCES logo.cpp USES Qt6::Gui)           # SOLVARLOGO.so or .dll
 #   suite_files(BMP pictures/camera.bmp pictures/pen.bmp)
 #   suite_files(REPORT/ORIGINAL templates/account.html)                            # users may change it (originals.h)
@@ -183,6 +183,9 @@ function(suite_program_folder folder)
 endfunction()
 
 function(suite_program name)
+  if(NOT "ICON" IN_LIST ARGN)
+    message(FATAL_ERROR "${name}: on a Windows desktop it would look like any program without an ICON")
+  endif()
   add_executable(${name})
   _suite_binary(${name} ${ARGN})
 endfunction()
@@ -199,7 +202,7 @@ suite_program_folder("")
 install(CODE "${_suite_install}\nremove_unchanged_copies()" COMPONENT suite)
 
 function(_suite_binary name)
-  cmake_parse_arguments(B "" "OUTPUT;FOLDER" "SOURCES;USES" ${ARGN})
+  cmake_parse_arguments(B "" "OUTPUT;FOLDER;ICON" "SOURCES;USES" ${ARGN})
   if(B_UNPARSED_ARGUMENTS)
     message(FATAL_ERROR "${name}: ${B_UNPARSED_ARGUMENTS}?")
   endif()
@@ -208,6 +211,12 @@ function(_suite_binary name)
   endif()
   target_sources(${name} PRIVATE ${B_SOURCES})
   target_link_libraries(${name} PRIVATE suite_flags ${B_USES})
+  if(B_ICON)
+    cmake_path(ABSOLUTE_PATH B_ICON BASE_DIRECTORY ${PROJECT_SOURCE_DIR})
+  endif()
+  if(COMMAND suite_resources)
+    suite_resources(${name} ${B_OUTPUT} "${B_ICON}")
+  endif()
   # The build folder has the same layout, so that a program finds its libraries and helpers there too.
   set(place ${PROJECT_BINARY_DIR}/suite/${B_FOLDER})
   # Libraries are looked for only beside the program: above a worker's folder lies whatever he has moved it into.

@@ -1,5 +1,6 @@
-# What a build for Windows has besides: recorded drawings, and the libraries beside the programs.
+# What a build for Windows has besides: recorded drawings, icons and versions, and the libraries beside the programs.
 include(${CMAKE_CURRENT_LIST_DIR}/drawings.cmake)
+include(${CMAKE_CURRENT_LIST_DIR}/resources.cmake)
 include(${CMAKE_CURRENT_LIST_DIR}/tests.cmake)
 add_link_options(-s) # no symbols: the folder is carried to other computers
 

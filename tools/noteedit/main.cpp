@@ -6,7 +6,7 @@
 
 int main(int argc, char** argv)
 {
-    return application::run(argc, argv, {.icon = u"page_pen"_s}, [](const QStringList& arguments) {
+    return application::run(argc, argv, {.icon = u"app_noteedit"_s}, [](const QStringList& arguments) {
         noteedit::EEDITOR1(notes::fromArguments(arguments, {.file = u"t.txt"_s, .height = 20, .title2 = u"INFO"_s}));
         return 0;
     });
