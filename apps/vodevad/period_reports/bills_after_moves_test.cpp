@@ -136,6 +136,14 @@ TEST_F(BillsAfterMoves, AreThoseOfBefore)
     EXPECT_EQ(earnedIn(bar1, january), "00001 0.00|00002 5.00|00004 0.00|00005 0.00");
     EXPECT_EQ(earnedIn(bar2, january), "00002 30.00|00003 0.00");
     EXPECT_EQ(earnedIn(klub, january), "00002 40.00");
+
+    // Also when a machine moves and is read twice on one day.
+    move(u"00002", bar2);
+    read(u"00002", {2027, 1, 20}, 1, 6, bar2.JMBR);
+    move(u"00002", bar1);
+    read(u"00002", {2027, 1, 20}, 1, 7, bar1.JMBR);
+    EXPECT_EQ(earnedIn(bar1, january), "00001 0.00|00002 12.00|00004 0.00|00005 0.00");
+    EXPECT_EQ(earnedIn(bar2, january), "00002 36.00|00003 0.00");
 }
 
 // The history keeps the names and numbers of its time.

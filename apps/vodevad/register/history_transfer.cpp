@@ -9,6 +9,8 @@
 #include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
+#include <array>
+#include <set>
 
 namespace register_list {
 
@@ -59,6 +61,42 @@ bool keepsKind(const Table& items, const tables::Order& account)
            || accounts::endsUnfilled(items, account);
 }
 
+// Each stay has a day of its own, by which its card and its readings are known.
+QDate freeDay(const Table& history, const QString& code, QDate day)
+{
+    std::set<QDate> taken;
+    history.forEach(history.orderBy(byCode).range({code}), [&](const Row& card) {
+        taken.insert(card.date(DATOTP_));
+        return true;
+    });
+    while (taken.contains(day))
+        day = day.addDays(1);
+    return day;
+}
+
+// Whether the machine has come to another place since its last transfer, or was read there.
+bool hasMoreToKeep(const Table& machines, const Table& history, const Table& items, const QString& code)
+{
+    const accounts::MachineCards cards(machines, history, items);
+    const accounts::MachineCard* present = cards.on(code, {});
+    if (!present)
+        return false;
+    Row last;
+    history.forEach(history.orderBy(byCode).range({code}), [&](const Row& card) {
+        if (!last.exists() || last.date(DATOTP_) < card.date(DATOTP_))
+            last = card;
+        return true;
+    });
+    const Row now = cards.row(*present);
+    bool hasMore = std::ranges::any_of(std::array{JMBR_, MESTO_, OBJEKAT_},
+                                       [&](Field name) { return now.text(name) != last.text(name); });
+    items.forEach(items.orderBy(byCodeAndReading).range({code}), [&](const Row& reading) {
+        hasMore = hasMore || (reading.isBlank(DAT3_) && cards.of(reading) == present);
+        return !hasMore;
+    });
+    return hasMore;
+}
+
 } // namespace
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
@@ -74,15 +112,14 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     if (!date.isValid())
         return {TransferAnswer::NoDate};
 
-    const Table machines(folder, APSI, Access::Reading);
+    const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
     if (!machines)
-        return refused(machines.result().named(u"History Unit Register"));
-    bool isThere = false;
-    machines.forEach(machines.orderBy(byCode).range({code}), [&](const Row& machine) {
-        isThere = machine.date(DATOTP_) == date;
-        return !isThere;
-    });
-    TransferAnswer answer{.kind = isThere ? TransferAnswer::Repeated : TransferAnswer::Ready, .date = date};
+        return refused(machines.result().named(titleOf(APS)));
+    if (!history)
+        return refused(history.result().named(u"History Unit Register"));
+    TransferAnswer answer{.date = freeDay(history, code, date)};
+    if (answer.date != date && !hasMoreToKeep(machines, history, items, code))
+        return {.kind = TransferAnswer::Repeated, .date = date};
     items.forEach(account, [&](const Row& reading) {
         answer.readings.push_back(reading);
         return true;

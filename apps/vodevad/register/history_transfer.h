@@ -19,7 +19,7 @@ struct TransferAnswer {
         Done,
         NoReadings,
         NoDate,   // the last reading has none
-        Repeated, // the history holds it with this date already
+        Repeated, // the history holds it with this date, and nothing has come since
         Refused   // by a table: see `refusal`
     };
     Kind kind = Ready;

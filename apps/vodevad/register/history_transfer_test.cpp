@@ -124,6 +124,29 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
     EXPECT_EQ(counts.count(u';'), 17);
 }
 
+TEST(HistoryTransfer, EachPlaceKeepsItsCardAlsoWhenAMachineMovesTwiceInADayOrUnread)
+{
+    TwoMachines firm;
+    const auto moveTo = [&](QStringView venue) {
+        Table machines = firm.open(APS);
+        Row machine = firm.rows(APS, u"00001")[0];
+        machine.set(OBJEKAT_, venue);
+        EXPECT_TRUE(machines.store(machine));
+    };
+    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    moveTo(u"Bar 2");
+    firm.addReading(u"00001", march);
+    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(firm.period(u"00001", march.addDays(1)), (Counts{1, 1, 1, 1, 0}));
+    EXPECT_EQ(firm.rows(APT, u"00001").back().date(DAT3_), march.addDays(1));
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
+
+    moveTo(u"Bar 3");
+    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(firm.period(u"00001", march.addDays(2)), (Counts{1, 1, 1, 0, 0}));
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
+}
+
 TEST(HistoryTransfer, TheLastItemKeepsAKindThatDecidesHowMoneyIsCounted)
 {
     const struct {

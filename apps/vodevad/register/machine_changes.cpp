@@ -185,6 +185,8 @@ void RegisterWork::UNITHISTORY()
         || !users::C__SIFRA(users::removalLevel))
         return;
     const QString stop = u"Stop Unit "_s + code;
+    const QString nextDay = u";That day has a transfer already: this one gets the next free day.;"
+                            "Za taj dan transfer već postoji: ovaj dobija sledeći slobodan dan."_s;
     TransferAnswer answer = lookAtTransfer(session_.data.folder, machine.wholeText(ROBS_));
     while (answer.kind == TransferAnswer::Ready) {
         const QString date = text::dateText(answer.date);
@@ -193,7 +195,8 @@ void RegisterWork::UNITHISTORY()
                                 + date
                                 + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na "
                                   "Računu Aparata:  "_s
-                                + date + lastReadingText(answer.readings.back()),
+                                + date + (answer.date == answer.readings.back().date(DAT1_) ? QString() : nextDay)
+                                + lastReadingText(answer.readings.back()),
                             u"Transfer in History :: Unit "_s + code))
             return;
         const boxes::EC_P wait;

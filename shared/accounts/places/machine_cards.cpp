@@ -44,17 +44,22 @@ const MachineCards::Stays& MachineCards::staysOf(const QString& machine) const
     return stays;
 }
 
-// On the day of a transfer the machine may have been read at both places. What stands behind the readings that went
+// On the day of a transfer the machine may have been read at both places: what stands behind the last reading that went
 // there is of the next one.
-bool MachineCards::isBehindMarked(const Row& reading, QDate day) const
+bool MachineCards::isBehindLastOf(QDate transfer, const Row& reading) const
 {
-    tables::RecordNumber marked = 0;
-    items_.forEach(itemsByReading_.range({reading.text(ROBS_), day}), [&](const Row& other) {
-        if (other.date(DAT3_) == day)
-            marked = std::max(marked, other.record());
-        return true;
+    const QDate day = reading.date(DAT1_);
+    tables::RecordNumber last = 0; // of that day
+    bool isLast = true;
+    items_.forEach(itemsByReading_.range({reading.text(ROBS_)}), [&](const Row& other) {
+        if (other.date(DAT3_) == transfer) {
+            isLast = other.date(DAT1_) <= day;
+            if (other.date(DAT1_) == day)
+                last = std::max(last, other.record());
+        }
+        return isLast;
     });
-    return marked != 0 && marked < reading.record();
+    return isLast && last != 0 && last < reading.record();
 }
 
 const MachineCard* MachineCards::of(const Row& reading) const
@@ -76,7 +81,7 @@ const MachineCard* MachineCards::of(const Row& reading) const
     QDate came; // the machine, to the place of the card
     for (const MachineCard& card : stays) {
         const bool isPresent = card.records == Records::Live;
-        const bool wasThere = !came.isValid() || came < day || (came == day && isBehindMarked(reading, came));
+        const bool wasThere = !came.isValid() || came < day || isBehindLastOf(came, reading);
         // Old data lack the card of a marked reading; one without a date is nowhere but in the register.
         if (isOfCompany(card) && (isPresent || !marked.isValid()) && (!found || wasThere || !day.isValid()))
             found = &card;

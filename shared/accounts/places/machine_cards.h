@@ -42,7 +42,7 @@ public:
 private:
     using Stays = std::vector<MachineCard>; // by time, the present one last
     const Stays& staysOf(const QString& machine) const;
-    bool isBehindMarked(const tables::Row& reading, QDate day) const;
+    bool isBehindLastOf(QDate transfer, const tables::Row& reading) const;
 
     const tables::Table &machines_, &history_, &items_;
     tables::Order machinesByCode_, historyByCode_, itemsByReading_;
