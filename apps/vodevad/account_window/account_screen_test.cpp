@@ -354,6 +354,39 @@ TEST(AccountScreen, leadsToADoubtfulReadingOnlyWhenItOpens)
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
+// The keys that the account names for a meter that began anew.
+TEST(AccountScreen, countersThatBeganAnewArePutRightAsTheAccountSays)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"ZERO", 9'998'000, 900, 0, 0);
+    firm.reading({2014, 3, 3}, u"Play", 9'999'000, 950, 0, 0);
+    firm.reading({2014, 3, 9}, u"Play", 500, 960, 0, 0);
+    ScriptedBoxes boxes;
+    boxes.expect(u"Profit postavljen na nulu"_s);
+    WindowSteps rolledOver{
+        {.look = notice(u"It went over its last digit: NEW, EDIT, date 03.03.2014, Alt+A, ZERO, IN -1000, OUT 950."_s),
+         .keys = u"{Insert}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
+        {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"-1000{Enter}950{Enter}{Alt+D}{Up}{Up}03032014{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 5).whole(ULAZ1_), -1000);
+
+    firm.reading({2014, 3, 12}, u"Play", 100, 50, 0, 0);
+    boxes.expect(u"E L E C T R O N I C"_s);
+    boxes.expectDate(QDate(2014, 3, 9));
+    WindowSteps cleared{{.look = notice(u"Memory cleared: NEW, EDIT, Alt+A, CMC, Alt+E, date 09.03.2014."_s),
+                         .keys = u"{Insert}{Enter}"_s},
+                        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
+                        {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Down}{Down}{Down}{Down}{Enter}"_s},
+                        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+E}{Esc}"_s},
+                        {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 7).text(OPIS_), u"CMC"_s);
+    EXPECT_EQ(firm.row(APT, 7).date(DAT2_), QDate(2014, 3, 9));
+}
+
 // What went to the history is locked: it is deleted and entered anew.
 TEST(AccountScreen, aReadingOfTheHistoryIsPutRightAsTheAccountSays)
 {

@@ -174,17 +174,23 @@ Text notCleared(const Subject& of)
 
 Text outOfProportion(const Subject& of)
 {
-    const QString kind = of.before.kind.trimmed();
-    return text(u"%1 after %2: that is not like this machine."_s, u"%1 posle %2: to ne liči na ovaj aparat."_s,
-                inAndOut(of.reading), inAndOut(of.before))
-           + mistyped(of)
-           + (mayFall(kindOf(kind))
-                  ? text(u";Never cleared: DELETE the %1 above. Another board: EDIT that, Alt+A, ZERO, and the "
-                         "counters that it began with.;Cleared later: DELETE it, then NEW, EDIT, date %2, Alt+A, %1."_s,
-                         u";Nije nulirano: DELETE, obrišite %1 iznad. Druga ploča: EDIT na njemu, Alt+A, ZERO, i "
-                         "njeni početni brojači.;Nulirano kasnije: DELETE, zatim NEW, EDIT, datum %2, Alt+A, %1."_s,
-                         kind, dateText(of.reading.reading))
-                  : anotherMeter(of));
+    const QString kind = of.before.kind.trimmed(), day = dateText(of.reading.reading);
+    const Text what = text(u"%1 after %2: that is not like this machine."_s,
+                           u"%1 posle %2: to ne liči na ovaj aparat."_s, inAndOut(of.reading), inAndOut(of.before))
+                      + mistyped(of);
+    if (!mayFall(kindOf(kind)))
+        return what + anotherMeter(of);
+    const bool isCleared = kindOf(kind) == ReadingKind::ClearMemory;
+    return what
+           + text(
+               u";Never cleared: DELETE the %1 above. Another board: EDIT that, Alt+A, ZERO, and the counters that it "
+               "began with.;Cleared later: DELETE it, then NEW, EDIT, "_s,
+               u";Nije nulirano: DELETE, obrišite %1 iznad. Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
+               "brojači.;Nulirano kasnije: DELETE, zatim NEW, EDIT, "_s,
+               kind)
+           + (isCleared
+                  ? text(u"Alt+A, %1, Alt+E, date %2."_s, u"Alt+A, %1, Alt+E, datum %2."_s, kind, day)
+                  : text(u"date %1, Alt+A, %2, %3."_s, u"datum %1, Alt+A, %2, %3."_s, day, kind, inAndOut(of.before)));
 }
 
 Text unbilled(const Subject& of)

@@ -205,7 +205,7 @@ private:
             add(Doubt::Lower, step, doubts::lower(step), Shown::WhileOneIsRecent);
         else if (kind == ReadingKind::Play)
             lookAtPlay(step, in, out);
-        else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 1.5)
+        else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3)
                  && step.before.reading.daysTo(step.reading.reading) > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
     }
