@@ -195,6 +195,9 @@ bool remove(const QString& nativePath)
     return whenFree([name = windowsName(nativePath)] {
         const DWORD about = GetFileAttributesW(name.c_str());
         const bool isFolder = about != INVALID_FILE_ATTRIBUTES && about & FILE_ATTRIBUTE_DIRECTORY;
+        // Files out of an archive are often write-protected. That guards what they hold, not their names.
+        if (about != INVALID_FILE_ATTRIBUTES && about & FILE_ATTRIBUTE_READONLY)
+            SetFileAttributesW(name.c_str(), about & ~DWORD(FILE_ATTRIBUTE_READONLY));
         return isFolder ? RemoveDirectoryW(name.c_str()) : DeleteFileW(name.c_str());
     });
 }

@@ -65,6 +65,14 @@ TEST(WriteWhole, WhoReadsTheOldFileJustNowIsWaitedFor)
     }
 }
 
+TEST(WriteWhole, AWriteProtectedFileCanBeRemoved)
+{
+    const TemporaryFolder folder;
+    folder.write(u"package"_s, "out of an archive");
+    ASSERT_TRUE(QFile::setPermissions(folder / u"package"_s, QFile::ReadOwner));
+    EXPECT_TRUE(removeFile(folder / u"package"_s));
+}
+
 #ifndef Q_OS_WIN
 TEST(WriteWhole, a_full_disk_leaves_the_old_file)
 {

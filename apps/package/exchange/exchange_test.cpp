@@ -398,6 +398,49 @@ TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
     EXPECT_TRUE(office.has(u"RODUZUVE/A.INC"_s));
 }
 
+TEST_F(Importing, ANoteThatCannotBeSettledHoldsBackItsOwnPackageAlone)
+{
+    office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
+    const auto begin = [&](const QString& name, const QString& receipt, const QString& dataFolder) {
+        QDir().mkpath(office / u"RODUZUVE/IMPORTING"_s);
+        office.write(u"RODUZUVE/IMPORTING/"_s + name, (receipt + u'\n' + dataFolder).toUtf8());
+    };
+    const auto add = [&](const QString& name) {
+        return RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), name);
+    };
+    const QString lost = u"A.INC"_s, restored = u"B.INC"_s, stays = u"C.INC"_s;
+    office.write(u"RODUZUVE/A.INC"_s, office.packageOf({{u"00001", 150}}));
+    begin(lost, u"1"_s, office / u"gone"_s);
+    office.write(u"RODUZUVE/B.INC"_s, office.packageOf({{u"00001", 170}}));
+    begin(restored, u"2"_s, office.path()); // from a backup before the first import
+
+    finishInterruptedImports();
+    EXPECT_EQ(namesOf(waitingPackages()), (QStringList{lost, restored}));
+    expect({u"A.INC WAS BEING ADDED"}); // opens on Cancel
+    EXPECT_EQ(add(lost).fate, Imported::NotAdded);
+    EXPECT_EQ(add(restored).rows, 1);
+    boxes.expect(u"A.INC WAS BEING ADDED"_s, 2);
+    EXPECT_EQ(add(lost).rows, 1);
+    EXPECT_EQ(office.rows(APT).size(), 3u);
+
+    const QString receipt = Table(office / u"IMPORTS.DBF"_s, tables::Access::Reading).row(1).text(Field{"RECEIPT_"});
+    begin(stays, receipt, office.path());
+    QDir().mkpath(office / u"RODUZUVE/C.INC/kept"_s); // what nobody can remove as a file
+    for (const bool canBeRemoved : {false, true}) {
+        if (canBeRemoved) {
+            QDir(office / u"RODUZUVE/C.INC"_s).removeRecursively();
+            office.write(u"RODUZUVE/C.INC"_s, office.packageOf({{u"00001", 190}}));
+            finishInterruptedImports();
+        }
+        const Imported again = add(stays);
+        EXPECT_EQ(again.fate, Imported::Added);
+        EXPECT_EQ(again.rows, 0);
+        EXPECT_TRUE(again.remarks.begin()->first.contains(canBeRemoved ? u"another computer" : u"STILL IN THE LIST"));
+    }
+    EXPECT_EQ(office.rows(APT).size(), 3u);
+    EXPECT_TRUE(files::folderList(packageFolder() + u"\\IMPORTING"_s).isEmpty());
+}
+
 TEST_F(Importing, APackageThatCannotBeArchivedStaysInTheTransferFolder)
 {
     for (const QString& name : {u"A.INC"_s, u"b.ser"_s, u"UPLOAD.LOG"_s})
@@ -475,7 +518,7 @@ TEST_F(Importing, AKilledImportIsDoneOrNotBegun)
             },
             testing::ExitedWithCode(0), "");
         const bool lay = office.has(u"RODUZUVE/A.INC"_s);
-        ASSERT_TRUE(finishInterruptedImports());
+        finishInterruptedImports();
         const bool waits = office.has(u"RODUZUVE/A.INC"_s);
         done += !waits;
         notBegun += waits;
@@ -503,7 +546,7 @@ TEST_F(Importing, NoPackageIsCalledNotAddedThatIsAddedLater)
             boxes::C_GRESKA(u"Units Accounts"_s); // the script still waits for it
             break;
         }
-        ASSERT_TRUE(finishInterruptedImports());
+        finishInterruptedImports();
         const bool isAdded = !office.has(u"RODUZUVE/A.INC"_s);
         EXPECT_TRUE(fate == Imported::Unconfirmed || !isAdded) << calls;
         addedLater += isAdded;

@@ -44,6 +44,11 @@ constexpr QStringView damaged =
     u"NOT ADDED, THE PACKAGE IS DAMAGED. Whoever sent it has a good copy with the;same name in the folder RODUZUVE of "
     u"his program. Put that copy into the folder;RODUZUVE of this program, and add it again:";
 constexpr QStringView unconfirmed = u"NOT CONFIRMED: if it has left the list, it is added:";
+constexpr QStringView notRemoved =
+    u"ADDED, BUT STILL IN THE LIST: the file can not be deleted.;Delete it yourself in the folder RODUZUVE of this "
+    u"program.;DODATO, A JOŠ NA SPISKU: fajl ne može da se obriše.;Obrišite ga sami u folderu RODUZUVE ovog programa:";
+constexpr QStringView gone = u"NO LONGER IN THE FOLDER: another computer has added it.;NIJE VIŠE U FOLDERU: dodat je "
+                             u"na drugom računaru:";
 constexpr QStringView notInRegister =
     u"NOT IN THE REGISTER: nobody sees what was added.;Add the machine again with the same code:";
 constexpr QStringView notKnown =
@@ -57,7 +62,8 @@ constexpr QStringView elsewhere =
     u"the reading, Alt+B, choose the company, Alt+M:";
 constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
-constexpr QStringView shortLists[] = {notAdded, damaged, unconfirmed, notInRegister, notKnown, doubtful, elsewhere};
+constexpr QStringView shortLists[] = {notAdded,      damaged,  unconfirmed, notRemoved, gone,
+                                      notInRegister, notKnown, doubtful,    elsewhere};
 constexpr QStringView longLists[] = {recounted, wereThere}; // they may name every machine
 
 QStringView remarkOn(Imported::Fate fate)
@@ -89,35 +95,72 @@ QString forNote(const QString& dataFolder)
     return below.startsWith(u"..") ? dataFolder : below;
 }
 
-Result erase(const QString& path)
+QString packageFile(const QString& name)
 {
-    return files::removeFile(path) ? Result() : Result(Outcome::Failed, path);
+    return packageFolder() + u'\\' + name;
 }
 
 // The package first: without the note nobody would know that it is imported.
-Result eraseImported(const QString& name)
+void removeImported(const QString& name, Imported& imported)
 {
-    const Result erased = erase(packageFolder() + u'\\' + name);
-    return erased ? erase(noteOf(name)) : erased;
+    imported.fate = Imported::Added;
+    if (files::removeFile(packageFile(name)))
+        files::removeFile(noteOf(name));
+    else
+        imported.remarks[notRemoved] << name;
 }
 
-Result settle(const QString& name)
+Result forget(const QString& name)
 {
-    const std::optional<QByteArray> note = files::readWhole(noteOf(name));
+    return files::removeFile(noteOf(name)) ? Result()
+                                           : Result(Outcome::Failed, u"Not removed - Nije obrisano:;"_s + noteOf(name));
+}
+
+// Added: an import that was stopped, here or at another station, has stored the package. Any other outcome but Ok says
+// why this is not known; Missing: the data are not found.
+Result settle(const QString& name, Imported& imported)
+{
+    if (!files::exists(noteOf(name)))
+        return {};
+    QString reason;
+    const std::optional<QByteArray> note = files::readWhole(noteOf(name), &reason);
     if (!note)
-        return {Outcome::Failed, noteOf(name)};
+        return {Outcome::Failed, noteOf(name) + u": "_s + reason};
     const qsizetype end = note->indexOf('\n');
-    if (end < 0) // the rest of a writing that was broken off
-        return erase(noteOf(name));
-    const Table receipts(files::native(QString::fromUtf8(note->mid(end + 1))), IMPORTS, Access::Exclusive);
-    if (!receipts)
-        return receipts.result();
-    bool isStored = false;
-    receipts.forEach([&](const Row& row) {
-        isStored = row.stored(RECEIPT_) == note->left(end);
-        return !isStored;
-    });
-    return isStored ? eraseImported(name) : erase(noteOf(name));
+    const QString dataFolder = files::native(QString::fromUtf8(note->mid(end + 1)));
+    if (tables::tableExists(dataFolder, IMPORTS)) {
+        const Table receipts(dataFolder, IMPORTS, Access::Exclusive);
+        if (!receipts)
+            return receipts.result();
+        bool isStored = false;
+        receipts.forEach([&](const Row& row) {
+            isStored = row.stored(RECEIPT_) == note->left(end);
+            return !isStored;
+        });
+        if (isStored) {
+            removeImported(name, imported);
+            return {};
+        }
+    } else if (!tables::tableExists(dataFolder, database::APT)) {
+        return {Outcome::Missing, dataFolder};
+    } // else a backup from before the first import has taken their place
+    return forget(name);
+}
+
+// The same after a question where the data are not found: they may be gone for good. False after a box.
+bool settleOrAsk(const QString& name, Imported& imported)
+{
+    const Result settled = settle(name, imported);
+    if (settled != Outcome::Missing)
+        return okOrReport(settled, name);
+    return confirmRisk(
+               u"%1 WAS BEING ADDED when the program was stopped, into:;%2; ;That database is not found now, and the "
+               u"package may be;added there. Press Cancel, connect the drive or the;network, and try again. Press Add "
+               u"only if that database;is gone for good.; ;Ta baza podataka sada nije nađena, a paket je možda u;njoj "
+               u"već dodat. Pritisnite Cancel, priključite disk ili;mrežu i pokušajte ponovo. Pritisnite Add samo ako te "
+               u"baze;više nema."_s.arg(name, settled.detail()),
+               title, u"Add")
+           && okOrReport(forget(name));
 }
 
 // Its rows as they are to be stored, dead ones left out.
@@ -214,7 +257,7 @@ Result import(const QString& dataFolder, const QString& name, Table& target, boo
     std::optional<ReceivedServiceLines> serviceLines;
     tables::Batch batch(dataFolder);
     {
-        const Table package(packageFolder() + u'\\' + name, Access::Reading);
+        const Table package(packageFile(name), Access::Reading);
         const bool holdsReadings = transfer::packageKind(name) == PackageKind::CounterBook;
         Result result = checkPackage(package, holdsReadings ? SOLVAR_I : SOLSER_I);
         if (result == Outcome::Damaged)
@@ -239,17 +282,17 @@ Result import(const QString& dataFolder, const QString& name, Table& target, boo
             imported.fate = Imported::Unconfirmed;
         return stored;
     }
-    imported.fate = Imported::Added;
-    database::reportRefusal(eraseImported(name)); // the rows are there; the note keeps it from being offered again
+    removeImported(name, imported);
     return {};
 }
 
 } // namespace
 
-bool finishInterruptedImports()
+void finishInterruptedImports()
 {
-    return std::ranges::all_of(files::folderList(notesFolder()),
-                               [](const files::FolderFile& note) { return okOrReport(settle(note.name), note.name); });
+    Imported imported;
+    for (const files::FolderFile& note : files::folderList(notesFolder()))
+        std::ignore = settle(note.name, imported); // where it is not known, who adds the package hears why
 }
 
 Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, const QString& name)
@@ -257,6 +300,11 @@ Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, co
     const PackageKind kind = transfer::packageKind(name);
     if (kind == PackageKind::None)
         return {};
+    Imported before;
+    if (!settleOrAsk(name, before) || before.fate == Imported::Added)
+        return before;
+    if (!files::exists(packageFile(name)))
+        return {.fate = Imported::Added, .remarks = {{gone, {name}}}};
     const bool holdsReadings = kind == PackageKind::CounterBook;
     for (const bool isConfirmed : {false, true}) {
         Imported imported;

@@ -28,7 +28,8 @@ struct Imported {
 };
 Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, const QString& name);
 
-// Removes the packages whose rows an interrupted import has stored. False after a box: it is not known for all.
-bool finishInterruptedImports();
+// Removes the packages whose rows an interrupted import has stored. Where that is not known or not possible now, the
+// package alone goes on waiting: who adds it hears why.
+void finishInterruptedImports();
 
 } // namespace package

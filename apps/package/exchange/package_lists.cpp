@@ -202,11 +202,10 @@ void RODUZUVE_PACKAGES_SHOW_FTP(const Edition& edition, const QString& dataFolde
 
 void RODUZUVE_PACKAGES_MANAGER(const QString& dataFolder)
 {
-    if (!finishInterruptedImports()) // before a new package can take the name of one that is in doubt
-        return;
+    finishInterruptedImports();
     RODUZUVE_PACKAGES_MANAGER0();
-    while (RODUZUVE_PACKAGES_MANAGER1(dataFolder) && finishInterruptedImports()) {
-    }
+    while (RODUZUVE_PACKAGES_MANAGER1(dataFolder))
+        finishInterruptedImports();
 }
 
 } // namespace package
