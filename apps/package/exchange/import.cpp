@@ -55,15 +55,21 @@ constexpr QStringView notKnown =
     u"TO BE CHECKED, added as sent: the account has not;the reading that the worker counted "
     u"from.;Compare the readings, then press CALCULATION:";
 constexpr QStringView doubtful =
-    u"TO BE CHECKED, the order of several readings of one day.;One that is mistyped: delete it. One that stands wrong: "
-    u"delete it and;enter it again behind the others. Then press CALCULATION:";
+    u"TO BE CHECKED, the order of several readings of one day.;One that is mistyped, or that you had corrected and that "
+    u"has come again:;delete it. One that stands wrong: delete it and;enter it again behind the others. Then press "
+    u"CALCULATION.;PROVERITE redosled više čitanja istog dana.;Obrišite pogrešno ukucano, i ono koje ste ispravili pa je "
+    u"stiglo ponovo.;Ono koje stoji na pogrešnom mestu obrišite i upišite;ponovo iza ostalih. Zatim pritisnite CALCULATION:";
 constexpr QStringView elsewhere =
     u"READ FOR ANOTHER COMPANY than where the machine stands now.;If it had moved before: open "
     u"the reading, Alt+B, choose the company, Alt+M:";
+constexpr QStringView otherPercentages =
+    u"OTHER PERCENTAGES than on the paper at the venue: those of the account hold.;If the paper is right, open the "
+    u"reading and press COMMISSION.;DRUGI PROCENTI nego na papiru u objektu: važe oni iz računa.;Ako je papir tačan, "
+    u"otvorite čitanje i pritisnite COMMISSION:";
 constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
 constexpr QStringView shortLists[] = {notAdded,      damaged,  unconfirmed, notRemoved, gone,
-                                      notInRegister, notKnown, doubtful,    elsewhere};
+                                      notInRegister, notKnown, doubtful,    elsewhere,  otherPercentages};
 constexpr QStringView longLists[] = {recounted, wereThere}; // they may name every machine
 
 QStringView remarkOn(Imported::Fate fate)
@@ -230,6 +236,7 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
         for (const auto& [isSo, remark] : {std::pair(received.isRecounted, recounted),
                                            {received.wasThere, wereThere},
                                            {received.isDoubtful, doubtful},
+                                           {received.hasOtherPercentages, otherPercentages},
                                            {!received.isInRegister, notInRegister},
                                            {received.isElsewhere, elsewhere},
                                            {!received.isKnown, notKnown}})

@@ -3,7 +3,9 @@
 
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/company_package.h"
+#include "apps/package/readings/open_package.h"
 #include "platform/files/paths.h"
+#include "platform/tables/maintenance.h"
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/session/later_year.h"
@@ -196,6 +198,18 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          {{start, {{5, 7000, 2600, u"PLAY", u"10:00"}}}, {start, {{5, 6500, 2600, u"PLAY", u"10:10"}}}},
          u"1:0 5:900 5:500"_s,
          {u"RECOUNTED", u"several readings of one day"}},
+        {"the office has corrected his reading, and a restored computer sends it once more",
+         {start},
+         {{5, 6000, 2600, u"PLAY", u"10:00"}},
+         {{start, {{5, 6300, 2600, u"PLAY", u"10:00"}}}},
+         u"1:0 5:400 5:300"_s,
+         {u"RECOUNTED", u"several readings of one day"}},
+        {"the same, where it has made start counters of it",
+         {start},
+         {{5, 6000, 2400, u"ZERO", u"10:00"}},
+         {{start, {{5, 6000, 2400, u"PLAY", u"10:00"}}}},
+         u"1:0 5:600 5:0"_s,
+         {u"several readings of one day"}},
         {"a clear memory typed as a plain reading", {start}, {}, {{start, {{5, 300, 100}}}}, u"1:0 5:0"_s, {u"LOWER"}},
         {"a clear memory that shows what was played since",
          {start},
@@ -364,6 +378,48 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
         for (const Row& reading : accounts::readingsOf(office.open(APT), u"00001"_s))
             sum += reading.whole(ZARA1_);
         EXPECT_EQ(sum, 900) << office.profits().toStdString();
+    }
+}
+
+TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSetHisOwn)
+{
+    const struct {
+        qint64 ofOffice, ofWorker, result; // 0 = not changed; it was 10
+        bool isNamed;
+    } cases[] = {{0, 0, 10, false}, {15, 0, 15, true}, {0, 20, 20, false}, {15, 20, 20, false}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.result);
+        const Office office;
+        EXPECT_TRUE(tables::createTable(office.path(), APC) && tables::createTable(office.path(), APR));
+        office.addMachine(u"00001", u"Amulet");
+        office.enter({start, worker});
+        qint64 in = 6000;
+        for (const bool isChanged : {true, false}) { // and in the package after that one
+            ASSERT_TRUE(COMPANY_PACKAGE_MAKE1(office.path()));
+            {
+                OpenPackage package(inPackageFolder(SOLVAR));
+                ASSERT_TRUE(package.addReading(package.table().row(1)));
+                Row typed = package.table().row(2);
+                ASSERT_TRUE(typed.setWhole(ULAZ1_, in += 1000) && typed.setWhole(IZLA1_, 2400));
+                if (isChanged && each.ofWorker != 0) {
+                    ASSERT_TRUE(typed.setWhole(PROC0_, each.ofWorker));
+                }
+                ASSERT_TRUE(package.save(2, typed));
+                ASSERT_TRUE(tables::rewrite(package.table(), [](const Row& row) { return !isCompanyRow(row); }));
+            }
+            ASSERT_TRUE(QFile::rename(office / u"RODUZUVE/SOLVAR.DBF"_s, office / u"RODUZUVE/A.INC"_s));
+            if (isChanged && each.ofOffice != 0) {
+                Table account = office.open(APT);
+                Row last = account.row(account.count());
+                ASSERT_TRUE(last.setWhole(PROC0_, each.ofOffice) && account.store(last));
+            }
+            const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
+            EXPECT_EQ(imported.remarks.size(), size_t(isChanged && each.isNamed));
+            const Row last = office.row(APT, int(office.rows(APT).size()));
+            EXPECT_EQ(last.whole(PROC0_), each.result);
+            EXPECT_EQ(last.whole(PROV0_), 1000 * each.result / 100);
+            EXPECT_EQ(last.text(STAT_), QString());
+        }
     }
 }
 

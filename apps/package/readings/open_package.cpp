@@ -7,6 +7,7 @@
 #include "platform/text/clock.h"
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/account/unfilled_readings.h"
+#include "shared/accounts/packages/received_readings.h"
 #include "shared/accounts/reading/operation_types.h"
 
 #include <QFileInfo>
@@ -22,13 +23,22 @@ namespace {
 
 constexpr const char* byVenueAndUnit = "OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
 
+void markOwnPercentages(const accounts::ItemValues& before, Row& reading)
+{
+    const auto now = accounts::ItemValues::countedOf(reading);
+    const bool areSame = now.commission1 == before.commission1 && now.commission2 == before.commission2;
+    reading.set(STAT_, areSame ? QStringView() : accounts::ownPercentages);
+}
+
 // Each from the one before it that has its counters, the first from `previous`.
 void calculate(const Row& previous, std::vector<Row>& readings)
 {
     accounts::ItemValues before = accounts::ItemValues::countedOf(previous);
     for (Row& reading : readings) {
-        if (!isCompanyRow(reading))
+        if (!isCompanyRow(reading)) {
             accounts::OBRACUNAJ_JEDNU_STAVKU(before, reading);
+            markOwnPercentages(before, reading);
+        }
         accounts::ItemValues values = accounts::ItemValues::countedOf(reading);
         if (!accounts::isUnfilled(before, values))
             before = std::move(values);

@@ -19,11 +19,6 @@ int wentOn(const OrderedReading& beforeClear, const OrderedReading& reading)
     return (was.in > 0 && is.in >= was.in) + (was.out > 0 && is.out >= was.out);
 }
 
-bool isForSameCompany(const OrderedReading& one, const OrderedReading& other)
-{
-    return one.row.stored(VEZA_).trimmed() == other.row.stored(VEZA_).trimmed();
-}
-
 // Whether the money goes into the same sum of the same month, whichever of them stands first. Where one is ZERO, the
 // companies tell the order.
 bool isSameWorth(const OrderedReading* one, const OrderedReading* other)
@@ -57,7 +52,7 @@ public:
         std::vector<Stay> stays(sent.size());
         const auto pass = [&](const OrderedReading* reading) {
             for (size_t j = 0; j < sent.size(); ++j) {
-                if (isForSameCompany(*reading, *sent[j]))
+                if (reading->isForCompanyOf(*sent[j]))
                     stays[j] = Stay::There;
                 else if (stays[j] == Stay::There)
                     stays[j] = Stay::Left;

@@ -13,9 +13,14 @@ struct OrderedReading {
     ItemValues values = ItemValues::countedOf(row);
     const OrderedReading* from = nullptr; // what it was counted from, when it is stored
     bool isUnfilled = false;
-    bool isChanged = false; // from what the table holds
+    bool isChanged = false;         // from what the table holds
+    bool hasOwnPercentages = false; // its worker has set them
 
     const ItemValues::States& counters() const { return values.counters[ElectronicInOut]; }
+    bool isForCompanyOf(const OrderedReading& other) const
+    {
+        return row.stored(database::VEZA_).trimmed() == other.row.stored(database::VEZA_).trimmed();
+    }
 };
 
 using ReadingOrder = std::vector<const OrderedReading*>;

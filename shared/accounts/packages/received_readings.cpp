@@ -126,11 +126,14 @@ public:
         CountedFrom from;
         for (OrderedReading* reading : order_) {
             reading->isUnfilled = !from.pass(reading->values);
-            if (before && before != reading->from) {
+            if (received.isKnown && before && before != reading->from) {
+                const bool hasOthers = takePercentages(*before, *reading);
                 const ItemResults results = calculateItem(before->values, reading->values);
-                if (received.isKnown && results.isKnown
-                    && !isCountedFrom(results, reading->row)) { // else it keeps every cent
+                if (results.isKnown
+                    && (hasOthers || !isCountedFrom(results, reading->row))) { // else it keeps every cent
                     received.isRecounted = received.isRecounted || !hasFigures(reading->row, results);
+                    received.hasOtherPercentages =
+                        received.hasOtherPercentages || (hasOthers && results.pairs[ElectronicInOut].profit != 0);
                     setResults(reading->row, results);
                     reading->isChanged = true;
                 }
@@ -169,16 +172,31 @@ public:
     }
 
 private:
-    // Whether a new reading stands on the other side of a stored one than the times say: one of them may be mistyped,
-    // and was read again.
+    // A new reading has the percentages that its worker knew. What the office has changed since holds, unless he has
+    // set his own.
+    static bool takePercentages(const OrderedReading& before, OrderedReading& reading)
+    {
+        const ItemValues& known = before.values;
+        ItemValues& sent = reading.values;
+        const bool areMissing = known.commission1 == 0 && known.commission2 == 0; // start counters need none
+        const bool areSame = known.commission1 == sent.commission1 && known.commission2 == sent.commission2;
+        if (!reading.isNew || reading.hasOwnPercentages || areMissing || areSame || !reading.isForCompanyOf(before))
+            return false;
+        sent.commission1 = known.commission1;
+        sent.commission2 = known.commission2;
+        return reading.row.setScaled(PROC0_, sent.commission1, 2) && reading.row.setScaled(PROC1_, sent.commission2, 2);
+    }
+
+    // Whether a new reading stands on the other side of a stored one than the times say, or has the same time: one of
+    // them may be mistyped, and was read again or corrected.
     static bool contradictsTimes(const ReadingOrder& day)
     {
         for (size_t place = 0; place < day.size(); ++place)
             for (size_t later = place + 1; later < day.size(); ++later) {
                 const OrderedReading &one = *day[place], &other = *day[later];
                 const QString time = one.row.text(SAT1_), otherTime = other.row.text(SAT1_);
-                if (one.isNew != other.isNew && !otherTime.isEmpty() && time > otherTime
-                    && one.counters() != other.counters())
+                if (one.isNew != other.isNew && !otherTime.isEmpty()
+                    && (time == otherTime || (time > otherTime && one.counters() != other.counters())))
                     return true;
             }
         return false;
@@ -225,6 +243,8 @@ Received receiveReadings(const tables::Table& items, const QString& machine, std
     received.isInRegister = stands.has_value();
     for (Row& row : sent) {
         OrderedReading reading{std::move(row), true};
+        reading.hasOwnPercentages = reading.row.text(STAT_) == ownPercentages;
+        reading.row.set(STAT_, QStringView());
         const std::optional<size_t> same = account.placeOfSame(reading);
         if (same || (!day.empty() && day.front().values.reading != reading.values.reading))
             addDay();

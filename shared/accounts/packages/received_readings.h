@@ -5,6 +5,10 @@
 
 namespace accounts {
 
+// STAT_ of a reading whose worker has set percentages of his own. All others have those of the reading before them, as
+// he knew it.
+inline constexpr QStringView ownPercentages = u"%";
+
 struct Received {
     std::vector<tables::Row> changed, added; // what is to be written
     std::vector<tables::Row> account;        // all readings of the machine as they then stand
@@ -14,8 +18,9 @@ struct Received {
     bool wasThere = false;    // the account held some of his already: these are not added again
     bool isRecounted = false; // a figure is another one than he, or somebody before him, has printed
     bool isDoubtful = false;  // several places in the day of a reading are as likely, or its time contradicts its place
-    bool isInRegister = true; // else nothing opens its account
-    bool isElsewhere = false; // a reading is for another company than the one where the machine stands now
+    bool hasOtherPercentages = false; // than he has printed: the office has changed them meanwhile
+    bool isInRegister = true;         // else nothing opens its account
+    bool isElsewhere = false;         // a reading is for another company than the one where the machine stands now
 };
 
 // `sent` are the machine's new readings as rows for the account table, in the order of his package.
