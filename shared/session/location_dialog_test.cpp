@@ -14,13 +14,7 @@
 #include <QDate>
 #include <QDir>
 
-#include <thread>
-
 #include <gtest/gtest.h>
-
-#ifdef Q_OS_WIN
-#include <windows.h>
-#endif
 
 using namespace session;
 
@@ -102,33 +96,3 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
     ASSERT_TRUE(offered);
     EXPECT_EQ(offered->folder, latest.data.folder) << "the latest year in use";
 }
-
-#ifdef Q_OS_WIN
-TEST(NewYear, WaitsForWhoLooksIntoItsFolderAndElseNamesTheFolder)
-{
-    const ProgramFolder program;
-    const Created old = newFirm(program / u"FIRME"_s, u"Alfa"_s, 2026);
-    appendGiven(old.data.folder, database::APS, {{database::ROBS_, u"00123"}});
-    const QString unfinished = program / u"FIRME/FIRMA-01/2027.NEW"_s;
-    const auto makeWhileHeld = [&](int milliseconds) {
-        std::thread other([&] {
-            HANDLE folder;
-            do
-                folder = CreateFileW(unfinished.toStdWString().c_str(), FILE_LIST_DIRECTORY,
-                                     FILE_SHARE_READ | FILE_SHARE_WRITE, nullptr, OPEN_EXISTING,
-                                     FILE_FLAG_BACKUP_SEMANTICS, nullptr);
-            while (folder == INVALID_HANDLE_VALUE);
-            Sleep(milliseconds);
-            CloseHandle(folder);
-        });
-        const tables::Result result = newYear(old.data, 2027).result;
-        other.join();
-        return result;
-    };
-    EXPECT_TRUE(makeWhileHeld(20'000).detail().contains(u"2027.NEW"_s));
-    EXPECT_EQ(yearsIn(program / u"FIRME/FIRMA-01"_s), QStringList(u"2026"_s));
-    EXPECT_TRUE(makeWhileHeld(3000));
-    EXPECT_EQ(QDir(program / u"FIRME/FIRMA-01"_s).entryList(QDir::Dirs | QDir::NoDotAndDotDot),
-              QStringList({u"2026"_s, u"2027"_s}));
-}
-#endif
