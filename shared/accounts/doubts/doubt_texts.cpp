@@ -183,9 +183,9 @@ Text outOfProportion(const Subject& of)
     const bool isCleared = kindOf(kind) == ReadingKind::ClearMemory;
     return what
            + text(
-               u";Never cleared: DELETE the %1 above. Another board: EDIT that, Alt+A, ZERO, and the counters that it "
+               u";Never cleared: DELETE the %1 above.;Another board: EDIT that, Alt+A, ZERO, and the counters that it "
                "began with.;Cleared later: DELETE it, then NEW, EDIT, "_s,
-               u";Nije nulirano: DELETE, obrišite %1 iznad. Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
+               u";Nije nulirano: DELETE, obrišite %1 iznad.;Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
                "brojači.;Nulirano kasnije: DELETE, zatim NEW, EDIT, "_s,
                kind)
            + (isCleared
