@@ -275,9 +275,15 @@ Result OpenTable::checkLocks()
 {
     if (lockFile == folder->lockFilesSeen())
         return Outcome::Ok;
-    if (locks && locks->isInPlace()) { // the folder was away for a while, and is back with all locks
-        lockFile = folder->lockFilesSeen();
-        return Outcome::Ok;
+    // Where the folder was only away for a while, all locks are still held. A server that has forgotten them tells so
+    // when one more is asked for.
+    const qint64 behindAllRows = lockPlace + 0xFFFF'FFFF;
+    if (locks && locks->tryLock(behindAllRows, StorageLocks::Kind::Shared)) {
+        locks->unlock(behindAllRows);
+        if (locks->isInPlace()) {
+            lockFile = folder->lockFilesSeen();
+            return Outcome::Ok;
+        }
     }
     QString error;
     std::unique_ptr<StorageLocks> again = folder->storage().openLocks(folder->lockFile(), &error);
