@@ -21,8 +21,11 @@ void measure(const QDir& folder)
     const double copying = median(5, [&] {
         const Table items(firm, database::APT);
         QFile::remove(folder.filePath(u"APT.DBF"_s));
-        return timed(
-            [&] { must(bool(tables::copyRows(items, items.recordOrder(), folder.path(), database::APT)), "no copy"); });
+        return timed([&] {
+            must(bool(tables::createTable(folder.path(), database::APT)), "no table");
+            Table copy(folder.path(), database::APT);
+            must(tables::appendRows(copy, items) && copy.close(), "no copy");
+        });
     });
     // Always from the same company package, so that each reading is counted anew from the one imported before.
     const Table machines(package::packageFolder(), package::SOLVAR);

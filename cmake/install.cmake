@@ -42,31 +42,6 @@ function(install_files_to folder)
   endforeach()
 endfunction()
 
-# Before there was a folder ORIGINAL, templates were installed where users change them. The file .installed names those with
-# their hashes: what still is as it was installed gives way to the original.
-function(remove_unchanged_copies)
-  set(root "$ENV{DESTDIR}${CMAKE_INSTALL_PREFIX}")
-  if(NOT EXISTS "${root}/.installed")
-    return()
-  endif()
-  file(STRINGS "${root}/.installed" installed ENCODING UTF-8)
-  foreach(line IN LISTS installed)
-    string(REGEX MATCH "^([0-9a-f]+) (.+)$" known "${line}")
-    set(copy "${root}")
-    string(REPLACE "/" ";" steps "${CMAKE_MATCH_2}")
-    foreach(step IN LISTS steps)
-      _path_in_any_case(copy "${copy}" "${step}")
-    endforeach()
-    if(known AND EXISTS "${copy}" AND NOT IS_DIRECTORY "${copy}")
-      file(SHA256 "${copy}" present)
-      if(present STREQUAL CMAKE_MATCH_1)
-        file(REMOVE "${copy}")
-      endif()
-    endif()
-  endforeach()
-  file(REMOVE "${root}/.installed")
-endfunction()
-
 # The marker ADSNO tells the programs not to ask for the server's client files. A folder that has any of them keeps
 # the full check.
 function(install_client_marker)

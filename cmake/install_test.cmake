@@ -30,16 +30,6 @@ foreach(version first second) # an update replaces the original, and nothing bes
 endforeach()
 expect(REPORT/Account.html "mine")
 
-# A suite from before there were originals: what its user did not change gives way to them.
-file(SHA256 ${template} hash)
-file(WRITE ${work}/suite/REPORT/Same.html "second")
-file(WRITE ${work}/suite/REPORT/Changed.html "mine")
-file(WRITE ${work}/suite/.installed "${hash} REPORT/Same.html\n${hash} REPORT/Changed.html\n${hash} REPORT/Gone.html\n")
-remove_unchanged_copies()
-expect(REPORT/Same.html "(nothing)")
-expect(REPORT/Changed.html "mine")
-expect(.installed "(nothing)")
-
 # A copy from elsewhere, in small letters.
 file(REMOVE_RECURSE ${work}/suite)
 file(WRITE ${work}/suite/report/ACCOUNT.HTML "theirs")

@@ -199,7 +199,7 @@ function(suite_library name)
 endfunction()
 
 suite_program_folder("")
-install(CODE "${_suite_install}\nremove_unchanged_copies()" COMPONENT suite)
+install(CODE "${_suite_install}" COMPONENT suite)
 
 function(_suite_binary name)
   cmake_parse_arguments(B "" "OUTPUT;FOLDER;ICON" "SOURCES;USES" ${ARGN})

@@ -15,6 +15,7 @@
 #include "shared/session/session.h"
 #include "testing/program_folder.h"
 
+#include <algorithm>
 #include <variant>
 
 #include <gtest/gtest.h>
@@ -29,6 +30,15 @@ struct GivenValue {
     std::variant<QString, QDate, qint64> value;
 };
 using GivenValues = std::vector<GivenValue>;
+
+// Of a time when the table did not have this field yet, nor those behind it.
+inline tables::TableLayout layoutBefore(const tables::TableLayout& layout, tables::Field field)
+{
+    const auto nameOf = [](const tables::FieldSpec& spec) { return QByteArrayView(spec.field.name); };
+    const auto place = std::ranges::find(layout.fields, QByteArrayView(field.name), nameOf);
+    EXPECT_TRUE(place != layout.fields.end()) << field.name;
+    return {layout.file, {layout.fields.begin(), place}, layout.indexes};
+}
 
 // The table is made when it is missing.
 inline tables::Row appendGiven(const QString& folder, const tables::TableLayout& layout, const GivenValues& values)
@@ -50,6 +60,11 @@ inline tables::Row appendGiven(const QString& folder, const tables::TableLayout&
     }
     EXPECT_TRUE(table.append(row));
     return row;
+}
+
+inline tables::Result emptyTable(tables::Table& table) // held exclusively
+{
+    return tables::rewrite(table, [](tables::Row&) { return false; });
 }
 
 // One field of all rows of a table, in record order.

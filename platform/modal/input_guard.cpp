@@ -89,11 +89,6 @@ void giveNextKey()
     InputGuard::instance().keyboard.giveNext();
 }
 
-void closeAllWindows()
-{
-    InputGuard::instance().shutdown.begin();
-}
-
 bool isClosingAll()
 {
     return InputGuard::instance().shutdown.isAtWork();

@@ -54,10 +54,7 @@ private:
     QEventLoop* loop_ = nullptr;
 };
 
-// Asks every window to close, from the top, each in its own event loop: what waits for an answer gets "closed" and goes
-// on. A window that refuses stops it.
-void closeAllWindows();
-bool isClosingAll(); // then nobody reads a message that refuses nothing
+bool isClosingAll(); // the program ends, window after window: nobody reads a message that refuses nothing
 
 // Deletes a closed window a little later: keys that were typed in it and are still on their way go to the one on top.
 void retire(ModalWindow* window);

@@ -1,5 +1,6 @@
-// Ends the program when the system or the user's session wants it: window after window, from the top, each with its own
-// questions.
+// Ends the program when the system or the user's session wants it: window after window, from the top, each in its own
+// event loop and with its own questions. What waits for an answer gets "closed" and goes on. A window that refuses
+// stops it.
 #pragma once
 
 #include <QObject>
@@ -11,12 +12,12 @@ class Shutdown : public QObject {
 public:
     explicit Shutdown(QObject* parent);
 
-    void begin();
     bool isAtWork() const { return closing_.isActive(); }
     bool quitAsked(); // by Qt; true = done, the windows close first
     void allClosed(); // the program ends now, or begins anew
 
 private:
+    void begin();
     void closeTop();
     void quit();
     void refused();

@@ -68,21 +68,6 @@ const Work works[] = {
              batch.append(table, item(table, 4, i));
          return batch.commit();
      }},
-    {"batch with two finished files",
-     [](Table& table, Table& other) {
-         other = Table();
-         other = Table(Folder, history, Access::Exclusive);
-         Batch batch(Folder);
-         for (Table* one : {&table, &other}) {
-             const TableLayout next{one == &table ? "N1.DBF" : "N2.DBF", fields, {}};
-             const Result copied = copyRows(table, table.orderBy("DTOS(DAT1_)", one == &table), Folder, next);
-             if (!copied)
-                 return copied;
-             batch.replaceFile(*one, Folder + u'/' + QString::fromLatin1(next.file));
-         }
-         return batch.commit();
-     },
-     Access::Exclusive},
     {"append many", [](Table& table, Table& other) { return appendRows(other, table); }},
     {"pack", [](Table& table, Table&) { return pack(table, [](const Row& row) { return row.record() % 3 == 0; }); },
      Access::Exclusive},
@@ -253,6 +238,41 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
                 }
         }
     }
+}
+
+// Its new rows must be on the disk before the journal is, also when the table has been written to before.
+TEST_F(FailingDiskTest, ALaterBatchOfAnOpenTableIsWholeAfterAPowerCutToo)
+{
+    bool wasReached = true;
+    for (int call = 1; wasReached; ++call)
+        for (unsigned seed = 0; seed < 6; ++seed) {
+            SCOPED_TRACE("at call " + std::to_string(call) + " try " + std::to_string(seed));
+            const std::unique_ptr<FailingDisk> disk = prepared_.copy();
+            useStorage(disk.get());
+            bool isDone = false;
+            {
+                Table table(Folder, layoutOfTwo);
+                const auto fill = [&](Batch& batch, const QString& text) {
+                    Row row = table.row(1);
+                    row.set(ROBS_, text);
+                    batch.store(table, row);
+                    batch.append(table, row);
+                };
+                Batch first(Folder), second(Folder);
+                fill(first, u"FIRST"_s);
+                ASSERT_TRUE(first.commit());
+                fill(second, u"LATER"_s);
+                disk->troubleAt(call, Trouble::Stop);
+                isDone = bool(second.commit());
+                wasReached = disk->wasReached();
+            }
+            disk->restartAfterPowerCut(seed);
+            const std::vector<QByteArray> rows = look().at(layoutOfTwo.file);
+            const qsizetype later =
+                std::ranges::count_if(rows, [](const QByteArray& row) { return row.contains("LATER"); });
+            ASSERT_TRUE(later == 2 || (later == 0 && !isDone)) << later;
+            ASSERT_EQ(rows.size(), later == 2 ? 42U : 41U);
+        }
 }
 
 TEST_F(FailingDiskTest, AChangeThatWasGivenUpNeverTakesOneOfAnotherStationWithIt)

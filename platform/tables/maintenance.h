@@ -1,4 +1,4 @@
-// Whole-table work: creating, packing, copying, changing the structure, totals. Each builds the new file beside the old
+// Whole-table work: creating, packing, changing the structure, totals. Each builds the new file beside the old
 // one, checks it, and puts it in place; a stop at any moment leaves the old table or the new one.
 #pragma once
 
@@ -22,9 +22,6 @@ Result createTable(const QString& folder, const TableLayout& layout);
 // table; the table stays open and its indexes are true.
 Result pack(Table& table, const std::function<bool(const Row&)>& isDead = {});
 
-// Removes all rows. Needs an exclusive table.
-Result emptyTable(Table& table);
-
 // Builds all indexes of the layout anew, as a user asks for it; needs an exclusive table.
 Result rebuildIndexes(Table& table);
 
@@ -41,10 +38,6 @@ Result rewrite(const std::vector<Rewriting>& tables);
 // Carries a table over into the present layout by field name; fields of another type go through text. Marked rows
 // come along marked. The old file stays beside it as NAME.OLD until the next change of structure.
 Result changeStructure(const QString& folder, const TableLayout& layout, const std::function<void(Row&)>& amend = {});
-
-// Rows of `from` in the given order into a new table file of the given layout (fields by name).
-Result copyRows(const Table& from, const Order& order, const QString& folder, const TableLayout& to,
-                const std::function<bool(const Row&)>& wanted = {});
 
 // Appends all rows of another table by field name, as one batch.
 Result appendRows(Table& to, const Table& from, const std::function<bool(Row&)>& amend = {});

@@ -48,7 +48,7 @@ protected:
 
 } // namespace
 
-TEST_F(MaintenanceTest, PacksRewritesAndEmptiesWithTrueIndexes)
+TEST_F(MaintenanceTest, PacksAndRewritesWithTrueIndexes)
 {
     EXPECT_EQ(createTable(folder.path(), layout), Outcome::Held) << "rows are never replaced by nothing";
     {
@@ -66,7 +66,7 @@ TEST_F(MaintenanceTest, PacksRewritesAndEmptiesWithTrueIndexes)
     }
     EXPECT_EQ(machines(), (QStringList{u"6"_s, u"8"_s}));
     Table table(folder.path(), layout, Access::Exclusive);
-    EXPECT_TRUE(emptyTable(table));
+    EXPECT_TRUE(rewrite(table, [](Row&) { return false; }));
     EXPECT_EQ(table.orderBy(ByMachine).count(), 0);
     EXPECT_FALSE(folder.has(u"APT.DBF.NEW"_s));
 }
@@ -106,23 +106,21 @@ TEST_F(MaintenanceTest, CarriesRowsIntoAnotherStructure)
     EXPECT_EQ(row.whole(ULAZ1_), 1001);
 }
 
-TEST_F(MaintenanceTest, CopiesAppendsAndTotals)
+TEST_F(MaintenanceTest, AppendsAndTotals)
 {
     constexpr TableLayout copy{"COPY.DBF", fields, {}};
     Table table(folder.path(), layout);
-    EXPECT_TRUE(copyRows(table, table.orderBy(ByMachine), folder.path(), copy,
-                         [](const Row& row) { return row.text(ROBS_) != u"00002"; }));
+    ASSERT_TRUE(createTable(folder.path(), copy));
     Table copied(folder.path(), copy);
+    EXPECT_TRUE(appendRows(copied, table, [](const Row& row) { return row.text(ROBS_) != u"00002"; }));
     EXPECT_EQ(copied.count(), 4u);
-    EXPECT_EQ(copied.row(1).text(ROBS_), u"00001"_s);
-    EXPECT_TRUE(copied.row(2).markedDeleted());
-    EXPECT_TRUE(copied.close());
+    EXPECT_EQ(copied.row(4).text(ROBS_), u"00001"_s);
+    EXPECT_TRUE(copied.row(3).markedDeleted());
 
-    Table more(folder.path(), copy);
-    EXPECT_TRUE(appendRows(table, more));
+    EXPECT_TRUE(appendRows(table, copied));
     EXPECT_EQ(table.count(), 9u);
     EXPECT_EQ(machines().size(), 9);
-    EXPECT_EQ(table.orderBy(ByMachine).records(), (Records{5, 6, 4, 3, 7, 2, 8, 1, 9}));
+    EXPECT_EQ(table.orderBy(ByMachine).records(), (Records{5, 9, 4, 3, 8, 2, 7, 1, 6}));
 
     Table totals = Table::inMemory(layout);
     EXPECT_TRUE(totalByKey(table, table.orderBy(ByMachine), "ROBS_", std::array{ULAZ1_}, totals));

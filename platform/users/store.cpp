@@ -55,7 +55,7 @@ struct Store::Content {
     static std::optional<Content> from(const QByteArray& file)
     {
         const QJsonObject all = QJsonDocument::fromJson(file).object();
-        if (!all[u"users"].isArray() || !all[u"codes"].isObject())
+        if (!all[u"users"].isArray() || !all[u"codes"].isObject() || !all[u"last"].isDouble())
             return {};
         Content content;
         content.last = all[u"last"].toInt();
@@ -63,9 +63,9 @@ struct Store::Content {
             const QJsonObject user = value.toObject();
             content.users.push_back({{user[u"number"].toInt(), user[u"name"].toString(), user[u"status"].toInt()},
                                      user[u"password"].toString().toLatin1()});
-            if (!content.users.back().user.number || content.users.back().password.isEmpty())
+            const auto& [read, password] = content.users.back();
+            if (!read.number || read.number > content.last || password.isEmpty())
                 return {};
-            content.last = std::max(content.last, content.users.back().user.number); // earlier versions did not note it
         }
         const QJsonObject codes = all[u"codes"].toObject();
         for (auto code = codes.begin(); code != codes.end(); ++code)

@@ -72,13 +72,7 @@ TEST_F(StoreTest, GivesNobodyTheNumberOfOneWhoLeft)
     EXPECT_EQ(store.nextNumber(), firstNumber);
     ASSERT_TRUE(store.setUser(ana, u"x"_s));
     ASSERT_TRUE(store.setUser(boris, u"x"_s));
-    const QByteArray whole = folder.read(u"USERS.CFG"_s);
     ASSERT_TRUE(store.removeUser(boris.number) && store.setCode(1, u"1"_s));
-    EXPECT_EQ(store.nextNumber(), boris.number + 1);
-
-    folder.write(u"USERS.CFG"_s, QByteArray(whole).replace("\"last\"", "\"other\"")); // of an earlier version
-    EXPECT_EQ(store.nextNumber(), boris.number + 1);
-    ASSERT_TRUE(store.removeUser(boris.number));
     EXPECT_EQ(store.nextNumber(), boris.number + 1);
     Store colleague(folder / u"USERS.CFG"_s, little); // who has opened the same form
     EXPECT_EQ(store.setUser({0, u"Iva"_s, 1}, u"i"_s), boris.number + 1);
@@ -104,8 +98,9 @@ TEST_F(StoreTest, LetsNobodyPassWhenTheFileIsDamaged)
 {
     ASSERT_TRUE(store.setUser(ana, u"x"_s));
     const QByteArray whole = folder.read(u"USERS.CFG"_s);
-    for (const QByteArray& damaged : {QByteArray(), whole.left(whole.size() / 2), QByteArray("{}"),
-                                      QByteArray(whole).replace("\"password\"", "\"passw\"")}) {
+    for (const QByteArray& damaged :
+         {QByteArray(), whole.left(whole.size() / 2), QByteArray("{}"),
+          QByteArray(whole).replace("\"last\"", "\"first\""), QByteArray(whole).replace("\"password\"", "\"passw\"")}) {
         folder.write(u"USERS.CFG"_s, damaged);
         EXPECT_EQ(store.state(), Store::State::Damaged);
         EXPECT_FALSE(store.check(u"Ana Šarić"_s, u"x"_s));

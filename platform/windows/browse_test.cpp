@@ -401,8 +401,9 @@ TEST(BrowseView, AFailingDiskIsReportedWhenSomebodyActs)
 {
     const TemporaryFolder folder;
     const Table rows = someMachines(40);
-    ASSERT_TRUE(tables::copyRows(rows, rows.recordOrder(), folder.path(), machines));
+    ASSERT_TRUE(tables::createTable(folder.path(), machines));
     Table table(folder.path(), machines);
+    ASSERT_TRUE(tables::appendRows(table, rows));
     BrowseView browse(table, table.recordOrder(), columns(machineColumns));
     browse.resize(600, 300);
     showActive(browse);
@@ -550,8 +551,9 @@ void writeReadings(const QString& folder, RecordNumber count)
         ASSERT_TRUE(tables::appendRows(twice, rows) && tables::appendRows(twice, rows));
         rows = std::move(twice);
     }
-    ASSERT_TRUE(tables::copyRows(rows, rows.recordOrder(), folder, indexedReadings));
-    const Table indexed(folder, indexedReadings);
+    ASSERT_TRUE(tables::createTable(folder, indexedReadings));
+    Table indexed(folder, indexedReadings);
+    ASSERT_TRUE(tables::appendRows(indexed, rows));
 }
 
 // Milliseconds of work since `start`. Other programs that keep the computer busy do not count.

@@ -516,7 +516,10 @@ TEST(Form, EndOfTheSessionClosesEveryWindowFromTheTop)
                      }});
     WindowSteps steps{{.window = u"Outer"_s, .keys = u"{F2}"_s},
                       {.window = u"Inner"_s, .keys = u"abc"_s},
-                      {.window = u"Inner"_s, .look = [](QWidget&) { closeAllWindows(); }}};
+                      {.window = u"Inner"_s, .look = [](QWidget&) {
+                           QEvent quit(QEvent::Quit); // as the system sends it
+                           QCoreApplication::sendEvent(qApp, &quit);
+                       }}};
     outer.run();
     closed += u"outer"_s;
     EXPECT_EQ(closed, QStringList({u"inner"_s, u"next"_s, u"asked"_s, u"outer"_s}));

@@ -1,6 +1,5 @@
 #include "shared/session/database_address.h"
 
-#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 
 #include <QRegularExpression>
@@ -41,14 +40,11 @@ QString joined(const QString& folder, const QString& name)
     return folder + QChar(folder.isEmpty() || folder.contains(u'/') ? u'/' : u'\\') + name;
 }
 
-// Finds the part in the program folder of an address without a mark: its data lie elsewhere, or an earlier version
-// wrote it. Then the program folder was where it started last. One that has not been on any drive yet came here with
-// data of Windows, or its drive has got another letter.
+// Finds the part in the program folder of an address without a mark: its data lie elsewhere, or another program wrote
+// it. A program folder that has not been on any drive yet came here with data of Windows, or its drive has got another
+// letter.
 QString unmarkedPart(const DatabaseAddress& address, const ProgramPlace& program)
 {
-    if (!program.before.isEmpty())
-        if (const QString part = partBelow(program.before.last(), address); !part.isEmpty())
-            return part;
     if (!hasDrive(address.text()) || std::ranges::any_of(program.before, hasDrive))
         return {};
     return hasDrive(program.now) ? partBelow(address.text().first(1) + program.now.sliced(1), address)
@@ -106,22 +102,6 @@ bool DatabaseAddress::isNetwork() const
 DatabaseAddress DatabaseAddress::withYear(const QString& year) const
 {
     return DatabaseAddress(joined(firmFolder(), year));
-}
-
-QString FI_SERVER_PARSIRAJ(const QString& part, const QString& text)
-{
-    const DatabaseAddress address(text);
-    const QString above = withoutLastComponent(address.baseFolder());
-    const QString name = part.toUpper();
-    const QString value = name == u"GODINA"     ? address.year()
-                          : name == u"FIRMA"    ? address.firm()
-                          : name == u"DIRFIRME" ? address.firmFolder()
-                          : name == u"DIRFIRMI" ? address.firmsFolder()
-                          : name == u"DIRBAZE"  ? address.baseFolder()
-                          : name == u"DIR"      ? above
-                          : name == u"DRAJV"    ? above.first(qMin<qsizetype>(1, above.size()))
-                                                : address.text();
-    return text::upper(value);
 }
 
 QString partBelow(const QString& folder, const DatabaseAddress& address)

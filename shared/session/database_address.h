@@ -1,8 +1,6 @@
 // The path of a firm's data for one business year, ...\FIRME\FIRMA-01\2024, and what it is made of.
 #pragma once
 
-#include "platform/text/literals.h"
-
 #include <QString>
 #include <QStringList>
 
@@ -27,18 +25,6 @@ public:
 private:
     QString text_;
 };
-
-// A part by its old name: "GODINA", "FIRMA", "DIRFIRME", "DIRFIRMI", "DIRBAZE", "DIR", "DRAJV"; any other name gives
-// the whole address. In capitals: for showing and comparing, never for making files.
-QString FI_SERVER_PARSIRAJ(const QString& part, const QString& address);
-inline QString FI_GODINA(const QString& address)
-{
-    return FI_SERVER_PARSIRAJ(u"GODINA"_s, address);
-}
-inline QString FI_FIRMA(const QString& address)
-{
-    return FI_SERVER_PARSIRAJ(u"FIRMA"_s, address);
-}
 
 // Where the program folder is, and where it was started before, the latest last.
 struct ProgramPlace {

@@ -1,6 +1,7 @@
 #include "shared/session/database_address.h"
 
 #include "platform/text/literals.h"
+#include "shared/session/uncalled.h"
 
 #include <QStringList>
 
@@ -31,9 +32,9 @@ TEST(DatabaseAddress, IsTakenApartFromItsEnd)
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.address.toStdString());
-        EXPECT_EQ(FI_SERVER_PARSIRAJ(u"godina"_s, c.address), c.year);
-        EXPECT_EQ(FI_SERVER_PARSIRAJ(u"FIRMA"_s, c.address), c.firm);
-        EXPECT_EQ(FI_SERVER_PARSIRAJ(u"DIRFIRME"_s, c.address), c.firmFolder);
+        EXPECT_EQ(FI_GODINA(c.address), c.year);
+        EXPECT_EQ(FI_FIRMA(c.address), c.firm);
+        EXPECT_EQ(FI_SERVER_PARSIRAJ(u"dirfirme"_s, c.address), c.firmFolder);
         EXPECT_EQ(FI_SERVER_PARSIRAJ(u"DIRFIRMI"_s, c.address), c.firmsFolder);
         EXPECT_EQ(FI_SERVER_PARSIRAJ(u"DIRBAZE"_s, c.address), c.baseFolder);
         EXPECT_EQ(FI_SERVER_PARSIRAJ(u"DIR"_s, c.address), c.above);
@@ -74,20 +75,13 @@ TEST(DatabaseAddress, GoesWithTheProgramFolderThatItLiesIn)
     }
 }
 
-TEST(DatabaseAddress, OfAnEarlierVersionIsUnderstood)
+TEST(DatabaseAddress, OfAnotherProgramIsUnderstood)
 {
     const struct {
         QString stored;
         ProgramPlace program;
         QString found;
     } cases[] = {
-        {u"/home/ana/suite/FIRME/FIRMA-1/2014"_s,
-         {u"/opt/suite"_s, {u"/home/ana/suite"_s}},
-         u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-        // The program had moved before, and went on with the data in the first place.
-        {u"/home/ana/suite/FIRME/FIRMA-1/2014"_s,
-         {u"/opt/suite"_s, {u"/home/ana/suite"_s, u"/srv/suite"_s}},
-         u"/home/ana/suite/FIRME/FIRMA-1/2014"_s},
         {u"/mnt/data/FIRME/FIRMA-1/2014"_s,
          {u"/opt/suite"_s, {u"/home/ana/suite"_s}},
          u"/mnt/data/FIRME/FIRMA-1/2014"_s},

@@ -23,7 +23,7 @@ QString partInProgramFolder(const DatabaseAddress& address);
 
 // The paths under which this program folder has been started, the latest last.
 QStringList programPlaces();
-void notePlace(); // the present one; only when the row is current, since the address of an older one refers to the last
+void notePlace(); // the present one; only when the row is current, since one of another program refers to those before
 
 // Makes the table and its row when they are missing, else changes the row. One that is held elsewhere is waited for,
 // at most 2 seconds.

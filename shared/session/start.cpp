@@ -50,7 +50,7 @@ QString formerPlace(const StoredSession& stored)
         return places.last();
     if (!stored.formerProgram.isEmpty())
         return stored.formerProgram;
-    // Early versions noted no places. A folder that holds the same firm and year may be a copy of where its row leads.
+    // Another program notes no places. A folder that holds the same firm and year may be a copy of where its row leads.
     const DatabaseAddress address(stored.address);
     const bool hasSame = files::exists(DatabaseAddress::under(files::GDE_EXE(), address.firm(), address.year()).text());
     return hasSame ? address.baseFolder() : QString();

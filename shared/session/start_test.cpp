@@ -9,7 +9,7 @@
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
-#include "testing/program_folder.h"
+#include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
@@ -186,13 +186,8 @@ TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
     EXPECT_TRUE(boxes.last().text.contains(u"It works on the data that lie in it"_s));
     EXPECT_EQ(start()->data.folder, copy + inFolder) << "and says so once";
 
-    // An earlier version wrote the path alone, and the row cannot be changed at the first start of the copy.
-    tables::Table row(copy + u"/DBF/SERVER.DBF"_s, tables::Access::Shared);
-    tables::Row first = row.row(1);
-    first.set({"DB_ADRESA_"}, copy + inFolder);
-    ASSERT_TRUE(row.store(first) && row.close());
     const QString second = copyOf(copy, stick);
-    {
+    { // the row cannot be changed at the first start there
         tables::Table held(second + u"/DBF/SERVER.DBF"_s, tables::Access::Shared);
         const tables::RowLock lock = held.lock(1);
         ASSERT_TRUE(lock);
@@ -205,7 +200,7 @@ TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
     boxes.expect(u"Change drive "_s + driveOf(second));
     EXPECT_EQ(start()->data.folder, third + inFolder);
 
-    // The earliest versions did not even note where they started: nothing tells a copy from a workplace.
+    // Another program has not noted where it started: nothing tells a copy from a workplace.
     ASSERT_TRUE(QFile::remove(third + u"/DBF/PLACES.TXT"_s) && FI_SERVER_UPIS({copy + inFolder}));
     boxes.expect(u"Change drive "_s + driveOf(copy));
     EXPECT_EQ(start()->data.folder, copy + inFolder);
@@ -273,7 +268,7 @@ TEST_F(Start, TableThatLacksAFieldIsNamed)
 {
     const QString data = program / u"FIRME/FIRMA-01/2024"_s;
     QDir().mkpath(data);
-    ASSERT_TRUE(tables::createTable(data, {database::APS.file, database::APS.fields.first(44)}));
+    ASSERT_TRUE(tables::createTable(data, layoutBefore(database::APS, database::OBJCODE_)));
     ASSERT_TRUE(storeSessionRow({data, u"01"_s, u"2024"_s, {}, {}}));
     boxes.expect(u"APS.DBF nema polje - has no field: OBJCODE_"_s);
     EXPECT_TRUE(start());

@@ -4,11 +4,41 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 #include "shared/session/database_address.h"
 #include "shared/session/database_status.h"
 #include "shared/session/session_row.h"
 
+#include <algorithm>
+
 namespace session {
+
+QString FI_SERVER_PARSIRAJ(const QString& part, const QString& text)
+{
+    const DatabaseAddress address(text);
+    const QString base = address.baseFolder();
+    const QString above = base.first(std::max<qsizetype>(0, std::max(base.lastIndexOf(u'\\'), base.lastIndexOf(u'/'))));
+    const QString name = part.toUpper();
+    const QString value = name == u"GODINA"     ? address.year()
+                          : name == u"FIRMA"    ? address.firm()
+                          : name == u"DIRFIRME" ? address.firmFolder()
+                          : name == u"DIRFIRMI" ? address.firmsFolder()
+                          : name == u"DIRBAZE"  ? base
+                          : name == u"DIR"      ? above
+                          : name == u"DRAJV"    ? above.first(qMin<qsizetype>(1, above.size()))
+                                                : address.text();
+    return text::upper(value);
+}
+
+QString FI_GODINA(const QString& address)
+{
+    return FI_SERVER_PARSIRAJ(u"GODINA"_s, address);
+}
+
+QString FI_FIRMA(const QString& address)
+{
+    return FI_SERVER_PARSIRAJ(u"FIRMA"_s, address);
+}
 
 void C__LISTAJ_FIRME_DBF(const DataFolder& data)
 {

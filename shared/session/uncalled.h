@@ -7,6 +7,12 @@
 
 namespace session {
 
+// A part of a database address by its name: "GODINA", "FIRMA", "DIRFIRME", "DIRFIRMI", "DIRBAZE", "DIR", "DRAJV"; any
+// other name gives the whole address. In capitals: for showing and comparing, never for making files.
+QString FI_SERVER_PARSIRAJ(const QString& part, const QString& address);
+QString FI_GODINA(const QString& address);
+QString FI_FIRMA(const QString& address);
+
 void C__LISTAJ_FIRME_DBF(const DataFolder& data);
 void TEST1(const QString& title, const DataFolder& data); // all that says where the data lie
 void TEST__DATABASE__STATUS(int code);         // 1 to 3: levels of the local database, 4 to 6: of the server's

@@ -6,11 +6,13 @@
 #include "shared/session/firms.h"
 #include "shared/session/later_year.h"
 #include "shared/session/session_row.h"
+#include "testing/failing_disk.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
 #include <QLockFile>
+#include <QScopeGuard>
 
 #include <gtest/gtest.h>
 
@@ -119,6 +121,30 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/KOLONE.CFG"_s), "columns");
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/potpis.cfg"_s), "Ana");
     EXPECT_FALSE(newYear(session.data, 2025).result) << "a year that is there is never replaced";
+}
+
+TEST_F(Years, NoReadingIsEnteredInTheOldYearBetweenItsCopyAndTheNewOne)
+{
+    // Another station tries it as soon as the copied tables are opened.
+    struct Office : tables::OtherStation {
+        using OtherStation::OtherStation;
+        std::unique_ptr<tables::StorageFile> open(const QString& path, Mode mode, QString* error) override
+        {
+            if (path.contains(u"2025.NEW"_s) && !std::exchange(hasTried, true))
+                enter();
+            return OtherStation::open(path, mode, error);
+        }
+        std::function<void()> enter;
+        bool hasTried = false;
+    } office(tables::usedStorage());
+    office.enter = [&] {
+        Table items(session.data.folder, database::APT);
+        tables::Row reading = items ? items.blank() : tables::Row();
+        EXPECT_FALSE(items && items.append(reading));
+    };
+    const auto restore = qScopeGuard([before = tables::useStorage(&office)] { tables::useStorage(before); });
+    EXPECT_TRUE(newYear(session.data, 2025).result);
+    EXPECT_TRUE(office.hasTried);
 }
 
 TEST_F(Years, AnUnusedYearGivesWayToTheCopyOfTheLast)

@@ -39,9 +39,7 @@ QString autostartFile()
 
 QString autostartProgram()
 {
-    QString command = readValue(u"Exec"_s);
-    if (command.startsWith(starter)) // else it is an entry of an earlier version
-        command.remove(0, starter.size());
+    const QString command = readValue(u"Exec"_s).mid(starter.size());
     const bool isQuoted = command.startsWith(u'"');
     QString program;
     for (qsizetype i = isQuoted; i < command.size() && command[i] != (isQuoted ? u'"' : u' '); ++i) {

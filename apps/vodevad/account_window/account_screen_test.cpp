@@ -572,7 +572,7 @@ TEST(AccountScreen, photosAndBalance)
 
 TEST(AccountScreen, namesTheFieldThatAnOldTableCannotStore)
 {
-    const TableLayout old{APT.file, APT.fields.first(APT.fields.size() - 2), APT.indexes};
+    const TableLayout old = layoutBefore(APT, MESEC_);
     Firm firm({&old});
     const MachineAccount machine = MachineAccount::of(firm.addMachine(u"00123", u"Amulet"));
     ScriptedBoxes boxes;

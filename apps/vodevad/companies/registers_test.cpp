@@ -148,7 +148,7 @@ TEST_F(Registers, ComeBackFromTheMachinesAloneAndOnlyOnce)
     const QStringList codes = columnOf(folder.path(), APOBJ, FPIB_);
     for (const TableLayout* layout : {&APFIR, &APOBJ}) {
         tables::Table table(folder.path(), *layout, tables::Access::Exclusive);
-        ASSERT_TRUE(tables::emptyTable(table));
+        ASSERT_TRUE(emptyTable(table));
     }
     {
         tables::Table machines(folder.path(), APS);
@@ -299,4 +299,21 @@ TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
     companies::ZAMENA_BROJA_FIRME(firm.path());
     EXPECT_EQ(firm.column(APT, VEZA_), QStringList({u"8"_s, u"8"_s, u"9"_s}));
     EXPECT_EQ(firm.column(APS, JMBR_), QStringList(u"8"_s));
+}
+
+// Their readings hold only the first 13 characters: the accounts of both would pass to the new number.
+TEST(CompanyNumber, StaysWhereReadingsCannotTellItFromAnother)
+{
+    const Firm firm;
+    for (const QStringView number : {u"9000000000000001", u"9000000000000002", u"8"})
+        firm.add(APFIR, {{FMBR_, number}, {FNAME_, number}});
+    firm.addReading(u"00001", {2024, 3, 1}, {{VEZA_, u"9000000000000"}});
+    ScriptedBoxes boxes;
+    boxes.expectCode(3, true);
+    boxes.expectPrompt(u"Old ID of Company"_s, {u"9000000000000001"_s, u"8"_s});
+    boxes.expect(u"Changing in:"_s);
+    boxes.expect(u"Računi druge firme imaju isti broj: 9000000000000"_s);
+    companies::ZAMENA_BROJA_FIRME(firm.path());
+    EXPECT_EQ(firm.column(APT, VEZA_), QStringList(u"9000000000000"_s));
+    EXPECT_EQ(firm.column(APFIR, FMBR_).size(), 3);
 }

@@ -11,7 +11,7 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
-#include "testing/program_folder.h"
+#include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
@@ -87,7 +87,7 @@ TEST_F(Maintenance, ReconstructionMendsSpoiledIndexesAndNamesWhatItCannot)
 TEST_F(Maintenance, MonthFillOfAnOldTableNamesTheChangeOfStructure)
 {
     ASSERT_TRUE(QFile::remove(folder + "/APT.DBF"));
-    const TableLayout old{APT.file, APT.fields.first(APT.fields.size() - 2), APT.indexes};
+    const TableLayout old = layoutBefore(APT, MESEC_);
     ASSERT_TRUE(tables::createTable(folder, old));
     add(old, {{ROBS_, "00012"}}, {{DAT1_, march}});
     boxes.expect("Upis broja meseca");
@@ -263,7 +263,7 @@ TEST_F(Maintenance, WhatIsDamagedInAnOldTableIsNamedAndKeepsItsFigures)
 
 TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)
 {
-    const TableLayout old{APT.file, APT.fields.first(4), {}}; // without VEZA_ and MESEC_
+    const TableLayout old{APT.file, layoutBefore(APT, DAT1_).fields, {}}; // without VEZA_ and MESEC_
     ASSERT_TRUE(QFile::remove(folder + "/APT.DBF") && tables::createTable(folder, old));
     ASSERT_TRUE(!Table(folder, old).structure()->find(VEZA_) && Table(folder, old).structure()->find(DAT3_));
     add(APS, {{ROBS_, "00001"}, {JMBR_, "7"}});

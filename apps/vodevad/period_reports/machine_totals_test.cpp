@@ -108,6 +108,22 @@ TEST_F(MachineTotalsTest, AMonthKeepsItsSumsWhateverLeavesLater)
                   + ofGama);
 }
 
+TEST_F(MachineTotalsTest, AMachineWithStartOrTestMoneyAloneIsListed)
+{
+    const auto read = [&](QStringView machine, QStringView company, QStringView kind, int profit) {
+        firm.addReading(machine, {2023, 12, 9}, {{VEZA_, company}, {OPIS_, kind}, {MESEC_, 12}, {ZARA1_, profit}});
+    };
+    read(u"00008", u"123", u"INIT", 8);
+    read(u"00009", u"", u"TEST", 9); // before it had a company
+    read(u"00010", u"", u"INIT", 10);
+    read(u"00010", u"", u"PLAY", -10);
+    read(u"00011", u"", u"PLAY", 0);
+    MachineTotals totals = SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), december);
+    std::erase_if(totals.value(), [](const auto& work) { return work.row.text(ROBS_) < "00008"; });
+    EXPECT_EQ(listed(totals, {ROBS_, JMBR_, ZARA1_, ZNETO_}),
+              "00009  9.00 0.00|00010  0.00 -10.00|00008 123 8.00 0.00");
+}
+
 TEST_F(MachineTotalsTest, AreReadWhileOthersWorkButNotFromAHeldTable)
 {
     {

@@ -95,7 +95,7 @@ TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)
     {
         tables::Table machines(firm.path(), APS, tables::Access::Exclusive);
         tables::Table items(firm.path(), APT, tables::Access::Exclusive);
-        ASSERT_TRUE(tables::emptyTable(machines) && tables::emptyTable(items));
+        ASSERT_TRUE(emptyTable(machines) && emptyTable(items));
     }
     REPORT_COMPANY_RANGLIST(firm.path(), firm.december);
 

@@ -275,7 +275,7 @@ TEST(HistoryTransfer, AnOldHistoryTableTakesNoReadingWhoseValueItWouldLose)
     TwoMachines firm;
     firm.addReading(u"00001", april, {{MESEC_, u"4"}});
     ASSERT_TRUE(QFile::remove(firm.path() + u"/APTI.DBF"_s));
-    ASSERT_TRUE(tables::createTable(firm.path(), {APTI.file, APTI.fields.first(APTI.fields.size() - 2), APTI.indexes}));
+    ASSERT_TRUE(tables::createTable(firm.path(), layoutBefore(APTI, MESEC_)));
 
     const TransferAnswer answer = firm.transfer();
     EXPECT_TRUE(answer.refusal.detail().contains(u"MESEC_"));

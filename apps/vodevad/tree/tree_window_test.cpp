@@ -116,7 +116,7 @@ TEST_F(TreeWindow, SaysWhenTheRegisterIsHeldOrTheMachineHasGone)
     held.reset();
 
     boxes.expect("REGISTAR", 1, [&] {
-        EXPECT_TRUE(tables::emptyTable(*held));
+        EXPECT_TRUE(emptyTable(*held));
         held.reset();
     });
     boxes.expect("Unit with code 00001 no Account");

@@ -162,11 +162,6 @@ Result pack(Table& table, const std::function<bool(const Row&)>& isDead)
     });
 }
 
-Result emptyTable(Table& table)
-{
-    return rewrite(table, [](Row&) { return false; });
-}
-
 Result rebuildIndexes(Table& table)
 {
     return catchingReadFailure([&]() -> Result {
@@ -251,39 +246,6 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
         if (const Result result = old.close(); !result)
             return result;
         return buildIndexes(folder, layout);
-    });
-}
-
-Result copyRows(const Table& from, const Order& order, const QString& folder, const TableLayout& to,
-                const std::function<bool(const Row&)>& wanted)
-{
-    return catchingReadFailure([&]() -> Result {
-        Storage& storage = usedStorage();
-        const auto structure = Structure::of(to);
-        std::optional<NewPlace> place(std::in_place, storage, storage.locate(folder), to);
-        if (!place->result())
-            return place->result();
-        NewTable next(storage, place->path(), structure);
-        const bool isSame = from.structure() && *from.structure() == *structure;
-        Result carried;
-        from.forEach(order, [&](const Row& row) {
-            if (wanted && !wanted(row))
-                return true;
-            if (isSame) {
-                next.add(row);
-                return true;
-            }
-            Row copy(structure);
-            carried = carry(row, copy);
-            next.add(copy);
-            return bool(carried);
-        });
-        if (!carried)
-            return carried;
-        if (const Result result = place->take(next); !result)
-            return result;
-        place.reset();
-        return buildIndexes(folder, to);
     });
 }
 

@@ -45,6 +45,14 @@ TEST(AccountTotals, PeriodBeginsWithTheReadingThatTheFirstItemWasCountedFrom)
     }
 }
 
+TEST(AccountTotals, OfTwoReadingsOfADayTheLaterOneTellsTheMonth)
+{
+    std::vector<Row> rows = {item({}, firstDay.addDays(1)), item({}, firstDay.addDays(1)), item({}, firstDay)};
+    for (size_t i = 0; i < rows.size(); ++i)
+        EXPECT_TRUE(rows[i].setWhole(MESEC_, qint64(5 + i % 2)));
+    EXPECT_EQ(ZBIROVI_ZA_RACUN_APARATA(rows).zMESEC, 6);
+}
+
 TEST(AccountTotals, StartsAndTestsAreNoProfit)
 {
     const std::vector<Row> rows = {

@@ -43,14 +43,30 @@ std::vector<Row> accountOf(const std::vector<Reading>& readings)
     return rows;
 }
 
+QString nameOf(Doubt::Kind kind)
+{
+    switch (kind) {
+    case Doubt::Date: return u"date"_s;
+    case Doubt::Damaged: return u"damaged"_s;
+    case Doubt::Start: return u"start"_s;
+    case Doubt::Lower: return u"lower"_s;
+    case Doubt::Jump: return u"jump"_s;
+    case Doubt::Company: return u"company"_s;
+    case Doubt::NoCounters: return u"no counters"_s;
+    case Doubt::Unbilled: return u"unbilled"_s;
+    case Doubt::Month: return u"month"_s;
+    case Doubt::Percentages: return u"percentages"_s;
+    case Doubt::Profit: return u"profit"_s;
+    }
+    return {};
+}
+
 QString found(std::span<const Row> account, bool onlyRecent = true)
 {
-    constexpr QStringView names[] = {u"date",        u"damaged",  u"start", u"lower",       u"jump",  u"company",
-                                     u"no counters", u"unbilled", u"month", u"percentages", u"profit"};
     QStringList all;
     for (const Doubt& doubt : doubtsOf(account, firstDay.addDays(30)))
         if (doubt.isRecent || !onlyRecent)
-            all += u"%1 %2"_s.arg(doubt.place + 1).arg(names[doubt.kind]);
+            all += u"%1 %2"_s.arg(doubt.place + 1).arg(nameOf(doubt.kind));
     return all.join(u", ");
 }
 

@@ -25,8 +25,8 @@ using tables::Table;
 namespace {
 
 // Puts what differs into the batch, and gives new readings the records that they get there. Each is written only where
-// the table still holds what was read, of the reading before it too: a backup that was restored meanwhile may bear the
-// same change number. Returns the rows that would undo it.
+// the table still holds what was read, of the reading before it too: another program, or a backup that was restored
+// meanwhile, may leave the change number as it is. Returns the rows that would undo it.
 std::vector<Row> put(const std::vector<Row>& before, Account& account, Table& archive, tables::Batch& batch)
 {
     constexpr bool onlyIfUnchanged = true;

@@ -217,6 +217,29 @@ TEST(AccountWorkCopy, ARestoredBackupBelowAnOpenAccountLosesNoOtherMachinesReadi
     }
 }
 
+// It changes a reading in its place and moves no change number, while another station has the table open.
+TEST(AccountWorkCopy, AStepSeesWhatAnotherProgramHasWrittenMeanwhile)
+{
+    const struct {
+        const char *before, *after;
+        Outcome outcome;
+        const char* second;
+    } cases[] = {{"200.00", "220.00", Outcome::Changed, "2.3. 220 0"},
+                 {"100.00", "110.00", Outcome::Ok, "2.3. 250 140"}}; // which the second one is counted from
+    for (const auto& each : cases) {
+        const AccountFolder folder;
+        for (int day = 0; day < 3; ++day)
+            folder.add("00012", firstDay.addDays(day), 100 * (day + 1));
+        ASSERT_TRUE(OpenAccount(folder).enter(3, 310));
+        const Table otherStation = folder.open();
+        OpenAccount account(folder);
+        folder.write(u"APT.DBF"_s, folder.read(u"APT.DBF"_s).replace(each.before, each.after));
+        EXPECT_EQ(account.enter(2, 250).outcome(), each.outcome);
+        EXPECT_EQ(stored(folder).value(1), QString::fromLatin1(each.second));
+        EXPECT_EQ(shown(account), stored(folder));
+    }
+}
+
 // The machine moves while its account is open: each new reading asks the register, not only the first one after that.
 TEST(AccountWorkCopy, ANewReadingIsForTheCompanyThatTheRegisterNamesNow)
 {
