@@ -27,8 +27,9 @@ Placed place(const QString& finished, const Place& to, QString* reason)
 {
     // Of two who may replace the same file, the second finds another one there.
     QLockFile alone(to.path + u".lock"_s);
-    const bool isAgreed =
-        to.replaced && tryLock(alone, 2000) && isThere(to.path) && Stamp::of(QFileInfo(to.path)) == to.replaced;
+    // A full disk has no room for the lock, but takes a new name for a file.
+    const auto isFree = [&alone] { return tryLock(alone, 2000) || alone.error() != QLockFile::LockFailedError; };
+    const bool isAgreed = to.replaced && isFree() && isThere(to.path) && Stamp::of(QFileInfo(to.path)) == to.replaced;
     if (isAgreed && !mayBeReplaced(to.path, reason))
         return Placed::No;
     std::error_code error;

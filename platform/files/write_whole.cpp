@@ -2,6 +2,7 @@
 
 #include "platform/files/long_work.h"
 #include "platform/files/paths.h"
+#include "platform/files/place_file.h"
 #include "platform/files/refusal.h"
 #include "platform/files/system.h"
 #include "platform/text/literals.h"
@@ -67,7 +68,7 @@ public:
         return isOpen();
     }
 
-    bool putInPlace(QString* reason, const QDateTime& changed = {})
+    bool putInPlace(QString* reason, const QDateTime& changed = {}, const exact::Stamp* seen = nullptr)
     {
         if (!isOpen() || !flush())
             return failWith(*this, reason);
@@ -77,6 +78,13 @@ public:
         if (!system::flushToDisk(handle()))
             return failWithSystem(reason);
         close();
+        if (seen && exact::Stamp::of(QFileInfo(target_.filePath())) != *seen) {
+            if (reason)
+                *reason = u"Neko je u međuvremenu izmenio, preimenovao ili uklonio fajl - "
+                          "Somebody has changed, renamed or removed the file meanwhile"_s;
+            discard();
+            return false;
+        }
         if (system::replaceFile(fileName(), target_.filePath()))
             return true;
         if (reason)
@@ -113,10 +121,10 @@ bool GrowingFile::finish(QString* reason)
 }
 
 bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers,
-                       const QDateTime& changed)
+                       const QDateTime& changed, const Stamp* seen)
 {
     FileBeside file(path, readers);
-    return file.add(content) ? file.putInPlace(reason, changed) : failWith(file, reason);
+    return file.add(content) ? file.putInPlace(reason, changed, seen) : failWith(file, reason);
 }
 
 bool exact::copyFile(const QString& from, const QString& to, QString* reason)

@@ -43,9 +43,11 @@ std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullp
 // The same for paths of the system, taken as they are: "a.jpg" is not "A.JPG", and "\" may be a letter of a name.
 namespace exact {
 
-// With a date, the file seems to have been changed then.
+struct Stamp;
+
+// With a date, the file seems to have been changed then. With a stamp, only the file that was seen is replaced.
 [[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr,
-                              For readers = For::Everyone, const QDateTime& changed = {});
+                              For readers = For::Everyone, const QDateTime& changed = {}, const Stamp* seen = nullptr);
 [[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);
 std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);
 bool mayBeReplaced(const QString& path, QString* reason = nullptr); // also when nothing is there

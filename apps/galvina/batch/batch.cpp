@@ -66,9 +66,10 @@ bool writePicture(const Picture& picture, const QString& source, const QString& 
 {
     if (picture.damaged)
         return failure(reason, u"The picture is damaged."_s);
-    if (!picture.lossIfReplaced.isEmpty() && sameFile(source, target))
+    const bool replaces = source == target || sameFile(source, target); // the file may have gone meanwhile
+    if (!picture.lossIfReplaced.isEmpty() && replaces)
         return failure(reason, picture.lossIfReplaced);
-    return Encode_Bitmap(target, picture.image, tagSource, reason);
+    return Encode_Bitmap(target, picture.image, tagSource, reason, replaces ? &picture.file : nullptr);
 }
 
 } // namespace galvina

@@ -56,6 +56,21 @@ TEST_F(ReplacedOriginal, KeepsEveryByteWhenItHoldsMoreThanTheResult)
         EXPECT_EQ(folder.read(names[i]), before[i]) << qPrintable(names[i]);
 }
 
+TEST_F(ReplacedOriginal, IsTheOneThatWasRead)
+{
+    const QString file = folder / u"a.jpg"_s;
+    rig::makePhoto(file, {20, 16});
+    const Picture picture = Decode_BitMap(file).value();
+    // Meanwhile somebody renames the photo, and then another one takes its name.
+    ASSERT_TRUE(QFile::rename(file, folder / u"b.jpg"_s));
+    EXPECT_FALSE(writePicture(picture, file, file, {}, nullptr));
+    EXPECT_FALSE(folder.has(u"a.jpg"_s));
+    rig::makePhoto(file, {64, 48});
+    const QByteArray other = folder.read(u"a.jpg"_s);
+    EXPECT_FALSE(writePicture(picture, file, file, file, nullptr));
+    EXPECT_EQ(folder.read(u"a.jpg"_s), other);
+}
+
 TEST_F(ReplacedOriginal, KeepsItsTagsProfileAndTransparencyInAPngFile)
 {
     const QString file = folder / u"a.png"_s;

@@ -175,6 +175,17 @@ TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoP
     EXPECT_TRUE(why.contains(otherDisk.filePath(u"2"_s))) << "The user must learn where the other photos went.";
 }
 
+TEST_F(FileOperations, AMoveThatReplacesNeedsNoRoom)
+{
+    folder.write(u"out/a.jpg"_s, "mine");
+    TakenNames names;
+    const FullDisk full(0);
+    int attempts = 0;
+    const auto move = [&](const Place& place) { return ++attempts > 1 ? Placed::No : MyFile_Move(photo, place); };
+    EXPECT_EQ(putByRule(OverwriteMode::Replace, folder / u"out/a.jpg"_s, names, nullptr, move), true);
+    EXPECT_EQ(folder.read(u"out/a.jpg"_s), "a");
+}
+
 TEST_F(FileOperations, WhatTheTrashDoesNotTakeStays)
 {
     const auto restore = qScopeGuard([usual = qgetenv("XDG_DATA_HOME")] { qputenv("XDG_DATA_HOME", usual); });

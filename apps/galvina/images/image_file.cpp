@@ -21,6 +21,7 @@
 namespace galvina {
 namespace {
 
+using files::exact::Stamp;
 using BoxFor = std::function<QSize(QSize fullSize)>;
 
 Orientation shownWith(const jpeg::Segments& segments)
@@ -96,9 +97,14 @@ std::optional<Picture> decodeWithQt(QFile& file, QString* reason)
 std::optional<Picture> decodeStored(const QString& path, const BoxFor& boxFor, QString* reason)
 {
     QFile file(path);
+    const Stamp seen = Stamp::of(QFileInfo(path));
     if (!openImageFile(file, reason))
         return std::nullopt;
-    return beginsAsJpeg(file) ? Make_JPG_Preview(path, boxFor, reason) : decodeWithQt(file, reason);
+    std::optional<Picture> picture =
+        beginsAsJpeg(file) ? Make_JPG_Preview(path, boxFor, reason) : decodeWithQt(file, reason);
+    if (picture)
+        picture->file = seen;
+    return picture;
 }
 
 std::optional<Picture> upright(Picture picture, QString* reason)
@@ -214,10 +220,11 @@ std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QStrin
     return decodeResized(path, fitted, Filter::Linear, reason);
 }
 
-bool Encode_Bitmap(const QString& target, const QImage& image, const QString& source, QString* reason)
+bool Encode_Bitmap(const QString& target, const QImage& image, const QString& source, QString* reason,
+                   const Stamp* seen)
 {
     const std::optional<QByteArray> bytes = encoded(target, image, source, reason);
-    return bytes && writePhoto(target, *bytes, source, reason);
+    return bytes && writePhoto(target, *bytes, source, reason, seen);
 }
 
 QImage blendedOver(const QImage& image, QColor background)
@@ -234,11 +241,12 @@ QImage blendedOver(const QImage& image, QColor background)
 
 bool Jpeg_Loseless_Rotate_Make(const QString& source, const QString& target, Orientation turn, QString* reason)
 {
+    const Stamp seen = Stamp::of(QFileInfo(source));
     const std::optional<jpeg::File> file = readJpegFile(source, reason);
     if (!file)
         return false;
     const auto turned = jpeg::Transform(*file, turn.onStoredPixels(shownWith(file->segments)), reason);
-    return turned && writePhoto(target, turned->bytes(), source, reason);
+    return turned && writePhoto(target, turned->bytes(), source, reason, source == target ? &seen : nullptr);
 }
 
 } // namespace galvina

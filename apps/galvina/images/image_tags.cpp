@@ -59,6 +59,7 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
 {
     if (!IsSupport_WriteTag(path))
         return failure(reason, u"Only JPEG files take tags."_s);
+    const auto seen = files::exact::Stamp::of(QFileInfo(path));
     const std::optional<jpeg::File> file = readJpegFile(path, reason);
     if (!file)
         return false;
@@ -66,7 +67,8 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
     const std::optional<jpeg::Segments> segments = jpeg::withTags(file->segments, wanted, reason);
     if (!segments)
         return false;
-    return *segments == file->segments || writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason);
+    return *segments == file->segments
+           || writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason, &seen);
 }
 
 bool DeleteFromFile(const QString& path, QString* reason)

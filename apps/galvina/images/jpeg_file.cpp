@@ -60,7 +60,8 @@ std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason)
     return jpeg::File{std::move(*segments), std::move(rest)};
 }
 
-bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason)
+bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason,
+                const files::exact::Stamp* seen)
 {
     QBuffer written;
     written.setData(bytes);
@@ -72,7 +73,7 @@ bool writePhoto(const QString& target, const QByteArray& bytes, const QString& s
             date = QFileInfo(original).lastModified();
         date = date.addMSecs(1); // so that who compares the times sees that the file has changed
     }
-    return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date);
+    return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date, seen);
 }
 
 } // namespace galvina

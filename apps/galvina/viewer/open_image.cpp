@@ -13,7 +13,6 @@ std::optional<OpenImage> OpenImage::load(const QString& path, QString* reason)
 {
     OpenImage image;
     image.path_ = path;
-    image.noteFile();
     std::optional<Picture> picture = Decode_BitMap(path, {}, reason);
     if (!picture)
         return std::nullopt;
@@ -55,12 +54,12 @@ bool OpenImage::saveAs(const QString& target, QString* reason) const
 
 bool OpenImage::fileHasChanged() const
 {
-    return Stamp::of(QFileInfo(path_)) != stamp_;
+    return files::exact::Stamp::of(QFileInfo(path_)) != picture_.file;
 }
 
 void OpenImage::noteFile()
 {
-    stamp_ = Stamp::of(QFileInfo(path_));
+    picture_.file = files::exact::Stamp::of(QFileInfo(path_));
 }
 
 } // namespace galvina

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "apps/galvina/images/image_file.h"
-#include "platform/files/place_file.h"
 
 namespace galvina {
 
@@ -12,7 +11,7 @@ public:
     static std::optional<OpenImage> load(const QString& path, QString* reason = nullptr);
 
     const QString& path() const { return path_; }
-    qint64 fileSize() const { return stamp_.size; }
+    qint64 fileSize() const { return picture_.file.size; }
     const QImage& pixels() const { return picture_.image; } // as shown
     bool isDamaged() const { return picture_.damaged; }     // it cannot be saved anywhere
 
@@ -30,10 +29,7 @@ public:
     void noteFile();             // after a change of the file that left its picture alone, such as new tags
 
 private:
-    using Stamp = files::exact::Stamp;
-
     QString path_;
-    Stamp stamp_;
     Picture picture_;
     Orientation turn_; // all turns and mirrorings as one
     bool edited_ = false;
