@@ -2,6 +2,7 @@
 
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/packages/order_of_day.h"
+#include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
 #include <deque>
@@ -104,7 +105,7 @@ public:
                 (place < end ? stored : after).push_back(order_[place]);
 
         const DayOrder day = orderOfDay(before, stored, added, after);
-        isDoubtful = isDoubtful || day.isDoubtful || contradictsTimes(day.readings);
+        isDoubtful = isDoubtful || day.isDoubtful || mayBeOneReading(day.readings);
 
         size_t place = first, last = first;
         for (const OrderedReading* reading : day.readings) {
@@ -187,16 +188,20 @@ private:
         return reading.row.setScaled(PROC0_, sent.commission1, 2) && reading.row.setScaled(PROC1_, sent.commission2, 2);
     }
 
-    // Whether a new reading stands on the other side of a stored one than the times say, or has the same time: one of
-    // them may be mistyped, and was read again or corrected.
-    static bool contradictsTimes(const ReadingOrder& day)
+    // Whether somebody has to look at readings of one day whose workers did not know of each other. With different
+    // counters one of them may be the other one, mistyped or corrected; a clear memory tells them apart, unless their
+    // times say otherwise. With the same time they are one.
+    static bool mayBeOneReading(const ReadingOrder& day)
     {
         for (size_t place = 0; place < day.size(); ++place)
             for (size_t later = place + 1; later < day.size(); ++later) {
                 const OrderedReading &one = *day[place], &other = *day[later];
                 const QString time = one.row.text(SAT1_), otherTime = other.row.text(SAT1_);
-                if (one.isNew != other.isNew && !otherTime.isEmpty()
-                    && (time == otherTime || (time > otherTime && one.counters() != other.counters())))
+                const bool bothGoOn = !mayFall(kindOf(one.values.kind)) && !mayFall(kindOf(other.values.kind));
+                const bool isLaterThanNext = !otherTime.isEmpty() && time > otherTime;
+                if (one.isNew != other.isNew
+                    && ((!time.isEmpty() && time == otherTime)
+                        || (one.counters() != other.counters() && (bothGoOn || isLaterThanNext))))
                     return true;
             }
         return false;

@@ -17,7 +17,7 @@ struct Received {
     bool isKnown = true;      // the account has the reading that he counted from; else his are added as sent
     bool wasThere = false;    // the account held some of his already: these are not added again
     bool isRecounted = false; // a figure is another one than he, or somebody before him, has printed
-    bool isDoubtful = false;  // several places in the day of a reading are as likely, or its time contradicts its place
+    bool isDoubtful = false;  // its place in its day is not known, or another one of that day may be the same reading
     bool hasOtherPercentages = false; // than he has printed: the office has changed them meanwhile
     bool isInRegister = true;         // else nothing opens its account
     bool isElsewhere = false;         // a reading is for another company than the one where the machine stands now
