@@ -266,6 +266,7 @@ private:
         const qint64 steps = qint64(machine.weeklyPlay) * dice_.between(50, 150) / 100 / machine.ratio + 1;
         const qint64 paid = steps * dice_.between(55, 96) / 100;
         const qint64 hundredthsOfStep = machine.ratio * 100;
+        static_assert(counterPairs.size() == 4, "a further pair counts here too");
         next.counters[MechanicalInOut].in += steps;
         next.counters[MechanicalInOut].out += paid;
         next.counters[ElectronicInOut].in += steps * hundredthsOfStep;

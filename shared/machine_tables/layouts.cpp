@@ -1,11 +1,14 @@
 #include "shared/machine_tables/layouts.h"
 
+#include "shared/accounts/reading/counters.h"
+
 #include <algorithm>
 #include <array>
 
 namespace database {
 
 using enum tables::FieldType;
+using accounts::CounterPair;
 using tables::FieldSpec;
 
 namespace {
@@ -37,6 +40,9 @@ constexpr FieldSpec totalsFields[] = {
     {INITC0_, Number, 20, 2}, {TESTC0_, Number, 20, 2}, {INITC1_, Number, 20, 2}, {TESTC1_, Number, 20, 2},
     {MERVO_, Number, 7},
 };
+static_assert(accounts::holdsEachPair(totalsFields, &FieldSpec::field,
+                                      {&CounterPair::inPeriod, &CounterPair::outPeriod, &CounterPair::profit,
+                                       &CounterPair::payout}));
 
 constexpr FieldSpec lastItemFields[] = {
     {ULAZ1_, Number, 20, 2},  {IZLA1_, Number, 20, 2},    {ZARA1_, Number, 20, 2},   {PROC0_, Number, 6, 2},
@@ -52,6 +58,9 @@ constexpr FieldSpec lastItemFields[] = {
     {ZARA3_, Number, 20, 2},  {ZARA4_, Number, 20, 2},    {GAMED_, Number, 20, 2},   {MISD_, Number, 20, 2},
     {GAME1D_, Number, 20, 2}, {MIS1D_, Number, 20, 2},    {MERVO_, Number, 7},
 };
+static_assert(accounts::holdsEachPair(lastItemFields, &FieldSpec::field,
+                                      {&CounterPair::in, &CounterPair::out, &CounterPair::inPeriod,
+                                       &CounterPair::outPeriod, &CounterPair::profit, &CounterPair::payout}));
 
 template <size_t Count>
 constexpr auto afterFirstFields(const FieldSpec (&further)[Count])

@@ -1,5 +1,6 @@
 #include "shared/machine_tables/rows.h"
 
+#include "shared/accounts/reading/counters.h"
 #include "shared/machine_tables/layouts.h"
 #include "shared/machines/machine_rows.h"
 
@@ -8,6 +9,7 @@ namespace machine_tables {
 using namespace database;
 using tables::Row;
 using T = accounts::AccountTotals;
+using accounts::CounterPair;
 
 namespace {
 
@@ -52,6 +54,9 @@ constexpr TotalField totalFields[] = {
     {DAYS_, &T::zDAYS, 0},
     {MESEC_, &T::zMESEC, 0},
 };
+static_assert(accounts::holdsEachPair(totalFields, &TotalField::field,
+                                      {&CounterPair::inPeriod, &CounterPair::outPeriod, &CounterPair::profit,
+                                       &CounterPair::payout}));
 
 } // namespace
 

@@ -1,5 +1,7 @@
 #include "shared/machines/card_items.h"
 
+#include "shared/accounts/reading/counters.h"
+
 #include <algorithm>
 
 namespace machines {
@@ -88,6 +90,8 @@ constexpr CardItem items[] = {
     {u"64. Price per Unit : cena po jedinici mere", Stock, CENA_},
     {u"65. Date changes : Datum promene", Stock, DAT0_},
 };
+static_assert(accounts::holdsEachPair(items, &CardItem::field,
+                                      {&accounts::CounterPair::in, &accounts::CounterPair::out}));
 
 } // namespace
 

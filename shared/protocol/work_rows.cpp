@@ -2,6 +2,7 @@
 
 #include "platform/tables/must_work.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/reading/counters.h"
 #include "shared/machine_tables/builders.h"
 
 #include <algorithm>
@@ -23,6 +24,7 @@ constexpr tables::FieldSpec workFields[] = {
     {PNETO1_, Number, 20, 2}, {ZNETU_, Number, 20, 2}, {PROC0_, Number, 6, 2},  {PROC1_, Number, 6, 2},
     {DAYS_, Number, 4},
 };
+static_assert(accounts::holdsEachPair(workFields, &tables::FieldSpec::field, {&accounts::CounterPair::profit}));
 
 } // namespace
 

@@ -1,5 +1,6 @@
 #include "shared/protocol/work_rows.h"
 
+#include "testing/each_counter_pair.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
@@ -30,6 +31,16 @@ TEST(WorkRows, ComeInTheChosenOrderAndThenByCode)
             codes += work.row.text(ROBS_);
         EXPECT_EQ(codes, expected) << int(order);
     }
+}
+
+TEST(WorkRows, HaveTheProfitOfEachCounterPair)
+{
+    const Firm firm({&APS});
+    const EachCounterPair counters({&accounts::CounterPair::profit});
+    const std::vector<tables::Row> items = {counters.row(APT)};
+    const WorkRow work = workRow(firm.addMachine(u"00012", u"Amulet"), accounts::ZBIROVI_ZA_RACUN_APARATA(items));
+    for (const GivenValue& profit : counters.values)
+        EXPECT_EQ(work.row.whole(profit.field), std::get<qint64>(profit.value)) << profit.field.name;
 }
 
 TEST(WorkRows, NumbersBeyondTheirFieldsLoseDecimalsOrAreNamed)

@@ -5,6 +5,7 @@
 #include "apps/package/cards/reading_entry.h"
 #include "apps/package/cards/service_card.h"
 #include "platform/boxes/boxes.h"
+#include "shared/accounts/reading/counters.h"
 #include "shared/database/fields.h"
 
 namespace package {
@@ -51,6 +52,8 @@ constexpr CounterLine counterLines[] = {
     {u"Tax for State %", plava, PROC0_, Holds::Percentage},
     {u"Rent for Company %", plava, PROC1_, Holds::Percentage},
 };
+static_assert(accounts::holdsEachPair(counterLines, &CounterLine::field,
+                                      {&accounts::CounterPair::in, &accounts::CounterPair::out}));
 
 // What differs between the card of the viewer and that of the worker.
 struct CardMode {

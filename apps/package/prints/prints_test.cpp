@@ -5,6 +5,7 @@
 #include "platform/text/code_page.h"
 #include "shared/machine_tables/layouts.h"
 #include "shared/settings/settings.h"
+#include "testing/each_counter_pair.h"
 #include "testing/printed_reports.h"
 #include "testing/scripted_boxes.h"
 
@@ -216,6 +217,19 @@ TEST(CounterLists, EachVenueOfEachCompanySignsItsOwnPage)
     EXPECT_TRUE(folder.printed.last().hasLine({u"UNITS IN OBJECT :: XY"_s}));
     EXPECT_EQ(folder.printed.last().pageOf(u"00101"_s), 1);
     EXPECT_EQ(folder.printed.last().pageOf(u"00100"_s), 0);
+}
+
+TEST(CounterLists, ShowEachCounterPair)
+{
+    WithReadings folder;
+    const EachCounterPair counters({&accounts::CounterPair::in, &accounts::CounterPair::out});
+    folder.addReading(u"00100", counters.values);
+    folder.print(1, [](const ListedRows& listed) { COMPANY_PACKAGE_RODUZUVE_LIST(listed, Venues::All); });
+    EXPECT_EQ(counters.missingIn(folder.printed.last().text()), "");
+    folder.boxes.expectView({}, [&] {
+        EXPECT_EQ(counters.missingIn(text::decode(files::readWhole(folder.boxes.last().text).value())), "");
+    });
+    folder.print(1, SPISAK_WITH_COUNTERS_TXT);
 }
 
 TEST(CounterLists, TheTextListHasTwoLinesForEachNewReading)

@@ -2,6 +2,8 @@
 
 #include "apps/package/readings/package_for_tests.h"
 #include "apps/package/viewer/package_list.h"
+#include "shared/machine_tables/layouts.h"
+#include "testing/each_counter_pair.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
@@ -36,6 +38,12 @@ TEST(PackageViewer, ShowsTheCardsOfARowAndChangesNothing)
     PACKAGE_VIEW(folder.file, u"COMPANY PACKAGE FOR RODUZUVES"_s);
     EXPECT_EQ(folder.read(u"RODUZUVE/SOLVAR.DBF"_s), before);
     EXPECT_EQ(columnOf(packageFolder(), SOLSER, ROBS_), QStringList());
+}
+
+TEST(PackageViewer, ShowsEachCounterPair)
+{
+    const EachCounterPair counters({&accounts::CounterPair::in, &accounts::CounterPair::out});
+    EXPECT_EQ(counters.missingIn(packageColumns(CompanyRows::Plain), ZUDUVEZE), "");
 }
 
 TEST(PackageViewer, SaysWhyAFileCannotBeShown)

@@ -1,6 +1,7 @@
 #include "apps/vodevad/account_print/account_print.h"
 
 #include "apps/vodevad/account_print/uncalled.h"
+#include "testing/each_counter_pair.h"
 #include "testing/firm.h"
 #include "testing/printed_reports.h"
 #include "testing/scripted_boxes.h"
@@ -9,6 +10,7 @@
 #include <QImage>
 #include <QPainter>
 
+using accounts::CounterPair;
 using namespace account_print;
 using namespace database;
 
@@ -148,6 +150,21 @@ TEST_F(AccountPrint, everyCounterStandsInItsColumn)
     EXPECT_TRUE(sheets[1].hasLine({"WIN : BET, % 107.69"}));
     EXPECT_TRUE(sheets[2].hasLine({"09.01.2024 Play 4.00 6.00 8.00 10.00 12.00 13.00 15.00 22.00 16 19 18.00 23.00"}));
     EXPECT_TRUE(sheets[2].hasLine({"0102034567890 3.00 5.00 150.00 9.00 11.00 14.00 107.69 24.00 17 20 21.00 25.00"}));
+}
+
+TEST_F(AccountPrint, eachCounterPairIsPrinted)
+{
+    const EachCounterPair all(
+        {&CounterPair::in, &CounterPair::out, &CounterPair::inPeriod, &CounterPair::outPeriod, &CounterPair::profit});
+    firm.addReading(u"00123", {2024, 1, 9}, all.values);
+    STAMPAJ1(account());
+    EXPECT_EQ(all.missingIn(printed.all()[0].text() + printed.all()[1].text()), "");
+
+    const EachCounterPair counted({&CounterPair::inPeriod, &CounterPair::outPeriod, &CounterPair::profit}, 501);
+    firm.addReading(u"00123", {2024, 1, 10}, counted.values);
+    firm.write(u"1"_s, "");
+    STAMPAJ1(account());
+    EXPECT_EQ(counted.missingIn(printed.last().text()), "");
 }
 
 TEST_F(AccountPrint, manyLargeReadingsWithLogoAndSignature)

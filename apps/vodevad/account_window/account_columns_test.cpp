@@ -2,10 +2,12 @@
 
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
+#include "testing/each_counter_pair.h"
 
 #include <gtest/gtest.h>
 
 using namespace database;
+using accounts::CounterPair;
 using windows::Colours;
 
 TEST(AccountColumns, coloursWarnOfCountersThatDisagreeAndOfLosses)
@@ -33,4 +35,13 @@ TEST(AccountColumns, coloursWarnOfCountersThatDisagreeAndOfLosses)
     }
     for (const windows::BrowseColumn& column : columns) // else it would be blank in every row
         EXPECT_TRUE(!column.sizedBy.name || items.structure()->find(column.sizedBy)) << column.sizedBy.name;
+}
+
+TEST(AccountColumns, ShowEachCounterPair)
+{
+    const account_window::AccountContext context;
+    const auto columns = windows::columns(account_window::accountColumns, context);
+    const EachCounterPair counters(
+        {&CounterPair::in, &CounterPair::out, &CounterPair::inPeriod, &CounterPair::outPeriod, &CounterPair::profit});
+    EXPECT_EQ(counters.missingIn(columns, APT), "");
 }

@@ -1,9 +1,12 @@
 #include "apps/vodevad/card/card_pages.h"
 
+#include "shared/accounts/reading/counters.h"
+
 namespace card {
 
 using namespace database;
 using enum machines::Source;
+using accounts::CounterPair;
 
 using namespace windows;
 
@@ -91,6 +94,7 @@ constexpr CardField counterFields[] = {
     {MISTERY_, u"55. Mistery counter", u"55. Brojač misterija"},
     {ODNOS_, u"56. Relationship m-e", u"56. Odnos m-e", {.gap = 0.5, .colour = pink, .font = "14.Verdana Bold"}},
 };
+static_assert(accounts::holdsEachPair(counterFields, &CardField::field, {&CounterPair::in, &CounterPair::out}));
 
 constexpr CardField stockFields[] = {
     code,
@@ -174,6 +178,7 @@ constexpr CardField viewedCounters[] = {
     {MISTERY_, {.colour = darkBlue}},
     {ODNOS_, {.gap = 1, .colour = green}},
 };
+static_assert(accounts::holdsEachPair(viewedCounters, &CardField::field, {&CounterPair::in, &CounterPair::out}));
 
 } // namespace
 

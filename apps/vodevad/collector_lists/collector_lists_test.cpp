@@ -7,6 +7,7 @@
 #include "platform/text/code_page.h"
 #include "shared/machine_tables/builders.h"
 #include "testing/drive_c.h"
+#include "testing/each_counter_pair.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
@@ -174,6 +175,19 @@ TEST_F(CollectorLists, EachValueStandsInItsPlaceInAllThreeForms)
     EXPECT_TRUE(lines[10].endsWith(u"|    1:10  |"));
     EXPECT_TRUE(lines[11].startsWith(u"|  |     |Type   a long cab t2         t3         |"));
     EXPECT_TRUE(firm.has(u"DBF/VODEVAD_I.DBF"_s));
+}
+
+TEST_F(CollectorLists, EachCounterPairStandsInAllThreeForms)
+{
+    const EachCounterPair counters({&accounts::CounterPair::in, &accounts::CounterPair::out});
+    firm.addMachine(u"00012", u"Amulet", {{MESTO_, u"Niš"}, {OBJEKAT_, u"Bar"}, {FIRMA_, u"Alfa"}});
+    firm.addReading(u"00012", {2024, 3, 5}, counters.values);
+    for (const auto lists : {RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1, RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML2}) {
+        form(lists);
+        EXPECT_EQ(counters.missingIn(words()), "");
+    }
+    form(RODUZUVE_SPISAK_APARATA_OBJEKTA);
+    EXPECT_EQ(counters.missingIn(read(u"[Nis]/[Bar]---[Nis]---[Alfa].TXT"_s)), "");
 }
 
 TEST_F(CollectorLists, ListsOfAnEarlierRunAreOnlyOfferedByView)

@@ -5,6 +5,7 @@
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/machine_tables/layouts.h"
+#include "testing/each_counter_pair.h"
 
 #include <random>
 
@@ -149,4 +150,11 @@ TEST(ControlColumns, MarkCountersThatDisagree)
         EXPECT_EQ(column(u"6.7.").colour(row, UNIT_GROUP) == mismatch, one.marksMechanical);
         EXPECT_EQ(column(u"6.17.").colour(row, UNIT_GROUP) == mismatch, one.marksBetWin);
     }
+}
+
+TEST(ControlColumns, ShowEachCounterPair)
+{
+    const OrderName order = UNIT_CODE;
+    const EachCounterPair counters({&accounts::CounterPair::profit, &accounts::CounterPair::payout});
+    EXPECT_EQ(counters.missingIn(windows::columns(controlColumns, order), VODEVAD_A), "");
 }

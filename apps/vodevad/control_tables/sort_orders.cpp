@@ -1,12 +1,13 @@
 #include "apps/vodevad/control_tables/sort_orders.h"
 
 #include "platform/text/literals.h"
+#include "shared/accounts/reading/counters.h"
 
 namespace control_tables {
 
 constexpr bool largestFirst = true;
 
-const std::array<SortOrder, 49> AISPIS_KOLONA_1 = {{
+constexpr std::array<SortOrder, 49> AISPIS_KOLONA_1 = {{
     {UNIT_CODE, "Unit", u"1.  SPISAK PO ŠIFRI APARATA (CODE UNIT)", "ROBS_"},
     {UNIT_NAME, "Unit", u"2.  SPISAK PO NAZIVU APARATA (NAME UNIT)", "ROBN_+ROBS_"},
     {UNIT_DESCRIPTION, "Unit", u"3.  SPISAK PO OPISU APARATA (DESCRIPTION UNIT)", "ROBK_+ROBS_"},
@@ -61,6 +62,8 @@ const std::array<SortOrder, 49> AISPIS_KOLONA_1 = {{
     {GAME_COUNTER, "Profit", u"48. SPISAK PO GAME BROJAČU", "GAMED_", largestFirst},
     {MISTERY_COUNTER, "Profit", u"49. SPISAK PO MISTERY BROJAČU", "MISD_", largestFirst},
 }};
+static_assert(accounts::holdsEachPair(AISPIS_KOLONA_1, [](const SortOrder& order) { return tables::Field{order.key}; },
+                                      {&accounts::CounterPair::profit}));
 
 QString UREDJENJE(OrderName uredjenje)
 {

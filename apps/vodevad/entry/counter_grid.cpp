@@ -99,7 +99,7 @@ constexpr Mark boja_24{ZARA2_, ZARA4_, false, darkRed};
 constexpr Mark boja_12{ZARA1_, ZARA2_, true, cyan};
 constexpr Mark boja_34{ZARA3_, ZARA4_, true, grey};
 
-// -- the four pairs
+// -- the pairs
 
 struct PairOnForm {
     Pair pair;
@@ -115,6 +115,7 @@ constexpr PairOnForm pairs[] = {
     {MechanicalInOut, 15.8, "IN", "OUT", false, {boja_24, boja_12}},
     {MechanicalBetWin, 18.9, "BET", "WIN", true, {boja_24, boja_34}},
 };
+static_assert(std::size(pairs) == counterPairs.size());
 
 Item addPair(EntryWork& work, const PairOnForm& of)
 {

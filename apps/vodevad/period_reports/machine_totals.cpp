@@ -2,9 +2,11 @@
 
 #include "platform/tables/maintenance.h"
 #include "platform/tables/must_work.h"
+#include "shared/accounts/reading/counters.h"
 #include "shared/database/fields.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace period_reports {
 
@@ -104,6 +106,7 @@ Table companyTotals(const Table& machines)
 {
     constexpr Field summed[] = {ZARA1_, ZARA2_, ZARA3_, ZARA4_,  PROV0_,  PROV1_,
                                 ZNETO_, ZNETU_, PNETO_, PNETO0_, PNETO1_, BROJAC_};
+    static_assert(accounts::holdsEachPair(summed, std::identity(), {&accounts::CounterPair::profit}));
     Table totals = protocol::RADNADBF();
     tables::mustWork(tables::totalByKey(machines, machines.orderBy("JMBR_"), "JMBR_", summed, totals));
     return totals;

@@ -3,10 +3,12 @@
 #include "platform/tables/maintenance.h"
 #include "platform/tables/must_work.h"
 #include "platform/text/numbers.h"
+#include "shared/accounts/reading/counters.h"
 #include "shared/machine_tables/layouts.h"
 
 #include <algorithm>
 #include <array>
+#include <functional>
 #include <stdexcept>
 
 namespace period_reports {
@@ -72,6 +74,7 @@ Table groupTotals(const Table& machines, const char* key)
     constexpr Field summed[] = {ULAZ1d_, IZLA1d_, ZARA1_,  PROV0_,  PROV1_,  ULAZ3d_, IZLA3d_,
                                 ZARA3_,  ZARA2_,  ZARA4_,  GAMED_,  MISD_,   MIS_,    GAME1D_,
                                 MIS1D_,  MIS1_,   INITC0_, TESTC0_, INITC1_, TESTC1_, MERVO_};
+    static_assert(accounts::holdsEachPair(summed, std::identity(), {&accounts::CounterPair::profit}));
     Table groups = Table::inMemory(paperLayout());
     tables::mustWork(tables::totalByKey(machines, machines.orderBy(key), key, summed, groups));
     for (tables::RecordNumber record = 1; record <= groups.count(); ++record) {

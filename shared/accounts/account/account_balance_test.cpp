@@ -1,6 +1,7 @@
 #include "shared/accounts/account/account_balance.h"
 
 #include "shared/accounts/reading/items_for_tests.h"
+#include "testing/each_counter_pair.h"
 
 using namespace accounts;
 using namespace database;
@@ -68,6 +69,13 @@ Electronic | mechanic counters for period = identical
 1000.00 | 100.00 x 10 = 1000)");
     EXPECT_TRUE(balance.fileText.startsWith("UNIT|APARAT 00012\rLine\r one\rLine two\rCompany 77\rVenue\r\rOd prve"));
     EXPECT_TRUE(balance.fileText.endsWith(" = 1000\r\n"));
+}
+
+TEST(AccountBalance, HasTheStatesOfEachCounterPair)
+{
+    const EachCounterPair counters({&CounterPair::in, &CounterPair::out});
+    const std::vector<Row> items = {counters.row(APT)};
+    EXPECT_EQ(counters.missingIn(UNIT_RACUN_SALDO(items, {}, 1).text), "");
 }
 
 TEST(AccountBalance, AccountWithoutItemsOrProfitHasNoPercentage)

@@ -78,6 +78,8 @@ constexpr Sum sumsOfAll[] = {
     {&T::wBET, ULAZ4d_, 0}, {&T::wWIN, IZLA4d_, 0},     {&T::zGAME, GAMED_},        {&T::zGAME1, GAME1D_},
     {&T::zMIST, MISD_},     {&T::zMIST1, MIS1D_},       {&T::zMIS, MIS_, 0},        {&T::zMIS1, MIS1_, 0},
 };
+static_assert(holdsEachPair(sumsOfAll, &Sum::field,
+                            {&CounterPair::inPeriod, &CounterPair::outPeriod, &CounterPair::profit}));
 constexpr Sum sumsOfStarts[] = {
     {&T::E_PROFIT_INIT, ZARA1_}, {&T::E_PROVIZIJA0_INIT, PROV0_}, {&T::E_PROVIZIJA1_INIT, PROV1_}};
 constexpr Sum sumsOfTests[] = {

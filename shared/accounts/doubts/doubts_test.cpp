@@ -299,6 +299,6 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         EXPECT_TRUE(OBRACUNAJ_RACUN(account));
         for (const Doubt& left : doubts())
             EXPECT_EQ(left.kind, Doubt::Month) << left.english.toStdString();
-        EXPECT_EQ(ProfitSums::of(account).electronicInOut, each.sum * 100);
+        EXPECT_EQ(profitSumsOf(account)[ElectronicInOut], each.sum * 100);
     }
 }

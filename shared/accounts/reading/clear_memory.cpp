@@ -1,18 +1,15 @@
 #include "shared/accounts/reading/clear_memory.h"
 
-#include "shared/accounts/reading/counters.h"
-
 namespace accounts {
 
 void clearMemory(tables::Row& item, Meters meters, QDate day)
 {
     item.set(database::DAT2_, day);
     item.set(database::DAT1_, day);
-    const bool electronic = meters == Meters::Electronic;
-    for (const Pair pair :
-         {electronic ? ElectronicInOut : MechanicalInOut, electronic ? ElectronicBetWin : MechanicalBetWin})
-        for (const Field counter : {counterPairs[pair].in, counterPairs[pair].out})
-            (void)item.setWhole(counter, 0); // 0 fits everywhere
+    for (const CounterPair& pair : counterPairs)
+        if (pair.meters() == meters)
+            for (const Field counter : {pair.in, pair.out})
+                (void)item.setWhole(counter, 0); // 0 fits everywhere
 }
 
 } // namespace accounts

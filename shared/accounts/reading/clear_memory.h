@@ -2,10 +2,9 @@
 #pragma once
 
 #include "platform/tables/row.h"
+#include "shared/accounts/reading/counters.h"
 
 namespace accounts {
-
-enum class Meters { Electronic, Mechanical };
 
 // The day becomes that of the reading too. Nothing is calculated here.
 void clearMemory(tables::Row& item, Meters meters, QDate day);

@@ -13,10 +13,8 @@ TEST(ClearMemory, SetsOneGroupOfMetersToZero)
         for (const CounterPair& pair : counterPairs)
             EXPECT_TRUE(item.setWhole(pair.in, 5) && item.setWhole(pair.out, 5));
         clearMemory(item, meters, firstDay);
-        for (const Pair pair : {ElectronicInOut, ElectronicBetWin, MechanicalInOut, MechanicalBetWin}) {
-            const bool kept = (pair >= MechanicalInOut) != (meters == Meters::Mechanical);
-            EXPECT_EQ(item.whole(counterPairs[pair].in) + item.whole(counterPairs[pair].out), kept ? 10 : 0) << pair;
-        }
+        for (const CounterPair& pair : counterPairs)
+            EXPECT_EQ(item.whole(pair.in) + item.whole(pair.out), pair.meters() == meters ? 0 : 10) << pair.in.name;
         EXPECT_TRUE(item.date(DAT1_) == firstDay && item.date(DAT2_) == firstDay);
     }
 }

@@ -1,6 +1,19 @@
 #include "shared/accounts/reading/counters.h"
 
+#include "shared/database/layouts.h"
+
 #include <gtest/gtest.h>
+
+using accounts::CounterPair;
+
+TEST(Counters, EachPairHasItsFieldsInTheTables)
+{
+    EXPECT_TRUE(accounts::holdsEachPair(database::APT.fields, &tables::FieldSpec::field,
+                                        {&CounterPair::in, &CounterPair::out, &CounterPair::inPeriod,
+                                         &CounterPair::outPeriod, &CounterPair::profit, &CounterPair::payout}));
+    EXPECT_TRUE(accounts::holdsEachPair(database::APC.fields, &tables::FieldSpec::field,
+                                        {&CounterPair::in, &CounterPair::out}));
+}
 
 TEST(Counters, AgreeUpToTheRatio)
 {

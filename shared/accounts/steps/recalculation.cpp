@@ -28,15 +28,12 @@ bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio)
     return electronic / 100 == text::multiply(mechanical, ratio) / 100;
 }
 
-ProfitSums ProfitSums::of(const AccountWorkCopy& account)
+ProfitSums profitSumsOf(const AccountWorkCopy& account)
 {
-    ProfitSums sums;
+    ProfitSums sums = {};
     account.items().forEach(account.order(), [&](const Row& row) {
-        const auto add = [&](qint64& sum, Field field) { sum = text::add(sum, row.hundredths(field)); };
-        add(sums.electronicInOut, ZARA1_);
-        add(sums.mechanicalInOut, ZARA2_);
-        add(sums.electronicBetWin, ZARA3_);
-        add(sums.mechanicalBetWin, ZARA4_);
+        for (size_t pair = 0; pair < counterPairs.size(); ++pair)
+            sums[pair] = text::add(sums[pair], row.hundredths(counterPairs[pair].profit));
         return true;
     });
     return sums;
@@ -68,18 +65,18 @@ QString textOf(std::vector<Doubt> doubts)
 
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
 {
-    Verdict verdict{.stored = OBRACUNAJ_RACUN(account), .sums = ProfitSums::of(account)};
+    Verdict verdict{.stored = OBRACUNAJ_RACUN(account), .sums = profitSumsOf(account)};
     const ProfitSums& sums = verdict.sums;
     const std::vector<Row>& readings = account.account().readings;
     const std::vector<Doubt> doubts = doubtsOf(readings, text::today());
     const bool isCompared = hasMechanical(readings);
-    const bool agree = !isCompared || sumsAgree(sums.electronicInOut, sums.mechanicalInOut, ratio);
+    const bool agree = !isCompared || sumsAgree(sums[ElectronicInOut], sums[MechanicalInOut], ratio);
     verdict.isFine = agree && doubts.empty();
     verdict.title = verdict.isFine ? u"OK"_s : u"WARNING"_s;
     const auto whole = [](qint64 sum) { return text::numberText(text::withDecimals(sum, 2, 0), 0); };
-    verdict.text = textOf(doubts) + u"Electronic counter suma IN-OUT for period = "_s + whole(sums.electronicInOut);
+    verdict.text = textOf(doubts) + u"Electronic counter suma IN-OUT for period = "_s + whole(sums[ElectronicInOut]);
     if (isCompared)
-        verdict.text += u"\rMechanic counter suma  IN-OUT for period = "_s + whole(sums.mechanicalInOut)
+        verdict.text += u"\rMechanic counter suma  IN-OUT for period = "_s + whole(sums[MechanicalInOut])
                         + (agree ? u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL"
                                    "\rElektronski i mehanički brojač su isti/identični"_s
                                  : u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT"

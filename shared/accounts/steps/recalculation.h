@@ -12,15 +12,9 @@ namespace accounts {
 // Calculates all readings of an account anew, from the first to the last, and stores them.
 tables::Result OBRACUNAJ_RACUN(AccountWorkCopy& account);
 
-// Sums over the readings that an account shows, in hundredths.
-struct ProfitSums {
-    qint64 electronicInOut = 0;  // ZARA1_
-    qint64 mechanicalInOut = 0;  // ZARA2_
-    qint64 electronicBetWin = 0; // ZARA3_
-    qint64 mechanicalBetWin = 0; // ZARA4_
-
-    static ProfitSums of(const AccountWorkCopy& account);
-};
+// By Pair, over the readings that an account shows, in hundredths.
+using ProfitSums = std::array<qint64, counterPairs.size()>;
+ProfitSums profitSumsOf(const AccountWorkCopy& account);
 
 // True when the electronic sum equals the mechanical one times the ratio, fractions left out.
 bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
@@ -31,7 +25,7 @@ bool hasMechanical(std::span<const tables::Row> readings);
 // Calculates all readings, and tells what the user is shown of it.
 struct Verdict {
     tables::Result stored;
-    ProfitSums sums;
+    ProfitSums sums = {};
     bool isFine = false; // nothing is doubtful, and the sums agree as far as there are mechanical counters
     QString title = {};  // of C_PORUKA when it is, else of C_GRESKA
     QString text = {};

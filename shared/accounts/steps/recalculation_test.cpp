@@ -36,7 +36,7 @@ TEST(Recalculation, ItemCountsFromTheReadingBeforeItAlsoWhenThatWasForAnotherCom
     const Verdict verdict = OBRACUNAJ_SVE_STAVKE(account);
     EXPECT_TRUE(verdict.stored);
     EXPECT_EQ(profits(account.items(), account.order()), Profits({1500, 300}));
-    EXPECT_EQ(verdict.sums.electronicInOut, 180000);
+    EXPECT_EQ(verdict.sums[ElectronicInOut], 180000);
     EXPECT_EQ(account.items().row(1).date(DAT0_), firstDay);
 
     // A reading that is entered late takes its place between the others.
