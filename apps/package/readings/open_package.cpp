@@ -23,9 +23,9 @@ namespace {
 
 constexpr const char* byVenueAndUnit = "OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
 
-void markOwnPercentages(const accounts::ItemValues& before, Row& reading)
+void markOwnPercentages(const accounts::CountedValues& before, Row& reading)
 {
-    const auto now = accounts::ItemValues::countedOf(reading);
+    const auto now = accounts::CountedValues::of(reading);
     const bool areSame = now.commission1 == before.commission1 && now.commission2 == before.commission2;
     reading.set(STAT_, areSame ? QStringView() : accounts::ownPercentages);
 }
@@ -33,15 +33,14 @@ void markOwnPercentages(const accounts::ItemValues& before, Row& reading)
 // Each from the one before it that has its counters, the first from `previous`.
 void calculate(const Row& previous, std::vector<Row>& readings)
 {
-    accounts::ItemValues before = accounts::ItemValues::countedOf(previous);
+    accounts::CountedFrom from(accounts::CountedValues::of(previous));
     for (Row& reading : readings) {
         if (!isCompanyRow(reading)) {
+            const accounts::CountedValues before = from.of(reading);
             accounts::OBRACUNAJ_JEDNU_STAVKU(before, reading);
             markOwnPercentages(before, reading);
         }
-        accounts::ItemValues values = accounts::ItemValues::countedOf(reading);
-        if (!accounts::isUnfilled(before, values))
-            before = std::move(values);
+        from.pass(accounts::CountedValues::of(reading));
     }
 }
 
@@ -50,7 +49,7 @@ bool lacksCounters(const Row& before, const Row& reading)
 {
     const auto isLeftOut = [&](Field counter) { return reading.whole(counter) == 0 && before.whole(counter) != 0; };
     return (reading.text(OPIS_) == accounts::newReadingKind && (isLeftOut(ULAZ1_) || isLeftOut(IZLA1_)))
-           || accounts::isUnfilled(accounts::ItemValues::countedOf(before), accounts::ItemValues::countedOf(reading));
+           || accounts::isUnfilled(accounts::CountedValues::of(before), accounts::CountedValues::of(reading));
 }
 
 } // namespace

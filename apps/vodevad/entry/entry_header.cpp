@@ -30,7 +30,7 @@ void pickType(EntryWork& work)
 }
 
 // A date can put a reading behind one with higher counters.
-void warnOfLowerCounters(const accounts::ItemValues& before, const accounts::ItemValues& reading)
+void warnOfLowerCounters(const accounts::CountedValues& before, const accounts::CountedValues& reading)
 {
     if (!accounts::isLower(before, reading))
         return;
@@ -43,7 +43,7 @@ void warnOfLowerCounters(const accounts::ItemValues& before, const accounts::Ite
 void countFromItsDate(EntryWork& work)
 {
     work.calculate();
-    warnOfLowerCounters(work.previous, accounts::ItemValues::countedOf(work.item.row()));
+    warnOfLowerCounters(work.previous, accounts::CountedValues::of(work.item.row()));
     work.hasTypedOn = !warnOfDate(work, boxes::Typing::GoesOn);
 }
 

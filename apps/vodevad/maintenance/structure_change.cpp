@@ -108,7 +108,7 @@ QString uncountable(const QString& folder)
     const Table items(folder, APT, Access::Reading);
     items.forEach([&](const tables::Row& item) {
         const QDate day = item.date(DAT1_);
-        const accounts::ItemValues values = accounts::ItemValues::countedOf(item);
+        const accounts::CountedValues values = accounts::CountedValues::of(item);
         const bool lacksDate = !day.isValid() && accounts::kindOf(values.kind) != accounts::ReadingKind::Zero;
         if (!isDeadRow(item) && (values.isUnknown || lacksDate))
             found += item.text(ROBS_) + u"  "_s + text::dateText(day)

@@ -27,46 +27,24 @@ std::vector<Row> readingsOf(const tables::Table& items, const QString& machine)
     return readings;
 }
 
-bool isUnfilled(const ItemValues& before, const ItemValues& reading)
+bool isUnfilled(const CountedValues& before, const CountedValues& reading)
 {
     const bool isBeforeRemoved =
         !before.reading.isValid() && reading.previousReading.isValid() && reading.previousReading < reading.reading;
     return isBegun(reading) && (isBeforeRemoved || before.hasCounters());
 }
 
-ItemValues CountedFrom::of(const Row& next) const
+CountedValues removedBefore(const Row& first)
 {
-    return isFirst_ ? readRemoved(next) : last_;
-}
-
-bool CountedFrom::pass(ItemValues reading)
-{
-    if (isUnfilled(last_, reading))
-        return false;
-    last_ = std::move(reading);
-    isFirst_ = false;
-    return true;
-}
-
-ItemValues countedFrom(std::span<const Row> readings, size_t place)
-{
-    CountedFrom from;
-    for (const Row& reading : readings.first(place))
-        from.pass(ItemValues::of(reading));
-    return from.of(place < readings.size() ? readings[place] : Row());
-}
-
-bool isCountedFromRemoved(const Row& first)
-{
-    return readRemoved(first).reading.isValid();
+    return readRemoved(first);
 }
 
 void calculateAll(std::span<Row> readings)
 {
-    CountedFrom from;
+    CountedFrom<CountedValues> from;
     for (Row& reading : readings) {
         OBRACUNAJ_JEDNU_STAVKU(from.of(reading), reading);
-        from.pass(ItemValues::countedOf(reading));
+        from.pass(CountedValues::of(reading));
     }
 }
 
@@ -76,10 +54,10 @@ bool isLower(ReadingKind kind, qint64 before, qint64 counter)
     return counter < before && !mayBe;
 }
 
-bool isLower(const ItemValues& before, const ItemValues& reading)
+bool isLower(const CountedValues& before, const CountedValues& reading)
 {
     const ReadingKind kind = kindOf(reading.kind);
-    const ItemValues::States &was = before.counters[ElectronicInOut], &is = reading.counters[ElectronicInOut];
+    const CountedValues::States &was = before.counters[ElectronicInOut], &is = reading.counters[ElectronicInOut];
     return reading.hasCounters() && (isLower(kind, was.in, is.in) || isLower(kind, was.out, is.out));
 }
 

@@ -28,28 +28,42 @@ std::vector<tables::Row> readingsOf(const tables::Table& items, const QString& m
 
 // Begun, and nobody has entered the counters: `before`, from which it would be counted, has some, or was removed with
 // the early years.
-bool isUnfilled(const ItemValues& before, const ItemValues& reading);
+bool isUnfilled(const CountedValues& before, const CountedValues& reading);
+
+// What a machine's first reading was counted from, when that is no longer in the table; else the empty item.
+CountedValues removedBefore(const tables::Row& first);
 
 // From which reading the next one is counted: the nearest earlier one that is not unfilled. Pass the readings of one
-// machine one by one, in their order.
+// machine one by one, in their order, as CountedValues or ItemValues.
+template <class Values>
 class CountedFrom {
 public:
+    CountedFrom() = default;
+    explicit CountedFrom(Values start) : last_(std::move(start)), isFirst_(false) {} // the one passed last
+
     // The first reading counts from 0. Where early years were removed, it counts from what it was counted from then,
     // and so keeps its figures.
-    ItemValues of(const tables::Row& next) const;
-    bool pass(ItemValues reading); // false = it is unfilled
+    Values of(const tables::Row& next) const
+    {
+        Values from = last_;
+        if (isFirst_)
+            static_cast<CountedValues&>(from) = removedBefore(next);
+        return from;
+    }
+
+    bool pass(Values reading) // false = it is unfilled
+    {
+        if (isUnfilled(last_, reading))
+            return false;
+        last_ = std::move(reading);
+        isFirst_ = false;
+        return true;
+    }
 
 private:
-    ItemValues last_;
+    Values last_;
     bool isFirst_ = true;
 };
-
-// The same for a single one among all readings of its machine. `place` may be behind the last: then the empty item
-// comes back when there is none.
-ItemValues countedFrom(std::span<const tables::Row> readings, size_t place);
-
-// Whether a machine's first reading was counted from one that is no longer in the table.
-bool isCountedFromRemoved(const tables::Row& first);
 
 // Calculates all readings of a machine anew.
 void calculateAll(std::span<tables::Row> readings);
@@ -58,6 +72,6 @@ void calculateAll(std::span<tables::Row> readings);
 // 0: what has been played since is lost when it already shows that.
 bool isLower(ReadingKind kind, qint64 before, qint64 counter);
 // The same for IN and OUT of a reading. Where all its counters are 0, it is unfilled, or they are meant.
-bool isLower(const ItemValues& before, const ItemValues& reading);
+bool isLower(const CountedValues& before, const CountedValues& reading);
 
 } // namespace accounts

@@ -69,16 +69,16 @@ TEST(AccountRules, AFirstReadingKeepsItsFiguresWhereEarlyYearsWereRemoved)
         set(rows.emplace_back(table.blank()), reading);
     EXPECT_TRUE(rows[1].setWhole(GAME_, 10) && rows[1].setWhole(PROC0_, 10));
     calculateAll(rows);
-    EXPECT_FALSE(isCountedFromRemoved(rows.front()));
+    EXPECT_FALSE(removedBefore(rows.front()).reading.isValid());
     rows.erase(rows.begin());
     const QByteArray before = rows.front().bytes();
-    EXPECT_TRUE(isCountedFromRemoved(rows.front()));
+    EXPECT_TRUE(removedBefore(rows.front()).reading.isValid());
     calculateAll(rows);
     EXPECT_EQ(rows.front().bytes(), before);
     EXPECT_EQ(rows.front().whole(ZARA1_), 600);
 
     // A corrected counter is still counted from the reading that is gone.
-    const ItemValues gone = countedFrom(rows, 0);
+    const CountedValues gone = removedBefore(rows.front());
     EXPECT_TRUE(rows.front().setWhole(ULAZ1_, 432'000));
     OBRACUNAJ_JEDNU_STAVKU(gone, rows.front());
     EXPECT_EQ(rows.front().whole(ZARA1_), 700);
@@ -96,7 +96,10 @@ TEST(AccountRules, AnUnfilledFirstReadingBringsNoWholeLife)
     rows.erase(rows.begin());
     calculateAll(rows);
     EXPECT_EQ(rows.back().whole(ZARA1_), 600);
-    EXPECT_EQ(countedFrom(rows, 1).counters[ElectronicInOut].in, 431'000'00);
+
+    CountedFrom<ItemValues> from;
+    EXPECT_FALSE(from.pass(ItemValues::of(rows[0])));
+    EXPECT_EQ(from.of(rows[1]).counters[ElectronicInOut].in, 431'000'00);
 }
 
 // In old data a reading lacks its date, or a counter is damaged: what such a reading brought stays, and so does what

@@ -7,9 +7,9 @@ namespace accounts {
 std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings)
 {
     std::vector<size_t> unfilled;
-    CountedFrom from;
+    CountedFrom<CountedValues> from;
     for (size_t place = 0; place < readings.size(); ++place)
-        if (!from.pass(ItemValues::countedOf(readings[place])))
+        if (!from.pass(CountedValues::of(readings[place])))
             unfilled.push_back(place);
     return unfilled;
 }
@@ -18,14 +18,14 @@ tables::RecordNumber lastCounted(const tables::Table& table, const tables::Order
 {
     // Of several in a row all are unfilled, or none is.
     const tables::RecordNumber last = readings.last();
-    const ItemValues values = ItemValues::countedOf(table.row(last));
+    const CountedValues values = CountedValues::of(table.row(last));
     tables::RecordNumber record = last;
-    ItemValues before = values;
+    CountedValues before = values;
     while (isBegun(before)) {
         record = readings.after(record, -1);
-        before = ItemValues::countedOf(table.row(record));
+        before = CountedValues::of(table.row(record));
     }
-    return record != 0 && isUnfilled(before, values) ? record : last;
+    return record == 0 || CountedFrom(before).pass(values) ? last : record;
 }
 
 } // namespace accounts

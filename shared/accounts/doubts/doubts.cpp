@@ -114,7 +114,7 @@ public:
     std::vector<Doubt> run()
     {
         try {
-            CountedFrom from;
+            CountedFrom<ItemValues> from;
             for (size_t place = 0; place < readings_.size(); ++place)
                 lookAtReading(place, from);
             for (step_ = 0; step_ < steps_.size(); ++step_)
@@ -132,7 +132,7 @@ private:
         QDate left;                 // when the machine had gone to the history last
     };
 
-    void lookAtReading(size_t place, CountedFrom& from)
+    void lookAtReading(size_t place, CountedFrom<ItemValues>& from)
     {
         const Row& row = readings_[place];
         const Step step{{.reading = ItemValues::of(row), .before = from.of(row)}, place, last_, left_};
@@ -168,7 +168,7 @@ private:
     {
         if (step.place + 1 == readings_.size())
             return;
-        const ItemValues next = ItemValues::countedOf(readings_[step.place + 1]);
+        const CountedValues next = CountedValues::of(readings_[step.place + 1]);
         step.isFollowedThatDay = next.reading == step.reading.reading && !isBegun(next);
         if (step.isFollowedThatDay && mayFall(kindOf(next.kind)))
             step.next = next.kind.trimmed();

@@ -10,13 +10,13 @@ namespace accounts {
 struct OrderedReading {
     tables::Row row;
     bool isNew;
-    ItemValues values = ItemValues::countedOf(row);
+    CountedValues values = CountedValues::of(row);
     const OrderedReading* from = nullptr; // what it was counted from, when it is stored
     bool isUnfilled = false;
     bool isChanged = false;         // from what the table holds
     bool hasOwnPercentages = false; // its worker has set them
 
-    const ItemValues::States& counters() const { return values.counters[ElectronicInOut]; }
+    const CountedValues::States& counters() const { return values.counters[ElectronicInOut]; }
     bool isForCompanyOf(const OrderedReading& other) const
     {
         return row.stored(database::VEZA_).trimmed() == other.row.stored(database::VEZA_).trimmed();

@@ -18,7 +18,7 @@ namespace {
 bool isSameReading(const OrderedReading& one, const OrderedReading& other)
 {
     const auto said = [](const OrderedReading& reading) {
-        const ItemValues& item = reading.values;
+        const CountedValues& item = reading.values;
         return std::tuple(item.reading, item.kind.trimmed(), item.counters, item.game, item.mystery, item.game1,
                           item.mystery1);
     };
@@ -46,7 +46,7 @@ class Account {
 public:
     explicit Account(std::vector<Row> stored)
     {
-        CountedFrom from;
+        CountedFrom<CountedValues> from;
         const OrderedReading* before = nullptr;
         for (Row& row : stored) {
             OrderedReading& reading = all_.emplace_back(std::move(row), false);
@@ -124,7 +124,7 @@ public:
     void count(Received& received)
     {
         const OrderedReading* before = nullptr;
-        CountedFrom from;
+        CountedFrom<CountedValues> from;
         for (OrderedReading* reading : order_) {
             reading->isUnfilled = !from.pass(reading->values);
             if (received.isKnown && before && before != reading->from) {
@@ -177,8 +177,8 @@ private:
     // set his own.
     static bool takePercentages(const OrderedReading& before, OrderedReading& reading)
     {
-        const ItemValues& known = before.values;
-        ItemValues& sent = reading.values;
+        const CountedValues& known = before.values;
+        CountedValues& sent = reading.values;
         const bool areMissing = known.commission1 == 0 && known.commission2 == 0; // start counters need none
         const bool areSame = known.commission1 == sent.commission1 && known.commission2 == sent.commission2;
         if (!reading.isNew || reading.hasOwnPercentages || areMissing || areSame || !reading.isForCompanyOf(before))

@@ -13,14 +13,15 @@ using namespace database;
 using tables::Row;
 using text::subtract;
 
-ItemValues ItemValues::countedOf(const Row& item)
+CountedValues CountedValues::of(const Row& item)
 {
     return readCounted(item);
 }
 
 ItemValues ItemValues::of(const Row& item)
 {
-    ItemValues values = countedOf(item);
+    ItemValues values;
+    static_cast<CountedValues&>(values) = readCounted(item);
     values.history = item.date(DAT3_);
     values.cleared = item.date(DAT2_);
     values.mysteries = item.whole(MIS_);
@@ -35,26 +36,26 @@ ItemValues ItemValues::of(const Row& item)
     return values;
 }
 
-bool ItemValues::hasCounters() const
+bool CountedValues::hasCounters() const
 {
     return std::ranges::any_of(counters, [](const States& pair) { return pair.in != 0 || pair.out != 0; }) || game != 0
            || mystery != 0 || game1 != 0 || mystery1 != 0;
 }
 
-bool isBegun(const ItemValues& reading)
+bool isBegun(const CountedValues& reading)
 {
     return reading.kind == newReadingKind && !reading.hasCounters() && !reading.isUnknown;
 }
 
-int fallsBetween(const ItemValues& before, const ItemValues& after)
+int fallsBetween(const CountedValues& before, const CountedValues& after)
 {
     if (mayFall(kindOf(after.kind)))
         return 0;
-    const ItemValues::States &was = before.counters[ElectronicInOut], &is = after.counters[ElectronicInOut];
+    const CountedValues::States &was = before.counters[ElectronicInOut], &is = after.counters[ElectronicInOut];
     return (is.in < was.in) + (is.out < was.out);
 }
 
-ItemResults calculateItem(const ItemValues& previous, const ItemValues& current)
+ItemResults calculateItem(const CountedValues& previous, const CountedValues& current)
 {
     ItemResults results;
     results.isKnown =
@@ -106,9 +107,9 @@ void setResults(Row& item, const ItemResults& results)
     writeResults(item, results);
 }
 
-void OBRACUNAJ_JEDNU_STAVKU(const ItemValues& previous, Row& item)
+void OBRACUNAJ_JEDNU_STAVKU(const CountedValues& previous, Row& item)
 {
-    setResults(item, calculateItem(previous, ItemValues::of(item)));
+    setResults(item, calculateItem(previous, CountedValues::of(item)));
 }
 
 } // namespace accounts

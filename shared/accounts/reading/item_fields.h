@@ -7,10 +7,10 @@
 namespace accounts {
 
 template <class AnyRow>
-ItemValues readCounted(const AnyRow& item)
+CountedValues readCounted(const AnyRow& item)
 {
     using namespace database;
-    ItemValues values;
+    CountedValues values;
     const auto number = [&](Field field, int decimals) {
         const std::optional<qint64> found = item.number(field, decimals);
         values.isUnknown = values.isUnknown || !found;
@@ -34,13 +34,13 @@ ItemValues readCounted(const AnyRow& item)
 
 // What a machine's first reading was counted from, when that is no longer in the table; else the empty item.
 template <class AnyRow>
-ItemValues readRemoved(const AnyRow& first)
+CountedValues readRemoved(const AnyRow& first)
 {
     using namespace database;
     const QDate day = first.date(DAT0_);
     if (!day.isValid() || !(day < first.date(DAT1_)))
         return {};
-    ItemValues values = readCounted(first);
+    CountedValues values = readCounted(first);
     values.reading = day;
     values.isUnknown = values.isUnknown || isBegun(values); // without counters it tells nothing
     const auto subtract = [&](qint64& state, Field inPeriod, int decimals) {

@@ -69,7 +69,7 @@ void beginAnew(const std::vector<Row>& before, Account& account)
     };
     Row& first = *std::ranges::min_element(account.readings, isLater);
     if (first.exists() && !isDeadRow(first) && first.record() != before.front().record())
-        OBRACUNAJ_JEDNU_STAVKU(CountedFrom().of(before.front()), first);
+        OBRACUNAJ_JEDNU_STAVKU(CountedFrom<CountedValues>().of(before.front()), first);
 }
 
 // The machine's card may have been changed since its account was opened, also from there.
@@ -93,7 +93,7 @@ QString companyNow(const QString& folder, const Row& machine)
 
 ItemValues Account::countedFrom(const Row& reading) const
 {
-    CountedFrom from;
+    CountedFrom<ItemValues> from;
     for (const Row& each : readings)
         if (each.record() != reading.record() && placeOf(each) < placeOf(reading))
             from.pass(ItemValues::of(each));

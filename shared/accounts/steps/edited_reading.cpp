@@ -71,7 +71,7 @@ bool EditedReading::isCountedFromRemoved() const
 {
     const std::vector<Row>& readings = account_.account().readings; // none when somebody else has emptied the account
     return !readings.empty() && readings.front().record() == known_.row().record()
-           && accounts::isCountedFromRemoved(known_.row());
+           && removedBefore(known_.row()).reading.isValid();
 }
 
 void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()

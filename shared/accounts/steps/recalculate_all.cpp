@@ -51,13 +51,13 @@ std::vector<RecordNumber> previousRecords(const Table& items, const Table& machi
     const std::vector<bool> begun = begunReadings(items, looked); // only these few are looked at again
     const auto values = [&](RecordNumber record) {
         looked = record;
-        return ItemValues::countedOf(items.row(record));
+        return CountedValues::of(items.row(record));
     };
     machines.forEach([&](const Row& machine) {
         RecordNumber last = 0;
         for (const RecordNumber record : order.range({machine.text(ROBS_)}).records()) {
             previous[record] = last;
-            if (!begun[record] || !isUnfilled(values(last), values(record)))
+            if (!begun[record] || CountedFrom(values(last)).pass(values(record)))
                 last = record;
         }
         return true;
@@ -76,7 +76,7 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         return items.result().named(itemsTitle);
     std::vector<RecordNumber> previous;
     // Readings mostly stand in the order in which they were taken, so the one before was seen a moment ago.
-    std::unordered_map<RecordNumber, ItemValues> lastOfMachines;
+    std::unordered_map<RecordNumber, CountedValues> lastOfMachines;
     RecordNumber looked = 0;
     tables::BulkRow bulk(items.structure());
     const auto calculate = [&](Row& item) {
@@ -89,11 +89,11 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         if (before == notCounted)
             return true;
         bulk.take(item);
-        ItemValues current = readCounted(bulk);
+        CountedValues current = readCounted(bulk);
         auto last = lastOfMachines.extract(before);
         writeResults(bulk, calculateItem(last          ? last.mapped()
                                          : before == 0 ? readRemoved(bulk)
-                                                       : ItemValues::countedOf(items.row(before)),
+                                                       : CountedValues::of(items.row(before)),
                                          current));
         item = bulk.row();
         if (last) {
