@@ -12,10 +12,10 @@ namespace machine_tables {
 namespace {
 
 // What a report can show of the period, by machine and company.
-std::map<Account, accounts::AccountTotals> totalsIn(const QString& dataFolder, const Period& period,
-                                                    const QString& machine)
+std::map<SummedAccount, accounts::AccountTotals> totalsIn(const QString& dataFolder, const Period& period,
+                                                          const QString& machine)
 {
-    std::map<Account, accounts::AccountTotals> totals;
+    std::map<SummedAccount, accounts::AccountTotals> totals;
     const tables::Table items(dataFolder, database::APT, tables::Access::Reading);
     if (!machine.isEmpty()) {
         totals[{machine}] = UNIT_RACUN_ZBIRNO(NAPRAVI_SKUP_STAVKI(items, machine, period));

@@ -51,11 +51,11 @@ Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const
     return chosen.empty() ? Row() : chosen.back();
 }
 
-std::map<Account, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, const Period& period, SumsBy by,
-                                                   const std::function<void()>& step)
+std::map<SummedAccount, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, const Period& period, SumsBy by,
+                                                         const std::function<void()>& step)
 {
     struct Running {
-        Account account = {};
+        SummedAccount account = {};
         tables::RecordNumber firstItem = 0;
         accounts::ItemSums sums = {};
         accounts::LatestDate cleared{DAT2_}, history{DAT3_};
@@ -87,7 +87,7 @@ std::map<Account, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, const Per
         return true;
     });
 
-    std::map<Account, AccountSums> all;
+    std::map<SummedAccount, AccountSums> all;
     for (const auto& [bytes, one] : running)
         all[one.account] = {one.sums.totals(), one.cleared.date(), one.history.date(), one.firstItem};
     return all;

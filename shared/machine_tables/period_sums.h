@@ -29,11 +29,11 @@ enum class SumsBy {
     MachineAndCompany // a machine that changed hands has totals for each company
 };
 
-struct Account {
+struct SummedAccount {
     QString machine;      // as Row::text() gives the code
     QString company = {}; // as accounts::companyOfItems() gives it; empty for SumsBy::Machine
-    bool operator==(const Account&) const = default;
-    friend bool operator<(const Account& a, const Account& b)
+    bool operator==(const SummedAccount&) const = default;
+    friend bool operator<(const SummedAccount& a, const SummedAccount& b)
     {
         return a.machine != b.machine ? a.machine < b.machine : a.company < b.company;
     }
@@ -47,7 +47,8 @@ struct AccountSums {
 
 // All machines in one pass over the account table, while other stations go on working. Cancelled items are left out.
 // `step` is called every few thousand items, for a wait window.
-std::map<Account, AccountSums> SVI_RACUNI_ZAPERIOD(const tables::Table& items, const Period& period,
-                                                   SumsBy by = SumsBy::Machine, const std::function<void()>& step = {});
+std::map<SummedAccount, AccountSums> SVI_RACUNI_ZAPERIOD(const tables::Table& items, const Period& period,
+                                                         SumsBy by = SumsBy::Machine,
+                                                         const std::function<void()>& step = {});
 
 } // namespace machine_tables

@@ -231,10 +231,10 @@ void work(Job job, const Words& words, const Surroundings& surroundings)
                                                     : job == Job::Download ? transfer::downloadLog
                                                                            : transfer::listingLog);
     erase(log);
-    Account account{words.host, words.login, words.password, {}, surroundings.patience};
+    ServerAccess access{words.host, words.login, words.password, {}, surroundings.patience};
     if (const QString certificate = inFolder(surroundings.ownFolder, u"SERVER.PEM"); files::exists(certificate))
-        account.certificate = read(certificate);
-    ServerFolder server(account, words.remoteFolder);
+        access.certificate = read(certificate);
+    ServerFolder server(access, words.remoteFolder);
 
     if (job == Job::Upload && words.localFile == transfer::lastUpload)
         settleLastUpload(server, inFolder(surroundings.ownFolder, UploadNote::file));

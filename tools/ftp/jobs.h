@@ -12,7 +12,7 @@ struct Surroundings {
     QString ownFolder;     // of the program file; may hold the server's certificate, SERVER.PEM
     QString workingFolder; // in which the program was started
     QDateTime now;
-    std::chrono::seconds patience = Account().patience;
+    std::chrono::seconds patience = ServerAccess().patience;
 };
 
 // The failure marker is written first and removed last, and the job's log is there only after a success.

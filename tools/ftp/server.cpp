@@ -76,14 +76,14 @@ public:
     // `path` lies in the folder; an empty one, or one that ends in "/", is a folder.
     Request(const ServerFolder& server, const QString& path) : curl_(server.curl_.get()), closing_(*server.closing_)
     {
-        const Account& account = server.account_;
+        const ServerAccess& access = server.access_;
         const QByteArray address =
-            "ftp://" + account.host.toUtf8() + '/' + QUrl::toPercentEncoding(server.folder_ + u'/' + path, "/");
-        const long patience = static_cast<long>(account.patience.count());
+            "ftp://" + access.host.toUtf8() + '/' + QUrl::toPercentEncoding(server.folder_ + u'/' + path, "/");
+        const long patience = static_cast<long>(access.patience.count());
         curl_easy_reset(curl_);
         set(CURLOPT_URL, address.constData());
-        set(CURLOPT_USERNAME, account.login.toUtf8().constData());
-        set(CURLOPT_PASSWORD, account.password.toUtf8().constData());
+        set(CURLOPT_USERNAME, access.login.toUtf8().constData());
+        set(CURLOPT_PASSWORD, access.password.toUtf8().constData());
         set(CURLOPT_PROXY, "");
         set(CURLOPT_CONNECTTIMEOUT, patience);
         set(CURLOPT_SERVER_RESPONSE_TIMEOUT, patience);
@@ -170,21 +170,21 @@ private:
     char error_[CURL_ERROR_SIZE] = {};
 };
 
-ServerFolder::ServerFolder(const Account& account, const QString& folder)
-    : account_(account), folder_(folder), closing_(std::make_unique<Sockets>()),
+ServerFolder::ServerFolder(const ServerAccess& access, const QString& folder)
+    : access_(access), folder_(folder), closing_(std::make_unique<Sockets>()),
       curl_(curl_easy_init(), curl_easy_cleanup)
 {
     static const QRegularExpression hostAndPort(uR"(\A([\w.-]+|\[[0-9a-fA-F:]+\])(:\d{1,5})?\z)"_s);
-    if (account.host.isEmpty())
+    if (access.host.isEmpty())
         throw Failure{u"No FTP server is set"_s};
-    if (!hostAndPort.match(account.host).hasMatch())
+    if (!hostAndPort.match(access.host).hasMatch())
         throw Failure{u"The host is no name or name:port"_s};
-    if (hasControlCharacter(account.login + account.password + folder))
+    if (hasControlCharacter(access.login + access.password + folder))
         throw Failure{u"A setting of the server holds a control character"_s};
     if (!curl_)
         throw Failure{u"libcurl does not start"_s};
-    if (account.certificate)
-        pinnedKey_ = pinnedKey(*account.certificate);
+    if (access.certificate)
+        pinnedKey_ = pinnedKey(*access.certificate);
 }
 
 ServerFolder::~ServerFolder() = default;

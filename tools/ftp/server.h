@@ -16,7 +16,7 @@ struct Failure {
     QString reason;
 };
 
-struct Account {
+struct ServerAccess {
     QString host; // "name" or "name:port"
     QString login;
     QString password;
@@ -34,7 +34,7 @@ struct RemoteFile {
 // What the server refuses is a result; a line that fails throws Failure. The next call then connects anew.
 class ServerFolder {
 public:
-    ServerFolder(const Account& account, const QString& folder);
+    ServerFolder(const ServerAccess& access, const QString& folder);
     ~ServerFolder();
 
     // A missing folder is empty. Names that could not be used in a command, a log or a path are left out.
@@ -52,7 +52,7 @@ private:
     class Sockets;
     bool commands(const QStringList& lines);
 
-    Account account_;
+    ServerAccess access_;
     QString folder_;
     QByteArray pinnedKey_;
     std::unique_ptr<Sockets> closing_; // outlives curl_, which closes its connection at the end

@@ -14,8 +14,8 @@ using namespace database;
 
 namespace {
 
-struct Account : ProgramFolder {
-    Account()
+struct AccountWithTwoReadings : ProgramFolder {
+    AccountWithTwoReadings()
     {
         EXPECT_TRUE(tables::createTable(path(), APT));
         add(u"INIT", 0, 100'00);
@@ -43,7 +43,7 @@ struct Account : ProgramFolder {
 
 TEST(CommissionWindow, bothAmountsFollowTheirPercentages)
 {
-    Account account;
+    AccountWithTwoReadings account;
     ScriptedBoxes boxes;
     boxes.expect(u"PROFIT FOR PERIOD"_s);
     WindowSteps steps{{.window = u"PROFIT FOR PERIOD 01.03.2014 - 02.03.2014"_s, .keys = u"12,5{Enter}50{Enter}"_s},
@@ -61,7 +61,7 @@ TEST(CommissionWindow, bothAmountsFollowTheirPercentages)
 // Old data hold profits that a calculation would not give: those of closed months are paid.
 TEST(CommissionWindow, whoOnlyLooksChangesNothing)
 {
-    Account account;
+    AccountWithTwoReadings account;
     tables::Row paid = account.row();
     ASSERT_TRUE(paid.setHundredths(ZARA1_, 99'00));
     ASSERT_TRUE(account.reading->table().store(paid));
@@ -72,7 +72,7 @@ TEST(CommissionWindow, whoOnlyLooksChangesNothing)
 
 TEST(CommissionWindow, whatTheFieldCannotHoldIsRefused)
 {
-    Account account;
+    AccountWithTwoReadings account;
     WindowSteps steps{{.keys = u"1000{Enter}"_s}, {.keys = u"{Up}{Esc}{Ctrl+Z}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().hundredths(PROC0_), 0);

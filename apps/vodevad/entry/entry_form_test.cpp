@@ -21,8 +21,8 @@ using tables::Table;
 namespace {
 
 // The account of a machine with two readings: the first with counters, the second as a new one begins.
-struct Account : ProgramFolder {
-    Account()
+struct AccountWithTwoReadings : ProgramFolder {
+    AccountWithTwoReadings()
     {
         session.data.folder = path();
         for (const tables::TableLayout* layout : {&APS, &APSI, &APT, &APTI})
@@ -72,7 +72,7 @@ struct Account : ProgramFolder {
 
 TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
 {
-    Account account;
+    AccountWithTwoReadings account;
     account.type([](Row& row) { EXPECT_TRUE(row.setHundredths(PROC0_, 12'50)); });
     ScriptedBoxes boxes;
     // One run over the keyboard: comma or point, Enter or Down, and the last number is only half typed.
@@ -99,7 +99,7 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
 
 TEST(EntryForm, ALowerCounterIsReportedAndKept)
 {
-    Account account;
+    AccountWithTwoReadings account;
     ScriptedBoxes boxes;
     boxes.expect(u"This number may not be lower than the previous number: \t152340.00"_s);
     WindowSteps steps{{.keys = u"152339,99{Enter}101260{Enter}"_s}, {.keys = u"{Esc}"_s}};
@@ -117,7 +117,7 @@ TEST(EntryForm, ALowerCounterIsReportedAndKept)
 // He read the machine on the 3rd and types it a week after somebody else has read it anew.
 TEST(EntryForm, AReadingThatIsTypedLateIsComparedWithTheOneBeforeItsDate)
 {
-    Account account;
+    AccountWithTwoReadings account;
     account.type([](Row& row) { EXPECT_TRUE(row.setHundredths(ULAZ1_, 160'000'00)); });
     account.item = account.add({2014, 3, 15}, {});
     ScriptedBoxes boxes; // a box that nobody expects fails the test
@@ -134,7 +134,7 @@ TEST(EntryForm, AReadingThatIsTypedLateIsComparedWithTheOneBeforeItsDate)
 // Both counters are lower, and nobody looks at the screen: each message gives way, no key goes astray.
 TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
 {
-    Account account;
+    AccountWithTwoReadings account;
     const boxes::Windows boxes;
     WindowSteps steps{{.keys = u"152339{Enter}101249{Enter}{Enter}{Enter}1153300,5{Down}15240{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
@@ -151,7 +151,7 @@ TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
 
 TEST(EntryForm, MarksTellWhichProfitsDisagree)
 {
-    Account account;
+    AccountWithTwoReadings account;
     // The palette numbers of the marks, row by row; 0 = hidden.
     const auto marks = [](QWidget& window) {
         std::vector<std::pair<std::pair<int, int>, QString>> found;
@@ -195,7 +195,7 @@ TEST(EntryForm, MarksTellWhichProfitsDisagree)
 
 TEST(EntryForm, WhatTheHeaderRefuses)
 {
-    Account account;
+    AccountWithTwoReadings account;
     ScriptedBoxes boxes;
     boxes.expectDate(QDate(-1, 3, 8)); // a year that no table holds
     boxes.expect(u"datum"_s);
@@ -217,7 +217,7 @@ TEST(EntryForm, WhatTheHeaderRefuses)
 
 TEST(EntryForm, KindZeroTakesTheProfitButNotTheCounters)
 {
-    Account account;
+    AccountWithTwoReadings account;
     ScriptedBoxes boxes;
     boxes.expect(u"Profit postavljen na nulu"_s);
     WindowSteps steps{{.keys = u"152440{Enter}{Alt+A}"_s},
@@ -233,7 +233,7 @@ TEST(EntryForm, KindZeroTakesTheProfitButNotTheCounters)
 
 TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
 {
-    Account account;
+    AccountWithTwoReadings account;
     account.type([](Row& row) {
         row.set(OPIS_, u"CMC ");
         for (const tables::Field counter : {ULAZ1_, IZLA1_, ULAZ2_, IZLA2_, ULAZ3_, IZLA3_, ULAZ4_, IZLA4_, GAME_})
@@ -280,7 +280,7 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
 
 TEST(EntryForm, ClearMemoryOnAReadingWithAProfitSaysWhatWouldBeLost)
 {
-    Account account;
+    AccountWithTwoReadings account;
     const auto clear = [&](int answer) {
         account.type([](Row& row) {
             row.set(OPIS_, u"CMC ");
@@ -303,7 +303,7 @@ TEST(EntryForm, ClearMemoryOnAReadingWithAProfitSaysWhatWouldBeLost)
 
 TEST(EntryForm, CommissionsAreSetFromTheForm)
 {
-    Account account;
+    AccountWithTwoReadings account;
     ScriptedBoxes boxes;
     WindowSteps steps{{.keys = u"152463,45{Enter}101250,50{Enter}"_s}, // a profit of 123.45
                       {.click = u"COMMISSION"_s},
@@ -316,7 +316,7 @@ TEST(EntryForm, CommissionsAreSetFromTheForm)
 
 TEST(EntryForm, WhatWentToTheHistoryIsLocked)
 {
-    Account account;
+    AccountWithTwoReadings account;
     account.type([](Row& row) {
         row.set(DAT3_, QDate(2014, 4, 1));
         row.set(VEZA_, u"777");
@@ -342,7 +342,7 @@ TEST(EntryForm, WhatWentToTheHistoryIsLocked)
 
 TEST(EntryForm, AnEmptyAccountHasNothingToEdit)
 {
-    Account account;
+    AccountWithTwoReadings account;
     ScriptedBoxes boxes;
     boxes.expect(u"Dodaj novu stavku u račun"_s);
     account.item = 0;

@@ -42,9 +42,9 @@ bool isCountedFrom(const ItemResults& results, const Row& row)
 }
 
 // All readings of a machine in their order, with the new ones put among those that are stored.
-class Account {
+class MergedAccount {
 public:
-    explicit Account(std::vector<Row> stored)
+    explicit MergedAccount(std::vector<Row> stored)
     {
         CountedFrom<CountedValues> from;
         const OrderedReading* before = nullptr;
@@ -233,7 +233,7 @@ Received receiveReadings(const tables::Table& items, const QString& machine, std
                          MachineCompanies& companies)
 {
     Received received;
-    Account account(readingsOf(items, machine));
+    MergedAccount account(readingsOf(items, machine));
     std::ranges::stable_sort(sent, {}, [](const Row& row) { return row.date(DAT1_); });
     std::optional<size_t> before;    // the place of the reading that the next one was counted from
     std::vector<OrderedReading> day; // new ones

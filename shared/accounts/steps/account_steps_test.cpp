@@ -282,7 +282,7 @@ TEST(AccountSteps, OfAStepThatWasGivenUpNothingComesBack)
                 if (call % 2 != 0)
                     comesNext();
                 ASSERT_TRUE(reading.store()); // the form closes
-                ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU({[](Account&) { return true; }}));
+                ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU({[](AccountReadings&) { return true; }}));
                 ASSERT_EQ(live(), untouched);
             }
         }

@@ -27,7 +27,7 @@ namespace {
 // Puts what differs into the batch, and gives new readings the records that they get there. Each is written only where
 // the table still holds what was read, of the reading before it too: another program, or a backup that was restored
 // meanwhile, may leave the change number as it is. Returns the rows that would undo it.
-std::vector<Row> put(const std::vector<Row>& before, Account& account, Table& archive, tables::Batch& batch)
+std::vector<Row> put(const std::vector<Row>& before, AccountReadings& account, Table& archive, tables::Batch& batch)
 {
     constexpr bool onlyIfUnchanged = true;
     std::vector<Row> undoing;
@@ -60,7 +60,7 @@ std::vector<Row> put(const std::vector<Row>& before, Account& account, Table& ar
 
 // Where the first reading was deleted or got a later date, the next one begins the account. It is counted at once from
 // what the first was counted from: else it would look as if early years had been removed.
-void beginAnew(const std::vector<Row>& before, Account& account)
+void beginAnew(const std::vector<Row>& before, AccountReadings& account)
 {
     if (before.empty())
         return;
@@ -91,7 +91,7 @@ QString companyNow(const QString& folder, const Row& machine)
 
 } // namespace
 
-ItemValues Account::countedFrom(const Row& reading) const
+ItemValues AccountReadings::countedFrom(const Row& reading) const
 {
     CountedFrom<ItemValues> from;
     for (const Row& each : readings)
@@ -100,7 +100,7 @@ ItemValues Account::countedFrom(const Row& reading) const
     return from.of(reading);
 }
 
-QString Account::otherCompany(const Row& reading) const
+QString AccountReadings::otherCompany(const Row& reading) const
 {
     QString before, after;
     for (const Row& each : readings) {
@@ -142,7 +142,7 @@ Result AccountWorkCopy::readAgain()
         if (!archive)
             return archive.result().named(choice_.records == Records::Live ? u"1. Registar-Račun : Pokušajte kasnije"
                                                                            : u"1. History-Račun : Pokušajte kasnije");
-        Account account = read(archive);
+        AccountReadings account = read(archive);
         if (known)
             account.subject = known->findIn(account.readings);
         show(std::move(account));
@@ -169,7 +169,7 @@ bool AccountWorkCopy::isSameFolder(const tables::Turn& turn)
     return isSame;
 }
 
-Account AccountWorkCopy::read(const Table& archive)
+AccountReadings AccountWorkCopy::read(const Table& archive)
 {
     seen_ = archive.changeNumber();
     return {.readings = readingsOf(archive, choice_.machine), .blank = archive.blank()};
@@ -182,7 +182,7 @@ bool AccountWorkCopy::isWanted(const Row& archived) const
     return choice_.company == u"*" || archived.text(VEZA_).trimmed() == choice_.company;
 }
 
-void AccountWorkCopy::show(Account account)
+void AccountWorkCopy::show(AccountReadings account)
 {
     const RecordNumber subject = account.subject ? account.readings[*account.subject].record() : 0;
     ++state_;
@@ -243,7 +243,7 @@ void AccountWorkCopy::markPhotos()
 
 Step AccountWorkCopy::add(const NewItem& item) const
 {
-    return {[item, folder = choice_.folder, machine = choice_.machine](Account& account) {
+    return {[item, folder = choice_.folder, machine = choice_.machine](AccountReadings& account) {
         Row row = account.blank;
         row.set(ROBS_, machine);
         row.set(GRUP_, item.group);
@@ -264,7 +264,7 @@ Step AccountWorkCopy::add(const NewItem& item) const
 
 Step AccountWorkCopy::PONISTI_STAVKU(RecordNumber item) const
 {
-    return {[known = known(item)](Account& account) {
+    return {[known = known(item)](AccountReadings& account) {
         const std::optional<size_t> place = known.findIn(account.readings);
         if (place)
             PONISTI_RMFK_STAVKU(account.readings[*place]);
@@ -277,7 +277,7 @@ Step AccountWorkCopy::cancelAll() const
     std::vector<Row> shown;
     for (const size_t place : shown_)
         shown.push_back(account_.readings[place]);
-    return {[this, shown](Account& account) {
+    return {[this, shown](AccountReadings& account) {
         std::vector<Row*> present;
         for (Row& reading : account.readings)
             if (isWanted(reading))
@@ -318,7 +318,8 @@ void AccountWorkCopy::giveUp(Step& step)
     if (step.doubtful.batch == 0)
         return;
     givenUp_ = std::exchange(step.doubtful, {});
-    (void)VRATI_RACUN_U_ARHIVU({[](Account&) { return true; }}); // where the disk still fails, the next step does it
+    (void)VRATI_RACUN_U_ARHIVU(
+        {[](AccountReadings&) { return true; }}); // where the disk still fails, the next step does it
 }
 
 Result AccountWorkCopy::takeBack(Table& archive)
@@ -353,7 +354,7 @@ Result AccountWorkCopy::write(Step& step)
         return named(result);
     if (!isSameFolder(turn) || !isAsSeen(archive))
         account_ = read(archive);
-    Account account = account_;
+    AccountReadings account = account_;
     account.subject.reset();
 
     if (step.doubtful.batch != 0) {

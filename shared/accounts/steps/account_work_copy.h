@@ -25,7 +25,7 @@ class Turn;
 namespace accounts {
 
 // All readings of a machine, in the order of the account, while a step works on them.
-struct Account {
+struct AccountReadings {
     std::vector<tables::Row> readings = {}; // new ones have no record yet
     tables::Row blank = {};                 // to begin one
     std::optional<size_t> subject = {};     // the one that the step is for
@@ -39,7 +39,7 @@ struct Account {
 
 struct Step {
     // False = somebody else has changed or deleted the reading that it is for.
-    std::function<bool(Account&)> apply;
+    std::function<bool(AccountReadings&)> apply;
 
     // The last attempt, when it failed: it may stand all the same, because somebody else brought it to its end.
     struct Attempt {
@@ -104,24 +104,24 @@ public:
     void markPhotos();
 
     // What is known of the whole account, also of the readings that are not shown.
-    const Account& account() const { return account_; }
+    const AccountReadings& account() const { return account_; }
     quint64 state() const { return state_; } // another number whenever the account was read or changed
     KnownReading known(tables::RecordNumber item) const;
 
 private:
-    Account read(const tables::Table& archive);
+    AccountReadings read(const tables::Table& archive);
     bool isSameFolder(const tables::Turn& turn);
     bool isAsSeen(const tables::Table& archive) const;
     tables::Result write(Step& step);
     tables::Result takeBack(tables::Table& archive);
     bool isWanted(const tables::Row& archived) const;
-    void show(Account account);
+    void show(AccountReadings account);
 
     Choice choice_;
     std::shared_ptr<const void> membership_; // spares each step some requests on a share
     tables::Result answer_;
     tables::Table items_;
-    Account account_;
+    AccountReadings account_;
     quint64 seen_ = 0;        // the change number of the account table when it stood so
     quint64 lastChange_ = 0;  // in the whole folder, when the account was opened or its last step ended
     Step::Attempt givenUp_;   // it may stand all the same

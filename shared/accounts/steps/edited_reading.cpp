@@ -84,7 +84,7 @@ void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()
 
 Step EditedReading::step() const
 {
-    return {[known = known_, typed = row(), isCalculated = isCalculated_](Account& account) {
+    return {[known = known_, typed = row(), isCalculated = isCalculated_](AccountReadings& account) {
         account.subject = known.findIn(account.readings);
         if (!account.subject)
             return false;
@@ -109,7 +109,7 @@ Result EditedReading::store()
             doubtful_ = step;
         if (!result)
             return result;
-        const Account& account = account_.account();
+        const AccountReadings& account = account_.account();
         if (!account.subject)
             return tables::Outcome::Changed;
         known_ = {account.readings, *account.subject};

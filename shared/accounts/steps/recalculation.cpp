@@ -17,7 +17,7 @@ using tables::Row;
 
 Result OBRACUNAJ_RACUN(AccountWorkCopy& account)
 {
-    return account.VRATI_RACUN_U_ARHIVU({[](Account& all) {
+    return account.VRATI_RACUN_U_ARHIVU({[](AccountReadings& all) {
         calculateAll(all.readings);
         return true;
     }});
