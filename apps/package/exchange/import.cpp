@@ -66,7 +66,11 @@ constexpr QStringView otherPercentages =
     u"OTHER PERCENTAGES than on the paper at the venue: those of the account hold.;If the paper is right, open the "
     u"reading and press COMMISSION.;DRUGI PROCENTI nego na papiru u objektu: važe oni iz računa.;Ako je papir tačan, "
     u"otvorite čitanje i pritisnite COMMISSION:";
-constexpr QStringView recounted = u"RECOUNTED, the paper at the venue has another figure:";
+constexpr QStringView recounted =
+    u"RECOUNTED, the paper at the venue has another figure, since others;had read the machine too. If nobody had, one "
+    u"reading is there twice:;delete the wrong one, then press CALCULATION.;PONOVO OBRAČUNATO: papir u objektu ima drugi "
+    u"iznos, jer su aparat;čitali i drugi. Ako nisu, jedno čitanje je tu dvaput: obrišite;pogrešno, pa pritisnite "
+    u"CALCULATION:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
 constexpr QStringView shortLists[] = {notAdded,      damaged,  unconfirmed, notRemoved, gone,
                                       notInRegister, notKnown, doubtful,    elsewhere,  otherPercentages};
@@ -327,8 +331,11 @@ Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, co
         if (result == Outcome::Changed) { // others can go on while the question is open
             std::ignore = target.close();
             if (!confirmRisk(
-                    u"%1:;half of its machines or more are not known in;%2.; ;It may belong to another firm or year."_s
-                        .arg(name, session::firmAndYear(dataFolder)),
+                    u"%1:;half of its machines or more lack the readings that the;worker counted from, in;%2.; ;If the package "
+                    u"belongs to another firm or year, press Cancel.;If it is from here, press Add, and check the machines;"
+                    u"that the summary names.; ;Polovina aparata ili više nema čitanja od kojih je;inkasant računao. Ako je "
+                    u"paket iz druge firme ili godine,;pritisnite Cancel. Ako je odavde, pritisnite Add i;proverite aparate "
+                    u"koje odgovor navodi."_s.arg(name, session::firmAndYear(dataFolder)),
                     title, u"Add"))
                 return {};
             continue;
