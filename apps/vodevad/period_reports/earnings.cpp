@@ -134,7 +134,8 @@ std::vector<Earned> Earnings::earnedBy(const std::set<QString>& machines)
     const bool isFull = period_.kind == Period::Kind::Full;
     std::vector<Earned> earned;
     for (const QString& machine : machines) {
-        const std::vector<Stay>& stays = stays_[machine];
+        std::vector<Stay>& stays = stays_[machine];
+        std::ranges::sort(stays, {}, &Stay::last); // also when a reading was entered anew
         const MachineCard* end = cards_->on(machine, isFull ? QDate() : period_.to);
         Place stands = end ? placeOf(end, end->company) : Place();
         std::pair<QDate, RecordNumber> last;

@@ -29,8 +29,7 @@ QString doubtsText(const std::vector<Row>& readings)
     int count = 0;
     for (const accounts::Doubt& doubt : accounts::doubtsOf(readings, text::today()))
         if (doubt.isRecent && ++count <= MostDoubts)
-            text += text::dateText(readings[doubt.place].date(DAT1_)) + u":;"_s + doubt.english + u';' + doubt.serbian
-                    + u"; ;"_s;
+            text += doubt.english + u';' + doubt.serbian + u"; ;"_s;
     if (text.isEmpty())
         return {};
     return u"FIRST PUT THIS RIGHT IN THE ACCOUNT: THE TRANSFER LOCKS IT;"

@@ -4,6 +4,7 @@
 #include "shared/database/fields.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace accounts {
 
@@ -45,8 +46,8 @@ const MachineCards::Stays& MachineCards::staysOf(const QString& machine) const
 }
 
 // On the day of a transfer the machine may have been read at both places: what stands behind the last reading that went
-// there is of the next one.
-bool MachineCards::isBehindLastOf(QDate transfer, const Row& reading) const
+// there is of the next one. Nothing = none of that day went there.
+std::optional<bool> MachineCards::isBehindLastOf(QDate transfer, const Row& reading) const
 {
     const QDate day = reading.date(DAT1_);
     tables::RecordNumber last = 0; // of that day
@@ -59,7 +60,9 @@ bool MachineCards::isBehindLastOf(QDate transfer, const Row& reading) const
         }
         return isLast;
     });
-    return isLast && last != 0 && last < reading.record();
+    if (!isLast)
+        return false;
+    return last == 0 ? std::nullopt : std::optional(last < reading.record());
 }
 
 const MachineCard* MachineCards::of(const Row& reading) const
@@ -78,16 +81,21 @@ const MachineCard* MachineCards::of(const Row& reading) const
         if (found)
             return found;
     }
-    QDate came; // the machine, to the place of the card
+    QDate came, before; // the machine, to the place of the card and to the one before
+    bool wasThere = true;
     for (const MachineCard& card : stays) {
         const bool isPresent = card.records == Records::Live;
-        const bool wasThere = !came.isValid() || came < day || isBehindLastOf(came, reading);
+        if (came.isValid() && came >= day) {
+            // A second transfer on one day has got the next free one: it was over when the first one was.
+            const bool isSameMove = before.isValid() && before.addDays(1) == came;
+            wasThere = isBehindLastOf(came, reading).value_or(wasThere && isSameMove);
+        }
         // Old data lack the card of a marked reading; one without a date is nowhere but in the register.
         if (isOfCompany(card) && (isPresent || !marked.isValid()) && (!found || wasThere || !day.isValid()))
             found = &card;
         if (isPresent && found == &card)
             break;
-        came = card.last;
+        before = std::exchange(came, card.last);
     }
     return found;
 }

@@ -9,6 +9,7 @@
 #include <QDate>
 #include <QString>
 
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -42,7 +43,7 @@ public:
 private:
     using Stays = std::vector<MachineCard>; // by time, the present one last
     const Stays& staysOf(const QString& machine) const;
-    bool isBehindLastOf(QDate transfer, const tables::Row& reading) const;
+    std::optional<bool> isBehindLastOf(QDate transfer, const tables::Row& reading) const;
 
     const tables::Table &machines_, &history_, &items_;
     tables::Order machinesByCode_, historyByCode_, itemsByReading_;

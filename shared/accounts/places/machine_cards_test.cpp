@@ -50,3 +50,25 @@ TEST(MachineCards, AReadingBelongsToThePlaceWhereTheMachineStood)
     for (const auto& [day, venue] : {std::pair(toBar2, u"Bar 1"), {toBar2.addDays(1), u"Bar 2"}, {QDate(), u"Bar 4"}})
         EXPECT_EQ(cards.row(*cards.on(u"00007"_s, day)).text(OBJEKAT_), venue);
 }
+
+// A second transfer on one day gets the next free day, though the machine has left before that one began.
+TEST(MachineCards, AMachineThatMovedTwiceInADayIsReadAtItsLastPlace)
+{
+    const Firm firm({&APS, &APSI, &APT});
+    const QDate day(2027, 1, 10);
+    firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 1"}, {JMBR_, u"1"}, {DATOTP_, day}});
+    firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 2"}, {JMBR_, u"1"}, {DATOTP_, day.addDays(1)}});
+    firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar 3"}, {JMBR_, u"1"}});
+    const auto placeOfNew = [&](QDate date) {
+        const tables::Row reading = firm.addReading(u"00007", date, {{VEZA_, u"1"}});
+        const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT);
+        const MachineCards cards(machines, history, items);
+        return cards.row(*cards.of(reading)).text(OBJEKAT_).toStdString();
+    };
+    EXPECT_EQ(placeOfNew(day), "Bar 1") << "the last one there, deleted and entered anew";
+    firm.addReading(u"00007", day, {{VEZA_, u"1"}, {DAT3_, day}});
+    EXPECT_EQ(placeOfNew(day), "Bar 3");
+    EXPECT_EQ(placeOfNew(day.addDays(1)), "Bar 3");
+    firm.addReading(u"00007", day, {{VEZA_, u"1"}, {DAT3_, day.addDays(1)}}); // read at Bar 2 too
+    EXPECT_EQ(placeOfNew(day.addDays(1)), "Bar 3");
+}
