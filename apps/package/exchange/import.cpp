@@ -67,10 +67,10 @@ constexpr QStringView otherPercentages =
     u"reading and press COMMISSION.;DRUGI PROCENTI nego na papiru u objektu: važe oni iz računa.;Ako je papir tačan, "
     u"otvorite čitanje i pritisnite COMMISSION:";
 constexpr QStringView recounted =
-    u"RECOUNTED, the paper at the venue has another figure, since others;had read the machine too. If nobody had, one "
-    u"reading is there twice:;delete the wrong one, then press CALCULATION.;PONOVO OBRAČUNATO: papir u objektu ima drugi "
-    u"iznos, jer su aparat;čitali i drugi. Ako nisu, jedno čitanje je tu dvaput: obrišite;pogrešno, pa pritisnite "
-    u"CALCULATION:";
+    u"RECOUNTED from a reading that the worker did not know: the paper;at the venue has another figure. If both are the same "
+    u"reading, which;you had corrected, delete the wrong one. Then press CALCULATION.;PONOVO OBRAČUNATO od čitanja za koje "
+    u"inkasant nije znao: papir u;objektu ima drugi iznos. Ako su oba isto čitanje, koje ste ispravili,;obrišite pogrešno. "
+    u"Zatim pritisnite CALCULATION:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
 constexpr QStringView shortLists[] = {notAdded,      damaged,  unconfirmed, notRemoved, gone,
                                       notInRegister, notKnown, doubtful,    elsewhere,  otherPercentages};

@@ -43,9 +43,9 @@ OFFICE
 3. Add into database [Roduzuve package]: tick the packages and press Add into database.
    Read the answer, which names machines that need a look. A red box after it only says
    that no package is left.
-   RECOUNTED: others had read the machine too, so its profit was counted anew, and the
-   paper at the venue has another figure. If nobody had, one reading is there twice, such
-   as a corrected one that came once more: delete the wrong one, and press CALCULATION.
+   RECOUNTED: the account had a reading that the worker did not know, so the profit was
+   counted anew, and the paper at the venue has another figure. If both are the same
+   reading, which you had corrected, delete the wrong one, and press CALCULATION.
    TO BE CHECKED: open the account of the machine in the main program, and compare its
    readings before you press CALCULATION there.
    A worker who brings a file, such as NOTSENT_261227093000.INC: put it into the folder
@@ -96,9 +96,9 @@ FIRMA
 3. Add into database [Roduzuve package]: označite pakete i pritisnite Add into database.
    Pročitajte odgovor: on navodi aparate koje treba pogledati. Crveni prozor posle toga
    kaže samo da više nema paketa.
-   RECOUNTED: aparat su čitali i drugi, pa je profit ponovo obračunat, i papir u objektu
-   ima drugi iznos. Ako nisu, jedno čitanje je tu dvaput, na primer ispravljeno koje je
-   stiglo još jednom: obrišite pogrešno i pritisnite CALCULATION.
+   RECOUNTED: račun je imao čitanje za koje inkasant nije znao, pa je profit ponovo
+   obračunat, i papir u objektu ima drugi iznos. Ako su oba isto čitanje, koje ste
+   ispravili, obrišite pogrešno i pritisnite CALCULATION.
    TO BE CHECKED: otvorite račun aparata u glavnom programu i uporedite čitanja pre nego
    što tamo pritisnete CALCULATION.
    Ako inkasant donese fajl, na primer NOTSENT_261227093000.INC: stavite ga u folder
