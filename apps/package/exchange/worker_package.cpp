@@ -217,7 +217,9 @@ bool hasAllCounters(const std::vector<Row>& toFill, QStringView refusal, QString
     if (!machines.isEmpty())
         showFailure(
             u"%1. Readings without counters:;%2; ;Enter the counters, or delete the reading.;"
-            u"If they really are 0, pick the operation CMC (Clear Memory)."_s.arg(refusal, machines.join(u", ")),
+            u"If all of them really are 0, pick the operation CMC (Clear Memory).;If IN or OUT alone is 0, pick PLAY.; ;"
+            u"Upišite brojače ili obrišite čitanje.;Ako su svi zaista 0, izaberite operaciju CMC.;"
+            u"Ako je samo IN ili samo OUT zaista 0, izaberite PLAY."_s.arg(refusal, machines.join(u", ")),
             title, cancelButton);
     return machines.isEmpty();
 }

@@ -24,7 +24,8 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
    date and then Edit date, and enter the counters. A new reading keeps the PERIOD of
    the one before. This is the billing month: change it when a new one begins.
    A reading without counters is not sent, and New date leads back to it. Enter the
-   counters or delete the reading. If they really are 0, pick the operation CMC.
+   counters or delete the reading. If all of them really are 0, pick the operation CMC.
+   If IN or OUT alone is 0, pick PLAY.
    A box tells of a counter that is lower than before. If it is mistyped, correct it. If
    the memory of the machine was cleared, two readings are needed: one with the operation
    CMC whose counters stay 0, then another New date with what they show now.
@@ -77,7 +78,8 @@ INKASANT I SERVISER
    date, pa Edit date, i upišite brojače. Novo čitanje zadržava PERIOD prethodnog. To je
    obračunski mesec: promenite ga kada počne novi.
    Čitanje bez brojača se ne šalje, a New date vraća na njega. Upišite brojače ili
-   obrišite čitanje. Ako brojači zaista pokazuju 0, izaberite operaciju CMC.
+   obrišite čitanje. Ako su svi zaista 0, izaberite operaciju CMC. Ako je samo IN ili
+   samo OUT zaista 0, izaberite PLAY.
    Prozor javlja kada je brojač manji od prethodnog. Ako je pogrešno upisan, ispravite
    ga. Ako je memorija aparata nulirana, potrebna su dva čitanja: jedno sa operacijom CMC
    čiji brojači ostaju 0, pa još jedno New date sa onim što sada pokazuju.

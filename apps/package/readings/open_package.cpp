@@ -44,11 +44,14 @@ void calculate(const Row& previous, std::vector<Row>& readings)
     }
 }
 
-// Also when only IN or only OUT was left out. Where somebody has picked the operation, he means the 0.
+// Also when only IN or only OUT was left out. Behind a clear memory both begin at 0, and go on together. Where somebody
+// has picked the operation, he means the 0.
 bool lacksCounters(const Row& before, const Row& reading)
 {
     const auto isLeftOut = [&](Field counter) { return reading.whole(counter) == 0 && before.whole(counter) != 0; };
-    return (reading.text(OPIS_) == accounts::newReadingKind && (isLeftOut(ULAZ1_) || isLeftOut(IZLA1_)))
+    const bool isOneAlone = accounts::kindOf(before.text(OPIS_)) == accounts::ReadingKind::ClearMemory
+                            && (reading.whole(ULAZ1_) == 0) != (reading.whole(IZLA1_) == 0);
+    return (reading.text(OPIS_) == accounts::newReadingKind && (isLeftOut(ULAZ1_) || isLeftOut(IZLA1_) || isOneAlone))
            || accounts::isUnfilled(accounts::CountedValues::of(before), accounts::CountedValues::of(reading));
 }
 

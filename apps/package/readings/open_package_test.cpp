@@ -132,6 +132,12 @@ TEST(OpenPackage, AReadingWithoutCountersIsFilledInBeforeThereIsAnother)
     ASSERT_TRUE(package.save(8, cleared) && package.addReading(cleared));
     EXPECT_EQ(package.table().count(), 9u);
     EXPECT_EQ(machinesToFill(package.table()), QStringList());
+    for (const auto& [kind, toFill] : {std::pair(u"Play", QStringList(u"00007"_s)), {u"PLAY", QStringList()}}) {
+        Row behindIt = package.table().row(9);
+        behindIt.set(OPIS_, kind);
+        ASSERT_TRUE(behindIt.setWhole(ULAZ1_, 300) && package.save(9, behindIt));
+        EXPECT_EQ(machinesToFill(package.table()), toFill);
+    }
 }
 
 TEST(OpenPackage, TwoReadingsOfADayOnWhichAMeterWasReplacedKeepTheirOrder)
