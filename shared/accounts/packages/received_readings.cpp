@@ -2,7 +2,6 @@
 
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/packages/order_of_day.h"
-#include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
 #include <deque>
@@ -188,20 +187,19 @@ private:
         return reading.row.setScaled(PROC0_, sent.commission1, 2) && reading.row.setScaled(PROC1_, sent.commission2, 2);
     }
 
-    // Whether somebody has to look at readings of one day whose workers did not know of each other. With different
-    // counters one of them may be the other one, mistyped or corrected; a clear memory tells them apart, unless their
-    // times say otherwise. With the same time they are one.
+    // Whether a new reading may be a stored one that was mistyped, and read again or corrected: they have the same
+    // time, or differ in IN or OUT alone, or their times contradict their order.
     static bool mayBeOneReading(const ReadingOrder& day)
     {
         for (size_t place = 0; place < day.size(); ++place)
             for (size_t later = place + 1; later < day.size(); ++later) {
                 const OrderedReading &one = *day[place], &other = *day[later];
+                const auto &is = one.counters(), &was = other.counters();
                 const QString time = one.row.text(SAT1_), otherTime = other.row.text(SAT1_);
-                const bool bothGoOn = !mayFall(kindOf(one.values.kind)) && !mayFall(kindOf(other.values.kind));
                 const bool isLaterThanNext = !otherTime.isEmpty() && time > otherTime;
                 if (one.isNew != other.isNew
-                    && ((!time.isEmpty() && time == otherTime)
-                        || (one.counters() != other.counters() && (bothGoOn || isLaterThanNext))))
+                    && ((!time.isEmpty() && time == otherTime) || (is.in == was.in) != (is.out == was.out)
+                        || (is != was && isLaterThanNext)))
                     return true;
             }
         return false;
