@@ -296,8 +296,10 @@ private:
         if (!billed.isOdd(reading, isSame))
             return;
         const ItemValues& usual = *billed.usual;
-        const bool isMissing = (reading.commission1 == 0 && usual.commission1 != 0)
-                               || (reading.commission2 == 0 && usual.commission2 != 0);
+        // 2 for 20, or none at all
+        const auto isCut = [](qint64 one, qint64 whole) { return whole != 0 && 10 * one <= whole; };
+        const bool isMissing =
+            isCut(reading.commission1, usual.commission1) || isCut(reading.commission2, usual.commission2);
         const bool isExchanged = reading.commission1 == usual.commission2 && reading.commission2 == usual.commission1;
         if (isMissing || isExchanged || (billed.isBefore && billed.then && isSame(usual, *billed.then)))
             add(Doubt::Percentages, step, doubts::percentages(step, usual));

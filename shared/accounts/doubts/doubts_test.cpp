@@ -130,7 +130,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 unbilled", {start, first, next, {15, u"TEST", 7000, 2800}}},
         {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
-        {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 1}, {15, u"Play", 6900, 2700}}}, // for once
+        {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 1}}},
+        {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 30}, {15, u"Play", 6900, 2700}}}, // for once
     };
     for (const auto& each : cases)
         EXPECT_EQ(found(accountOf(each.account)).toStdString(), each.doubts);
