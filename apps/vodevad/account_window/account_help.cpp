@@ -19,11 +19,10 @@ account at the time of viewing.
 
 How it works:
 
-To enter a reading add a new item to the account and enter the date of reading.
-Then enter the IN and OUT of the digital counters, the IN and OUT of the mechanical
-counters, the code of the person who read them and a description of the reading
-(in person, through an intermediary, by a digital device, over the Internet and
-the like). When the readings are entered, calculate the account. Start-up operations:
+To enter a reading add a new item to the account and enter the date of reading and
+the billing month. Then enter the IN and OUT of the digital counters, the IN and OUT
+of the mechanical counters, and the code of the person who read them. After you
+correct, insert or delete a reading, calculate the account. Start-up operations:
       ( Calculation )
 updates the gain or loss of every reading in the account.
 
@@ -31,10 +30,10 @@ Registration data item is performed where the line is left-right deploy your fie
 field entries in each field with the [Enter] to activate the registration field, enter
 the data and the [Enter] to confirm entry.
 
-The field < DATE OF READING ALL COUNTER >:
-Black figures show that the digital and mechanical counters are identical, a red
-figures indicate that the digital and mechanical counters are not the same. White
-figures on red background indicate that it is a loss made in this period.
+Red letters in the field < Type > show that the digital and mechanical counters are
+not the same. White figures on red background show a loss made in this period in the
+field < Time read >, and a doubtful reading in the field < DATE OF READING >: above
+the list stands what it is, and what helps.
 
 Operation ( Account ) provides for review and press cumulative balance.
 
@@ -61,11 +60,10 @@ se pregleda.
 
 Kako se radi:
 
-Čitanje se upisuje tako što se u račun doda nova stavka i upiše datum čitanja. Zatim
-se upišu IN i OUT digitalnih brojača, IN i OUT mehaničkih brojača, šifra lica koje
-je čitalo brojače i opis čitanja (lično, preko posrednika, digitalnim uređajem,
-preko Interneta i slično). Kada su čitanja upisana, račun se preračunava.
-Startovanjem operacije:
+Čitanje se upisuje tako što se u račun doda nova stavka i upišu datum čitanja i
+obračunski mesec. Zatim se upišu IN i OUT digitalnih brojača, IN i OUT mehaničkih
+brojača i šifra lica koje je čitalo brojače. Kada se čitanje ispravi, umetne ili
+obriše, račun se preračunava. Startovanjem operacije:
     ( Calculation )
 ažurira se zarada ili gubitak svakog čitanja u računu.
 
@@ -73,10 +71,10 @@ Upis podataka u stavku vrši se Linijski gde se levo-desno pomerate iz polja
 u polje stavke i u svakom polju sa [Enter] se aktivira upis u polje, upiše
 se podatak i sa [Enter] se potvrdi upis.
 
-Polje < DATE OF READING ALL COUNTER >
-Crne cifre govore da su digitalni i mehanički brojači identični, a crvene
-cifre upozoravaju da digitalni i mehanički brojači nisu isti. Bele cifre na
-crvenoj pozadini upozoravaju da se radi o gubitku ostvarenom u tom periodu.
+Crvena slova u polju < Type > upozoravaju da digitalni i mehanički brojači nisu
+isti. Bele cifre na crvenoj pozadini upozoravaju u polju < Time read > na gubitak
+ostvaren u tom periodu, a u polju < DATE OF READING > na sumnjivo čitanje: iznad
+spiska piše šta je i šta pomaže.
 
 Operacija ( Account ) daje za pregled i za štampu zbirno stanje Računa.
 

@@ -61,8 +61,8 @@ new year.
 USERS AND CODES
 
 Options > Password systems: once a user is set up there, the program asks for name and
-password at every start. Operations that change many data also ask for a secret
-control code. Who is asked first sets it.
+password at every start. Adding machines, deleting, and operations that change many data
+also ask for a secret control code. Who is asked first sets it.
 
 KEEPING DATA SAFE
 
@@ -139,8 +139,8 @@ novu godinu.
 KORISNICI I ŠIFRE
 
 Options > Password sistem programa: kada se tamo upiše korisnik, program pri svakom
-startu traži ime i lozinku. Operacije koje menjaju mnogo podataka traže i šifru
-operatera. Ko je prvi upitan, taj je određuje.
+startu traži ime i lozinku. Dodavanje aparata, brisanje i operacije koje menjaju mnogo
+podataka traže i tajnu kontrolnu šifru. Ko je prvi upitan, taj je određuje.
 
 ČUVANJE PODATAKA
 

@@ -96,17 +96,14 @@ constexpr QStringView historyHelp =
     uR"(Unit History je registar aparata koji su iz jednog objekta (iz jedne firme) prebačeni u drugi objekat
 (u drugu firmu) i aparata koji su servisirani na svom mestu i kojima su brojači vraćeni na nulu.
 
-U oba slučaja račun aparata se zatvara sa stanjem brojača i prihoda na dan zatvaranja,
-a registar kartica aparata sa zatvorenim računom prelazi u registar Unit History.
+U oba slučaja registar kartica aparata i čitanja sa njegovog računa, sa stanjem brojača i prihoda
+do tog dana, kopiraju se u registar Unit History i tamo ostaju onakvi kakvi su bili.
 
 U novoj firmi aparat zadržava svoju šifru, a ostali njegovi podaci mogu se promeniti.
-Aparat tada počinje prazan račun od novih početnih stanja brojača.
+Njegov račun se nastavlja. Ako tamo počinje sa drugim brojačima, u račun se upisuje stavka tipa ZERO.
 
-Isto važi i za aparat kome su brojači vraćeni na nulu na istom mestu
-i za aparat u koji je ugrađena nova elektronika.
-
-Unit History čuva podatke računa do nuliranja brojača, odnosno do zatvaranja računa.
-Podaci starog računa iz istorije mogu se pridružiti podacima novog računa.
+Isto važi i za aparat u koji je ugrađena nova elektronika. Za aparat kome su brojači vraćeni na nulu
+upisuje se nuliranje memorije (CMC).
 
 Stavljanje aparata u Unit History vrši se operacijom [Unit History],
 koja se pokreće iz registra aparata [Unit Registry].
@@ -116,17 +113,14 @@ ________________________________________________________________________________
 History Unit's register of apparatus that are from a single object (of a company) transferred to another 
 object (another company), and of apparatus serviced in place whose counters were reset to zero.
 
-In both cases the account of the apparatus is closed with the counters and the income on the closing date,
-and its registry card with the closed account moves to the register Unit History.
+In both cases the registry card of the apparatus and the readings of its account, with the counters and the
+income until that day, are copied into the register Unit History, and stay there as they were.
 
 In the new company the apparatus keeps its code, and its other data may be changed.
-The apparatus then begins an empty account from the new initial state of its counters.
+Its account goes on. When it starts there with other counters, a line of type ZERO is entered in the account.
 
-The same applies to an apparatus whose counters were reset to zero in place
-and to an apparatus which was given new electronics.
-
-Unit History keeps the data of the account until the reset of the counters or until its closing.
-The data of an old account in history can be joined to the data of the new account.
+The same applies to an apparatus which was given new electronics. For one whose counters were reset to zero
+a clear memory (CMC) is entered.
 
 Putting the apparatus in the History Unit carried out the operation [Unit History], which is activated from the
  registry apparatus [Unit Registry] 
