@@ -77,7 +77,7 @@ struct MachineTables : testing::Test {
                                {VODEVAD_A, {u"items", u"counters", u"stock", u"machines"}, datesOfWholeAccount});
     }
 
-    // As another program reads the table: the number of fields and the length of a row, then the named fields.
+    // The named fields as another program reads the table, which has to find all fields of the layout there.
     static std::string read(const TableLayout& layout, const QString& fields)
     {
         QProcess python;
@@ -89,7 +89,13 @@ struct MachineTables : testing::Test {
                                              tablesFolder() + u'/' + QString::fromLatin1(layout.file), fields});
         EXPECT_TRUE(python.waitForFinished(60000) && python.exitCode() == 0)
             << python.readAllStandardError().toStdString();
-        return python.readAllStandardOutput().toStdString();
+        int rowLength = 1; // the mark of a deleted row
+        for (const tables::FieldSpec& field : layout.fields)
+            rowLength += field.width;
+        const std::string shape = std::to_string(layout.fields.size()) + ' ' + std::to_string(rowLength) + '\n';
+        const std::string output = python.readAllStandardOutput().toStdString();
+        EXPECT_TRUE(output.starts_with(shape)) << output;
+        return output.substr(std::min(shape.size(), output.size()));
     }
 };
 
@@ -101,19 +107,16 @@ TEST_F(MachineTables, WholeAccountAgreesWithSumsByHand)
 {
     ASSERT_TRUE(make(settings::fullPeriod()));
     EXPECT_EQ(read(VODEVAD_A, u"ROBS ROBN GRUP VEZA SERBR12 DATOTP ODNOS DENOMIN IDBR MAXBET DATNAB MERVO"_s),
-              "91 1306\n"
               "00001|Čigra|07|REG|M2|None|10|5|ID1|200|2019-06-05|0\n"
               "00002|Bez kartica||||None|1|0|||None|0\n");
     EXPECT_EQ(read(VODEVAD_A, u"ZARA1 INITP TESTP PROV0 INITC0 TESTC0 PROV1 INITC1 TESTC1 PROC0 PROC1"_s),
-              "91 1306\n"
               "480.05|50.0|30.0|48.01|5.0|3.0|209.02|20.0|9.0|10.0|50.0\n"
               "-7.5|0.0|0.0|0.0|0.0|0.0|0.0|0.0|0.0|0.0|0.0\n");
     const std::string counters = read(
         VODEVAD_A, u"ULAZ1D IZLA1D PROCX ULAZ3D IZLA3D ZARA3 PROC3 ULAZ2D IZLA2D ZARA2 PROC2 ULAZ4D IZLA4D ZARA4 PROC4 "
                    "GAMED MISD MIS GAME1D MIS1D MIS1"_s);
-    EXPECT_TRUE(counters.starts_with(
-        "91 1306\n1030.1|600.05|58.25|5000.0|4601.0|399.0|92.02|100|59|41.0|59.0|500|458|42.0|91.6|"
-        "11.0|12.0|13|14.0|15.0|16\n"))
+    EXPECT_TRUE(counters.starts_with("1030.1|600.05|58.25|5000.0|4601.0|399.0|92.02|100|59|41.0|59.0|500|458|42.0|91.6|"
+                                     "11.0|12.0|13|14.0|15.0|16\n"))
         << counters;
 }
 
@@ -135,7 +138,7 @@ TEST_F(MachineTables, EachPeriodTakesItsItemsAndItsDays)
     };
     for (const auto& one : cases) {
         ASSERT_TRUE(make(one.period, one.datesOfWholeAccount));
-        EXPECT_EQ(read(VODEVAD_A, u"ROBS ZARA1 DAT0 DAT1 DAYS MESEC DAT2 DAT3"_s), std::string("91 1306\n") + one.rows);
+        EXPECT_EQ(read(VODEVAD_A, u"ROBS ZARA1 DAT0 DAT1 DAYS MESEC DAT2 DAT3"_s), one.rows);
         EXPECT_EQ(firm.read(u"DBF/VODEVAD_A.CFG"_s), one.label);
     }
 }
@@ -158,11 +161,10 @@ TEST_F(MachineTables, CollectorListHoldsTheLastItem)
     firm.add(APT, {{ROBS_, u"00002"}, {DAT1_, u"03.01.2024"}, {ZARA1_, u"8"}}); // of one day, the later one
     const QString fields = u"ROBS GRUP VEZA ZNAK ODNOS DAT1 DAT2 ULAZ1 ZARA1 ULAZ2D"_s;
     ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(firm.path()));
-    EXPECT_EQ(read(ZUDUVEZE, fields), "97 1426\n"
-                                      "00001|07|B|i|10|2025-01-03|None|7777.77|400.05|100.0\n"
+    EXPECT_EQ(read(ZUDUVEZE, fields), "00001|07|B|i|10|2025-01-03|None|7777.77|400.05|100.0\n"
                                       "00002||||1|2024-01-03|None|0.0|8.0|0.0\n");
     ASSERT_TRUE(RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(firm.path(), settings::periodOfBill({11, 2024})));
-    EXPECT_EQ(read(ZUDUVEZE, fields), "97 1426\n00001|07|A||10|2024-11-30|2024-11-29|0.0|50.0|0.0\n");
+    EXPECT_EQ(read(ZUDUVEZE, fields), "00001|07|A||10|2024-11-30|2024-11-29|0.0|50.0|0.0\n");
 }
 
 TEST_F(MachineTables, AHeldTableLeavesTheOldOneButOthersMayEnterReadings)

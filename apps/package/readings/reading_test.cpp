@@ -1,6 +1,7 @@
 #include "apps/package/readings/reading.h"
 
 #include "platform/text/literals.h"
+#include "shared/database/layouts.h"
 #include "shared/machine_tables/layouts.h"
 
 #include <gtest/gtest.h>
@@ -25,6 +26,11 @@ TEST(NewReading, KeepsTheMachineAndItsRatesAndNothingOfTheOldReading)
             changedTexts += QString::fromLatin1(column.name) + u'=' + reading.text(field);
     }
     EXPECT_EQ(keptNumbers.join(u' '), u"ODNOS_ DENOMIN_ PROC0_ PROC1_ MESEC_ PROCX_ PROC2_ PROC3_ PROC4_"_s);
+    QStringList keptTexts; // of the reading, not of its machine
+    for (const tables::FieldSpec& spec : APT.fields)
+        if (spec.type == tables::FieldType::Text && reading.text(spec.field) == last.text(spec.field))
+            keptTexts += QString::fromLatin1(spec.field.name);
+    EXPECT_EQ(keptTexts.join(u' '), u"ROBS_ GRUP_ LICE_ VEZA_ STAT_"_s);
     EXPECT_EQ(changedTexts.join(u' '),
               u"DATOTP_= DATNAB_= DAT3_= DAT2_= DAT1_=20090330 OPIS_=Play ZNAK_= FLAG_= SAT1_=09:05"_s);
 

@@ -80,6 +80,18 @@ constexpr Sum sumsOfAll[] = {
 };
 static_assert(holdsEachPair(sumsOfAll, &Sum::field,
                             {&CounterPair::inPeriod, &CounterPair::outPeriod, &CounterPair::profit}));
+
+struct Payout {
+    qint64 T::*percentage, T::*out, T::*in;
+};
+constexpr Payout payouts[] = {
+    {&T::procx, &T::zOUT, &T::zIN},
+    {&T::proc3, &T::zWIN, &T::zBET},
+    {&T::proc2, &T::wOUT, &T::wIN},
+    {&T::proc4, &T::wWIN, &T::wBET},
+};
+static_assert(std::size(payouts) == counterPairs.size());
+
 constexpr Sum sumsOfStarts[] = {
     {&T::E_PROFIT_INIT, ZARA1_}, {&T::E_PROVIZIJA0_INIT, PROV0_}, {&T::E_PROVIZIJA1_INIT, PROV1_}};
 constexpr Sum sumsOfTests[] = {
@@ -143,10 +155,8 @@ AccountTotals ItemSums::totals() const
     totals.N_PROFIT = totals.E_PROFIT - totals.E_PROFIT_INIT - totals.E_PROFIT_TEST;
     totals.N_PROVIZIJA0 = totals.E_PROVIZIJA0 - totals.E_PROVIZIJA0_INIT - totals.E_PROVIZIJA0_TEST;
     totals.N_PROVIZIJA1 = totals.E_PROVIZIJA1 - totals.E_PROVIZIJA1_INIT - totals.E_PROVIZIJA1_TEST;
-    totals.procx = PROCENAT_A_KROZ_B(totals.zOUT, totals.zIN);
-    totals.proc3 = PROCENAT_A_KROZ_B(totals.zWIN, totals.zBET);
-    totals.proc2 = PROCENAT_A_KROZ_B(totals.wOUT, totals.wIN);
-    totals.proc4 = PROCENAT_A_KROZ_B(totals.wWIN, totals.wBET);
+    for (const Payout& payout : payouts)
+        totals.*payout.percentage = PROCENAT_A_KROZ_B(totals.*payout.out, totals.*payout.in);
     totals.proc0 = PROCENAT_A_KROZ_B(totals.N_PROVIZIJA0, totals.N_PROFIT);
     totals.proc1 = PROCENAT_A_KROZ_B(totals.N_PROVIZIJA1, secondCommissionBase(totals.N_PROFIT, totals.N_PROVIZIJA0));
     totals.proc0_bruto = PROCENAT_A_KROZ_B(totals.E_PROVIZIJA0, totals.E_PROFIT);

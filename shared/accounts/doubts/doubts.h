@@ -14,6 +14,7 @@ namespace accounts {
 
 struct Doubt {
     // In the order in which they are best put right: the first ones may be the reason for the others.
+    // docs/accounts.md tells of each.
     enum Kind {
         Date,        // missing, or after today
         Damaged,     // a number that is none

@@ -133,12 +133,23 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 1}}},
         {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 30}, {15, u"Play", 6900, 2700}}}, // for once
     };
-    for (const auto& each : cases)
-        EXPECT_EQ(found(accountOf(each.account)).toStdString(), each.doubts);
+    QString named;
+    for (const auto& each : cases) {
+        const QString doubts = found(accountOf(each.account));
+        EXPECT_EQ(doubts.toStdString(), each.doubts);
+        named += doubts + u", "_s;
+    }
 
     std::vector<Row> account = accountOf({start, first, next});
+    account[1].setStored(ULAZ1_, "60o0");
+    EXPECT_EQ(found(account), u"2 damaged"_s);
+    named += found(account) + u", "_s;
     EXPECT_TRUE(account[1].setWhole(ULAZ1_, 6300));
     EXPECT_EQ(found(account), u"2 profit, 3 profit"_s);
+    named += found(account);
+    for (int kind = 0; kind <= Doubt::Profit; ++kind)
+        EXPECT_TRUE(named.contains(nameOf(Doubt::Kind(kind))))
+            << "no slip here is " << nameOf(Doubt::Kind(kind)).toStdString();
     account[0].set(OPIS_, u"PLAY"); // CALCULATION would bring the whole life
     EXPECT_EQ(found(account), u"1 start, 2 profit, 3 profit"_s);
 }
