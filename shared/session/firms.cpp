@@ -140,7 +140,9 @@ Created makeDatabase(DataFolder data, const Fill& fill)
         return {Result(Outcome::Held).named(data.folder)}; // another station is making it
     const QString started = data.folder + u".NEW"_s;
     QString reason;
-    if (!files::removeFolder(started, &reason)) // left by a stop
+    // Left by a stop. Empty it serves again, since somebody may still look into it.
+    if (!files::removeFolder(started, &reason)
+        && !QDir(started).isEmpty(QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot))
         return {{Outcome::Failed, reason}};
     Result result = files::makeFolder(started) ? fill(started) : Result(Outcome::Failed, started);
     if (result)
