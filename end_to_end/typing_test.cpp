@@ -120,12 +120,15 @@ TEST_F(Typing, AButtonThatIsClickedWhileAWarningIsDueActsBehindIt)
 
 TEST_F(Typing, TheFormStaysInFrontWhenTheFrameOfAWindowBelowIsClicked)
 {
-    const QRect ofForm(desktop.place(item).topLeft(), QSize(60, 60)); // the mouse stands in the middle
-    const QRect ofAccount(desktop.place(u"Account Card"_s).topLeft(), QSize(60, 60));
-    const QImage before = desktop.picture();
+    const QPoint ofForm = desktop.place(item).topLeft() + QPoint(4, 4);
+    const QPoint ofAccount = desktop.place(u"Account Card"_s).topLeft() + QPoint(4, 4);
+    const auto isMainWindow = [&](QPoint at) { // its ground is dark red, theirs are light
+        const QColor colour = desktop.picture().pixelColor(at);
+        return colour.red() > 2 * colour.green();
+    };
     desktop.click(desktop.place(u"S O L V A R"_s).topLeft() + QPoint(300, -8));
-    EXPECT_TRUE(waitUntil([&] { return desktop.picture().copy(ofAccount) != before.copy(ofAccount); }));
-    EXPECT_TRUE(waitUntil([&] { return desktop.picture().copy(ofForm) == before.copy(ofForm); }));
+    EXPECT_TRUE(waitUntil([&] { return isMainWindow(ofAccount); }));
+    EXPECT_TRUE(waitUntil([&] { return !isMainWindow(ofForm); }));
     must(desktop.waitForFocus(item));
 }
 
