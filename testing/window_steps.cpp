@@ -10,6 +10,8 @@
 #include <QDialog>
 #include <QElapsedTimer>
 #include <QKeySequence>
+#include <QLabel>
+#include <QLineEdit>
 #include <QOperatingSystemVersion>
 #include <QPointer>
 #include <QScopedValueRollback>
@@ -254,6 +256,16 @@ void keys(QWidget& window, std::initializer_list<Qt::Key> keys, Qt::KeyboardModi
 {
     for (const Qt::Key key : keys)
         QTest::keyClick(window.windowHandle(), key, modifiers);
+}
+
+QString wordsOf(const QWidget& window)
+{
+    QStringList words;
+    for (const QLineEdit* field : window.findChildren<QLineEdit*>())
+        words += field->text();
+    for (const QLabel* label : window.findChildren<QLabel*>())
+        words += label->text();
+    return words.join(u' ');
 }
 
 void typeText(QWidget& window, const QString& text)

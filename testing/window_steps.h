@@ -52,3 +52,5 @@ private:
 // To the part of the window that has the focus.
 void keys(QWidget& window, std::initializer_list<Qt::Key> keys, Qt::KeyboardModifiers modifiers = Qt::NoModifier);
 void typeText(QWidget& window, const QString& text);
+
+QString wordsOf(const QWidget& window); // in its fields and labels, with blanks between them

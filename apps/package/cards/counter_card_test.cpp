@@ -1,6 +1,7 @@
 #include "apps/package/cards/counter_card.h"
 
 #include "apps/package/readings/package_for_tests.h"
+#include "testing/each_counter_pair.h"
 #include "testing/failing_disk.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -53,6 +54,22 @@ TEST(ReadingCard, EveryLineReachesItsFieldAndIsCalculatedAtOnce)
         stored += folder.reading().text(field).trimmed();
     EXPECT_EQ(stored.join(u' '), u"01 12345 3 20090228 20090329 29.00 17:45 6500.50 2500.50 9003.00 6004.00 75.00 "
                                  "16.00 7 509 210 911 612 83.00 14.00 15"_s);
+}
+
+// So a new field can be typed, or somebody has decided that it is not.
+TEST(ReadingCard, LeavesOutOnlyTheseFieldsOfAReading)
+{
+    const EachReadingField fields;
+    const WorkerFolder folder;
+    folder.add(fields.values);
+    QString shown;
+    WindowSteps steps{
+        {.window = card, .look = [&](const QWidget& window) { shown = wordsOf(window); }, .keys = u"{Esc}"_s}};
+    OpenPackage open{folder.file};
+    PACKAGE_EDIT(open, open.table().count());
+    EXPECT_EQ(fields.missingIn(shown), "GRUP_ DAT3_ DAT2_ DAYS_ ULAZ1D_ IZLA1D_ ZARA1_ PROCX_ PROV0_ PROV1_ "
+                                       "ULAZ3D_ IZLA3D_ ZARA3_ PROC3_ ULAZ2D_ IZLA2D_ ZARA2_ PROC2_ "
+                                       "ULAZ4D_ IZLA4D_ ZARA4_ PROC4_ GAMED_ MISD_ GAME1D_ MIS1D_ VEZA_ MERVO_ ");
 }
 
 TEST(ReadingCard, ACounterThatIsLowerThanBeforeIsReportedAndKept)

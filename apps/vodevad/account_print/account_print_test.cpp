@@ -1,7 +1,6 @@
 #include "apps/vodevad/account_print/account_print.h"
 
 #include "apps/vodevad/account_print/uncalled.h"
-#include "platform/text/dates.h"
 #include "testing/each_counter_pair.h"
 #include "testing/firm.h"
 #include "testing/printed_reports.h"
@@ -171,30 +170,11 @@ TEST_F(AccountPrint, eachCounterPairIsPrinted)
 // So a new field is printed, or somebody has decided that it is not. The prints work out the payouts themselves.
 TEST_F(AccountPrint, leavesOutOnlyTheseFieldsOfAReading)
 {
-    GivenValues values;
-    std::vector<std::pair<QString, QString>> given; // the name of a field, and what the print shows of it
-    int narrow = 70, wide = 300, day = 1;
-    for (const auto& [field, type, width, decimals] : APT.fields) {
-        if (width == 1 || field.name == QByteArrayView(ROBS_.name) || field.name == QByteArrayView(DAT1_.name))
-            continue; // marks, and what the firm enters
-        if (type == tables::FieldType::Date) {
-            const QDate date(2001, 1, ++day);
-            values.emplace_back(field, date);
-            given.emplace_back(QString::fromLatin1(field.name), text::dateText(date));
-        } else {
-            const QString number = QString::number(width == 2 ? ++narrow : ++wide);
-            values.emplace_back(field, number);
-            given.emplace_back(QString::fromLatin1(field.name), number);
-        }
-    }
-    firm.addReading(u"00123", {2024, 1, 9}, values);
+    const EachReadingField fields;
+    firm.addReading(u"00123", {2024, 1, 9}, fields.values);
     STAMPAJ1(account());
-    const QString sheets = printed.all()[0].text() + printed.all()[1].text();
-    QStringList leftOut;
-    for (const auto& [name, value] : given)
-        if (!sheets.contains(QRegularExpression(u"\\b%1\\b"_s.arg(QRegularExpression::escape(value)))))
-            leftOut += name;
-    EXPECT_EQ(leftOut.join(u' '), u"GRUP_ DAT3_ DAT2_ DAT0_ PROCX_ PROC3_ PROC2_ PROC4_ LICE_ SAT1_ MERVO_"_s);
+    EXPECT_EQ(fields.missingIn(printed.all()[0].text() + printed.all()[1].text()),
+              "GRUP_ DAT3_ DAT2_ DAT0_ PROCX_ PROC3_ PROC2_ PROC4_ LICE_ SAT1_ MERVO_ ");
 }
 
 TEST_F(AccountPrint, manyLargeReadingsWithLogoAndSignature)

@@ -5,6 +5,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
+#include "testing/each_counter_pair.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 #include "testing/typed_reading.h"
@@ -95,6 +96,25 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
         {GAME1_, 77'00},      {DAYS_, 7'00}};
     for (const auto& [field, value] : expected)
         EXPECT_EQ(stored.hundredths(field), value) << field.name;
+}
+
+// So a new field can be typed, or somebody has decided that it is not.
+TEST(EntryForm, LeavesOutOnlyTheseFieldsOfAReading)
+{
+    const EachReadingField fields;
+    AccountWithTwoReadings account;
+    GivenValues reading = fields.values;
+    reading.insert(reading.end(), {{ROBS_, u"00123"}, {DAT1_, QDate(2014, 3, 15)}});
+    appendGiven(account.path(), APT, reading);
+    ASSERT_TRUE(account.copy.readAgain());
+    account.item = 3;
+    QString shown;
+    WindowSteps steps{{.window = u"ITEM on the Account"_s,
+                       .look = [&](const QWidget& window) { shown = wordsOf(window); },
+                       .keys = u"{Esc}"_s}};
+    const ScriptedBoxes boxes;
+    account.open();
+    EXPECT_EQ(fields.missingIn(shown), "GRUP_ DAT3_ DAT0_ PROCX_ PROC0_ PROV0_ PROC1_ PROV1_ PROC2_ MERVO_ ");
 }
 
 TEST(EntryForm, ALowerCounterIsReportedAndKept)
