@@ -17,3 +17,14 @@ TEST(PackageTable, HoldsEachFieldOfAReading)
                    && sent.width >= field.width && sent.decimals >= field.decimals;
         })) << field.field.name;
 }
+
+// checkLayout() refuses a package with other fields than the program's own, and so a worker's readings that he has not
+// sent yet. Who changes the fields makes it take the former ones too, and then changes the numbers here.
+TEST(PackageTable, IsTheOneThatProgramsInUseExchange)
+{
+    int rowLength = 1; // the mark of a deleted row
+    for (const FieldSpec& field : database::ZUDUVEZE.fields)
+        rowLength += field.width;
+    EXPECT_EQ(database::ZUDUVEZE.fields.size(), 97u);
+    EXPECT_EQ(rowLength, 1426);
+}
