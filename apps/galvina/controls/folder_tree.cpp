@@ -151,6 +151,10 @@ FolderTree::FolderTree() : folderIcon_(icon(u"folder"_s))
     setEditTriggers(SelectedClicked);
     setAcceptDrops(true);
     setVerticalScrollMode(ScrollPerPixel);
+    const auto touch = [this](const QTreeWidgetItem* line) { touched_ = indexFromItem(line); };
+    connect(this, &QTreeWidget::itemPressed, this, touch);
+    connect(this, &QTreeWidget::currentItemChanged, this, touch);
+    connect(this, &QTreeWidget::itemExpanded, this, touch);
     connect(this, &QTreeWidget::itemExpanded, this, [this](QTreeWidgetItem* line) { read(*line); });
 
     QStringList places = {QDir::homePath(), desktop(), suiteDrive()};
@@ -181,8 +185,8 @@ void FolderTree::read(QTreeWidgetItem& item)
 void FolderTree::showBelow(QTreeWidgetItem& line, const QStringList& folders)
 {
     // What the user looks at must not move away, least of all between the two clicks of a double click.
-    const bool seesCurrent = viewport()->rect().intersects(visualItemRect(currentItem()));
-    const QPersistentModelIndex fixed = seesCurrent ? currentIndex() : indexAt({0, 0});
+    const bool seesTouched = viewport()->rect().intersects(visualRect(touched_));
+    const QPersistentModelIndex fixed = seesTouched ? QModelIndex(touched_) : indexAt({0, 0});
     const int height = visualRect(fixed).y();
 
     QSignalBlocker quiet(this); // Qt also tells of a selected line that only moves
@@ -266,6 +270,7 @@ bool FolderTree::browseTo(const QString& folder)
         line = lineBelow(*line, below);
     }
     setCurrentItem(line);
+    touched_ = currentIndex();
     line->setExpanded(true);
     read(*line);
     scrollToItem(line);

@@ -35,6 +35,7 @@ private:
     void rename(const QString& path, const QString& typedName);
 
     QIcon folderIcon_;
+    QPersistentModelIndex touched_; // the line that the user clicked or opened last
     QTimer lookForDrives_;
     QThreadPool readers_;
 };

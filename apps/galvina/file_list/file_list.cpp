@@ -23,6 +23,7 @@ namespace galvina {
 namespace {
 
 constexpr int iconSide = 64;
+constexpr std::chrono::seconds lookInterval(1);
 
 // Lines of one width, so that they stand in columns.
 class LineDelegate : public QStyledItemDelegate {
@@ -85,13 +86,8 @@ FileList::FileList()
     connect(&tellSoon_, &QTimer::timeout, this, [this] { onChanged ? onChanged() : void(); });
     connect(&selection_, &QItemSelectionModel::selectionChanged, this, [this] { tellSoon_.start(); });
 
-    reloadSoon_.setSingleShot(true);
-    reloadSoon_.setInterval(500);
-    connect(&watcher_, &QFileSystemWatcher::directoryChanged, this, [this] {
-        if (!reloadSoon_.isActive())
-            reloadSoon_.start();
-    });
-    connect(&reloadSoon_, &QTimer::timeout, this, [this] { followChanges(); });
+    lookForChanges_.callOnTimeout(this, [this] { followChanges(); });
+    lookForChanges_.start(lookInterval);
 }
 
 // The views use the model and the delegate until their end.
@@ -158,9 +154,6 @@ QAbstractItemView& FileList::view() const
 
 void FileList::showFolder(const QString& folder)
 {
-    if (!watcher_.directories().isEmpty())
-        watcher_.removePaths(watcher_.directories());
-    watcher_.addPath(folder);
     if (folder != folder_)
         model_.setEntries({});
     folder_ = folder;
@@ -185,33 +178,37 @@ void FileList::follow(const QHash<QString, QString>& renamed)
 
 void FileList::reload()
 {
-    reloadSoon_.stop();
     if (!files_ && folder_.isEmpty())
         return;
     ++reading_;
-    setEntries(LongJob(u"Scan Files"_s).inBackground(reader()));
+    Reading found = LongJob(u"Scan Files"_s).inBackground(reader());
+    folderTime_ = found.folderTime;
+    setEntries(std::move(found.entries));
 }
 
-std::function<FileEntries(const GoOn&)> FileList::reader() const
+std::function<FileList::Reading(const GoOn&)> FileList::reader() const
 {
     return [files = files_, folder = folder_](const GoOn& goOn) {
-        return files ? readEntries(*files, goOn) : readFolder(folder, goOn);
+        const QDateTime before = QFileInfo(folder).lastModified(); // what comes meanwhile is seen the next time
+        return Reading{before, files ? readEntries(*files, goOn) : readFolder(folder, goOn)};
     };
 }
 
+// By the folder's time, since Windows refuses to rename the folders above one that is watched.
 // Not as a job: while another program fills a large folder, that would take the user's keys away again and again.
 void FileList::followChanges()
 {
-    if (LongJob::running() || follower_.activeThreadCount() > 0)
-        return reloadSoon_.start();
-    follower_.start([this, read = reader(), reading = ++reading_] {
-        const auto take = [this, reading, entries = read([&](const QString&) { return reading == reading_; })] {
-            if (reading != reading_)
-                return;
+    if (folder_.isEmpty() || LongJob::running() || follower_.activeThreadCount() > 0)
+        return;
+    follower_.start([this, folder = folder_, shown = folderTime_, read = reader(), reading = reading_.load()] {
+        if (QFileInfo(folder).lastModified() == shown)
+            return;
+        const auto take = [this, reading, found = read([&](const QString&) { return reading == reading_; })] {
             const bool nameIsTyped = view().viewport()->findChild<QLineEdit*>();
-            if (LongJob::running() || nameIsTyped)
-                reloadSoon_.start();
-            else if (setEntries(entries) && onFilesChanged)
+            if (reading != reading_ || LongJob::running() || nameIsTyped)
+                return; // the next look finds it again
+            folderTime_ = found.folderTime;
+            if (setEntries(found.entries) && onFilesChanged)
                 onFilesChanged();
         };
         QMetaObject::invokeMethod(this, take, Qt::QueuedConnection);
@@ -444,6 +441,14 @@ void FileList::showMenu(const QContextMenuEvent& request)
         select({entries()[below.row()].path});
     if (onContextMenu)
         onContextMenu(request.globalPos(), request.modifiers());
+}
+
+// The user comes back from another program, and a memory card keeps no time of what changed in a folder.
+void FileList::changeEvent(QEvent* event)
+{
+    QStackedWidget::changeEvent(event);
+    if (event->type() == QEvent::ActivationChange && isActiveWindow())
+        folderTime_ = {};
 }
 
 bool FileList::eventFilter(QObject* object, QEvent* event)

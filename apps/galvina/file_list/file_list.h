@@ -5,7 +5,7 @@
 #include "apps/galvina/file_list/thumbnails.h"
 #include "apps/galvina/file_list/tile_delegate.h"
 
-#include <QFileSystemWatcher>
+#include <QDateTime>
 #include <QItemSelectionModel>
 #include <QStackedWidget>
 #include <QThreadPool>
@@ -64,13 +64,18 @@ public:
     std::function<void(int made, int planned)> onThumbnailProgress;
 
 protected:
+    void changeEvent(QEvent* event) override;
     bool eventFilter(QObject* object, QEvent* event) override;
 
 private:
     QAbstractItemView& view() const;
     void setUpView(QAbstractItemView& view);
     void setUpColumns();
-    std::function<FileEntries(const GoOn&)> reader() const;
+    struct Reading {
+        QDateTime folderTime;
+        FileEntries entries;
+    };
+    std::function<Reading(const GoOn&)> reader() const;
     void followChanges();
     bool setEntries(FileEntries entries); // false = they are those that are shown
     void selectRows(const std::vector<bool>& wanted);
@@ -94,8 +99,8 @@ private:
 
     QString folder_;
     std::optional<QStringList> files_; // shown in place of the folder
-    QFileSystemWatcher watcher_;
-    QTimer reloadSoon_;
+    QDateTime folderTime_;             // of the last change that is shown
+    QTimer lookForChanges_;
     QTimer tellSoon_;
     bool renaming_ = false;
     std::atomic<int> reading_ = 0; // counts the readings; only the last one is shown

@@ -98,6 +98,13 @@ TEST_F(Browsing, TheFolderThatIsClickedInTheTreeStaysWhereItIs)
     EXPECT_EQ(tree.selectedItems(), QList{line(u"Desktop"_s)});
     EXPECT_EQ(tree.itemAt(desktop), line(u"Desktop"_s));
 
+    // A folder that is opened above the selected one opens downwards.
+    tree.setCurrentItem(line(u"folder 5"_s));
+    const QRect opened = tree.visualItemRect(line(u"folder 2"_s));
+    tree.expandItem(line(u"folder 2"_s));
+    EXPECT_TRUE(soon([&] { return line(u"folder 2"_s)->childCount() == 1; }));
+    EXPECT_EQ(tree.visualItemRect(line(u"folder 2"_s)), opened);
+
     // One key opens one level, however much lies below.
     tree.setCurrentItem(line(u"folder 1"_s));
     QTest::keyClick(&tree, Qt::Key_Asterisk);
