@@ -83,7 +83,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   Obrasci izveštaja su u folderu REPORT, podfolder ORIGINAL, i mogu se prilagoditi zahtevima
   korisnika: kopirajte obrazac u sam folder REPORT i menjajte tu kopiju.
   Protokol nosi naziv vaše firme iz "Marks the company". Na svaki papir dolazi njen logo, slika
-  LOG.BMP u folderu programa, i red koji upišete ispod <part> u takvoj kopiji fajla letterhead.part.
+  LOG.BMP u folderu programa, i red koji upišete ispod <part> u takvoj kopiji fajla
+  letterhead.part.
 
 
   SERVISNA KNJIŽICA APARATA I SERVISNA KARTICA APARATA
