@@ -42,6 +42,19 @@ TEST_F(SmallTools, TheNoteEditorAddsALineAndKeepsTheSerbianLetters)
     EXPECT_EQ(suite.read(u"NOTE.TXT"_s), note + "New lock");
 }
 
+TEST_F(SmallTools, TheNoteEditorOpensAtAnUpperCornerWithItsTitleOnTheScreen)
+{
+    constexpr int lowestTitle = 15; // of openbox and of wine
+    for (const QString& corner : {u"gorelevo"_s, u"goredesno"_s}) {
+        QProcess& program =
+            desktop.start(suite / u"NOTEEDIT"_s, {u"NOTE.TXT"_s, u"60"_s, u"20"_s, corner, u"Dossier"_s});
+        ASSERT_TRUE(desktop.waitForFocus(u"Dossier"_s));
+        EXPECT_TRUE(waitUntil([&] { return desktop.place(u"Dossier"_s).y() >= lowestTitle; })) << qPrintable(corner);
+        ASSERT_TRUE(desktop.press(u"Dossier"_s, u"Escape"_s));
+        EXPECT_TRUE(endsWell(program));
+    }
+}
+
 TEST_F(SmallTools, ThePhotoViewerShowsOnePhotoAfterTheOther)
 {
     const QColor colours[] = {Qt::red, Qt::blue};

@@ -54,17 +54,15 @@ bool belongsTo(const ModalWindow& top, const QWindow& window)
     return own == &window || own->isAncestorOf(&window, QWindow::IncludeTransients);
 }
 
-namespace {
-
-constexpr QMargins usualFrame(4, 30, 4, 4);
-
-QMargins frameOf(const QWidget& window)
+QMargins frameOf(const QWidget* window)
 {
-    const QRect inner = window.geometry();
-    const QRect outer = window.frameGeometry();
-    return {inner.left() - outer.left(), inner.top() - outer.top(), outer.right() - inner.right(),
-            outer.bottom() - inner.bottom()};
+    const QRect inner = window ? window->geometry() : QRect(), outer = window ? window->frameGeometry() : QRect();
+    const QMargins known(inner.left() - outer.left(), inner.top() - outer.top(), outer.right() - inner.right(),
+                         outer.bottom() - inner.bottom());
+    return known.isNull() ? QMargins(4, 30, 4, 4) : known;
 }
+
+namespace {
 
 // The window of another program that waits for this one; nullptr = none does, or this system cannot tell.
 QWindow* waitingWindow()
@@ -105,7 +103,7 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
     const QPoint middle =
         below && below->isVisible() && !below->isMinimized() ? below->frameGeometry().center() : screen.center();
     // The frame is not known before the window is shown: it will be like that of the window below.
-    const QMargins frame = below ? frameOf(*below) : usualFrame;
+    const QMargins frame = frameOf(below);
     QRect place = QRect(QPoint(), size()).marginsAdded(frame);
     place.moveCenter(middle);
     place.moveRight(std::min(place.right(), screen.right()));

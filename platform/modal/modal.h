@@ -54,6 +54,9 @@ private:
     QEventLoop* loop_ = nullptr;
 };
 
+// What the system draws around it. Some do so only a while after the window is shown: until then a usual frame.
+QMargins frameOf(const QWidget* window);
+
 bool isClosingAll(); // the program ends, window after window: nobody reads a message that refuses nothing
 
 // Deletes a closed window a little later: keys that were typed in it and are still on their way go to the one on top.

@@ -8,6 +8,7 @@
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
 #include "platform/look/text_editor.h"
+#include "platform/modal/modal.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
@@ -87,8 +88,10 @@ public:
                  .shown =
                      [this](Form& form) {
                          QWidget& window = *form.window();
-                         window.move(
-                             windowPlace(note_.position, window.frameSize(), window.screen()->availableGeometry()));
+                         const QMargins frame = frameOf(&window);
+                         const QSize outer = window.size().grownBy(frame);
+                         const QPoint corner = windowPlace(note_.position, outer, window.screen()->availableGeometry());
+                         window.setGeometry(QRect(corner, outer).marginsRemoved(frame));
                      },
                  .mayClose = [this] { return !isChanged() || !save().isEmpty() || mayBeLost(); }})
     {
