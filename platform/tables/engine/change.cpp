@@ -1,5 +1,6 @@
 #include "platform/tables/engine/change.h"
 
+#include "platform/files/refusal.h"
 #include "platform/text/literals.h"
 
 #include <algorithm>
@@ -366,9 +367,9 @@ Result Change::replaceFile(Part& part, bool& isReplaced)
     const QString finished = folder_.path() + u'/' + part.what.finishedFile;
     table.file.reset(); // some systems replace no open file
     const bool isDone = folder_.storage().replace(finished, table.path);
+    QString error = isDone ? table.path : table.path + u'\n' + files::refusal(finished);
     isReplaced = isReplaced || isDone;
     const bool isLasting = isDone && folder_.storage().flushFolder(folder_.path());
-    QString error = table.path;
     table.file = folder_.storage().open(table.path, Storage::Mode::ReadWrite, &error);
     if (!table.file)
         return {Outcome::Failed, error};

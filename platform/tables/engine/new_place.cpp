@@ -1,5 +1,6 @@
 #include "platform/tables/engine/new_place.h"
 
+#include "platform/files/refusal.h"
 #include "platform/tables/engine/open_table.h"
 #include "platform/text/literals.h"
 
@@ -35,7 +36,7 @@ Result NewPlace::take(NewTable& next)
     if (there.state.count > 0)
         return {Outcome::Held, path_ + u": holds rows"_s};
     if (!storage_.replace(next.path(), path_))
-        return {Outcome::Failed, path_};
+        return {Outcome::Failed, path_ + u'\n' + files::refusal(next.path())};
     next.keep();
     return storage_.flushFolder(folder_->path()) ? Result() : Result(Outcome::Failed, folder_->path());
 }
