@@ -41,20 +41,25 @@ public:
     void begin(double in, double out) { played_ = in, paid_ = out; }
     void add(double in, double out)
     {
-        if (played_ > 0 && in > 0)
-            luck_ += squaredOdds(in, out) / in;
+        if (played_ > 0 && in > 0) {
+            const double luck = squaredOdds(in, out) / in;
+            luck_ += luck;
+            mostLuck_ = std::max(mostLuck_, luck);
+            ++judged_;
+        }
         steps_ += in > 0;
         stepped_ += in;
         most_ = std::max({most_, in, out});
         played_ += in, paid_ += out;
     }
 
-    // Whether OUT went on as IN lets expect. The players' luck grows with the root of what they played; a young
-    // machine's is not known yet, so it gets one step more, in which half of IN was luck.
+    // Whether OUT went on as IN lets expect. The players' luck grows with the root of what they played. What one great
+    // win has brought is not usual, and of a young machine nobody knows yet what is.
     bool isPaidOut(double in, double out) const
     {
-        const double usual = steps_ == 0 ? in : stepped_ / steps_, luck = (luck_ + usual / 4) / (steps_ + 1);
-        return played_ == 0 || squaredOdds(in, out) <= 12 * luck * std::max(in, usual / 8);
+        const double usual = steps_ == 0 ? in : stepped_ / steps_;
+        const double luck = (luck_ - mostLuck_ + usual / 20) / (std::max(judged_ - 1, 0) + .2);
+        return played_ == 0 || squaredOdds(in, out) <= 20 * luck * std::max(in, usual / 8);
     }
     bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
@@ -67,8 +72,8 @@ private:
     }
 
     double played_ = 0, paid_ = 0; // since its counters began
-    double stepped_ = 0, most_ = 0, luck_ = 0;
-    int steps_ = 0;
+    double stepped_ = 0, most_ = 0, luck_ = 0, mostLuck_ = 0;
+    int steps_ = 0, judged_ = 0;
 };
 
 // Some firms bill without months, or by numbers of their own.
