@@ -280,3 +280,16 @@ TEST(WriteWhole, ExactPathsTellLetterCaseApart)
     EXPECT_EQ(folder.read(u"A.JPG"_s) + folder.read(u"B.JPG"_s) + folder.read(u"b.jpg"_s), "firstsecondthird");
 }
 #endif
+
+TEST(LockFile, IsTakenWhenThisProgramCouldNotRemoveItButNotWhileItIsHeld)
+{
+    const TemporaryFolder folder;
+    const QString name = folder / u"2027.lock"_s;
+    QLockFile first(name), second(name);
+    ASSERT_TRUE(files::tryLock(first));
+    EXPECT_FALSE(files::tryLock(second));
+    const QByteArray left = folder.read(u"2027.lock"_s);
+    first.unlock();
+    folder.write(u"2027.lock"_s, left);
+    EXPECT_TRUE(files::tryLock(second));
+}
