@@ -49,7 +49,7 @@ TEST_F(Letterhead, OnlyAChoiceThatWasInstalledIsKept)
     boxes.expect(u"But this file is printed"_s);
     EXPECT_TRUE(LOGO(0));
 
-    QDir().mkpath(folder / u"C/SOLVAR/LOG.BMP"_s);
+    QDir().mkpath(folder / u"C/SOLVAR/LOG.BMP/full"_s);
     boxes.expect(u"Not removed"_s);
     EXPECT_FALSE(LOGO(0));
 }
