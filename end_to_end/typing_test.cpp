@@ -132,6 +132,19 @@ TEST_F(Typing, TheFormStaysInFrontWhenTheFrameOfAWindowBelowIsClicked)
     must(desktop.waitForFocus(item));
 }
 
+TEST_F(Typing, AMinimizedFormComesBackBeforeItTakesAKey)
+{
+    desktop.minimize(item);
+    must(desktop.waitForFocus(u"Account Card"_s));
+    desktop.keys(u"5"_s);
+    must(desktop.waitForFocus(item));
+    desktop.minimize(item);
+    desktop.click(u"S O L V A R"_s, {300, 100});
+    must(desktop.waitForFocus(item));
+    closeItem();
+    EXPECT_EQ(stored().first(), u"90000"_s);
+}
+
 // As after long work: the message comes when its reader is busy elsewhere.
 TEST_F(Typing, WhoHasGoneOnInAnotherProgramDoesNotAnswerAMessageFromThere)
 {

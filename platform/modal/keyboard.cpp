@@ -71,6 +71,8 @@ bool Keyboard::toWindow(QWindow& window, QKeyEvent& event)
 void Keyboard::give(const QKeyEvent& event, const QWindow* pressedIn)
 {
     ModalWindow* top = topForm();
+    if (top && top->isMinimized())
+        return top->comeToFront(); // nobody would see what the key changes there
     if (top && (pressedIn == top->windowHandle() || !top->pressedBefore(event)))
         type(*top, event);
 }

@@ -157,6 +157,13 @@ void ModalWindow::end()
     giveFocusAndHide();
 }
 
+void ModalWindow::comeToFront()
+{
+    setWindowState(windowState() & ~Qt::WindowMinimized);
+    raise();
+    activateWindow();
+}
+
 // Between a window that is gone and the next one that gets the focus keys are lost: the next one must have it first.
 void ModalWindow::giveFocusAndHide()
 {

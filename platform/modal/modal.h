@@ -45,6 +45,7 @@ protected:
     void changeEvent(QEvent* event) override;
 
 private:
+    void comeToFront(); // also when it was minimized
     void giveFocusAndHide();
     void hideEnded();
 

@@ -56,10 +56,7 @@ bool WindowOrder::toWindow(QWindow& window, QEvent& event)
 
     // A window that lies below, or one that has just closed.
     switch (event.type()) {
-    case QEvent::MouseButtonPress:
-        top->raise();
-        top->activateWindow();
-        return true;
+    case QEvent::MouseButtonPress: top->comeToFront(); return true;
     case QEvent::FocusIn:
         QTimer::singleShot(0, top, [top] {
             if (top == topForm() && !top->isActiveWindow() && !top->testAttribute(Qt::WA_ShowWithoutActivating))
