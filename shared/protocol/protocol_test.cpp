@@ -55,7 +55,8 @@ TEST(ProtocolForms, HoldWideRowsOnSeveralPagesAndNoRowsOnOne)
     ScriptedBoxes boxes;
     PrintedReports printed;
     const tables::Table rows = RADNADBF(widestRows(firm, 40));
-    const Heading heading{"07554321-5120-24-05", boxes::DateRange{{2024, 5, 1}, {2024, 5, 31}}};
+    const Heading heading{"07554321-5120-24-05", boxes::DateRange{{2024, 5, 1}, {2024, 5, 31}},
+                          u"Issuing firm, 011 22"_s};
     for (const bool isSigned : {false, true}) {
         ASSERT_TRUE(settings::printProtocolForms.set(isSigned));
         for (const Scope scope : {Scope::Venue, Scope::City, Scope::Company, Scope::AllCompanies}) {
@@ -70,6 +71,7 @@ TEST(ProtocolForms, HoldWideRowsOnSeveralPagesAndNoRowsOnOne)
                                         "211,110,957.00", "211,110,957.00"}));
             EXPECT_TRUE(report.text().contains("<b>&"));
             EXPECT_EQ(report.text().contains("Prepared by"), isSigned);
+            EXPECT_TRUE(report.text().contains("Issuing firm, 011 22"));
 
             ASSERT_TRUE(show(form, RADNADBF(), {}, {}));
             EXPECT_EQ(printed.last().pages.size(), 1);

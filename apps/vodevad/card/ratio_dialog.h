@@ -12,4 +12,6 @@ qint64 ODNOS_ME(qint64 value, qint64 ratio);
 // Shows the ratio of a counter card with an example and lets it be changed.
 void BROJAC_PS(windows::RowEditor& counterCard);
 
+void mendRatio(windows::RowEditor& counterCard); // 1 : 0 is none, and counts as 1 : 1
+
 } // namespace card

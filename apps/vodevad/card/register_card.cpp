@@ -85,6 +85,8 @@ void openPage(const OpenCard& card, const CardPage& page)
         window.form.add(bar);
         boxes::tone(100);
         window.form.run();
+        if (&page == &RK_COUNTERS && !card.protect)
+            mendRatio(row);
     });
 }
 

@@ -61,9 +61,7 @@ TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeOnPaper)
     REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, firm.placeOf(u"00010"));
     EXPECT_TRUE(isWhole(name));
     ASSERT_TRUE(settings::printProtocolForms.set(true));
-    firm.write(u"../FIRMA.INI"_s, "[FIRMA]\r\nP_NAZIV=Issuing firm\r\nP_TEL=011 22\r\n");
     REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00010"));
-    EXPECT_TRUE(isWhole(u"Issuing firm, 011 22"_s));
     EXPECT_EQ(printed.last().text().count(name), 2) << "above the machines and below the signature";
     EXPECT_TRUE(isWhole(venue) && isWhole(street));
     EXPECT_FALSE(printed.last().text().contains(u". ."_s)) << "there are no readings";
