@@ -13,7 +13,6 @@
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 
-#include <QDateTime>
 #include <QDir>
 #include <QDirIterator>
 #include <QFileInfo>
@@ -29,11 +28,15 @@ namespace {
 constexpr int codeLength = 5; // a short code keeps its blanks in the name of the note
 const QByteArray lineBreak = "\r\n";
 
-QByteArray datedHeader(QDate date)
+QByteArray dateLine(QDate date)
 {
     const QLocale serbian(QLocale::Serbian, QLocale::LatinScript, QLocale::Serbia);
-    const QString words = serbian.toString(date, u"d. MMMM yyyy"_s);
-    return lineBreak + QByteArray(10, ' ') + lineBreak + text::encode(words) + lineBreak;
+    return lineBreak + text::encode(serbian.toString(date, u"d. MMMM yyyy"_s)) + lineBreak;
+}
+
+QByteArray datedHeader(QDate date)
+{
+    return lineBreak + QByteArray(10, ' ') + dateLine(date);
 }
 
 // By their numbers and names. A firm without a name may be any.
@@ -97,7 +100,7 @@ void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString
     const bool isHeld = !files::tryLock(alone, 2000) && alone.error() == QLockFile::LockFailedError;
 
     QByteArray note = datedHeader(today) + text::encode(title);
-    bool isToday = true;
+    bool hasToday = true; // the file's own time tells when it was saved or copied, not what it holds
     if (files::exists(file)) {
         QString reason;
         const std::optional<QByteArray> present = files::readWhole(file, &reason);
@@ -106,11 +109,11 @@ void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString
             return;
         }
         note = *present;
-        isToday = QFileInfo(files::native(file)).lastModified().date() == today;
+        hasToday = note.contains(dateLine(today));
     }
     // A note that cannot be written can still be read; the editor reports when it cannot save either.
     if (!isHeld)
-        (void)files::writeWhole(file, (isToday ? lineBreak : datedHeader(today)) + note);
+        (void)files::writeWhole(file, (hasToday ? lineBreak : datedHeader(today)) + note);
     alone.unlock();
     XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = u"Dosije"_s});
 }

@@ -8,7 +8,6 @@
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
-#include <QDateTime>
 #include <QDir>
 #include <QFile>
 
@@ -35,13 +34,12 @@ TEST(Dossier, NewestDayStandsAtTheTop)
     EXPECT_TRUE(first.startsWith("\r\n\r\n          \r\n"));
     EXPECT_TRUE(first.endsWith(QByteArray::number(text::today().year()) + "\r\n123  -Slot A"));
 
-    QFile file(program / note);
-    ASSERT_TRUE(file.open(QFile::ReadWrite));
-    ASSERT_TRUE(file.setFileTime(text::now().addDays(-1), QFile::FileModificationTime));
-    file.close();
-    DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
-    const QByteArray header = first.sliced(2, first.indexOf("123  -") - 2);
-    EXPECT_EQ(program.read(note), header + first);
+    const text::TestClock clock(QDate(2027, 1, 1)); // the file was saved on another day
+    for (const QByteArray& added : {QByteArray("\r\n          \r\n1. januar 2027\r\n"), QByteArray("\r\n")}) {
+        const QByteArray before = program.read(note);
+        DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
+        EXPECT_EQ(program.read(note), added + before);
+    }
 }
 
 TEST(Dossier, LiesBesideTheFirmsInUse)
