@@ -39,6 +39,14 @@ TEST_F(ReminderSettings, HistoryReachesBackBeforeTheLastRunAndNeverForward)
         settings.runsOn(1000);
         EXPECT_EQ(settings.historyStart(), start) << last;
     }
+    for (const int wrong : {10, 5000}) { // the clock of one start, after three weeks without the program
+        Settings settings = from("[Date]\nLast=979\nBeforeLast=978");
+        settings.runsOn(wrong);
+        settings.runsOn(1000);
+        EXPECT_EQ(settings.historyStart(), wrong < 979 ? 971 : 972) << wrong;
+        settings.runsOn(1001);
+        EXPECT_EQ(settings.historyStart(), 993) << wrong;
+    }
 }
 
 TEST_F(ReminderSettings, LaunchTexts)
