@@ -461,14 +461,15 @@ TEST(AccountScreen, asksBeforeANewReadingTakesADateAfterToday)
 {
     OneAccount firm;
     const QDate later = text::today().addYears(1);
-    firm.reading(later, u"Play", 1500, 900, 150, 90);
+    const auto readElsewhere = [&](QWidget&) { firm.reading(later, u"Play", 1500, 900, 150, 90); };
     constexpr int correct = 1, addAnyway = 2;
     ScriptedBoxes boxes;
     boxes.expect(u"The last reading is dated "_s + text::dateText(later), correct);
     boxes.expect(u"One of these two dates is wrong"_s, addAnyway);
-    WindowSteps steps{{.look = notice(u"This date is after today"_s), .keys = u"{Insert}"_s},
-                      {.window = u"Account Card | 2 "_s, .keys = u"{Insert}"_s},
-                      {.window = u"Account Card | 3 "_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.window = u"Account Card | 1 "_s, .look = readElsewhere, .keys = u"{Insert}"_s},
+        {.window = u"Account Card | 2 "_s, .look = notice(u"This date is after today"_s), .keys = u"{Insert}"_s},
+        {.window = u"Account Card | 3 "_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 3).date(DAT1_), later);
 }

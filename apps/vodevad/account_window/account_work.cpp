@@ -58,15 +58,19 @@ bool AccountWork::finish(accounts::Step step)
 
 // Whatever is printed, summed or filled in counts from what is stored now. The mark stays on its reading, wherever that
 // stands then; where somebody has changed or deleted it, current() of the account is 0.
-bool AccountWork::readAgain()
+tables::Result AccountWork::refresh()
 {
     if (browse_.row().exists())
         account_.workOn(browse_.current());
-    if (!okOrReport(account_.readAgain()))
-        return false;
-    if (account_.current() != 0)
+    tables::Result result = account_.readAgain();
+    if (result && account_.current() != 0)
         browse_.go(account_.current());
-    return true;
+    return result;
+}
+
+bool AccountWork::readAgain()
+{
+    return okOrReport(refresh());
 }
 
 void AccountWork::calculate()
@@ -134,6 +138,7 @@ void AccountWork::edit()
 
 void AccountWork::DODAJ_STAVKU()
 {
+    (void)refresh(); // a colleague may have added a later one; a table that is busy is named when the new one is stored
     const std::vector<Row>& readings = account_.account().readings;
     if (!accounts::mayTakeDate(readings.empty() ? QDate() : readings.back().date(DAT1_)))
         return;

@@ -39,7 +39,8 @@ public:
 private:
     std::vector<accounts::Doubt>::const_iterator doubtOfRow() const;
     bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
-    bool readAgain();                 // false = it can't be read, and the reason was shown
+    tables::Result refresh();
+    bool readAgain(); // false = it can't be read, and the reason was shown
     account_print::OpenAccount toPrint();
 
     const session::Session& session_;
