@@ -1,17 +1,16 @@
 #include "shared/session/firms.h"
 
-#include "platform/files/lock_file.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
+#include "platform/tables/turn.h"
 #include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/session/database_address.h"
 
 #include <QDir>
-#include <QLockFile>
 
 #include <algorithm>
 #include <array>
@@ -42,6 +41,11 @@ constexpr tables::TableLayout FIRME{.file = "FIRME.DBF", .fields = fields};
 QStringList foldersIn(const QString& folder, const QString& mask)
 {
     return QDir(files::native(folder)).entryList({mask}, QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name);
+}
+
+bool isEmptyFolder(const QString& folder)
+{
+    return QDir(folder).isEmpty(QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot);
 }
 
 // All tables of a year, for nobody else to use: counters and accounts must agree.
@@ -130,19 +134,15 @@ Result putInPlace(const QString& finished, const QString& folder)
     return {Outcome::Failed, reason};
 }
 
-// Makes the folder under another name first, so that a stop in between leaves no half database behind.
+// Makes the folder under another name first, so that a stop in between leaves no half database behind. The caller
+// keeps other stations away by locks of tables, which the system ends together with a program that is killed.
 template <typename Fill>
 Created makeDatabase(DataFolder data, const Fill& fill)
 {
-    QLockFile alone(data.folder + u".lock"_s);
-    alone.setStaleLockTime(3'600'000); // photos may take long on a share
-    if (!files::tryLock(alone) && alone.error() == QLockFile::LockFailedError)
-        return {Result(Outcome::Held).named(data.folder)}; // another station is making it
     const QString started = data.folder + u".NEW"_s;
     QString reason;
     // Left by a stop. Empty it serves again, since somebody may still look into it.
-    if (!files::removeFolder(started, &reason)
-        && !QDir(started).isEmpty(QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot))
+    if (!files::removeFolder(started, &reason) && !isEmptyFolder(started))
         return {{Outcome::Failed, reason}};
     Result result = files::makeFolder(started) ? fill(started) : Result(Outcome::Failed, started);
     if (result)
@@ -245,13 +245,20 @@ Result listFirm(const DataFolder& data, Listed how)
 
 Created newFirm(const QString& firmsFolder, const QString& name, int year)
 {
+    const QString firms = files::native(firmsFolder);
+    if (!files::makeFolder(firms))
+        return {{Outcome::Failed, firms}};
+    const tables::Turn alone(firms); // two firms would get the same number
+    if (!alone.result())
+        return {alone.result().named(firms)};
     int highest = 0;
-    for (const Firm& firm : firmsIn(firmsFolder))
-        highest = std::max(highest, firm.number.toInt());
+    for (const Firm& firm : firmsIn(firmsFolder)) // an empty folder is left of one that could not be made
+        if (!firm.name.isEmpty() || !isEmptyFolder(firms + u"/FIRMA-"_s + firm.number))
+            highest = std::max(highest, firm.number.toInt());
     const QString number = QString::number(highest + 1).rightJustified(2, u'0');
     if (number.size() > 2)
         return {{Outcome::DoesNotFit, number}};
-    const QString folder = files::native(firmsFolder) + u"/FIRMA-"_s + number;
+    const QString folder = firms + u"/FIRMA-"_s + number;
     if (!files::makeFolder(folder))
         return {{Outcome::Failed, folder}};
     Created made = makeDatabase({.folder = folder + '/' + QString::number(year),
@@ -267,21 +274,18 @@ Created newFirm(const QString& firmsFolder, const QString& name, int year)
 
 Created newYear(const DataFolder& from, int year)
 {
+    // Until the new year is there: nobody enters a reading that it would lack, or makes the same year.
+    const HeldYear held = hold(from.folder);
+    if (!held.result)
+        return {held.result};
     const DataFolder next = inYear(from, QString::number(year));
     if (QFileInfo::exists(next.folder) && !isUnusedYear(next.folder))
         return {{Outcome::Failed, next.folder + u": is there"_s}};
-    if (const Result free = hold(from.folder).result; !free) // known before the photos are copied
-        return {free};
-    HeldYear held; // until the new year is there: nobody enters a reading that it would lack
     return makeDatabase(next, [&](const QString& folder) {
         Result copied = sharePhotos(from.folder, folder);
         if (copied)
             copied = copySettings(from.folder, folder);
-        if (copied) {
-            held = hold(from.folder);
-            copied = held.result ? copyTables(held.tables, folder) : held.result;
-        }
-        return copied;
+        return copied ? copyTables(held.tables, folder) : copied;
     });
 }
 

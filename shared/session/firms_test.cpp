@@ -53,6 +53,13 @@ TEST_F(NewYear, TakesThePlaceOfAnEmptyOneOnlyWhenNobodyWorksInThat)
     EXPECT_EQ(tables::Table(next, database::APS).count(), 1);
 }
 
+TEST_F(NewYear, AFirmThatCouldNotBeMadeLeavesItsNumberToTheNext)
+{
+    ASSERT_TRUE(QDir().mkdir(program / u"FIRME/FIRMA-02"_s)); // somebody looked into it, so it could not be removed
+    EXPECT_EQ(newFirm(program / u"FIRME"_s, u"Beta"_s, 2026).data.firm, u"02"_s);
+    EXPECT_EQ(newFirm(program / u"FIRME"_s, u"Gama"_s, 2026).data.firm, u"03"_s);
+}
+
 #ifdef Q_OS_WIN
 // Programs that look for viruses, index files or copy them elsewhere open each new one at once.
 TEST_F(NewYear, WaitsForWhoLooksIntoItsFolderAndElseNamesTheFolder)

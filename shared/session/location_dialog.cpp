@@ -171,10 +171,10 @@ private:
         else if (made.result == tables::Outcome::Held)
             database::reportRefusal(
                 made.result.named(made.result.title()
-                                  + u"; ;Neko ima otvoren račun, registar ili spisak firmi. Zatvorite ih na;"
-                                    "svim radnim mestima, pa ponovite.; ;"
-                                    "Somebody has an account, a register or a list of companies open.;"
-                                    "Close them at all workplaces, then try again.; "_s));
+                                  + u"; ;Neko ima otvoren račun, registar ili spisak firmi, ili pravi novu godinu.;"
+                                    "Zatvorite ih na svim radnim mestima, pa ponovite.; ;"
+                                    "Somebody has an account, a register or a list of companies open, or makes the;"
+                                    "new year. Close them at all workplaces, then try again.; "_s));
         else
             boxes::C_GRESKA(u"Nije napravljeno - Not made:\r\r"_s + made.result.detail());
     }

@@ -11,7 +11,6 @@
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
-#include <QLockFile>
 #include <QScopeGuard>
 
 #include <gtest/gtest.h>
@@ -99,17 +98,12 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     program.write(u"Firme/FIRMA-01/2024/KOLONE.CFG"_s, "columns");
     program.write(u"Firme/FIRMA-01/2024/potpis.cfg"_s, "Ana");
 
+    program.write(u"Firme/FIRMA-01/2025.NEW/APS.DBF"_s, "half copied");
     EXPECT_EQ(newYear(session.data, 2025).result, Outcome::Held) << "somebody still writes in the old year";
-    EXPECT_EQ(QDir(program / u"Firme/FIRMA-01"_s).entryList(QDir::Dirs | QDir::NoDotAndDotDot), QStringList(u"2024"_s));
+    EXPECT_TRUE(program.has(u"Firme/FIRMA-01/2025.NEW/APS.DBF"_s)) << "or is at work in the new one";
+    EXPECT_FALSE(program.has(u"Firme/FIRMA-01/2025"_s));
     ASSERT_TRUE(machines.close());
     machines = Table();
-
-    QLockFile otherStation(program / u"Firme/FIRMA-01/2025.lock"_s);
-    ASSERT_TRUE(otherStation.lock());
-    program.write(u"Firme/FIRMA-01/2025.NEW/APS.DBF"_s, "half copied");
-    EXPECT_EQ(newYear(session.data, 2025).result, Outcome::Held);
-    EXPECT_TRUE(program.has(u"Firme/FIRMA-01/2025.NEW/APS.DBF"_s)) << "the other station is still at work in it";
-    otherStation.unlock();
 
     const Created next = newYear(session.data, 2025);
     ASSERT_TRUE(next.result) << next.result.detail().toStdString();
@@ -141,6 +135,7 @@ TEST_F(Years, NoReadingIsEnteredInTheOldYearBetweenItsCopyAndTheNewOne)
         Table items(session.data.folder, database::APT);
         tables::Row reading = items ? items.blank() : tables::Row();
         EXPECT_FALSE(items && items.append(reading));
+        EXPECT_EQ(newYear(session.data, 2025).result, Outcome::Held);
     };
     const auto restore = qScopeGuard([before = tables::useStorage(&office)] { tables::useStorage(before); });
     EXPECT_TRUE(newYear(session.data, 2025).result);
