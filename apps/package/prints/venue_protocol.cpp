@@ -94,7 +94,8 @@ QString otherReadings(const ListedRows& listed, const std::vector<Row>& onPaper,
     listed.table.forEach([&](const Row& row) {
         if (isCompanyRow(row) || !listed.isBesideCurrent(row, sameVenue))
             return true;
-        if (!isOnPaper(row))
+        // Each row of the list has money of its own, whichever was read first.
+        if (std::ranges::find(onPaper, row.record(), &Row::record) == onPaper.end())
             addLater(without[billOf(row)], row);
         else if (row.date(DAT1_) < day)
             addLater(with, row);
