@@ -40,7 +40,8 @@ void settleRights(const QString& nativePath); // for everyone
 // a file that has just arrived. So they wait for it, at most two seconds; other systems never refuse.
 bool openToRead(QFile& file);
 bool replaceFile(const QString& from, const QString& to, std::error_code* reason = nullptr); // in one step
-bool remove(const QString& nativePath); // a file, a link or an empty folder
+bool remove(const QString& nativePath);                                         // a file, a link or an empty folder
+bool moveToTrash(const QString& nativePath, std::error_code* reason = nullptr); // where the user can get it back
 
 // Files and folders, within a disk. Never replaces one, also when others fill the folder at the same time: who comes
 // too late learns std::errc::file_exists. A folder has to wait until nothing in it is open.

@@ -190,6 +190,13 @@ bool move(const QString& from, const QString& to, std::error_code* reason, int p
     return moveWhenFree(from, to, 0, reason, patience);
 }
 
+bool moveToTrash(const QString& nativePath, std::error_code* reason)
+{
+    if (reason)
+        *reason = std::make_error_code(std::errc::operation_not_permitted);
+    return QFile::moveToTrash(nativePath);
+}
+
 bool remove(const QString& nativePath)
 {
     return whenFree([name = windowsName(nativePath)] {

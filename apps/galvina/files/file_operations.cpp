@@ -12,7 +12,6 @@
 
 #include <QDir>
 #include <QFileInfo>
-#include <QStandardPaths>
 
 #include <filesystem>
 #include <vector>
@@ -209,29 +208,15 @@ bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)
     return !error;
 }
 
-bool stays(QString* reason, const QString& why)
-{
-    return failure(reason, why + u' ' + translated(u"Shift+Delete deletes it for good."_s));
-}
-
 // Some disks have no recycle bin, and on others their owner lets nobody make one.
 bool MyFile_ToRecycle(const QString& path, QString* reason)
 {
-    // Without this folder Qt would put the file into the current one and call that success.
-    const QString dataFolder = QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation);
-    if (dataFolder.isEmpty() || !QDir().mkpath(dataFolder))
-        return stays(reason, translated(u"There is no recycle bin."_s));
-    QFile file(path);
-    if (!file.moveToTrash())
-        return stays(reason, translated(u"The recycle bin does not take it."_s));
-
-    // On a full disk the note of where the file came from stays empty, and the desktop could not bring it back.
-    const QFileInfo inTrash(file.fileName());
-    const QFileInfo note(inTrash.path() + u"/../info/"_s + inTrash.fileName() + u".trashinfo"_s);
-    if (!note.exists() || note.size() > 0 || MyFile_Rename(inTrash.filePath(), path) != Placed::Yes)
+    std::error_code error;
+    if (files::system::moveToTrash(path, &error))
         return true;
-    QFile::remove(note.filePath());
-    return stays(reason, translated(u"The recycle bin has no room: the disk is full."_s));
+    const QString why = error == std::errc::no_space_on_device ? u"The recycle bin has no room: the disk is full."_s
+                                                               : u"The recycle bin does not take it."_s;
+    return failure(reason, translated(why) + u' ' + translated(u"Shift+Delete deletes it for good."_s));
 }
 
 } // namespace

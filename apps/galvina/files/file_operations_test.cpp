@@ -203,6 +203,14 @@ TEST_F(FileOperations, WhatTheTrashDoesNotTakeStays)
     EXPECT_FALSE(onFullDisk());
     EXPECT_TRUE(MyFile_Delete(photo, Deletion::ToTrash));
     EXPECT_EQ(folder.read(u"data/Trash/files/a.jpg"_s), "a");
+
+    // The note beside a file has a longer name than the file.
+    for (const QString& text : {u"first"_s, u"second"_s}) {
+        folder.write(u"in/"_s + QString(125, u'ž') + u".jpg"_s, text.toLatin1());
+        EXPECT_TRUE(MyFile_Delete(folder / u"in/"_s + QString(125, u'ž') + u".jpg"_s, Deletion::ToTrash));
+    }
+    EXPECT_EQ(QDir(folder / u"data/Trash/files"_s).count(), QDir(folder / u"data/Trash/info"_s).count());
+    EXPECT_EQ(QDir(folder / u"data/Trash/files"_s).entryList(QDir::Files).size(), 3);
 }
 #endif
 
