@@ -2,9 +2,13 @@
 
 #include "apps/galvina/controls/long_job.h"
 #include "apps/galvina/files/file_operations.h"
+#include "apps/galvina/files/reason.h"
+#include "apps/galvina/language/language.h"
+#include "platform/text/literals.h"
 
 #include <QDir>
 #include <QSet>
+#include <QStorageInfo>
 
 namespace galvina {
 
@@ -17,6 +21,7 @@ void transfer(Transfer how, const QStringList& paths, const QString& folder, Ove
             ofThisJob.insert(source.fileName().toUpper());
     }
     TakenNames names;
+    const QStorageInfo disk(folder);
     for (const QString& path : paths) {
         if (!job.DoFileProcess(path))
             return;
@@ -30,6 +35,11 @@ void transfer(Transfer how, const QStringList& paths, const QString& folder, Ove
         }
         QString reason;
         const auto carry = [&](const Place& place) {
+            // Where a card was pulled out, an empty folder may stay, whose files nobody sees when the card is back.
+            if (QStorageInfo(folder) != disk) {
+                failure(&reason, u"The folder is no longer there."_s);
+                return Placed::No;
+            }
             const Placed placed = job.inBackground([&](const GoOn& goOn) {
                 return (how == Transfer::Move ? MyFile_Move : MyFile_Copy)(path, place, &reason, goOn);
             });

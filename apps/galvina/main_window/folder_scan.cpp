@@ -28,9 +28,12 @@ QString captionOf(const TScanInfo& info)
 
 void FolderScan::SetFolder_Browise(const QString& folder)
 {
-    const auto isThere = [&folder](const GoOn&) { return QFileInfo(folder).isDir(); };
-    if (!LongJob(u"Scan Files"_s).inBackground(isThere)) // a network may answer slowly
-        return showError(TXT().messFileNotFound.replace(u"%s"_s, folder));
+    const QFileInfo found(folder);
+    const auto canBeRead = [&found](const GoOn&) { return found.isDir() && found.isReadable(); };
+    if (!LongJob(u"Scan Files"_s).inBackground(canBeRead)) { // a network may answer slowly
+        const QString why = found.isDir() ? translated(u"You may not read the folder %s"_s) : TXT().messFileNotFound;
+        return showError(QString(why).replace(u"%s"_s, folder));
+    }
     info_.ScanFolder = QDir::cleanPath(folder);
     forgetFiles();
     window_.folders().browseTo(info_.ScanFolder);

@@ -48,6 +48,21 @@ TEST_F(FileCommands, NoPhotoIsLostToAnotherOfItsNameOrToItself)
     EXPECT_EQ(photos.read(u"new/all/y.jpg"_s), "third");
 }
 
+TEST_F(FileCommands, WhenTheTargetGoesMeanwhileThePhotosStay)
+{
+    photos.write(u"a.jpg"_s, "a");
+    photos.write(u"b.jpg"_s, "b");
+    photos.write(u"card/a.jpg"_s, "old");
+    start();
+    select({u"a.jpg"_s, u"b.jpg"_s});
+    boxes.expect(u"REPLACE"_s, 2, [&] { EXPECT_TRUE(QDir(photos.path()).rename(u"card"_s, u"pulled"_s)); });
+    boxes.expect(u"b.jpg: The folder is no longer there."_s);
+    WindowSteps steps{chooseTarget(photos / u"card"_s, u"Ask"_s)};
+    run(act_edit_Move_to_Folder);
+    EXPECT_FALSE(photos.has(u"card"_s));
+    EXPECT_EQ(photos.read(u"a.jpg"_s) + photos.read(u"b.jpg"_s), "ab");
+}
+
 TEST_F(FileCommands, CutAndPasteAsksBeforeReplacingAndTellsWhatFailed)
 {
     for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s})
