@@ -3,12 +3,12 @@
 #include "platform/files/lock_file.h"
 #include "platform/files/refusal.h"
 #include "platform/files/system.h"
+#include "platform/files/temporary.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
 #include <QFile>
 #include <QLockFile>
-#include <QRandomGenerator>
 
 namespace files::exact {
 
@@ -46,12 +46,7 @@ Placed place(const QString& finished, const Place& to, QString* reason)
 
 Placed placeNew(const Place& to, const std::function<bool(const QString& path)>& write, QString* reason)
 {
-    const QFileInfo target(to.path);
-    const QString extension = target.suffix().isEmpty() ? QString() : u'.' + target.suffix();
-    QString beside;
-    do
-        beside = target.path() + u"/."_s + QString::number(QRandomGenerator::global()->generate(), 36) + extension;
-    while (isThere(beside));
+    const QString beside = unfinishedFile(to.path, QFileInfo(to.path).suffix());
     if (!write(beside))
         return Placed::No;
     if (QFile made(beside); to.replaced && !QFileInfo(beside).isSymbolicLink() && made.open(QIODevice::ReadOnly))

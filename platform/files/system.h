@@ -5,6 +5,7 @@
 
 #include <system_error>
 
+class QDateTime;
 class QFile;
 
 namespace files {
@@ -23,12 +24,13 @@ bool tellsLetterCase();                   // "a.txt" is not "A.TXT"
 // The names under which "NOTEEDIT.EXE" or "KALDERIXU.DLL" may lie here; none for other files.
 QStringList nativeNames(const QString& fileName);
 
-bool isStartable(const QString& nativePath); // a program that this system can run
-void letComeToFront();                       // the other program that is asked next to show its window
-bool processRuns(qint64 processId);          // of any user on this computer
-QString userName();                          // as this computer knows who started the program
-bool flushToDisk(int handle);                // waits for the disk; false = the bytes did not get there
-bool flushFolder(const QString& nativePath); // the same for the names that were made, changed and removed in it
+bool isStartable(const QString& nativePath);         // a program that this system can run
+void letComeToFront();                               // the other program that is asked next to show its window
+bool processRuns(qint64 processId);                  // of any user on this computer
+QString userName();                                  // as this computer knows who started the program
+void setChanged(QFile& file, const QDateTime& date); // of an open file, as far as the drive lets it
+bool flushToDisk(int handle);                        // waits for the disk; false = the bytes did not get there
+bool flushFolder(const QString& nativePath);         // the same for the names that were made, changed and removed in it
 
 // Says who may use what was just made and lies, or will lie, at `nativePath`: in a folder that its group may write, the
 // whole group. What takes the place of a file keeps that one's rights. A drive that refuses (a share, a memory stick)

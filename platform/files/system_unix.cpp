@@ -5,6 +5,7 @@
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
+#include <QDateTime>
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
@@ -112,6 +113,15 @@ QString userName()
 {
     const passwd* user = ::getpwuid(::geteuid());
     return user ? QString::fromLocal8Bit(user->pw_name) : QString::number(::geteuid());
+}
+
+// QFile::setFileTime() leaves the time of reading as it is, and some drives then leave both: cards under exfat-fuse.
+void setChanged(QFile& file, const QDateTime& date)
+{
+    const qint64 time = date.toMSecsSinceEpoch();
+    const qint64 seconds = (time - (time < 0 ? 999 : 0)) / 1000;
+    const timespec times[] = {{0, UTIME_NOW}, {time_t(seconds), long(time - seconds * 1000) * 1'000'000}};
+    std::ignore = ::futimens(file.handle(), times);
 }
 
 bool flushToDisk(int handle)

@@ -148,6 +148,11 @@ QString userName()
     return qEnvironmentVariable("USERNAME");
 }
 
+void setChanged(QFile& file, const QDateTime& date)
+{
+    file.setFileTime(date, QFileDevice::FileModificationTime);
+}
+
 bool flushToDisk(int handle)
 {
     return _commit(handle) == 0;

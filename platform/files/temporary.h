@@ -10,6 +10,10 @@ namespace files {
 QString GDETMP(const QString& tag = {}, const QString& extension = {});
 QString CTXT(); // for a text file
 
+// An unused name for the new content of a file until it takes its place, in the same folder. What programs of this
+// computer left there under such names when they were killed goes. The path is one of the system.
+QString unfinishedFile(const QString& path, const QString& extension = {});
+
 // Empties the folder of this process, and removes what processes of this computer left that are no longer running.
 // This also happens by itself at the first name and at the program's end.
 void TMP_ISPRAZNI();

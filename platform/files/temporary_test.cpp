@@ -12,6 +12,19 @@
 
 using namespace files;
 
+namespace {
+
+qint64 endedProcess()
+{
+    QProcess process;
+    process.start(QCoreApplication::applicationFilePath(), {"--gtest_list_tests"});
+    const qint64 id = process.processId();
+    EXPECT_TRUE(process.waitForFinished());
+    return id;
+}
+
+} // namespace
+
 TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
 {
     ProgramFolder folder;
@@ -22,10 +35,7 @@ TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
     EXPECT_TRUE(QFileInfo(CTXT()).dir().exists());
 
     const QString ownPrefix = QFileInfo(QFileInfo(first).path()).fileName().section('-', 0, -2);
-    QProcess ended;
-    ended.start(QCoreApplication::applicationFilePath(), {"--gtest_list_tests"});
-    const qint64 dead = ended.processId();
-    ASSERT_TRUE(ended.waitForFinished());
+    const qint64 dead = endedProcess();
     const QString deadFolder = "TMP/" + ownPrefix + '-' + QString::number(dead);
     QProcess living; // both wait for something to read
     living.start(QSysInfo::kernelType() == u"winnt" ? u"cmd"_s : u"cat"_s);
@@ -49,4 +59,21 @@ TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
     EXPECT_TRUE(QFileInfo(GDETMP()).dir().exists()) << "names can be had again afterwards";
     living.closeWriteChannel();
     living.waitForFinished();
+}
+
+TEST(Temporary, WhatAKilledProgramWasWritingGoesUnlessItMayBeAllThatIsLeftOfAPhoto)
+{
+    const TemporaryFolder before, folder; // each is looked through once
+    const QString killed = u'-' + QString::number(endedProcess()) + u'-',
+                  own = u'-' + QString::number(QCoreApplication::applicationPid()) + u'-';
+    for (const QString& name : {u"turned.jpg"_s, u"lost.jpg"_s})
+        before.write(name, "x");
+    const auto left = [&](const QString& name) { return QFileInfo(unfinishedFile(before / name)).fileName(); };
+    const QString copied = left(u"new.jpg"_s).replace(own, killed), turned = left(u"turned.jpg"_s).replace(own, killed),
+                  lost = left(u"lost.jpg"_s).replace(own, killed), atWork = left(u"new.jpg"_s);
+    for (const QString& name : {copied, turned, lost, atWork, u"turned.jpg"_s})
+        folder.write(name, "x");
+    unfinishedFile(folder / u"next.jpg"_s);
+    EXPECT_FALSE(folder.has(copied) || folder.has(turned));
+    EXPECT_TRUE(folder.has(lost) && folder.has(atWork) && folder.has(u"turned.jpg"_s));
 }

@@ -5,12 +5,12 @@
 #include "platform/files/place_file.h"
 #include "platform/files/refusal.h"
 #include "platform/files/system.h"
+#include "platform/files/temporary.h"
 #include "platform/text/literals.h"
 
 #include <QDateTime>
 #include <QFile>
 #include <QFileInfo>
-#include <QRandomGenerator>
 
 namespace files {
 
@@ -44,7 +44,7 @@ public:
             return;
         }
         do
-            setFileName(target_.filePath() + '.' + QString::number(QRandomGenerator::global()->generate(), 36));
+            setFileName(unfinishedFile(target_.filePath()));
         while (!open(QIODevice::WriteOnly | QIODevice::NewOnly) && exists());
         if (isOpen())
             system::settleRights(handle(), target_.filePath(), readers);
@@ -74,7 +74,7 @@ public:
             return failWith(*this, reason);
         // Where the drive belongs to somebody else, only he may set times; the file is as good without.
         if (changed.isValid())
-            setFileTime(changed, QFileDevice::FileModificationTime);
+            system::setChanged(*this, changed);
         if (!system::flushToDisk(handle()))
             return failWithSystem(reason);
         close();

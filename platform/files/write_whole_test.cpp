@@ -38,6 +38,8 @@ TEST(WriteWhole, writes_and_replaces)
     EXPECT_EQ(folder.read("List.TXT"), "new");
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList("List.TXT"));
 
+    EXPECT_TRUE(writeWhole(folder / QString(250, u'n'), "the longest name"));
+
     QString reason;
     EXPECT_FALSE(writeWhole(folder / "missing/x.txt", "new", &reason));
     EXPECT_FALSE(reason.isEmpty());
