@@ -3,7 +3,9 @@
 #include "apps/vodevad/venues/venue_picker.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
+#include "platform/text/numbers.h"
 #include "platform/users/access.h"
+#include "shared/accounts/places/machine_cards.h"
 #include "shared/database/fields.h"
 #include "shared/database/widths.h"
 
@@ -27,18 +29,53 @@ const QString warning = u" ;"
                         "za sve njegove aparate odjednom.;"
                         " "_s;
 
-bool mayMove(const tables::Row& machine)
+// When the machine has earned something here since its last transfer.
+const QString warningOfLoss = u" ;"
+                              "This moves the Unit to another object. The bills of this one lose %1,;"
+                              "which it has earned here and is not in the history yet.;"
+                              "If it stood here: Cancel, and first Transfer in history in the Unit register.;"
+                              "If it never did: Change. When the company changes too, then EDIT in its account;"
+                              "each reading since it came: Alt+B, choose the new company, Alt+M.;"
+                              "The name and the address of an object are corrected in REGISTER COMPANIES.;"
+                              " ;"
+                              "Ovim se aparat seli u drugi objekat. Računi ovog objekta gube %1,;"
+                              "što je aparat ovde zaradio, a još nije u istoriji.;"
+                              "Ako je bio ovde: Cancel, pa prvo Transfer in history u registru aparata.;"
+                              "Ako nije: Change. Kada se menja i firma, zatim u njegovom računu EDIT;"
+                              "svako čitanje otkako je došao: Alt+B, izaberite novu firmu, Alt+M.;"
+                              "Naziv i adresa objekta ispravljaju se u REGISTER COMPANIES.;"
+                              " "_s;
+
+// What the machine's present place has earned since it came there.
+qint64 earnedHere(const QString& folder, const QString& machine)
 {
+    using tables::Access, tables::Table;
+    const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading),
+        items(folder, APT, Access::Reading);
+    const accounts::MachineCards cards(machines, history, items);
+    const accounts::MachineCard* present = cards.on(machine, {});
+    qint64 earned = 0;
+    items.forEach(items.orderBy(byCodeAndReading).range({machine}), [&](const tables::Row& reading) {
+        if (reading.isBlank(DAT3_) && cards.of(reading) == present)
+            earned += reading.hundredths(ZARA1_);
+        return true;
+    });
+    return earned;
+}
+
+bool mayMove(const QString& folder, const tables::Row& machine)
+{
+    const qint64 earned = earnedHere(folder, machine.text(ROBS_));
     const auto value = [&](Field field) { return machine.text(field).trimmed(); };
     const QString now = u"( %1 )  %2;( %3 )  %4 - %5;"_s.arg(value(JMBR_), value(FIRMA_), value(OBJCODE_),
                                                              value(OBJEKAT_), value(MESTO_));
-    const int answer = boxes::ALERTBOX({.text = now + warning,
-                                        .buttons = QStringList{u"Change"_s, u"Cancel"_s},
-                                        .title = u"STOP :: Changing Company and Object can result in "
-                                                 "damage data"_s,
-                                        .font = u"H"_s,
-                                        .colour = u"R"_s,
-                                        .libraryPicture = boxes::icons::stop});
+    const int answer =
+        boxes::ALERTBOX({.text = now + (earned == 0 ? warning : warningOfLoss.arg(text::numberText(earned, 2))),
+                         .buttons = QStringList{u"Change"_s, u"Cancel"_s},
+                         .title = u"STOP :: Changing Company and Object can result in damage data"_s,
+                         .font = u"H"_s,
+                         .colour = u"R"_s,
+                         .libraryPicture = boxes::icons::stop});
     return answer == 1 && users::C__SIFRA(users::registerLevel);
 }
 
@@ -46,7 +83,7 @@ bool mayMove(const tables::Row& machine)
 
 void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
 {
-    if (!machine.row().isBlank(JMBR_) && !mayMove(machine.row()))
+    if (!machine.row().isBlank(JMBR_) && !mayMove(folder, machine.row()))
         return;
     const auto picked = venues::CODE_OBJECTS(folder, machine.row());
     if (!picked)

@@ -82,6 +82,20 @@ TEST(VenueChange, RefusedOrCancelledChangesNothing)
     EXPECT_EQ(move.run().bytes(), move.machine.bytes());
 }
 
+// Its bills would lose what only the register knows to be earned there.
+TEST(VenueChange, NamesWhatThePlaceHasEarnedSinceTheLastTransfer)
+{
+    Move move;
+    const GivenValue company{VEZA_, u"1234567890123"};
+    const QDate left(2024, 2, 1);
+    move.addReading(machineCode, left, {company, {DAT3_, left}, {ZARA1_, 600}});
+    move.addReading(machineCode, {2024, 3, 1}, {company, {ZARA1_, 250}});
+    move.addReading(machineCode, {2024, 4, 1}, {company, {ZARA1_, 50}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"lose 300.00"_s, 2);
+    EXPECT_EQ(move.run().bytes(), move.machine.bytes());
+}
+
 TEST(VenueChange, AMachineWithoutACompanyMovesWithoutWarning)
 {
     Move move;
