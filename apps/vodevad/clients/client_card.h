@@ -14,7 +14,7 @@ struct CardWords {
     QStringView title;
     QStringView subject;               // what each caption begins with: "Company "
     QStringView number, code;          // captions of the first two fields
-    QStringView notice, noticeSerbian; // when the name cannot be changed
+    QStringView notice, noticeSerbian; // what holds for a change of the name
     QStringView hint;                  // the same in both languages, on the captions concerned
     QStringView helpTitle, help;
     bool isVenue = false; // its code is given once, and its city goes the way of its name

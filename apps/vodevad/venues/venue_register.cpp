@@ -35,18 +35,18 @@ const clients::CardWords venueWords{
     .subject = u"Object ",
     .number = u"Company ID code",
     .code = u"Object ID code",
-    .notice = u"When the object is entered in the register card machine name and city of can not be changed",
-    .noticeSerbian = u"Kada je objekat upisan u registar kartice aparata naziv i mesto objekta više se ne mogu menjati",
-    .hint = u" When the object is entered in the register card machine name and place of can not be changed ; "
-            u"Kada je objekat upisan u registar kartice aparata naziv i mesto objekta više se ne mogu menjati ",
+    .notice = u"A new name or city also goes into the register cards of the machines in this object",
+    .noticeSerbian = u"Novi naziv ili mesto upisuje se i u registar kartice aparata u ovom objektu",
+    .hint = u" A new name or city also goes into the register cards of the machines in this object ; "
+            u"Novi naziv ili mesto upisuje se i u registar kartice aparata u ovom objektu ",
     .helpTitle = u"OBJECT REGISTER CARD",
     .help = u"Correctly enter the ID of the object and the object name and the\n"
             u"name of the city in which the object.\n"
             u"\n"
             u"Has Units\n"
             u"\n"
-            u"When added to Unit that object, must not be subsequently changed\n"
-            u"the name of the object and the name of the city.\n"
+            u"When Units stand in that object, a new name of the object or of the city\n"
+            u"also goes into their register cards.\n"
             u"\n"
             u"These data are printed on the invoice\n",
     .isVenue = true};
