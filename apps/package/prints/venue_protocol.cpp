@@ -38,14 +38,17 @@ std::pair<int, int> billOf(const Row& reading)
 }
 
 // A machine that was read again from the same state, or from an earlier one, has the money of both in the later
-// reading.
+// reading. The date alone doesn't tell: the office may have corrected that of the first one since it was sent.
 bool holds(const Row& later, const Row& reading)
 {
-    const auto start = [](const Row& row) {
-        return std::pair(row.date(DAT0_), text::subtract(row.hundredths(ULAZ1_), row.hundredths(ULAZ1d_)));
+    const auto from = [](const Row& row, tables::Field counter, tables::Field played) {
+        return text::subtract(row.hundredths(counter), row.hundredths(played));
     };
-    return reading.text(ROBS_) == later.text(ROBS_)
-           && (later.date(DAT0_) < reading.date(DAT1_) || start(later) == start(reading));
+    const auto start = [&](const Row& row) { return std::pair(row.date(DAT0_), from(row, ULAZ1_, ULAZ1d_)); };
+    const bool isFromBefore = later.date(DAT0_) < reading.date(DAT1_)
+                              && (from(later, ULAZ1_, ULAZ1d_) < reading.hundredths(ULAZ1_)
+                                  || from(later, IZLA1_, IZLA1d_) < reading.hundredths(IZLA1_));
+    return reading.text(ROBS_) == later.text(ROBS_) && (isFromBefore || start(later) == start(reading));
 }
 
 void addLater(std::vector<Row>& readings, const Row& reading)
