@@ -9,6 +9,7 @@
 #include "apps/package/readings/sent_readings.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
+#include "platform/tables/day_of_change.h"
 #include "platform/tables/remake.h"
 #include "platform/text/clock.h"
 #include "platform/text/dates.h"
@@ -19,7 +20,6 @@
 #include "shared/session/later_year.h"
 
 #include <QDateTime>
-#include <QFileInfo>
 #include <QSet>
 
 #include <map>
@@ -35,9 +35,10 @@ namespace {
 
 constexpr QStringView title = u"[Company package] for roduzuves";
 
-QString fileDate(const QString& path)
+// Not the day of the file: an old package that is sent again would look like a new one.
+QString dayOfForming(const QString& package)
 {
-    return text::dateText(QFileInfo(files::native(path)).lastModified().date());
+    return text::dateText(tables::dayOfChange(package));
 }
 
 tables::Result markAsCompanyRows()
@@ -245,7 +246,7 @@ void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
         return boxes::C_GRESKA(u"[Company package] is not forming"_s, u"STOP"_s);
     if (!hasMachines(Table(file_source, Access::Reading)))
         return;
-    const QString date = fileDate(file_source);
+    const QString date = dayOfForming(file_source);
     if (!confirm(u"[Company package] is forming:;               %1;Upload [Company package] ;"
                  u"Send on internet for Roduzuves"_s.arg(date),
                  title, u"Upload", Ink::Red))
@@ -276,7 +277,7 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
     bool replaced = false;
     if (okOrReport(usable, file_target) && hasMachines(Table(file_target, Access::Reading))) {
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
-                        fileDate(file_target)),
+                        dayOfForming(file_target)),
                     title);
         replaced = mayReplace() && users::C__SIFRA(users::itemLevel)
                    && replaceWorkPackage(Table(file_target, Access::Reading));

@@ -8,6 +8,7 @@
 #include "apps/package/exchange/worker_package.h"
 #include "platform/programs/starter.h"
 #include "platform/tables/storage.h"
+#include "platform/text/clock.h"
 #include "platform/users/access.h"
 #include "testing/drive_c.h"
 #include "testing/failing_disk.h"
@@ -115,13 +116,16 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
         office.addMachine(code, u"Amulet");
         office.addReading(code, {2024, 2, 1}, {{ULAZ1_, 100}});
     }
-    expect({u"Forming", u"is forming", u"Upload [Company package]", u"UPLOAD IS OK"});
-    COMPANY_PACKAGE_MAKE(office.path());
+    expect({u"Forming", u"is forming", u"10.02.2024\nUpload [Company package]", u"UPLOAD IS OK"});
+    {
+        const text::TestClock longAgo(QDate(2024, 2, 10));
+        COMPANY_PACKAGE_MAKE(office.path());
+    }
     COMPANY_PACKAGE_UPLOAD_TO_INTERNET(companyEdition);
 
     worker.connectTo(server);
     for (const bool isRight : {false, true}) {
-        expect({u"Download", u"DOWNLOAD IS OK", u"DANGER:"});
+        expect({u"Download", u"10.02.2024\nis download from internet", u"DANGER:"});
         boxes.expectCode(users::itemLevel, isRight);
         expect({isRight ? u"F U L L Y" : u"N O T  R E P L A C E D"});
         COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(serviceEdition);

@@ -14,7 +14,7 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
 1. Download [Company package]: brings the machines with their last readings. It
    replaces the package that you work in, so send first what you have entered. What you
    had not sent stays in a file of your folder RODUZUVE, NOTSENT_ and the time, which the
-   office can add. The box shows the day on which the office sent the package. If that is
+   office can add. The box shows the day on which the office formed the package. If that is
    long ago, ask the office for a new one before you read machines.
    READ BY YOU, BUT NOT IN THIS PACKAGE: the office has not added what you have sent.
    These machines stay out of your list until it has, and has sent a new package. If it
@@ -67,7 +67,7 @@ INKASANT I SERVISER
 1. Download [Company package]: donosi aparate sa zadnjim čitanjima. Zamenjuje paket u
    kome radite, pa prvo pošaljite ono što ste upisali. Što niste poslali ostaje u fajlu
    vašeg foldera RODUZUVE, NOTSENT_ i vreme, koji firma može da doda. Prozor pokazuje dan
-   kada je firma poslala paket. Ako je to bilo davno, tražite od firme novi pre nego što
+   kada je firma formirala paket. Ako je to bilo davno, tražite od firme novi pre nego što
    čitate aparate.
    READ BY YOU, BUT NOT IN THIS PACKAGE: firma nije dodala ono što ste poslali. Ovi
    aparati ostaju van vašeg spiska dok to ne uradi i ne pošalje nov paket. Ako ne može da
