@@ -92,6 +92,8 @@ public:
         set(CURLOPT_ERRORBUFFER, error_);
         set(CURLOPT_WRITEFUNCTION, &Request::receive);
         set(CURLOPT_WRITEDATA, this);
+        set(CURLOPT_HEADERFUNCTION, &Request::hear);
+        set(CURLOPT_HEADERDATA, this);
         set(CURLOPT_CLOSESOCKETFUNCTION, &Sockets::endSending);
         set(CURLOPT_CLOSESOCKETDATA, &closing_);
         if (server.pinnedKey_.isEmpty()) {
@@ -150,9 +152,18 @@ public:
     qint64 limit = largestListing;
 
 private:
+    // libcurl names the number of a refusal. Only the server's own words tell that its disk is full.
     [[noreturn]] void fail(CURLcode code) const
     {
-        throw Failure{QString::fromUtf8(*error_ ? error_ : curl_easy_strerror(code))};
+        const bool isRefusal = answer_.startsWith('4') || answer_.startsWith('5');
+        throw Failure{QString::fromUtf8(*error_ ? error_ : curl_easy_strerror(code))
+                      + (isRefusal ? u": "_s + QString::fromUtf8(answer_) : QString())};
+    }
+
+    static size_t hear(char* bytes, size_t, size_t count, void* self)
+    {
+        static_cast<Request*>(self)->answer_ = QByteArray(bytes, static_cast<qsizetype>(count));
+        return count;
     }
 
     static size_t receive(char* bytes, size_t, size_t count, void* self)
@@ -168,6 +179,7 @@ private:
     CURL* curl_;
     Sockets& closing_;
     char error_[CURL_ERROR_SIZE] = {};
+    QByteArray answer_; // the server's last line
 };
 
 ServerFolder::ServerFolder(const ServerAccess& access, const QString& folder)

@@ -137,7 +137,7 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     worker.enter(SOLSER, u"00002");
     const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
     server.fail(FtpServer::Fault::Cut);
-    expect({u"Send a", u"total data  = 3", u"NOT CONNECTION"});
+    expect({u"Send a", u"total data  = 3", u"426 Cut."});
     RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
     EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
 
