@@ -134,11 +134,11 @@ TEST_F(Typing, TheFormStaysInFrontWhenTheFrameOfAWindowBelowIsClicked)
 
 TEST_F(Typing, AMinimizedFormComesBackBeforeItTakesAKey)
 {
-    desktop.minimize(item);
-    must(desktop.waitForFocus(u"Account Card"_s));
+    const QString below = u"Account Card"_s;
+    desktop.minimize(item, below);
     desktop.keys(u"5"_s);
     must(desktop.waitForFocus(item));
-    desktop.minimize(item);
+    desktop.minimize(item, below);
     desktop.click(u"S O L V A R"_s, {300, 100});
     must(desktop.waitForFocus(item));
     closeItem();

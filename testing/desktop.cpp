@@ -151,9 +151,10 @@ void Desktop::turnTo(const QString& c)
         const QString name = u"Wine desktop"_s, tool = c + u"/window_list"_s;
         const QStringList others = x_.windows(name);
         EXPECT_TRUE(QDir().mkpath(c) && QFile::copy(windowsBuild() + u"/testing/window_list.exe"_s, tool + u".exe"_s));
-        computer.screen = std::make_unique<WindowsScreen>(c, [this, tool](const QString& window) {
-            startHere(tool, {window, u"to-front"_s}).waitForFinished();
-        });
+        computer.screen =
+            std::make_unique<WindowsScreen>(c, [this, tool](const QString& window, const QString& action) {
+                startHere(tool, {window, action}).waitForFinished();
+            });
         startHere(tool, {u"C:/"_s + WindowsScreen::fileName}, {}, [this](QProcess& process) {
             QProcessEnvironment environment = process.processEnvironment();
             environment.insert(u"WINDOWS_SCREEN"_s, u"%1x%2"_s.arg(size_.width()).arg(size_.height()));
@@ -261,10 +262,12 @@ testing::AssertionResult Desktop::activate(const QString& title)
     return waitForFocus(title);
 }
 
-void Desktop::minimize(const QString& title)
+void Desktop::minimize(const QString& title, const QString& next)
 {
-    xdotool({u"windowminimize"_s, windows(title).value(0)});
+    screen_->minimize(windows(title).value(0));
     EXPECT_TRUE(waitForNoWindow(title));
+    if (windowsBuild().isEmpty()) // on Windows the keyboard may stay where it was
+        EXPECT_TRUE(waitForFocus(next));
 }
 
 void Desktop::keys(const QString& names)

@@ -67,7 +67,7 @@ public:
     testing::AssertionResult waitForFocus(const QString& title);
 
     testing::AssertionResult activate(const QString& title);
-    void minimize(const QString& title);
+    void minimize(const QString& title, const QString& next = {}); // which then gets the keyboard
     void keys(const QString& names); // as xdotool names them, parted by blanks: "alt+1 Return F3"
     testing::AssertionResult press(const QString& title, const QString& names); // once that window has the focus
     // Gives the keys to this window once it has the focus, and waits until they have closed it. So it tells apart

@@ -39,8 +39,8 @@ QRect XScreen::place(const QString& window)
                              QString::number(before.y())}));
 }
 
-WindowsScreen::WindowsScreen(const QString& folder, std::function<void(const QString&)> bringToFront)
-    : file_(folder + u'/' + fileName), bringToFront_(std::move(bringToFront))
+WindowsScreen::WindowsScreen(const QString& folder, Tool windowList)
+    : file_(folder + u'/' + fileName), windowList_(std::move(windowList))
 {
     EXPECT_TRUE(QFile(file_).open(QIODevice::WriteOnly));
 }

@@ -17,6 +17,7 @@ public:
     virtual QString title(const QString& window) = 0;
     virtual QRect place(const QString& window) = 0; // of its inside
     virtual void activate(const QString& window) = 0;
+    virtual void minimize(const QString& window) = 0;
 };
 
 QRect placeOf(const QString& xdotoolGeometry);
@@ -31,6 +32,7 @@ public:
     QString title(const QString& window) override { return xdotool_({u"getwindowname"_s, window}); }
     QRect place(const QString& window) override;
     void activate(const QString& window) override { xdotool_({u"windowactivate"_s, window}); }
+    void minimize(const QString& window) override { xdotool_({u"windowminimize"_s, window}); }
 
 private:
     Tool xdotool_;
@@ -42,13 +44,16 @@ class WindowsScreen : public Screen {
 public:
     static inline const QString fileName = u"windows.txt"_s; // window_list.exe keeps it
 
-    WindowsScreen(const QString& folder, std::function<void(const QString& window)> bringToFront);
+    using Tool = std::function<void(const QString& window, const QString& action)>;
+
+    WindowsScreen(const QString& folder, Tool windowList);
     bool isKnown() const;
     QStringList windows(const QString& title) override;
     QString focus() override;
     QString title(const QString& window) override;
     QRect place(const QString& window) override;
-    void activate(const QString& window) override { bringToFront_(window); }
+    void activate(const QString& window) override { windowList_(window, u"to-front"_s); }
+    void minimize(const QString& window) override { windowList_(window, u"minimize"_s); }
 
 private:
     struct Window {
@@ -61,5 +66,5 @@ private:
     Window find(const std::function<bool(const Window&)>& isIt) const;
 
     QString file_;
-    std::function<void(const QString&)> bringToFront_;
+    Tool windowList_;
 };

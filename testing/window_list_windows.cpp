@@ -1,6 +1,6 @@
 // window_list FILE: keeps the windows of Windows' screen in a text file, a line each: 1 for the one with the focus, its
 // handle, the place of its inside (x y width height), and its title. It ends when the file is gone.
-// window_list HANDLE TO-FRONT: brings that window to the front.
+// window_list HANDLE to-front|minimize: does that with the window.
 #include <array>
 #include <filesystem>
 #include <fstream>
@@ -39,8 +39,12 @@ BOOL CALLBACK addLine(HWND window, LPARAM list)
 
 int wmain(int count, wchar_t** arguments)
 {
-    if (count == 3)
-        return SetForegroundWindow(reinterpret_cast<HWND>(std::stoull(arguments[1]))) ? 0 : 1;
+    if (count == 3) {
+        const auto window = reinterpret_cast<HWND>(std::stoull(arguments[1]));
+        const bool isMinimized = arguments[2] == std::wstring(L"minimize");
+        return (isMinimized ? PostMessageW(window, WM_SYSCOMMAND, SC_MINIMIZE, 0) : SetForegroundWindow(window)) ? 0
+                                                                                                                 : 1;
+    }
     const std::wstring file = arguments[1], next = file + L".new";
     for (std::string last; GetFileAttributesW(file.c_str()) != INVALID_FILE_ATTRIBUTES; Sleep(10)) {
         std::ostringstream list("Windows:\n", std::ios::ate);

@@ -20,9 +20,8 @@ function(_works_programs test without)
   add_test(NAME ${test} COMMAND ${PLAIN_BUILD}/end_to_end/${test}_test --gtest_filter=-${without})
   set_tests_properties(${test} PROPERTIES TIMEOUT 900 ENVIRONMENT WINDOWS_BUILD=${PROJECT_BINARY_DIR})
 endfunction()
-# X gives a key to the program under the pointer, and wine takes it only when a halted program runs on. The test minimizes
-# a window of X, and here all stand in one.
-_works_programs(typing "*.WhoHasGoneOnInAnotherProgram*:*.AMinimizedForm*")
+# X gives a key to the program under the pointer, and wine takes it only when a halted program runs on.
+_works_programs(typing "*.WhoHasGoneOnInAnotherProgram*")
 _works_programs(small_tools "")
 _works_programs(session_end "")
 _works_programs(one_month "")

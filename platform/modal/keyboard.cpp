@@ -59,7 +59,7 @@ bool Keyboard::toWindow(QWindow& window, QKeyEvent& event)
     ModalWindow* top = topForm();
     if (!top || !top->windowHandle() || window.type() == Qt::Popup || window.type() == Qt::ToolTip)
         return false;
-    if (belongsTo(*top, window))
+    if (belongsTo(*top, window) && !top->isMinimized()) // on Windows a minimized one may keep the keyboard
         return false;
     // It was on its way to a window that lies below, or to one that has just closed.
     if (isPress)
