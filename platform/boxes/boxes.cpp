@@ -1,6 +1,7 @@
 #include "platform/boxes/boxes.h"
 
 #include "platform/boxes/service.h"
+#include "platform/files/refusal.h"
 #include "platform/files/temporary.h"
 #include "platform/files/text_report.h"
 #include "platform/text/blanks.h"
@@ -82,7 +83,7 @@ bool warn(const QString& text, const QString& title, Typing typing)
 
 void notWritten(const QString& file)
 {
-    C_GRESKA(file, u"Nije upisan fajl:"_s);
+    C_GRESKA(file + files::whatKeepsFromWriting(file), u"Nije upisan fajl:"_s);
 }
 
 void C_PORUKA(const QString& text, const QString& title, Typing typing)

@@ -1,19 +1,36 @@
 #include "platform/files/refusal.h"
 
+#include "platform/files/paths.h"
 #include "platform/files/system.h"
+#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
 #include <QCoreApplication>
 
 namespace files {
+namespace {
+
+QString otherProgram(const QString& path)
+{
+    const QString inTheWay = system::openElsewhere(path);
+    return inTheWay.isEmpty()
+               ? QString()
+               : u"\n%1\n\nDrugi program još drži ovo otvoreno. Sačekajte malo ili ga zatvorite, pa ponovite.\n"
+                 "Another program still has this open. Wait a moment or close it, then try again."_s.arg(inTheWay);
+}
+
+} // namespace
 
 QString refusal(const QString& path, int systemError)
 {
-    const QString why = qt_error_string(systemError).trimmed(), inTheWay = system::openElsewhere(path);
-    if (inTheWay.isEmpty())
-        return why;
-    return u"%1\n%2\n\nDrugi program još drži ovo otvoreno. Sačekajte malo ili ga zatvorite, pa ponovite.\n"
-           "Another program still has this open. Wait a moment or close it, then try again."_s.arg(why, inTheWay);
+    const QString why = qt_error_string(systemError).trimmed(); // looking at the file makes new errors
+    return why + otherProgram(path);
+}
+
+QString whatKeepsFromWriting(const QString& path)
+{
+    QString reason;
+    return exact::mayBeReplaced(native(path), &reason) ? otherProgram(native(path)) : u'\n' + reason;
 }
 
 } // namespace files

@@ -9,4 +9,7 @@ namespace files {
 // is named. Without an error the last one of the system counts.
 QString refusal(const QString& path, int systemError = -1);
 
+// For whoever knows only that a file was not written: lines to add to its name, as far as one can still see why.
+QString whatKeepsFromWriting(const QString& path);
+
 } // namespace files

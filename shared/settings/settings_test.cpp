@@ -37,7 +37,7 @@ TEST_F(Settings, WhatCannotBeStoredIsNotAnnounced)
     ScriptedBoxes boxes;
     boxes.expect(u"Nije upisan fajl:"_s);
     EXPECT_FALSE(LANGUAGE_CHANGE());
-    boxes.expect(u"Nije upisan fajl:"_s);
+    boxes.expect(u"write-protected"_s);
     EXPECT_FALSE(PROTOCOLBROJ());
 }
 
