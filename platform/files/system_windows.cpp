@@ -167,18 +167,21 @@ bool flushFolder(const QString&)
 void settleRights(int, const QString&, For) {}
 void settleRights(const QString&) {}
 
+bool openWhenFree(const std::function<bool()>& attempt)
+{
+    return whenFree(attempt, isInUse);
+}
+
 bool openToRead(QFile& file)
 {
     // While this handle is open nobody can lock Qt out.
     const std::wstring name = windowsName(file.fileName());
     HANDLE door = INVALID_HANDLE_VALUE;
-    whenFree(
-        [&] {
-            door = CreateFileW(name.c_str(), GENERIC_READ, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE,
-                               nullptr, OPEN_EXISTING, FILE_ATTRIBUTE_NORMAL, nullptr);
-            return door != INVALID_HANDLE_VALUE;
-        },
-        isInUse);
+    openWhenFree([&] {
+        door = CreateFileW(name.c_str(), GENERIC_READ, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr,
+                           OPEN_EXISTING, FILE_ATTRIBUTE_NORMAL, nullptr);
+        return door != INVALID_HANDLE_VALUE;
+    });
     const bool isOpen = file.open(QIODevice::ReadOnly);
     if (door != INVALID_HANDLE_VALUE)
         CloseHandle(door);

@@ -166,9 +166,12 @@ private:
 // Others may read, write, rename and remove the file meanwhile; who may do what is settled by the lock file.
 HANDLE openFile(const QString& path, DWORD access, DWORD disposition, QString* error)
 {
-    const HANDLE handle =
-        ::CreateFileW(windowsName(path).c_str(), access, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE,
-                      nullptr, disposition, FILE_ATTRIBUTE_NORMAL, nullptr);
+    HANDLE handle = INVALID_HANDLE_VALUE;
+    files::system::openWhenFree([&, name = windowsName(path)] {
+        handle = ::CreateFileW(name.c_str(), access, FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr,
+                               disposition, FILE_ATTRIBUTE_NORMAL, nullptr);
+        return handle != INVALID_HANDLE_VALUE;
+    });
     if (handle == INVALID_HANDLE_VALUE && error != nullptr) {
         const DWORD why = ::GetLastError();
         *error = reason(path, why);

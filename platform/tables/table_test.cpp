@@ -13,8 +13,13 @@
 #include <QScopeGuard>
 
 #include <algorithm>
+#include <thread>
 
 #include <gtest/gtest.h>
+
+#ifdef Q_OS_WIN
+#include <windows.h>
+#endif
 
 using namespace tables;
 using namespace items;
@@ -46,6 +51,22 @@ QString machine(int number)
 }
 
 } // namespace
+
+#ifdef Q_OS_WIN
+TEST_F(TableTest, IsWaitedForWhileAnotherProgramKeepsItsFileToItself)
+{
+    const std::wstring name = (folder / u"APT.DBF"_s).toStdWString();
+    const HANDLE kept = CreateFileW(name.c_str(), GENERIC_READ, 0, nullptr, OPEN_EXISTING, 0, nullptr);
+    ASSERT_NE(kept, INVALID_HANDLE_VALUE);
+    std::thread other([&] {
+        Sleep(300);
+        CloseHandle(kept);
+    });
+    const Table table = open();
+    EXPECT_TRUE(table) << table.result().detail().toStdString();
+    other.join();
+}
+#endif
 
 TEST_F(TableTest, KeepsRowsAndOrdersOverAClose)
 {
