@@ -111,6 +111,7 @@ public:
     explicit operator bool() const { return isOpen(); }
     const Result& result() const { return result_; } // why it is not open: Held, Missing, Damaged, Failed
     Result close(); // waits for the disk and tells whether all is safe; the destructor closes too, but tells nobody
+    Result flush(); // waits in the same way and stays open; for what a person has typed
 
     QString file() const;
     const std::shared_ptr<const Structure>& structure() const;

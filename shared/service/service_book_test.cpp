@@ -5,6 +5,7 @@
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
+#include "testing/failing_disk.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -109,6 +110,24 @@ TEST(ServiceBook, NewBeginsTheNextLineFromWhereverTheLastOneWasTyped)
     WindowSteps steps{{.keys = u"{Insert}Zamena brave{Enter}{Insert}Menjan ekran{Insert}Nov relej{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APX), (QStringList{u"00123 Zamena brave"_s, u"00123 Menjan ekran"_s, u"00123 Nov relej"_s}));
+}
+
+TEST(ServiceBook, ATypedLineSurvivesAPowerCutWhileTheBookStaysOpen)
+{
+    tables::FailingDisk disk;
+    const auto restore = qScopeGuard([before = tables::useStorage(&disk)] { tables::useStorage(before); });
+    const auto cutPower = [&](QWidget&) {
+        for (const unsigned seed : {1, 2, 3, 4, 5}) {
+            const std::unique_ptr<tables::FailingDisk> left = disk.copy();
+            left->restartAfterPowerCut(seed);
+            tables::useStorage(left.get());
+            EXPECT_EQ(Table(u"data"_s, APX).row(1).text(TEXT_), u"Menjan ekran"_s) << seed;
+            tables::useStorage(&disk);
+        }
+    };
+    const ScriptedBoxes boxes;
+    WindowSteps steps{{.keys = u"{Insert}Menjan ekran{Enter}F7{Enter}"_s}, {.look = cutPower, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(showBook({.folder = u"data"_s, .table = APX}, {.machine = u"00123"_s}));
 }
 
 TEST(ServiceBook, OneStationAtATimeEditsALine)

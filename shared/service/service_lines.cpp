@@ -56,7 +56,10 @@ ServiceLines::ServiceLines(const BookMode& mode, const MachineBook& book)
 {
     if (mode.tellsBusy || lines_.result() != tables::Outcome::Held)
         okOrReport(lines_.result());
-    browse_.onEditEnd = [this] { edited_.release(); };
+    browse_.onEditEnd = [this] {
+        edited_.release();
+        okOrReport(lines_.flush()); // the window may stay open all day
+    };
     browse_.goFirst();
 }
 

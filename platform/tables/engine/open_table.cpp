@@ -174,6 +174,11 @@ OpenTable::~OpenTable()
     (void)close();
 }
 
+Result OpenTable::flush()
+{
+    return !hasWritten || file->flush() ? Result() : Result(Outcome::Failed, file->error());
+}
+
 Result OpenTable::close()
 {
     if (!file)

@@ -32,6 +32,7 @@ struct OpenTable {
                                            Access access, Result& result, std::shared_ptr<Storage> own = {});
     ~OpenTable();
     Result close();
+    Result flush();
     static qint64 placeOfLocks(const QString& path); // of a table, in the folder's lock file
 
     // Reading. A body looks at the files and gives an answer; it runs again when somebody wrote meanwhile, and keeps

@@ -77,6 +77,11 @@ Result Table::close()
     return result;
 }
 
+Result Table::flush()
+{
+    return isOpen() ? open_->flush() : Outcome::Missing;
+}
+
 QString Table::file() const
 {
     return open_ ? open_->path : QString();
