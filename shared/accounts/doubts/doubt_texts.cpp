@@ -76,10 +76,11 @@ std::optional<ItemValues> rolledOver(const Subject& of)
     for (qint64 ItemValues::States::*counter : {&ItemValues::States::in, &ItemValues::States::out}) {
         qint64& was = began.counters[ElectronicInOut].*counter;
         const qint64 is = of.reading.counters[ElectronicInOut].*counter;
-        qint64 end = 10'000'000; // hundredths
-        while (end <= was)
+        constexpr qint64 longest = 10'000'000'000'000'000; // what a counter's field holds, unless it is damaged
+        qint64 end = 10'000'000;                           // hundredths
+        while (end <= was && end < longest)
             end *= 10;
-        if (is < was && (was < end / 10 * 9 || is > end / 10))
+        if (is < was && (was < end / 10 * 9 || was >= end || is > end / 10))
             return {};
         if (is < was)
             was -= end, isAny = true;

@@ -145,6 +145,8 @@ TEST(Doubts, EachSlipIsNamed)
     account[1].setStored(ULAZ1_, "60o0");
     EXPECT_EQ(found(account), u"2 damaged"_s);
     named += found(account) + u", "_s;
+    account[1].setStored(ULAZ1_, "92000000000000000"); // more digits than a meter has
+    EXPECT_TRUE(found(account).contains(u"3 lower"_s)) << found(account).toStdString();
     EXPECT_TRUE(account[1].setWhole(ULAZ1_, 6300));
     EXPECT_EQ(found(account), u"2 profit, 3 profit"_s);
     named += found(account);
