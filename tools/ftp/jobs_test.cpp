@@ -262,8 +262,9 @@ TEST(Ftp, OnlyTheRightServerAndTheRightPasswordAreAccepted)
 TEST(Ftp, HostileNamesStayOnTheServerAndEqualOnesBothArrive)
 {
     const FtpServer server;
-    const QStringList left{u"..\\up.INC"_s, u"a,b.INC"_s, u"a|b.SER"_s, u"notes.txt"_s,
-                           u"x\r\nDELE notes.txt\r\ny.INC"_s};
+    const QStringList left{u"..\\up.INC"_s, u"a,b.INC"_s,
+                           u"a|b.SER"_s,    u"long"_s.repeated(60) + u".INC"_s,
+                           u"notes.txt"_s,  u"x\r\nDELE notes.txt\r\ny.INC"_s};
     for (const QString& name : left + QStringList{u"A.INC"_s, u"a.inc"_s})
         server.write(u"site/roduzuve/"_s + name, name.toUtf8());
     const Computer office(server);

@@ -30,10 +30,13 @@ bool hasControlCharacter(const QString& text)
     return std::ranges::any_of(text, [](QChar letter) { return letter.category() == QChar::Other_Control; });
 }
 
+// A longer name fits into no folder of some computers, and would hold up the packages behind it.
+constexpr qsizetype longestName = 100;
+
 bool isUsableName(const QString& name)
 {
-    return !name.isEmpty() && !hasControlCharacter(name) && !name.contains(u',') && !name.contains(u'|')
-           && !name.contains(QChar::ReplacementCharacter) && files::safeName(name) == name;
+    return !name.isEmpty() && name.size() <= longestName && !hasControlCharacter(name) && !name.contains(u',')
+           && !name.contains(u'|') && !name.contains(QChar::ReplacementCharacter) && files::safeName(name) == name;
 }
 
 QByteArray pinnedKey(const QByteArray& certificate)
