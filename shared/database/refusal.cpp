@@ -32,6 +32,10 @@ void reportRefusal(const tables::Result& result, const QString& title)
         boxes::S_NET(table);
     else if (result == tables::Outcome::Missing && !result.detail().isEmpty())
         reportMissing(result.detail());
+    else if (result == tables::Outcome::Damaged)
+        boxes::C_GRESKA(
+            u"Fajl je oštećen - The file is damaged:;%1; ;Treba ispravna kopija, na primer rezervna.;"
+            u"A good copy is needed, such as a backup."_s.arg(result.detail().isEmpty() ? table : result.detail()));
     else if (!result && result != tables::Outcome::NotWanted && result != tables::Outcome::Unanswered)
         boxes::C_GRESKA(result.detail().isEmpty() ? table : result.detail());
 }
