@@ -23,6 +23,7 @@
 #include <QUuid>
 
 #include <span>
+#include <stdexcept>
 
 namespace package {
 
@@ -173,6 +174,11 @@ bool settleOrAsk(const QString& name, Imported& imported)
            && okOrReport(forget(name));
 }
 
+Result tooLarge(const Table& package, const QString& machine)
+{
+    return {Outcome::DoesNotFit, u"%1: a number of machine %2 is too large"_s.arg(package.file(), machine)};
+}
+
 // Its rows as they are to be stored, dead ones left out.
 Result readPackage(const Table& target, const Table& package, const std::function<void(Row row)>& take)
 {
@@ -180,8 +186,7 @@ Result readPackage(const Table& target, const Table& package, const std::functio
     package.forEach([&](const Row& sent) {
         Row row = target.blank();
         if (!row.copyFrom(sent))
-            result = {Outcome::DoesNotFit,
-                      u"%1: a number of machine %2 is too large"_s.arg(package.file(), sent.text(database::ROBS_))};
+            result = tooLarge(package, sent.text(database::ROBS_));
         row.setMarkedDeleted(false);
         if (!database::isDeadRow(row))
             take(std::move(row));
@@ -230,7 +235,12 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
         companies.readFor(readings.back().text(database::VEZA_).trimmed(), machine);
     size_t unknown = 0;
     for (auto& [machine, readings] : machines) {
-        const accounts::Received received = accounts::receiveReadings(target, machine, std::move(readings), companies);
+        accounts::Received received;
+        try {
+            received = accounts::receiveReadings(target, machine, std::move(readings), companies);
+        } catch (const std::overflow_error&) { // the packages behind this one are still to be added
+            return tooLarge(package, machine);
+        }
         for (const Row& row : received.changed)
             batch.store(target, row);
         for (const Row& row : received.added)

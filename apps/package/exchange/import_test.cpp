@@ -487,6 +487,29 @@ TEST(Import, TheReadingOfADeletedMachineIsNamed)
     EXPECT_EQ(office.profits(), u"1:0 9:900"_s);
 }
 
+TEST(Import, APackageWithANumberTooLargeToCountWithHoldsUpNoOther)
+{
+    const Office office;
+    office.addMachine(u"00001", u"Amulet");
+    office.enter({start});
+    office.receive({start, {worker}});
+    const QString huge = office / u"RODUZUVE/HUGE.INC"_s;
+    EXPECT_TRUE(QFile::copy(office / u"RODUZUVE/A.INC"_s, huge));
+    {
+        Table package(huge, tables::Access::Shared);
+        Row row = package.row(1);
+        EXPECT_TRUE(row.setWhole(IZLA4_, 99'999'999'999'999'999) && package.store(row) && package.close());
+    }
+    ScriptedBoxes boxes;
+    boxes.expect(u"HUGE.INC"_s);
+    boxes.expectCode(users::itemLevel, true);
+    boxes.expect(u"a number of machine 00001 is too large"_s);
+    boxes.expect(u"NOT ADDED:\nHUGE.INC"_s);
+    RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"HUGE.INC"_s}, {2, u"A.INC"_s}});
+    EXPECT_EQ(office.profits(), u"1:0 5:600"_s);
+    EXPECT_TRUE(office.has(u"RODUZUVE/HUGE.INC"_s));
+}
+
 TEST(Import, APackageOfAnotherFirmOrYearWaits)
 {
     const Office office;
