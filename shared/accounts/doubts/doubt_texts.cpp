@@ -36,14 +36,24 @@ QString inAndOut(const ItemValues& reading)
     return u"IN %1, OUT %2"_s.arg(counter(states.in), counter(states.out));
 }
 
-// What went to the history is locked. Entered anew it becomes the last of its day.
-Text correctIt(const ItemValues& reading, bool isFollowedThatDay)
+// What went to the history is locked. Entered anew it becomes the last of its day. `operation`: the one that it should
+// have.
+Text correctIt(const ItemValues& reading, bool isFollowedThatDay, QStringView operation = {})
 {
+    const Text change = operation.isEmpty() ? Text() : text(u", Alt+A, %1"_s, u", Alt+A, %1"_s, operation.toString());
     if (!reading.history.isValid())
-        return {u"EDIT, correct it."_s, u"EDIT, ispravite."_s};
-    return text(u"DELETE it and enter it anew: NEW, EDIT, date %1, company %2."_s,
-                u"DELETE, pa ga unesite ponovo: NEW, EDIT, datum %1, firma %2."_s,
-                dateText(reading.reading.addDays(isFollowedThatDay ? -1 : 0)), reading.company.trimmed());
+        return operation.isEmpty() ? Text{u"EDIT, correct it."_s, u"EDIT, ispravite."_s}
+                                   : Text{u"EDIT"_s, u"EDIT"_s} + change + Text{u"."_s, u"."_s};
+    return text(u"DELETE it and enter it anew: NEW, EDIT, date %1, company %2"_s,
+                u"DELETE, pa ga unesite ponovo: NEW, EDIT, datum %1, firma %2"_s,
+                dateText(reading.reading.addDays(isFollowedThatDay ? -1 : 0)), reading.company.trimmed())
+           + change + Text{u"."_s, u"."_s};
+}
+
+Text likeTheOthers(const Subject& of)
+{
+    return Text{u";A reading like the others: "_s, u";Obično čitanje: "_s}
+           + correctIt(of.reading, of.isFollowedThatDay, u"PLAY");
 }
 
 Text mistyped(const Subject& of)
@@ -166,11 +176,9 @@ Text lower(const Subject& of)
 
 Text notCleared(const Subject& of)
 {
-    return text(u"%1: a cleared memory begins at 0.;Counters of another board: EDIT, Alt+A, ZERO.;"
-                "A reading like the others: EDIT, Alt+A, PLAY."_s,
-                u"%1: nulirana memorija počinje od 0.;Brojači druge ploče: EDIT, Alt+A, ZERO.;"
-                "Obično čitanje: EDIT, Alt+A, PLAY."_s,
-                inAndOut(of.reading));
+    return text(u"%1: a cleared memory begins at 0.;Counters of another board: "_s,
+                u"%1: nulirana memorija počinje od 0.;Brojači druge ploče: "_s, inAndOut(of.reading))
+           + correctIt(of.reading, of.isFollowedThatDay, u"ZERO") + likeTheOthers(of);
 }
 
 Text outOfProportion(const Subject& of)
@@ -197,15 +205,18 @@ Text outOfProportion(const Subject& of)
 Text unbilled(const Subject& of)
 {
     const ItemValues::States &was = of.before.counters[ElectronicInOut], &is = of.reading.counters[ElectronicInOut];
-    const QString there = of.before.company.trimmed();
-    return text(u"%1 bills nothing: %2 since %3 is on no bill.;"_s,
-                u"%1 ne obračunava ništa: %2 od %3 nije ni u jednom računu.;"_s, of.reading.kind.trimmed(),
+    const QString there = of.before.company.trimmed(), day = dateText(of.reading.reading.addDays(-1));
+    return text(u"%1 bills nothing: %2 since %3 is on no bill."_s,
+                u"%1 ne obračunava ništa: %2 od %3 nije ni u jednom računu."_s, of.reading.kind.trimmed(),
                 amount(is.in - was.in - is.out + was.out), dateText(of.before.reading))
            + (there == of.reading.company.trimmed()
-                  ? Text{u"A reading like the others: EDIT, Alt+A, PLAY."_s, u"Obično čitanje: EDIT, Alt+A, PLAY."_s}
-                  : text(u"%1 owes it: NEW, EDIT, date %2, %3, Alt+B, choose %1, Alt+M."_s,
-                         u"Duguje %1: NEW, EDIT, datum %2, %3, Alt+B, izaberite %1, Alt+M."_s, there,
-                         dateText(of.reading.reading.addDays(-1)), inAndOut(of.reading)));
+                  ? likeTheOthers(of)
+                        + text(u";The last reading before it is missing: NEW, EDIT, date %1, and its counters."_s,
+                               u";Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %1, i njegovi brojači."_s,
+                               day)
+                  : text(u";%1 owes it: NEW, EDIT, date %2, %3, Alt+B, choose %1, Alt+M."_s,
+                         u";Duguje %1: NEW, EDIT, datum %2, %3, Alt+B, izaberite %1, Alt+M."_s, there, day,
+                         inAndOut(of.reading)));
 }
 
 Text otherCompany(const Subject& of)

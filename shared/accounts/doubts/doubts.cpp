@@ -5,6 +5,7 @@
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/doubts/doubt_texts.h"
 #include "shared/accounts/reading/operation_types.h"
+#include "shared/settings/period.h"
 
 #include <algorithm>
 #include <array>
@@ -41,25 +42,20 @@ public:
     void begin(double in, double out) { played_ = in, paid_ = out; }
     void add(double in, double out)
     {
-        if (played_ > 0 && in > 0) {
-            const double luck = squaredOdds(in, out) / in;
-            luck_ += luck;
-            mostLuck_ = std::max(mostLuck_, luck);
-            ++judged_;
-        }
+        if (played_ > 0 && in > 0)
+            luck_ += squaredOdds(in, out) / in, ++judged_;
         steps_ += in > 0;
         stepped_ += in;
         most_ = std::max({most_, in, out});
         played_ += in, paid_ += out;
     }
 
-    // Whether OUT went on as IN lets expect. The players' luck grows with the root of what they played. What one great
-    // win has brought is not usual, and of a young machine nobody knows yet what is.
+    // Whether OUT went on as IN lets expect. The players' luck grows with the root of what they played. Of a young
+    // machine nobody knows yet how much is usual.
     bool isPaidOut(double in, double out) const
     {
-        const double usual = steps_ == 0 ? in : stepped_ / steps_;
-        const double luck = (luck_ - mostLuck_ + usual / 20) / (std::max(judged_ - 1, 0) + .2);
-        return played_ == 0 || squaredOdds(in, out) <= 20 * luck * std::max(in, usual / 8);
+        const double usual = steps_ == 0 ? in : stepped_ / steps_, luck = (luck_ + usual / 25) / (judged_ + .4);
+        return played_ == 0 || squaredOdds(in, out) <= 18 * luck * std::max(in, usual / 20);
     }
     bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
@@ -72,7 +68,7 @@ private:
     }
 
     double played_ = 0, paid_ = 0; // since its counters began
-    double stepped_ = 0, most_ = 0, luck_ = 0, mostLuck_ = 0;
+    double stepped_ = 0, most_ = 0, luck_ = 0;
     int steps_ = 0, judged_ = 0;
 };
 
@@ -82,25 +78,20 @@ bool hasMonth(const ItemValues& reading)
     return reading.billingMonth >= 1 && reading.billingMonth <= 12;
 }
 
-// Whether the billing month has gone on like the date: by the next one at any time, and by one within a month.
-bool isMonthLike(const ItemValues& one, const ItemValues& other)
-{
-    if (other.reading < one.reading)
-        return isMonthLike(other, one);
-    if (!hasMonth(one) || !hasMonth(other))
-        return hasMonth(one) == hasMonth(other);
-    constexpr double month = 30.44;
-    const double days = double(one.reading.daysTo(other.reading)),
-                 late = std::remainder(days - month * double(other.billingMonth - one.billingMonth), 12 * month);
-    return late > -30 && late < 25;
-}
+// How many days a machine's billing months run behind its dates: a reading of 3 April for March does by 3 to 33.
+struct Delay {
+    int least = 0, most = 19; // usual ones, until the machine's own readings narrow them
 
-// A month is billed until the 19th of the next one.
-bool isMonthOfDate(const ItemValues& reading)
-{
-    return reading.billingMonth == reading.reading.month()
-           || reading.billingMonth == reading.reading.addDays(-19).month();
-}
+    static Delay of(const ItemValues& reading)
+    {
+        const QDate first(settings::billingYear(reading.reading, int(reading.billingMonth)), int(reading.billingMonth),
+                          1);
+        const int most = int(first.daysTo(reading.reading));
+        return {most - 29, most};
+    }
+    bool fits(const Delay& other) const { return other.least <= most && least <= other.most; }
+    void narrow(const Delay& other) { least = std::max(least, other.least), most = std::min(most, other.most); }
+};
 
 class Search {
 public:
@@ -226,7 +217,7 @@ private:
                              && statesOf(reset->reading).in < statesOf(reset->before).in
                              && isGoingOn(statesOf(reset->before), statesOf(step.reading));
         const bool isOneDay = isAgain && reset->reading.reading == step.reading.reading;
-        const bool isOdd = !habit_.isPaidOut(in, out) || habit_.isFarMore(in, out, isOneDay ? 0 : isAgain ? 4 : 12);
+        const bool isOdd = !habit_.isPaidOut(in, out) || habit_.isFarMore(in, out, isOneDay ? 0 : isAgain ? 4 : 20);
         habit_.add(in, out);
         if (isOdd && !isGoneOnFrom(step))
             add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);
@@ -251,42 +242,42 @@ private:
             add(Doubt::Company, step, doubts::otherCompany(step), Shown::WhileOneIsRecent);
     }
 
-    // What is usual at a reading: the two nearest ones before it, or for the first ones behind it, and the next one
-    // then. Another contract or habit is no slip: it goes on.
+    // What is usual at a reading: the nearest one before it, or for the first one behind it, and the next one then.
+    // Another contract is no slip: it goes on.
     struct Beside {
-        const ItemValues *usual, *other, *then;
+        const ItemValues *usual, *then;
         bool isBefore;
-
-        template <class IsLike>
-        bool isOdd(const ItemValues& reading, IsLike isLike) const
-        {
-            return usual && !isLike(*usual, reading) && !(then && isLike(reading, *then));
-        }
     };
     template <class IsCounted>
     Beside beside(IsCounted isCounted) const
     {
-        const auto nearest = [&](int direction) {
-            std::array<const ItemValues*, 2> found{};
-            size_t count = 0;
-            for (size_t step = step_; (step += size_t(direction)) < steps_.size() && count < found.size();)
-                if (isCounted(steps_[step].reading))
-                    found[count++] = &steps_[step].reading;
-            return found;
+        const auto nearest = [&](size_t step, int direction) {
+            while ((step += size_t(direction)) < steps_.size() && !isCounted(steps_[step].reading))
+                ;
+            return step;
         };
-        const auto before = nearest(-1), next = nearest(1);
-        return before[0] ? Beside{before[0], before[1], next[0], true} : Beside{next[0], next[1], next[1], false};
+        const auto at = [&](size_t step) { return step < steps_.size() ? &steps_[step].reading : nullptr; };
+        const size_t before = nearest(step_, -1), next = nearest(step_, 1);
+        return at(before) ? Beside{at(before), at(next), true} : Beside{at(next), at(nearest(next, 1)), false};
     }
 
     void lookAtMonth(const Step& step)
     {
-        const ItemValues& reading = step.reading;
         const Beside all = beside([](const ItemValues& each) {
             return isBilled(each) || (hasMonth(each) && kindOf(each.kind) == ReadingKind::Play);
         });
-        const bool isSure = all.other ? isMonthLike(*all.usual, *all.other) : all.isBefore || !hasMonth(reading);
-        if (all.usual ? hasMonth(*all.usual) && all.isOdd(reading, isMonthLike) && isSure
-                      : hasMonth(reading) && !isMonthOfDate(reading))
+        const ItemValues* next = all.isBefore ? all.then : all.usual;
+        if (!hasMonth(step.reading)) {
+            if (all.usual && hasMonth(*all.usual) && (!all.then || hasMonth(*all.then)))
+                add(Doubt::Month, step, doubts::month(step));
+            return;
+        }
+        const Delay delay = Delay::of(step.reading);
+        if (delay_.fits(delay))
+            delay_.narrow(delay);
+        else if (next && hasMonth(*next) && delay.fits(Delay::of(*next)) && !delay_.fits(Delay::of(*next)))
+            delay_ = delay; // another habit
+        else
             add(Doubt::Month, step, doubts::month(step));
     }
 
@@ -300,7 +291,7 @@ private:
         const auto isSame = [](const ItemValues& one, const ItemValues& other) {
             return one.commission1 == other.commission1 && one.commission2 == other.commission2;
         };
-        if (!billed.isOdd(reading, isSame))
+        if (!billed.usual || isSame(*billed.usual, reading) || (billed.then && isSame(reading, *billed.then)))
             return;
         const ItemValues& usual = *billed.usual;
         // 2 for 20, or none at all
@@ -340,6 +331,7 @@ private:
     std::vector<Step> steps_;
     size_t step_ = 0;
     Habit habit_;
+    Delay delay_;
 };
 
 } // namespace

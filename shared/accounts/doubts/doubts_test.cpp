@@ -94,7 +94,8 @@ TEST(Doubts, ASoundAccountSaysNothing)
         {start, {5, u"Play", 6000, 2400, 0}, {9, u"Play", 6500, 2600, 0}}, // a firm that bills without months
         {start, {5, u"GAME", 6000, 2400, 0}, {9, u"GAME", 6500, 2600, 0}, {15, u"Play", 6900, 2700}}, // and no longer
         {start, first, {5, u"ZERO", 6030, 2410, 0, 0}, {9, u"Play", 6500, 2600}}, // tried out where it stands now
-        {start, first, next, {15, u"Play", 8500, 2900, 3, 20}},                   // a good month, a new contract
+        {start, {4, u"Play", 6000, 2400, 2}, {8, u"Play", 6500, 2600}, {31, u"Play", 6900, 2700}}, // read twice a month
+        {start, first, next, {15, u"Play", 8500, 2900, 3, 20}}, // a good month, a new contract
     };
     for (const auto& account : accounts)
         EXPECT_EQ(found(accountOf(account), false), QString()) << "account " << &account - accounts;
@@ -125,7 +126,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 33}}},
-        {"3 month", {start, first, {31, u"Play", 6500, 2600, 3}}}, // typed again
+        {"4 month", {start, first, next, {15, u"Play", 6900, 2700, 2}}},
         {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
         {"4 unbilled", {start, first, next, {15, u"TEST", 7000, 2800}}},
         {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
@@ -205,6 +206,13 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
             EXPECT_TRUE(addReading(account, {.company = u"B"_s, .time = today.startOfDay()}, type));
         } else if (words[0] == u"EDIT") {
             EXPECT_TRUE(typeReading(account, doubtful + (line.contains(u"below it") ? 1 : 0), type));
+        } else if (words[0].endsWith(u"anew: NEW")) {
+            const Row was = account.account().readings[size_t(doubtful - 1)];
+            EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful)));
+            EXPECT_TRUE(addReading(account, {.company = u"B"_s, .time = today.startOfDay()}, [&](Row& row) {
+                EXPECT_TRUE(row.setWhole(ULAZ1_, was.whole(ULAZ1_)) && row.setWhole(IZLA1_, was.whole(IZLA1_)));
+                type(row);
+            }));
         } else { // "DELETE the CMC above"
             EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful - 1)));
             return;
@@ -220,7 +228,8 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
     constexpr auto reading = [](int day, QStringView operation, qint64 in, qint64 out, QStringView company = u"B") {
         return Reading{day, operation, in, out, 3, 0, company};
     };
-    const Reading begin = reading(1, u"ZERO", 5000, 2000), before = reading(5, u"Play", 6000, 2400);
+    const Reading begin = reading(1, u"ZERO", 5000, 2000), before = reading(5, u"Play", 6000, 2400),
+                  locked{9, u"ZERO", 6500, 2600, 3, 0, u"B", 9};
     const struct {
         const char* name;
         std::vector<Reading> account;
@@ -270,6 +279,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          2,
          2000},
         {"a reading that got ZERO", {begin, before, reading(9, u"ZERO", 6500, 2600)}, Doubt::Unbilled, 1, 900},
+        {"and was locked", {begin, before, locked}, Doubt::Unbilled, 1, 900},
         {"what the former company owes",
          {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"),
           reading(10, u"ZERO", 6500, 2600)},
