@@ -291,10 +291,10 @@ private:
         const auto isSame = [](const ItemValues& one, const ItemValues& other) {
             return one.commission1 == other.commission1 && one.commission2 == other.commission2;
         };
-        if (!billed.usual || isSame(*billed.usual, reading) || (billed.then && isSame(reading, *billed.then)))
+        if (!billed.usual || isSame(*billed.usual, reading))
             return;
         const ItemValues& usual = *billed.usual;
-        // 2 for 20, or none at all
+        // 2 for 20, or none at all. That the next reading has them too proves nothing: they were offered there.
         const auto isCut = [](qint64 one, qint64 whole) { return whole != 0 && 10 * one <= whole; };
         const bool isMissing =
             isCut(reading.commission1, usual.commission1) || isCut(reading.commission2, usual.commission2);
