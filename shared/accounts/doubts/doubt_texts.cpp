@@ -132,16 +132,18 @@ Text dateAfterToday(QDate today)
                 dateText(today));
 }
 
-Text damaged(const QString& in, const QString& out)
+Text damaged(const Subject& of, const QString& in, const QString& out)
 {
-    return text(u"A number is damaged (IN %1, OUT %2).;EDIT: type it again. Then CALCULATION."_s,
-                u"Broj je oštećen (IN %1, OUT %2).;EDIT: upišite ga ponovo. Zatim CALCULATION."_s, in, out);
+    return text(u"A number is damaged (IN %1, OUT %2).;"_s, u"Broj je oštećen (IN %1, OUT %2).;"_s, in, out)
+           + correctIt(of.reading, of.isFollowedThatDay) + Text{u" Then CALCULATION."_s, u" Zatim CALCULATION."_s};
 }
 
-Text countersMissing()
+Text countersMissing(const Subject& of)
 {
-    return {u"The counters are missing.;EDIT: type them. Or DELETE the reading."_s,
-            u"Nedostaju brojači.;EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s};
+    return Text{u"The counters are missing.;"_s, u"Nedostaju brojači.;"_s}
+           + (of.reading.history.isValid() ? Text{u"DELETE the reading."_s, u"DELETE: obrišite čitanje."_s}
+                                           : Text{u"EDIT: type them. Or DELETE the reading."_s,
+                                                  u"EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s});
 }
 
 Text firstCountsFromZero(const Subject& of, qint64 profit)

@@ -22,8 +22,8 @@ struct Subject {
 
 Text dateMissing(const Subject& of);
 Text dateAfterToday(QDate today);
-Text damaged(const QString& in, const QString& out);
-Text countersMissing();
+Text damaged(const Subject& of, const QString& in, const QString& out);
+Text countersMissing(const Subject& of);
 Text firstCountsFromZero(const Subject& of, qint64 profit);
 Text oldProfit(qint64 old, qint64 now);
 Text lower(const Subject& of);

@@ -55,7 +55,7 @@ public:
     bool isPaidOut(double in, double out) const
     {
         const double usual = steps_ == 0 ? in : stepped_ / steps_, luck = (luck_ + usual / 25) / (judged_ + .4);
-        return played_ == 0 || squaredOdds(in, out) <= 18 * luck * std::max(in, usual / 20);
+        return played_ == 0 || squaredOdds(in, out) <= 18 * luck * std::max(in, usual / 4);
     }
     bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
@@ -138,9 +138,9 @@ private:
         else if (today_ < day)
             add(Doubt::Date, step, doubts::dateAfterToday(today_));
         if (!from.pass(step.reading))
-            return add(Doubt::NoCounters, step, doubts::countersMissing());
+            return add(Doubt::NoCounters, step, doubts::countersMissing(step));
         if (step.reading.isUnknown)
-            add(Doubt::Damaged, step, doubts::damaged(row.text(ULAZ1_).trimmed(), row.text(IZLA1_).trimmed()));
+            add(Doubt::Damaged, step, doubts::damaged(step, row.text(ULAZ1_).trimmed(), row.text(IZLA1_).trimmed()));
         if (calculateItem(step.before, step.reading).isKnown)
             steps_.push_back(step);
         last_ = place;
