@@ -121,6 +121,9 @@ TEST_F(RealDisk, LocksHoldAlsoWhenSomebodyRemovesTheLockFile)
     const RowLock lock = one.lock(1);
     ASSERT_TRUE(QFile::remove(folder / u"TABLES.LCK"_s) && QFile::remove(folder / u"TABLES.JNL"_s));
     QThread::msleep(60); // it is noticed within a twentieth of a second
+    const RowLock later = other.lock(2);
+    EXPECT_TRUE(later);
+    EXPECT_FALSE(Table(folder.path(), layout).lock(2));
     Row row = one.row(1);
     row.set(OPIS_, u"x"_s);
     EXPECT_TRUE(one.store(row));

@@ -3,6 +3,7 @@
 #include "testing/program_folder.h"
 
 #include <QFileInfo>
+#include <QLockFile>
 
 #include <gtest/gtest.h>
 
@@ -81,6 +82,15 @@ TEST_F(StoreTest, GivesNobodyTheNumberOfOneWhoLeft)
     EXPECT_TRUE(store.check(u"Iva"_s, u"i"_s) && !store.wasGiven(store.nextNumber()));
     ASSERT_TRUE(store.setUser({lastNumber, u"Vera"_s, 1}, u"x"_s) && store.removeUser(lastNumber));
     EXPECT_TRUE(store.nextNumber() == boris.number && store.wasGiven(boris.number)) << "when there is no other";
+}
+
+TEST_F(StoreTest, ChangesNothingWhileAnotherProgramDoes)
+{
+    ASSERT_TRUE(store.setUser(ana, u"x"_s));
+    QLockFile other(folder / u"USERS.CFG.lock"_s);
+    ASSERT_TRUE(other.lock());
+    EXPECT_EQ(store.setUser(boris, u"x"_s), 0);
+    EXPECT_EQ(store.users(), std::vector{ana});
 }
 
 TEST_F(StoreTest, RefusesUsersThatCannotBeToldApart)

@@ -10,6 +10,7 @@
 
 #include <QDir>
 #include <QFile>
+#include <QLockFile>
 
 #include <gtest/gtest.h>
 
@@ -40,6 +41,13 @@ TEST(Dossier, NewestDayStandsAtTheTop)
         DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
         EXPECT_EQ(program.read(note), added + before);
     }
+
+    QLockFile colleague(program / note + u".lock"_s); // who saves it in this moment
+    ASSERT_TRUE(colleague.lock());
+    const QByteArray before = program.read(note);
+    DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
+    EXPECT_EQ(program.read(note), before);
+    EXPECT_EQ(recorder.starts.size(), 4u);
 }
 
 TEST(Dossier, LiesBesideTheFirmsInUse)

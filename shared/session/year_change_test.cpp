@@ -158,6 +158,8 @@ TEST_F(Years, AnUnusedYearGivesWayToTheCopyOfTheLast)
     EXPECT_EQ(columnOf(unused, database::APS, database::ROBS_), QStringList(u"0001"_s));
     EXPECT_EQ(columnOf(unused + u".OLD"_s, database::APFIR, database::FMBR_), QStringList(u"22"_s));
     EXPECT_EQ(laterYear(session.data.folder), u"2025"_s);
+    const Table beingChanged(unused, database::APS, tables::Access::Exclusive);
+    EXPECT_EQ(laterYear(session.data.folder), u"2025"_s);
 }
 
 TEST_F(Years, WhoStartsInTheOldYearIsLedToTheNewOne)

@@ -168,6 +168,11 @@ TEST_P(Transfers, ALostReplyNeitherLosesNorDoublesAPackage)
     ASSERT_TRUE(office.fetchAll());
     ASSERT_EQ(office.packages(), QStringList{u"01_240305142210.INC"_s});
     EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
+
+    server.write(u"site/roduzuve/A.INC"_s, package('a'));
+    office.disk.write(u"transfer/INCOMING/A.INC"_s, package('a')); // a run was killed before it took it from the server
+    ASSERT_TRUE(office.fetchAll());
+    EXPECT_EQ(office.packages().size(), 2);
 }
 
 // It writes into the socket of an upload when the client has long sent everything.

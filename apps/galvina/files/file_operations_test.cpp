@@ -66,6 +66,10 @@ TEST_F(FileOperations, OnlyTheFileThatWasSeenIsReplaced)
     EXPECT_EQ(MyFile_Move(folder / u"new/er/b.jpg"_s, {mine, Stamp::of(QFileInfo(mine))}), Placed::Yes);
     EXPECT_EQ(folder.read(u"out/IN/mine"_s), "a");
     EXPECT_FALSE(QFile::exists(photo) || folder.has(u"new/er/b.jpg"_s));
+
+    folder.write(u"out/IN/MINE"_s, "no other spelling, but another photo");
+    EXPECT_EQ(MyFile_Rename(mine, folder / u"out/IN/MINE"_s), Placed::Taken);
+    EXPECT_EQ(folder.read(u"out/IN/mine"_s), "a");
 }
 
 TEST_F(FileOperations, TwoPeopleWhoFillOneFolderLoseNoPhoto)

@@ -386,19 +386,26 @@ TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
                               QByteArray(good).replace("20240305", "20241305"),
                               QByteArray(good).replace("             4711.00", "99999999999999999999")};
     for (const QByteArray& package : bad) {
+        const bool isTooLarge = package == std::end(bad)[-1];
         office.write(u"RODUZUVE/A.INC"_s, package);
-        expect({u"A.INC"});
+        expect({isTooLarge ? u"A.INC: a number of machine 00002 is too large" : u"A.INC"});
         EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate,
-                  package == std::end(bad)[-1] ? Imported::NotAdded : Imported::PackageDamaged);
+                  isTooLarge ? Imported::NotAdded : Imported::PackageDamaged);
         EXPECT_TRUE(office.read(u"RODUZUVE/A.INC"_s) == package);
     }
     office.write(u"RODUZUVE/A.INC"_s, good);
-    const Table held = office.open(APT);
-    expect({u"SELECTED PACKAGES"});
-    boxes.expectCode(users::itemLevel, true);
-    expect({u"Units Accounts", u"NOT ADDED:\nA.INC"});
-    RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"A.INC"_s}});
-    EXPECT_EQ(held.count(), 0U);
+    {
+        const Table held = office.open(APT);
+        expect({u"SELECTED PACKAGES"});
+        boxes.expectCode(users::itemLevel, true);
+        expect({u"Units Accounts", u"NOT ADDED:\nA.INC"});
+        RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"A.INC"_s}});
+        EXPECT_EQ(held.count(), 0U);
+    }
+    // An old account would lose the billing months.
+    ASSERT_TRUE(QFile::remove(office / u"APT.DBF"_s) && tables::createTable(office.path(), layoutBefore(APT, MESEC_)));
+    expect({u"has no field: MESEC_"});
+    EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate, Imported::NotAdded);
     EXPECT_TRUE(office.has(u"RODUZUVE/A.INC"_s));
 }
 

@@ -391,13 +391,14 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
 {
     const struct {
         qint64 ofOffice, ofWorker, result; // 0 = not changed; it was 10
-        bool isNamed;
-    } cases[] = {{0, 0, 10, false}, {15, 0, 15, true}, {0, 20, 20, false}, {15, 20, 20, false}};
+        bool isNamed, hasMoved = false;    // before he read it
+    } cases[] = {
+        {0, 0, 10, false}, {15, 0, 15, true}, {0, 20, 20, false}, {15, 20, 20, false}, {15, 0, 10, false, true}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.result);
         const Office office;
         EXPECT_TRUE(tables::createTable(office.path(), APC) && tables::createTable(office.path(), APR));
-        office.addMachine(u"00001", u"Amulet");
+        office.addMachine(u"00001", u"Amulet", {{JMBR_, each.hasMoved ? u"22" : u"07554321"}});
         office.enter({start, worker});
         qint64 in = 6000;
         for (const bool isChanged : {true, false}) { // and in the package after that one
@@ -410,6 +411,8 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
                 if (isChanged && each.ofWorker != 0) {
                     ASSERT_TRUE(typed.setWhole(PROC0_, each.ofWorker));
                 }
+                if (each.hasMoved)
+                    typed.set(VEZA_, u"22");
                 ASSERT_TRUE(package.save(2, typed));
                 ASSERT_TRUE(tables::rewrite(package.table(), [](const Row& row) { return !isCompanyRow(row); }));
             }

@@ -284,6 +284,7 @@ TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
     firm.addMachine(u"00001", u"Amulet", {{JMBR_, u' ' + number}});
     for (const QString& stored : {u" 010198071001"_s, number, u"9"_s})
         firm.addReading(u"00001", {2024, 3, 1}, {{VEZA_, stored}});
+    firm.add(APTI, {{ROBS_, u"00001"}, {VEZA_, number}});
     ScriptedBoxes boxes;
     const auto enter = [&](const QString& from) {
         boxes.expectCode(3, true);
@@ -298,6 +299,7 @@ TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
     boxes.expect(u"Changing ID of Company"_s);
     companies::ZAMENA_BROJA_FIRME(firm.path());
     EXPECT_EQ(firm.column(APT, VEZA_), QStringList({u"8"_s, u"8"_s, u"9"_s}));
+    EXPECT_EQ(firm.column(APTI, VEZA_), QStringList(u"8"_s));
     EXPECT_EQ(firm.column(APS, JMBR_), QStringList(u"8"_s));
 }
 

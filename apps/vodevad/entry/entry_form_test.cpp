@@ -301,13 +301,13 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
 TEST(EntryForm, ClearMemoryOnAReadingWithAProfitSaysWhatWouldBeLost)
 {
     AccountWithTwoReadings account;
-    const auto clear = [&](int answer) {
-        account.type([](Row& row) {
+    const auto clear = [&](int answer, int profit = 300) {
+        account.type([&](Row& row) {
             row.set(OPIS_, u"CMC ");
-            EXPECT_TRUE(row.setHundredths(ULAZ1_, 152'840'00) && row.setHundredths(IZLA1_, 101'450'50));
+            EXPECT_TRUE(row.setWhole(ULAZ1_, 152'540 + profit) && row.setHundredths(IZLA1_, 101'450'50));
         });
         ScriptedBoxes boxes;
-        boxes.expect(u"profit of 300.00"_s, answer);
+        boxes.expect(u"profit of %1.00"_s.arg(profit), answer);
         constexpr int lose = 2;
         if (answer == lose)
             boxes.expectDate(QDate(2014, 3, 10));
@@ -316,6 +316,7 @@ TEST(EntryForm, ClearMemoryOnAReadingWithAProfitSaysWhatWouldBeLost)
         const Row reading = account.row();
         return u"%1 %2 %3"_s.arg(reading.text(OPIS_)).arg(reading.whole(ULAZ1_)).arg(reading.hundredths(ZARA1_));
     };
+    EXPECT_EQ(clear(0, -200), u"PLAY 152340 -20000"_s);
     EXPECT_EQ(clear(0), u"PLAY 152840 30000"_s);
     EXPECT_EQ(clear(1), u"PLAY 152840 30000"_s);
     EXPECT_EQ(clear(2), u"CMC 0 0"_s);

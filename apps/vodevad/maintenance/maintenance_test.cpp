@@ -270,10 +270,12 @@ TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)
     add(APSI, {{ROBS_, "00001"}, {JMBR_, "6"}}, {{DATOTP_, march}});
     add(old, {{ROBS_, "00001"}}, {{DAT3_, march}});
     add(old, {{ROBS_, "00001"}});
-    // Broken off behind the change of structure, the table has the field, but empty.
+    add(old, {{ROBS_, "00001"}});
+    // Broken off behind the change of structure, the table has the field, but mostly empty.
     for (const bool wasBrokenOff : {false, true}) {
         if (wasBrokenOff) {
-            ASSERT_TRUE(tables::changeRows(folder, {{APT, [](Row& item) { item.set(VEZA_, u""); }}}));
+            ASSERT_TRUE(tables::changeRows(
+                folder, {{APT, [](Row& item) { item.set(VEZA_, item.record() == 3 ? u"8" : u""); }}}));
         }
         boxes.expect("Change of structure database");
         boxes.expectCode(7, true);
@@ -281,7 +283,7 @@ TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)
         boxes.expect("account is changed");
         boxes.expect("5. Upis meseca");
         maintenance::DBF_STRUCTURE(folder);
-        EXPECT_EQ(column(APT, VEZA_), QStringList({"6", "7"}));
+        EXPECT_EQ(column(APT, VEZA_), QStringList({"6", "7", wasBrokenOff ? "8" : "7"}));
     }
 }
 

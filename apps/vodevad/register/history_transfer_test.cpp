@@ -135,8 +135,10 @@ TEST(HistoryTransfer, EachPlaceKeepsItsCardAlsoWhenAMachineMovesTwiceInADayOrUnr
     };
     ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
     moveTo(u"Bar 2");
+    firm.addReading(u"00001", march.addDays(-1)); // entered late
     firm.addReading(u"00001", march);
     ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(firm.period(u"00001", march), (Counts{1, 1, 1, 3, 1}));
     EXPECT_EQ(firm.period(u"00001", march.addDays(1)), (Counts{1, 1, 1, 1, 0}));
     EXPECT_EQ(firm.rows(APT, u"00001").back().date(DAT3_), march.addDays(1));
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);

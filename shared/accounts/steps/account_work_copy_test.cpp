@@ -186,11 +186,16 @@ TEST(AccountWorkCopy, ATwinIsNotTakenForAReadingThatSomebodyFilledIn)
 // The table bears the change number that the open account knows, and other rows.
 TEST(AccountWorkCopy, ARestoredBackupBelowAnOpenAccountLosesNoOtherMachinesReading)
 {
-    const std::pair<const char*, std::function<Outcome(OpenAccount&)>> steps[] = {
-        {"correct", [](OpenAccount& stale) { return stale.enter(2, 210).outcome(); }},
-        {"delete", [](OpenAccount& stale) { return stale.cancel(2).outcome(); }},
-        {"new", [](OpenAccount& stale) { return stale.read(firstDay.addDays(5), 250).outcome(); }}};
-    for (const auto& [name, step] : steps) {
+    const struct {
+        const char* name;
+        std::function<Outcome(OpenAccount&)> step;
+        Outcome outcome;
+    } steps[] = {
+        {"print", [](OpenAccount& stale) { return stale.readAgain().outcome(); }, Outcome::Ok},
+        {"correct", [](OpenAccount& stale) { return stale.enter(2, 210).outcome(); }, Outcome::Changed},
+        {"delete", [](OpenAccount& stale) { return stale.cancel(2).outcome(); }, Outcome::Changed},
+        {"new", [](OpenAccount& stale) { return stale.read(firstDay.addDays(5), 250).outcome(); }, Outcome::Ok}};
+    for (const auto& [name, step, outcome] : steps) {
         const AccountFolder folder;
         folder.add("00012", firstDay, 90, 0, "1");
         ASSERT_TRUE(OpenAccount(folder).enter(1, 100));
@@ -209,7 +214,7 @@ TEST(AccountWorkCopy, ARestoredBackupBelowAnOpenAccountLosesNoOtherMachinesReadi
         ASSERT_EQ(folder.open().changeNumber(), number);
 
         const bool isNew = name == QByteArrayView("new");
-        EXPECT_EQ(step(account), isNew ? Outcome::Ok : Outcome::Changed) << name;
+        EXPECT_EQ(step(account), outcome) << name;
         EXPECT_EQ(folder.open().row(2).text(ROBS_) + folder.open().row(2).shown(ULAZ1_).trimmed(), "00013900.00")
             << name;
         EXPECT_EQ(stored(folder), isNew ? QStringList({"1.3. 100 100", "6.3. 250 150"}) : QStringList("1.3. 100 100"));
