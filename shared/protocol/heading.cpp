@@ -4,7 +4,7 @@
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
-#include "shared/settings/reports.h"
+#include "shared/settings/settings.h"
 
 namespace protocol {
 
@@ -48,11 +48,10 @@ QString Heading::periodText() const
 Heading askHeading(const QString& computedNumber, boxes::DateRange offered)
 {
     constexpr qsizetype NumberWidth = 15;
-    const settings::ReportSwitches switches = settings::reportSwitches();
     Heading heading{.number = computedNumber};
-    if (switches.protocolbroj)
+    if (settings::askProtocolNumber.get())
         heading.number = boxes::EZADAJ(QString(NumberWidth, u' '), u"Protocol number:"_s).leftJustified(NumberWidth);
-    if (switches.protocolperiod)
+    if (settings::askProtocolPeriod.get())
         heading.dates = boxes::askPeriod(u"Protocol period"_s, offered);
     return heading;
 }

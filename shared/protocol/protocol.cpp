@@ -1,10 +1,12 @@
 #include "shared/protocol/protocol.h"
 
+#include "shared/settings/settings.h"
+
 namespace protocol {
 
 QString templateFor(Scope scope)
 {
-    const bool isSigned = settings::reportSwitches().protocolreport;
+    const bool isSigned = settings::printProtocolForms.get();
     switch (scope) {
     case Scope::Venue: return isSigned ? u"Protocol_Unit_in_object.FR3"_s : u"Report_Unit_in_object.FR3"_s;
     case Scope::City: return isSigned ? u"Protocol_Unit_in_city.FR3"_s : u"Report_Unit_in_city.FR3"_s;

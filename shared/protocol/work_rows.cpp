@@ -3,6 +3,7 @@
 #include "platform/tables/must_work.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/reading/counters.h"
+#include "shared/accounts/reading/item_calculation.h"
 #include "shared/machine_tables/builders.h"
 
 #include <algorithm>
@@ -80,7 +81,7 @@ WorkRow workRow(const tables::Row& machine, const accounts::AccountTotals& total
         {PROV1_, totals.E_PROVIZIJA1},
         {ZNETO_, totals.N_PROFIT},
         {PNETO0_, totals.N_PROVIZIJA0},
-        {ZNETU_, totals.N_PROFIT - totals.N_PROVIZIJA0},
+        {ZNETU_, accounts::secondCommissionBase(totals.N_PROFIT, totals.N_PROVIZIJA0)},
         {PNETO1_, totals.N_PROVIZIJA1},
         {PNETO_, totals.N_PROVIZIJA1},
         {PROC0_, totals.proc0},

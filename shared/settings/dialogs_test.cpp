@@ -4,6 +4,7 @@
 #include "shared/settings/period_dialogs.h"
 #include "shared/settings/report_dialogs.h"
 #include "shared/settings/reports.h"
+#include "shared/settings/settings.h"
 #include "shared/settings/uncalled.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
@@ -100,7 +101,7 @@ TEST_F(SettingsWindows, ReportOrderIsKeptHoweverTheWindowCloses)
     EXPECT_EQ(files::iniNumber(u"PROTOCOL_FOR_OBJECT"_s, u"sortspisak"_s, u"SOLVAR.INI"_s), 12)
         << "a foreign value stays";
     PROTOCOLBROJ_();
-    EXPECT_TRUE(reportSwitches().protocolbroj);
+    EXPECT_TRUE(askProtocolNumber.get());
 }
 
 } // namespace

@@ -24,14 +24,6 @@ bool turnOver(const Switch& setting, const SwitchTexts& texts)
 
 } // namespace
 
-ReportSwitches reportSwitches()
-{
-    return {.protocolbroj = askProtocolNumber.get(),
-            .protocolperiod = askProtocolPeriod.get(),
-            .protocolreport = printProtocolForms.get(),
-            .protocolXML = writeProtocolXml.get()};
-}
-
 bool PROTOCOLBROJ()
 {
     const QString text = u"Manually enter number of protocol for object is "_s;

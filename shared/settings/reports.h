@@ -1,19 +1,11 @@
-// How the period reports are made, as the user sets it in the menu. Every report reads it anew when it runs.
+// How the user sets in the menu what the period reports look like. Every report reads it anew when it runs.
 #pragma once
 
 #include <QString>
 
 namespace settings {
 
-struct ReportSwitches {
-    bool protocolbroj = false;   // the protocol number is asked for
-    bool protocolperiod = false; // so is the period that the protocol names
-    bool protocolreport = false; // the protocol forms are printed, else the report forms
-    bool protocolXML = false;    // the venue report also writes its account as XML and TXT
-};
-ReportSwitches reportSwitches();
-
-// Each turns its switch over and says so; the result is what is stored now.
+// Each turns its switch (settings.h) over and says so; the result is what is stored now.
 bool PROTOCOLBROJ();
 bool PROTOCOLPERIOD();
 bool PROTOCOLREPORT();

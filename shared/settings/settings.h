@@ -37,7 +37,8 @@ inline constexpr Number billYear{SOLVAR_INI, u"UNIT_RACUN", u"Account_bill_year"
 // The account that the tree opens: 0 = all of it, else the items of the machine's present company
 inline constexpr Number accountScope{SOLVAR_INI, u"UNIT_RACUN", u"Account_Full_or_Firm"};
 
-// Reports and protocols, see reports.h
+// Reports and protocols: what is asked for, whether the protocol forms are printed or the report forms, and whether a
+// venue's account is also written as XML and TXT. The menu turns them over (reports.h)
 inline constexpr Switch askProtocolNumber{SOLVAR_INI, u"PROTOCOL_FOR_OBJECT", u"protocolbroj"};
 inline constexpr Switch askProtocolPeriod{SOLVAR_INI, u"PROTOCOL_FOR_OBJECT", u"protocolperiod"};
 inline constexpr Switch printProtocolForms{SOLVAR_INI, u"PROTOCOL_FOR_OBJECT", u"protocolreport"};

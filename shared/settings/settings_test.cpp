@@ -1,3 +1,5 @@
+#include "shared/settings/settings.h"
+
 #include "platform/files/ini.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
@@ -58,22 +60,21 @@ TEST_F(Settings, ReportSwitchesTurnOverAndTellWhatIsStored)
     ScriptedBoxes boxes;
     const struct {
         bool (*turnOver)();
-        bool ReportSwitches::*value;
+        const Switch& stored;
         QString on, off;
     } cases[] = {
-        {PROTOCOLBROJ, &ReportSwitches::protocolbroj, u"number of protocol for object is ON"_s, u"is OFF"_s},
-        {PROTOCOLPERIOD, &ReportSwitches::protocolperiod, u"period of protocol for object is ON"_s, u"is OFF"_s},
-        {PROTOCOLREPORT, &ReportSwitches::protocolreport, u"Printing forms for Protokols is ON"_s,
-         u"for Reports is ON"_s},
-        {PROTOCOLXML, &ReportSwitches::protocolXML, u"Protokols in XML format is ON"_s, u"in XML format is OFF"_s},
+        {PROTOCOLBROJ, askProtocolNumber, u"number of protocol for object is ON"_s, u"is OFF"_s},
+        {PROTOCOLPERIOD, askProtocolPeriod, u"period of protocol for object is ON"_s, u"is OFF"_s},
+        {PROTOCOLREPORT, printProtocolForms, u"Printing forms for Protokols is ON"_s, u"for Reports is ON"_s},
+        {PROTOCOLXML, writeProtocolXml, u"Protokols in XML format is ON"_s, u"in XML format is OFF"_s},
     };
     for (const auto& c : cases) {
         boxes.expect(c.on);
         EXPECT_TRUE(c.turnOver());
-        EXPECT_TRUE(reportSwitches().*c.value);
+        EXPECT_TRUE(c.stored.get());
         boxes.expect(c.off);
         EXPECT_FALSE(c.turnOver());
-        EXPECT_FALSE(reportSwitches().*c.value);
+        EXPECT_FALSE(c.stored.get());
     }
 }
 

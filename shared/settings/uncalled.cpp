@@ -3,7 +3,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "shared/settings/choice_window.h"
-#include "shared/settings/reports.h"
 #include "shared/settings/settings.h"
 
 namespace settings {
@@ -22,7 +21,7 @@ void PROTOCOLBROJ_()
     const QString text = u"Manually enter number of protocol for object "_s;
     const auto chosen = choose(
         {.title = u"Protocol for object"_s, .choices = {{"1", text + "ON"}, {"0", text + "OFF"}}, .help = HELPPRIKAZ1},
-        reportSwitches().protocolbroj ? u"1"_s : u"0"_s);
+        askProtocolNumber.get() ? u"1"_s : u"0"_s);
     if (chosen)
         setOrReport(askProtocolNumber, *chosen == u"1");
 }

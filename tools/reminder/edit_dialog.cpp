@@ -21,7 +21,6 @@
 namespace reminder {
 namespace {
 
-const QString units = u"YMWD"_s;
 constexpr int labelWidth = 140;
 
 class EditDialog : public QDialog {
@@ -63,7 +62,7 @@ public:
         const ReminderEntry before = entry;
         entry = {.BaseDate = day,
                  .RepeatCount = count_->value(),
-                 .RepeatUnit = count_->value() > 0 ? units[unit_->currentIndex()] : QChar(u' '),
+                 .RepeatUnit = count_->value() > 0 ? repeatSteps[unit_->currentIndex()].unit : QChar(u' '),
                  .Sound = sound_->currentIndex(),
                  .GroupMark = asField(group_->text()),
                  .Text = asField(text_->text()),
@@ -94,7 +93,7 @@ private:
     void enableFields()
     {
         unit_->setEnabled(count_->value() > 0);
-        specificDay_->setEnabled(unit_->isEnabled() && unit_->currentIndex() <= units.indexOf(u'M'));
+        specificDay_->setEnabled(unit_->isEnabled() && repeatSteps[unit_->currentIndex()].months != 0);
         week_->setEnabled(specificDay_->isEnabled() && specificDay_->isChecked());
         weekday_->setEnabled(week_->isEnabled());
     }
@@ -163,7 +162,12 @@ private:
 
         addLabel(grid, 1, say::RepeatEvery);
         grid.addWidget(count_ = countOf(entry.RepeatCount), 1, 1);
-        unit_ = choiceOf({say::Years, say::Months, say::Weeks, say::Days}, int(units.indexOf(entry.RepeatUnit)));
+        unit_ = choiceOf({}, 0);
+        for (const RepeatStep& step : repeatSteps) {
+            unit_->addItem(texts_[step.name]);
+            if (entry.RepeatUnit == step.unit)
+                unit_->setCurrentIndex(unit_->count() - 1);
+        }
         grid.addWidget(unit_, 1, 2);
 
         const bool hasRule = entry.Weekday >= 0 && entry.WeekOfMonth != 0;

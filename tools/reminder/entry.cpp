@@ -29,6 +29,12 @@ QString emptyIf(int number, int none)
 
 } // namespace
 
+const RepeatStep* ReminderEntry::step() const
+{
+    const auto* const found = std::ranges::find(repeatSteps, RepeatUnit, &RepeatStep::unit);
+    return RepeatCount > 0 && found != std::end(repeatSteps) ? found : nullptr;
+}
+
 std::optional<ReminderEntry> entryFromLine(const QString& line)
 {
     QStringList fields = line.split(u';');

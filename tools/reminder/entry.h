@@ -2,6 +2,7 @@
 #pragma once
 
 #include "tools/desk/days.h"
+#include "tools/reminder/texts.h"
 
 #include <optional>
 
@@ -9,10 +10,19 @@ namespace reminder {
 
 using desk::Day;
 
+// How far a reminder goes with each unit, in the order in which the user chooses among them.
+struct RepeatStep {
+    QChar unit;       // in the file
+    int name;         // in the language table
+    int months, days; // one of them is 0
+};
+constexpr RepeatStep repeatSteps[] = {
+    {u'Y', say::Years, 12, 0}, {u'M', say::Months, 1, 0}, {u'W', say::Weeks, 0, 7}, {u'D', say::Days, 0, 1}};
+
 struct ReminderEntry {
     Day BaseDate = 0;
     int RepeatCount = 0;
-    QChar RepeatUnit = u' '; // Y, M, W or D
+    QChar RepeatUnit = u' '; // of `repeatSteps`
     int Sound = 1;           // 0 none, 1 the beep, 2 the user's sound file
     QString GroupMark = {};
     QString Text = {};
@@ -24,7 +34,8 @@ struct ReminderEntry {
 
     int id = 0; // given by the list, for as long as the program runs
 
-    bool repeats() const { return RepeatCount > 0 && QStringView(u"YMWD").contains(RepeatUnit); }
+    const RepeatStep* step() const; // nothing = it comes once
+    bool repeats() const { return step() != nullptr; }
 };
 
 constexpr int largestCount = 999; // of RepeatCount and AdvanceDays

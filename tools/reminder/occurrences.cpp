@@ -42,10 +42,11 @@ QString Occurrence::text() const
 
 std::vector<Occurrence> occurrencesOf(const ReminderEntry& entry, Day today)
 {
-    if (!entry.repeats())
+    const RepeatStep* const one = entry.step();
+    if (!one)
         return {{entry.BaseDate, 0, entry}};
-    const bool byDays = entry.RepeatUnit == u'D' || entry.RepeatUnit == u'W';
-    const int step = entry.RepeatCount * (entry.RepeatUnit == u'W' ? 7 : entry.RepeatUnit == u'Y' ? 12 : 1);
+    const bool byDays = one->days != 0;
+    const int step = entry.RepeatCount * (byDays ? one->days : one->months);
     const auto dayOfNumber = [&](int n) { return byDays ? entry.BaseDate + n * step : dayInMonth(entry, n * step); };
 
     const Day from = std::max(today, entry.BaseDate);

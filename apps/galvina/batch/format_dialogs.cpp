@@ -21,7 +21,8 @@ void Encode_Setup_Format(int format, TFullOptions& options, QWidget* owner)
     case ImageType::Bmp: return showInformation(u"Show BMP options."_s);
     case ImageType::Gif: return showInformation(u"Show GIF options."_s);
     case ImageType::Png: return showInformation(u"Show PNG options."_s);
-    default: return showInformation(u"Unknown image format"_s);
+    case ImageType::Tiff:
+    case ImageType::Unsupported: return showInformation(u"Unknown image format"_s);
     }
 }
 

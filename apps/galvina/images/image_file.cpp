@@ -182,7 +182,8 @@ std::optional<QByteArray> encoded(const QString& target, const QImage& image, co
     case ImageType::Gif: bytes = encodeGif(withUsualColours(image)); break;
     case ImageType::Bmp: bytes = encodeWithQt(blendedOver(withUsualColours(image), Qt::white), "BMP"); break;
     case ImageType::Png: bytes = encodePng(image, tagSource); break;
-    default: return nothing(reason, u"Unknown encode format! "_s);
+    case ImageType::Tiff:
+    case ImageType::Unsupported: return nothing(reason, u"Unknown encode format! "_s);
     }
     if (!bytes)
         return nothing(reason, u"The picture cannot be written in this format."_s);

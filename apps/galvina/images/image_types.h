@@ -7,6 +7,7 @@
 
 namespace galvina {
 
+// What Qt reads only with a plugin needs that in cmake/packages.sh and cmake/windows/install_libraries.cmake.
 enum class ImageType { Unsupported = 0, Jpeg = 1, Tiff = 5, Gif = 6, Bmp = 7, Png = 8 };
 
 ImageType GetImgTypeN(const QString& path); // .jpg .jpeg .jpe .jfif, .tiff (not .tif), .gif, .bmp, .png

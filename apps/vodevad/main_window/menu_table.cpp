@@ -18,6 +18,7 @@
 #include "shared/session/location_dialog.h"
 #include "shared/settings/report_dialogs.h"
 #include "shared/settings/reports.h"
+#include "shared/settings/settings.h"
 
 namespace main_window {
 namespace {
@@ -87,10 +88,10 @@ void turnOver(Desk&)
     reportSwitch();
 }
 
-template <bool settings::ReportSwitches::*value>
+template <const settings::Switch& setting>
 bool isOn(const Desk&)
 {
-    return settings::reportSwitches().*value;
+    return setting.get();
 }
 
 const MenuRow rows[] = {
@@ -162,14 +163,14 @@ const MenuRow rows[] = {
     {"UNIT SERVICING", " HTML Service List type 2", "99",
      onData<collector_lists::RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML2>, nullptr, nullptr, readingList},
     {"SETUP REPORTS", " Manually enter number of protocol for object", "", turnOver<settings::PROTOCOLBROJ>, nullptr,
-     isOn<&settings::ReportSwitches::protocolbroj>},
+     isOn<settings::askProtocolNumber>},
     {"SETUP REPORTS", " Manually enter period of protocol for object", "", turnOver<settings::PROTOCOLPERIOD>, nullptr,
-     isOn<&settings::ReportSwitches::protocolperiod>},
+     isOn<settings::askProtocolPeriod>},
     {"SETUP REPORTS"},
     {"SETUP REPORTS", " Printing forms for Protocols (or for Reports)", "", turnOver<settings::PROTOCOLREPORT>, nullptr,
-     isOn<&settings::ReportSwitches::protocolreport>},
+     isOn<settings::printProtocolForms>},
     {"SETUP REPORTS", " Printing forms for Protocols in XML format", "", turnOver<settings::PROTOCOLXML>, nullptr,
-     isOn<&settings::ReportSwitches::protocolXML>},
+     isOn<settings::writeProtocolXml>},
     {"SETUP REPORTS"},
     {"SETUP REPORTS", " Sort the Report list by a selection of data", "", [](Desk&) { settings::SORTSPISAK(); }},
     {"VKP REPORTS"},

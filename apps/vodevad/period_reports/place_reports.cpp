@@ -7,6 +7,7 @@
 #include "shared/machine_tables/later_readings.h"
 #include "shared/protocol/protocol.h"
 #include "shared/session/firm_marks.h"
+#include "shared/settings/settings.h"
 
 namespace period_reports {
 
@@ -90,7 +91,7 @@ void REPORT_UNIT_IN_OBJECT(const QString& folder, const Period& asked, const Pla
     const Table rows = inReportOrder(std::move(*totals));
     const Heading heading =
         protocol::askHeading(protocol::venueNumber(venue, period->month, period->year), {period->from, period->to});
-    if (settings::reportSwitches().protocolXML) {
+    if (settings::writeProtocolXml.get()) {
         const VenueAccount account{rows, venue, heading, *period};
         XML_RACUN(account);
         TXT_RACUN(account);
