@@ -149,7 +149,7 @@ Placed copyFile(const QString& source, const Place& target, QString* reason)
         return succeeded(error, reason);
     };
     if (!isLink(source) && !QFileInfo(source).isFile()) { // reading a pipe or a device would never end
-        failure(reason, u"%1 is no ordinary file."_s.arg(source));
+        failure(reason, translated(u"%1 is no ordinary file."_s).arg(source));
         return Placed::No;
     }
     return notTaken(placeNew(target, copy, reason), reason);
@@ -174,10 +174,10 @@ Placed moveToOtherDisk(const QString& source, const Place& target, QString* reas
     if (placed != Placed::Yes)
         return placed;
     QString why;
-    const bool isMoved =
-        namesAreOnDisk(QFileInfo(target.path).absolutePath(), reason)
-        && (!isFolder || carryEntries(moveToOtherDisk, source, target.path, reason, goOn))
-        && (removeEntry(source, &why) || failure(reason, u"Copied, but the original is still there: %1"_s.arg(why)));
+    const bool isMoved = namesAreOnDisk(QFileInfo(target.path).absolutePath(), reason)
+                         && (!isFolder || carryEntries(moveToOtherDisk, source, target.path, reason, goOn))
+                         && (removeEntry(source, &why)
+                             || failure(reason, translated(u"Copied, but the original is still there: %1"_s).arg(why)));
     return isMoved ? Placed::Yes : Placed::No;
 }
 
