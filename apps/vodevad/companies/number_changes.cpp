@@ -16,6 +16,8 @@
 #include <QMap>
 #include <QSet>
 
+#include <algorithm>
+#include <array>
 #include <tuple>
 
 namespace companies {
@@ -133,6 +135,18 @@ InItems findInItems(const QString& folder, const Table& companies, const QString
     return found;
 }
 
+// Whether machines, now or formerly, or venues belong to it.
+bool isInUse(const QString& folder, const QString& number)
+{
+    return std::ranges::any_of(
+        std::to_array<std::pair<const TableLayout*, tables::Field>>({{&APS, JMBR_}, {&APSI, JMBR_}, {&APOBJ, FMBR_}}),
+        [&](const auto& holder) {
+            const Table table(folder, *holder.first, Access::Reading);
+            return tables::Cursor(table).locate(
+                [&](const Row& row) { return isSameCompany(row.text(holder.second), number); });
+        });
+}
+
 // The names under which the number stands, as far as machines keep them. Old data have one number for several
 // companies.
 QStringList namesOf(const QString& folder, const Table& companies, const QString& number)
@@ -183,7 +197,10 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
             return;
         tables::Cursor successor(companies);
         if (!successor.locate([&](const Row& company) { return holds(company, FMBR_, to); }))
-            return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit", u"Not exists:"_s);
+            return boxes::C_GRESKA(newLabel + u' ' + to
+                                       + "\rnot exists in RegisterCard unit\r\rPrvo je dodaj u REGISTER COMPANIES"
+                                         "\rFirst add it in REGISTER COMPANIES",
+                                   u"Not exists:"_s);
         name = successor.row().text(FNAME_);
         if (name.trimmed().isEmpty()) // all machines would lose the name of their company
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rFirst enter its name - Prvo upiši njen naziv", u"Stop"_s);
@@ -201,6 +218,16 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
                            "a zatim Companies > RECONSTRUCTION.;"
                            "Data > Special Operations > 3.2 (a new ID for every company) parts them,;"
                            "and then Companies > RECONSTRUCTION."_s.arg(from, merged.join(u';'), name.trimmed()),
+                           title, boxes::icons::warning, {}, u"R"_s))
+        return;
+    if (isInUse(folder, to)
+        && !boxes::C__NEDA(u"Firma %1 %2 već ima svoje objekte ili aparate.;"
+                           "Obe firme i njihovi računi postaju jedna, i ništa ih više ne razdvaja.;"
+                           "Ako menjaš samo broj, prvo dodaj novu firmu u REGISTER COMPANIES.; ;"
+                           "Company %1 %2 already has objects or machines of its own.;"
+                           "Both companies and their accounts become one, and nothing parts them again.;"
+                           "To change only an ID, first add a new company in REGISTER COMPANIES.; ;"
+                           "Spoji firme? - Make them one company?"_s.arg(to, name.trimmed()),
                            title, boxes::icons::warning, {}, u"R"_s))
         return;
     const auto isOld = [](tables::Field field, const QString& number) {
