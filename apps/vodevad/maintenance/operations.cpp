@@ -79,9 +79,10 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
             return;
     }
     const QStringList skipped = NTX_NAPRAVI(folder);
-    boxes::C_PORUKA(skipped.isEmpty() ? u"GOTOVO"_s
-                                      : "GOTOVO\r\rNije rekonstruisano - Not reconstructed:\r" + skipped.join(u'\r'),
-                    u"OK"_s);
+    boxes::C_PORUKA(
+        "GOTOVO\r\rSada - Now: Companies > RECONSTRUCTION"
+            + (skipped.isEmpty() ? QString() : "\r\rNije rekonstruisano - Not reconstructed:\r" + skipped.join(u'\r')),
+        u"OK"_s);
 }
 
 void UPIS_MESECA(const QString& folder)

@@ -15,11 +15,17 @@ namespace maintenance {
 
 using namespace windows;
 
+namespace {
+
+const QString marker = u"___"_s; // whoever lays it into the program folder may start them
+
+}
+
 void TXT_UPUTSTVO_ZA_RAD(const QString& folder)
 {
     const QString address = QDir::toNativeSeparators(folder);
     const QString name = address.mid(address.lastIndexOf(QDir::separator()) + 1).left(100).trimmed();
-    const QString text = uR"(Bilo koju operaciju od sledećih operacija da startujete,
+    QString text = uR"(Bilo koju operaciju od sledećih operacija da startujete,
 obavezno pre toga arhivirajte bazu podataka iz programa
 na sigurno mesto. Ako dođe do oštećenja ili uništenja
 baze podataka usled problema kod izvođenja ovih operacija
@@ -45,12 +51,15 @@ at any safe place to put the folder:
 :  %2
 These operations need the administrator's password.
 )"_s.arg(address, name);
+    if (!files::exists(marker))
+        text += u"\nOperacije se otvaraju kada je u folderu programa prazan fajl %1\n"
+                "The operations open when an empty file %1 lies in the program folder\n"_s.arg(marker);
     boxes::C__PROCITAJ(text, u"Special Operations"_s, boxes::icons::stop);
 }
 
 void MENI_DBF_SPECIAL_OPERATIONS(const QString& folder, const std::function<void()>& deleteHistory)
 {
-    if (!files::exists(u"___"_s)) {
+    if (!files::exists(marker)) {
         TXT_UPUTSTVO_ZA_RAD(folder);
         return;
     }
