@@ -8,8 +8,6 @@
 
 #ifdef Q_OS_LINUX
 
-#include <csignal>
-
 using namespace database;
 using Books = PackageStation::Books;
 using Fault = FtpServer::Fault;
@@ -75,15 +73,6 @@ protected:
         office.download();
         office.importAll(packages);
         office.end();
-    }
-
-    void killFtpProgram() const
-    {
-        QFile children(u"/proc/%1/task/%1/children"_s.arg(collector.processId()));
-        ASSERT_TRUE(children.open(QIODevice::ReadOnly));
-        const int program = children.readAll().trimmed().toInt();
-        ASSERT_GT(program, 1);
-        ASSERT_EQ(::kill(program, SIGKILL), 0);
     }
 
     const FtpServer server{GetParam()};
@@ -173,8 +162,8 @@ TEST_P(BrokenCycle, WhoReadsAgainFromAnOldPackageIsBilledOnce)
 
 TEST_P(BrokenCycle, AReadingArrivesOnceWhicheverProgramIsKilled)
 {
-    readAndBeginSend(5100, Fault::HoldReply); // the server has it, and the collector does not learn so
-    killFtpProgram();
+    readAndBeginSend(5100, Fault::HoldReply);    // the server has it, and the collector does not learn so
+    collector.press(u"|SOLVAR "_s, u"alt+F4"_s); // ends the FTP program alone
     collector.answer(u"NOT CONNECTION"_s);
     collector.end();
     server.fail(Fault::None);

@@ -26,15 +26,23 @@ StartRecorder* recorder = nullptr;
 // Keeps keys, mouse and closing away from all windows, for good: nothing is delivered afterwards.
 class InputBlock : public QObject {
 public:
-    InputBlock() { QCoreApplication::instance()->installEventFilter(this); }
+    explicit InputBlock(std::function<void()> closed) : closed_(std::move(closed))
+    {
+        QCoreApplication::instance()->installEventFilter(this);
+    }
 
     bool eventFilter(QObject*, QEvent* event) override
     {
         if (!windows::isInput(*event))
             return false;
+        if (event->type() == QEvent::Close)
+            closed_();
         event->ignore();
         return true;
     }
+
+private:
+    std::function<void()> closed_; // the user wants to close a window
 };
 
 QString fileNameOf(const QString& program)
@@ -135,9 +143,16 @@ Outcome startAndWait(const QString& program, const QStringList& arguments, const
     {
         const QString closeIt = u"Otvoren je program %1. Zatvori njegov prozor za nastavak.\n"
                                 "The program %1 is open. Close its window to go on."_s.arg(fileNameOf(program));
-        const boxes::EC_P wait(window == Window::Own ? closeIt : QString());
-        const InputBlock block;
-        const QScopedValueRollback closing(windows::closeWaitedProgram, {[&] { askToClose(*process); }});
+        const QString closeThis = u"Sačekajte trenutak. Zatvaranje ovog prozora prekida posao.\n"
+                                  "Please wait. Closing this window breaks the work off."_s;
+        const bool hasWindow = window == Window::Own;
+        const boxes::EC_P wait(hasWindow ? closeIt : closeThis);
+        const InputBlock block([&] {
+            if (!hasWindow)
+                process->kill();
+        });
+        const QScopedValueRollback closing(windows::closeWaitedProgram,
+                                           {[&] { hasWindow ? askToClose(*process) : process->kill(); }});
         if (process->state() != QProcess::NotRunning)
             loop.exec();
     }

@@ -21,7 +21,9 @@ struct Outcome {
 // program folder), or by its bare name when the system knows it.
 bool isPresent(const QString& program);
 
-enum class Window { Own, None }; // of the other program: the user is told to close it, or just to wait
+// Of the other program: the user is told to close it. One without a window is ended when he closes the one that waits,
+// so it must be able to stop anywhere.
+enum class Window { Own, None };
 
 // Both start in the working folder, by default the program folder. start() returns at once; startAndWait() when the
 // other program has ended: meanwhile the windows of this one take no input but keep painting.

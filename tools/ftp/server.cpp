@@ -24,6 +24,7 @@ namespace {
 constexpr qint64 largestFile = 512 << 20;
 constexpr qint64 largestListing = 4 << 20;
 constexpr long fileUnavailable = 550;
+constexpr long slowest = 100; // bytes in a second; a line that carries less is broken
 
 bool hasControlCharacter(const QString& text)
 {
@@ -90,7 +91,7 @@ public:
         set(CURLOPT_PROXY, "");
         set(CURLOPT_CONNECTTIMEOUT, patience);
         set(CURLOPT_SERVER_RESPONSE_TIMEOUT, patience);
-        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_LIMIT, slowest);
         set(CURLOPT_LOW_SPEED_TIME, patience);
         set(CURLOPT_ERRORBUFFER, error_);
         set(CURLOPT_WRITEFUNCTION, &Request::receive);
