@@ -386,6 +386,7 @@ TEST_F(TableTest, RefusesDamagedFilesAndLeavesThemAlone)
         {"unknown field type", with(32 + 11, "M")},
         {"field without width", with(32 + 16, QByteArray(1, '\0'))},
         {"field list without end", with(32 + 54 * 32, "X")},
+        {"another table", with(32, "FMBR_")},
     };
     for (const auto& one : cases) {
         folder.write(u"APT.DBF"_s, one.content);

@@ -97,6 +97,9 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
     openedIn = folder->stillness();
     if (const Result result = readHeader(*file, header); !result)
         return result;
+    // An old copy may lack a later field, but the first one says whose row it is.
+    if (layout != nullptr && header.structure->find(layout->fields.front().field) == nullptr)
+        return {Outcome::Damaged, u"ovo je neka druga tabela - it is another table"_s};
     if (header.state.isSettled())
         seenIn = openedIn;
     const bool isFirst = isAlone && isWritable;
