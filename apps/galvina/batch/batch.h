@@ -23,7 +23,11 @@ class Batch {
 public:
     using Change = std::function<bool(const QString& target, QString* reason)>;
 
-    Batch(TChangeFileOptions options, FileProgress& progress) : options_(std::move(options)), progress_(progress) {}
+    // With the names of the folder as it was when the user chose it.
+    Batch(TChangeFileOptions options, FileProgress& progress, TakenNames names = {})
+        : options_(std::move(options)), progress_(progress), names_(std::move(names))
+    {
+    }
 
     FileProgress& progress() const { return progress_; }
 

@@ -18,6 +18,16 @@
 
 namespace galvina {
 
+namespace {
+
+QString moveFolder(const QString& typed)
+{
+    const QString folder = typed.trimmed();
+    return folder.isEmpty() ? folder : files::native(folder);
+}
+
+} // namespace
+
 QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
 {
     mode_ = new QButtonGroup(this);
@@ -60,7 +70,10 @@ QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
 
     keep(u"RenameText"_s, *renameText_);
     keep(u"OverWriteMode"_s, *overwrite_);
+    const auto listFolder = [this](const QString& typed) { chosenFolder_.list(std::bind_front(moveFolder, typed)); };
+    connect(folder_, &QLineEdit::textChanged, this, listFolder);
     folder_->setText(loadValue(u"MoveFolder"_s, QString()));
+    listFolder(folder_->text());
     QAbstractButton* stored = mode_->button(loadValue(u"FileMode"_s, int(TChangeFileOptions::Rename)));
     (stored ? stored : mode_->button(TChangeFileOptions::Rename))->setChecked(true);
     connect(mode_, &QButtonGroup::idToggled, this, [this] { enableEditors(); });
@@ -100,9 +113,8 @@ void BatchDialog::Form_SetFolder(const QString& folder)
 
 TChangeFileOptions BatchDialog::GetForm_File_Options() const
 {
-    const QString typed = folder_->text().trimmed();
     return {.FileMode = TChangeFileOptions::Mode(mode_->checkedId()),
-            .MoveFolder = typed.isEmpty() ? typed : files::native(typed),
+            .MoveFolder = moveFolder(folder_->text()),
             .OverWriteMode = OverwriteMode(overwrite_->currentIndex()),
             .RenameText = renameText_->currentText()};
 }
@@ -126,7 +138,7 @@ void BatchDialog::runAndClose(const QString& caption, qsizetype count, const std
         return;
     }
     LongJob job(caption, count);
-    Batch batch(chosen, job);
+    Batch batch(chosen, job, job.inBackground([this](const GoOn&) { return chosenFolder_.names(); }));
     batch.onWriting = [this](const QString& source, const QString& target) {
         oldName_->setData(QDir::toNativeSeparators(source));
         newName_->setData(QDir::toNativeSeparators(target));

@@ -38,6 +38,7 @@ private:
     QButtonGroup* mode_ = nullptr;
     QComboBox* renameText_ = nullptr;
     QLineEdit* folder_ = nullptr;
+    ChosenFolder chosenFolder_;
     QPushButton* chooseFolder_ = nullptr;
     QComboBox* overwrite_ = nullptr;
     QWidget* namesInWork_ = nullptr;

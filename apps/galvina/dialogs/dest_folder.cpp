@@ -28,6 +28,10 @@ TForm_DestFolder::TForm_DestFolder(TFullOptions& options, QWidget* owner)
     folder_->setInsertPolicy(QComboBox::NoInsert);
     folder_->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
     folder_->addItems(options.Favorites);
+    connect(folder_, &QComboBox::editTextChanged, this, [this] {
+        if (onFolder)
+            onFolder();
+    });
     overwrite_->setObjectName(u"overwrite"_s);
     overwrite_->addItems(overwriteTexts());
     keep(u"OverWriteMode"_s, *overwrite_);

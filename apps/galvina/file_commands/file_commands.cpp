@@ -26,12 +26,13 @@ namespace galvina {
 
 namespace {
 
-void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode)
+void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode,
+                 TakenNames names = {})
 {
     if (paths.isEmpty() || folder.isEmpty() || LongJob::running())
         return;
     LongJob job(how == Transfer::Move ? u"Move"_s : u"Copy"_s, paths.size());
-    transfer(how, paths, folder, mode, job);
+    transfer(how, paths, folder, mode, job, std::move(names));
     window.finish(job);
 }
 
@@ -185,7 +186,13 @@ std::optional<Destination> chooseDestination(TForm_main& window, QWidget* owner,
     TForm_DestFolder dialog(window.options(), owner);
     dialog.Form_Setup(how == Transfer::Move ? u"Move to Folder..."_s : u"Copy to folder..."_s, true,
                       startFolder.isEmpty() ? window.scan().GetFolder_Browise() : startFolder);
-    const QString folder = dialog.run() ? window.typedFolder(dialog.GetForm_DestFolder()) : QString();
+    const auto typed = [&] {
+        return std::bind_front(typedFolder, dialog.GetForm_DestFolder(), window.scan().GetFolder_Browise());
+    };
+    ChosenFolder chosen;
+    dialog.onFolder = [&] { chosen.list(typed()); };
+    dialog.onFolder();
+    const QString folder = dialog.run() ? typed()() : QString();
     if (folder.isEmpty())
         return std::nullopt;
     if (!QFileInfo(folder).isDir()) {
@@ -197,7 +204,8 @@ std::optional<Destination> chooseDestination(TForm_main& window, QWidget* owner,
             return std::nullopt;
         }
     }
-    return Destination{folder, OverwriteMode(dialog.overwriteMode())};
+    const auto names = [&chosen](const GoOn&) { return chosen.names(); };
+    return Destination{folder, OverwriteMode(dialog.overwriteMode()), LongJob(u"Scan Files"_s).inBackground(names)};
 }
 
 void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths,
@@ -205,8 +213,8 @@ void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, co
 {
     if (paths.isEmpty())
         return;
-    if (const auto destination = chooseDestination(window, owner, how, startFolder))
-        runTransfer(window, how, paths, destination->folder, destination->mode);
+    if (auto destination = chooseDestination(window, owner, how, startFolder))
+        runTransfer(window, how, paths, destination->folder, destination->mode, std::move(destination->names));
 }
 
 void addFileCommands(TForm_main& window)

@@ -12,7 +12,8 @@
 
 namespace galvina {
 
-void transfer(Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode, LongJob& job)
+void transfer(Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode, LongJob& job,
+              TakenNames names)
 {
     // A list of several folders can hold one name many times: each of these files must arrive.
     QSet<QString> ofThisJob;
@@ -20,7 +21,6 @@ void transfer(Transfer how, const QStringList& paths, const QString& folder, Ove
         if (const QFileInfo source(path); sameFile(source.path(), folder))
             ofThisJob.insert(source.fileName().toUpper());
     }
-    TakenNames names;
     const QStorageInfo disk(folder);
     for (const QString& path : paths) {
         if (!job.DoFileProcess(path))

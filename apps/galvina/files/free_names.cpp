@@ -2,9 +2,11 @@
 
 #include "apps/galvina/files/file_texts.h"
 #include "platform/text/code_page.h"
+#include "platform/text/literals.h"
 
 #include <QDirIterator>
 #include <QFileInfo>
+#include <QThreadPool>
 
 namespace galvina {
 
@@ -79,6 +81,20 @@ QString TakenNames::firstFree(const QString& path, QStringView marker, int first
             return candidate;
         }
     }
+}
+
+void ChosenFolder::list(const std::function<QString()>& folder)
+{
+    listing_ = std::make_shared<std::packaged_task<TakenNames()>>([folder] {
+        TakenNames names;
+        names.holder(QDir(folder()).filePath(u"any"_s));
+        return names;
+    });
+    // One whose name was still being typed is no longer wanted when its turn comes.
+    QThreadPool::globalInstance()->start([listing = std::weak_ptr(listing_)] {
+        if (const auto wanted = listing.lock())
+            (*wanted)();
+    });
 }
 
 } // namespace galvina

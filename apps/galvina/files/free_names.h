@@ -8,6 +8,8 @@
 #include <QMultiHash>
 #include <QString>
 
+#include <functional>
+#include <future>
 #include <optional>
 
 namespace galvina {
@@ -16,7 +18,7 @@ namespace galvina {
 class TakenNames {
 public:
     std::optional<QString> holder(const QString& path);            // the path, as spelt there, of what has this name
-    std::optional<files::exact::Stamp> found(const QString& path); // what lay there when the job began
+    std::optional<files::exact::Stamp> found(const QString& path); // what lay there when the folder was listed
     void add(const QString& path);
     void remove(const QString& path);
 
@@ -34,6 +36,18 @@ private:
     QString firstFree(const QString& path, QStringView marker, int first, int digits);
 
     QHash<QString, Folder> folders_;
+};
+
+// Lists a folder as soon as the user has chosen it. He says "Replace" of what lies there then; what somebody else puts
+// there before he presses OK must stay.
+class ChosenFolder {
+public:
+    // On another thread, as is `folder`, since a network may answer slowly. The last call counts.
+    void list(const std::function<QString()>& folder);
+    TakenNames names() const { return listing_->get_future().get(); } // waits for it; to be asked once
+
+private:
+    std::shared_ptr<std::packaged_task<TakenNames()>> listing_;
 };
 
 } // namespace galvina

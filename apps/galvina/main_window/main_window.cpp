@@ -92,7 +92,7 @@ void TForm_main::connectBrowsing()
     };
 
     const auto browseTyped = [this] {
-        const QString folder = typedFolder(panels_.ComboBoxPath->currentText());
+        const QString folder = typedFolder(panels_.ComboBoxPath->currentText(), scan_.GetFolder_Browise());
         if (!folder.isEmpty() && folder != scan_.GetFolder_Browise())
             scan_.SetFolder_Browise(folder);
     };
@@ -245,15 +245,15 @@ void TForm_main::showResult(const QString& caption, const QString& result)
     status_->Status_Info(StatusBar::lastItem, QString(caption).remove(u"..."_s) + u"... "_s + result, u"information"_s);
 }
 
-QString TForm_main::typedFolder(const QString& typed) const
+QString typedFolder(const QString& typed, const QString& shown)
 {
     const QString path = typed.trimmed();
     const bool hasRoot = path.startsWith(u'/') || path.startsWith(u'\\') || path.mid(1, 1) == u":"_s;
-    if (path.isEmpty() || (!hasRoot && scan_.GetFolder_Browise().isEmpty()))
+    if (path.isEmpty() || (!hasRoot && shown.isEmpty()))
         return {};
     if (QDir::isAbsolutePath(typed) && QFileInfo(typed).isDir())
         return QDir::cleanPath(typed);
-    return QDir::cleanPath(files::native(hasRoot ? path : scan_.GetFolder_Browise() + u'/' + path));
+    return QDir::cleanPath(files::native(hasRoot ? path : shown + u'/' + path));
 }
 
 void TForm_main::Options_Load()

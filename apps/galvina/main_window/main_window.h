@@ -22,6 +22,9 @@ namespace galvina {
 
 class LongJob;
 
+// A folder that was typed as a path of the system or of the suite, or relative to the one that the window shows.
+QString typedFolder(const QString& typed, const QString& shown);
+
 class TForm_main : public QMainWindow {
 public:
     explicit TForm_main(TFullOptions& options); // loaded already; saved when the window closes
@@ -47,9 +50,6 @@ public:
     // The end of a job that changed files: tells its failures, reads the list again and shows the closing line.
     void finish(LongJob& job);
     void showResult(const QString& caption, const QString& result); // "Save Tags... OK" in the status bar
-
-    // A folder that was typed as a path of the system or of the suite, or relative to the folder shown.
-    QString typedFolder(const QString& typed) const;
 
     using Listeners = std::vector<std::function<void()>>;
     Listeners onSelectionChanged; // also when the list's content has changed

@@ -8,6 +8,7 @@
 #include <QComboBox>
 #include <QMimeData>
 #include <QScopeGuard>
+#include <QThreadPool>
 
 namespace galvina {
 namespace {
@@ -46,6 +47,25 @@ TEST_F(FileCommands, NoPhotoIsLostToAnotherOfItsNameOrToItself)
     run(act_edit_Move_to_Folder);
     EXPECT_EQ(result(), u"Move... 0 done, 1 skipped"_s);
     EXPECT_EQ(photos.read(u"new/all/y.jpg"_s), "third");
+}
+
+TEST_F(FileCommands, WhatSomebodyElsePutsThereWhileTheFolderIsChosenIsNotReplaced)
+{
+    photos.write(u"x.jpg"_s, "mine");
+    photos.write(u"y.jpg"_s, "new");
+    photos.write(u"in/y.jpg"_s, "before");
+    start();
+    select({u"x.jpg"_s, u"y.jpg"_s});
+    WindowStep step = chooseTarget(photos / u"in"_s, u"Replace"_s);
+    step.look = [&, choose = step.look](QWidget& dialog) {
+        choose(dialog);
+        ASSERT_TRUE(QThreadPool::globalInstance()->waitForDone(patience));
+        photos.write(u"in/x.jpg"_s, "theirs");
+    };
+    WindowSteps steps{step};
+    run(act_edit_Move_to_Folder);
+    EXPECT_EQ(photos.read(u"in/x.jpg"_s) + photos.read(u"in/x_copy_000.jpg"_s), "theirsmine");
+    EXPECT_EQ(photos.read(u"in/y.jpg"_s), "new");
 }
 
 TEST_F(FileCommands, WhenTheTargetGoesMeanwhileThePhotosStay)

@@ -51,7 +51,7 @@ void act_File_SearchExecute(TForm_main& window, TTagInfo_Bool& ticks)
     const bool started = dialog.run();
     search = dialog.GetForm_SearchOptions();
     ticks = search.TagCheck;
-    search.SearchPath = window.typedFolder(search.SearchPath);
+    search.SearchPath = typedFolder(search.SearchPath, window.scan().GetFolder_Browise());
     if (started)
         showFound(window, search);
 }

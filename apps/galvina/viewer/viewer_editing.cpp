@@ -162,13 +162,12 @@ void TForm_ViewerFull::saveAs()
 void TForm_ViewerFull::copyAsShown()
 {
     const QFileInfo file(image_->path());
-    const auto destination = chooseDestination(main_, this, Transfer::Copy, file.absolutePath());
+    auto destination = chooseDestination(main_, this, Transfer::Copy, file.absolutePath());
     if (!destination)
         return;
     const bool keepBoth = destination->mode != OverwriteMode::Skip && sameFile(destination->folder, file.path());
-    TakenNames names;
     if (const auto target = CheckOverwrite(keepBoth ? OverwriteMode::Rename : destination->mode,
-                                           QDir(destination->folder).filePath(file.fileName()), names))
+                                           QDir(destination->folder).filePath(file.fileName()), destination->names))
         storeIn(*target);
 }
 
