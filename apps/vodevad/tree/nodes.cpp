@@ -112,6 +112,22 @@ std::vector<Node> missingFromReport(const std::vector<Node>& nodes, size_t index
     return missing;
 }
 
+std::vector<Node> othersInReport(const std::vector<Node>& nodes, size_t index)
+{
+    std::vector<Node> others;
+    if (nodes[index].level != Level::Venue)
+        return others;
+    size_t venue = 0;
+    for (size_t i = 0; i < nodes.size(); ++i) {
+        if (nodes[i].level != Level::Machine)
+            venue = i;
+        else if (venue != index && nodes[i].registered
+                 && period_reports::standsIn(*nodes[i].registered, nodes[index].place, period_reports::Common::Venue))
+            others.push_back(nodes[i]);
+    }
+    return others;
+}
+
 files::TextReport textList(const std::vector<Node>& nodes, const QString& period)
 {
     files::TextReport list(0);

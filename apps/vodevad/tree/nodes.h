@@ -30,6 +30,8 @@ std::vector<Node> nodesOf(const tables::Table& machines, std::vector<tables::Row
 
 // The machines below a company, city or venue node that its report does not take, since their rows name another place.
 std::vector<Node> missingFromReport(const std::vector<Node>& nodes, size_t index);
+// The machines below other venues that the report of a venue takes too: the cards of both hold the same name.
+std::vector<Node> othersInReport(const std::vector<Node>& nodes, size_t index);
 
 files::TextReport textList(const std::vector<Node>& nodes, const QString& period);
 

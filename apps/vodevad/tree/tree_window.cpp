@@ -48,21 +48,53 @@ std::optional<account_window::MachineAccount> accountOf(const QString& folder, c
     return account;
 }
 
-// A paper that lacks some machines of its node would look complete to those who sign it.
-bool wantsReportWithout(const std::vector<Node>& missing, const Node& group)
+// The report, what is wrong with it, and the machines concerned.
+QStringList reportAndMachines(const Node& group, const QStringList& what, const std::vector<Node>& machines)
 {
     constexpr size_t MostLines = 10;
     const auto spelling = [&group](const protocol::Place& place) {
         const QStringList names = {place.JMBR.trimmed(), place.MESTO.trimmed(), place.OBJEKAT.trimmed()};
         return names.first(int(group.level) + 1).join(u" / "_s);
     };
-    QStringList lines = {u"Report for - Izveštaj za:  "_s + spelling(group.place), u" "_s,
-                         u"These units are registered under another name and will NOT be in it:"_s,
-                         u"Ovi aparati su upisani pod drugim nazivom i NEĆE biti u njemu:"_s, u" "_s};
-    for (const Node& machine : std::span(missing).first(std::min(missing.size(), MostLines)))
+    QStringList lines =
+        QStringList{u"Report for - Izveštaj za:  "_s + spelling(group.place), u" "_s} + what + QStringList{u" "_s};
+    for (const Node& machine : std::span(machines).first(std::min(machines.size(), MostLines)))
         lines += u"[ %1 ]  %2"_s.arg(machine.code, spelling(*machine.registered));
-    if (missing.size() > MostLines)
-        lines += u"... (%1)"_s.arg(missing.size());
+    if (machines.size() > MostLines)
+        lines += u"... (%1)"_s.arg(machines.size());
+    return lines;
+}
+
+// The money of machines that stand on the papers of two venues would be paid twice.
+bool wantsReportWith(const std::vector<Node>& others, const Node& venue)
+{
+    const QStringList lines =
+        reportAndMachines(venue,
+                          {u"These units stand in another object of the same name, and will be in it TOO:"_s,
+                           u"Ovi aparati su u drugom objektu istog naziva, a biće I U OVOM izveštaju:"_s},
+                          others);
+    return boxes::C__NEDA(
+        (lines
+         + QStringList{u" "_s,
+                       u"So their money stands on the papers of both. If these are two objects, give one another name,"_s,
+                       u"which differs within the first 30 letters: REGISTER COMPANIES > Objects > Edit."_s,
+                       u"If they are one, choose it anew on the register cards of these units [ Shift + F12 ]."_s,
+                       u"View the report with them?"_s, u" "_s,
+                       u"Tako je njihov novac na papirima oba objekta. Ako su to dva objekta, daj jednom drugi naziv,"_s,
+                       u"koji se razlikuje u prvih 30 slova: REGISTER COMPANIES > Objects > Edit."_s,
+                       u"Ako je to jedan objekat, ponovo ga izaberi na registar karticama ovih aparata [ Shift + F12 ]."_s,
+                       u"Prikazati izveštaj sa njima?"_s})
+            .join(u'\r'),
+        title, boxes::icons::warning);
+}
+
+// A paper that lacks some machines of its node would look complete to those who sign it.
+bool wantsReportWithout(const std::vector<Node>& missing, const Node& group)
+{
+    QStringList lines = reportAndMachines(group,
+                                          {u"These units are registered under another name and will NOT be in it:"_s,
+                                           u"Ovi aparati su upisani pod drugim nazivom i NEĆE biti u njemu:"_s},
+                                          missing);
     // Venues are told apart by their codes, and two of them may have got the same one.
     const bool maybeTwo = group.level == Level::Venue;
     const bool isNumber = group.level == Level::Company;
@@ -266,8 +298,9 @@ void TreeWindow::openMarked()
     const Node* node = marked();
     if (!node)
         return;
-    const std::vector<Node> missing = missingFromReport(nodes_, size_t(node - nodes_.data()));
-    if (missing.empty() || wantsReportWithout(missing, *node))
+    const size_t index = size_t(node - nodes_.data());
+    const std::vector<Node> missing = missingFromReport(nodes_, index), others = othersInReport(nodes_, index);
+    if ((missing.empty() || wantsReportWithout(missing, *node)) && (others.empty() || wantsReportWith(others, *node)))
         MENI(session_, period_, *node);
 }
 

@@ -73,6 +73,23 @@ TEST_F(TreeWindow, NamesTheMachinesOfANodeThatItsReportLeavesOut)
     EXPECT_TRUE(printed.last().hasLine({"Ukupno: 2"}));
 }
 
+TEST_F(TreeWindow, NamesTheMachinesOfAnotherVenueWhoseCardsHoldTheSameName)
+{
+    const auto addAt = [&](const QString& machine, const QString& code, const QString& venue) {
+        firm.addMachine(machine, u"Amulet", {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJCODE_, code}, {OBJEKAT_, venue}});
+    };
+    addAt(u"00003"_s, u"M"_s, u"Samostalna ugostiteljska radnja Most"_s);
+    addAt(u"00004"_s, u"N"_s, u"Samostalna ugostiteljska radnja Avala"_s);
+
+    boxes.expect("izveštaju:\n \n[ 00004 ]  123 / BOR / Samostalna ugostiteljska radnj\n \n", 2);
+    WindowSteps steps{{.window = title, .keys = u"{Home}{Right}{Down}{Tab}{Right}{Down}{Tab}{Down}{Tab}{Esc}"_s}};
+    tree::TREEMENU(firm.session);
+
+    ASSERT_EQ(printed.all().size(), 2u) << "of the city, which has each machine once, and of SALA 1";
+    EXPECT_TRUE(printed.all().front().hasLine({"Ukupno: 3"}));
+    EXPECT_TRUE(printed.last().hasLine({"Ukupno: 1"}));
+}
+
 TEST_F(TreeWindow, HoldsAVenueWithoutMachinesForTheMonthsInWhichItEarned)
 {
     const GivenValues was{{JMBR_, u"9"}, {FIRMA_, u"Zastava"}, {MESTO_, u"Pirot"}, {OBJEKAT_, u"Hol"}};
