@@ -34,7 +34,7 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
     tables::Table items = tables::Table::inMemory(APT);
     tables::Row item = items.blank();
     item.set(VEZA_, u"30");
-    ASSERT_TRUE(items.append(item));
+    ASSERT_TRUE(item.setHundredths(PROC0_, 5'00) && item.setHundredths(PROC1_, 40'00) && items.append(item));
     windows::RowEditor editor(items, 1);
 
     // By name: Automat, Duga, Žabac and Čačak as the stored bytes go.
@@ -86,6 +86,7 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
     EXPECT_EQ(take(u"{Down}{Enter}"_s), u"30"_s);
     boxes.expect(u"Change ID number: 30\nwith new ID number: 1234567890123456"_s);
     EXPECT_EQ(take(u"{Down}{Enter}"_s), u"1234567890123"_s);
+    EXPECT_TRUE(boxes.last().text.contains(u"The percentages stay 5.00 and 40.00"_s)) << "those of the former contract";
     boxes.expect(u"Prvo izaberi firmu iz šifarnika firmi"_s);
     EXPECT_EQ(take(u"{Esc}"_s), u"1234567890123"_s);
 }
