@@ -37,6 +37,8 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     boxes.expect(u"Code exists A1"_s);
     boxes.expectPrompt(u"New object"_s, {u"A2"_s});
     boxes.expect(cards);
+    boxes.expect(u"isti naziv"_s);
+    boxes.expect(cards);
     boxes.expectPrompt(u"New Company"_s, {u"1234"_s});
     boxes.expect(u"ID Code exists 1234"_s);
     boxes.expectPrompt(u"New Company"_s, {u"12345678901234"_s});
@@ -57,6 +59,8 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
                                 {.window = u"OBJECT"_s, .picture = u"venue-card"_s, .keys = u"{Esc}"_s},
                                 {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
                                 {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
+                                {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
+                                {.window = u"OBJECT"_s, .keys = u"Kafe Žabac{Enter}{Enter}Čačak{Enter}{Esc}"_s},
                                 {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
                                 {.window = u"OBJECT"_s, .keys = u"Sala Most{Enter}{Enter}Niš{Enter}{Esc}"_s},
                                 {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},

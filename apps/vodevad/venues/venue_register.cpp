@@ -154,6 +154,29 @@ struct VenueRegister {
                                                 || (holds(machine, OBJEKAT_, before.text(FNAME_))
                                                     && holds(machine, MESTO_, before.text(FCITY_))));
                                  });
+        tellOfLike(before, venues.row(before.record()));
+    }
+
+    // Machines and packages keep less of a name than this list, and papers know a venue by it.
+    void tellOfLike(const Row& before, const Row& venue) const
+    {
+        const auto onCard = [](const Row& row) {
+            return std::pair(keptIn(APS, OBJEKAT_, row.text(FNAME_)), keptIn(APS, MESTO_, row.text(FCITY_)));
+        };
+        if (onCard(venue) == onCard(before) || onCard(venue).first.isEmpty())
+            return;
+        const bool hasLike = tables::Cursor(venues).locate([&](const Row& other) {
+            return other.record() != venue.record() && isSameCompany(other.text(FMBR_), venue.text(FMBR_))
+                   && onCard(other) == onCard(venue);
+        });
+        if (hasLike)
+            boxes::C_GRESKA(u"Another object of this company in this city has the same name,\r"
+                            "of which the first 30 letters count. The bill of each would hold\r"
+                            "the money of both: give one another name.\r \r"
+                            "Drugi objekat ove firme u ovom mestu ima isti naziv, od koga se\r"
+                            "računa prvih 30 slova. Račun svakog imao bi novac oba objekta:\r"
+                            "daj jednom drugi naziv."_s,
+                            u"REG Card"_s);
     }
 
     void BRISI_POS()
