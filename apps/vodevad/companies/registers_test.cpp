@@ -51,12 +51,12 @@ TEST_F(Registers, ACompanyPassesToAnotherInAllTablesOrNone)
     {
         tables::Table otherStation(folder.path(), APFIR);
         enter(to);
-        boxes.expect(u"Both companies and their accounts become one"_s);
+        boxes.expect(u"both companies and their accounts become one"_s, 2);
         boxes.expect(u"Data base"_s);
         companies::ZAMENA_BROJA_FIRME(folder.path());
     }
     enter(to); // meant was another number
-    boxes.expect(u"Both companies and their accounts become one"_s, 2);
+    boxes.expect(u"both companies and their accounts become one"_s);
     companies::ZAMENA_BROJA_FIRME(folder.path());
     EXPECT_EQ(columnOf(folder.path(), APFIR, FMBR_), numbers);
     EXPECT_EQ(count(APOBJ, FMBR_, from), 3);
@@ -66,7 +66,7 @@ TEST_F(Registers, ACompanyPassesToAnotherInAllTablesOrNone)
     boxes.expectPrompt(u"Old ID of Company"_s, {from, u"12345678901234"_s});
     boxes.expectPrompt(u"Old ID of Company"_s, {u" "_s + from, to + u' '});
     boxes.expect(u"Changing in:"_s);
-    boxes.expect(u"Both companies and their accounts become one"_s);
+    boxes.expect(u"both companies and their accounts become one"_s, 2);
     boxes.expect(u"1. Zamena je uspela - APS\n2. Zamena je uspela - APT\n3. Zamena je uspela - APOBJ\n"
                  "4. Zamena je uspela - APFIR"_s);
     boxes.expect(u"Changing ID of Company"_s);
