@@ -63,7 +63,8 @@ void IniStore::reload()
     if (!bytes)
         return;
     if (!text::isSoundText(*bytes))
-        unreadable_ = u"Fajl je oštećen / The file is damaged"_s;
+        unreadable_ = u"Fajl je oštećen. Obrišite ga, i program pravi novi.\r"
+                      "The file is damaged. Delete it, and the program makes a new one."_s;
     const text::MarkedText file = text::decodeMarked(*bytes);
     encoding_ = file.encoding;
     for (const QString& line : trimmedLines(file.text)) {
