@@ -7,17 +7,27 @@ namespace maintenance {
 
 using namespace database;
 
-QString machineName(const tables::Row& machine, int scheme)
+namespace {
+
+QString nameOfParts(const tables::Row& machine, int scheme)
 {
     const auto part = [&](Field field) { return machine.text(field).trimmed(); };
     const QString cabinet = part(TIP1_), serial = part(SERBR1_), software = part(TIP3_);
     switch (scheme) {
-    case 1: return text::upper(cabinet + " <" + serial + "><" + software + ">");
     case 2: return cabinet + " <" + software + ">";
-    case 3: return cabinet + " <" + serial + "><" + software + ">";
     case 4: return cabinet + " <" + serial + "><" + software + "><" + part(TIP2_) + ">";
-    default: return {};
+    default: return cabinet + " <" + serial + "><" + software + ">";
     }
+}
+
+} // namespace
+
+QString machineName(const tables::Row& machine, int scheme)
+{
+    QString name = nameOfParts(machine, scheme);
+    if (QString(name).remove(u'<').remove(u'>').trimmed().isEmpty())
+        name = machine.text(ROBN_);
+    return scheme == 1 ? text::upper(name) : name;
 }
 
 } // namespace maintenance

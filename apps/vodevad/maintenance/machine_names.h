@@ -7,7 +7,7 @@
 
 namespace maintenance {
 
-// Scheme 1 to 4; 0 or another number gives nothing.
+// Scheme 1 to 4, the first in capital letters. A machine whose card has none of its parts keeps its name.
 QString machineName(const tables::Row& machine, int scheme);
 
 } // namespace maintenance

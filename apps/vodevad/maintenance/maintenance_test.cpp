@@ -183,13 +183,15 @@ TEST_F(Maintenance, BillingMonthComesFromTheDateAndNamesFromTheParts)
     EXPECT_EQ(column(APTI, MESEC_), QStringList(" 2"));
 
     add(APS, {{ROBS_, "00001"}, {TIP1_, " Slant"}, {SERBR1_, "7č"}, {TIP3_, "Multi"}, {TIP2_, "PC"}});
+    add(APS, {{ROBS_, "00002"}, {ROBN_, "Žabac"}}); // nobody has filled in its parts
     const char16_t* names[] = {u"SLANT <7Č><MULTI>", u"Slant <Multi>", u"Slant <7č><Multi>", u"Slant <7č><Multi><PC>"};
     for (int scheme = 1; scheme <= 4; ++scheme) {
         boxes.expect("Help");
         boxes.expectCode(3, true);
         boxes.expect("The operation was completed");
         maintenance::MAKE_UNIT_NAME(folder, scheme);
-        EXPECT_EQ(column(APS, ROBN_), QStringList(QString::fromUtf16(names[scheme - 1])));
+        EXPECT_EQ(column(APS, ROBN_).first(), QString::fromUtf16(names[scheme - 1]));
+        EXPECT_EQ(column(APS, ROBN_).last(), u"ŽABAC"_s);
     }
 }
 

@@ -118,7 +118,9 @@ void MAKE_UNIT_NAME(const QString& folder, int scheme)
                u"Napravi nazive aparata prema šemi:", u"KabinetTip <KabinetSerBroj><SoftverTip><ComputerTip>"},
               56),
     };
-    if (scheme < 1 || scheme > 4 || !boxes::C__NEDA(questions[scheme - 1], u"Help"_s, {}, u"H"_s, u"R"_s)
+    const QString replaced = u"; ;The present names are lost where the card names the cabinet or software.;"
+                             "Sadašnji nazivi se gube tamo gde kartica ima kabinet ili softver."_s;
+    if (scheme < 1 || scheme > 4 || !boxes::C__NEDA(questions[scheme - 1] + replaced, u"Help"_s, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::registerLevel))
         return;
     {
