@@ -76,12 +76,12 @@ bool wantsReportWith(const std::vector<Node>& others, const Node& venue)
     return boxes::C__NEDA(
         (lines
          + QStringList{u" "_s,
-                       u"So their money stands on the papers of both. If these are two objects, give one another name,"_s,
-                       u"which differs within the first 30 letters: REGISTER COMPANIES > Objects > Edit."_s,
+                       u"So their money stands on the papers of both. If these are two objects, rename one of them,"_s,
+                       u"so that the first 30 letters differ: REGISTER COMPANIES > Objects > Edit."_s,
                        u"If they are one, choose it anew on the register cards of these units [ Shift + F12 ]."_s,
                        u"View the report with them?"_s, u" "_s,
-                       u"Tako je njihov novac na papirima oba objekta. Ako su to dva objekta, daj jednom drugi naziv,"_s,
-                       u"koji se razlikuje u prvih 30 slova: REGISTER COMPANIES > Objects > Edit."_s,
+                       u"Tako je njihov novac na papirima oba objekta. Ako su to dva objekta, promeni naziv jednog,"_s,
+                       u"tako da se razlikuje prvih 30 slova: REGISTER COMPANIES > Objects > Edit."_s,
                        u"Ako je to jedan objekat, ponovo ga izaberi na registar karticama ovih aparata [ Shift + F12 ]."_s,
                        u"Prikazati izveštaj sa njima?"_s})
             .join(u'\r'),

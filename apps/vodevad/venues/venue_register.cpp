@@ -163,7 +163,8 @@ struct VenueRegister {
         const auto onCard = [](const Row& row) {
             return std::pair(keptIn(APS, OBJEKAT_, row.text(FNAME_)), keptIn(APS, MESTO_, row.text(FCITY_)));
         };
-        if (onCard(venue) == onCard(before) || onCard(venue).first.isEmpty())
+        const bool isRenamed = before.text(FNAME_) != venue.text(FNAME_) || before.text(FCITY_) != venue.text(FCITY_);
+        if (!isRenamed || venue.isBlank(FNAME_))
             return;
         const bool hasLike = tables::Cursor(venues).locate([&](const Row& other) {
             return other.record() != venue.record() && isSameCompany(other.text(FMBR_), venue.text(FMBR_))
@@ -172,10 +173,10 @@ struct VenueRegister {
         if (hasLike)
             boxes::C_GRESKA(u"Another object of this company in this city has the same name,\r"
                             "of which the first 30 letters count. The bill of each would hold\r"
-                            "the money of both: give one another name.\r \r"
+                            "the money of both: rename one of them.\r \r"
                             "Drugi objekat ove firme u ovom mestu ima isti naziv, od koga se\r"
                             "računa prvih 30 slova. Račun svakog imao bi novac oba objekta:\r"
-                            "daj jednom drugi naziv."_s,
+                            "promeni naziv jednog."_s,
                             u"REG Card"_s);
     }
 
