@@ -87,7 +87,12 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
 
 void UPIS_MESECA(const QString& folder)
 {
-    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke"_s, {}, u"?"_s, u"Mesec"_s))
+    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke\r\r"
+                     "Zamenjuje svaki obračunski mesec, i onaj koji je ukucan:\r"
+                     "računi prošlih meseci mogu da se promene.\r\r"
+                     "Replaces every billing month, also those that were typed:\r"
+                     "the bills of past months may change."_s,
+                     {}, u"X"_s, u"Mesec"_s))
         return;
     {
         const boxes::EC_P wait;
