@@ -161,7 +161,11 @@ TEST_F(BillsAfterMoves, FollowAVenueAndACompanyThatAreRenamed)
     rename(APS, OBJEKAT_, u"Bar 1", u"Bar Jedan"); // the code stays
     rename(APS, JMBR_, u"1", u"77");
     rename(APT, VEZA_, u"1", u"77");
+    firm.addMachine(
+        u"00006", u"In a venue of the former name",
+        {{JMBR_, u"77"}, {FIRMA_, u"Alfa"}, {MESTO_, u"Niš"}, {OBJEKAT_, u"Bar 1"}, {OBJCODE_, u"of another"}});
     EXPECT_EQ(earnedIn({.JMBR = u"77"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar Jedan"_s}, december),
               "00001 640.00|00002 650.00|00005 0.00");
     EXPECT_EQ(earnedIn({.JMBR = u"77"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar 2"_s}, december), "00003 1250.00");
+    EXPECT_EQ(earnedIn({.JMBR = u"77"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar 1"_s}, december), "00006 0.00");
 }

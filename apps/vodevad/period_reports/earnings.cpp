@@ -94,13 +94,12 @@ Place Earnings::placeOf(const MachineCard* card, const QString& company) const
             place.FIRMA = known == companies_.end() ? QString() : known->second.FIRMA;
         }
     }
-    if (!venues_.contains(venueOf(company, place))) {
-        const auto venue = venuesByCode_.find({company, row.text(OBJCODE_)});
-        if (venue != venuesByCode_.end() && venue->second) {
-            place.MESTO = venue->second->MESTO;
-            place.OBJEKAT = venue->second->OBJEKAT;
-            place.ADRESA = venue->second->ADRESA;
-        }
+    // By its code: another venue may have the former name by now.
+    const auto venue = venuesByCode_.find({company, row.text(OBJCODE_)});
+    if (venue != venuesByCode_.end() && venue->second && venueOf(company, *venue->second) != venueOf(company, place)) {
+        place.MESTO = venue->second->MESTO;
+        place.OBJEKAT = venue->second->OBJEKAT;
+        place.ADRESA = venue->second->ADRESA;
     }
     return place;
 }
