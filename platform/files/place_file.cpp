@@ -23,13 +23,19 @@ Stamp Stamp::of(const QFileInfo& file)
     return {file.size(), file.lastModified().toUTC()};
 }
 
+bool isStill(const Stamp& seen, const QString& path)
+{
+    system::lookAnew(path);
+    return Stamp::of(QFileInfo(path)) == seen;
+}
+
 Placed place(const QString& finished, const Place& to, QString* reason)
 {
     // Of two who may replace the same file, the second finds another one there.
     QLockFile alone(to.path + u".lock"_s);
     // A full disk has no room for the lock, but takes a new name for a file.
     const auto isFree = [&alone] { return tryLock(alone, 2000) || alone.error() != QLockFile::LockFailedError; };
-    const bool isAgreed = to.replaced && isFree() && isThere(to.path) && Stamp::of(QFileInfo(to.path)) == to.replaced;
+    const bool isAgreed = to.replaced && isFree() && isStill(*to.replaced, to.path) && isThere(to.path);
     if (isAgreed && !mayBeReplaced(to.path, reason))
         return Placed::No;
     std::error_code error;

@@ -22,6 +22,9 @@ struct Stamp {
     bool operator==(const Stamp&) const = default;
 };
 
+// Asks the disk itself: of a file on a share QFileInfo can tell what it was before somebody else replaced it.
+bool isStill(const Stamp& seen, const QString& path);
+
 struct Place {
     QString path;
     std::optional<Stamp> replaced = {}; // the one file that may go for it; whatever else has come there stays

@@ -78,7 +78,7 @@ public:
         if (!system::flushToDisk(handle()))
             return failWithSystem(reason);
         close();
-        if (seen && exact::Stamp::of(QFileInfo(target_.filePath())) != *seen) {
+        if (seen && !exact::isStill(*seen, target_.filePath())) {
             if (reason)
                 *reason = u"Neko je u međuvremenu izmenio, preimenovao ili uklonio fajl - "
                           "Somebody has changed, renamed or removed the file meanwhile"_s;
