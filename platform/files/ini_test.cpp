@@ -3,6 +3,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/refusal.h"
 #include "platform/files/uncalled.h"
+#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 #include "testing/program_folder.h"
 
@@ -111,7 +112,10 @@ TEST_F(Settings, WhatAnotherProgramKeepsToItselfIsWaitedForAndNeverWrittenAnew)
 
     kept = keep();
     EXPECT_FALSE(writeIniText(u"FONT"_s, u"SIZE"_s, u"14"_s));
-    EXPECT_TRUE(whatKeepsFromWriting(u"KALDERIX.INI"_s).contains(u"Another program still has this open"_s));
+    QString whyUnread;
+    EXPECT_FALSE(readWhole(u"KALDERIX.INI"_s, &whyUnread));
+    for (const QString& why : {whatKeepsFromWriting(u"KALDERIX.INI"_s), whyUnread})
+        EXPECT_TRUE(why.contains(u"Another program still has this open"_s)) << why.toStdString();
     CloseHandle(kept);
     EXPECT_EQ(iniText(u"FONT"_s, u"SIZE"_s) + iniText(u"FONT"_s, u"FACE"_s), u"12Arial"_s);
 }

@@ -15,7 +15,7 @@ bool move(const QString& from, const QString& to, QString* reason, int patience)
     std::error_code error;
     if (!system::move(source, target, &error, patience)) {
         if (reason)
-            *reason = refusal(source, error.value());
+            *reason = refusal(source, qt_error_string(error.value()));
         return false;
     }
     const bool isKept = system::flushFolder(QFileInfo(target).path());

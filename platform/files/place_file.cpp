@@ -46,7 +46,7 @@ Placed place(const QString& finished, const Place& to, QString* reason)
     if (error == std::errc::file_exists && !isAgreed && isThere(to.path))
         return Placed::Taken;
     if (reason)
-        *reason = refusal(finished, error.value());
+        *reason = refusal(finished, qt_error_string(error.value()));
     return Placed::No;
 }
 

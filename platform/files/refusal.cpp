@@ -21,10 +21,9 @@ QString otherProgram(const QString& path)
 
 } // namespace
 
-QString refusal(const QString& path, int systemError)
+QString refusal(const QString& path, const QString& why)
 {
-    const QString why = qt_error_string(systemError).trimmed(); // looking at the file makes new errors
-    return why + otherProgram(path);
+    return why.trimmed() + otherProgram(path);
 }
 
 QString whatKeepsFromWriting(const QString& path)

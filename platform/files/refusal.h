@@ -5,9 +5,9 @@
 
 namespace files {
 
-// `path` is what could not be renamed, replaced or removed: when another program has it open, or something in it, that
-// is named. Without an error the last one of the system counts.
-QString refusal(const QString& path, int systemError = -1);
+// `path` is what could not be opened, renamed, replaced or removed: when another program has it open, or something in
+// it, that is named. `why` are the system's own words, by default those of its last error.
+QString refusal(const QString& path, const QString& why = qt_error_string());
 
 // For whoever knows only that a file was not written: lines to add to its name, as far as one can still see why.
 QString whatKeepsFromWriting(const QString& path);

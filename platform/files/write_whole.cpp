@@ -23,6 +23,13 @@ bool failWith(const QFileDevice& file, QString* reason)
     return false;
 }
 
+bool failToRead(const QFile& file, QString* reason)
+{
+    if (reason)
+        *reason = refusal(file.fileName(), file.errorString());
+    return false;
+}
+
 bool failWithSystem(QString* reason)
 {
     if (reason)
@@ -131,7 +138,7 @@ bool exact::copyFile(const QString& from, const QString& to, QString* reason)
 {
     QFile original(from);
     if (!system::openToRead(original))
-        return failWith(original, reason);
+        return failToRead(original, reason);
     FileBeside copy(to, For::Everyone);
     QByteArray piece(1 << 20, Qt::Uninitialized);
     qint64 size;
@@ -149,7 +156,7 @@ std::optional<QByteArray> exact::readWhole(const QString& path, QString* reason)
 {
     QFile file(path);
     if (!system::openToRead(file)) {
-        failWith(file, reason);
+        failToRead(file, reason);
         return std::nullopt;
     }
     QByteArray content = file.readAll();

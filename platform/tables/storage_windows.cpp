@@ -1,11 +1,10 @@
 // Files and byte-range locks of Windows.
 #include "platform/files/paths.h"
+#include "platform/files/refusal.h"
 #include "platform/files/system.h"
 #include "platform/files/windows_name.h"
 #include "platform/tables/process_locks.h"
 #include "platform/text/literals.h"
-
-#include <QDir>
 
 #ifndef NOMINMAX
 #define NOMINMAX
@@ -23,7 +22,8 @@ using files::system::windowsName;
 
 QString reason(const QString& path, DWORD error)
 {
-    return QDir::toNativeSeparators(path) + u": "_s + qt_error_string(int(error));
+    const QString why = qt_error_string(int(error));
+    return path + u": "_s + (error == ERROR_SHARING_VIOLATION ? files::refusal(path, why) : why);
 }
 
 OVERLAPPED at(qint64 offset)

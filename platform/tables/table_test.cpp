@@ -66,6 +66,16 @@ TEST_F(TableTest, IsWaitedForWhileAnotherProgramKeepsItsFileToItself)
     EXPECT_TRUE(table) << table.result().detail().toStdString();
     other.join();
 }
+
+TEST_F(TableTest, SaysThatAnotherProgramKeepsItsFileToItself)
+{
+    const std::wstring name = (folder / u"APT.DBF"_s).toStdWString();
+    const HANDLE kept = CreateFileW(name.c_str(), GENERIC_READ, 0, nullptr, OPEN_EXISTING, 0, nullptr);
+    ASSERT_NE(kept, INVALID_HANDLE_VALUE);
+    const QString why = open().result().detail();
+    CloseHandle(kept);
+    EXPECT_TRUE(why.contains(u"Another program still has this open"_s)) << why.toStdString();
+}
 #endif
 
 TEST_F(TableTest, KeepsRowsAndOrdersOverAClose)
