@@ -7,6 +7,7 @@
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
 #include "platform/modal/focus.h"
+#include "platform/text/lines.h"
 #include "platform/text/literals.h"
 
 #include <QKeyEvent>
@@ -42,12 +43,15 @@ QColor messageColour(const QString& code)
     return windows::textColour({.text = code.startsWith(u'R') ? 10 : code.startsWith(u'B') ? 9 : 1});
 }
 
-// Lines that fit on the screen stay as they are; a longer one is broken at a blank.
+// Lines that fit on the screen stay as they are; a longer one is broken at a blank. The system's words for a failure
+// may have several, whatever parts the rest of the text.
 QStringList fitting(const QStringList& lines, const QFontMetrics& metrics, int width)
 {
     QStringList result;
-    for (const QString& each : lines) {
-        QString line = files::withPathsShown(each);
+    QStringList single;
+    for (const QString& each : lines)
+        single += text::captionLines(files::withPathsShown(each));
+    for (QString line : single) {
         while (metrics.horizontalAdvance(line) > width) {
             qsizetype fits = 1;
             while (metrics.horizontalAdvance(line.left(fits + 1)) <= width)

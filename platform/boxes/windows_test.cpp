@@ -109,6 +109,17 @@ TEST(AlertWindow, AnErrorThatCameWhileItOpensTakesClicks)
     EXPECT_FALSE(F_ND(u"Print?"_s, {}, u"?"_s, u"Second"_s));
 }
 
+TEST(AlertWindow, GivesEachLineOfAReasonItsOwnPlace)
+{
+    const Windows windows;
+    std::vector<QSize> sizes;
+    for (const QString& text : {u"Not saved;Access denied;NOTE.TXT"_s, u"Not saved;Access denied\nNOTE.TXT"_s}) {
+        WindowSteps steps{{.look = [&](QWidget& window) { sizes.push_back(window.size()); }, .keys = u"{Enter}"_s}};
+        ALERTBOX({.text = text});
+    }
+    EXPECT_EQ(sizes.at(0), sizes.at(1));
+}
+
 TEST(AlertWindow, ShowsEveryKindOfMessageWhole)
 {
     const Windows windows;
