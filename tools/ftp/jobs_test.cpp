@@ -287,6 +287,12 @@ TEST(Ftp, AServerThatStandsStillEndsTheRun)
     Computer worker(server);
     worker.patience = std::chrono::seconds(1);
     EXPECT_FALSE(worker.fetchCompanyPackage());
+
+    // On a slow line an upload is still under way long after its last byte was handed to the system.
+    auto sent = std::async(std::launch::async, [&] { return worker.send(package('s')); });
+    QThread::sleep(3);
+    server.fail(Fault::None);
+    EXPECT_TRUE(sent.get());
 }
 
 #ifdef Q_OS_LINUX

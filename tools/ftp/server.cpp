@@ -25,6 +25,7 @@ constexpr qint64 largestFile = 512 << 20;
 constexpr qint64 largestListing = 4 << 20;
 constexpr long fileUnavailable = 550;
 constexpr long slowest = 100; // bytes in a second; a line that carries less is broken
+constexpr long villageLine = 1000;
 
 bool hasControlCharacter(const QString& text)
 {
@@ -254,6 +255,10 @@ void ServerFolder::put(const QString& name, const QByteArray& content)
         return static_cast<size_t>(static_cast<QBuffer*>(from)->read(bytes, static_cast<qint64>(size * count)));
     };
     Request request(*this, name);
+    // What the system has taken is sent for libcurl, but all of it may still wait for a slow line.
+    const long patience = static_cast<long>(access_.patience.count() + content.size() / villageLine);
+    request.set(CURLOPT_SERVER_RESPONSE_TIMEOUT, patience);
+    request.set(CURLOPT_LOW_SPEED_TIME, patience);
     request.set(CURLOPT_UPLOAD, 1L);
     request.set(CURLOPT_READFUNCTION, read);
     request.set(CURLOPT_READDATA, &source);
