@@ -44,8 +44,9 @@ QByteArray FtpServer::certificate() const
 
 void FtpServer::fail(Fault fault) const
 {
-    static constexpr const char* names[] = {"",           "cut",         "cut silently", "stall",      "die",
-                                            "lose reply", "hold rename", "hold reply",   "keep files", "tell less"};
+    static constexpr const char* names[] = {"",           "cut",        "cut silently", "stall",
+                                            "die",        "lose reply", "hold rename",  "hold reply",
+                                            "keep files", "tell less",  "gone before"};
     QFile::remove(folder_ / u"struck"_s);
     folder_.write(u"fault"_s, names[static_cast<int>(fault)]);
 }

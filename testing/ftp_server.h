@@ -25,6 +25,7 @@ public:
         HoldReply,   // a rename or a removal is done, but its reply waits until then
         KeepFiles,   // nothing may be removed
         TellLess,    // it tells a smaller size than a file has
+        GoneBefore,  // what is to be removed goes away just before
     };
 
     explicit FtpServer(Tls tls = Tls::No);

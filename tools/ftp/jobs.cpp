@@ -171,37 +171,50 @@ QByteArray downloadAll(ServerFolder& server, const Words& words)
 {
     const QString incoming = inFolder(words.localFolder, u"INCOMING");
     QStringList fetched;
-    for (const files::FolderFile& left : files::folderList(incoming)) {
-        const QString path = inFolder(incoming, left.name);
-        if (transfer::packageKind(left.name) != PackageKind::None && !server.find(left.name))
-            fetched << handOver(path, words.localFolder, left.name);
-        else
-            erase(path);
-    }
+    // What a broken run has left is ours once the server lacks it. Its removal may still be under way, and come in the
+    // middle of this run.
+    const auto takeWhatIsLeft = [&] {
+        QStringList onServer;
+        for (const files::FolderFile& left : files::folderList(incoming)) {
+            if (transfer::packageKind(left.name) == PackageKind::None)
+                erase(inFolder(incoming, left.name));
+            else if (server.find(left.name))
+                onServer << left.name;
+            else
+                fetched << handOver(inFolder(incoming, left.name), words.localFolder, left.name);
+        }
+        return onServer;
+    };
+    const QStringList left = takeWhatIsLeft();
 
     std::optional<Failure> firstFailure;
+    const auto note = [&](const Failure& failure) { firstFailure = firstFailure.value_or(failure); };
+    const auto noteStuck = [&](const QString& name) { note({name + u" cannot be removed from the server"_s}); };
     for (const QString& name : server.names()) {
         const auto file = transfer::packageKind(name) == PackageKind::None ? std::nullopt : server.find(name);
         if (!file)
             continue;
-        QByteArray package;
-        try {
-            package = server.get(name, file->size);
-        } catch (const Failure& failure) { // one bad file must not keep the packages behind it on the server for ever
-            firstFailure = firstFailure.value_or(failure);
-            continue;
-        }
         const QString part = inFolder(incoming, u"download.part"), path = inFolder(incoming, name);
-        keep(part, package, file->written);
-        move(part, path);
+        if (!left.contains(name)) {
+            QByteArray package;
+            try {
+                package = server.get(name, file->size);
+            } catch (const Failure& failure) { // one bad file must not keep the packages behind it there for ever
+                note(failure);
+                continue;
+            }
+            keep(part, package, file->written);
+            move(part, path);
+        }
         std::ignore = server.makeFolder(receiptOf(name)); // without it a worker in doubt sends again
         if (server.remove(name)) {
             fetched << handOver(path, words.localFolder, name);
-        } else { // forbidden, or another station was quicker
+        } else if (!left.contains(name)) { // forbidden, or another station was quicker
             erase(path);
-            firstFailure = firstFailure.value_or(Failure{name + u" cannot be removed from the server"_s});
+            noteStuck(name);
         }
     }
+    std::ranges::for_each(takeWhatIsLeft(), noteStuck);
     if (firstFailure)
         throw *firstFailure;
     fetched.prepend(transfer::downloadTotal.toString() + QString::number(fetched.size()));

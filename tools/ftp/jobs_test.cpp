@@ -216,6 +216,22 @@ TEST(Ftp, APackageThatAnotherStationFetchesFirstArrivesOnlyThere)
     EXPECT_TRUE(one.packages().isEmpty());
 }
 
+TEST(Ftp, APackageThatLeavesTheServerMeanwhileBelongsToWhoWasBrokenOffWhileRemovingIt)
+{
+    for (const bool wasBrokenOff : {true, false}) {
+        const FtpServer server;
+        const Computer office(server);
+        server.write(u"site/roduzuve/A.INC"_s, package('c'));
+        if (wasBrokenOff)
+            office.disk.write(u"transfer/INCOMING/A.INC"_s, package('c'));
+        server.fail(Fault::GoneBefore);
+        EXPECT_EQ(office.fetchAll(), wasBrokenOff);
+        EXPECT_EQ(office.packages().size(), wasBrokenOff ? 1 : 0);
+        EXPECT_TRUE(office.fetchAll());
+        EXPECT_EQ(office.packages().size(), wasBrokenOff ? 1 : 0);
+    }
+}
+
 TEST(Ftp, ADownloadKeepsTheTimeOfTheServer)
 {
     const FtpServer server;
