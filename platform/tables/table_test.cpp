@@ -381,6 +381,9 @@ TEST_F(TableTest, RefusesDamagedFilesAndLeavesThemAlone)
     const auto with = [&](int offset, const QByteArray& bytes) {
         return QByteArray(sound).replace(offset, bytes.size(), bytes);
     };
+    QByteArray another = sound;
+    for (int field = 1; field < 54; ++field) // both are tables of machines, whose code comes first
+        another[32 + field * 32] = 'X';
     const struct {
         const char* what;
         QByteArray content;
@@ -396,7 +399,7 @@ TEST_F(TableTest, RefusesDamagedFilesAndLeavesThemAlone)
         {"unknown field type", with(32 + 11, "M")},
         {"field without width", with(32 + 16, QByteArray(1, '\0'))},
         {"field list without end", with(32 + 54 * 32, "X")},
-        {"another table", with(32, "FMBR_")},
+        {"another table", another},
     };
     for (const auto& one : cases) {
         folder.write(u"APT.DBF"_s, one.content);

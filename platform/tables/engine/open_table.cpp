@@ -15,6 +15,14 @@ QByteArray plainKey(const char* key)
     return QByteArray(key).replace(' ', "").toUpper();
 }
 
+// An old copy may lack fields and hold dropped ones. Another table, copied under this name, has mostly others: those of
+// machines all begin with the machine's code.
+bool isAnotherTable(const Structure& found, const TableLayout& layout)
+{
+    const auto isKnown = [&](const FieldSpec& spec) { return found.find(spec.field) != nullptr; };
+    return 2 * size_t(std::ranges::count_if(layout.fields, isKnown)) <= found.columns().size();
+}
+
 // The next file of a rewrite that was killed. Where a next label lies beside it, the two tell which label counts.
 void removeLeftover(Storage& storage, const QString& table)
 {
@@ -97,8 +105,7 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
     openedIn = folder->stillness();
     if (const Result result = readHeader(*file, header); !result)
         return result;
-    // An old copy may lack a later field, but the first one says whose row it is.
-    if (layout != nullptr && header.structure->find(layout->fields.front().field) == nullptr)
+    if (layout != nullptr && isAnotherTable(*header.structure, *layout))
         return {Outcome::Damaged, u"ovo je neka druga tabela - it is another table"_s};
     if (header.state.isSettled())
         seenIn = openedIn;
