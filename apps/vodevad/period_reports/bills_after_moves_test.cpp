@@ -1,4 +1,5 @@
 // A month's bills stay as they are, on paper and in the files, wherever its machines go later.
+#include "apps/vodevad/period_reports/earnings.h"
 #include "apps/vodevad/period_reports/machine_totals.h"
 #include "apps/vodevad/period_reports/place_reports.h"
 #include "apps/vodevad/register/history_transfer.h"
@@ -168,4 +169,17 @@ TEST_F(BillsAfterMoves, FollowAVenueAndACompanyThatAreRenamed)
               "00001 640.00|00002 650.00|00005 0.00");
     EXPECT_EQ(earnedIn({.JMBR = u"77"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar 2"_s}, december), "00003 1250.00");
     EXPECT_EQ(earnedIn({.JMBR = u"77"_s, .MESTO = u"Niš"_s, .OBJEKAT = u"Bar 1"_s}, december), "00006 0.00");
+
+    // Only the list of venues knows one that is empty by now.
+    move(u"00004", bar2);
+    firm.add(APOBJ, {{FMBR_, klub.JMBR}, {FPIB_, u"of Klub"}, {FNAME_, u"Stari klub"}, {FCITY_, klub.MESTO}});
+    firm.addMachine(u"00007", u"In the new one",
+                    {{JMBR_, klub.JMBR}, {FIRMA_, klub.FIRMA}, {MESTO_, klub.MESTO}, {OBJEKAT_, klub.OBJEKAT}});
+    EXPECT_EQ(earnedIn({.JMBR = klub.JMBR, .MESTO = klub.MESTO, .OBJEKAT = u"Stari klub"_s}, december), "00004 90.00");
+    EXPECT_EQ(earnedIn(klub, december), "00007 0.00");
+    Earnings earnings(december);
+    ASSERT_TRUE(earnings.open(firm.path()));
+    const std::vector<tables::Row> former = earnings.formerPlaces();
+    ASSERT_EQ(former.size(), 1U);
+    EXPECT_EQ(former.front().text(OBJEKAT_), u"Stari klub");
 }

@@ -4,6 +4,7 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 #include "shared/machine_tables/period_sums.h"
 
 #include <algorithm>
@@ -79,6 +80,31 @@ void Earnings::readRegister(const QString& folder)
                                Place{.JMBR = company.text(FMBR_), .FIRMA = company.text(FNAME_)});
         return true;
     });
+    std::map<VenueCode, std::optional<Place>> withoutMachines;
+    Table(folder, APOBJ, Access::Reading).forEach([&](const Row& venue) {
+        const VenueCode code{accounts::companyOfItems(venue.text(FMBR_)), keptIn(APS, OBJCODE_, venue.text(FPIB_))};
+        if (venue.isBlank(FPIB_) || venuesByCode_.contains(code))
+            return true;
+        const auto [known, isNew] = withoutMachines.try_emplace(code);
+        if (isNew && !venue.isBlank(FNAME_) && !venue.isBlank(FCITY_)) // old registers lack some
+            known->second = Place{.MESTO = keptIn(APS, MESTO_, venue.text(FCITY_)),
+                                  .OBJEKAT = keptIn(APS, OBJEKAT_, venue.text(FNAME_)),
+                                  .ADRESA = keptIn(APS, ADRESA_, venue.text(FADDR_))};
+        else
+            known->second.reset();
+        return true;
+    });
+    venuesByCode_.merge(withoutMachines);
+}
+
+void Earnings::nameVenue(Place& place, const QString& company, const Row& card) const
+{
+    const auto venue = venuesByCode_.find({company, card.text(OBJCODE_)});
+    if (venue != venuesByCode_.end() && venue->second && venueOf(company, *venue->second) != venueOf(company, place)) {
+        place.MESTO = venue->second->MESTO;
+        place.OBJEKAT = venue->second->OBJEKAT;
+        place.ADRESA = venue->second->ADRESA;
+    }
 }
 
 Place Earnings::placeOf(const MachineCard* card, const QString& company) const
@@ -94,13 +120,7 @@ Place Earnings::placeOf(const MachineCard* card, const QString& company) const
             place.FIRMA = known == companies_.end() ? QString() : known->second.FIRMA;
         }
     }
-    // By its code: another venue may have the former name by now.
-    const auto venue = venuesByCode_.find({company, row.text(OBJCODE_)});
-    if (venue != venuesByCode_.end() && venue->second && venueOf(company, *venue->second) != venueOf(company, place)) {
-        place.MESTO = venue->second->MESTO;
-        place.OBJEKAT = venue->second->OBJEKAT;
-        place.ADRESA = venue->second->ADRESA;
-    }
+    nameVenue(place, company, row);
     return place;
 }
 
@@ -185,6 +205,10 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
 {
     const QString company = accounts::companyOfItems(place.JMBR);
     std::set<QString> codes, machines; // codes of its venues: these may have had other names
+    for (const auto& [code, venue] : venuesByCode_)
+        if (code.first == company && venue
+            && standsIn({.JMBR = place.JMBR, .MESTO = venue->MESTO, .OBJEKAT = venue->OBJEKAT}, place, common))
+            codes.insert(code.second);
     const auto mayStandThere = [&](const Row& card) {
         const Place its = Place::of(card);
         const QString itsCompany = accounts::companyOfItems(its.JMBR);
@@ -194,11 +218,8 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
     };
     for (const Table* cards : {&machines_, &history_})
         cards->forEach([&](const Row& card) {
-            if (isDeadRow(card) || !mayStandThere(card))
-                return true;
-            machines.insert(card.text(ROBS_));
-            if (cards == &machines_ && !card.isBlank(OBJCODE_))
-                codes.insert(card.text(OBJCODE_));
+            if (!isDeadRow(card) && mayStandThere(card))
+                machines.insert(card.text(ROBS_));
             return true;
         });
 
@@ -263,8 +284,10 @@ std::vector<Row> Earnings::formerPlaces() const
     std::vector<Row> former;
     std::set<Venue> known = venues_;
     history_.forEach([&](const Row& card) {
-        const QString machine = card.text(ROBS_);
-        if (isDeadRow(card) || known.contains(venueOf(accounts::companyOfItems(card.text(JMBR_)), Place::of(card))))
+        const QString machine = card.text(ROBS_), itsCompany = accounts::companyOfItems(card.text(JMBR_));
+        Place its = Place::of(card);
+        nameVenue(its, itsCompany, card);
+        if (isDeadRow(card) || known.contains(venueOf(itsCompany, its)))
             return true;
         const MachineCard* stay = cards_->on(machine, card.date(DATOTP_));
         const Row reading = stay ? readingAt(*stay, machine) : Row();
@@ -274,12 +297,12 @@ std::vector<Row> Earnings::formerPlaces() const
         const Place place = placeOf(stay, company);
         if (!known.insert(venueOf(company, place)).second)
             return true;
-        Row& its = former.emplace_back(card);
-        its.set(JMBR_, place.JMBR);
-        its.set(FIRMA_, place.FIRMA);
-        its.set(MESTO_, place.MESTO);
-        its.set(OBJEKAT_, place.OBJEKAT);
-        its.set(ADRESA_, place.ADRESA);
+        Row& named = former.emplace_back(card);
+        named.set(JMBR_, place.JMBR);
+        named.set(FIRMA_, place.FIRMA);
+        named.set(MESTO_, place.MESTO);
+        named.set(OBJEKAT_, place.OBJEKAT);
+        named.set(ADRESA_, place.ADRESA);
         return true;
     });
     return former;

@@ -61,9 +61,12 @@ private:
         bool hasMachines = false;
     };
     using Venue = std::tuple<QString, QString, QString>; // company number of readings, city, name
+    using VenueCode = std::pair<QString, QString>;       // that number, and the venue's code
 
     void readRegister(const QString& folder);
     void add(const tables::Row& reading);
+    // By its code, as it is called now: another venue may have the former name.
+    void nameVenue(Place& place, const QString& company, const tables::Row& card) const;
     Place placeOf(const accounts::MachineCard* card, const QString& company) const;
     tables::Row readingAt(const accounts::MachineCard& card, const QString& machine) const;
     std::vector<Earned> earnedBy(const std::set<QString>& machines);
@@ -74,8 +77,8 @@ private:
     std::map<QString, Company> registered_; // by number
     std::map<QString, Place> companies_;    // by their number in readings, with that and their name alone
     std::set<Venue> venues_;                // where machines stand now
-    // Their names, by company and code; none: several have this code.
-    std::map<std::pair<QString, QString>, std::optional<Place>> venuesByCode_;
+    // Their names, as machines there have them, else the list of venues; none: several have this code.
+    std::map<VenueCode, std::optional<Place>> venuesByCode_;
     std::map<QString, std::vector<Stay>> stays_; // by machine
 };
 
