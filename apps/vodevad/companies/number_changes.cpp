@@ -1,5 +1,6 @@
 #include "apps/vodevad/companies/number_changes.h"
 
+#include "apps/vodevad/venues/venue_register.h"
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/tables/change_rows.h"
@@ -291,6 +292,8 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
             return boxes::C_GRESKA(
                 u"%1 %2\rAparati drugog objekta imaju istu šifru: %3"_s.arg(oldLabel, from, ofMachines), u"Stop"_s);
     }
+    if (!venues::mayTakeCode(folder, company, to))
+        return;
     const auto stoodThere = [&](const Row& machine) {
         return isSameCompany(machine.text(JMBR_), company) && holds(machine, OBJCODE_, ofMachines);
     };

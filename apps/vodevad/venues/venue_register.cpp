@@ -99,6 +99,8 @@ struct VenueRegister {
             return;
         if (code.size() > longestCode)
             return boxes::C_GRESKA(u"Object code: max %1"_s.arg(longestCode), u"Stop"_s);
+        if (!hasCode(venues, code) && !mayTakeCode(folder, company.text(FMBR_), code))
+            return;
         bool isKnown = false;
         Row venue;
         const tables::Result added = clients::addRow(listed(), venue, [&](const Table& table, Row& row) {
@@ -227,6 +229,22 @@ void HLP1()
 }
 
 } // namespace
+
+bool mayTakeCode(const QString& folder, const QString& company, const QString& code)
+{
+    {
+        const Table history(folder, APSI, tables::Access::Reading);
+        if (!tables::Cursor(history).locate([&](const Row& card) {
+                return isSameCompany(card.text(JMBR_), company) && holds(card, OBJCODE_, code);
+            }))
+            return true;
+    }
+    return boxes::C__NEDA(u"Šifra objekta %1 je već bila u upotrebi. Na računima novog objekta biće i ono;"
+                          "što su aparati ranije zaradili pod njom: samo ako je to isti objekat.; ;"
+                          "The object code %1 was in use before. The bills of the new object will also hold;"
+                          "what units earned under it: only if it is the same object."_s.arg(code),
+                          u"Object code: "_s + code, boxes::icons::warning, {}, u"R"_s);
+}
 
 void REGISTER_OBJECTS(const QString& folder, const Row& company, QString& searchText)
 {
