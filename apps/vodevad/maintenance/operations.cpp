@@ -92,7 +92,8 @@ void UPIS_MESECA(const QString& folder)
                      "računi prošlih meseci mogu da se promene.\r\r"
                      "Replaces every billing month, also those that were typed:\r"
                      "the bills of past months may change."_s,
-                     {}, u"X"_s, u"Mesec"_s))
+                     {}, u"X"_s, u"Mesec"_s)
+        || !users::C__SIFRA(users::maintenanceLevel))
         return;
     {
         const boxes::EC_P wait;
