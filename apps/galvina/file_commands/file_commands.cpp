@@ -7,6 +7,7 @@
 #include "apps/galvina/file_commands/clipboard.h"
 #include "apps/galvina/file_commands/file_listing.h"
 #include "apps/galvina/files/file_operations.h"
+#include "apps/galvina/files/reason.h"
 #include "apps/galvina/images/image_file.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
@@ -36,22 +37,25 @@ void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, con
     window.finish(job);
 }
 
-void FILES_DELETE(TForm_main& window, const QStringList& paths)
+// Only what the user saw in the list: by now somebody else may have given the name to another photo.
+void FILES_DELETE(TForm_main& window, const FileEntries& entries)
 {
-    if (paths.isEmpty())
+    if (entries.empty())
         return;
     const bool permanently = QGuiApplication::keyboardModifiers() & Qt::ShiftModifier;
-    if (!askYesNo(deleteQuestion(paths, permanently)))
+    if (!askYesNo(deleteQuestion(entries, permanently)))
         return;
-    LongJob job(u"Delete"_s, paths.size());
-    for (const QString& path : paths) {
-        if (!job.DoFileProcess(path))
+    LongJob job(u"Delete"_s, qsizetype(entries.size()));
+    for (const FileEntry& entry : entries) {
+        if (!job.DoFileProcess(entry.path))
             break;
         QString reason;
         const bool deleted = job.inBackground([&](const GoOn& goOn) {
-            return MyFile_Delete(path, permanently ? Deletion::Permanent : Deletion::ToTrash, &reason, goOn);
+            if (!isStill(entry))
+                return failure(&reason, u"The file was changed or removed after it was listed."_s);
+            return MyFile_Delete(entry.path, permanently ? Deletion::Permanent : Deletion::ToTrash, &reason, goOn);
         });
-        job.ended(path, deleted, reason);
+        job.ended(entry.path, deleted, reason);
     }
     window.finish(job);
 }
@@ -157,7 +161,8 @@ void showTreeMenu(TForm_main& window, QPoint inTree)
     add(u"cut"_s, u"Cut"_s, !isRoot, [&] { copyFiles({folder}, true); });
     add(u"copy"_s, u"Copy"_s, !isRoot, [&] { copyFiles({folder}, false); });
     add(u"paste"_s, u"Paste"_s, true, [&] { paste(window, folder); });
-    add(u"delete"_s, u"Delete"_s, !isRoot, [&] { FILES_DELETE(window, {folder}); });
+    add(u"delete"_s, u"Delete"_s, !isRoot,
+        [&] { FILES_DELETE(window, {{.path = folder, .name = QFileInfo(folder).fileName(), .isFolder = true}}); });
     add(u"rename"_s, u"Rename"_s, !isRoot, [&] { tree.edit(tree.currentIndex()); });
     menu.addSeparator();
     menu.addActions({&window.action(act_ed_NewFolder), &window.action(act_file_Favorites_Add)});
@@ -239,7 +244,7 @@ void addFileCommands(TForm_main& window)
     window.handle(act_ed_Cut, [&list] { copyFiles(list.selectedPaths(), true); });
     window.handle(act_ed_Copy, [&list] { copyFiles(list.selectedPaths(), false); });
     window.handle(act_ed_Paste, [&] { paste(window, list.folder()); });
-    window.handle(act_ed_Delete, [&] { FILES_DELETE(window, list.selectedPaths()); });
+    window.handle(act_ed_Delete, [&] { FILES_DELETE(window, list.selectedEntries()); });
     window.handle(act_ed_NewFolder, [&window] { newFolder(window); });
     window.handleSelected(act_edit_Copy_Image, [](const QStringList& paths) { copyImage(paths.first()); });
     window.handle(act_tools_Gen_FileList, [&window] { generateFileList(window); });

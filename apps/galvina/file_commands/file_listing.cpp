@@ -6,6 +6,8 @@
 #include <QDir>
 #include <QLocale>
 
+#include <ranges>
+
 namespace galvina {
 
 QString fileListing(const QString& folder, const FileEntries& entries, const QDateTime& now)
@@ -31,15 +33,15 @@ QString fileListing(const QString& folder, const FileEntries& entries, const QDa
     return (header + lines).join(u"\r\n"_s) + u"\r\n"_s;
 }
 
-QString deleteQuestion(const QStringList& paths, bool permanently)
+QString deleteQuestion(const FileEntries& entries, bool permanently)
 {
-    constexpr int named = 15;
+    constexpr size_t named = 15;
     QStringList lines = {translated(permanently ? u"Do you really want to DELETE %d selected file(s) permanently?"_s
                                                 : u"Do you really want to DELETE %d selected file(s)?"_s)
-                             .replace(u"%d"_s, QString::number(paths.size()))};
-    for (const QString& path : paths.mid(0, named))
-        lines += QFileInfo(path).fileName();
-    if (paths.size() > named)
+                             .replace(u"%d"_s, QString::number(entries.size()))};
+    for (const FileEntry& entry : entries | std::views::take(named))
+        lines += entry.name;
+    if (entries.size() > named)
         lines += u"..."_s;
     return lines.join(u'\n');
 }

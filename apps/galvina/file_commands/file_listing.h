@@ -8,6 +8,6 @@
 namespace galvina {
 
 QString fileListing(const QString& folder, const FileEntries& entries, const QDateTime& now); // "Generate Filelist"
-QString deleteQuestion(const QStringList& paths, bool permanently);
+QString deleteQuestion(const FileEntries& entries, bool permanently);
 
 } // namespace galvina

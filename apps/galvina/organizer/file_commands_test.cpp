@@ -127,6 +127,22 @@ TEST_F(FileCommands, DeleteAsksAndUsesTheTrashUnlessShiftIsHeld)
     EXPECT_TRUE(program.has(u"data/Trash/files/16.jpg"_s));
 }
 
+TEST_F(FileCommands, APhotoThatGotTheNameOfTheOneToBeDeletedStays)
+{
+    photos.write(u"a.jpg"_s, "unwanted");
+    photos.write(u"b.jpg"_s, "the only one");
+    photos.write(u"c.jpg"_s, "unwanted too");
+    start();
+    select({u"a.jpg"_s, u"c.jpg"_s});
+    boxes.expect(u"permanently?"_s, 1, [&] {
+        EXPECT_TRUE(QFile::remove(photos / u"a.jpg"_s) && QFile::rename(photos / u"b.jpg"_s, photos / u"a.jpg"_s));
+    });
+    boxes.expect(u"a.jpg: The file was changed or removed after it was listed."_s);
+    key(Qt::Key_Delete, Qt::ShiftModifier);
+    EXPECT_EQ(photos.read(u"a.jpg"_s), "the only one");
+    EXPECT_FALSE(photos.has(u"c.jpg"_s));
+}
+
 TEST_F(FileCommands, ANewFolderIsNamedInPlaceAndATakenNameIsRefused)
 {
     photos.write(u"a.jpg"_s, "a");
