@@ -185,7 +185,7 @@ QByteArray downloadAll(ServerFolder& server, const Words& words)
         }
         return onServer;
     };
-    const QStringList left = takeWhatIsLeft();
+    QStringList left = takeWhatIsLeft();
 
     std::optional<Failure> firstFailure;
     const auto note = [&](const Failure& failure) { firstFailure = firstFailure.value_or(failure); };
@@ -195,14 +195,18 @@ QByteArray downloadAll(ServerFolder& server, const Words& words)
         if (!file)
             continue;
         const QString part = inFolder(incoming, u"download.part"), path = inFolder(incoming, name);
+        QByteArray package;
+        try {
+            package = server.get(name, file->size);
+        } catch (const Failure& failure) { // one bad file must not keep the packages behind it there for ever
+            note(failure);
+            continue;
+        }
+        if (left.contains(name) && files::readWhole(path) != package) { // the server lacks it: its name was used again
+            fetched << handOver(path, words.localFolder, name);
+            left.removeOne(name);
+        }
         if (!left.contains(name)) {
-            QByteArray package;
-            try {
-                package = server.get(name, file->size);
-            } catch (const Failure& failure) { // one bad file must not keep the packages behind it there for ever
-                note(failure);
-                continue;
-            }
             keep(part, package, file->written);
             move(part, path);
         }

@@ -232,6 +232,17 @@ TEST(Ftp, APackageThatLeavesTheServerMeanwhileBelongsToWhoWasBrokenOffWhileRemov
     }
 }
 
+TEST(Ftp, ANameThatIsUsedAgainBringsBothPackages)
+{
+    const FtpServer server;
+    const Computer office(server);
+    office.disk.write(u"transfer/INCOMING/A.INC"_s, package('o')); // a run was killed while it removed it
+    server.write(u"site/roduzuve/A.INC"_s, package('n'));
+    ASSERT_TRUE(office.fetchAll());
+    EXPECT_TRUE(office.file(u"A.INC"_s) == package('o'));
+    EXPECT_TRUE(office.file(u"2_A.INC"_s) == package('n'));
+}
+
 TEST(Ftp, ADownloadKeepsTheTimeOfTheServer)
 {
     const FtpServer server;
