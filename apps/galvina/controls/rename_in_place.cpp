@@ -18,7 +18,9 @@ std::optional<QString> renameInPlace(const QString& path, const QString& typedNa
         showError(translated(u"Can not rename: %1"_s).arg(old.fileName()) + u'\n' + translated(reason));
         return std::nullopt;
     };
-    if (name.count(u'.') == name.size() || name.contains(u'/') || name.contains(u'\\'))
+    // A key that was meant for the list can empty the field up to the extension, and Linux hides such a file.
+    const bool isEmptied = name == u'.' + old.suffix() || name.count(u'.') == name.size();
+    if (isEmptied || name.contains(u'/') || name.contains(u'\\'))
         return refuse(u"This is not a valid name."_s);
     QStringList others = old.dir().entryList(QDir::AllEntries | QDir::Hidden | QDir::System, QDir::Unsorted);
     others.removeOne(old.fileName());
