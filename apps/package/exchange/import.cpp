@@ -15,11 +15,13 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 #include "shared/session/later_year.h"
 #include "shared/transfer/transfer.h"
 
 #include <QDir>
 #include <QHash>
+#include <QSet>
 #include <QUuid>
 
 #include <span>
@@ -63,6 +65,11 @@ constexpr QStringView doubtful =
 constexpr QStringView elsewhere =
     u"READ FOR ANOTHER COMPANY than where the machine stands now.;If it had moved before: open "
     u"the reading, Alt+B, choose the company, Alt+M:";
+constexpr QStringView otherObject =
+    u"READ IN ANOTHER OBJECT than where the machine stands now, whose bill gets it.;If it still stood there, then before "
+    u"its next reading: choose that object in its;register card, Transfer in history, and choose the present one "
+    u"again.;PROČITANO U DRUGOM OBJEKTU, a na računu je onog gde aparat sada stoji.;Ako je tada još bio tamo, pre sledećeg "
+    u"čitanja: na registar kartici izaberite;taj objekat, Transfer in history, pa ponovo izaberite sadašnji:";
 constexpr QStringView otherPercentages =
     u"OTHER PERCENTAGES than on the paper at the venue: those of the account hold.;If the paper is right, open the "
     u"reading and press COMMISSION.;DRUGI PROCENTI nego na papiru u objektu: važe oni iz računa.;Ako je papir tačan, "
@@ -73,8 +80,8 @@ constexpr QStringView recounted =
     u"inkasant nije znao: papir u;objektu ima drugi iznos. Ako su oba isto čitanje, koje ste ispravili,;obrišite pogrešno. "
     u"Zatim pritisnite CALCULATION:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
-constexpr QStringView shortLists[] = {notAdded,      damaged,  unconfirmed, notRemoved, gone,
-                                      notInRegister, notKnown, doubtful,    elsewhere,  otherPercentages};
+constexpr QStringView shortLists[] = {notAdded, damaged,   unconfirmed, notRemoved,      gone, notInRegister, notKnown,
+                                      doubtful, elsewhere, otherObject, otherPercentages};
 constexpr QStringView longLists[] = {recounted, wereThere}; // they may name every machine
 
 QStringView remarkOn(Imported::Fate fate)
@@ -210,6 +217,35 @@ Result addServiceLines(tables::Batch& batch, const Table& target, const Table& p
     });
 }
 
+// The machines that moved within their company since the worker got his package. Their transfer bears the day of the
+// last reading in the account, so what he has read after it counts as read in the new object.
+QSet<QString> movedWithinCompany(const Table& package, const QString& dataFolder)
+{
+    using namespace database;
+    const Table machines(dataFolder, APS, Access::Reading), history(dataFolder, APSI, Access::Reading);
+    const tables::Order present = machines.orderBy(byCode), former = history.orderBy(byCode);
+    QSet<QString> moved;
+    package.forEach([&](const Row& sent) {
+        const QString code = sent.text(ROBS_);
+        const Row machine = machines.row(present.seek({code}));
+        Row last;
+        history.forEach(former.range({code}), [&](const Row& card) {
+            if (!last.exists() || last.date(DATOTP_) < card.date(DATOTP_))
+                last = card;
+            return true;
+        });
+        const auto isAt = [&](const Row& card) {
+            return card.text(MESTO_) == sent.text(MESTO_) && card.text(OBJEKAT_) == sent.text(OBJEKAT_);
+        };
+        if (machine.exists() && last.exists() && last.date(DATOTP_) <= sent.date(DAT1_) && isAt(last) && !isAt(machine)
+            && isSameCompany(machine.text(JMBR_), last.text(JMBR_))
+            && machine.text(OBJCODE_) != last.text(OBJCODE_)) // else the object has another name
+            moved += code;
+        return true;
+    });
+    return moved;
+}
+
 // Changed: half of the machines or more are not known here, and nobody was asked yet.
 Result addReadings(tables::Batch& batch, Table& target, const Table& package, const QString& dataFolder,
                    bool isConfirmed, Imported& imported)
@@ -233,6 +269,7 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
         return companies.result();
     for (const auto& [machine, readings] : machines)
         companies.readFor(readings.back().text(database::VEZA_).trimmed(), machine);
+    const QSet<QString> moved = movedWithinCompany(package, dataFolder);
     size_t unknown = 0;
     for (auto& [machine, readings] : machines) {
         accounts::Received received;
@@ -253,6 +290,7 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
                                            {received.hasOtherPercentages, otherPercentages},
                                            {!received.isInRegister, notInRegister},
                                            {received.isElsewhere, elsewhere},
+                                           {!received.added.empty() && moved.contains(machine), otherObject},
                                            {!received.isKnown, notKnown}})
             if (isSo)
                 imported.remarks[remark] << machine;

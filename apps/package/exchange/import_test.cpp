@@ -63,7 +63,7 @@ struct Office : Firm {
         }
     }
 
-    void receive(const Sent& sent, QStringView company = u"07554321") const
+    void receive(const Sent& sent, QStringView company = u"07554321", QStringView object = {}) const
     {
         const tables::TableLayout layout{"A.DBF", SOLVAR.fields};
         EXPECT_TRUE(tables::createTable(path(), layout));
@@ -75,6 +75,7 @@ struct Office : Firm {
             Row row = package.blank();
             fill(row, reading, before);
             row.set(VEZA_, company);
+            row.set(OBJEKAT_, object);
             EXPECT_TRUE(package.append(row));
             before = row;
         }
@@ -473,6 +474,31 @@ TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
         const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
         EXPECT_EQ(imported.fate, Imported::Added);
         EXPECT_EQ(office.row(APT, readings + 1).text(VEZA_), each.result);
+        EXPECT_EQ(imported.remarks.size(), size_t(each.isNamed));
+    }
+}
+
+TEST(Import, AReadingFromAnotherObjectOfTheCompanyIsNamed)
+{
+    const struct {
+        const char* name;
+        QStringView object, code;
+        bool isNamed;
+    } cases[] = {{"moved meanwhile", u"Klub", u"2", true},
+                 {"the object was renamed", u"Stari bar", u"1", false},
+                 {"it came back", u"Bar", u"1", false}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        const Office office;
+        office.enter({start});
+        const GivenValues former{{ROBS_, u"00001"}, {JMBR_, u"07554321"}, {OBJEKAT_, u"Bar"}, {OBJCODE_, u"1"}};
+        Row card = office.add(APSI, former);
+        card.set(DATOTP_, QDate(2024, 3, start.day));
+        ASSERT_TRUE(office.open(APSI).store(card));
+        office.addMachine(u"00001", u"Amulet", {{JMBR_, u"07554321"}, {OBJEKAT_, each.object}, {OBJCODE_, each.code}});
+        office.receive({start, {worker}}, u"07554321", u"Bar");
+        const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
+        EXPECT_EQ(imported.fate, Imported::Added);
         EXPECT_EQ(imported.remarks.size(), size_t(each.isNamed));
     }
 }
