@@ -10,12 +10,9 @@ namespace register_list {
 
 void OBRISI_KOMPLETNU_HISTORY(const session::Session& session)
 {
-    if (!boxes::F_ND(u"Biće obrisana kompletna history i više se ne može vratiti\r\r"
-                     "Računi prošlih meseci se menjaju: objekti iz kojih su aparati\r"
-                     "otišli gube ono što je tamo zarađeno.\r\r"
-                     "The whole history will be deleted for good.\r\r"
-                     "The bills of past months change: objects that machines have\r"
-                     "left lose what was earned there."_s,
+    if (!boxes::F_ND(u"Biće obrisana kompletna history i više se ne može vratiti\r"
+                     "The whole history will be deleted for good\r \r"_s
+                         + billsLoseHistory.toString(),
                      {}, u"X"_s, u"PAZI!"_s)
         || !users::C__SIFRA(users::itemLevel))
         return;

@@ -1,4 +1,5 @@
 // The boxes around adding, duplicating and removing a machine, and around its way into history.
+#include "apps/vodevad/register/history_boxes.h"
 #include "apps/vodevad/register/history_transfer.h"
 #include "apps/vodevad/register/machine_set.h"
 #include "apps/vodevad/register/register_help.h"
@@ -129,8 +130,10 @@ void RegisterWork::BRISI_SLOG()
     if (!machine.exists() || (!mayDelete() && refusesHistory()))
         return;
     const QString operation = isHistory() ? u"Briši History"_s : u"Briši"_s;
+    const QString cost = isHistory() ? u"\r \r"_s + billsLoseHistory.toString() : QString();
     if (!users::C__SIFRA(users::registerLevel, operation)
-        || !boxes::F_ND(u"Briši iz spiska:"_s, machine.text(ROBS_) + u' ' + machine.text(ROBN_), u"X"_s, operation))
+        || !boxes::F_ND(u"Briši iz spiska:"_s, machine.text(ROBS_) + u' ' + machine.text(ROBN_) + cost, u"X"_s,
+                        operation))
         return;
     // The history first: what stands there keeps the machine in the register, so nobody need empty its account for
     // that.

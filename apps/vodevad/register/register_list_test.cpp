@@ -268,7 +268,7 @@ TEST(RegisterList, DeletesAPeriodOfTheHistoryWhereTheMarkerFileAllowsIt)
     firm.write(u"history.delete"_s, {});
     ScriptedBoxes boxes;
     boxes.expectCode(3, true);
-    boxes.expect(u"Briši History"_s);
+    boxes.expect(u"Računi prošlih meseci se menjaju"_s);
     const auto nextOne = [](QWidget& window) {
         EXPECT_EQ(window.findChild<windows::BrowseView*>()->row().date(DATOTP_), QDate(2024, 3, 1));
     };
