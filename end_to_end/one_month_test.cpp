@@ -37,6 +37,7 @@ protected:
     void startMainProgram()
     {
         desktop.setVariable(u"SOLVAR_C"_s, driveC.path());
+        desktop.setVariable(u"HOME"_s, laptop.path());
         program_ = &desktop.start(suite / u"VODEVAD"_s);
     }
 
@@ -166,7 +167,10 @@ protected:
         chooseMay();
         press(tree, u"Home Right Down Right Down Tab"_s);
         press(u"Preview"_s, u"alt+f"_s);
-        fill(u"PDF"_s, {pathToType(file), {}});
+        // Its folder is proposed here. A whole path loses letters on a busy computer, when the list of folders opens.
+        const QString whole = pathToType(file);
+        fill(u"PDF"_s, {whole == file ? QFileInfo(file).fileName() : whole, {}});
+        must(desktop.waitForNoWindow(u"PDF"_s));
         must(desktop.waitForFocus(u"Preview"_s));
         desktop.savePicture(u"one-month-protocol"_s);
         answer(u"Preview"_s, u"Escape"_s);
