@@ -111,12 +111,17 @@ bool EntryField::isTypedAnew() const
 
 bool EntryField::storeTyped()
 {
-    if (!isChanged() || storing_)
+    if (storing_)
         return true;
-    if (!dropped_ && typing_.same(text(), start_)) {
-        setText(start_);
-        if (isTypedAnew())
-            selectAll();
+    if (!isChanged() || (!dropped_ && typing_.same(text(), start_))) {
+        const bool isTypedOnceMore = std::exchange(hasKeys_, false) && entry_.sameCounts;
+        if (isChanged()) {
+            setText(start_);
+            if (isTypedAnew())
+                selectAll();
+        }
+        if (isTypedOnceMore && entry_.changed)
+            entry_.changed();
         return true;
     }
     const auto finished = dropped_ ? std::nullopt : typing_.finished(text());
@@ -131,6 +136,7 @@ bool EntryField::storeTyped()
             return refuse(typed.whyRefused());
     }
     start_ = text();
+    hasKeys_ = false;
     show(entry_.value.read());
     if (isTypedAnew())
         selectAll(); // the focus may leave and come back behind a box, without an event that would do this
@@ -207,6 +213,7 @@ void EntryField::restoreOld()
 void EntryField::beginTyping()
 {
     editing_ = true;
+    hasKeys_ = false;
     refused_.reset();
     show(entry_.value.read());
     selectAll(); // the first key replaces the old value; the arrows, in a text also a second click, lead into it
@@ -306,6 +313,7 @@ void EntryField::keyPressEvent(QKeyEvent* event)
     rejected_ = lacksRoom_ = false;
     QLineEdit::keyPressEvent(event);
     const bool sign = event->text() == u'.' || event->text() == u',';
+    hasKeys_ = hasKeys_ || (!rejected_ && !event->text().isEmpty());
     if (!rejected_) {
         if (text().size() < before.size() || (replacesAll && (digit || sign)))
             dropped_ = false; // it is being put right

@@ -89,6 +89,7 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
                                             year = billingYear(today, int(month));
                                         form.refresh(yearField);
                                     },
+                                .sameCounts = true,
                                 .tooltip = u" Number of Months 1-12 ; Broj meseca od 1-12 "_s});
     yearField = form.add(windows::Entry{.at = cells(1.4, 17, 11, 1.4),
                                         .value = windows::Value::ofWhole(year, 4),

@@ -50,6 +50,14 @@ protected:
             machine, day, {{VEZA_, company}, {OPIS_, u"Play"}, {MESEC_, month}, {ZARA1_, profit}, {ULAZ1_, profit}});
     }
 
+    void remove(tables::RecordNumber reading)
+    {
+        tables::Table items = firm.open(APT);
+        tables::Row row = items.row(reading);
+        row.set(ROBS_, u"*****");
+        ASSERT_TRUE(items.store(row));
+    }
+
     void move(QStringView machine, const Place& to)
     {
         const tables::Row card = firm.rows(APS, machine).front();
@@ -117,12 +125,7 @@ TEST_F(BillsAfterMoves, AreThoseOfBefore)
     EXPECT_EQ(bills(december), before) << "the last machine of its company";
 
     // Deleted and entered anew, after the transfer had marked it.
-    {
-        tables::Table items = firm.open(APT);
-        tables::Row reading = items.row(2);
-        reading.set(ROBS_, u"*****");
-        ASSERT_TRUE(items.store(reading));
-    }
+    remove(2);
     read(u"00002", {2027, 1, 4}, 12, 650, bar2.JMBR);
     EXPECT_EQ(bills(december), before) << "a reading that was entered anew";
 
@@ -145,6 +148,28 @@ TEST_F(BillsAfterMoves, AreThoseOfBefore)
     read(u"00002", {2027, 1, 20}, 1, 7, bar1.JMBR);
     EXPECT_EQ(earnedIn(bar1, january), "00001 0.00|00002 12.00|00004 0.00|00005 0.00");
     EXPECT_EQ(earnedIn(bar2, january), "00002 36.00|00003 0.00");
+}
+
+// So the tree offers its bill: in the month, and in the full period.
+TEST_F(BillsAfterMoves, LeaveNoPlaceOutThatHasEarned)
+{
+    const auto former = [&](const Period& period) {
+        Earnings earnings(period);
+        EXPECT_TRUE(earnings.open(firm.path()));
+        QStringList venues;
+        for (const tables::Row& card : earnings.formerPlaces())
+            venues += card.text(OBJEKAT_);
+        return venues.join(u'|').toStdString();
+    };
+    const tables::Row last = read(u"00004", {2027, 1, 6}, 1, 0, klub.JMBR);
+    move(u"00004", bar1);
+    remove(last.record());
+    read(u"00004", {2027, 1, 6}, 1, 7, bar1.JMBR);
+    move(u"00004", {.JMBR = u"3"_s, .FIRMA = u"Gama"_s, .MESTO = u"Bor"_s, .OBJEKAT = u"Kafe"_s});
+    read(u"00004", {2027, 1, 6}, 1, 8, u"3"_s);
+    move(u"00004", bar2);
+    EXPECT_EQ(former(settings::fullPeriod()), "Klub|Kafe");
+    EXPECT_EQ(former(january), "Kafe");
 }
 
 // The history keeps the names and numbers of its time.

@@ -259,12 +259,12 @@ std::vector<Place> Earnings::companies(const std::vector<Earned>& earned) const
     return places;
 }
 
-// The first reading that shows it. For the full period one of the day on which the card went to the history will do.
+// The first reading that brought something there.
 Row Earnings::readingAt(const MachineCard& card, const QString& machine) const
 {
     const bool isFull = period_.kind == Period::Kind::Full;
     constexpr int MonthsFromBill = 6; // a reading is at most so far from its billing month
-    const QDate from = isFull ? card.last : period_.from.addMonths(-MonthsFromBill);
+    const QDate from = isFull ? QDate() : period_.from.addMonths(-MonthsFromBill);
     const QDate to = period_.to.addMonths(MonthsFromBill);
     const std::vector<RecordNumber> readings = items_.orderBy(byCodeAndReading).range({machine}).records();
     const auto dateOf = [&](RecordNumber reading) { return items_.row(reading).date(DAT1_); };
@@ -272,7 +272,7 @@ Row Earnings::readingAt(const MachineCard& card, const QString& machine) const
         const Row reading = items_.row(*next);
         if (!isFull && reading.date(DAT1_) > to)
             break;
-        if (machine_tables::itemInPeriod(period_, reading) && (isFull || reading.hundredths(ZARA1_) != 0)
+        if (machine_tables::itemInPeriod(period_, reading) && reading.hundredths(ZARA1_) != 0
             && cards_->of(reading) == &card)
             return reading;
     }
