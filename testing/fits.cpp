@@ -39,9 +39,11 @@ QString shownText(const QWidget& widget)
     return {};
 }
 
-QSizeF sizeOf(const QString& text, const QFont& font)
+QSizeF sizeOf(const QString& text, const QWidget& widget, double room)
 {
-    const QFontMetricsF metrics(font);
+    const QFontMetricsF metrics(widget.font());
+    if (const auto* label = qobject_cast<const QLabel*>(&widget); label && label->wordWrap())
+        return metrics.boundingRect({0, 0, room, 0}, Qt::TextWordWrap, text).size();
     QSizeF size;
     const QStringList lines = text.split(u'\n');
     for (const QString& line : lines)
@@ -99,8 +101,8 @@ void look(const QWidget& window, const QString& when, QStringList& faults)
         const QString text = shownText(*item.widget);
         const bool marked =
             qobject_cast<const QCheckBox*>(item.widget) || qobject_cast<const QRadioButton*>(item.widget);
-        const QSizeF needs = sizeOf(text, item.widget->font());
         const double room = item.widget->contentsRect().width() - (marked ? 18 : 0);
+        const QSizeF needs = sizeOf(text, *item.widget, room);
         if (!text.isEmpty() && needs.width() > room + 1)
             say(item, u"is %1 wide in a place of %2"_s.arg(std::ceil(needs.width())).arg(room));
         if (!text.isEmpty() && needs.height() > item.widget->height() + 4)

@@ -54,6 +54,7 @@ struct Label {
     Live<bool> hidden = false;
     QString tooltip = {};
     bool right = false; // ends at the right edge of its width, as the numbers below it do
+    bool wraps = false; // a long line goes on in the next one, before the letters get smaller
 };
 
 struct Frame { // a plain box, or with a caption a group box

@@ -23,6 +23,7 @@ public:
     {
         label_.setTextFormat(Qt::PlainText);
         label_.setToolTip(tooltipText(item.tooltip));
+        label_.setWordWrap(item.wraps);
         label_.setAlignment((item.right ? Qt::AlignRight : Qt::AlignLeft) | Qt::AlignVCenter);
         label_.setAttribute(Qt::WA_TransparentForMouseEvents, item.tooltip.isEmpty());
     }
@@ -64,7 +65,8 @@ private:
     void fit()
     {
         if (scale_ > 0)
-            label_.setFont(fitted(suiteFont(font_, scale_), label_.text(), label_.size() - QSize(label_.indent(), 0)));
+            label_.setFont(fitted(suiteFont(font_, scale_), label_.text(), label_.size() - QSize(label_.indent(), 0),
+                                  item_.wraps));
     }
 
     Label item_;

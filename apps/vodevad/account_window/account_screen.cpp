@@ -172,7 +172,8 @@ private:
                                             .text = [this, language] { return work_.doubt(language); },
                                             .font = u"8.Arial"_s,
                                             .colour = Colours{readableText, pink},
-                                            .hidden = [this, language] { return work_.doubt(language).isEmpty(); }}));
+                                            .hidden = [this, language] { return work_.doubt(language).isEmpty(); },
+                                            .wraps = true}));
         work_.browse().onMove = [this, texts] {
             for (const Item text : texts)
                 form_.refresh(text);
