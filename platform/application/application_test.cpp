@@ -13,7 +13,7 @@ TEST(Application, AnOrdinaryProgramEndsWhenItShould)
         int exitCode;
     } cases[] = {
         {u"box"_s, "box;closed;", 0},   {u"slot throws"_s, "box;closed;", 0},
-        {u"start throws"_s, "box;", 1},
+        {u"start throws"_s, "box;", 1}, {u"box at the end"_s, "closed;box;", 0},
 #ifdef Q_OS_UNIX
         {u"signal"_s, "closed;", 0},    {u"signal refused"_s, "refused;goes on;closed;", 0},
 #endif

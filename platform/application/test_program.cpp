@@ -17,12 +17,15 @@ namespace {
 class Window : public QWidget {
 public:
     bool refuses = false;
+    bool endsWithBox = false;
 
 private:
     void closeEvent(QCloseEvent* event) override
     {
         std::fputs(refuses ? "refused;" : "closed;", stdout);
         event->setAccepted(!refuses);
+        if (endsWithBox)
+            boxes::C_PORUKA(u"Not saved"_s);
         if (refuses)
             QTimer::singleShot(100, this, [this] {
                 std::fputs("goes on;", stdout);
@@ -56,10 +59,16 @@ int play(const QStringList& arguments)
     }
     Window window;
     window.refuses = story == u"signal refused";
+    window.endsWithBox = story == u"box at the end";
     window.show();
-    afterEachBox([&] { QTimer::singleShot(10, &window, &QWidget::close); });
+    afterEachBox([&] {
+        if (!window.endsWithBox)
+            QTimer::singleShot(10, &window, &QWidget::close);
+    });
     QTimer::singleShot(0, &window, [&] {
-        if (story == u"box")
+        if (window.endsWithBox)
+            window.close();
+        else if (story == u"box")
             boxes::C_PORUKA(u"Hello"_s);
         else if (story == u"slot throws")
             throw std::runtime_error("no disk");

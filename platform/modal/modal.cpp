@@ -113,6 +113,7 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
 
     QEventLoop loop;
     loop_ = &loop;
+    setAttribute(Qt::WA_QuitOnClose);
     running().push_back(this);
     opened().push_back(this);
     const auto returned = qScopeGuard([this] {
@@ -153,6 +154,7 @@ void ModalWindow::end()
     std::erase(running(), this);
     loop_->quit();
     loop_ = nullptr;
+    setAttribute(Qt::WA_QuitOnClose, false);     // where it still shows, it keeps no program from ending
     windowHandle()->setTransientParent(nullptr); // it is nobody's helper window any more
     giveFocusAndHide();
 }
