@@ -1,6 +1,7 @@
 #include "apps/galvina/controls/rename_in_place.h"
 
 #include "apps/galvina/files/file_operations.h"
+#include "apps/galvina/images/image_types.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
 
@@ -11,7 +12,7 @@ namespace galvina {
 std::optional<QString> renameInPlace(const QString& path, const QString& typedName)
 {
     const QFileInfo old(path);
-    const QString name = typedName.trimmed();
+    QString name = typedName.trimmed();
     if (typedName == old.fileName() || name == old.fileName())
         return path;
     const auto refuse = [&](const QString& reason) {
@@ -22,6 +23,9 @@ std::optional<QString> renameInPlace(const QString& path, const QString& typedNa
     const bool isEmptied = name == u'.' + old.suffix() || name.count(u'.') == name.size();
     if (isEmptied || name.contains(u'/') || name.contains(u'\\'))
         return refuse(u"This is not a valid name."_s);
+    // Under a name such as "Bar 5.2.2012" no program would take it for a photo any more.
+    if (old.isFile() && IsSupportedFile(path) && !IsSupportedFile(name))
+        name += u'.' + old.suffix();
     QStringList others = old.dir().entryList(QDir::AllEntries | QDir::Hidden | QDir::System, QDir::Unsorted);
     others.removeOne(old.fileName());
     if (others.contains(name, Qt::CaseInsensitive))

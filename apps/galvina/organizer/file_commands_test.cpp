@@ -143,7 +143,7 @@ TEST_F(FileCommands, APhotoThatGotTheNameOfTheOneToBeDeletedStays)
     EXPECT_FALSE(photos.has(u"c.jpg"_s));
 }
 
-TEST_F(FileCommands, ANewFolderIsNamedInPlaceAndATakenNameIsRefused)
+TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
 {
     photos.write(u"a.jpg"_s, "a");
     photos.write(u"b.jpg"_s, "b");
@@ -163,6 +163,13 @@ TEST_F(FileCommands, ANewFolderIsNamedInPlaceAndATakenNameIsRefused)
         ASSERT_TRUE(soon([&] { return boxes.finished(); }));
     }
     EXPECT_EQ(photos.read(u"a.jpg"_s) + photos.read(u"b.jpg"_s), "ab");
+
+    select({u"b.jpg"_s});
+    list().editName();
+    key(Qt::Key_A, Qt::ControlModifier); // the ending too
+    type(u"Bar 5.2.2012"_s);
+    key(Qt::Key_Return);
+    EXPECT_TRUE(soon([&] { return listed() == u"Čačak a.jpg Bar 5.2.2012.jpg"_s; })) << qPrintable(listed());
 }
 
 TEST_F(FileCommands, TheListingIsOpenedOnlyWhenItWasWritten)
