@@ -3,6 +3,7 @@
 #include "apps/vodevad/clients/client_card.h"
 #include "apps/vodevad/clients/client_list.h"
 #include "apps/vodevad/clients/machine_lists.h"
+#include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/venues/venue_register.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/maintenance.h"
@@ -90,12 +91,22 @@ struct CompanyRegister {
         if (number.isEmpty())
             return;
         const QString ofItems = accounts::companyOfItems(number); // two companies with one would share their readings
+        const auto isSame = [&](const Row& each) {
+            return accounts::companyOfItems(each.text(FMBR_).trimmed()) == ofItems;
+        };
+        if (!tables::Cursor(companies).locate(isSame) && isInUse(folder, number)
+            && !boxes::C__NEDA(u"Broj firme %1 je već u upotrebi. Nova firma dobija objekte i aparate pod njim,;"
+                               "i na njenim računima biće i ono što su ranije zaradili: samo ako je to ista firma.; ;"
+                               "The company ID %1 is already in use. The new company gets the objects and units;"
+                               "under it, and its bills hold what they earned before: only if it is the same "
+                               "company."_s.arg(number),
+                               u"Company ID: "_s + number, boxes::icons::warning, {}, u"R"_s))
+            return;
         RecordNumber known = 0;
         Row company;
         const tables::Result added = clients::addRow(listed(), company, [&](const Table& table, Row& row) {
             tables::Cursor same(table, table.orderBy(byCompanyNumber));
-            same.locate(
-                [&](const Row& each) { return accounts::companyOfItems(each.text(FMBR_).trimmed()) == ofItems; });
+            same.locate(isSame);
             known = same.record();
             row.set(FMBR_, number);
             return known == 0;

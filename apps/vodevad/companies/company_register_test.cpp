@@ -90,11 +90,14 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Žabac"_s, u"Sala Most"_s, u"Sala Most"_s}));
 
     // A venue's new name goes to its machines; the company's own name is fixed now that it has venues. A new one's
-    // bills would hold the money of a deleted one with its code.
+    // bills would hold the money of a deleted one with its code, and so would those of a new company.
     firm.add(APSI, {{ROBS_, u"00001"}, {JMBR_, u"1234"}, {OBJCODE_, u"A3"}});
+    firm.add(APSI, {{ROBS_, u"00002"}, {JMBR_, u"77"}});
     boxes.expect(cards);
     boxes.expectPrompt(u"New object"_s, {u"A3"_s});
     boxes.expect(u"The object code A3 was in use before"_s, 2);
+    boxes.expectPrompt(u"New Company"_s, {u"77"_s});
+    boxes.expect(u"The company ID 77 is already in use"_s, 2);
     const WindowSteps steps{
         {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
         {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}X{Enter}{Esc}"_s},
@@ -103,8 +106,10 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
         {.window = u"OBJECT"_s, .picture = u"venue-card-with-units"_s, .keys = u"Velika sala{Enter}{Esc}"_s},
         {.window = u"game room ) | 2"_s, .keys = u"{Insert}"_s},
         {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
+        {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
         {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APFIR, FMBR_), QStringList(u"1234"_s));
     EXPECT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Kafe Žabac"_s, u"Velika sala"_s}));
     EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Žabac"_s, u"Velika sala"_s, u"Velika sala"_s}));
     EXPECT_EQ(firm.column(APS, FIRMA_), QStringList(3, u"Čačak Igre d.o.o."_s));

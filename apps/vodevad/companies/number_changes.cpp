@@ -136,18 +136,6 @@ InItems findInItems(const QString& folder, const Table& companies, const QString
     return found;
 }
 
-// Whether machines, now or formerly, or venues belong to it.
-bool isInUse(const QString& folder, const QString& number)
-{
-    return std::ranges::any_of(
-        std::to_array<std::pair<const TableLayout*, tables::Field>>({{&APS, JMBR_}, {&APSI, JMBR_}, {&APOBJ, FMBR_}}),
-        [&](const auto& holder) {
-            const Table table(folder, *holder.first, Access::Reading);
-            return tables::Cursor(table).locate(
-                [&](const Row& row) { return isSameCompany(row.text(holder.second), number); });
-        });
-}
-
 // The names under which the number stands, as far as machines keep them. Old data have one number for several
 // companies.
 QStringList namesOf(const QString& folder, const Table& companies, const QString& number)
@@ -166,6 +154,17 @@ QStringList namesOf(const QString& folder, const Table& companies, const QString
 }
 
 } // namespace
+
+bool isInUse(const QString& folder, const QString& number)
+{
+    return std::ranges::any_of(
+        std::to_array<std::pair<const TableLayout*, tables::Field>>({{&APS, JMBR_}, {&APSI, JMBR_}, {&APOBJ, FMBR_}}),
+        [&](const auto& holder) {
+            const Table table(folder, *holder.first, Access::Reading);
+            return tables::Cursor(table).locate(
+                [&](const Row& row) { return isSameCompany(row.text(holder.second), number); });
+        });
+}
 
 void ZAMENA_BROJA_FIRME(const QString& folder)
 {
