@@ -55,6 +55,7 @@ EntryField::EntryField(Entry entry, QWidget* parent)
     setPlaceholderText(typing_.blank());
     setToolTip(tooltipText(entry_.tooltip));
     connect(this, &QLineEdit::inputRejected, this, [this] { rejected_ = true; });
+    connect(this, &QLineEdit::textEdited, this, [this] { isTyped_ = true; }); // also when the same was typed
 }
 
 EntryField::~EntryField()
@@ -114,7 +115,7 @@ bool EntryField::storeTyped()
     if (storing_)
         return true;
     if (!isChanged() || (!dropped_ && typing_.same(text(), start_))) {
-        const bool isTypedOnceMore = std::exchange(hasKeys_, false) && entry_.sameCounts;
+        const bool isTypedOnceMore = std::exchange(isTyped_, false) && entry_.sameCounts;
         if (isChanged()) {
             setText(start_);
             if (isTypedAnew())
@@ -136,7 +137,7 @@ bool EntryField::storeTyped()
             return refuse(typed.whyRefused());
     }
     start_ = text();
-    hasKeys_ = false;
+    isTyped_ = false;
     show(entry_.value.read());
     if (isTypedAnew())
         selectAll(); // the focus may leave and come back behind a box, without an event that would do this
@@ -213,7 +214,7 @@ void EntryField::restoreOld()
 void EntryField::beginTyping()
 {
     editing_ = true;
-    hasKeys_ = false;
+    isTyped_ = false;
     refused_.reset();
     show(entry_.value.read());
     selectAll(); // the first key replaces the old value; the arrows, in a text also a second click, lead into it
@@ -313,7 +314,6 @@ void EntryField::keyPressEvent(QKeyEvent* event)
     rejected_ = lacksRoom_ = false;
     QLineEdit::keyPressEvent(event);
     const bool sign = event->text() == u'.' || event->text() == u',';
-    hasKeys_ = hasKeys_ || (!rejected_ && !event->text().isEmpty());
     if (!rejected_) {
         if (text().size() < before.size() || (replacesAll && (digit || sign)))
             dropped_ = false; // it is being put right

@@ -69,12 +69,20 @@ TEST_F(SettingsWindows, WhereOnlyTheMonthIsTypedTheYearIsTheNearestOne)
 
     // The same month as a year ago is typed, and not only accepted.
     const text::TestClock yearLater(QDate(2028, 1, 3));
-    for (const auto& [keys, year] : {std::pair(u"{Enter}{Tab}"_s, 2026), {u"12{Tab}"_s, 2027}}) {
-        storeBillingMonth({.month = 12, .year = 2026});
+    const struct {
+        int month;
+        QString keys;
+        int year;
+    } onceMore[] = {{12, u"{Enter}{Tab}"_s, 2026},
+                    {12, u"{Ctrl+A}{Tab}"_s, 2026},
+                    {12, u"12{Tab}"_s, 2027},
+                    {2, u"2{Tab}"_s, 2028}};
+    for (const auto& [month, keys, year] : onceMore) {
+        storeBillingMonth({.month = month, .year = 2026});
         WindowSteps steps{{.window = u"Stanje za:"_s, .keys = keys}};
         const auto chosen = MESEC_OBRACUNA();
         ASSERT_TRUE(chosen);
-        EXPECT_EQ(std::pair(chosen->month, chosen->year), std::pair(12, year)) << keys.toStdString();
+        EXPECT_EQ(std::pair(chosen->month, chosen->year), std::pair(month, year)) << keys.toStdString();
     }
 }
 
