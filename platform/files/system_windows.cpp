@@ -241,7 +241,12 @@ QString openElsewhere(const QString& nativePath)
 
 std::wstring windowsName(const QString& nativePath)
 {
-    const QString path = QDir::toNativeSeparators(QDir::cleanPath(QFileInfo(nativePath).absoluteFilePath()));
+    QStringList names = QDir::cleanPath(QFileInfo(nativePath).absoluteFilePath()).split(u'/');
+    // Elsewhere Windows takes "Bar d.o.o." for "Bar d.o.o": what really had the dot could never be opened again.
+    for (QString& name : names)
+        while (name.endsWith(u'.') || name.endsWith(u' '))
+            name.chop(1);
+    const QString path = names.join(u'\\');
     if (path.startsWith(u"\\\\"_s))
         return path.startsWith(u"\\\\?\\"_s) ? path.toStdWString() : (u"\\\\?\\UNC"_s + path.sliced(1)).toStdWString();
     return (u"\\\\?\\"_s + path).toStdWString();

@@ -3,6 +3,7 @@
 #include "platform/files/lock_file.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
+#include "platform/files/place_file.h"
 #include "platform/files/remove_file.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"
@@ -282,6 +283,16 @@ TEST(WriteWhole, ExactPathsTellLetterCaseApart)
     EXPECT_EQ(folder.read(u"A.JPG"_s) + folder.read(u"B.JPG"_s) + folder.read(u"b.jpg"_s), "firstsecondthird");
 }
 #endif
+
+// Windows knows no name that ends in a dot, but makes one when it is told to.
+TEST(Place, AFolderWhoseNameEndsInADotCanBeOpened)
+{
+    TemporaryFolder folder;
+    folder.write(u"new/a.jpg"_s, "mine");
+    const QString named = folder / u"Bar d.o.o."_s;
+    EXPECT_EQ(exact::place(folder / u"new"_s, {named}), exact::Placed::Yes);
+    EXPECT_EQ(exact::readWhole(named + u"/a.jpg"_s), "mine");
+}
 
 TEST(LockFile, IsTakenWhenThisProgramCouldNotRemoveItButNotWhileItIsHeld)
 {
