@@ -58,8 +58,9 @@ std::vector<Row> put(const std::vector<Row>& before, AccountReadings& account, T
     return undoing;
 }
 
-// Where the first reading was deleted or got a later date, the next one begins the account. It is counted at once from
-// what the first was counted from: else it would look as if early years had been removed.
+// Where the first reading was deleted or got a later date, the next one begins the account, and must not look as if
+// early years had been removed. It takes over what the first had earned. Start counters had not: it keeps its own
+// profit, and the account says what CALCULATION would make of that.
 void beginAnew(const std::vector<Row>& before, AccountReadings& account)
 {
     if (before.empty())
@@ -68,8 +69,12 @@ void beginAnew(const std::vector<Row>& before, AccountReadings& account)
         return std::pair(isDeadRow(one), placeOf(one)) < std::pair(isDeadRow(other), placeOf(other));
     };
     Row& first = *std::ranges::min_element(account.readings, isLater);
-    if (first.exists() && !isDeadRow(first) && first.record() != before.front().record())
+    if (!first.exists() || isDeadRow(first) || first.record() == before.front().record())
+        return;
+    if (kindOf(before.front().text(OPIS_)) == ReadingKind::Play)
         OBRACUNAJ_JEDNU_STAVKU(CountedFrom<CountedValues>().of(before.front()), first);
+    else
+        first.set(DAT0_, first.date(DAT1_));
 }
 
 // The machine's card may have been changed since its account was opened, also from there.

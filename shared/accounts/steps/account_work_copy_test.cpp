@@ -1,6 +1,7 @@
 #include "shared/accounts/steps/account_work_copy.h"
 
 #include "platform/text/literals.h"
+#include "shared/accounts/doubts/doubts.h"
 #include "shared/accounts/reading/items_for_tests.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/database/database.h"
@@ -293,6 +294,22 @@ TEST(AccountWorkCopy, TheNextReadingBeginsTheAccountWhereTheFirstOneGoes)
         EXPECT_EQ(shown(account).front(), u"3.3. 700 700"_s);
         EXPECT_FALSE(EditedReading(account, 1).isCountedFromRemoved());
     }
+}
+
+// Their bills have been signed: the machine's whole life must not get onto one of them unsaid.
+TEST(AccountWorkCopy, ReadingsKeepTheirProfitWhenTheStartCountersGo)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay, 5000));
+    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
+    for (const int month : {1, 2, 3, 4})
+        ASSERT_TRUE(account.read(firstDay.addMonths(month), 5000 + 600 * month));
+    ASSERT_TRUE(account.cancel(1));
+    EXPECT_EQ(shown(account).front(), u"1.4. 5600 600"_s);
+    const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(5));
+    ASSERT_EQ(doubts.size(), 1U);
+    EXPECT_EQ(doubts.front().kind, Doubt::Start);
 }
 
 // A first reading with a corrected date is still counted from nothing before it.
