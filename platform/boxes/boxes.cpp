@@ -81,9 +81,9 @@ bool warn(const QString& text, const QString& title, Typing typing)
     return message(text, title, icons::error, u"R"_s, typing) != typedOver;
 }
 
-void notWritten(const QString& file)
+void notWritten(const QString& file, const QString& reason)
 {
-    C_GRESKA(file + files::whatKeepsFromWriting(file), u"Nije upisan fajl:"_s);
+    C_GRESKA(file + (reason.isEmpty() ? files::whatKeepsFromWriting(file) : u'\n' + reason), u"Nije upisan fajl:"_s);
 }
 
 void C_PORUKA(const QString& text, const QString& title, Typing typing)

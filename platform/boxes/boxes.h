@@ -60,7 +60,8 @@ enum class Typing { Stops, GoesOn };
 // Lines break at ";", at CR and at CR LF. C_PROCITAJ shows a long text, which scrolls when it needs to.
 void C_GRESKA(const QString& text = u"Operacija nije uspela"_s, const QString& title = u"GREŠKA"_s,
               Typing typing = Typing::Stops);
-void notWritten(const QString& file = u"KALDERIX.INI"_s); // a setting was not stored
+// A setting was not stored. Whoever doesn't know the reason leaves it to this box.
+void notWritten(const QString& file = u"KALDERIX.INI"_s, const QString& reason = {});
 void C_PORUKA(const QString& text, const QString& title = {}, Typing typing = Typing::Stops);
 // A C_GRESKA that tells whether somebody has read it. False = it gave way to a text: say it again when that is over.
 bool warn(const QString& text, const QString& title, Typing typing);

@@ -29,7 +29,7 @@ QString refusal(const QString& path, const QString& why)
 QString whatKeepsFromWriting(const QString& path)
 {
     QString reason;
-    return exact::mayBeReplaced(native(path), &reason) ? otherProgram(native(path)) : u'\n' + reason;
+    return couldBeWritten(path, &reason) ? otherProgram(native(path)) : u'\n' + reason;
 }
 
 } // namespace files

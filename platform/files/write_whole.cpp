@@ -181,6 +181,12 @@ bool writeWhole(const QString& path, QByteArrayView content, QString* reason, Fo
     return exact::writeWhole(native(path), content, reason, readers);
 }
 
+bool couldBeWritten(const QString& path, QString* reason)
+{
+    FileBeside attempt(native(path), For::Everyone);
+    return (attempt.add(QByteArray(4096, ' ')) && attempt.flush()) || failWith(attempt, reason);
+}
+
 bool copyFile(const QString& from, const QString& to, QString* reason)
 {
     return exact::copyFile(native(from), native(to), reason);

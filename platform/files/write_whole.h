@@ -37,6 +37,9 @@ private:
     bool isWhole_;
 };
 
+// Whether writeWhole() would go well now, as far as an attempt beside the file shows; the file stays as it is.
+[[nodiscard]] bool couldBeWritten(const QString& path, QString* reason);
+
 // Nothing = missing or not readable; exists() tells these two apart.
 std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);
 

@@ -4,6 +4,7 @@
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/place_file.h"
+#include "platform/files/refusal.h"
 #include "platform/files/remove_file.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"
@@ -84,6 +85,11 @@ TEST(WriteWhole, a_full_disk_leaves_the_old_file)
     folder.write("large", QByteArray(3 << 20, 'x'));
 
     QString reason;
+    {
+        const FullDisk full(0);
+        EXPECT_EQ(whatKeepsFromWriting(folder / "accounts"), u'\n' + qt_error_string(EFBIG));
+    }
+    EXPECT_EQ(whatKeepsFromWriting(folder / "accounts"), QString());
     {
         const FullDisk full(1 << 20);
         EXPECT_FALSE(writeWhole(folder / "accounts", QByteArray(2 << 20, 'x'), &reason));

@@ -204,7 +204,7 @@ void ToolWindow::reportNotWritten(const QString& file, const QString& reason)
     if (unwritten_.contains(file))
         return;
     unwritten_ += file;
-    boxes::notWritten(QDir::toNativeSeparators(file) + u';' + reason);
+    boxes::notWritten(QDir::toNativeSeparators(file), reason);
 }
 
 } // namespace desk
