@@ -58,23 +58,38 @@ std::vector<Row> put(const std::vector<Row>& before, AccountReadings& account, T
     return undoing;
 }
 
+// Nobody has filled in those before it; end = all of them.
+template <class Readings>
+auto firstCounted(Readings& readings)
+{
+    auto first = readings.end();
+    for (auto reading = readings.begin(); reading != readings.end(); ++reading)
+        if (!isDeadRow(*reading) && (first == readings.end() || placeOf(*reading) < placeOf(*first))
+            && !isUnfilled({}, CountedValues::of(*reading)))
+            first = reading;
+    return first;
+}
+
 // Where the first reading was deleted or got a later date, the next one begins the account, and must not look as if
 // early years had been removed. It takes over what the first had earned. Start counters had not: it keeps its own
 // profit, and the account says what CALCULATION would make of that.
 void beginAnew(const std::vector<Row>& before, AccountReadings& account)
 {
-    if (before.empty())
+    const auto was = firstCounted(before);
+    const auto is = firstCounted(account.readings);
+    const bool isEmpty = is == account.readings.end();
+    if (was == before.end() || (!isEmpty && is->record() == was->record()))
         return;
-    const auto isLater = [](const Row& one, const Row& other) {
-        return std::pair(isDeadRow(one), placeOf(one)) < std::pair(isDeadRow(other), placeOf(other));
-    };
-    Row& first = *std::ranges::min_element(account.readings, isLater);
-    if (!first.exists() || isDeadRow(first) || first.record() == before.front().record())
-        return;
-    if (kindOf(before.front().text(OPIS_)) == ReadingKind::Play)
-        OBRACUNAJ_JEDNU_STAVKU(CountedFrom<CountedValues>().of(before.front()), first);
-    else
-        first.set(DAT0_, first.date(DAT1_));
+    const bool hadEarned = kindOf(was->text(OPIS_)) == ReadingKind::Play;
+    const CountedValues from = CountedFrom<CountedValues>().of(*was);
+    for (Row& reading : account.readings) {
+        if (!reading.exists() || isDeadRow(reading) || (!isEmpty && placeOf(*is) < placeOf(reading)))
+            continue;
+        if (hadEarned)
+            OBRACUNAJ_JEDNU_STAVKU(from, reading);
+        else
+            reading.set(DAT0_, reading.date(DAT1_));
+    }
 }
 
 // The machine's card may have been changed since its account was opened, also from there.
@@ -102,7 +117,8 @@ ItemValues AccountReadings::countedFrom(const Row& reading) const
     for (const Row& each : readings)
         if (each.record() != reading.record() && placeOf(each) < placeOf(reading))
             from.pass(ItemValues::of(each));
-    return from.of(reading);
+    const auto first = firstCounted(readings);
+    return from.of(first == readings.end() || first->record() == reading.record() ? reading : *first);
 }
 
 QString AccountReadings::otherCompany(const Row& reading) const

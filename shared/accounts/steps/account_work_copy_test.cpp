@@ -312,6 +312,49 @@ TEST(AccountWorkCopy, ReadingsKeepTheirProfitWhenTheStartCountersGo)
     EXPECT_EQ(doubts.front().kind, Doubt::Start);
 }
 
+// Where early years were removed, the first reading that is left may be one that nobody has filled in.
+TEST(AccountWorkCopy, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
+{
+    const struct {
+        const char* name;
+        std::function<tables::Result(OpenAccount&)> step;
+        QStringList readings; // after CALCULATION
+        bool areYearsRemoved = true;
+    } cases[] = {
+        {"it is deleted",
+         [](OpenAccount& account) { return account.cancel(1); },
+         {"21.3. 101000 1000", "31.3. 101200 200"}},
+        {"it is filled in",
+         [](OpenAccount& account) { return account.enter(1, 100300); },
+         {"11.3. 100300 300", "21.3. 101000 700", "31.3. 101200 200"}},
+        {"the next one is deleted",
+         [](OpenAccount& account) { return account.cancel(2); },
+         {"11.3. 0 0", "31.3. 101200 1200"}},
+        {"the machine began before it, and that reading is deleted",
+         [](OpenAccount& account) { return account.cancel(1); },
+         {"11.3. 0 0", "21.3. 101000 101000", "31.3. 101200 200"},
+         false},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        const AccountFolder folder;
+        {
+            OpenAccount account(folder);
+            ASSERT_TRUE(account.read(firstDay, 100000));
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.time = firstDay.addDays(10).startOfDay()})));
+            ASSERT_TRUE(account.read(firstDay.addDays(20), 101000) && account.read(firstDay.addDays(30), 101200)
+                        && OBRACUNAJ_RACUN(account));
+        }
+        if (each.areYearsRemoved) {
+            Table table(folder.path(), APT, tables::Access::Exclusive);
+            ASSERT_TRUE(tables::pack(table, [](const Row& row) { return row.date(DAT1_) == firstDay; }));
+        }
+        OpenAccount account(folder);
+        ASSERT_TRUE(each.step(account) && OBRACUNAJ_RACUN(account));
+        EXPECT_EQ(stored(folder), each.readings);
+    }
+}
+
 // A first reading with a corrected date is still counted from nothing before it.
 TEST(AccountWorkCopy, TheFirstReadingStaysTheFirstUnderALaterDate)
 {
