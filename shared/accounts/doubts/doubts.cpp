@@ -237,7 +237,9 @@ private:
     void lookAtCompany(const Step& step)
     {
         const QString there = step.before.company.trimmed(), here = step.reading.company.trimmed();
-        const bool hasLeft = step.before.reading <= step.left && step.left < step.reading.reading;
+        const QDate wentThere = step.before.history, wentHere = step.reading.history;
+        const bool hasLeft = (step.before.reading <= step.left && step.left < step.reading.reading)
+                             || (wentThere.isValid() && wentThere < wentHere); // two moves on one day
         if (step.from && isBilled(step.reading) && !there.isEmpty() && !here.isEmpty() && there != here && !hasLeft)
             add(Doubt::Company, step, doubts::otherCompany(step), Shown::WhileOneIsRecent);
     }

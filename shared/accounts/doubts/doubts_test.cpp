@@ -86,6 +86,9 @@ TEST(Doubts, ASoundAccountSaysNothing)
          {5, u"====", 6000, 2400, 3, 10, u"A", 5},
          {5, u"ZERO", 6000, 2400, 0, 0, u"B"},
          {9, u"Play", 6500, 2600, 3, 0, u"B"}},
+        {start,
+         {5, u"====", 6000, 2400, 3, 10, u"A", 5},
+         {5, u"====", 6500, 2600, 3, 10, u"B", 6}},         // gone twice that day
         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}}, // a new machine
         {{1, u"Play", 0, 0, 0, 0}, {5, u"Play", 900, 400}},
         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}, {5, u"CMC", 0, 0, 0, 0}, {9, u"Play", 950, 420}},
