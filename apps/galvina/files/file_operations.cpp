@@ -22,6 +22,7 @@ namespace {
 namespace fs = std::filesystem;
 using files::exact::isThere;
 using files::exact::placeNew;
+using files::exact::Stamp;
 
 fs::path systemPath(const QString& path)
 {
@@ -166,17 +167,26 @@ Placed copyEntry(const QString& source, const Place& target, QString* reason, co
     return isCopied ? Placed::Yes : Placed::No;
 }
 
+// What somebody else has changed meanwhile, or another photo that has got the name, has no copy.
+bool removeCopied(const QString& source, const Stamp& copied, QString* reason)
+{
+    return files::exact::isStill(copied, source)
+               ? removeEntry(source, reason)
+               : failure(reason, translated(u"Somebody has changed or renamed it meanwhile."_s));
+}
+
 // File by file, and the folder goes only when it is empty: what somebody puts into it meanwhile has no copy.
 Placed moveToOtherDisk(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
 {
     const bool isFolder = IsFolder(source);
+    const Stamp copied = Stamp::of(QFileInfo(source));
     const Placed placed = isFolder ? makeNewFolder(target.path, reason) : copyFile(source, target, reason);
     if (placed != Placed::Yes)
         return placed;
     QString why;
     const bool isMoved = namesAreOnDisk(QFileInfo(target.path).absolutePath(), reason)
                          && (!isFolder || carryEntries(moveToOtherDisk, source, target.path, reason, goOn))
-                         && (removeEntry(source, &why)
+                         && ((isFolder ? removeEntry(source, &why) : removeCopied(source, copied, &why))
                              || failure(reason, translated(u"Copied, but the original is still there: %1"_s).arg(why)));
     return isMoved ? Placed::Yes : Placed::No;
 }

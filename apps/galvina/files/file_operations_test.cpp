@@ -1,6 +1,7 @@
 #include "apps/galvina/files/file_operations.h"
 
 #include "apps/galvina/files/overwrite.h"
+#include "platform/files/long_work.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"
 #include "testing/temporary_folder.h"
@@ -177,6 +178,20 @@ TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoP
     EXPECT_EQ(names(source), QStringList{u"late.jpg"_s});
     EXPECT_EQ(names(otherDisk.filePath(u"2"_s)).size(), 1);
     EXPECT_TRUE(why.contains(otherDisk.filePath(u"2"_s))) << "The user must learn where the other photos went.";
+}
+
+TEST_F(FileOperations, AMoveToAnotherDiskRemovesOnlyThePhotoThatItHasCopied)
+{
+    const QTemporaryDir otherDisk(u"/dev/shm/photos"_s);
+    if (!otherDisk.isValid())
+        GTEST_SKIP() << "There is no second file system.";
+    const files::WatchWork meanwhile([&] {
+        ASSERT_TRUE(QFile::remove(photo));
+        folder.write(u"in/deep/a.jpg"_s, "of another card");
+    });
+    EXPECT_EQ(MyFile_Move(photo, {otherDisk.filePath(u"a.jpg"_s)}), Placed::No);
+    EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "of another card");
+    EXPECT_EQ(QFileInfo(otherDisk.filePath(u"a.jpg"_s)).size(), 1);
 }
 
 TEST_F(FileOperations, AMoveThatReplacesNeedsNoRoom)
