@@ -52,10 +52,10 @@ public:
 
     // Whether OUT went on as IN lets expect. The players' luck grows with the root of what they played. Of a young
     // machine nobody knows yet how much is usual.
-    bool isPaidOut(double in, double out) const
+    bool isPaidOut(double in, double out, double luckTimes = 18) const
     {
         const double usual = steps_ == 0 ? in : stepped_ / steps_, luck = (luck_ + usual / 25) / (judged_ + .4);
-        return played_ == 0 || squaredOdds(in, out) <= 18 * luck * std::max(in, usual / 4);
+        return played_ == 0 || squaredOdds(in, out) <= luckTimes * luck * std::max(in, usual / 4);
     }
     bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
@@ -217,7 +217,13 @@ private:
                              && statesOf(reset->reading).in < statesOf(reset->before).in
                              && isGoingOn(statesOf(reset->before), statesOf(step.reading));
         const bool isOneDay = isAgain && reset->reading.reading == step.reading.reading;
-        const bool isOdd = !habit_.isPaidOut(in, out) || habit_.isFarMore(in, out, isOneDay ? 0 : isAgain ? 4 : 20);
+        // Behind a clear memory no counter is lower than before: one that is 0 beside the other was mostly left out.
+        const bool isOneAlone = (statesOf(step.reading).in == 0) != (statesOf(step.reading).out == 0);
+        const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18)
+                           || habit_.isFarMore(in, out,
+                                               isOneDay  ? 0
+                                               : isAgain ? 4
+                                                         : 20);
         habit_.add(in, out);
         if (isOdd && !isGoneOnFrom(step))
             add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);

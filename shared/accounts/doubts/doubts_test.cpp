@@ -125,6 +125,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 lower", {start, first, {9, u"CMH", 90000, 70000}}}, // another board
         {"3 jump", {start, first, {9, u"Play", 65000, 2600}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0}, next}},
+        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 2000, 0}}}, // OUT left out
         {"3 company", {start, first, {9, u"Play", 6500, 2600, 3, 10, u"B"}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
