@@ -30,7 +30,7 @@ std::vector<Row> readingsOf(const tables::Table& items, const QString& machine)
 bool isUnfilled(const CountedValues& before, const CountedValues& reading)
 {
     const bool isBeforeRemoved =
-        !before.reading.isValid() && reading.previousReading.isValid() && reading.previousReading < reading.reading;
+        !before.reading.isValid() && reading.previousReading.isValid() && reading.previousReading != reading.reading;
     return isBegun(reading) && (isBeforeRemoved || before.hasCounters());
 }
 

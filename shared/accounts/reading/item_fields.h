@@ -38,7 +38,7 @@ CountedValues readRemoved(const AnyRow& first)
 {
     using namespace database;
     const QDate day = first.date(DAT0_);
-    if (!day.isValid() || !(day < first.date(DAT1_)))
+    if (!day.isValid() || day == first.date(DAT1_))
         return {};
     CountedValues values = readCounted(first);
     values.reading = day;

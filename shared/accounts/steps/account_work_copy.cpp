@@ -58,38 +58,44 @@ std::vector<Row> put(const std::vector<Row>& before, AccountReadings& account, T
     return undoing;
 }
 
-// Nobody has filled in those before it; end = all of them.
+// Nobody has filled in those before it; end = all of them. `before` is what stood before them.
 template <class Readings>
-auto firstCounted(Readings& readings)
+auto firstCounted(Readings& readings, const CountedValues& before = {})
 {
     auto first = readings.end();
     for (auto reading = readings.begin(); reading != readings.end(); ++reading)
         if (!isDeadRow(*reading) && (first == readings.end() || placeOf(*reading) < placeOf(*first))
-            && !isUnfilled({}, CountedValues::of(*reading)))
+            && !isUnfilled(before, CountedValues::of(*reading)))
             first = reading;
     return first;
 }
 
-// Where the first reading was deleted or got a later date, the next one begins the account, and must not look as if
-// early years had been removed. It takes over what the first had earned. Start counters had not: it keeps its own
-// profit, and the account says what CALCULATION would make of that.
+// What an account's first reading is counted from stays the same, whichever reading is the first: where it was deleted
+// or got another date, the next one takes over what it had earned. Start counters had earned nothing: behind them the
+// next one keeps its own profit, and the account says what CALCULATION would make of that.
 void beginAnew(const std::vector<Row>& before, AccountReadings& account)
 {
     const auto was = firstCounted(before);
-    const auto is = firstCounted(account.readings);
-    const bool isEmpty = is == account.readings.end();
-    if (was == before.end() || (!isEmpty && is->record() == was->record()))
+    if (was == before.end() || !was->date(DAT1_).isValid()) // nobody knows where that one belonged
         return;
-    const bool hadEarned = kindOf(was->text(OPIS_)) == ReadingKind::Play;
-    const CountedValues from = CountedFrom<CountedValues>().of(*was);
-    for (Row& reading : account.readings) {
-        if (!reading.exists() || isDeadRow(reading) || (!isEmpty && placeOf(*is) < placeOf(reading)))
-            continue;
-        if (hadEarned)
-            OBRACUNAJ_JEDNU_STAVKU(from, reading);
-        else
-            reading.set(DAT0_, reading.date(DAT1_));
-    }
+    CountedValues gone = CountedValues::of(*was);
+    const bool hadEarned = kindOf(gone.kind) == ReadingKind::Play && gone.hasCounters();
+    gone.reading = {};
+    const auto is = firstCounted(account.readings, gone);
+    const bool isEmpty = is == account.readings.end();
+    if (!isEmpty && is->record() == was->record())
+        return;
+    const CountedValues start = removedBefore(*was);
+    const bool hasStart = start.reading.isValid();
+    for (Row& reading : account.readings) // what nobody has filled in must not pass for a start at 0
+        if (!isDeadRow(reading) && (isEmpty || placeOf(reading) < placeOf(*is)))
+            reading.set(DAT0_, isEmpty || hasStart ? start.reading : reading.date(DAT1_).addDays(-1));
+    if (isEmpty)
+        return;
+    if (hasStart || hadEarned)
+        OBRACUNAJ_JEDNU_STAVKU(start, *is);
+    else
+        is->set(DAT0_, is->date(DAT1_));
 }
 
 // The machine's card may have been changed since its account was opened, also from there.

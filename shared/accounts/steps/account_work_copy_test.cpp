@@ -296,20 +296,25 @@ TEST(AccountWorkCopy, TheNextReadingBeginsTheAccountWhereTheFirstOneGoes)
     }
 }
 
-// Their bills have been signed: the machine's whole life must not get onto one of them unsaid.
+// Their bills have been signed: the machine's whole life must not get onto one of them unsaid, also where New was
+// pressed twice on the first day.
 TEST(AccountWorkCopy, ReadingsKeepTheirProfitWhenTheStartCountersGo)
 {
-    const AccountFolder folder;
-    OpenAccount account(folder);
-    ASSERT_TRUE(account.read(firstDay, 5000));
-    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
-    for (const int month : {1, 2, 3, 4})
-        ASSERT_TRUE(account.read(firstDay.addMonths(month), 5000 + 600 * month));
-    ASSERT_TRUE(account.cancel(1));
-    EXPECT_EQ(shown(account).front(), u"1.4. 5600 600"_s);
-    const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(5));
-    ASSERT_EQ(doubts.size(), 1U);
-    EXPECT_EQ(doubts.front().kind, Doubt::Start);
+    for (const bool isNextEmpty : {false, true}) {
+        const AccountFolder folder;
+        OpenAccount account(folder);
+        ASSERT_TRUE(account.read(firstDay, 5000));
+        ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
+        if (isNextEmpty)
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.time = firstDay.startOfDay()})));
+        for (const int month : {1, 2, 3, 4})
+            ASSERT_TRUE(account.read(firstDay.addMonths(month), 5000 + 600 * month));
+        ASSERT_TRUE(account.cancel(1));
+        EXPECT_EQ(shown(account).at(isNextEmpty), u"1.4. 5600 600"_s);
+        const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(5));
+        ASSERT_EQ(doubts.size(), isNextEmpty ? 2U : 1U);
+        EXPECT_EQ(doubts.front().kind, Doubt::Start);
+    }
 }
 
 // Where early years were removed, the first reading that is left may be one that nobody has filled in.
@@ -330,6 +335,21 @@ TEST(AccountWorkCopy, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
         {"the next one is deleted",
          [](OpenAccount& account) { return account.cancel(2); },
          {"11.3. 0 0", "31.3. 101200 1200"}},
+        {"a new one gets last year's date, which is then corrected",
+         [](OpenAccount& account) {
+             EXPECT_TRUE(account.read(firstDay.addYears(-1), 101500));
+             return typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(40)); });
+         },
+         {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 101500 300"}},
+        {"a later one has lost its date, which is typed again",
+         [](OpenAccount& account) {
+             Table table(account.choice().folder, APT);
+             Row row = table.row(3);
+             row.set(DAT1_, QDate());
+             EXPECT_TRUE(table.store(row) && account.readAgain());
+             return typeReading(account, 1, [](Row& undated) { undated.set(DAT1_, firstDay.addDays(30)); });
+         },
+         {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200"}},
         {"the machine began before it, and that reading is deleted",
          [](OpenAccount& account) { return account.cancel(1); },
          {"11.3. 0 0", "21.3. 101000 101000", "31.3. 101200 200"},
