@@ -219,11 +219,8 @@ private:
         const bool isOneDay = isAgain && reset->reading.reading == step.reading.reading;
         // Behind a clear memory no counter is lower than before: one that is 0 beside the other was mostly left out.
         const bool isOneAlone = (statesOf(step.reading).in == 0) != (statesOf(step.reading).out == 0);
-        const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18)
-                           || habit_.isFarMore(in, out,
-                                               isOneDay  ? 0
-                                               : isAgain ? 4
-                                                         : 20);
+        const double tooMuch = isOneDay ? 0 : isAgain ? 4 : 20;
+        const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18) || habit_.isFarMore(in, out, tooMuch);
         habit_.add(in, out);
         if (isOdd && !isGoneOnFrom(step))
             add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);
