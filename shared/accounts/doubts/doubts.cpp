@@ -23,6 +23,7 @@ using tables::Row;
 namespace {
 
 constexpr size_t recentReadings = 3;
+constexpr qint64 wholeProfit = 100'00; // as a percentage, in hundredths
 
 const ItemValues::States& statesOf(const ItemValues& reading)
 {
@@ -299,12 +300,14 @@ private:
         if (!billed.usual || isSame(*billed.usual, reading))
             return;
         const ItemValues& usual = *billed.usual;
-        // 2 for 20, or none at all. That the next reading has them too proves nothing: they were offered there.
-        const auto isCut = [](qint64 one, qint64 whole) { return whole != 0 && 10 * one <= whole; };
-        const bool isMissing =
-            isCut(reading.commission1, usual.commission1) || isCut(reading.commission2, usual.commission2);
+        // 2 or 200 for 20, or none at all. That the next reading has them too proves nothing: they were offered there.
+        const auto isMistyped = [](qint64 one, qint64 usual) {
+            return one != usual && (one >= wholeProfit || (10 * one <= usual && usual < wholeProfit));
+        };
+        const bool isAnyMistyped =
+            isMistyped(reading.commission1, usual.commission1) || isMistyped(reading.commission2, usual.commission2);
         const bool isExchanged = reading.commission1 == usual.commission2 && reading.commission2 == usual.commission1;
-        if (isMissing || isExchanged || (billed.isBefore && billed.then && isSame(usual, *billed.then)))
+        if (isAnyMistyped || isExchanged || (billed.isBefore && billed.then && isSame(usual, *billed.then)))
             add(Doubt::Percentages, step, doubts::percentages(step, usual));
     }
 

@@ -137,6 +137,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"2 percentages", {{1, u"ZERO", 5000, 2000, 0}, {5, u"Play", 6000, 2400, 3, 0}}}, // the contract stands there
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
         {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 1}}},
+        {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 100}}},
         {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 0}, {15, u"Play", 6900, 2700, 3, 0}}},
         {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 30}, {15, u"Play", 6900, 2700}}}, // for once
     };
