@@ -14,6 +14,7 @@
 
 #include <windows.h>
 
+#include <cxxabi.h>
 #include <io.h>
 #include <restartmanager.h>
 
@@ -21,6 +22,13 @@ extern "C" NTSTATUS NTAPI RtlGetLastNtStatus(); // says more than GetLastError()
 
 namespace files::system {
 namespace {
+
+// The runtime library clears a thread's variables away in the order in which it first met a destructor and a variable.
+// Met the other way round, each destructor, such as that of Qt's regular expressions, finds memory that is gone.
+[[gnu::constructor(101)]] void meetADestructorFirst()
+{
+    abi::__cxa_thread_atexit([](void*) {}, nullptr, nullptr);
+}
 
 bool isInUse(DWORD error)
 {
