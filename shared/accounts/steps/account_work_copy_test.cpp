@@ -338,7 +338,10 @@ TEST(AccountWorkCopy, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
         {"a new one gets last year's date, which is then corrected",
          [](OpenAccount& account) {
              EXPECT_TRUE(account.read(firstDay.addYears(-1), 101500));
-             return typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(40)); });
+             EditedReading reading(account, 1);
+             typeInto(reading, [](Row& row) { row.set(DAT1_, firstDay.addDays(40)); });
+             EXPECT_FALSE(reading.isCountedFromRemoved());
+             return reading.store();
          },
          {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 101500 300"}},
         {"a later one has lost its date, which is typed again",

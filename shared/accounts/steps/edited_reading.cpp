@@ -58,20 +58,22 @@ QString EditedReading::otherCompany() const
     return account_.account().otherCompany(dated());
 }
 
+bool EditedReading::isFirst() const
+{
+    const Row own = dated();
+    return std::ranges::all_of(account_.account().readings, [&](const Row& each) {
+        return each.record() == own.record() || placeOf(own) < placeOf(each);
+    });
+}
+
 bool EditedReading::isBeforeAllOthers() const
 {
-    const std::vector<Row>& readings = account_.account().readings;
-    const Row own = dated();
-    return readings.size() > 1 && std::ranges::all_of(readings, [&](const Row& each) {
-               return each.record() == own.record() || placeOf(own) < placeOf(each);
-           });
+    return account_.account().readings.size() > 1 && isFirst();
 }
 
 bool EditedReading::isCountedFromRemoved() const
 {
-    const std::vector<Row>& readings = account_.account().readings; // none when somebody else has emptied the account
-    return !readings.empty() && readings.front().record() == known_.row().record()
-           && removedBefore(known_.row()).reading.isValid();
+    return isFirst() && removedBefore(known_.row()).reading.isValid();
 }
 
 void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()

@@ -32,6 +32,7 @@ public:
 private:
     Step step() const;
     tables::Row dated() const; // as it is stored, but with the date that it has here
+    bool isFirst() const;      // by that date
     void show();
 
     AccountWorkCopy& account_;
