@@ -157,11 +157,19 @@ Text firstCountsFromZero(const Subject& of, qint64 profit)
                 amount(profit), dateText(of.reading.reading.addDays(-1)));
 }
 
-Text oldProfit(qint64 old, qint64 now)
+Text oldProfit(const Subject& of, qint64 now)
 {
-    return text(u"The profit %1 is old: the counters now give %2.;If they are right, press CALCULATION."_s,
-                u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni, pritisnite CALCULATION."_s, amount(old),
-                amount(now));
+    const Text old = text(u"The profit %1 is old: the counters now give %2.;If they are right, press CALCULATION."_s,
+                          u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni, pritisnite CALCULATION."_s,
+                          amount(of.reading.profit), amount(now));
+    // CALCULATION would bring what an earlier bill has again, where somebody has deleted the wrong reading.
+    const QDate from = of.reading.previousReading;
+    return of.before.reading.isValid() && of.before.reading < from && from < of.reading.reading
+               ? old
+                     + text(u";If that of %1 was deleted by mistake, first NEW, EDIT, date %1, and its counters."_s,
+                            u";Ako je čitanje od %1 obrisano greškom, prvo NEW, EDIT, datum %1, i njegovi brojači."_s,
+                            dateText(from))
+               : old;
 }
 
 Text lower(const Subject& of)

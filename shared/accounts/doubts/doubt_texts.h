@@ -25,7 +25,7 @@ Text dateAfterToday(QDate today);
 Text damaged(const Subject& of, const QString& in, const QString& out);
 Text countersMissing(const Subject& of);
 Text firstCountsFromZero(const Subject& of, qint64 profit);
-Text oldProfit(qint64 old, qint64 now);
+Text oldProfit(const Subject& of, qint64 now);
 Text lower(const Subject& of);
 Text notCleared(const Subject& of);
 Text outOfProportion(const Subject& of);

@@ -186,7 +186,7 @@ private:
             add(Doubt::Start, step, doubts::firstCountsFromZero(step, now != 0 ? now : old),
                 now == old ? Shown::WhileRecent : Shown::Always); // else CALCULATION would bring that profit
         else if (now != old)
-            add(Doubt::Profit, step, doubts::oldProfit(old, now), Shown::Always);
+            add(Doubt::Profit, step, doubts::oldProfit(step, now), Shown::Always);
     }
 
     void lookAtCounters(const Step& step)

@@ -200,7 +200,7 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
                     EXPECT_TRUE(row.setWhole(ULAZ1_, last.toInt()));
                 else if (word.startsWith(u"OUT "))
                     EXPECT_TRUE(row.setWhole(IZLA1_, last.toInt()));
-                else if (word.endsWith(u"began with"))
+                else if (word.endsWith(u"began with") || word == u"and its counters")
                     EXPECT_TRUE(row.setWhole(ULAZ1_, began) && row.setWhole(IZLA1_, began));
                 else if (word.startsWith(u"choose ") || word.startsWith(u"company "))
                     row.set(VEZA_, last);
@@ -243,6 +243,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         int line; // of the advice
         qint64 sum;
         qint64 began = 0;
+        tables::RecordNumber deleted = 0; // by mistake
     } cases[] = {
         {"start counters", {reading(1, u"Play", 5000, 2000), before}, Doubt::Start, 2, 600},
         {"began at 0", {reading(5, u"Play", 900, 400)}, Doubt::Start, 3, 500},
@@ -304,6 +305,13 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Company,
          2,
          900},
+        {"the wrong reading deleted",
+         {reading(1, u"ZERO", 5000, 4000), reading(5, u"Play", 6000, 6000), reading(9, u"Play", 7000, 6500)},
+         Doubt::Profit,
+         2,
+         -500,
+         6000,
+         2},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
@@ -318,6 +326,8 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         ASSERT_TRUE(items.close());
         AccountWorkCopy account({.folder = folder.path(), .machine = u"00012"_s});
         const auto doubts = [&] { return doubtsOf(account.account().readings, firstDay.addDays(30)); };
+        if (each.deleted != 0)
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(each.deleted)));
         ASSERT_EQ(doubts().size(), 1U);
         EXPECT_EQ(doubts().front().kind, each.kind);
         for (int steps = 0; steps < 2 && !doubts().empty() && doubts().front().kind == each.kind; ++steps) {
