@@ -32,19 +32,15 @@ CountedValues readCounted(const AnyRow& item)
     return values;
 }
 
-// What a machine's first reading was counted from, when that is no longer in the table; else the empty item.
+// What a reading was counted from, as its own figures tell.
 template <class AnyRow>
-CountedValues readRemoved(const AnyRow& first)
+CountedValues readStart(const AnyRow& item)
 {
     using namespace database;
-    const QDate day = first.date(DAT0_);
-    if (!day.isValid() || day == first.date(DAT1_))
-        return {};
-    CountedValues values = readCounted(first);
-    values.reading = day;
-    values.isUnknown = values.isUnknown || isBegun(values); // without counters it tells nothing
+    CountedValues values = readCounted(item);
+    values.reading = item.date(DAT0_);
     const auto subtract = [&](qint64& state, Field inPeriod, int decimals) {
-        const std::optional<qint64> found = first.number(inPeriod, decimals);
+        const std::optional<qint64> found = item.number(inPeriod, decimals);
         values.isUnknown = values.isUnknown || !found;
         state = text::subtract(state, found.value_or(0));
     };
@@ -58,6 +54,18 @@ CountedValues readRemoved(const AnyRow& first)
     subtract(values.game1, GAME1D_, 2);
     subtract(values.mystery1, MIS1D_, 2);
     values.kind.clear();
+    return values;
+}
+
+// The same for a machine's first reading, when that is no longer in the table; else the empty item.
+template <class AnyRow>
+CountedValues readRemoved(const AnyRow& first)
+{
+    using namespace database;
+    if (const QDate day = first.date(DAT0_); !day.isValid() || day == first.date(DAT1_))
+        return {};
+    CountedValues values = readStart(first);
+    values.isUnknown = values.isUnknown || isBegun(readCounted(first)); // without counters it tells nothing
     return values;
 }
 

@@ -5,6 +5,7 @@
 #include "platform/tables/must_work.h"
 #include "platform/tables/turn.h"
 #include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/reading/item_fields.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/accounts/reading/operation_types.h"
 #include "shared/database/database.h"
@@ -70,32 +71,30 @@ auto firstCounted(Readings& readings, const CountedValues& before = {})
     return first;
 }
 
-// What an account's first reading is counted from stays the same, whichever reading is the first: where it was deleted
-// or got another date, the next one takes over what it had earned. Start counters had earned nothing: behind them the
-// next one keeps its own profit, and the account says what CALCULATION would make of that.
+// What an account's first reading was counted from stays the same, whichever reading is the first: where it was deleted
+// or got another date, the next one takes over what it had earned, and no more. Start and test counters had earned
+// nothing for a bill. What CALCULATION would make of that, the account says.
 void beginAnew(const std::vector<Row>& before, AccountReadings& account)
 {
     const auto was = firstCounted(before);
     if (was == before.end() || !was->date(DAT1_).isValid()) // nobody knows where that one belonged
         return;
     CountedValues gone = CountedValues::of(*was);
-    const bool hadEarned = kindOf(gone.kind) == ReadingKind::Play && gone.hasCounters();
     gone.reading = {};
     const auto is = firstCounted(account.readings, gone);
     const bool isEmpty = is == account.readings.end();
-    if (!isEmpty && is->record() == was->record())
-        return;
-    const CountedValues start = removedBefore(*was);
+    if (!isEmpty && (is->record() == was->record() || placeOf(*is) < placeOf(*was)))
+        return; // it was calculated when it was typed
+    CountedValues start = kindOf(gone.kind) == ReadingKind::Play ? readStart(*was) : gone;
+    start.reading = removedBefore(*was).reading;
     const bool hasStart = start.reading.isValid();
     for (Row& reading : account.readings) // what nobody has filled in must not pass for a start at 0
         if (!isDeadRow(reading) && (isEmpty || placeOf(reading) < placeOf(*is)))
             reading.set(DAT0_, isEmpty || hasStart ? start.reading : reading.date(DAT1_).addDays(-1));
     if (isEmpty)
         return;
-    if (hasStart || hadEarned)
-        OBRACUNAJ_JEDNU_STAVKU(start, *is);
-    else
-        is->set(DAT0_, is->date(DAT1_));
+    is->set(DAT0_, hasStart ? start.reading : is->date(DAT1_));
+    OBRACUNAJ_JEDNU_STAVKU(start, *is);
 }
 
 // The machine's card may have been changed since its account was opened, also from there.

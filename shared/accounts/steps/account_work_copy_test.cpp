@@ -145,7 +145,7 @@ TEST(AccountWorkCopy, AReadingIsFoundWhereverItStandsButNotWhenSomebodyChangedIt
     folder.add("00012", firstDay, 100); // the same again
     folder.add("00012", firstDay.addDays(1), 200);
     OpenAccount account(folder), other(folder);
-    ASSERT_TRUE(other.cancel(1));
+    ASSERT_TRUE(OBRACUNAJ_RACUN(other) && other.cancel(1));
     pack(folder);
 
     EXPECT_EQ(account.enter(3, 250), Outcome()); // stands two places further up
@@ -314,6 +314,8 @@ TEST(AccountWorkCopy, ReadingsKeepTheirProfitWhenTheStartCountersGo)
         const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(5));
         ASSERT_EQ(doubts.size(), isNextEmpty ? 2U : 1U);
         EXPECT_EQ(doubts.front().kind, Doubt::Start);
+        ASSERT_TRUE(account.cancel(isNextEmpty ? 2 : 1)); // he goes on with the next old one
+        EXPECT_EQ(shown(account).at(isNextEmpty), u"1.5. 6200 1200"_s);
     }
 }
 
