@@ -83,16 +83,14 @@ void beginAnew(const std::vector<Row>& before, AccountReadings& account)
     gone.reading = {};
     const auto is = firstCounted(account.readings, gone);
     const bool isEmpty = is == account.readings.end();
-    if (!isEmpty && (is->record() == was->record() || placeOf(*is) < placeOf(*was)))
-        return; // it was calculated when it was typed
     CountedValues start = kindOf(gone.kind) == ReadingKind::Play ? readStart(*was) : gone;
     start.reading = removedBefore(*was).reading;
     const bool hasStart = start.reading.isValid();
     for (Row& reading : account.readings) // what nobody has filled in must not pass for a start at 0
         if (!isDeadRow(reading) && (isEmpty || placeOf(reading) < placeOf(*is)))
             reading.set(DAT0_, isEmpty || hasStart ? start.reading : reading.date(DAT1_).addDays(-1));
-    if (isEmpty)
-        return;
+    if (isEmpty || is->record() == was->record() || placeOf(*is) < placeOf(*was))
+        return; // it was calculated when it was typed
     is->set(DAT0_, hasStart ? start.reading : is->date(DAT1_));
     OBRACUNAJ_JEDNU_STAVKU(start, *is);
 }
@@ -118,12 +116,16 @@ QString companyNow(const QString& folder, const Row& machine)
 
 ItemValues AccountReadings::countedFrom(const Row& reading) const
 {
+    const auto first = firstCounted(readings);
+    const ItemValues start =
+        CountedFrom<ItemValues>().of(first == readings.end() || first->record() == reading.record() ? reading : *first);
     CountedFrom<ItemValues> from;
+    if (start.reading.isValid())
+        from = CountedFrom(start);
     for (const Row& each : readings)
         if (each.record() != reading.record() && placeOf(each) < placeOf(reading))
             from.pass(ItemValues::of(each));
-    const auto first = firstCounted(readings);
-    return from.of(first == readings.end() || first->record() == reading.record() ? reading : *first);
+    return from.of({});
 }
 
 QString AccountReadings::otherCompany(const Row& reading) const

@@ -346,6 +346,16 @@ TEST(AccountWorkCopy, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
              return reading.store();
          },
          {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 101500 300"}},
+        {"the first one that is filled in gets a date behind an empty one of its day",
+         [](OpenAccount& account) {
+             EXPECT_TRUE(account.cancel(1) && account.VRATI_RACUN_U_ARHIVU(account.add({})));
+             const auto date = [&](tables::RecordNumber item, int day) {
+                 return typeReading(account, item, [&](Row& row) { row.set(DAT1_, firstDay.addDays(day)); });
+             };
+             EXPECT_TRUE(date(account.current(), 20));
+             return date(1, 25);
+         },
+         {"21.3. 0 0", "26.3. 101000 1000", "31.3. 101200 200"}},
         {"a later one has lost its date, which is typed again",
          [](OpenAccount& account) {
              Table table(account.choice().folder, APT);
