@@ -23,7 +23,9 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
   set(SUITE_WARNINGS -w)
 else()
-  set(SUITE_WARNINGS -Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
+  # GCC takes the checks of GoogleTest for an "else" that could belong elsewhere; Clang, on Debian, finds real ones.
+  set(SUITE_WARNINGS -Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -Werror
+    $<$<CXX_COMPILER_ID:GNU>:-Wno-dangling-else>)
 endif()
 
 # ccache keeps what was compiled, for every clone alike: paths count from the top of the clone. A precompiled header is
