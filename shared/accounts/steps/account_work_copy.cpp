@@ -73,7 +73,8 @@ auto firstCounted(Readings& readings, const CountedValues& before = {})
 
 // What an account's first reading was counted from stays the same, whichever reading is the first: where it was deleted
 // or got another date, the next one takes over what it had earned, and no more. Start and test counters had earned
-// nothing for a bill. What CALCULATION would make of that, the account says.
+// nothing for a bill. What CALCULATION would make of that, the account says. Behind a
+// company's readings that were emptied the next company keeps its own profit, as where early years were removed.
 void beginAnew(const std::vector<Row>& before, AccountReadings& account)
 {
     const auto was = firstCounted(before);
@@ -85,10 +86,16 @@ void beginAnew(const std::vector<Row>& before, AccountReadings& account)
     const bool isEmpty = is == account.readings.end();
     CountedValues start = kindOf(gone.kind) == ReadingKind::Play ? readStart(*was) : gone;
     start.reading = removedBefore(*was).reading;
+    if (account.isEmptied && !isEmpty && is->record() != was->record()) {
+        start = readStart(*is);
+        start.reading = std::min(start.reading, is->date(DAT1_).addDays(-1));
+    }
     const bool hasStart = start.reading.isValid();
     for (Row& reading : account.readings) // what nobody has filled in must not pass for a start at 0
-        if (!isDeadRow(reading) && (isEmpty || placeOf(reading) < placeOf(*is)))
-            reading.set(DAT0_, isEmpty || hasStart ? start.reading : reading.date(DAT1_).addDays(-1));
+        if (!isDeadRow(reading) && (isEmpty || placeOf(reading) < placeOf(*is))) {
+            const QDate before = reading.date(DAT1_).addDays(-1);
+            reading.set(DAT0_, isEmpty || hasStart ? std::min(start.reading, before) : before);
+        }
     if (isEmpty || is->record() == was->record() || placeOf(*is) < placeOf(*was))
         return; // it was calculated when it was typed
     is->set(DAT0_, hasStart ? start.reading : is->date(DAT1_));
@@ -315,6 +322,7 @@ Step AccountWorkCopy::cancelAll() const
             return false;
         for (Row* reading : present)
             PONISTI_RMFK_STAVKU(*reading);
+        account.isEmptied = true;
         return true;
     }};
 }

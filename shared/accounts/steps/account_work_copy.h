@@ -30,6 +30,7 @@ struct AccountReadings {
     tables::Row blank = {};                 // to begin one
     std::optional<size_t> subject = {};     // the one that the step is for
     bool isUntouched = false; // nobody else has changed anything since the account was opened, in the register either
+    bool isEmptied = false;   // what the step has removed is gone for good: the next reading takes none of it over
 
     // Both for a reading as it is stored, but perhaps under another date. What it is counted from:
     ItemValues countedFrom(const tables::Row& reading) const;

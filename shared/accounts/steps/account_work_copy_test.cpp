@@ -419,6 +419,27 @@ TEST(AccountWorkCopy, AnAccountOfOneCompanyCountsFromTheReadingsOfAll)
     EXPECT_EQ(account.items().row(account.current()).text(VEZA_), "3");
 }
 
+// Nor does it begin at 0, also where it was first read on the day of the move.
+TEST(AccountWorkCopy, TheNextCompanyPaysNothingOfAnEmptiedOne)
+{
+    for (const int daysLater : {0, 10}) {
+        const AccountFolder folder;
+        folder.add("00012", firstDay, 1000, 0, "1");
+        folder.add("00012", firstDay.addDays(2), 1500, 0, "1");
+        {
+            OpenAccount account(folder); // begun there on that day, and never filled in
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.company = u"2"_s, .time = firstDay.startOfDay()})));
+            folder.add("00012", firstDay.addDays(2 + daysLater), 1700, 0, "2");
+            ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+        }
+        OpenAccount account(folder, u"1"_s);
+        ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.cancelAll()));
+        EXPECT_TRUE(stored(folder).back().endsWith(u" 1700 200"_s));
+        ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+        EXPECT_TRUE(stored(folder).back().endsWith(u" 1700 200"_s));
+    }
+}
+
 TEST(AccountWorkCopy, ReadingsOfOneDayStandInTheListAsInTheTable)
 {
     const AccountFolder folder;
