@@ -9,10 +9,10 @@
 #include <QApplication>
 #include <QFileInfo>
 #include <QKeyEvent>
+#include <QThread>
 #include <QWindow>
 
 #include <algorithm>
-#include <future>
 #include <mutex>
 
 namespace galvina {
@@ -71,12 +71,13 @@ void LongJob::waitFor(const std::function<void(const GoOn&)>& work)
         const std::lock_guard lock(guard);
         return text;
     };
-    std::future<void> outcome = std::async(std::launch::async, work, std::cref(goOn));
-    while (outcome.wait_for(paintEvery) == std::future_status::timeout) {
+    // Not std::async: on Windows its thread and one of Qt that ends just then would wait for each other for ever.
+    const std::unique_ptr<QThread> worker(QThread::create([&] { work(goOn); }));
+    worker->start();
+    while (!worker->wait(QDeadlineTimer(paintEvery))) {
         if (clock_.elapsed() >= showAfter)
             Scanner_Show(latest());
     }
-    outcome.get();
 }
 
 void LongJob::Scanner_Show(const QString& text)

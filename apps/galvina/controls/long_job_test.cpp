@@ -9,6 +9,7 @@
 #include <QPushButton>
 #include <QTest>
 #include <QThread>
+#include <QThreadPool>
 #include <QTimer>
 #include <QToolButton>
 
@@ -61,6 +62,22 @@ TEST(LongJob, WhileItsWorkWaitsTheWindowsLiveAndEscReachesIt)
             QThread::msleep(5);
         return !patience.hasExpired();
     }));
+}
+
+TEST(LongJob, GoesOnWhileOtherThreadsEnd)
+{
+    const auto useOwnMemory = [] {
+        thread_local std::vector<int> own;
+        own.push_back(1);
+        return own.size();
+    };
+    QThreadPool others;
+    others.setExpiryTimeout(0);
+    LongJob job(u"Copy"_s);
+    for (int i = 0; i < 200; ++i) {
+        others.start([&] { useOwnMemory(); });
+        ASSERT_EQ(job.inBackground([&](const GoOn&) { return useOwnMemory(); }), 1);
+    }
 }
 
 TEST(LongJob, ItsWindowComesAndStopsAlsoTheJobAroundIt)
