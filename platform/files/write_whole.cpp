@@ -75,9 +75,12 @@ public:
         return isOpen();
     }
 
+    // Small contents reach the disk only here, where the same holds.
+    bool addRest() { return flush() || flush(); }
+
     bool putInPlace(QString* reason, const QDateTime& changed = {}, const exact::Stamp* seen = nullptr)
     {
-        if (!isOpen() || !flush())
+        if (!isOpen() || !addRest())
             return failWith(*this, reason);
         // Where the drive belongs to somebody else, only he may set times; the file is as good without.
         if (changed.isValid())
@@ -184,7 +187,7 @@ bool writeWhole(const QString& path, QByteArrayView content, QString* reason, Fo
 bool couldBeWritten(const QString& path, QString* reason)
 {
     FileBeside attempt(native(path), For::Everyone);
-    return (attempt.add(QByteArray(4096, ' ')) && attempt.flush()) || failWith(attempt, reason);
+    return (attempt.add(QByteArray(4096, ' ')) && attempt.addRest()) || failWith(attempt, reason);
 }
 
 bool copyFile(const QString& from, const QString& to, QString* reason)

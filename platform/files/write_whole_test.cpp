@@ -90,12 +90,12 @@ TEST(WriteWhole, a_full_disk_leaves_the_old_file)
         EXPECT_EQ(whatKeepsFromWriting(folder / "accounts"), u'\n' + qt_error_string(EFBIG));
     }
     EXPECT_EQ(whatKeepsFromWriting(folder / "accounts"), QString());
-    {
-        const FullDisk full(1 << 20);
-        EXPECT_FALSE(writeWhole(folder / "accounts", QByteArray(2 << 20, 'x'), &reason));
+    for (const int room : {1 << 10, 1 << 20}) { // a part still fits
+        const FullDisk full(room);
+        EXPECT_FALSE(writeWhole(folder / "accounts", QByteArray(2 * room, 'x'), &reason));
+        EXPECT_EQ(reason, qt_error_string(EFBIG));
         EXPECT_FALSE(copyFile(folder / "large", folder / "accounts"));
     }
-    EXPECT_EQ(reason, qt_error_string(EFBIG));
     EXPECT_EQ(folder.read("accounts"), "old");
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), QStringList({"accounts", "large"}));
 }
