@@ -92,10 +92,10 @@ void beginAnew(const std::vector<Row>& before, AccountReadings& account)
     }
     const bool hasStart = start.reading.isValid();
     for (Row& reading : account.readings) // what nobody has filled in must not pass for a start at 0
-        if (!isDeadRow(reading) && (isEmpty || placeOf(reading) < placeOf(*is))) {
-            const QDate before = reading.date(DAT1_).addDays(-1);
-            reading.set(DAT0_, isEmpty || hasStart ? std::min(start.reading, before) : before);
-        }
+        if (!isDeadRow(reading) && (isEmpty || placeOf(reading) < placeOf(*is)))
+            reading.set(DAT0_, isEmpty || (hasStart && start.reading != reading.date(DAT1_))
+                                   ? start.reading
+                                   : reading.date(DAT1_).addDays(-1));
     if (isEmpty || is->record() == was->record() || placeOf(*is) < placeOf(*was))
         return; // it was calculated when it was typed
     is->set(DAT0_, hasStart ? start.reading : is->date(DAT1_));

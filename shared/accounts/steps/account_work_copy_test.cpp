@@ -319,6 +319,18 @@ TEST(AccountWorkCopy, ReadingsKeepTheirProfitWhenTheStartCountersGo)
     }
 }
 
+TEST(AccountWorkCopy, WhoDeletesStartCountersWithADigitTooManyIsToldThatTheyAreMissing)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay, 50000));
+    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
+    ASSERT_TRUE(account.read(firstDay.addMonths(1), 5600) && account.cancel(1));
+    const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(2));
+    ASSERT_FALSE(doubts.empty());
+    EXPECT_EQ(doubts.front().kind, Doubt::Start);
+}
+
 // Where early years were removed, the first reading that is left may be one that nobody has filled in.
 TEST(AccountWorkCopy, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
 {
@@ -363,6 +375,15 @@ TEST(AccountWorkCopy, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
              row.set(DAT1_, QDate());
              EXPECT_TRUE(table.store(row) && account.readAgain());
              return typeReading(account, 1, [](Row& undated) { undated.set(DAT1_, firstDay.addDays(30)); });
+         },
+         {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200"}},
+        {"it has lost its date, which is typed again behind a CALCULATION",
+         [](OpenAccount& account) {
+             Table table(account.choice().folder, APT);
+             Row row = table.row(1);
+             row.set(DAT1_, QDate());
+             EXPECT_TRUE(table.store(row) && account.readAgain() && OBRACUNAJ_RACUN(account));
+             return typeReading(account, 1, [](Row& undated) { undated.set(DAT1_, firstDay.addDays(10)); });
          },
          {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200"}},
         {"the machine began before it, and that reading is deleted",
