@@ -203,9 +203,9 @@ Text outOfProportion(const Subject& of)
     return what
            + text(
                u";Never cleared: DELETE the %1 above.;Another board: EDIT that, Alt+A, ZERO, and the counters that it "
-               "began with.;Cleared later: DELETE it, then NEW, EDIT, "_s,
+               "began with.;Cleared later: DELETE the %1 above, then NEW, EDIT, "_s,
                u";Nije nulirano: DELETE, obrišite %1 iznad.;Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
-               "brojači.;Nulirano kasnije: DELETE, zatim NEW, EDIT, "_s,
+               "brojači.;Nulirano kasnije: DELETE, obrišite %1 iznad, zatim NEW, EDIT, "_s,
                kind)
            + (isCleared
                   ? text(u"Alt+A, %1, Alt+E, date %2."_s, u"Alt+A, %1, Alt+E, datum %2."_s, kind, day)
