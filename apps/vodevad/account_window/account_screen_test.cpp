@@ -387,6 +387,28 @@ TEST(AccountScreen, countersThatBeganAnewArePutRightAsTheAccountSays)
     EXPECT_EQ(firm.row(APT, 7).date(DAT2_), QDate(2014, 3, 9));
 }
 
+// Nobody looks at the screen here: a box would take one of the Enters, and each counter would go into the wrong field.
+TEST(AccountScreen, startCountersAreEnteredAsTheAccountSaysWithoutAWarning)
+{
+    OneAccount firm;
+    Table table(firm.path(), APT);
+    Row first = table.row(1);
+    first.set(OPIS_, u"Play");
+    ASSERT_TRUE(table.store(first) && table.close());
+    ScriptedBoxes boxes;
+    boxes.expect(u"Profit postavljen na nulu"_s);
+    WindowSteps steps{{.look = notice(u"Else NEW, EDIT, Alt+A, ZERO, date 28.02.2014, and the counters"_s),
+                       .keys = u"{Insert}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
+                      {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s,
+                       .keys = u"{Alt+D}{Up}{Up}28022014{Enter}{Enter}{Enter}{Enter}900{Enter}550{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 2).whole(ULAZ1_), 900);
+    EXPECT_EQ(firm.row(APT, 2).whole(IZLA1_), 550);
+}
+
 // What went to the history is locked: it is deleted and entered anew.
 TEST(AccountScreen, aReadingOfTheHistoryIsPutRightAsTheAccountSays)
 {

@@ -67,7 +67,8 @@ bool acceptPeriod(const Typed& typed)
 bool warnOfDate(const EntryWork& work, boxes::Typing typing)
 {
     bool isRead = true;
-    if (work.reading.isBeforeAllOthers())
+    const bool hasNoProfit = accounts::kindOf(work.item.row().text(OPIS_)) == accounts::ReadingKind::Zero;
+    if (work.reading.isBeforeAllOthers() && !hasNoProfit)
         isRead = boxes::warn(u"Ovaj datum je pre svih ostalih čitanja. Prvo čitanje se računa od nule:\r"
                              "ako nije ZERO, ceo rad aparata postaje zarada. Proverite datum i godinu.\r \r"
                              "This date is before all other readings. The first reading counts from zero:\r"

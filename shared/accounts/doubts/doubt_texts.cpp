@@ -150,10 +150,10 @@ Text firstCountsFromZero(const Subject& of, qint64 profit)
 {
     return text(u"The first reading counts from 0: a profit of %1.;Wrong date or year: EDIT, correct it.;"
                 "Start counters: EDIT, Alt+A, ZERO.;"
-                "Else NEW, EDIT, date %2, Alt+A, ZERO, and the counters that it began with, or 0."_s,
+                "Else NEW, EDIT, Alt+A, ZERO, date %2, and the counters that it began with, or 0."_s,
                 u"Prvo čitanje se računa od 0: zarada %1.;Pogrešan datum ili godina: EDIT, ispravite.;"
                 "Početni brojači: EDIT, Alt+A, ZERO.;"
-                "Inače NEW, EDIT, datum %2, Alt+A, ZERO, i brojači od kojih je počeo, ili 0."_s,
+                "Inače NEW, EDIT, Alt+A, ZERO, datum %2, i brojači od kojih je počeo, ili 0."_s,
                 amount(profit), dateText(of.reading.reading.addDays(-1)));
 }
 
