@@ -73,8 +73,8 @@ auto firstCounted(Readings& readings, const CountedValues& before = {})
 
 // What an account's first reading was counted from stays the same, whichever reading is the first: where it was deleted
 // or got another date, the next one takes over what it had earned, and no more. Start and test counters had earned
-// nothing for a bill. What CALCULATION would make of that, the account says. Behind a
-// company's readings that were emptied the next company keeps its own profit, as where early years were removed.
+// nothing for a bill. What CALCULATION would make of that, the account says. Where one company's readings were emptied,
+// the next company keeps its own profit, as behind early years that were removed.
 void beginAnew(const std::vector<Row>& before, AccountReadings& account)
 {
     const auto was = firstCounted(before);
@@ -88,7 +88,7 @@ void beginAnew(const std::vector<Row>& before, AccountReadings& account)
     start.reading = removedBefore(*was).reading;
     if (account.isEmptied && !isEmpty && is->record() != was->record()) {
         start = readStart(*is);
-        start.reading = std::min(start.reading, is->date(DAT1_).addDays(-1));
+        start.reading = std::min(start.reading, is->date(DAT1_).addDays(-1)); // its own day would be a start at 0
     }
     const bool hasStart = start.reading.isValid();
     for (Row& reading : account.readings) // what nobody has filled in must not pass for a start at 0
