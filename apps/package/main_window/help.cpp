@@ -58,7 +58,7 @@ OFFICE
 The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered;
 where there is Cancel, Esc drops it.
 A dark red field shows what was refused, and is not stored: correct it.
-Ctrl+Z brings the old value of a field back.
+Ctrl+Z brings the old value of a field back, as long as you are in that field.
 
 ----------
 
@@ -112,7 +112,7 @@ FIRMA
 Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano;
 gde postoji Cancel, Esc to odbacuje.
 Tamnocrveno polje pokazuje šta je odbijeno i nije upisano: ispravite ga.
-Ctrl+Z vraća staru vrednost polja.)";
+Ctrl+Z vraća staru vrednost polja, dok ste još u tom polju.)";
 
 } // namespace
 

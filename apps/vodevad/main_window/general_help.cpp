@@ -80,7 +80,7 @@ F8  state of the database     F9   full screen, on and off
 
 Esc and Exit keep what was typed. Where a window has Cancel, Esc is Cancel and drops it.
 A dark red field shows what was refused, and is not stored: correct it.
-Ctrl+Z brings the old value of a field back.
+Ctrl+Z brings the old value of a field back, as long as you are in that field.
 
 F4, F5 and F7 start outside programs, which the suite does not bring. Put them into
 EXTRA/TOOLBAR of the program folder: CALCULATOR, BELESKE and WAB/WAB.)";
@@ -157,7 +157,7 @@ F8  stanje baze podataka      F9   pun ekran, uključi i isključi
 
 Esc i Exit čuvaju ono što je upisano. Gde prozor ima Cancel, Esc je Cancel i to odbacuje.
 Tamnocrveno polje pokazuje šta je odbijeno i nije upisano: ispravite ga.
-Ctrl+Z vraća staru vrednost polja.
+Ctrl+Z vraća staru vrednost polja, dok ste još u tom polju.
 
 F4, F5 i F7 pokreću spoljne programe, koji se ne isporučuju. Stavite ih u EXTRA/TOOLBAR
 u folderu programa: CALCULATOR, BELESKE i WAB/WAB.)";
