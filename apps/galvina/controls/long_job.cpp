@@ -13,6 +13,7 @@
 #include <QWindow>
 
 #include <algorithm>
+#include <exception>
 #include <mutex>
 
 namespace galvina {
@@ -72,12 +73,21 @@ void LongJob::waitFor(const std::function<void(const GoOn&)>& work)
         return text;
     };
     // Not std::async: on Windows its thread and one of Qt that ends just then would wait for each other for ever.
-    const std::unique_ptr<QThread> worker(QThread::create([&] { work(goOn); }));
+    std::exception_ptr failure;
+    const std::unique_ptr<QThread> worker(QThread::create([&] {
+        try {
+            work(goOn);
+        } catch (...) {
+            failure = std::current_exception();
+        }
+    }));
     worker->start();
     while (!worker->wait(QDeadlineTimer(paintEvery))) {
         if (clock_.elapsed() >= showAfter)
             Scanner_Show(latest());
     }
+    if (failure)
+        std::rethrow_exception(failure);
 }
 
 void LongJob::Scanner_Show(const QString& text)

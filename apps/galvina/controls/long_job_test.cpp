@@ -78,6 +78,7 @@ TEST(LongJob, GoesOnWhileOtherThreadsEnd)
         others.start([&] { useOwnMemory(); });
         ASSERT_EQ(job.inBackground([&](const GoOn&) { return useOwnMemory(); }), 1);
     }
+    EXPECT_THROW(job.inBackground([](const GoOn&) -> int { throw std::bad_alloc(); }), std::bad_alloc);
 }
 
 TEST(LongJob, ItsWindowComesAndStopsAlsoTheJobAroundIt)
