@@ -3,7 +3,9 @@
 
 #include <QStringList>
 
+#include <filesystem>
 #include <system_error>
+#include <vector>
 
 class QDateTime;
 class QFile;
@@ -42,12 +44,16 @@ void settleRights(const QString& nativePath); // for everyone
 // a file that has just arrived. So they wait for it, at most two seconds; other systems never refuse.
 bool openToRead(QFile& file);
 bool replaceFile(const QString& from, const QString& to, std::error_code* reason = nullptr); // in one step
-bool remove(const QString& nativePath);                                         // a file, a link or an empty folder
+bool remove(const QString& nativePath);     // a file, a link or an empty folder
+bool removeNameless(const QString& folder); // in which only files are left whose names are no valid text
 bool moveToTrash(const QString& nativePath, std::error_code* reason = nullptr); // where the user can get it back
 
 // Files and folders, within a disk. Never replaces one, also when others fill the folder at the same time: who comes
 // too late learns std::errc::file_exists. A folder has to wait until nothing in it is open.
 bool move(const QString& from, const QString& to, std::error_code* reason = nullptr, int patience = 2000);
+
+// The full paths of all that lies in a folder, whatever its name; with an error, only of a part.
+std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_code& error);
 
 // On a share QFileInfo tells for a second what this computer last heard of a file; after this call, what is there now.
 void lookAnew(const QString& nativePath);

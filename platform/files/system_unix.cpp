@@ -202,6 +202,22 @@ bool remove(const QString& nativePath)
     return std::remove(QFile::encodeName(nativePath).constData()) == 0;
 }
 
+bool removeNameless(const QString& folder)
+{
+    std::error_code error;
+    std::filesystem::remove_all(QFileInfo(folder).filesystemAbsoluteFilePath(), error);
+    return !error;
+}
+
+std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_code& error)
+{
+    std::vector<std::filesystem::path> entries;
+    for (std::filesystem::directory_iterator entry(QFileInfo(folder).filesystemAbsoluteFilePath(), error), end;
+         !error && entry != end; entry.increment(error))
+        entries.push_back(entry->path());
+    return entries;
+}
+
 void lookAnew(const QString& nativePath)
 {
     struct statx found;

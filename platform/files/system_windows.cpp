@@ -225,6 +225,31 @@ bool remove(const QString& nativePath)
     });
 }
 
+bool removeNameless(const QString& folder)
+{
+    return !QFileInfo::exists(folder); // every name is text here
+}
+
+// The C++ library looks into another folder when the path is longer than 260 characters.
+std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_code& error)
+{
+    const std::filesystem::path path = QFileInfo(folder).filesystemAbsoluteFilePath();
+    std::vector<std::filesystem::path> entries;
+    WIN32_FIND_DATAW found;
+    const HANDLE search = FindFirstFileW((std::filesystem::path(windowsName(folder)) / L"*").c_str(), &found);
+    if (search != INVALID_HANDLE_VALUE) {
+        do
+            if (const std::wstring name = found.cFileName; name != L"." && name != L"..")
+                entries.push_back(path / name);
+        while (FindNextFileW(search, &found));
+    }
+    if (const DWORD why = GetLastError(); why != ERROR_NO_MORE_FILES)
+        error = {int(why), std::system_category()};
+    if (search != INVALID_HANDLE_VALUE)
+        FindClose(search);
+    return entries;
+}
+
 void lookAnew(const QString& nativePath)
 {
     // The answer to an open brings what the server knows.

@@ -6,6 +6,7 @@
 #include "platform/files/place_file.h"
 #include "platform/files/refusal.h"
 #include "platform/files/remove_file.h"
+#include "platform/files/system.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"
 #include "testing/temporary_folder.h"
@@ -75,6 +76,18 @@ TEST(WriteWhole, AWriteProtectedFileCanBeRemoved)
     folder.write(u"package"_s, "out of an archive");
     ASSERT_TRUE(QFile::setPermissions(folder / u"package"_s, QFile::ReadOwner));
     EXPECT_TRUE(removeFile(folder / u"package"_s));
+}
+
+TEST(Folders, TellWhatLiesInThemHoweverLongTheirPath)
+{
+    const TemporaryFolder folder;
+    const QString deep = QString(u'v').repeated(90) + u'/';
+    folder.write(deep + deep + deep + u"a.jpg"_s, "a");
+    std::error_code error;
+    const std::vector<std::filesystem::path> entries = files::system::entriesOf(folder / (deep + deep + deep), error);
+    ASSERT_EQ(entries.size(), 1);
+    EXPECT_TRUE(QFileInfo(entries.front()).isFile());
+    EXPECT_TRUE(files::system::entriesOf(folder / u"none"_s, error).empty() && error);
 }
 
 #ifndef Q_OS_WIN

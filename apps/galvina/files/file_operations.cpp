@@ -87,10 +87,7 @@ bool forEachEntry(const QString& folder, QString* reason, const GoOn& goOn,
                   const std::function<bool(const QFileInfo& entry)>& work)
 {
     std::error_code error;
-    std::vector<fs::path> entries;
-    for (fs::directory_iterator entry(systemPath(folder), error); !error && entry != fs::directory_iterator();
-         entry.increment(error))
-        entries.push_back(entry->path());
+    const std::vector<fs::path> entries = files::system::entriesOf(folder, error);
     if (!succeeded(error, reason))
         return false;
     for (const fs::path& path : entries) {
@@ -211,11 +208,7 @@ bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)
     const auto remove = [&](const QFileInfo& entry) { return deleteForGood(entry.filePath(), reason, goOn); };
     if (IsFolder(path) && !forEachEntry(path, reason, goOn, remove))
         return false;
-    if (removeEntry(path, reason))
-        return true;
-    std::error_code error;
-    fs::remove_all(systemPath(path), error); // also entries whose names are no valid text
-    return !error;
+    return removeEntry(path, reason) || files::system::removeNameless(path);
 }
 
 // Some disks have no recycle bin, and on others their owner lets nobody make one.
