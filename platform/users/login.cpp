@@ -1,6 +1,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/files/paths.h"
+#include "platform/files/refusal.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/code_page.h"
@@ -39,9 +40,12 @@ bool couldNotWrite(const Store& store)
     return false;
 }
 
-void reportUnusable(const Store& store)
+void reportUnusable(const Store& store, Store::State state)
 {
-    if (store.state() == Store::State::Unreadable) {
+    if (state == Store::State::Unreadable) {
+        if (const QString otherProgram = files::refusal(store.path(), {}); !otherProgram.isEmpty())
+            return boxes::C_GRESKA(u"Fajl sa korisnicima ne može da se čita.;The file of users cannot be read."_s
+                                   + otherProgram);
         const QString owner = QFileInfo(store.path()).owner();
         return boxes::C_GRESKA(
             u"Fajl sa korisnicima ne sme da čita: %1;The file of users may not be read by: %1; ;%2%3; ;"
@@ -121,11 +125,12 @@ bool maySetCodes(const Store& store)
 
 bool checkCode(Store& store, int level, const QString& prompt)
 {
-    if (store.state() == Store::State::Damaged || store.state() == Store::State::Unreadable) {
-        reportUnusable(store);
+    const Store::State state = store.state();
+    if (state == Store::State::Damaged || state == Store::State::Unreadable) {
+        reportUnusable(store, state);
         return false;
     }
-    if (store.state() == Store::State::Missing) {
+    if (state == Store::State::Missing) {
         const auto first = askFirstUser(store);
         if (!first)
             return false;
@@ -159,14 +164,15 @@ bool checkCode(Store& store, int level, const QString& prompt)
 
 std::optional<User> identify(Store& store)
 {
-    switch (store.state()) {
+    const Store::State state = store.state();
+    switch (state) {
     case Store::State::Empty: return User();
     case Store::State::Missing: return askFirstUser(store);
     case Store::State::HasUsers: return askUser(store);
     case Store::State::Damaged:
     case Store::State::Unreadable: break;
     }
-    reportUnusable(store);
+    reportUnusable(store, state);
     return {};
 }
 

@@ -8,6 +8,10 @@
 
 #include <gtest/gtest.h>
 
+#ifdef Q_OS_WIN
+#include <windows.h>
+#endif
+
 using namespace users;
 
 namespace {
@@ -74,6 +78,13 @@ TEST_F(Access, AsksForTheFirstUserWhenAUsedFolderHasLostItsFile)
     EXPECT_EQ(XLOGIN_KALDERIX(store), ana);
     EXPECT_EQ(folder.read(u"USER.TMP"_s), "3|Ana|4");
 
+#ifdef Q_OS_WIN
+    const HANDLE kept = CreateFileW((folder / u"USERS.CFG"_s).toStdWString().c_str(), GENERIC_READ, 0, nullptr,
+                                    OPEN_EXISTING, 0, nullptr);
+    boxes.expect(u"Another program still has this open"_s);
+    EXPECT_EQ(XLOGIN_KALDERIX(store), std::nullopt);
+    CloseHandle(kept);
+#endif
     folder.write(u"USERS.CFG"_s, "{");
     boxes.expect(u"The file of users is damaged"_s);
     EXPECT_EQ(XLOGIN_KALDERIX(store), std::nullopt);

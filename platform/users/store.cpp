@@ -142,12 +142,14 @@ QString Store::path() const
 
 Store::State Store::state() const
 {
-    const auto content = read();
-    if (content)
-        return content->users.empty() ? State::Empty : State::HasUsers;
-    if (!files::exists(file_))
-        return State::Missing;
-    return files::readWhole(file_) ? State::Damaged : State::Unreadable;
+    // Read once: a file that another program lets go of between two attempts would seem damaged.
+    const auto file = files::readWhole(file_);
+    if (!file)
+        return files::exists(file_) ? State::Unreadable : State::Missing;
+    const auto content = Content::from(*file);
+    if (!content)
+        return State::Damaged;
+    return content->users.empty() ? State::Empty : State::HasUsers;
 }
 
 std::vector<User> Store::users() const
