@@ -1,0 +1,172 @@
+// How an account begins: what its first reading is counted from when those before it go.
+#include "shared/accounts/doubts/doubts.h"
+#include "shared/accounts/steps/edited_reading.h"
+#include "shared/accounts/steps/open_account_for_tests.h"
+#include "shared/accounts/steps/recalculation.h"
+
+using namespace accounts;
+using namespace database;
+using tables::Row;
+using tables::Table;
+
+// What was counted from a wrong first line does not pass for the rest of an account whose early years were removed.
+TEST(AccountReadings, TheNextReadingBeginsTheAccountWhereTheFirstOneGoes)
+{
+    for (const bool isDeleted : {true, false}) {
+        const AccountFolder folder;
+        OpenAccount account(folder);
+        ASSERT_TRUE(account.read(firstDay, 5000) && account.read(firstDay.addDays(2), 700));
+        EXPECT_EQ(stored(folder), QStringList({"1.3. 5000 5000", "3.3. 700 0"}));
+        ASSERT_TRUE(isDeleted ? account.cancel(1)
+                              : typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(4)); }));
+        EXPECT_EQ(shown(account).front(), u"3.3. 700 700"_s);
+        EXPECT_FALSE(EditedReading(account, 1).isCountedFromRemoved());
+    }
+}
+
+// Their bills have been signed: the machine's whole life must not get onto one of them unsaid, also where New was
+// pressed twice on the first day.
+TEST(AccountReadings, ReadingsKeepTheirProfitWhenTheStartCountersGo)
+{
+    for (const bool isNextEmpty : {false, true}) {
+        const AccountFolder folder;
+        OpenAccount account(folder);
+        ASSERT_TRUE(account.read(firstDay, 5000));
+        ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
+        if (isNextEmpty)
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.time = firstDay.startOfDay()})));
+        for (const int month : {1, 2, 3, 4})
+            ASSERT_TRUE(account.read(firstDay.addMonths(month), 5000 + 600 * month));
+        ASSERT_TRUE(account.cancel(1));
+        EXPECT_EQ(shown(account).at(isNextEmpty), u"1.4. 5600 600"_s);
+        const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(5));
+        ASSERT_EQ(doubts.size(), isNextEmpty ? 2U : 1U);
+        EXPECT_EQ(doubts.front().kind, Doubt::Start);
+        ASSERT_TRUE(account.cancel(isNextEmpty ? 2 : 1)); // he goes on with the next old one
+        EXPECT_EQ(shown(account).at(isNextEmpty), u"1.5. 6200 1200"_s);
+    }
+}
+
+TEST(AccountReadings, WhoDeletesStartCountersWithADigitTooManyIsToldThatTheyAreMissing)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay, 50000));
+    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
+    ASSERT_TRUE(account.read(firstDay.addMonths(1), 5600) && account.cancel(1));
+    const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(2));
+    ASSERT_FALSE(doubts.empty());
+    EXPECT_EQ(doubts.front().kind, Doubt::Start);
+}
+
+// Where early years were removed, the first reading that is left may be one that nobody has filled in.
+TEST(AccountReadings, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
+{
+    const struct {
+        const char* name;
+        std::function<tables::Result(OpenAccount&)> step;
+        QStringList readings; // after CALCULATION
+        bool areYearsRemoved = true;
+    } cases[] = {
+        {"it is deleted",
+         [](OpenAccount& account) { return account.cancel(1); },
+         {"21.3. 101000 1000", "31.3. 101200 200"}},
+        {"it is filled in",
+         [](OpenAccount& account) { return account.enter(1, 100300); },
+         {"11.3. 100300 300", "21.3. 101000 700", "31.3. 101200 200"}},
+        {"the next one is deleted",
+         [](OpenAccount& account) { return account.cancel(2); },
+         {"11.3. 0 0", "31.3. 101200 1200"}},
+        {"a new one gets last year's date, which is then corrected",
+         [](OpenAccount& account) {
+             EXPECT_TRUE(account.read(firstDay.addYears(-1), 101500));
+             EditedReading reading(account, 1);
+             typeInto(reading, [](Row& row) { row.set(DAT1_, firstDay.addDays(40)); });
+             EXPECT_FALSE(reading.isCountedFromRemoved());
+             return reading.store();
+         },
+         {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 101500 300"}},
+        {"the first one that is filled in gets a date behind an empty one of its day",
+         [](OpenAccount& account) {
+             EXPECT_TRUE(account.cancel(1) && account.VRATI_RACUN_U_ARHIVU(account.add({})));
+             const auto date = [&](tables::RecordNumber item, int day) {
+                 return typeReading(account, item, [&](Row& row) { row.set(DAT1_, firstDay.addDays(day)); });
+             };
+             EXPECT_TRUE(date(account.current(), 20));
+             return date(1, 25);
+         },
+         {"21.3. 0 0", "26.3. 101000 1000", "31.3. 101200 200"}},
+        {"a later one has lost its date, which is typed again",
+         [](OpenAccount& account) {
+             Table table(account.choice().folder, APT);
+             Row row = table.row(3);
+             row.set(DAT1_, QDate());
+             EXPECT_TRUE(table.store(row) && account.readAgain());
+             return typeReading(account, 1, [](Row& undated) { undated.set(DAT1_, firstDay.addDays(30)); });
+         },
+         {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200"}},
+        {"it has lost its date, which is typed again behind a CALCULATION",
+         [](OpenAccount& account) {
+             Table table(account.choice().folder, APT);
+             Row row = table.row(1);
+             row.set(DAT1_, QDate());
+             EXPECT_TRUE(table.store(row) && account.readAgain() && OBRACUNAJ_RACUN(account));
+             return typeReading(account, 1, [](Row& undated) { undated.set(DAT1_, firstDay.addDays(10)); });
+         },
+         {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200"}},
+        {"the machine began before it, and that reading is deleted",
+         [](OpenAccount& account) { return account.cancel(1); },
+         {"11.3. 0 0", "21.3. 101000 101000", "31.3. 101200 200"},
+         false},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        const AccountFolder folder;
+        {
+            OpenAccount account(folder);
+            ASSERT_TRUE(account.read(firstDay, 100000));
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.time = firstDay.addDays(10).startOfDay()})));
+            ASSERT_TRUE(account.read(firstDay.addDays(20), 101000) && account.read(firstDay.addDays(30), 101200)
+                        && OBRACUNAJ_RACUN(account));
+        }
+        if (each.areYearsRemoved) {
+            Table table(folder.path(), APT, tables::Access::Exclusive);
+            ASSERT_TRUE(tables::pack(table, [](const Row& row) { return row.date(DAT1_) == firstDay; }));
+        }
+        OpenAccount account(folder);
+        ASSERT_TRUE(each.step(account) && OBRACUNAJ_RACUN(account));
+        EXPECT_EQ(stored(folder), each.readings);
+    }
+}
+
+// A first reading with a corrected date is still counted from nothing before it.
+TEST(AccountReadings, TheFirstReadingStaysTheFirstUnderALaterDate)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay, 100));
+    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(3)); }));
+    EXPECT_EQ(folder.open().row(1).date(DAT0_), firstDay.addDays(3));
+    EXPECT_FALSE(EditedReading(account, 1).isCountedFromRemoved());
+}
+
+// Nor does an account begin at 0 there, also where the machine was first read on the day of the move.
+TEST(AccountReadings, TheNextCompanyPaysNothingOfAnEmptiedOne)
+{
+    for (const int daysLater : {0, 10}) {
+        const AccountFolder folder;
+        folder.add("00012", firstDay, 1000, 0, "1");
+        folder.add("00012", firstDay.addDays(2), 1500, 0, "1");
+        {
+            OpenAccount account(folder); // begun there on that day, and never filled in
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.company = u"2"_s, .time = firstDay.startOfDay()})));
+            folder.add("00012", firstDay.addDays(2 + daysLater), 1700, 0, "2");
+            ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+        }
+        OpenAccount account(folder, u"1"_s);
+        ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.cancelAll()));
+        EXPECT_TRUE(stored(folder).back().endsWith(u" 1700 200"_s));
+        ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+        EXPECT_TRUE(stored(folder).back().endsWith(u" 1700 200"_s));
+    }
+}
