@@ -76,8 +76,10 @@ std::vector<Node> nodesOf(const tables::Table& machines, std::vector<Row> former
     std::ranges::sort(formerPlaces, {}, venueKey);
     auto former = formerPlaces.cbegin();
     const auto addFormerBefore = [&](const QByteArray& key) {
-        for (; former != formerPlaces.cend() && (key.isEmpty() || venueKey(*former) < key); ++former)
+        for (; former != formerPlaces.cend() && (key.isEmpty() || venueKey(*former) < key); ++former) {
             addPlace(*former, std::min(firstDifference(before, *former), Level::Venue));
+            nodes.back().registered = protocol::Place::of(*former);
+        }
     };
     const char* const order = "UPPER(JMBR_)+UPPER(MESTO_)+UPPER(OBJCODE_)+UPPER(GRUP_)+UPPER(ROBS_)";
     machines.forEach(machines.orderBy(order), [&](const Row& machine) {

@@ -18,7 +18,8 @@ struct Node {
     QString caption = {};
     protocol::Place place = {};
     QString code = {}, name = {}, serialNumber = {}; // of the machine; the serial number of its computer
-    std::optional<protocol::Place> registered = {};  // as the machine's own row spells it; none for a cancelled row
+    // As its own row spells it: of a machine, unless its row is cancelled, and of a venue without machines.
+    std::optional<protocol::Place> registered = {};
 
     friend bool operator==(const Node&, const Node&) = default;
 };
@@ -28,7 +29,8 @@ struct Node {
 // that has no machine any more: see period_reports::Earnings.
 std::vector<Node> nodesOf(const tables::Table& machines, std::vector<tables::Row> formerPlaces = {});
 
-// The machines below a company, city or venue node that its report does not take, since their rows name another place.
+// The machines, and venues without any, below a company, city or venue node that its report does not take, since their
+// rows name another place.
 std::vector<Node> missingFromReport(const std::vector<Node>& nodes, size_t index);
 // The machines below other venues that the report of a venue takes too: the cards of both hold the same name.
 std::vector<Node> othersInReport(const std::vector<Node>& nodes, size_t index);

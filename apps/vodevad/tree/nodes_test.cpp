@@ -42,6 +42,20 @@ TEST(TreeNodes, HoldEveryMachineOnceHoweverTheNamesAreSpelt)
     EXPECT_EQ(nodes[12].place.MESTO, u"Niš"_s.leftJustified(30)) << "else its report would find no machine";
 }
 
+TEST(TreeNodes, TellWhatTheReportOfACityLeavesOut)
+{
+    const Firm firm({&APS}), past({&APS});
+    add(firm, u"00001|2|Alfa|NIŠ|A|Sala|01"_s);
+    add(firm, u"00002|2|Alfa|Niš|B|Klub|01"_s);
+    add(past, u"00002|2|Alfa|Niš|C|Bar|01"_s); // its money stays, though no machine does
+    const std::vector<Node> nodes = nodesOf(firm.open(APS), {past.open(APS).row(1)});
+    ASSERT_EQ(nodes[1].level, Level::City);
+    QStringList missing;
+    for (const Node& node : missingFromReport(nodes, 1))
+        missing += node.caption.simplified();
+    EXPECT_EQ(missing.join(u'|').toStdString(), "[ 00002 ] Šuma|Bar");
+}
+
 TEST(TreeNodes, MakeTheTextList)
 {
     const Firm firm({&APS});

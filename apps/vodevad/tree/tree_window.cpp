@@ -59,7 +59,8 @@ QStringList reportAndMachines(const Node& group, const QStringList& what, const 
     QStringList lines =
         QStringList{u"Report for - Izveštaj za:  "_s + spelling(group.place), u" "_s} + what + QStringList{u" "_s};
     for (const Node& machine : std::span(machines).first(std::min(machines.size(), MostLines)))
-        lines += u"[ %1 ]  %2"_s.arg(machine.code, spelling(*machine.registered));
+        lines += u"[ %1 ]  %2"_s.arg(machine.level == Level::Machine ? machine.code : machine.caption.trimmed(),
+                                     spelling(*machine.registered));
     if (machines.size() > MostLines)
         lines += u"... (%1)"_s.arg(machines.size());
     return lines;
