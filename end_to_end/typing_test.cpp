@@ -79,8 +79,14 @@ TEST_F(Typing, AnAnsweredMessageLeadsToTheNextFieldAndAClickedFieldGetsTheFocus)
     desktop.click(item, {350, 575}); // M.MISTERY
     must(desktop.answer(lower, u"Return"_s));
     must(desktop.fill(item, {u"23"_s, u"24"_s, {}}));
+    desktop.click(item, {350, 205}); // OUT
+    must(desktop.fill(item, {u"15"_s, {}}));
+    must(desktop.waitForFocus(lower));
+    desktop.click(item, {350, 575}); // past the message
+    must(desktop.waitForFocus(item));
+    must(desktop.fill(item, {u"25"_s, {}}));
     closeItem();
-    EXPECT_EQ(stored().join(u' '), u"11 12 13 14 0 0 0 0 0 0 0 0 23 24"_s);
+    EXPECT_EQ(stored().join(u' '), u"11 15 13 14 0 0 0 0 0 0 0 0 25 24"_s);
 }
 
 // Whoever leaves by Esc presses it until all is closed.

@@ -13,8 +13,10 @@
 #include <QKeyEvent>
 #include <QLabel>
 #include <QPainter>
+#include <QPointer>
 #include <QScrollArea>
 #include <QScrollBar>
+#include <QWindow>
 
 #include <algorithm>
 #include <utility>
@@ -152,7 +154,26 @@ public:
 
     windows::TypedKeys takeTyped() { return std::move(typed_); }
 
+    // After run(): the message gave way to a click into the window behind, which gets it now.
+    bool giveClick()
+    {
+        if (clicked_ && clickedIn_)
+            windows::clickAgain(*clickedIn_, *clicked_);
+        return clicked_ != nullptr;
+    }
+
 protected:
+    // What he types next is for the field that he has clicked, not for the one where the message stopped him.
+    bool clickedBelow(QWindow& window, const QMouseEvent& event) override
+    {
+        if (!typingGoesOn_)
+            return false;
+        clickedIn_ = &window;
+        clicked_.reset(event.clone());
+        finish(0);
+        return true;
+    }
+
     // It waits for the fields, or is dropped: nobody answers what he has not seen.
     bool pressedBefore(const QKeyEvent& event) override
     {
@@ -234,6 +255,8 @@ private:
     const bool typingGoesOn_;
     windows::TypedKeys typed_; // what waits for the fields
     bool hasText_ = false;     // typed last, and dropped
+    QPointer<QWindow> clickedIn_;
+    std::unique_ptr<QMouseEvent> clicked_;
     QScrollArea* view_ = nullptr;
     std::vector<QPushButton*> buttons_;
 };
@@ -247,9 +270,10 @@ int showAlert(const Alert& alert)
     const Box<AlertWindow> window(new AlertWindow(alert));
     const int button = window->run();
     windows::TypedKeys typed = window->takeTyped();
-    if (typed.empty())
-        return button;
+    const bool isTyped = !typed.empty();
     windows::typeAgain(std::move(typed));
+    if (!window->giveClick() && !isTyped)
+        return button;
     return button == 0 ? typedOver : button;
 }
 

@@ -314,10 +314,11 @@ void EntryField::keyPressEvent(QKeyEvent* event)
     rejected_ = lacksRoom_ = false;
     QLineEdit::keyPressEvent(event);
     const bool sign = event->text() == u'.' || event->text() == u',';
+    const bool enters = digit || sign || event->matches(QKeySequence::Paste);
     if (!rejected_) {
-        if (text().size() < before.size() || (replacesAll && (digit || sign)))
+        if (text().size() < before.size() || (replacesAll && enters))
             dropped_ = false; // it is being put right
-    } else if (entry_.value.kind == ValueKind::Number && (digit || sign || event->matches(QKeySequence::Paste))) {
+    } else if (entry_.value.kind == ValueKind::Number && enters) {
         dropped_ = true;
         boxes::TON_GRESKE();
         say(typing_.rule());

@@ -7,6 +7,7 @@
 #include "testing/window_steps.h"
 
 #include <QAbstractButton>
+#include <QClipboard>
 #include <QLineEdit>
 #include <QScreen>
 #include <QShortcut>
@@ -165,13 +166,15 @@ TEST(Form, DigitsNeverJoinTheOldNumberAndNoneIsDropped)
         auto* field = window.findChild<QLineEdit*>();
         QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, field->mapTo(&window, QPoint(5, 5)));
     };
+    QGuiApplication::clipboard()->setText(u"18.000,50"_s);
     WindowSteps steps{
         {.window = u"Amount"_s, .look = click, .keys = u"75{F5}"_s},
         {.look = is(7500), .keys = u"17000{F5}"_s},
         {.look = is(1700000), .keys = u"25.000{F5}{F5}"_s},
         {.look = is(1700000), .keys = u"1.25.{F5}"_s},
         {.look = is(1700000), .keys = u"1234567{F5}"_s},
-        {.look = is(1700000), .keys = u"25.000{Backspace}{F5}"_s},
+        {.look = is(1700000), .keys = u"{Ctrl+A}{Ctrl+V}{F5}"_s},
+        {.look = is(1800050), .keys = u"25.000{Backspace}{F5}"_s},
         {.look = is(2500), .keys = u"{Home}{Right}1{F5}"_s},
         {.look = is(21500), .keys = u"{Esc}"_s},
     };
