@@ -346,6 +346,8 @@ void FileList::editName()
 
 void FileList::rename(const QString& path, const QString& typedName)
 {
+    if (beforeRename)
+        beforeRename();
     const auto renamed = renameInPlace(path, typedName);
     renaming_ = false;
     if (!renamed)

@@ -57,6 +57,7 @@ public:
     std::function<void()> onChanged;
     void tellChanges();
 
+    std::function<void()> beforeRename;                    // by a new name typed here
     std::function<void()> onFilesChanged;                  // by a new name typed here, or by another program
     std::function<void(const FileEntry& entry)> onExecute; // double click or Enter
     std::function<void(QPoint onScreen, Qt::KeyboardModifiers keys)> onContextMenu;

@@ -79,6 +79,7 @@ void TForm_main::connectBrowsing()
             scan_.SetFolder_Browise(folder);
     };
     files_->onChanged = [this] { tell(onSelectionChanged); };
+    files_->beforeRename = [this] { tell(beforeWork); };
     files_->onFilesChanged = [this] {
         folders_->refresh();
         scan_.forgetFiles();
@@ -219,6 +220,7 @@ void TForm_main::Init_FormList()
 void TForm_main::handleSelected(Act act, const std::function<void(const QStringList&)>& work) const
 {
     handle(act, [this, work] {
+        tell(beforeWork);
         if (const QStringList paths = files_->selectedPaths(); !paths.isEmpty())
             work(paths);
         else

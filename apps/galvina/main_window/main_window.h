@@ -54,7 +54,8 @@ public:
     using Listeners = std::vector<std::function<void()>>;
     Listeners onSelectionChanged; // also when the list's content has changed
     Listeners onLanguageChanged;
-    Listeners onClosing; // before the settings are saved
+    Listeners beforeWork; // on the selected files, also before a new name
+    Listeners onClosing;  // before the settings are saved
 
     QMenu* createPopupMenu() override;
 

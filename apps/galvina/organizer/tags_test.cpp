@@ -6,6 +6,7 @@
 #include "testing/window_steps.h"
 
 #include <QCheckBox>
+#include <QComboBox>
 #include <QLineEdit>
 #include <QTabWidget>
 
@@ -66,13 +67,21 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
 
     enter(u"TE_City"_s, u"of the first photo"_s);
     list().select({photos / u"b.jpg"_s});
+    boxes.expect(u"Save Changes?"_s);
     run(act_Edit_SaveTag); // at once
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$City"_s), u"of the first photo"_s);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"-"_s);
 
     select({u"b.jpg"_s}); // undated: it can be saved, and does not get the date of the one before
     enter(u"TE_Title"_s, {});
     run(act_Edit_SaveTag);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$DateCreated|$Keywords"_s), u"-|-|hill"_s);
+
+    enter(u"TE_Title"_s, u"Harbour"_s);
+    window().panels().edMaskRename->setEditText(u"<Title>"_s);
+    boxes.expect(u"Save Changes?"_s);
+    run(act_List_Rename);
+    EXPECT_EQ(tags(u"Harbour.jpg"_s, u"$ObjectName"_s), u"Harbour"_s);
 }
 
 TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)

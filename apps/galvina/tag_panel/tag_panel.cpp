@@ -15,7 +15,9 @@
 #include <QBoxLayout>
 #include <QDockWidget>
 #include <QFileInfo>
+#include <QGuiApplication>
 #include <QLineEdit>
+#include <QTimer>
 
 namespace galvina {
 
@@ -92,6 +94,8 @@ public:
             combo->onCtrlDoubleClick = [this, combo] { Visual_Edit_Items(combo->objectName()); };
 
         window.onSelectionChanged.emplace_back([this] { Set_Viewer(); });
+        window.beforeWork.emplace_back([this] { settle(); });
+        window.onClosing.emplace_back([this] { settle(); });
         window.onLanguageChanged.emplace_back([this] { UpdateEditorSize(); });
         window.handle(act_Edit_SaveTag, [this] { save(); });
         window.handleSelected(act_Edit_DeleteTag, [this](const QStringList& paths) { deleteTags(window_, paths); });
@@ -154,7 +158,14 @@ private:
 
     void Set_Viewer()
     {
-        const FileEntries selected = window_.files().selectedEntries();
+        FileEntries selected = window_.files().selectedEntries();
+        if (selected.size() != 1 || selected.front() != shown_) {
+            // A box that opens now would keep the release of the mouse from the list.
+            if (hasUnsaved(edit()) && QGuiApplication::mouseButtons() != Qt::NoButton)
+                return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
+            settle();
+            selected = window_.files().selectedEntries();
+        }
         const TtxtGLV words;
         const QString total = countAndSize(words.txtTotal, window_.files().entries());
         StatusBar& status = window_.status();
@@ -188,6 +199,7 @@ private:
     void Set_Viewer_IMG(const FileEntry& entry)
     {
         shown_ = entry;
+        settled_ = Edit();
         const auto photo = entry.isImage ? LoadTagFromFile(entry.path) : std::nullopt;
         photo_ = photo.value_or(TPhotoInfo());
         editor_->setEnabled(photo.has_value());
@@ -215,33 +227,71 @@ private:
         status.Status_Info(4, shown_.name, shown_.isFolder ? u"folder"_s : shown_.isImage ? u"picture"_s : u"page"_s);
     }
 
-    // An empty date or time leaves that of the files alone.
-    bool Check_Valid_Save(const TTagInfo& values, const TTagInfo_Bool& apply) const
+    // What the fields would write.
+    struct Edit {
+        TTagInfo values;
+        TTagInfo_Bool apply = TTagInfo_Bool();
+
+        bool operator==(const Edit&) const = default;
+    };
+
+    static bool Check_Valid_Save(const Edit& typed)
     {
         QStringList faults;
-        if (apply[Tag::Date] && !date_->text().trimmed().isEmpty() && !values.Date.isValid())
+        if (typed.apply[Tag::Date] && !typed.values.Date.isValid())
             faults += translated(u"Invalid Date Format (YYYY.MM.DD)! "_s);
-        if (apply[Tag::Time] && !time_->text().trimmed().isEmpty() && !values.Time.isValid())
+        if (typed.apply[Tag::Time] && !typed.values.Time.isValid())
             faults += translated(u"Invalid Time Format (HH.MM.SS)! "_s);
         if (!faults.isEmpty())
             showError(faults.join(u'\n'));
         return faults.isEmpty();
     }
 
+    Edit edit() const
+    {
+        Edit edit{fields_.GetForm_PhotoInfo(), fields_.GetForm_PhotoInfo_Bool()};
+        edit.values.Date = Form_Get_date(date_->text());
+        edit.values.Time = Form_Get_Time(time_->text());
+        if (!fields_.isMulti()) {
+            edit.apply[Tag::Date] = date_->text() != photo_.tags.Date.toString(dateForm);
+            edit.apply[Tag::Time] = time_->text() != photo_.tags.Time.toString(timeForm);
+        }
+        // Empty ones leave those of the files alone.
+        edit.apply[Tag::Date] = edit.apply[Tag::Date] && !date_->text().trimmed().isEmpty();
+        edit.apply[Tag::Time] = edit.apply[Tag::Time] && !time_->text().trimmed().isEmpty();
+        return edit;
+    }
+
     void save()
     {
         window_.files().tellChanges(); // the fields must belong to the files that are selected now
-        TTagInfo values = fields_.GetForm_PhotoInfo();
-        values.Date = Form_Get_date(date_->text());
-        values.Time = Form_Get_Time(time_->text());
-        TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
-        if (!fields_.isMulti()) {
-            apply[Tag::Date] = date_->text() != photo_.tags.Date.toString(dateForm);
-            apply[Tag::Time] = time_->text() != photo_.tags.Time.toString(timeForm);
-        }
         fields_.RememberInputText();
-        if (Check_Valid_Save(values, apply))
-            SaveTag_TagInfo(window_, window_.files().selectedPaths(), values, apply);
+        const Edit typed = edit();
+        if (!Check_Valid_Save(typed))
+            return;
+        settled_ = typed;
+        SaveTag_TagInfo(window_, window_.files().selectedPaths(), typed.values, typed.apply);
+    }
+
+    // Of one photo. A tick for several files holds only while they are selected.
+    bool hasUnsaved(const Edit& typed) const
+    {
+        return !fields_.isMulti() && typed.apply.any() && typed != settled_ && QFileInfo::exists(shown_.path);
+    }
+
+    // What was typed for a photo is saved or given up before the fields show another one, or a tool takes the photo.
+    void settle()
+    {
+        const Edit typed = edit();
+        if (!hasUnsaved(typed))
+            return;
+        const QString path = shown_.path;
+        settled_ = typed;
+        fields_.RememberInputText();
+        if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
+            return;
+        Check_Valid_Save(typed); // a wrong date is told, and the texts beside it are saved
+        SaveTag_TagInfo(window_, {path}, typed.values, typed.apply);
     }
 
     TForm_main& window_;
@@ -254,6 +304,7 @@ private:
     std::vector<std::vector<TMTEPanel*>> columns_;
     FileEntry shown_;
     TPhotoInfo photo_;
+    Edit settled_; // has been saved or given up
     QStringList tickedFor_;
 };
 
