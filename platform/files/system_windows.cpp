@@ -58,10 +58,15 @@ bool whenFree(Attempt attempt, bool (*isWorthWaiting)(DWORD) = mayBeInUse, int p
 
 bool moveWhenFree(const QString& from, const QString& to, DWORD how, std::error_code* reason, int patience = 2000)
 {
-    const bool isMoved =
-        whenFree([source = windowsName(from), target = windowsName(to),
-                  how] { return MoveFileExW(source.c_str(), target.c_str(), how | MOVEFILE_WRITE_THROUGH); },
-                 mayBeInUse, patience);
+    const auto attempt = [&, source = windowsName(from), target = windowsName(to)] {
+        // The long form of a name takes "COM1.jpg" for a file, but no program could open it again.
+        if (isDeviceName(QFileInfo(to).fileName())) {
+            SetLastError(ERROR_INVALID_NAME);
+            return FALSE;
+        }
+        return MoveFileExW(source.c_str(), target.c_str(), how | MOVEFILE_WRITE_THROUGH);
+    };
+    const bool isMoved = whenFree(attempt, mayBeInUse, patience);
     if (!isMoved && reason)
         *reason = {int(GetLastError()), std::system_category()};
     return isMoved;

@@ -303,10 +303,14 @@ TEST(WriteWhole, ExactPathsTellLetterCaseApart)
 }
 #endif
 
-// Windows knows no name that ends in a dot, but makes one when it is told to.
-TEST(Place, AFolderWhoseNameEndsInADotCanBeOpened)
+// Windows knows no name that ends in a dot, and no file "COM1.jpg", but makes them when it is told to.
+TEST(Place, WhatGetsAnotherNameCanBeOpenedUnderIt)
 {
     TemporaryFolder folder;
+    folder.write(u"b.jpg"_s, "mine too");
+    const bool isNamed = exact::place(folder / u"b.jpg"_s, {folder / u"COM1.jpg"_s}) == exact::Placed::Yes;
+    EXPECT_EQ(exact::readWhole(folder / (isNamed ? u"COM1.jpg"_s : u"b.jpg"_s)), "mine too");
+
     folder.write(u"new/a.jpg"_s, "mine");
     const QString named = folder / u"Bar d.o.o."_s;
     EXPECT_EQ(exact::place(folder / u"new"_s, {named}), exact::Placed::Yes);

@@ -4,6 +4,7 @@
 #include "apps/galvina/images/image_types.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
+#include "platform/files/paths.h"
 
 #include <QDir>
 
@@ -21,7 +22,8 @@ std::optional<QString> renameInPlace(const QString& path, const QString& typedNa
     };
     // A key that was meant for the list can empty the field up to the extension, and Linux hides such a file.
     const bool isEmptied = name == u'.' + old.suffix() || name.count(u'.') == name.size();
-    if (isEmptied || name.contains(u'/') || name.contains(u'\\'))
+    // Windows, which may share the folder, could not open a photo named "COM1".
+    if (isEmptied || name.contains(u'/') || name.contains(u'\\') || files::isDeviceName(name))
         return refuse(u"This is not a valid name."_s);
     // Under a name such as "Bar 5.2.2012" no program would take it for a photo any more.
     if (old.isFile() && IsSupportedFile(path) && !IsSupportedFile(name))

@@ -153,8 +153,10 @@ TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
     key(Qt::Key_Return);
     ASSERT_TRUE(soon([&] { return listed() == u"Čačak a.jpg b.jpg"_s; })) << qPrintable(listed());
 
-    for (const auto& [name, refusal] :
-         {std::pair(u"A"_s, u"is taken"_s), {u"../b"_s, u"not a valid name"_s}, {u" "_s, u"not a valid name"_s}}) {
+    for (const auto& [name, refusal] : {std::pair(u"A"_s, u"is taken"_s),
+                                        {u"../b"_s, u"not a valid name"_s},
+                                        {u" "_s, u"not a valid name"_s},
+                                        {u"Com1"_s, u"not a valid name"_s}}) {
         select({u"b.jpg"_s});
         list().editName();
         type(name);
