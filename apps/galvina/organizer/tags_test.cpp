@@ -101,8 +101,12 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     EXPECT_EQ(result(), u"Save Tags... 2 done, 1 failed, 1 skipped"_s);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$Keywords"_s), u"Second|hill, sun"_s);
 
+    enter(u"TE_Keys"_s, u"snow"_s);
+    boxes.expect(u"Save Changes?"_s);
+    boxes.expect(u"broken.jpg"_s);
     const QSize size = window().size();
     select({u"b.jpg"_s});
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$Keywords"_s), u"hill, sun, snow"_s);
     QCoreApplication::processEvents();
     EXPECT_EQ(window().size(), size);
     boxes.expect(u"Delete the tags of 1"_s, 2);

@@ -94,6 +94,14 @@ void TagFields::SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks)
     }
 }
 
+bool TagFields::isTyped() const
+{
+    return std::ranges::any_of(rows_, [this](const auto& entry) {
+        const Row& row = entry.second;
+        return row.text && row.text() != row.loaded && (!multi_ || row.panel->Checked());
+    });
+}
+
 TTagInfo_Bool TagFields::GetForm_PhotoInfo_Bool() const
 {
     TTagInfo_Bool flags;

@@ -42,6 +42,7 @@ public:
     // What a save writes. For several files the ticked fields. For one file only the texts that the user has changed,
     // so that what an editor cannot hold, such as a line break, is not lost by passing through it.
     TTagInfo_Bool GetForm_PhotoInfo_Bool() const;
+    bool isTyped() const; // one of the texts that it writes is not the one that was loaded
 
 private:
     struct Row {

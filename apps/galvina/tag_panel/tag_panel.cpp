@@ -159,7 +159,7 @@ private:
     void Set_Viewer()
     {
         FileEntries selected = window_.files().selectedEntries();
-        if (selected.size() != 1 || selected.front() != shown_) {
+        if (selected.size() == 1 ? selected.front() != shown_ : window_.files().selectedPaths() != editedFor_) {
             // A box that opens now would keep the release of the mouse from the list.
             if (hasUnsaved(edit()) && QGuiApplication::mouseButtons() != Qt::NoButton)
                 return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
@@ -172,8 +172,10 @@ private:
         for (int item = 0; item <= StatusBar::lastItem; ++item)
             status.Status_Info(item, {});
         // A tick that was set for other files would write its field into these.
-        if (const QStringList paths = window_.files().selectedPaths(); paths != std::exchange(tickedFor_, paths))
+        if (const QStringList paths = window_.files().selectedPaths(); paths != std::exchange(editedFor_, paths)) {
             fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
+            settled_ = Edit();
+        }
         fields_.SetMultifile_mode(selected.size() > 1);
         if (selected.size() > 1)
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
@@ -273,25 +275,28 @@ private:
         SaveTag_TagInfo(window_, window_.files().selectedPaths(), typed.values, typed.apply);
     }
 
-    // Of one photo. A tick for several files holds only while they are selected.
+    // A tick alone is no edit: behind it stands what the photo before had.
     bool hasUnsaved(const Edit& typed) const
     {
-        return !fields_.isMulti() && typed.apply.any() && typed != settled_ && QFileInfo::exists(shown_.path);
+        const bool isTyped = fields_.isTyped()
+                             || (typed.apply[Tag::Date] && date_->text() != photo_.tags.Date.toString(dateForm))
+                             || (typed.apply[Tag::Time] && time_->text() != photo_.tags.Time.toString(timeForm));
+        return isTyped && typed != settled_ && QFileInfo::exists(editedFor_.value(0));
     }
 
-    // What was typed for a photo is saved or given up before the fields show another one, or a tool takes the photo.
+    // What was typed for photos is saved or given up before others are selected, or a tool takes them.
     void settle()
     {
         const Edit typed = edit();
         if (!hasUnsaved(typed))
             return;
-        const QString path = shown_.path;
+        const QStringList files = editedFor_;
         settled_ = typed;
         fields_.RememberInputText();
         if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
             return;
         Check_Valid_Save(typed); // a wrong date is told, and the texts beside it are saved
-        SaveTag_TagInfo(window_, {path}, typed.values, typed.apply);
+        SaveTag_TagInfo(window_, files, typed.values, typed.apply);
     }
 
     TForm_main& window_;
@@ -305,7 +310,7 @@ private:
     FileEntry shown_;
     TPhotoInfo photo_;
     Edit settled_; // has been saved or given up
-    QStringList tickedFor_;
+    QStringList editedFor_;
 };
 
 } // namespace
