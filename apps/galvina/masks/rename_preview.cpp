@@ -121,7 +121,10 @@ void TForm_Test_Rename::showNames()
         if (tags) {
             const Renaming renaming = plan.Rename_Apply(path, *tags);
             after += shown(renaming.target);
-            remark = renaming.nameless ? u"[no name: stays as it is]"_s : renaming.undated ? u"[no date]"_s : QString();
+            remark = renaming.unknown    ? u"[code without value]"_s
+                     : renaming.nameless ? u"[no name: stays as it is]"_s
+                     : renaming.undated  ? u"[no date]"_s
+                                         : QString();
         }
         auto* row = rows.emplace_back(new QTreeWidgetItem(QStringList{shown(path)}));
         if (!remark.isEmpty()) {

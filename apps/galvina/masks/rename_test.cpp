@@ -41,7 +41,7 @@ TEST_F(Rename, MasksAreExpanded)
         {u"<MMM>"_s, QLocale().monthName(6, QLocale::ShortFormat) + u".jpg"_s},
         {u"<Year>\\<Make>\\<State>\\<Title>"_s, u"2008/Nadir/abc/d.jpg"_s},
         {u"<Make>\\<Author>"_s, u"NADIR/Niš 08.jpg"_s},
-        {u"<Filename> <Week>"_s, u"Filename Week.jpg"_s},
+        {u"<yyyy> <FileName>"_s, u"2008 IMG.jpg"_s},
         {u"con\\Lpt1"_s, u"_con/_Lpt1.jpg"_s}}; // devices of Windows
     for (const auto& [mask, name] : cases)
         EXPECT_EQ(planned(mask).target, folder / name);
@@ -105,7 +105,7 @@ TEST_F(Rename, WhatCannotBeRenamedKeepsItsNameAndIsReported)
     folder.write(u"notes.txt"_s, "");
     const QStringList before = names();
     const QStringList files = {folder / u"untitled.jpg"_s, folder / u"broken.jpg"_s, folder / u"notes.txt"_s};
-    for (const QString& mask : {u"<Title>"_s, u"<YYYY> a"_s, u"notes.txt\\a"_s, QString(300, u'x')}) {
+    for (const QString& mask : {u"<Title>"_s, u"<YYYY> a"_s, u"notes.txt\\a"_s, QString(300, u'x'), u"<Week> a"_s}) {
         rig::Progress progress;
         List_Rename(files, mask, progress);
         EXPECT_EQ(progress.failures, (QStringList{u"untitled.jpg"_s, u"broken.jpg"_s}));
