@@ -135,10 +135,10 @@ void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemVa
                        .check =
                            [](const Typed& typed) {
                                const qint64 percent = typed.hundredths();
-                               const bool fits = percent >= -99'99 && percent <= 999'99; // what the field holds
+                               const bool fits = percent >= -99'99 && percent <= 100'00; // nobody takes more than all
                                return fits
-                                      || typed.refuse(u"Procenat je od -99.99 do 999.99\n"
-                                                      "Percentages go from -99.99 to 999.99"_s);
+                                      || typed.refuse(u"Procenat je od -99.99 do 100\n"
+                                                      "Percentages go from -99.99 to 100"_s);
                            },
                        .changed =
                            [&] {

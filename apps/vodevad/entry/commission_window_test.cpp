@@ -64,16 +64,17 @@ TEST(CommissionWindow, whoOnlyLooksChangesNothing)
     AccountWithTwoReadings account;
     tables::Row paid = account.row();
     ASSERT_TRUE(paid.setHundredths(ZARA1_, 99'00));
+    ASSERT_TRUE(paid.setHundredths(PROC0_, 500'00));
     ASSERT_TRUE(account.reading->table().store(paid));
     WindowSteps steps{{.keys = u"{Enter}{Enter}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().bytes(), paid.bytes());
 }
 
-TEST(CommissionWindow, whatTheFieldCannotHoldIsRefused)
+TEST(CommissionWindow, moreThanTheWholeProfitIsRefused)
 {
     AccountWithTwoReadings account;
-    WindowSteps steps{{.keys = u"1000{Enter}"_s}, {.keys = u"{Up}{Esc}{Ctrl+Z}{Esc}"_s}};
+    WindowSteps steps{{.keys = u"500{Enter}"_s}, {.keys = u"{Up}{Esc}{Ctrl+Z}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().hundredths(PROC0_), 0);
 
