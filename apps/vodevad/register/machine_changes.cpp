@@ -43,7 +43,9 @@ QString lastReadingText(const Row& last)
     const auto counter = [&](tables::Field field) { return text::numberText(last.hundredths(field), 2); };
     return u"; ;IN %1, OUT %2; ;"
            "If the counters of the unit show more now, enter a reading first: else the next place pays for it.;"
-           "Ako brojači aparata sada pokazuju više, prvo upišite čitanje: inače to plaća sledeće mesto."_s.arg(
+           "Ako brojači aparata sada pokazuju više, prvo upišite čitanje: inače to plaća sledeće mesto.; ;"
+           "If it left before that day: No. Delete the readings since then, and enter them again after the move.;"
+           "Ako je otišao pre tog dana: Ne. Obrišite čitanja od tada, pa ih upišite ponovo posle selidbe."_s.arg(
                counter(ULAZ1_), counter(IZLA1_));
 }
 
