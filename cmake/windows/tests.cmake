@@ -5,13 +5,15 @@ add_dependencies(works_under_wine account_station window_list)
 # Test programs for Windows: of all that deals with files, time, other programs, or the order of keys and windows.
 set(TESTS_UNDER_WINE tables_test accounts_test package_exchange_test package_readings_test session_test users_test settings_test
   files_test text_test dates_test programs_test libraries_test launch_test notes_test desk_test mode_switch_test
-  windows_screens_test boxes_screens_test galvina_controls_screens_test)
+  windows_screens_test boxes_screens_test galvina_files_test galvina_controls_screens_test)
 # Here Python and the FTP server belong to another system, there are no links and no printer, and nothing is measured.
 set(tables_test_WITHOUT OtherReaders.*)
 set(package_exchange_test_WITHOUT *Exchange.*:*.AKilledImport*) # the latter needs a process that copies itself
 set(session_test_WITHOUT *.LinksDoNotDecide*)
 set(accounts_test_WITHOUT *.ARestoredBackup*) # which sets the times of files back, here only to whole seconds
 set(windows_screens_test_WITHOUT *.AMillionRows*)
+# which need links, or two names that differ only in letter case
+set(galvina_files_test_WITHOUT *.DeletingALink*:*.OnlyTheFileThatWasSeen*)
 set(boxes_screens_test_WITHOUT PdfFile.*)
 
 # Tests of the plain build, which install this one and work its programs with real keys.

@@ -215,7 +215,12 @@ bool moveToTrash(const QString& nativePath, std::error_code* reason)
 {
     if (reason)
         *reason = std::make_error_code(std::errc::operation_not_permitted);
-    return QFile::moveToTrash(nativePath);
+    return whenFree([&] {
+        const bool isMoved = QFile::moveToTrash(nativePath);
+        if (!isMoved) // the bin itself does not say why
+            SetLastError(isOpenElsewhere(nativePath) ? ERROR_SHARING_VIOLATION : ERROR_NOT_SUPPORTED);
+        return isMoved;
+    });
 }
 
 bool remove(const QString& nativePath)

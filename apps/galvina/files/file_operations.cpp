@@ -217,9 +217,12 @@ bool MyFile_ToRecycle(const QString& path, QString* reason)
     std::error_code error;
     if (files::system::moveToTrash(path, &error))
         return true;
-    const QString why = error == std::errc::no_space_on_device ? u"The recycle bin has no room: the disk is full."_s
-                                                               : u"The recycle bin does not take it."_s;
-    return failure(reason, translated(why) + u' ' + translated(u"Shift+Delete deletes it for good."_s));
+    const QString why =
+        translated(error == std::errc::no_space_on_device ? u"The recycle bin has no room: the disk is full."_s
+                                                          : u"The recycle bin does not take it."_s);
+    // Who deletes for good what another program has open, loses what the bin would have kept a moment later.
+    const QString refusal = files::refusal(path, why);
+    return failure(reason, refusal == why ? why + u' ' + translated(u"Shift+Delete deletes it for good."_s) : refusal);
 }
 
 } // namespace

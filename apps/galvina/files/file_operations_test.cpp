@@ -231,6 +231,15 @@ TEST_F(FileOperations, WhatTheTrashDoesNotTakeStays)
     EXPECT_EQ(QDir(folder / u"data/Trash/files"_s).count(), QDir(folder / u"data/Trash/info"_s).count());
     EXPECT_EQ(QDir(folder / u"data/Trash/files"_s).entryList(QDir::Files).size(), 3);
 }
+#else
+TEST_F(FileOperations, WhatAnotherProgramHasOpenIsNotOfferedToBeDeletedForGood)
+{
+    QFile reader(photo);
+    ASSERT_TRUE(reader.open(QIODevice::ReadOnly));
+    QString reason;
+    EXPECT_FALSE(MyFile_Delete(photo, Deletion::ToTrash, &reason));
+    EXPECT_TRUE(reason.contains(u"still has this open"_s) && !reason.contains(u"Shift+Delete"_s)) << qPrintable(reason);
+}
 #endif
 
 } // namespace
