@@ -224,9 +224,10 @@ Text unbilled(const Subject& of)
                         + text(u";The last reading before it is missing: NEW, EDIT, date %1, and its counters."_s,
                                u";Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %1, i njegovi brojači."_s,
                                day)
-                  : text(u";%1 owes it: NEW, EDIT, date %2, %3, Alt+B, choose %1, Alt+M."_s,
-                         u";Duguje %1: NEW, EDIT, datum %2, %3, Alt+B, izaberite %1, Alt+M."_s, there, day,
-                         inAndOut(of.reading)));
+                  : text(u";%1 owes it: NEW, EDIT, date %2, %3, Alt+B, choose %1, Alt+M.;%4 owes it: "_s,
+                         u";Duguje %1: NEW, EDIT, datum %2, %3, Alt+B, izaberite %1, Alt+M.;Duguje %4: "_s, there, day,
+                         inAndOut(of.reading), of.reading.company.trimmed())
+                        + correctIt(of.reading, of.isFollowedThatDay, u"PLAY"));
 }
 
 Text otherCompany(const Subject& of)
