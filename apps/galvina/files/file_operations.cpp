@@ -139,14 +139,15 @@ bool carryEntries(CarryEntry carry, const QString& folder, const QString& newFol
 
 Placed copyFile(const QString& source, const Place& target, QString* reason)
 {
+    const bool isFile = QFileInfo(source).isFile(); // also behind a link, which alone would be no copy of a photo
     const auto copy = [&](const QString& path) {
-        if (!isLink(source))
+        if (isFile)
             return files::exact::copyFile(source, path, reason);
         std::error_code error;
         fs::copy_symlink(systemPath(source), systemPath(path), error);
         return succeeded(error, reason);
     };
-    if (!isLink(source) && !QFileInfo(source).isFile()) { // reading a pipe or a device would never end
+    if (!isLink(source) && !isFile) { // reading a pipe or a device would never end
         failure(reason, translated(u"%1 is no ordinary file."_s).arg(source));
         return Placed::No;
     }

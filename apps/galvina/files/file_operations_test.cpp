@@ -146,9 +146,12 @@ TEST_F(FileOperations, AMoveToAnotherDiskTakesEverythingAndFollowsNoLink)
         GTEST_SKIP() << "There is no second file system.";
     folder.write(u"outside/b.jpg"_s, "b");
     ASSERT_TRUE(QFile::link(folder / u"outside"_s, folder / u"in/link"_s));
+    ASSERT_TRUE(QFile::link(folder / u"outside/b.jpg"_s, folder / u"in/b.jpg"_s));
     ASSERT_EQ(MyFile_Move(folder / u"in"_s, {otherDisk.filePath(u"in"_s)}), Placed::Yes);
     EXPECT_EQ(QFileInfo(otherDisk.filePath(u"in/deep/a.jpg"_s)).size(), 1);
     EXPECT_TRUE(QFileInfo(otherDisk.filePath(u"in/link"_s)).isSymbolicLink());
+    EXPECT_FALSE(QFileInfo(otherDisk.filePath(u"in/b.jpg"_s)).isSymbolicLink());
+    EXPECT_EQ(QFileInfo(otherDisk.filePath(u"in/b.jpg"_s)).size(), 1);
     EXPECT_FALSE(folder.has(u"in"_s));
     EXPECT_EQ(folder.read(u"outside/b.jpg"_s), "b");
 }
