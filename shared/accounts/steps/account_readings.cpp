@@ -8,6 +8,7 @@
 #include "shared/database/fields.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace accounts {
 
@@ -26,6 +27,35 @@ auto firstCounted(Readings& readings, const CountedValues& before = {})
             && !isUnfilled(before, CountedValues::of(*reading)))
             first = reading;
     return first;
+}
+
+bool isSameStart(const CountedValues& one, const CountedValues& other)
+{
+    const auto values = [](const CountedValues& of) {
+        return std::tie(of.reading, of.counters, of.game, of.mystery, of.game1, of.mystery1, of.isUnknown);
+    };
+    return values(one) == values(other);
+}
+
+// What an account was counted from, as a reading of its own before the first one.
+Row startLine(const Row& blank, const Row& first, const CountedValues& start)
+{
+    Row line = blank;
+    for (const Field field : {ROBS_, GRUP_, VEZA_, DAT3_})
+        line.setStored(field, first.stored(field));
+    line.set(OPIS_, u"ZERO");
+    line.set(DAT1_, start.reading);
+    const auto set = [&](Field field, qint64 state, int decimals = 2) { (void)line.setScaled(field, state, decimals); };
+    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
+        set(counterPairs[pair].in, start.counters[pair].in, counterPairs[pair].decimals);
+        set(counterPairs[pair].out, start.counters[pair].out, counterPairs[pair].decimals);
+    }
+    set(GAME_, start.game);
+    set(MISTERY_, start.mystery);
+    set(GAME1_, start.game1);
+    set(MISTERY1_, start.mystery1);
+    OBRACUNAJ_JEDNU_STAVKU({}, line);
+    return line;
 }
 
 } // namespace
@@ -61,32 +91,45 @@ QString AccountReadings::otherCompany(const Row& reading) const
     return isOther(after) ? after : isOther(before) ? before : QString();
 }
 
-// Start and test counters had earned nothing for a bill. What CALCULATION would make of that, the account says. Where
-// one company's readings were emptied, the next company keeps its own profit, as behind early years that were removed.
+// Behind early years that were removed, the figures of the first reading alone tell what it was counted from: that is
+// kept before they lose it. Else the next reading takes over; start and test counters had earned nothing for a bill.
+// What CALCULATION would make of that, the account says. Where one company's readings were emptied, the next company
+// keeps its own profit, as behind early years.
 void AccountReadings::beginAnew(const std::vector<Row>& before)
 {
     const auto was = firstCounted(before);
     if (was == before.end() || !was->date(DAT1_).isValid()) // nobody knows where that one belonged
         return;
-    CountedValues gone = CountedValues::of(*was);
-    gone.reading = {};
-    const auto is = firstCounted(readings, gone);
-    const bool isEmpty = is == readings.end();
-    CountedValues start = kindOf(gone.kind) == ReadingKind::Play ? readStart(*was) : gone;
-    start.reading = removedBefore(*was).reading;
-    if (isEmptied && !isEmpty && is->record() != was->record()) {
-        start = readStart(*is);
-        start.reading = std::min(start.reading, is->date(DAT1_).addDays(-1)); // its own day would be a start at 0
+    CountedValues start = CountedValues::of(*was);
+    const ReadingKind kind = kindOf(start.kind);
+    if (const CountedValues removed = removedBefore(*was);
+        removed.reading.isValid() && kind != ReadingKind::Zero && !isEmptied) {
+        const auto first = firstCounted(readings);
+        const bool isTold = first != readings.end() && isSameStart(removedBefore(*first), removed);
+        const bool hasOwnStart = first != readings.end() && first->record() != was->record()
+                                 && kindOf(first->text(OPIS_)) == ReadingKind::Zero; // somebody has entered one
+        if (!isTold && !hasOwnStart && !removed.isUnknown)
+            readings.push_back(startLine(blank, *was, removed));
+        return;
     }
-    const bool hasStart = start.reading.isValid();
+
+    start.reading = {};
+    const auto is = firstCounted(readings, start);
+    const bool isEmpty = is == readings.end();
     for (Row& reading : readings) // what nobody has filled in must not pass for a start at 0
         if (!isDeadRow(reading) && (isEmpty || placeOf(reading) < placeOf(*is)))
-            reading.set(DAT0_, isEmpty || (hasStart && start.reading != reading.date(DAT1_))
-                                   ? start.reading
-                                   : reading.date(DAT1_).addDays(-1));
+            reading.set(DAT0_, isEmpty ? QDate() : reading.date(DAT1_).addDays(-1));
     if (isEmpty || is->record() == was->record() || placeOf(*is) < placeOf(*was))
         return; // it was calculated when it was typed
-    is->set(DAT0_, hasStart ? start.reading : is->date(DAT1_));
+    if (isEmptied) {
+        is->set(DAT0_, std::min(is->date(DAT0_), is->date(DAT1_).addDays(-1))); // its own day would be a start at 0
+        return;
+    }
+    if (kind == ReadingKind::Play) {
+        start = readStart(*was);
+        start.reading = {};
+    }
+    is->set(DAT0_, is->date(DAT1_));
     OBRACUNAJ_JEDNU_STAVKU(start, *is);
 }
 

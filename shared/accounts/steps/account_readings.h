@@ -25,7 +25,8 @@ struct AccountReadings {
     QString otherCompany(const tables::Row& reading) const;
 
     // What an account's first reading was counted from stays the same, whichever reading is the first: where it was
-    // deleted or got another date, the next one takes over what it had earned, and no more. `before`: as they were.
+    // deleted or got another date, the next one takes over what it had earned, and no more. Where early years were
+    // removed, a ZERO holds it as soon as the first reading does not tell it any more. `before`: as they were.
     void beginAnew(const std::vector<tables::Row>& before);
 };
 

@@ -59,8 +59,8 @@ TEST(AccountReadings, WhoDeletesStartCountersWithADigitTooManyIsToldThatTheyAreM
     EXPECT_EQ(doubts.front().kind, Doubt::Start);
 }
 
-// Where early years were removed, the first reading that is left may be one that nobody has filled in.
-TEST(AccountReadings, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
+// Whatever happens to the readings that are left, also to one that nobody has filled in.
+TEST(AccountReadings, WhereEarlyYearsWereRemovedNobodyPaysForTheLifeOfTheMachine)
 {
     const struct {
         const char* name;
@@ -76,7 +76,19 @@ TEST(AccountReadings, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
          {"11.3. 100300 300", "21.3. 101000 700", "31.3. 101200 200"}},
         {"the next one is deleted",
          [](OpenAccount& account) { return account.cancel(2); },
-         {"11.3. 0 0", "31.3. 101200 1200"}},
+         {"1.3. 100000 0", "11.3. 0 0", "31.3. 101200 1200"}},
+        {"the next one lacks a digit for a while",
+         [](OpenAccount& account) {
+             EXPECT_TRUE(account.enter(2, 10100));
+             return account.enter(account.current(), 101000);
+         },
+         {"1.3. 100000 0", "11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200"}},
+        {"all are deleted, and the last one is entered again",
+         [](OpenAccount& account) {
+             EXPECT_TRUE(account.cancel(3) && account.cancel(2) && account.cancel(2));
+             return account.read(firstDay.addDays(30), 101200);
+         },
+         {"1.3. 100000 0", "31.3. 101200 1200"}},
         {"a new one gets last year's date, which is then corrected",
          [](OpenAccount& account) {
              EXPECT_TRUE(account.read(firstDay.addYears(-1), 101500));
@@ -95,7 +107,7 @@ TEST(AccountReadings, AnUnfilledFirstReadingDoesNotChargeTheLifeOfTheMachine)
              EXPECT_TRUE(date(account.current(), 20));
              return date(1, 25);
          },
-         {"21.3. 0 0", "26.3. 101000 1000", "31.3. 101200 200"}},
+         {"1.3. 100000 0", "21.3. 0 0", "26.3. 101000 1000", "31.3. 101200 200"}},
         {"a later one has lost its date, which is typed again",
          [](OpenAccount& account) {
              Table table(account.choice().folder, APT);
