@@ -13,6 +13,7 @@ Tables can make with the data for the accounting period, for the period from dat
 the full period of the unit - for a full account of the unit
 Tables can be sorted by any data given, which is located in the table for comparison between the data
 and control data accuracy
+A table keeps the accounts as they were when it was made: after new or corrected readings make it again
 
 Radne kontrolne tabele aparata
 ----------------------------------------------------
@@ -21,6 +22,7 @@ Tabele se mogu praviti sa podacima za obračunski period, za period od datuma do
 period rada aparata - za pun račun aparata
 Tabele se mogu sortirati po bilo kom zadatom podatku koji se nalazi u tabeli, radi upoređenja podataka
 i kontrole ispravnosti podataka
+Tabela čuva račune kakvi su bili kada je napravljena: posle novih ili ispravljenih čitanja napravite je ponovo
 )";
 
 constexpr QStringView aboutScreen = uR"(U N I T S  C O N T R O L
