@@ -9,6 +9,7 @@
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
+#include "shared/database/widths.h"
 #include "shared/machines/machine_rows.h"
 #include "shared/machines/whole_names.h"
 
@@ -49,6 +50,14 @@ QString description(const Period& period)
                + QString::asprintf("%02d-%04d", period.month, period.year) + period.remark;
     return u"ACCOUNT CONTAINS COMPLETE HISTORY OF PERIOD OF LIFE UNIT :: "
            "RAČUN SADRŽI KOMPLETNU ISTORIJU ZA PERIOD ŽIVOTA APARATA"_s;
+}
+
+// The paper names one company, which must not sign for another one's money.
+QString otherCompanies(const std::vector<Row>& items)
+{
+    const bool isOfOne = std::ranges::all_of(
+        items, [&](const Row& item) { return isSameCompany(item.text(VEZA_), items.front().text(VEZA_)); });
+    return isOfOne ? QString() : u" :: MORE THAN ONE COMPANY, NOT A BILL - VIŠE FIRMI, NIJE ZA NAPLATU"_s;
 }
 
 // Who signs: that of the firm and year, else that of the program folder.
@@ -133,7 +142,7 @@ PrintData UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(const OpenAccount& account, const 
     const AccountTotals totals = accounts::ZBIROVI_ZA_RACUN_APARATA(items);
     for (const auto& [name, total] : totalValues)
         data.values[name.toString()] = reports::money(totals.*total);
-    data.values[u"zBELESKA1"_s] = description(period);
+    data.values[u"zBELESKA1"_s] = description(period) + otherCompanies(items);
     data.values[u"p_otpis"_s] = signatureText(account.folder());
     return data;
 }
