@@ -159,17 +159,23 @@ Text firstCountsFromZero(const Subject& of, qint64 profit)
 
 Text oldProfit(const Subject& of, qint64 now)
 {
-    const Text old = text(u"The profit %1 is old: the counters now give %2.;If they are right, press CALCULATION."_s,
-                          u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni, pritisnite CALCULATION."_s,
-                          amount(of.reading.profit), amount(now));
+    const Text old =
+        text(u"The profit %1 is old: the counters now give %2.;If they are right"_s,
+             u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni"_s, amount(of.reading.profit), amount(now));
+    const Text press{u", press CALCULATION."_s, u", pritisnite CALCULATION."_s};
+    if (!of.before.reading.isValid())
+        return old + press;
     // CALCULATION would bring what an earlier bill has again, where somebody has deleted the wrong reading.
     const QDate from = of.reading.previousReading;
-    return of.before.reading.isValid() && of.before.reading < from && from < of.reading.reading
-               ? old
-                     + text(u";If that of %1 was deleted by mistake, first NEW, EDIT, date %1, and its counters."_s,
-                            u";Ako je čitanje od %1 obrisano greškom, prvo NEW, EDIT, datum %1, i njegovi brojači."_s,
-                            dateText(from))
-               : old;
+    if (of.before.reading < from && from < of.reading.reading)
+        return old + press
+               + text(u";If that of %1 was deleted by mistake, first NEW, EDIT, date %1, and its counters."_s,
+                      u";Ako je čitanje od %1 obrisano greškom, prvo NEW, EDIT, datum %1, i njegovi brojači."_s,
+                      dateText(from));
+    // Who has corrected the wrong reading finds the next one right: CALCULATION would move its money to another bill.
+    return old
+           + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
+           + press + Text{u" Else first EDIT, correct them."_s, u" Inače prvo EDIT, ispravite ih."_s};
 }
 
 Text lower(const Subject& of)

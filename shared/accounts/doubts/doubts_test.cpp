@@ -156,6 +156,8 @@ TEST(Doubts, EachSlipIsNamed)
     EXPECT_TRUE(found(account).contains(u"3 lower"_s)) << found(account).toStdString();
     EXPECT_TRUE(account[1].setWhole(ULAZ1_, 6300));
     EXPECT_EQ(found(account), u"2 profit, 3 profit"_s);
+    // Of the third one nothing is wrong but what it is counted from.
+    EXPECT_TRUE(doubtsOf(account, firstDay.addDays(30)).back().english.contains(u"IN 6300, OUT 2400 of "_s));
     named += found(account);
     for (int kind = 0; kind <= Doubt::Profit; ++kind)
         EXPECT_TRUE(named.contains(nameOf(Doubt::Kind(kind))))
