@@ -53,7 +53,7 @@ const clients::CardWords companyWords{.title = u"COMPANY (Client) ",
                                               u"\n"
                                               u"When you add objects to the company, must not be subsequently\n"
                                               u"changed the name of the company.\n"
-                                              u"Is it wrong, add a new company with the right name, then\n"
+                                              u"If it is wrong, add a new company with the right name, then\n"
                                               u"Companies > Changing ID of Company gives it all objects.\n"
                                               u"\n"
                                               u"These data are printed on the invoice\n"};
@@ -179,7 +179,7 @@ void HLP1()
                        "\n"
                        "When you add objects to the company, must not be subsequently\n"
                        "changed the name of the company.\n"
-                       "Is it wrong, add a new company with the right name, then\n"
+                       "If it is wrong, add a new company with the right name, then\n"
                        "Companies > Changing ID of Company gives it all objects.\n"
                        "\n"
                        "Correctly enter the ID of the object and the object name and the\n"
