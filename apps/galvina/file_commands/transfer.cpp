@@ -2,6 +2,7 @@
 
 #include "apps/galvina/controls/long_job.h"
 #include "apps/galvina/files/file_operations.h"
+#include "apps/galvina/files/file_texts.h"
 #include "apps/galvina/files/reason.h"
 #include "apps/galvina/language/language.h"
 #include "platform/text/literals.h"
@@ -48,7 +49,7 @@ void transfer(Transfer how, const QStringList& paths, const QString& folder, Ove
             return placed;
         };
         job.ended(path,
-                  putByRule(keepBoth ? OverwriteMode::Rename : mode, QDir(folder).filePath(source.fileName()), names,
+                  putByRule(keepBoth ? OverwriteMode::Rename : mode, QDir(folder).filePath(nameOfCopy(path)), names,
                             &job, carry),
                   reason);
     }

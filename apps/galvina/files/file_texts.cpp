@@ -73,6 +73,12 @@ QString MyFile_Name(const QString& path)
     return path.mid(path.lastIndexOf(u'/') + 1);
 }
 
+QString nameOfCopy(const QString& path)
+{
+    const QString name = MyFile_Name(path);
+    return name.isEmpty() ? path.left(1) : name;
+}
+
 QString FileExt(const QString& path)
 {
     return path.mid(extensionStart(path)).toLower();

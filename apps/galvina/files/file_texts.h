@@ -15,6 +15,7 @@ QString Filter_BadSymbols(const QString& text, QStringView removed, QStringView 
                           QStringView replacement = {});
 
 QString MyFile_Name(const QString& path);      // without the folder
+QString nameOfCopy(const QString& path);       // the same, and "E" for the drive "E:/", which has no name
 QString FileExt(const QString& path);          // ".jpg": with its dot, in small letters; "" = none
 QString withoutExtension(const QString& path); // the folder stays
 

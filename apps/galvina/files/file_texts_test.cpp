@@ -26,5 +26,11 @@ TEST(FileTexts, TheFilterLeavesOneUnderscoreForARun)
     EXPECT_EQ(Text_Filter_Filename(u"a.b-(c)"_s, true, true), u"a.b_c_");
 }
 
+TEST(FileTexts, ACopyHasANameAlsoWhenItIsThatOfAWholeCard)
+{
+    EXPECT_EQ(nameOfCopy(u"E:/"_s), "E");
+    EXPECT_EQ(nameOfCopy(u"E:/DCIM"_s), "DCIM");
+}
+
 } // namespace
 } // namespace galvina
