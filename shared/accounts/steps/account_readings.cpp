@@ -103,7 +103,7 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
     CountedValues start = CountedValues::of(*was);
     const ReadingKind kind = kindOf(start.kind);
     if (const CountedValues removed = removedBefore(*was);
-        removed.reading.isValid() && kind != ReadingKind::Zero && !isEmptied) {
+        removed.hasCounters() && kind != ReadingKind::Zero && !isEmptied) {
         const auto first = firstCounted(readings);
         const bool isTold = first != readings.end() && isSameStart(removedBefore(*first), removed);
         const bool hasOwnStart = first != readings.end() && first->record() != was->record()
