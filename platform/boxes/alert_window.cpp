@@ -149,7 +149,7 @@ public:
             buttons_.push_back(button);
         }
         if (!buttons_.empty())
-            buttons_.front()->setFocus();
+            buttons_.at(size_t(alert.focused - 1))->setFocus();
     }
 
     windows::TypedKeys takeTyped() { return std::move(typed_); }

@@ -1,5 +1,6 @@
 #include "platform/boxes/windows.h"
 
+#include "platform/boxes/alert_window.h"
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/text_area.h"
 #include "platform/files/long_work.h"
@@ -40,6 +41,8 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
         WindowSteps steps{{.window = u"MERVO Systems"_s, .keys = QString::fromLatin1(pressed)}};
         EXPECT_EQ(ALERTBOX(five), chosen) << pressed;
     }
+    WindowSteps steps{{.window = u"Loss"_s, .keys = u"{Enter}"_s}};
+    EXPECT_EQ(showAlert({.title = u"Loss"_s, .buttons = {u"Yes"_s, u"No"_s}, .focused = 2}), 2);
 }
 
 TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)

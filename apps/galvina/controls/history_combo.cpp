@@ -37,6 +37,7 @@ HistoryCombo::HistoryCombo(ValueHistories& histories, const QString& name, int l
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
     lineEdit()->setMaxLength(1 << 20);
     lineEdit()->installEventFilter(this);
+    setFocusPolicy(Qt::StrongFocus); // with the focus from a passing wheel, the next arrow key would change the text
     if (limit > 0)
         setValidator(new TypingLimit(limit, this));
 }

@@ -7,6 +7,7 @@
 #include "apps/galvina/file_commands/clipboard.h"
 #include "apps/galvina/file_commands/file_listing.h"
 #include "apps/galvina/files/file_operations.h"
+#include "apps/galvina/files/folder_walk.h"
 #include "apps/galvina/files/reason.h"
 #include "apps/galvina/images/image_file.h"
 #include "apps/galvina/language/language.h"
@@ -32,9 +33,25 @@ void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, con
 {
     if (paths.isEmpty() || folder.isEmpty() || LongJob::running())
         return;
+    for (const auto& settle : window.beforeWork)
+        settle(); // a drop comes before the list has told what was selected for it
     LongJob job(how == Transfer::Move ? u"Move"_s : u"Copy"_s, paths.size());
     transfer(how, paths, folder, mode, job, std::move(names));
     window.finish(job);
+}
+
+// A folder counts as one in the question, and the list need not show what lies in it.
+qsizetype filesInFolders(const FileEntries& entries, const GoOn& goOn)
+{
+    qsizetype files = 0;
+    for (const FileEntry& entry : entries) {
+        if (entry.isFolder && !QFileInfo(entry.path).isSymbolicLink())
+            walkFolder(entry.path, Subfolders::All, [&](const QFileInfo& found) {
+                files += !found.isDir();
+                return goOn(found.filePath());
+            });
+    }
+    return files;
 }
 
 // Only what the user saw in the list: by now somebody else may have given the name to another photo.
@@ -43,7 +60,11 @@ void FILES_DELETE(TForm_main& window, const FileEntries& entries)
     if (entries.empty())
         return;
     const bool permanently = QGuiApplication::keyboardModifiers() & Qt::ShiftModifier;
-    if (!askYesNo(deleteQuestion(entries, permanently)))
+    LongJob look(u"Scan Files"_s);
+    const qsizetype inFolders = look.inBackground([&](const GoOn& goOn) { return filesInFolders(entries, goOn); });
+    look.finish();
+    if (look.wasStopped()
+        || !askYesNo(deleteQuestion(entries, permanently, inFolders), permanently ? Loss::ForGood : Loss::None))
         return;
     LongJob job(u"Delete"_s, qsizetype(entries.size()));
     for (const FileEntry& entry : entries) {

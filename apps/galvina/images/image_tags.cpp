@@ -9,6 +9,8 @@
 
 #include <QFileInfo>
 
+#include <algorithm>
+
 namespace galvina {
 namespace {
 
@@ -69,6 +71,17 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
         return false;
     return *segments == file->segments
            || writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason, &seen);
+}
+
+bool replacesTags(const TTagInfo& ofFile, const TTagInfo& values, const TTagInfo_Bool& apply)
+{
+    const bool replacesText = std::ranges::any_of(tagFields(), [&](const TagField& field) {
+        const bool isAdded = field.tag == Tag::Keywords && apply[Tag::KeywordsAdd];
+        const QString& text = ofFile.*field.text;
+        return apply[field.tag] && !isAdded && !text.isEmpty() && text != values.*field.text;
+    });
+    return replacesText || (apply[Tag::Date] && ofFile.Date.isValid() && ofFile.Date != values.Date)
+           || (apply[Tag::Time] && ofFile.Time.isValid() && ofFile.Time != values.Time);
 }
 
 bool DeleteFromFile(const QString& path, QString* reason)

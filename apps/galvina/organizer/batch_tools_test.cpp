@@ -49,6 +49,11 @@ TEST_F(BatchTools, ACancelledPreviewChangesNeitherFilesNorMask)
 
     run(act_Mask_Rename);
     EXPECT_EQ(mask.itemText(0), u"the first");
+    boxes.expect(u"Give 1 selected file(s) new names?"_s, 2);
+    run(act_List_Rename);
+    EXPECT_EQ(listed(), u"a.jpg");
+    EXPECT_EQ(boxes.last().focused, 2); // a stray Enter leaves the names, too
+    boxes.expect(u"Give 1 selected file(s) new names?"_s);
     run(act_List_Rename);
     EXPECT_EQ(listed(), u"the first.jpg");
 }

@@ -116,7 +116,17 @@ TEST_F(FileCommands, DeleteAsksAndUsesTheTrashUnlessShiftIsHeld)
     key(Qt::Key_Delete, Qt::ShiftModifier);
     EXPECT_FALSE(photos.has(u"17.jpg"_s) || program.has(u"data/Trash/files/17.jpg"_s));
 
-    run(act_edit_Invert_Selections);
+    // The list shows nothing of what lies in a folder.
+    photos.write(u"in/deep/a.jpg"_s, "x");
+    run(act_file_refresh);
+    select({u"in"_s});
+    boxes.expect(u"permanently?\nThe selected folders hold 1 file(s).\nin"_s, 2);
+    key(Qt::Key_Delete, Qt::ShiftModifier);
+    EXPECT_EQ(boxes.last().focused, 2);
+    QDir(photos / u"in"_s).removeRecursively();
+    run(act_file_refresh);
+
+    run(act_edit_Select_All);
     boxes.expect(u"DELETE 16 selected file(s)?"_s, 2);
     key(Qt::Key_Delete);
     EXPECT_TRUE(boxes.last().text.endsWith(u"\n15.jpg\n..."_s));

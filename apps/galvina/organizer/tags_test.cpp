@@ -80,6 +80,7 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
     enter(u"TE_Title"_s, u"Harbour"_s);
     window().panels().edMaskRename->setEditText(u"<Title>"_s);
     boxes.expect(u"Save Changes?"_s);
+    boxes.expect(u"new names?"_s);
     run(act_List_Rename);
     EXPECT_EQ(tags(u"Harbour.jpg"_s, u"$ObjectName"_s), u"Harbour"_s);
 }
@@ -116,6 +117,30 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     run(act_Edit_DeleteTag);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName"_s), u"-"_s);
     EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_Title"_s)->text(), QString());
+}
+
+TEST_F(Tags, WhatOtherPhotosHaveThereIsNotReplacedUnasked)
+{
+    photos.write(u"in/a.jpg"_s, "theirs");
+    select({u"a.jpg"_s, u"b.jpg"_s});
+    tick(window(), u"TE_Keys"_s);
+    enter(u"TE_Keys"_s, u"hill"_s);
+    boxes.expect(u"1 of the selected photos have other tags there"_s, 2);
+    run(act_Edit_SaveTag);
+    EXPECT_EQ(boxes.last().focused, 2);
+    EXPECT_TRUE(tags(u"a.jpg"_s, u"$Keywords"_s).startsWith(u"sea"_s));
+
+    // The text that was typed for a photo is asked about before the one that is dropped, and not in the middle of it.
+    select({u"b.jpg"_s});
+    enter(u"TE_City"_s, u"Bor"_s);
+    QTest::mousePress(window().windowHandle(), Qt::LeftButton, {}, window().status().geometry().center());
+    list().select({photos / u"a.jpg"_s});
+    boxes.expect(u"Save Changes?"_s);
+    boxes.expect(u"REPLACE"_s, 2);
+    list().onDropped({photos / u"a.jpg"_s}, photos / u"in"_s, false);
+    QTest::mouseRelease(window().windowHandle(), Qt::LeftButton, {}, window().status().geometry().center());
+    EXPECT_EQ(boxes.last().focused, 2);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"Bor"_s);
 }
 
 TEST_F(Tags, ATickHoldsOnlyForTheFilesThatItWasSetFor)

@@ -31,6 +31,23 @@ void runOnTagged(TForm_main& window, const QString& caption, const QStringList& 
     window.finish(job);
 }
 
+// The fields show one of the photos: what the others have there would go unseen.
+bool mayReplace(const QStringList& paths, const TTagInfo& values, const TTagInfo_Bool& apply)
+{
+    LongJob job(u"Load Tags"_s, paths.size());
+    qsizetype replaced = 0;
+    for (const QString& path : paths) {
+        if (!job.DoFileProcess(path))
+            return false;
+        const auto photo = IsSupport_WriteTag(path) ? LoadTagFromFile(path) : std::nullopt;
+        replaced += photo && replacesTags(photo->tags, values, apply);
+    }
+    job.finish();
+    const QString question =
+        translated(u"%1 of the selected photos have other tags there, which are lost. Replace them?"_s);
+    return replaced == 0 || askYesNo(question.arg(replaced), Loss::ForGood);
+}
+
 } // namespace
 
 void SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply)
@@ -40,12 +57,15 @@ void SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInf
     apply[Tag::KeywordsAdd] = apply[Tag::KeywordsAdd] && apply[Tag::Keywords];
     if (paths.isEmpty() || !apply.any())
         return window.showResult(TXT().txtTags_Save, translated(u"nothing to save"_s));
+    if (paths.size() > 1 && !mayReplace(paths, values, apply))
+        return window.showResult(TXT().txtTags_Save, translated(u"stopped"_s));
     runOnTagged(window, u"Save Tags"_s, paths, [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); });
 }
 
 void deleteTags(TForm_main& window, const QStringList& paths)
 {
-    if (!paths.isEmpty() && askYesNo(translated(u"Delete the tags of %1 selected file(s)?"_s).arg(paths.size())))
+    if (!paths.isEmpty()
+        && askYesNo(translated(u"Delete the tags of %1 selected file(s)?"_s).arg(paths.size()), Loss::ForGood))
         runOnTagged(window, u"Delete Tags"_s, paths, [&](LongJob& job) { List_DeleteTags(paths, job); });
 }
 

@@ -19,7 +19,8 @@ public:
     void setPixels(const QImage& pixels);
 
     bool isChanged() const { return edited_ || !turn_.changesNothing(); }
-    bool savesLosslessly() const; // a JPEG file that was only turned or mirrored
+    bool hasNewPixels() const { return edited_; } // cut or recoloured: saving takes the old picture
+    bool savesLosslessly() const;                 // a JPEG file that was only turned or mirrored
 
     // False = the file is as it was. After save() the image is to be loaded anew; saveAs() is for other files.
     [[nodiscard]] bool save(QString* reason) const;

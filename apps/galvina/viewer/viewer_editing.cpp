@@ -126,7 +126,8 @@ TForm_ViewerFull::Changes TForm_ViewerFull::Check_for_Save()
 {
     if (!image_ || !image_->isChanged())
         return Changes::None;
-    if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1 || Save_Curent_Image())
+    const Loss loss = image_->hasNewPixels() ? Loss::ForGood : Loss::None;
+    if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}, loss) != 1 || Save_Curent_Image())
         return Changes::Left;
     actions_.act_view_SlideShow->setChecked(false);
     return Changes::Failed;
