@@ -69,7 +69,7 @@ QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
     rows->addRow(u"Overwrite existing files:"_s, overwrite_);
 
     keep(u"RenameText"_s, *renameText_);
-    keep(u"OverWriteMode"_s, *overwrite_);
+    keep(u"OverWriteMode"_s, *overwrite_, int(OverwriteMode::Replace));
     const auto listFolder = [this](const QString& typed) { chosenFolder_.list(std::bind_front(moveFolder, typed)); };
     connect(folder_, &QLineEdit::textChanged, this, listFolder);
     folder_->setText(loadValue(u"MoveFolder"_s, QString()));

@@ -110,11 +110,11 @@ void Dialog::keep(const QString& key, QSpinBox& number)
     savers_.push_back([this, key, &number] { saveValue(key, number.value()); });
 }
 
-void Dialog::keep(const QString& key, QComboBox& box)
+void Dialog::keep(const QString& key, QComboBox& box, int once)
 {
     if (box.isEditable())
         return keep(key, *box.lineEdit());
-    if (const int index = loadValue(key, -1); index >= 0 && index < box.count())
+    if (const int index = loadValue(key, -1); index >= 0 && index < box.count() && index != once)
         box.setCurrentIndex(index);
     savers_.push_back([this, key, &box] { saveValue(key, box.currentIndex()); });
 }

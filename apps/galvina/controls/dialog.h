@@ -58,7 +58,8 @@ protected:
     void keep(const QString& key, QAbstractButton& ticked);
     void keep(const QString& key, QLineEdit& text);
     void keep(const QString& key, QSpinBox& number);
-    void keep(const QString& key, QComboBox& box); // its text if it is editable, else the index
+    // Its text if it is editable, else the index; `once` is a choice that holds for one time alone.
+    void keep(const QString& key, QComboBox& box, int once = -1);
     void keep(const QString& key, QTabWidget& page);
 
     // For other values: load in the constructor, save here. Runs when the dialog closes, in the same write.

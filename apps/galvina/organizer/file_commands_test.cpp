@@ -47,6 +47,13 @@ TEST_F(FileCommands, NoPhotoIsLostToAnotherOfItsNameOrToItself)
     run(act_edit_Move_to_Folder);
     EXPECT_EQ(result(), u"Move... 0 done, 1 skipped"_s);
     EXPECT_EQ(photos.read(u"new/all/y.jpg"_s), "third");
+
+    // "Replace" was said of those photos alone: the next ones may come from another camera with the same names.
+    const auto asks = [](QWidget& dialog) {
+        EXPECT_EQ(dialog.findChild<QComboBox*>(u"overwrite"_s)->currentText(), u"Ask"_s);
+    };
+    WindowSteps next{{.window = "older...", .look = asks, .keys = "{Esc}"}};
+    run(act_edit_Copy_to_Folder);
 }
 
 TEST_F(FileCommands, WhatSomebodyElsePutsThereWhileTheFolderIsChosenIsNotReplaced)
