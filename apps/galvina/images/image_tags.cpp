@@ -80,8 +80,9 @@ bool replacesTags(const TTagInfo& ofFile, const TTagInfo& values, const TTagInfo
         const QString& text = ofFile.*field.text;
         return apply[field.tag] && !isAdded && !text.isEmpty() && text != values.*field.text;
     });
-    return replacesText || (apply[Tag::Date] && ofFile.Date.isValid() && ofFile.Date != values.Date)
-           || (apply[Tag::Time] && ofFile.Time.isValid() && ofFile.Time != values.Time);
+    return replacesText
+           || (apply[Tag::Date] && !values.Date.isNull() && !ofFile.Date.isNull() && ofFile.Date != values.Date)
+           || (apply[Tag::Time] && !values.Time.isNull() && !ofFile.Time.isNull() && ofFile.Time != values.Time);
 }
 
 bool DeleteFromFile(const QString& path, QString* reason)

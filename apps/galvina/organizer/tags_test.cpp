@@ -131,6 +131,7 @@ TEST_F(Tags, WhatOtherPhotosHaveThereIsNotReplacedUnasked)
     EXPECT_TRUE(tags(u"a.jpg"_s, u"$Keywords"_s).startsWith(u"sea"_s));
 
     // The text that was typed for a photo is asked about before the one that is dropped, and not in the middle of it.
+    boxes.expect(u"Save Changes?"_s, 2); // what was typed is still there
     select({u"b.jpg"_s});
     enter(u"TE_City"_s, u"Bor"_s);
     QTest::mousePress(window().windowHandle(), Qt::LeftButton, {}, window().status().geometry().center());

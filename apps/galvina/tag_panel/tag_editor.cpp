@@ -86,7 +86,7 @@ QWidget* cameraPage(const QFileInfo& file, const TPhotoInfo& photo)
 class TForm_TagEditor : public Dialog {
 public:
     TForm_TagEditor(TFullOptions& options, QWidget* owner, const QStringList& paths, const TTagInfo_Bool& ticks)
-        : Dialog(options, u"Form_TagEditor"_s, u"Tag Editor"_s, owner), fields_(options.histories)
+        : Dialog(options, u"Form_TagEditor"_s, u"Tag Editor"_s, owner), paths_(paths), fields_(options.histories)
     {
         const QFileInfo file(paths.first());
         const bool multi = paths.size() > 1;
@@ -144,7 +144,8 @@ public:
     {
         const TTagInfo values = GetForm_PhotoInfo();
         if (refuses(*date_, values.Date.isValid(), u"There is no such date."_s)
-            || refuses(*time_, values.Time.isValid(), u"Invalid Time Format (HH.MM.SS)! "_s))
+            || refuses(*time_, values.Time.isValid(), u"Invalid Time Format (HH.MM.SS)! "_s)
+            || !mayReplaceTags(paths_, values, GetForm_PhotoInfo_Bool()))
             return;
         fields_.RememberInputText();
         Dialog::accept();
@@ -193,6 +194,7 @@ private:
         saveValue(u"ActiveTabIndex"_s, pages_->currentIndex());
     }
 
+    const QStringList paths_;
     TagFields fields_;
     QTabWidget* pages_ = new QTabWidget;
     dates::DateField* date_ = new dates::DateField({}, dates::DateField::Shown::Long);

@@ -269,10 +269,11 @@ private:
         window_.files().tellChanges(); // the fields must belong to the files that are selected now
         fields_.RememberInputText();
         const Edit typed = edit();
-        if (!Check_Valid_Save(typed))
+        const QStringList files = window_.files().selectedPaths();
+        if (!Check_Valid_Save(typed) || !mayReplaceTags(files, typed.values, typed.apply))
             return;
         settled_ = typed;
-        SaveTag_TagInfo(window_, window_.files().selectedPaths(), typed.values, typed.apply);
+        SaveTag_TagInfo(window_, files, typed.values, typed.apply);
     }
 
     // A tick alone is no edit: behind it stands what the photo before had.
@@ -296,7 +297,8 @@ private:
         if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
             return;
         Check_Valid_Save(typed); // a wrong date is told, and the texts beside it are saved
-        SaveTag_TagInfo(window_, files, typed.values, typed.apply);
+        if (mayReplaceTags(files, typed.values, typed.apply))
+            SaveTag_TagInfo(window_, files, typed.values, typed.apply);
     }
 
     TForm_main& window_;

@@ -31,9 +31,12 @@ void runOnTagged(TForm_main& window, const QString& caption, const QStringList& 
     window.finish(job);
 }
 
-// The fields show one of the photos: what the others have there would go unseen.
-bool mayReplace(const QStringList& paths, const TTagInfo& values, const TTagInfo_Bool& apply)
+} // namespace
+
+bool mayReplaceTags(const QStringList& paths, const TTagInfo& values, const TTagInfo_Bool& apply)
 {
+    if (paths.size() < 2)
+        return true;
     LongJob job(u"Load Tags"_s, paths.size());
     qsizetype replaced = 0;
     for (const QString& path : paths) {
@@ -48,8 +51,6 @@ bool mayReplace(const QStringList& paths, const TTagInfo& values, const TTagInfo
     return replaced == 0 || askYesNo(question.arg(replaced), Loss::ForGood);
 }
 
-} // namespace
-
 void SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply)
 {
     apply[Tag::Date] = apply[Tag::Date] && values.Date.isValid();
@@ -57,8 +58,6 @@ void SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInf
     apply[Tag::KeywordsAdd] = apply[Tag::KeywordsAdd] && apply[Tag::Keywords];
     if (paths.isEmpty() || !apply.any())
         return window.showResult(TXT().txtTags_Save, translated(u"nothing to save"_s));
-    if (paths.size() > 1 && !mayReplace(paths, values, apply))
-        return window.showResult(TXT().txtTags_Save, translated(u"stopped"_s));
     runOnTagged(window, u"Save Tags"_s, paths, [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); });
 }
 

@@ -9,6 +9,8 @@ namespace galvina {
 
 class TForm_main;
 
+// Several photos show the tags of one. Asks before those of the others are replaced; false = leave all as they are.
+[[nodiscard]] bool mayReplaceTags(const QStringList& paths, const TTagInfo& values, const TTagInfo_Bool& apply);
 void SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply);
 void deleteTags(TForm_main& window, const QStringList& paths); // asks first
 
