@@ -90,6 +90,8 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     photos.write(u"broken.jpg"_s, "no photo");
     photos.write(u"c.png"_s, "x");
     run(act_file_refresh);
+    select({u"c.png"_s});
+    EXPECT_FALSE(window().findChild<QWidget*>(u"TE_Title"_s)->isEnabled()) << "it takes no tags";
     select({u"a.jpg"_s});
     run(act_edit_Select_All);
     list().tellChanges();

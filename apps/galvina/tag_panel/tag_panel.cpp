@@ -4,6 +4,7 @@
 #include "apps/galvina/dialogs/list_editor.h"
 #include "apps/galvina/files/file_texts.h"
 #include "apps/galvina/images/image_tags.h"
+#include "apps/galvina/images/image_types.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
 #include "apps/galvina/main_window/main_window.h"
@@ -18,6 +19,8 @@
 #include <QGuiApplication>
 #include <QLineEdit>
 #include <QTimer>
+
+#include <algorithm>
 
 namespace galvina {
 
@@ -192,7 +195,7 @@ private:
     void Set_Viewer_MultiFiles(const QString& selected, const QString& total)
     {
         shown_ = {};
-        editor_->setEnabled(true);
+        editor_->setEnabled(std::ranges::any_of(window_.files().selectedPaths(), IsSupport_WriteTag));
         summary_->showSeveral(selected, total);
         window_.status().Status_Info(0, selected, u"select_invert"_s);
         window_.status().Status_Info(1, total, u"photos"_s);
@@ -204,7 +207,7 @@ private:
         settled_ = Edit();
         const auto photo = entry.isImage ? LoadTagFromFile(entry.path) : std::nullopt;
         photo_ = photo.value_or(TPhotoInfo());
-        editor_->setEnabled(photo.has_value());
+        editor_->setEnabled(photo && IsSupport_WriteTag(entry.path)); // else what is typed would find no place
         fields_.SetForm_PhotoInfo(photo_.tags);
         date_->setText(photo_.tags.Date.toString(dateForm));
         time_->setText(photo_.tags.Time.toString(timeForm));
