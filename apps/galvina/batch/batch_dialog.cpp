@@ -65,11 +65,10 @@ QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
 
     overwrite_ = new QComboBox;
     overwrite_->setObjectName(u"OverWriteMode"_s);
-    overwrite_->addItems(overwriteTexts());
     rows->addRow(u"Overwrite existing files:"_s, overwrite_);
 
     keep(u"RenameText"_s, *renameText_);
-    keep(u"OverWriteMode"_s, *overwrite_, int(OverwriteMode::Replace));
+    keepOverwriteMode(*overwrite_);
     const auto listFolder = [this](const QString& typed) { chosenFolder_.list(std::bind_front(moveFolder, typed)); };
     connect(folder_, &QLineEdit::textChanged, this, listFolder);
     folder_->setText(loadValue(u"MoveFolder"_s, QString()));

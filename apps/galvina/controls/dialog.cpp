@@ -1,6 +1,7 @@
 #include "apps/galvina/controls/dialog.h"
 
 #include "apps/galvina/controls/widgets.h"
+#include "apps/galvina/files/overwrite.h"
 #include "apps/galvina/language/language.h"
 
 #include <QBoxLayout>
@@ -110,11 +111,11 @@ void Dialog::keep(const QString& key, QSpinBox& number)
     savers_.push_back([this, key, &number] { saveValue(key, number.value()); });
 }
 
-void Dialog::keep(const QString& key, QComboBox& box, int once)
+void Dialog::keep(const QString& key, QComboBox& box)
 {
     if (box.isEditable())
         return keep(key, *box.lineEdit());
-    if (const int index = loadValue(key, -1); index >= 0 && index < box.count() && index != once)
+    if (const int index = loadValue(key, -1); index >= 0 && index < box.count())
         box.setCurrentIndex(index);
     savers_.push_back([this, key, &box] { saveValue(key, box.currentIndex()); });
 }
@@ -123,6 +124,14 @@ void Dialog::keep(const QString& key, QTabWidget& page)
 {
     page.setCurrentIndex(loadValue(key, page.currentIndex()));
     savers_.push_back([this, key, &page] { saveValue(key, page.currentIndex()); });
+}
+
+void Dialog::keepOverwriteMode(QComboBox& box)
+{
+    box.addItems(overwriteTexts());
+    keep(u"OverWriteMode"_s, box);
+    if (OverwriteMode(box.currentIndex()) != OverwriteMode::Rename)
+        box.setCurrentIndex(int(OverwriteMode::Ask));
 }
 
 void Dialog::setVisible(bool visible)

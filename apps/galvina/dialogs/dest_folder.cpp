@@ -2,8 +2,6 @@
 
 #include "apps/galvina/controls/folder_tree.h"
 #include "apps/galvina/controls/widgets.h"
-#include "apps/galvina/files/overwrite.h"
-#include "apps/galvina/language/language.h"
 
 #include <QComboBox>
 #include <QFormLayout>
@@ -34,8 +32,7 @@ TForm_DestFolder::TForm_DestFolder(TFullOptions& options, QWidget* owner)
             onFolder();
     });
     overwrite_->setObjectName(u"overwrite"_s);
-    overwrite_->addItems(overwriteTexts());
-    keep(u"OverWriteMode"_s, *overwrite_, int(OverwriteMode::Replace)); // said of the photos of that time
+    keepOverwriteMode(*overwrite_);
     auto* fields = new QFormLayout(group_);
     fields->addRow(u"Folder:"_s, folder_);
     fields->addRow(u"Overwrite:"_s, overwrite_);

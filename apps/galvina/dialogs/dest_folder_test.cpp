@@ -9,7 +9,7 @@
 
 using namespace galvina;
 
-TEST(SelectFolder, GivesTheFolderOfTheTreeOrTheTypedOneAndRemembersTheOverwriteRule)
+TEST(SelectFolder, GivesTheFolderOfTheTreeOrTheTypedOneAndRemembersOfTheOverwriteRulesOnlyRename)
 {
     const ProgramFolder folder;
     folder.write(u"photos/2012/a.jpg"_s, "x");
@@ -28,5 +28,10 @@ TEST(SelectFolder, GivesTheFolderOfTheTreeOrTheTypedOneAndRemembersTheOverwriteR
                        .click = "OK"}};
     ASSERT_TRUE(dialog.run());
     EXPECT_EQ(dialog.GetForm_DestFolder(), folder / u"photos/new"_s);
-    EXPECT_EQ(TForm_DestFolder(options, nullptr).overwriteMode(), 3);
+    EXPECT_EQ(dialog.overwriteMode(), 3);
+    for (const auto& [chosen, next] : {std::pair(0, 0), {1, 1}, {2, 0}, {3, 0}}) {
+        dialog.findChild<QComboBox*>(u"overwrite"_s)->setCurrentIndex(chosen);
+        dialog.accept();
+        EXPECT_EQ(TForm_DestFolder(options, nullptr).overwriteMode(), next) << chosen;
+    }
 }
