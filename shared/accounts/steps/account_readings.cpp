@@ -128,6 +128,8 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
     if (kind == ReadingKind::Play) {
         start = readStart(*was);
         start.reading = {};
+    } else if (removedBefore(*is).reading == removedBefore(*was).reading) {
+        return; // new counters with a mistyped date: it is still counted from what was there before them
     }
     is->set(DAT0_, is->date(DAT1_));
     OBRACUNAJ_JEDNU_STAVKU(start, *is);

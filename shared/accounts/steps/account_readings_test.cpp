@@ -98,6 +98,19 @@ TEST(AccountReadings, WhereEarlyYearsWereRemovedNobodyPaysForTheLifeOfTheMachine
              return reading.store();
          },
          {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 101500 300"}},
+        {"another meter's ZERO gets last year's date, which is then corrected",
+         [](OpenAccount& account) {
+             const auto type = [](QDate day) {
+                 return [day](Row& row) {
+                     row.set(OPIS_, u"ZERO");
+                     row.set(DAT1_, day);
+                     EXPECT_TRUE(row.setWhole(ULAZ1_, 500));
+                 };
+             };
+             EXPECT_TRUE(addReading(account, {}, type(firstDay.addYears(-1))));
+             return typeReading(account, account.current(), type(firstDay.addDays(40)));
+         },
+         {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 500 0"}},
         {"the first one that is filled in gets a date behind an empty one of its day",
          [](OpenAccount& account) {
              EXPECT_TRUE(account.cancel(1) && account.VRATI_RACUN_U_ARHIVU(account.add({})));
