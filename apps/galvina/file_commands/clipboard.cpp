@@ -17,7 +17,8 @@ namespace {
 // Each desktop has its own way to say "cut".
 const QString gnomeFiles = u"x-special/gnome-copied-files"_s;
 const QString kdeCut = u"application/x-kde-cutselection"_s;
-const QString windowsEffect = u"application/x-qt-windows-mime;value=\"Preferred DropEffect\""_s;
+const QString windowsEffect = u"Preferred DropEffect"_s;
+const QString foreignEffect = u"application/x-qt-windows-mime;value=\"Preferred DropEffect\""_s; // as Qt reads it
 constexpr quint32 windowsCopy = 1;
 constexpr quint32 windowsMove = 2;
 
@@ -52,7 +53,7 @@ ClipboardFiles clipboardFiles()
     if (!data)
         return {};
     return {localPaths(*data), data->data(gnomeFiles).startsWith("cut") || data->data(kdeCut) == "1"
-                                   || data->data(windowsEffect) == littleEndian(windowsMove)};
+                                   || data->data(foreignEffect) == littleEndian(windowsMove)};
 }
 
 void copyToClipboard(const QImage& picture)

@@ -217,7 +217,7 @@ TEST_F(FileCommands, TheListingIsOpenedOnlyWhenItWasWritten)
     EXPECT_TRUE(lines[6].startsWith(u"b.jpg    Size: 2 KByte     "_s));
 }
 
-TEST_F(FileCommands, CopyImagePutsThePictureAndItsAlphaOnTheClipboard)
+TEST_F(FileCommands, TheClipboardHoldsAPictureWithItsAlphaAndTellsExplorerWhatWasCut)
 {
     QImage image(2, 1, QImage::Format_ARGB32);
     image.setPixel(0, 0, qRgba(1, 2, 3, 0x80));
@@ -228,6 +228,8 @@ TEST_F(FileCommands, CopyImagePutsThePictureAndItsAlphaOnTheClipboard)
     run(act_edit_Copy_Image);
     EXPECT_EQ(QGuiApplication::clipboard()->image(), image);
     EXPECT_EQ(QGuiApplication::clipboard()->mimeData()->data(u"G32 Bitmap32 Alpha Channel"_s).toHex(), "0200000080ff");
+    run(act_ed_Cut);
+    EXPECT_EQ(QGuiApplication::clipboard()->mimeData()->data(u"Preferred DropEffect"_s).toHex(), "02000000");
 }
 
 } // namespace
