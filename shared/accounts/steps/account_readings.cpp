@@ -128,8 +128,8 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
     if (kind == ReadingKind::Play) {
         start = readStart(*was);
         start.reading = {};
-    } else if (removedBefore(*is).reading == removedBefore(*was).reading) {
-        return; // new counters with a mistyped date: it is still counted from what was there before them
+    } else if (const QDate from = removedBefore(*was).reading; from.isValid() && from == removedBefore(*is).reading) {
+        return; // new counters had a mistyped date: the first reading still tells what it was counted from
     }
     is->set(DAT0_, is->date(DAT1_));
     OBRACUNAJ_JEDNU_STAVKU(start, *is);
