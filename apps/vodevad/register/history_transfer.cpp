@@ -120,8 +120,11 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     TransferAnswer answer{.date = freeDay(history, code, date)};
     if (answer.date != date && !hasMoreToKeep(machines, history, items, code))
         return {.kind = TransferAnswer::Repeated, .date = date};
+    const accounts::MachineCards cards(machines, history, items);
     items.forEach(account, [&](const Row& reading) {
         answer.readings.push_back(reading);
+        if (reading.isBlank(DAT3_) && reading.hundredths(ZARA1_) != 0 && !cards.of(reading))
+            answer.elsewhere = reading;
         return true;
     });
     return answer;

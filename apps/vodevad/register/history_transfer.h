@@ -26,6 +26,7 @@ struct TransferAnswer {
     QDate date = {};
     tables::Result refusal = {};
     std::vector<tables::Row> readings = {}; // of its account, in their order
+    tables::Row elsewhere = {};             // the last that earned at a company which it has left without a transfer
 };
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code);

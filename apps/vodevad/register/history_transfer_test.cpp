@@ -149,6 +149,29 @@ TEST(HistoryTransfer, EachPlaceKeepsItsCardAlsoWhenAMachineMovesTwiceInADayOrUnr
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
 }
 
+TEST(HistoryTransfer, NamesTheReadingsOfACompanyThatTheMachineHasLeftWithoutATransfer)
+{
+    TwoMachines firm;
+    const QString former = u"07554321"_s, next = u"08111222"_s, code = u"00001"_s;
+    const auto moveTo = [&](const QString& company) {
+        Table machines = firm.open(APS);
+        Row machine = firm.rows(APS, code)[0];
+        machine.set(JMBR_, company);
+        EXPECT_TRUE(machines.store(machine));
+    };
+    firm.addReading(code, april, {{VEZA_, former}, {ZARA1_, 600}});
+    EXPECT_FALSE(lookAtTransfer(firm.path(), code).elsewhere.exists());
+    moveTo(next);
+    firm.addReading(code, april.addDays(1), {{VEZA_, next}, {ZARA1_, 300}});
+    EXPECT_EQ(lookAtTransfer(firm.path(), code).elsewhere.date(DAT1_), april);
+
+    moveTo(former);
+    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    moveTo(next);
+    firm.addReading(code, april.addDays(2), {{VEZA_, next}, {ZARA1_, 300}});
+    EXPECT_FALSE(lookAtTransfer(firm.path(), code).elsewhere.exists());
+}
+
 TEST(HistoryTransfer, TheLastItemKeepsAKindThatDecidesHowMoneyIsCounted)
 {
     const struct {

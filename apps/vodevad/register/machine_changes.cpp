@@ -38,6 +38,22 @@ QString doubtsText(const std::vector<Row>& readings)
            + text;
 }
 
+// Who moves a unit first and transfers it then would lock them with the card of an object where they were not made.
+QString elsewhereText(const Row& reading, const Row& machine)
+{
+    if (!reading.exists())
+        return {};
+    return u"THE READINGS UNTIL %1 ARE FOR COMPANY %2, THE REGISTER CARD FOR %3;"
+           "If the unit has moved already, its old object would lose them: No.;"
+           "1. Delete the readings since then. 2. Register card, Shift+F12: the old object. 3. Transfer in history.;"
+           "4. Register card, Shift+F12: the new object. 5. Enter the deleted readings again.; ;"
+           "ČITANJA DO %1 SU ZA FIRMU %2, A REGISTAR KARTICA ZA %3;"
+           "Ako se aparat već preselio, stari objekat bi ih izgubio: Ne.;"
+           "1. Obrišite čitanja od tada. 2. Registar kartica, Shift+F12: stari objekat. 3. Transfer in history.;"
+           "4. Registar kartica, Shift+F12: novi objekat. 5. Ponovo upišite obrisana čitanja.; ;"_s.arg(
+               text::dateText(reading.date(DAT1_)), reading.text(VEZA_).trimmed(), machine.text(JMBR_).trimmed());
+}
+
 QString lastReadingText(const Row& last)
 {
     const auto counter = [&](tables::Field field) { return text::numberText(last.hundredths(field), 2); };
@@ -194,7 +210,7 @@ void RegisterWork::UNITHISTORY()
     TransferAnswer answer = lookAtTransfer(session_.data.folder, machine.wholeText(ROBS_));
     while (answer.kind == TransferAnswer::Ready) {
         const QString date = text::dateText(answer.date);
-        if (!boxes::C__NEDA(doubtsText(answer.readings)
+        if (!boxes::C__NEDA(elsewhereText(answer.elsewhere, machine) + doubtsText(answer.readings)
                                 + u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s
                                 + date
                                 + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na "
