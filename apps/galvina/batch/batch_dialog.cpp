@@ -4,7 +4,6 @@
 #include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/dialogs/dest_folder.h"
 #include "apps/galvina/language/language.h"
-#include "apps/galvina/language/messages.h"
 #include "platform/files/paths.h"
 
 #include <QButtonGroup>
@@ -28,7 +27,7 @@ QString moveFolder(const QString& typed)
 
 } // namespace
 
-QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
+QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts, Loss replacing)
 {
     mode_ = new QButtonGroup(this);
     const auto choice = [this](const QString& caption, TChangeFileOptions::Mode mode) {
@@ -73,8 +72,9 @@ QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
     connect(folder_, &QLineEdit::textChanged, this, listFolder);
     folder_->setText(loadValue(u"MoveFolder"_s, QString()));
     listFolder(folder_->text());
-    QAbstractButton* stored = mode_->button(loadValue(u"FileMode"_s, int(TChangeFileOptions::Rename)));
-    (stored ? stored : mode_->button(TChangeFileOptions::Rename))->setChecked(true);
+    const int stored = loadValue(u"FileMode"_s, int(TChangeFileOptions::Rename));
+    const bool isKept = mode_->button(stored) && (stored != TChangeFileOptions::Replace || replacing == Loss::None);
+    mode_->button(isKept ? stored : TChangeFileOptions::Rename)->setChecked(true);
     connect(mode_, &QButtonGroup::idToggled, this, [this] { enableEditors(); });
     enableEditors();
     return group;
@@ -102,10 +102,6 @@ void BatchDialog::enableEditors()
 
 void BatchDialog::Form_SetFolder(const QString& folder)
 {
-    // In another folder the old choice would cost the user his originals.
-    if (mode_->checkedId() == TChangeFileOptions::Replace && loadValue(u"ReplaceFolder"_s, folder) != folder)
-        mode_->button(TChangeFileOptions::Rename)->setChecked(true);
-    filesFolder_ = folder;
     if (folder_->text().isEmpty())
         folder_->setText(offeredFolder_ = folder);
 }
@@ -121,8 +117,6 @@ TChangeFileOptions BatchDialog::GetForm_File_Options() const
 void BatchDialog::Options_Save()
 {
     saveValue(u"FileMode"_s, mode_->checkedId());
-    if (mode_->checkedId() == TChangeFileOptions::Replace)
-        saveValue(u"ReplaceFolder"_s, filesFolder_);
     saveValue(u"MoveFolder"_s, folder_->text() == offeredFolder_ ? QString() : folder_->text());
 }
 

@@ -3,6 +3,7 @@
 
 #include "apps/galvina/batch/batch.h"
 #include "apps/galvina/controls/dialog.h"
+#include "apps/galvina/language/messages.h"
 
 class QButtonGroup;
 
@@ -13,8 +14,7 @@ class LongJob;
 
 class BatchDialog : public Dialog {
 public:
-    // Where the files lie: offered for "Move to folder:", unless the user has one already. "Replace" is remembered for
-    // this folder alone.
+    // Where the files lie: offered for "Move to folder:", unless the user has one already.
     void Form_SetFolder(const QString& folder);
     TChangeFileOptions GetForm_File_Options() const;
 
@@ -23,8 +23,9 @@ public:
 protected:
     using Dialog::Dialog;
 
-    // Each is to be made once. The first rename text is the default.
-    QWidget* makeFileOptions(const QStringList& renameTexts);
+    // Each is to be made once. The first rename text is the default. Where replacing takes something for good, it is to
+    // be chosen each time.
+    QWidget* makeFileOptions(const QStringList& renameTexts, Loss replacing);
     QWidget* makeNamesInWork();
 
     // Runs the work with progress and Stop, and closes the dialog. It stays open when the folder is of no use.
@@ -45,7 +46,6 @@ private:
     DataLabel* oldName_ = nullptr;
     DataLabel* newName_ = nullptr;
     QString offeredFolder_;
-    QString filesFolder_;
 };
 
 } // namespace galvina

@@ -42,7 +42,7 @@ TForm_Resize::TForm_Resize(TFullOptions& options, QWidget* owner)
     filterRow->addWidget(formats);
     body().addLayout(filterRow);
 
-    body().addWidget(makeFileOptions({u"_resize"_s}));
+    body().addWidget(makeFileOptions({u"_resize"_s}, Loss::ForGood));
     body().addWidget(makeNamesInWork());
     addAcceptButton();
     addCancelButton();

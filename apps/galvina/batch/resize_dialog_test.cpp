@@ -45,24 +45,19 @@ TEST(ResizeDialog, NeedsAUsableFolderTellsFailuresAndKeepsItsValues)
     EXPECT_EQ(QImage(folder / u"small/b.jpg"_s).size(), QSize(10, 10));
 }
 
-TEST(ResizeDialog, RemembersToReplaceOriginalsForOneFolderOnly)
+// One photo was meant; the next time all can be selected.
+TEST(ResizeDialog, ReplacesOriginalsOnlyWhenThatIsChosenAnew)
 {
     const ProgramFolder folder;
     TFullOptions options;
-    const auto modeIn = [&](const QString& photos) {
-        TForm_Resize dialog(options, nullptr);
-        dialog.Form_SetFolder(photos);
-        return dialog.GetForm_File_Options().FileMode;
-    };
     {
         TForm_Resize dialog(options, nullptr);
-        dialog.Form_SetFolder(u"/FOTO"_s);
         const QString toReplaceOriginals = u"{Tab}"_s.repeated(7) + u' ';
         WindowSteps steps{{.window = "Resize Images", .keys = toReplaceOriginals + u"{Esc}"_s}};
         dialog.run();
+        EXPECT_EQ(dialog.GetForm_File_Options().FileMode, TChangeFileOptions::Replace);
     }
-    EXPECT_EQ(modeIn(u"/holidays"_s), TChangeFileOptions::Rename);
-    EXPECT_EQ(modeIn(u"/FOTO"_s), TChangeFileOptions::Replace);
+    EXPECT_EQ(TForm_Resize(options, nullptr).GetForm_File_Options().FileMode, TChangeFileOptions::Rename);
 }
 
 } // namespace

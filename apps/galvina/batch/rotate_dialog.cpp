@@ -83,7 +83,7 @@ TForm_RotateFiles::TForm_RotateFiles(TFullOptions& options, QWidget* owner)
 
     auto* optionsPage = new QWidget;
     auto* optionsColumn = new QVBoxLayout(optionsPage);
-    optionsColumn->addWidget(makeFileOptions({u"_rotate"_s, u"_ror"_s, u"_modifed"_s}));
+    optionsColumn->addWidget(makeFileOptions({u"_rotate"_s, u"_ror"_s, u"_modifed"_s}, Loss::None));
     optionsColumn->addStretch();
     auto* pages = new QTabWidget;
     pages->addTab(list_, u"Files"_s);
