@@ -36,6 +36,21 @@ QString inAndOut(const ItemValues& reading)
     return u"IN %1, OUT %2"_s.arg(counter(states.in), counter(states.out));
 }
 
+// What somebody types anew: a counter that he leaves out counts from 0 at the next reading.
+Text countersOf(const ItemValues& reading)
+{
+    ItemValues others = reading;
+    others.counters[ElectronicInOut] = {};
+    const QString states = inAndOut(reading);
+    return others.hasCounters() ? Text{states + u", and its other counters"_s, states + u", i ostali brojači"_s}
+                                : Text{states, states};
+}
+
+Text zeroWith(const ItemValues& reading)
+{
+    return Text{u"ZERO, "_s, u"ZERO, "_s} + countersOf(reading) + Text{u"."_s, u"."_s};
+}
+
 // What went to the history is locked. Entered anew it becomes the last of its day. `operation`: the one that it should
 // have.
 Text correctIt(const ItemValues& reading, bool isFollowedThatDay, QStringView operation = {})
@@ -73,8 +88,8 @@ Text between(const Subject& of, const Text& missing)
     if (of.before.reading < of.reading.reading)
         return text(u" NEW, EDIT, date %1, Alt+A, "_s, u" NEW, EDIT, datum %1, Alt+A, "_s, dateText(of.before.reading))
                + missing;
-    const Text first = text(u" first NEW, EDIT, date %1, %2.;Then this one:"_s,
-                            u" prvo NEW, EDIT, datum %1, %2.;Zatim ovo:"_s, day, inAndOut(of.reading));
+    const Text first = text(u" first NEW, EDIT, date %1, "_s, u" prvo NEW, EDIT, datum %1, "_s, day)
+                       + countersOf(of.reading) + Text{u".;Then this one:"_s, u".;Zatim ovo:"_s};
     return (of.isFollowedThatDay ? Text() : first) + Text{u" EDIT, Alt+A, "_s, u" EDIT, Alt+A, "_s} + missing;
 }
 
@@ -105,7 +120,7 @@ Text anotherMeter(const Subject& of)
         + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
     if (const std::optional<ItemValues> began = rolledOver(of))
         return Text{u";It went over its last digit:"_s, u";Prešao je preko poslednje cifre:"_s}
-               + between(of, text(u"ZERO, %1."_s, u"ZERO, %1."_s, inAndOut(*began))) + meter;
+               + between(of, zeroWith(*began)) + meter;
     if (of.before.reading == of.reading.reading)
         return Text{u";Memory cleared, or another meter:"_s, u";Memorija nulirana, ili drugi brojač:"_s}
                + between(of, {u"ZERO, and the counters that it began with, or 0."_s,
@@ -213,9 +228,9 @@ Text outOfProportion(const Subject& of)
                u";Nije nulirano: DELETE, obrišite %1 iznad.;Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
                "brojači.;Nulirano kasnije: DELETE, obrišite %1 iznad, zatim NEW, EDIT, "_s,
                kind)
-           + (isCleared
-                  ? text(u"Alt+A, %1, Alt+E, date %2."_s, u"Alt+A, %1, Alt+E, datum %2."_s, kind, day)
-                  : text(u"date %1, Alt+A, %2, %3."_s, u"datum %1, Alt+A, %2, %3."_s, day, kind, inAndOut(of.before)));
+           + (isCleared ? text(u"Alt+A, %1, Alt+E, date %2."_s, u"Alt+A, %1, Alt+E, datum %2."_s, kind, day)
+                        : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, day, kind) + countersOf(of.before)
+                              + Text{u"."_s, u"."_s});
 }
 
 Text unbilled(const Subject& of)
@@ -230,9 +245,10 @@ Text unbilled(const Subject& of)
                         + text(u";The last reading before it is missing: NEW, EDIT, date %1, and its counters."_s,
                                u";Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %1, i njegovi brojači."_s,
                                day)
-                  : text(u";%1 owes it: NEW, EDIT, date %2, %3, Alt+B, choose %1, Alt+M.;%4 owes it: "_s,
-                         u";Duguje %1: NEW, EDIT, datum %2, %3, Alt+B, izaberite %1, Alt+M.;Duguje %4: "_s, there, day,
-                         inAndOut(of.reading), of.reading.company.trimmed())
+                  : text(u";%1 owes it: NEW, EDIT, date %2, "_s, u";Duguje %1: NEW, EDIT, datum %2, "_s, there, day)
+                        + countersOf(of.reading)
+                        + text(u", Alt+B, choose %1, Alt+M.;%2 owes it: "_s,
+                               u", Alt+B, izaberite %1, Alt+M.;Duguje %2: "_s, there, of.reading.company.trimmed())
                         + correctIt(of.reading, of.isFollowedThatDay, u"PLAY"));
 }
 
@@ -244,7 +260,7 @@ Text otherCompany(const Subject& of)
                 "Plaća %4:"_s,
                 amount(of.reading.profit), dateText(of.before.reading), of.before.company.trimmed(),
                 of.reading.company.trimmed())
-           + between(of, text(u"ZERO, %1."_s, u"ZERO, %1."_s, inAndOut(of.before)));
+           + between(of, zeroWith(of.before));
 }
 
 Text month(const Subject& of)

@@ -24,6 +24,13 @@ struct Reading {
     int left = 0; // the day of a transfer to the history
 };
 
+// BET and WIN count as much as IN and OUT.
+void typeCounters(Row& row, qint64 in, qint64 out)
+{
+    EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ3_, in)
+                && row.setWhole(IZLA3_, out));
+}
+
 std::vector<Row> accountOf(const std::vector<Reading>& readings)
 {
     const tables::Table table = tables::Table::inMemory(APT);
@@ -34,8 +41,8 @@ std::vector<Row> accountOf(const std::vector<Reading>& readings)
         row.set(OPIS_, of.operation);
         row.set(VEZA_, of.company);
         row.set(DAT3_, of.left ? firstDay.addDays(of.left - 1) : QDate());
-        EXPECT_TRUE(row.setWhole(ULAZ1_, of.in) && row.setWhole(IZLA1_, of.out) && row.setWhole(MESEC_, of.month)
-                    && row.setWhole(PROC0_, of.percentage));
+        typeCounters(row, of.in, of.out);
+        EXPECT_TRUE(row.setWhole(MESEC_, of.month) && row.setWhole(PROC0_, of.percentage));
         rows.push_back(row);
     }
     std::ranges::sort(rows, {}, placeOf);
@@ -203,7 +210,9 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
                 else if (word.startsWith(u"OUT "))
                     EXPECT_TRUE(row.setWhole(IZLA1_, last.toInt()));
                 else if (word.endsWith(u"began with") || word == u"and its counters")
-                    EXPECT_TRUE(row.setWhole(ULAZ1_, began) && row.setWhole(IZLA1_, began));
+                    typeCounters(row, began, began);
+                else if (word == u"and its other counters")
+                    typeCounters(row, row.whole(ULAZ1_), row.whole(IZLA1_));
                 else if (word.startsWith(u"choose ") || word.startsWith(u"company "))
                     row.set(VEZA_, last);
                 else if (word != u"EDIT" && !word.startsWith(u"Alt+") && word != u"or 0")
@@ -218,7 +227,7 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
             const Row was = account.account().readings[size_t(doubtful - 1)];
             EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful)));
             EXPECT_TRUE(addReading(account, {.company = u"B"_s, .time = today.startOfDay()}, [&](Row& row) {
-                EXPECT_TRUE(row.setWhole(ULAZ1_, was.whole(ULAZ1_)) && row.setWhole(IZLA1_, was.whole(IZLA1_)));
+                typeCounters(row, was.whole(ULAZ1_), was.whole(IZLA1_));
                 type(row);
             }));
         } else { // "DELETE the CMC above"
@@ -350,5 +359,6 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         for (const Doubt& left : doubts())
             EXPECT_EQ(left.kind, Doubt::Month) << left.english.toStdString();
         EXPECT_EQ(profitSumsOf(account)[ElectronicInOut], each.sum * 100);
+        EXPECT_EQ(profitSumsOf(account)[ElectronicBetWin], each.sum * 100);
     }
 }
