@@ -16,12 +16,16 @@ constexpr QStringView historyHelp = uR"(Ova stavka poslata je u istoriju i zaklj
 Od tog momenta pa na dalje ova arhivska stavka se ne može editovati
 
 &ctxt1
+
+Ako je pogrešna, u računu: DELETE, pa NEW i EDIT sa tačnim datumom, mesecom i firmom.
 __________________________________________________________
 
 This item is sent to the history and locked for further changes &ddd
 From that moment onwards, this archival item can not be edited
 
 &ctxt2
+
+If it is wrong, in the account: DELETE, then NEW and EDIT with the right date, month and company.
 )";
 
 constexpr QStringView generalHelp = uR"(
