@@ -45,13 +45,13 @@ QString elsewhereText(const Row& reading, const Row& machine)
         return {};
     return u"THE READINGS UNTIL %1 ARE FOR COMPANY %2, THE REGISTER CARD FOR %3;"
            "If the unit has moved already, its old object would lose them: No.;"
-           "1. Delete the readings since then. 2. Register card, Shift+F12: the old object. 3. Transfer in history.;"
-           "4. Register card, Shift+F12: the new object. 5. Enter the deleted readings again.; ;"
+           "1. Write down and delete the readings since then. 2. Register card, Shift+F12: the old object.;"
+           "3. Transfer in history. 4. Register card, Shift+F12: the new object. 5. Enter those readings again.; ;"
            "ČITANJA DO %1 SU ZA FIRMU %2, A REGISTAR KARTICA ZA %3;"
            "Ako se aparat već preselio, stari objekat bi ih izgubio: Ne.;"
-           "1. Obrišite čitanja od tada. 2. Registar kartica, Shift+F12: stari objekat. 3. Transfer in history.;"
-           "4. Registar kartica, Shift+F12: novi objekat. 5. Ponovo upišite obrisana čitanja.; ;"_s.arg(
-               text::dateText(reading.date(DAT1_)), reading.text(VEZA_).trimmed(), machine.text(JMBR_).trimmed());
+           "1. Prepišite i obrišite čitanja od tada. 2. Registar kartica, Shift+F12: stari objekat.;"
+           "3. Transfer in history. 4. Registar kartica, Shift+F12: novi objekat. 5. Ponovo upišite ta čitanja.; ;"_s
+               .arg(text::dateText(reading.date(DAT1_)), reading.text(VEZA_).trimmed(), machine.text(JMBR_).trimmed());
 }
 
 QString lastReadingText(const Row& last)
@@ -60,9 +60,10 @@ QString lastReadingText(const Row& last)
     return u"; ;IN %1, OUT %2; ;"
            "If the counters of the unit show more now, enter a reading first: else the next place pays for it.;"
            "Ako brojači aparata sada pokazuju više, prvo upišite čitanje: inače to plaća sledeće mesto.; ;"
-           "If it left before that day: No. Delete the readings since then, and enter them again after the move.;"
-           "Ako je otišao pre tog dana: Ne. Obrišite čitanja od tada, pa ih upišite ponovo posle selidbe."_s.arg(
-               counter(ULAZ1_), counter(IZLA1_));
+           "If it left before that day: No. Write the readings since then down, delete them;"
+           "and enter them again after the move.;"
+           "Ako je otišao pre tog dana: Ne. Prepišite čitanja od tada, obrišite ih;"
+           "i upišite ponovo posle selidbe."_s.arg(counter(ULAZ1_), counter(IZLA1_));
 }
 
 } // namespace

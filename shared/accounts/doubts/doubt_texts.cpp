@@ -59,8 +59,8 @@ Text correctIt(const ItemValues& reading, bool isFollowedThatDay, QStringView op
     if (!reading.history.isValid())
         return operation.isEmpty() ? Text{u"EDIT, correct it."_s, u"EDIT, ispravite."_s}
                                    : Text{u"EDIT"_s, u"EDIT"_s} + change + Text{u"."_s, u"."_s};
-    return text(u"DELETE it and enter it anew: NEW, EDIT, date %1, company %2"_s,
-                u"DELETE, pa ga unesite ponovo: NEW, EDIT, datum %1, firma %2"_s,
+    return text(u"Write it down, DELETE it and enter it anew: NEW, EDIT, date %1, company %2"_s,
+                u"Prepišite ga, DELETE, pa ga unesite ponovo: NEW, EDIT, datum %1, firma %2"_s,
                 dateText(reading.reading.addDays(isFollowedThatDay ? -1 : 0)), reading.company.trimmed())
            + change + Text{u"."_s, u"."_s};
 }
