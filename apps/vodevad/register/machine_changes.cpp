@@ -167,7 +167,11 @@ void RegisterWork::BRISI_SLOG()
         if (found)
             return boxes::C_GRESKA(account == Records::Live ? u"REGISTAR:"
                                                               "\rNe može se brisati uređaj sa spiska"
-                                                              "\rdok se prvo ne obrišu čitanja in-out"_s
+                                                              "\rdok se prvo ne obrišu čitanja in-out"
+                                                              "\r \rAli ona su potrebna zatvorenim mesecima."
+                                                              "\rAparat koji odlazi seli se u magacin: Help [ F1 ]"
+                                                              "\r \rClosed months need its readings."
+                                                              "\rA unit that leaves moves to your store: Help [ F1 ]"_s
                                                             : u"HISTORY:"
                                                               "\rNe može se brisati uređaj sa spiska,"
                                                               "\rjer ima račun u istoriji"
