@@ -79,7 +79,7 @@ void TForm_main::connectBrowsing()
             scan_.SetFolder_Browise(folder);
     };
     files_->onChanged = [this] { tell(onSelectionChanged); };
-    files_->beforeRename = [this] { tell(beforeWork); };
+    files_->beforeRename = folders_->beforeRename = [this] { tell(beforeWork); };
     files_->onFilesChanged = [this] {
         folders_->refresh();
         scan_.forgetFiles();

@@ -146,6 +146,26 @@ TEST_F(Tags, WhatOtherPhotosHaveThereIsNotReplacedUnasked)
     EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"Bor"_s);
 }
 
+TEST_F(Tags, ATypedTextGoesIntoThePhotoBeforeItsFolderGetsANewName)
+{
+    ASSERT_TRUE(QDir(photos.path()).mkdir(u"in"_s));
+    rig::makePhoto(photos / u"in/c.jpg"_s, {64, 48});
+    window().scan().SetFolder_Browise(photos / u"in"_s);
+    select({u"in/c.jpg"_s});
+    enter(u"TE_City"_s, u"Bor"_s);
+    FolderTree& tree = window().folders();
+    tree.setFocus();
+    tree.edit(tree.currentIndex());
+    auto* name = tree.viewport()->findChild<QLineEdit*>();
+    ASSERT_TRUE(name);
+    name->selectAll();
+    name->insert(u"out"_s);
+    boxes.expect(u"Save Changes?"_s);
+    QTest::keyClick(name, Qt::Key_Return);
+    ASSERT_TRUE(soon([&] { return photos.has(u"out/c.jpg"_s); }));
+    EXPECT_EQ(tags(u"out/c.jpg"_s, u"$City"_s), u"Bor"_s);
+}
+
 TEST_F(Tags, ATickHoldsOnlyForTheFilesThatItWasSetFor)
 {
     run(act_edit_Select_All);
