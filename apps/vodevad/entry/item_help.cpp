@@ -40,7 +40,7 @@ To clear the memory, first enter the last counters before it as a reading of the
 it holds the profit. Then add another item in the account: NEW, EDIT. In that one enter
 as A. Description of Operation CM (Clear Memory), then the date of erasing the memory.
 The program will after the entry of E. Date of clear memory set all electronic or
-mechanical counters of that item to zero.
+mechanical counters of that item to zero. Enter there those that were not cleared, as they stand.
 
 Date on Clear memory can be deleted only when the A. Description is different from CM
 and when you click on the button: E. Date of clear memory.
@@ -61,6 +61,7 @@ Pre brisanja memorije prvo se upiše zadnje stanje brojača kao posebno čitanje
 zarada. Zatim se u računu doda još jedna stavka: NEW, EDIT. U njoj se kao A. Description of
 Operation upiše CM (Clear Memory), a zatim datum brisanja memorije. Program će posle upisa
 datuma: E. Date of clear memory, postaviti elektronske ili mehaničke brojače te stavke na nulu.
+Tu upišite i brojače koji nisu nulirani, onako kako stoje.
 
 Datum brisanja memorije se može obrisati samo kada je A. Opis različit od CM i kada se
 klikne na dugme: E. Date of clear memory.

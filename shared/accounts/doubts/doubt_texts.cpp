@@ -51,6 +51,16 @@ Text zeroWith(const ItemValues& reading)
     return Text{u"ZERO, "_s, u"ZERO, "_s} + countersOf(reading) + Text{u"."_s, u"."_s};
 }
 
+// Clearing the memory leaves the mechanical counters as they are, so somebody has to type them there.
+Text clearing(const Subject& of, const QString& kind, QDate day)
+{
+    const auto counts = [&](Pair pair) { return of.reading.counters[pair] != ItemValues::States(); };
+    return text(u"Alt+A, %1, Alt+E, date %2"_s, u"Alt+A, %1, Alt+E, datum %2"_s, kind, dateText(day))
+           + (counts(MechanicalInOut) || counts(MechanicalBetWin)
+                  ? Text{u", and the mechanical counters."_s, u", i mehanički brojači."_s}
+                  : Text{u"."_s, u"."_s});
+}
+
 // What went to the history is locked. Entered anew it becomes the last of its day. `operation`: the one that it should
 // have.
 Text correctIt(const ItemValues& reading, bool isFollowedThatDay, QStringView operation = {})
@@ -125,9 +135,8 @@ Text anotherMeter(const Subject& of)
         return Text{u";Memory cleared, or another meter:"_s, u";Memorija nulirana, ili drugi brojač:"_s}
                + between(of, {u"ZERO, and the counters that it began with, or 0."_s,
                               u"ZERO, i brojači od kojih je počeo, ili 0."_s});
-    return text(u";Memory cleared: NEW, EDIT, Alt+A, CMC, Alt+E, date %1."_s,
-                u";Memorija nulirana: NEW, EDIT, Alt+A, CMC, Alt+E, datum %1."_s, dateText(of.before.reading))
-           + meter;
+    return Text{u";Memory cleared: NEW, EDIT, "_s, u";Memorija nulirana: NEW, EDIT, "_s}
+           + clearing(of, u"CMC"_s, of.before.reading) + meter;
 }
 
 } // namespace
@@ -228,7 +237,7 @@ Text outOfProportion(const Subject& of)
                u";Nije nulirano: DELETE, obrišite %1 iznad.;Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
                "brojači.;Nulirano kasnije: DELETE, obrišite %1 iznad, zatim NEW, EDIT, "_s,
                kind)
-           + (isCleared ? text(u"Alt+A, %1, Alt+E, date %2."_s, u"Alt+A, %1, Alt+E, datum %2."_s, kind, day)
+           + (isCleared ? clearing(of, kind, of.reading.reading)
                         : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, day, kind) + countersOf(of.before)
                               + Text{u"."_s, u"."_s});
 }
