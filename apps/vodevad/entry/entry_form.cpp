@@ -8,6 +8,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/reading/operation_types.h"
 #include "shared/database/refusal.h"
 
 #include <utility>
@@ -120,6 +121,17 @@ void addTools(EntryWork& work)
                     }});
 }
 
+// Start counters typed into the fields below make the machine's whole life the next profit, and a month's counters
+// none. A cleared memory begins at 0, and a machine that has rested shows what it did before.
+bool lacksInAndOut(const accounts::ItemValues& before, const accounts::ItemValues& reading)
+{
+    const auto hasNone = [](const accounts::ItemValues& of) {
+        return of.counters[accounts::ElectronicInOut] == accounts::ItemValues::States();
+    };
+    return hasNone(before) && hasNone(reading) && reading.counters != before.counters
+           && accounts::kindOf(reading.kind) != accounts::ReadingKind::ClearMemory;
+}
+
 } // namespace
 
 EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& itemsOf, tables::RecordNumber record,
@@ -129,6 +141,17 @@ EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& item
       form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_), .mayClose = [this] {
                 if (std::exchange(hasTypedOn, false)) { // now he reads it, and can still correct the date
                     warnOfDate(*this, boxes::Typing::Stops);
+                    return false;
+                }
+                if (!oprotect && lacksInAndOut(previous, accounts::ItemValues::of(item.row()))
+                    && !std::exchange(toldOfInAndOut, true)) {
+                    boxes::C_GRESKA(u"Elektronski IN i OUT su 0, a upisani su drugi brojači.\r"
+                                    "Zarada se računa samo od elektronskih IN i OUT: upišite ih tamo.\r"
+                                    "Ako zaista pokazuju 0: još jednom Esc.\r \r"
+                                    "The electronic IN and OUT are 0, but other counters are typed.\r"
+                                    "The profit comes from the electronic IN and OUT alone: type them there.\r"
+                                    "If they really show 0: Esc once more."_s,
+                                    u"IN, OUT"_s);
                     return false;
                 }
                 return store() != accounts::Ending::Open;

@@ -98,6 +98,19 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
         EXPECT_EQ(stored.hundredths(field), value) << field.name;
 }
 
+TEST(EntryForm, CountersTypedBelowInAndOutAreNamedBeforeTheFormCloses)
+{
+    AccountWithTwoReadings account;
+    account.type([](Row& row) { row.set(OPIS_, u"CMC"); });
+    account.item = account.add({2014, 3, 9}, {});
+    ScriptedBoxes boxes;
+    boxes.expect(u"The electronic IN and OUT are 0, but other counters are typed."_s);
+    WindowSteps steps{{.keys = u"{Enter}{Enter}500{Enter}300{Enter}{Esc}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Up}{Up}{Up}{Up}500{Enter}300{Enter}{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().hundredths(ZARA1_), 200'00);
+}
+
 // So a new field can be typed, or somebody has decided that it is not.
 TEST(EntryForm, LeavesOutOnlyTheseFieldsOfAReading)
 {

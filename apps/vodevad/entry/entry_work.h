@@ -25,6 +25,7 @@ struct EntryWork {
     bool lControl = false; // the marks of the counter grid are hidden
     bool toldOfRemoved = false;
     bool hasTypedOn = false; // over what was said of the date
+    bool toldOfInAndOut = false;
     windows::Form form;
 };
 
