@@ -55,7 +55,7 @@ void clear(EntryWork& work, Meters meters, const QString& title, const QString& 
         return;
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT2_));
     if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { clearMemory(item, meters, *day); }))
-        work.calculate();
+        countFromItsDate(work);
 }
 
 } // namespace

@@ -335,6 +335,21 @@ TEST(EntryForm, ClearMemoryOnAReadingWithAProfitSaysWhatWouldBeLost)
     EXPECT_EQ(clear(2), u"CMC 0 0"_s);
 }
 
+TEST(EntryForm, ClearMemoryThatIsEnteredLateTellsOfTheCompanyThatTheMachineHasLeft)
+{
+    AccountWithTwoReadings account;
+    account.type([](Row& row) {
+        row.set(OPIS_, u"CMC ");
+        row.set(VEZA_, u"777");
+    });
+    ScriptedBoxes boxes;
+    boxes.expect(u"E L E C T R O N I C"_s);
+    boxes.expectDate(QDate(2014, 3, 5));
+    boxes.expect(u"for company 1234567890123, and this one counts for 777"_s);
+    WindowSteps steps{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
+    account.open();
+}
+
 TEST(EntryForm, CommissionsAreSetFromTheForm)
 {
     AccountWithTwoReadings account;

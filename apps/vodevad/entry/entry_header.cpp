@@ -40,13 +40,6 @@ void warnOfLowerCounters(const accounts::CountedValues& before, const accounts::
     accounts::warnOfLower(reading.kind, isIn ? was.in : was.out, isIn ? is.in : is.out, decimals);
 }
 
-void countFromItsDate(EntryWork& work)
-{
-    work.calculate();
-    warnOfLowerCounters(work.previous, accounts::CountedValues::of(work.item.row()));
-    work.hasTypedOn = !warnOfDate(work, boxes::Typing::GoesOn);
-}
-
 void pickDate(EntryWork& work)
 {
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT1_));
@@ -63,6 +56,13 @@ bool acceptPeriod(const Typed& typed)
 }
 
 } // namespace
+
+void countFromItsDate(EntryWork& work)
+{
+    work.calculate();
+    warnOfLowerCounters(work.previous, accounts::CountedValues::of(work.item.row()));
+    work.hasTypedOn = !warnOfDate(work, boxes::Typing::GoesOn);
+}
 
 bool warnOfDate(const EntryWork& work, boxes::Typing typing)
 {

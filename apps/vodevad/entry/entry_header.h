@@ -8,6 +8,9 @@ namespace entry {
 
 void addHeader(EntryWork& work);
 
+// After the reading got its date.
+void countFromItsDate(EntryWork& work);
+
 // Says what its date may do to the money of the reading. False: somebody typed on over it.
 bool warnOfDate(const EntryWork& work, boxes::Typing typing);
 
