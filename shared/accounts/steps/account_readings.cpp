@@ -104,11 +104,16 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
     const ReadingKind kind = kindOf(start.kind);
     if (const CountedValues removed = removedBefore(*was);
         removed.hasCounters() && kind != ReadingKind::Zero && !isEmptied) {
+        const auto isOwnStart = [&](const Row& reading) { // kept already, or entered since then or for another company
+            const QDate day = reading.date(DAT1_);
+            const bool isEntered = removed.reading < day || reading.text(VEZA_) != was->text(VEZA_);
+            return kindOf(reading.text(OPIS_)) == ReadingKind::Zero && reading.record() != was->record()
+                   && (day == removed.reading || (isEntered && placeOf(reading) < placeOf(*was)));
+        };
         const auto first = firstCounted(readings);
-        const bool isTold = first != readings.end() && isSameStart(removedBefore(*first), removed);
-        const bool hasOwnStart = first != readings.end() && first->record() != was->record()
-                                 && kindOf(first->text(OPIS_)) == ReadingKind::Zero; // somebody has entered one
-        if (!isTold && !hasOwnStart && !removed.isUnknown)
+        const bool isTold =
+            first != readings.end() && (isSameStart(removedBefore(*first), removed) || isOwnStart(*first));
+        if (!isTold && !removed.isUnknown)
             readings.push_back(startLine(blank, *was, removed));
         return;
     }

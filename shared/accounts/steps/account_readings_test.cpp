@@ -62,6 +62,13 @@ TEST(AccountReadings, WhoDeletesStartCountersWithADigitTooManyIsToldThatTheyAreM
 // Whatever happens to the readings that are left, also to one that nobody has filled in.
 TEST(AccountReadings, WhereEarlyYearsWereRemovedNobodyPaysForTheLifeOfTheMachine)
 {
+    const auto anotherMeter = [](QDate day) {
+        return [day](Row& row) {
+            row.set(OPIS_, u"ZERO");
+            row.set(DAT1_, day);
+            EXPECT_TRUE(row.setWhole(ULAZ1_, 500));
+        };
+    };
     const struct {
         const char* name;
         std::function<tables::Result(OpenAccount&)> step;
@@ -98,19 +105,24 @@ TEST(AccountReadings, WhereEarlyYearsWereRemovedNobodyPaysForTheLifeOfTheMachine
              return reading.store();
          },
          {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 101500 300"}},
-        {"another meter's ZERO gets last year's date, which is then corrected",
-         [](OpenAccount& account) {
-             const auto type = [](QDate day) {
-                 return [day](Row& row) {
-                     row.set(OPIS_, u"ZERO");
-                     row.set(DAT1_, day);
-                     EXPECT_TRUE(row.setWhole(ULAZ1_, 500));
-                 };
-             };
-             EXPECT_TRUE(addReading(account, {}, type(firstDay.addYears(-1))));
-             return typeReading(account, account.current(), type(firstDay.addDays(40)));
+        {"another meter's ZERO gets last year's date, which is corrected behind a CALCULATION",
+         [&](OpenAccount& account) {
+             EXPECT_TRUE(addReading(account, {}, anotherMeter(firstDay.addYears(-1))) && OBRACUNAJ_RACUN(account));
+             return typeReading(account, 1, anotherMeter(firstDay.addDays(40)));
+         },
+         {"1.3. 100000 0", "11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 500 0"}},
+        {"so does the ZERO of the next company",
+         [&](OpenAccount& account) {
+             EXPECT_TRUE(addReading(account, {.company = u"2"_s}, anotherMeter(firstDay.addYears(-1))));
+             return typeReading(account, 1, anotherMeter(firstDay.addDays(40)));
          },
          {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 500 0"}},
+        {"it is entered again where the next one is a ZERO",
+         [&](OpenAccount& account) {
+             EXPECT_TRUE(typeReading(account, 3, anotherMeter(firstDay.addDays(30))) && account.cancel(2));
+             return account.read(firstDay.addDays(20), 101000);
+         },
+         {"1.3. 100000 0", "11.3. 0 0", "21.3. 101000 1000", "31.3. 500 0"}},
         {"the first one that is filled in gets a date behind an empty one of its day",
          [](OpenAccount& account) {
              EXPECT_TRUE(account.cancel(1) && account.VRATI_RACUN_U_ARHIVU(account.add({})));
