@@ -274,9 +274,9 @@ Text otherCompany(const Subject& of)
 
 Text month(const Subject& of)
 {
-    return text(u"The profit %1 has the billing month %2, beside the date.;If that is wrong: "_s,
-                u"Zarada %1 ima obračunski mesec %2, pored datuma.;Ako je to pogrešno: "_s, amount(of.reading.profit),
-                QString::number(of.reading.billingMonth))
+    return text(u"The profit %1 has the billing month %2, beside the date.;If the month or the date is wrong: "_s,
+                u"Zarada %1 ima obračunski mesec %2, pored datuma.;Ako je pogrešan mesec ili datum: "_s,
+                amount(of.reading.profit), QString::number(of.reading.billingMonth))
            + correctIt(of.reading, of.isFollowedThatDay);
 }
 
