@@ -102,13 +102,18 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
         return;
     CountedValues start = CountedValues::of(*was);
     const ReadingKind kind = kindOf(start.kind);
-    if (const CountedValues removed = removedBefore(*was);
-        removed.hasCounters() && kind != ReadingKind::Zero && !isEmptied) {
-        const auto isOwnStart = [&](const Row& reading) { // kept already, or entered since then or for another company
-            const QDate day = reading.date(DAT1_);
-            const bool isEntered = removed.reading < day || reading.text(VEZA_) != was->text(VEZA_);
+    const CountedValues removed = removedBefore(*was);
+    const auto isKept = [&](const Row& reading) {
+        const CountedValues values = CountedValues::of(reading);
+        return reading.record() != was->record() && values.reading == removed.reading
+               && (kindOf(values.kind) == ReadingKind::Zero || isSameStart(values, removed));
+    };
+    const bool isThere = std::ranges::any_of(readings, isKept); // then only a later reading's date was mistyped
+    if (removed.hasCounters() && !isThere && kind != ReadingKind::Zero && !isEmptied) {
+        const auto isOwnStart = [&](const Row& reading) { // entered since then, or for another company
             return kindOf(reading.text(OPIS_)) == ReadingKind::Zero && reading.record() != was->record()
-                   && (day == removed.reading || (isEntered && placeOf(reading) < placeOf(*was)));
+                   && placeOf(reading) < placeOf(*was)
+                   && (removed.reading < reading.date(DAT1_) || reading.text(VEZA_) != was->text(VEZA_));
         };
         const auto first = firstCounted(readings);
         const bool isTold =
@@ -130,11 +135,11 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
         is->set(DAT0_, std::min(is->date(DAT0_), is->date(DAT1_).addDays(-1))); // its own day would be a start at 0
         return;
     }
+    if (removed.reading.isValid() && removedBefore(*is).reading.isValid() && is->date(DAT0_) != was->date(DAT1_))
+        return; // it still tells what it was counted from
     if (kind == ReadingKind::Play) {
         start = readStart(*was);
         start.reading = {};
-    } else if (const QDate from = removedBefore(*was).reading; from.isValid() && from == removedBefore(*is).reading) {
-        return; // new counters had a mistyped date: the first reading still tells what it was counted from
     }
     is->set(DAT0_, is->date(DAT1_));
     OBRACUNAJ_JEDNU_STAVKU(start, *is);

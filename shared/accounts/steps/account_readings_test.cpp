@@ -151,6 +151,19 @@ TEST(AccountReadings, WhereEarlyYearsWereRemovedNobodyPaysForTheLifeOfTheMachine
              return typeReading(account, 1, [](Row& undated) { undated.set(DAT1_, firstDay.addDays(10)); });
          },
          {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200"}},
+        {"nothing was removed, but a collector's clock was a year behind",
+         [](OpenAccount& account) {
+             Table table(account.choice().folder, APT);
+             const Row last = table.row(table.count());
+             Row sent = table.blank();
+             EXPECT_TRUE(sent.copyFrom(last) && sent.setWhole(ULAZ1_, 101500));
+             OBRACUNAJ_JEDNU_STAVKU(CountedValues::of(last), sent);
+             sent.set(DAT1_, firstDay.addYears(-1));
+             EXPECT_TRUE(table.append(sent) && account.readAgain());
+             return typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(40)); });
+         },
+         {"1.3. 100000 100000", "11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 101500 300"},
+         false},
         {"the machine began before it, and that reading is deleted",
          [](OpenAccount& account) { return account.cancel(1); },
          {"11.3. 0 0", "21.3. 101000 101000", "31.3. 101200 200"},
