@@ -33,8 +33,7 @@ void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, con
 {
     if (paths.isEmpty() || folder.isEmpty() || LongJob::running())
         return;
-    for (const auto& settle : window.beforeWork)
-        settle(); // a drop comes before the list has told what was selected for it
+    window.prepareWork(); // a drop comes before the list has told what was selected for it
     LongJob job(how == Transfer::Move ? u"Move"_s : u"Copy"_s, paths.size());
     transfer(how, paths, folder, mode, job, std::move(names));
     window.finish(job);

@@ -79,7 +79,7 @@ void TForm_main::connectBrowsing()
             scan_.SetFolder_Browise(folder);
     };
     files_->onChanged = [this] { tell(onSelectionChanged); };
-    files_->beforeRename = folders_->beforeRename = [this] { tell(beforeWork); };
+    files_->beforeRename = folders_->beforeRename = [this] { prepareWork(); };
     files_->onFilesChanged = [this] {
         folders_->refresh();
         scan_.forgetFiles();
@@ -220,12 +220,17 @@ void TForm_main::Init_FormList()
 void TForm_main::handleSelected(Act act, const std::function<void(const QStringList&)>& work) const
 {
     handle(act, [this, work] {
-        tell(beforeWork);
+        prepareWork();
         if (const QStringList paths = files_->selectedPaths(); !paths.isEmpty())
             work(paths);
         else
             showInformation(u"Select the files first."_s);
     });
+}
+
+void TForm_main::prepareWork() const
+{
+    tell(beforeWork);
 }
 
 void TForm_main::finish(LongJob& job)

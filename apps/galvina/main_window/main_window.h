@@ -49,12 +49,13 @@ public:
 
     // The end of a job that changed files: tells its failures, reads the list again and shows the closing line.
     void finish(LongJob& job);
+    void prepareWork() const;                                       // tells beforeWork
     void showResult(const QString& caption, const QString& result); // "Save Tags... OK" in the status bar
 
     using Listeners = std::vector<std::function<void()>>;
     Listeners onSelectionChanged; // also when the list's content has changed
     Listeners onLanguageChanged;
-    Listeners beforeWork; // on the selected files, also before a new name
+    Listeners beforeWork; // on files, also before a new name
     Listeners onClosing;  // before the settings are saved
 
     QMenu* createPopupMenu() override;

@@ -202,6 +202,25 @@ TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
     EXPECT_EQ(window().options().Tag_Editor_ADV_TabIndex, 1);
 }
 
+TEST_F(Tags, TheEditorBeginsWithWhatWasTypedInThePanel)
+{
+    window().options().Tag_Editor_ADV_TabIndex = 1;
+    select({u"a.jpg"_s});
+    enter(u"TE_Title"_s, u"Harbour"_s);
+    boxes.expect(u"Save Changes?"_s);
+    WindowSteps steps{{.window = "Tag Editor",
+                       .look =
+                           [](QWidget& editor) {
+                               auto* title = editor.findChild<HistoryCombo*>(u"TE_Title"_s);
+                               EXPECT_EQ(title->text(), u"Harbour"_s);
+                               title->setText(u"Old harbour"_s);
+                           },
+                       .click = "Save"}};
+    run(act_Tag_Editor);
+    list().tellChanges();
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s), u"Old harbour"_s);
+}
+
 TEST_F(Tags, TheEditorRemembersItsTicksAndSavesNothingOfAnUnreadableFile)
 {
     window().options().Tag_Editor_ADV_TabIndex = 2;

@@ -209,6 +209,7 @@ void editTags(TForm_main& window, QWidget* owner, const QStringList& paths, TTag
 {
     if (paths.isEmpty())
         return;
+    window.prepareWork(); // else the text of the panel would be saved later, over the one that is typed here
     TForm_TagEditor editor(window.options(), owner, paths, ticks);
     const bool saved = editor.run();
     if (paths.size() > 1)
