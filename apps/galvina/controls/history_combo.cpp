@@ -1,5 +1,6 @@
 #include "apps/galvina/controls/history_combo.h"
 
+#include <QKeyEvent>
 #include <QLineEdit>
 #include <QMouseEvent>
 #include <QValidator>
@@ -89,6 +90,16 @@ void HistoryCombo::focusInEvent(QFocusEvent* event)
 void HistoryCombo::wheelEvent(QWheelEvent* event)
 {
     event->ignore();
+}
+
+// Nor must an arrow key that was meant for the list of photos: it opens the list of old values.
+void HistoryCombo::keyPressEvent(QKeyEvent* event)
+{
+    const int key = event->key();
+    if (key == Qt::Key_Up || key == Qt::Key_Down || key == Qt::Key_PageUp || key == Qt::Key_PageDown)
+        showPopup();
+    else
+        QComboBox::keyPressEvent(event);
 }
 
 bool HistoryCombo::eventFilter(QObject* object, QEvent* event)

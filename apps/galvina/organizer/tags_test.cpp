@@ -72,6 +72,13 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
     EXPECT_EQ(tags(u"a.jpg"_s, u"$City"_s), u"of the first photo"_s);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"-"_s);
 
+    select({u"a.jpg"_s});
+    auto* city = window().findChild<HistoryCombo*>(u"TE_City"_s);
+    city->setFocus();
+    key(Qt::Key_Down); // meant for the next photo
+    city->hidePopup();
+    EXPECT_EQ(city->text(), u"of the first photo"_s);
+
     select({u"b.jpg"_s}); // undated: it can be saved, and does not get the date of the one before
     enter(u"TE_Title"_s, {});
     run(act_Edit_SaveTag);
