@@ -37,7 +37,18 @@ bool isSameStart(const CountedValues& one, const CountedValues& other)
     return values(one) == values(other);
 }
 
-// What an account was counted from, as a reading of its own before the first one.
+// What an account was counted from, but no longer holds.
+bool isGone(const CountedValues& start, const std::vector<Row>& readings)
+{
+    const auto isThat = [&](const Row& reading) {
+        const CountedValues values = CountedValues::of(reading);
+        return values.reading == start.reading
+               && (kindOf(values.kind) == ReadingKind::Zero || isSameStart(values, start));
+    };
+    return start.hasCounters() && !start.isUnknown && std::ranges::none_of(readings, isThat);
+}
+
+// The same as a reading of its own before the first one.
 Row startLine(const Row& blank, const Row& first, const CountedValues& start)
 {
     Row line = blank;
@@ -91,10 +102,10 @@ QString AccountReadings::otherCompany(const Row& reading) const
     return isOther(after) ? after : isOther(before) ? before : QString();
 }
 
-// Behind early years that were removed, the figures of the first reading alone tell what it was counted from: that is
-// kept before they lose it. Else the next reading takes over; start and test counters had earned nothing for a bill.
-// What CALCULATION would make of that, the account says. Where one company's readings were emptied, the next company
-// keeps its own profit, as behind early years.
+// Behind early years that were removed, only the first reading's own figures tell what it was counted from. A step that
+// leaves no such reading at the beginning leaves a ZERO, and the account goes on like any other. Else the next reading
+// takes over; start and test counters had earned nothing for a bill. What CALCULATION would make of that, the account
+// says. Where one company's readings were emptied, the next company keeps its own profit, as behind early years.
 void AccountReadings::beginAnew(const std::vector<Row>& before)
 {
     const auto was = firstCounted(before);
@@ -103,22 +114,9 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
     CountedValues start = CountedValues::of(*was);
     const ReadingKind kind = kindOf(start.kind);
     const CountedValues removed = removedBefore(*was);
-    const auto isKept = [&](const Row& reading) {
-        const CountedValues values = CountedValues::of(reading);
-        return reading.record() != was->record() && values.reading == removed.reading
-               && (kindOf(values.kind) == ReadingKind::Zero || isSameStart(values, removed));
-    };
-    const bool isThere = std::ranges::any_of(readings, isKept); // then only a later reading's date was mistyped
-    if (removed.hasCounters() && !isThere && kind != ReadingKind::Zero && !isEmptied) {
-        const auto isOwnStart = [&](const Row& reading) { // entered since then, or for another company
-            return kindOf(reading.text(OPIS_)) == ReadingKind::Zero && reading.record() != was->record()
-                   && placeOf(reading) < placeOf(*was)
-                   && (removed.reading < reading.date(DAT1_) || reading.text(VEZA_) != was->text(VEZA_));
-        };
+    if (kind != ReadingKind::Zero && !isEmptied && isGone(removed, readings)) {
         const auto first = firstCounted(readings);
-        const bool isTold =
-            first != readings.end() && (isSameStart(removedBefore(*first), removed) || isOwnStart(*first));
-        if (!isTold && !removed.isUnknown)
+        if (first == readings.end() || !isSameStart(removedBefore(*first), removed))
             readings.push_back(startLine(blank, *was, removed));
         return;
     }
@@ -135,8 +133,6 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
         is->set(DAT0_, std::min(is->date(DAT0_), is->date(DAT1_).addDays(-1))); // its own day would be a start at 0
         return;
     }
-    if (removed.reading.isValid() && removedBefore(*is).reading.isValid() && is->date(DAT0_) != was->date(DAT1_))
-        return; // it still tells what it was counted from
     if (kind == ReadingKind::Play) {
         start = readStart(*was);
         start.reading = {};

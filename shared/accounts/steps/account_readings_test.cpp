@@ -116,7 +116,7 @@ TEST(AccountReadings, WhereEarlyYearsWereRemovedNobodyPaysForTheLifeOfTheMachine
              EXPECT_TRUE(addReading(account, {.company = u"2"_s}, anotherMeter(firstDay.addYears(-1))));
              return typeReading(account, 1, anotherMeter(firstDay.addDays(40)));
          },
-         {"11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 500 0"}},
+         {"1.3. 100000 0", "11.3. 0 0", "21.3. 101000 1000", "31.3. 101200 200", "10.4. 500 0"}},
         {"it is entered again where the next one is a ZERO",
          [&](OpenAccount& account) {
              EXPECT_TRUE(typeReading(account, 3, anotherMeter(firstDay.addDays(30))) && account.cancel(2));
