@@ -209,7 +209,7 @@ TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
     EXPECT_EQ(window().options().Tag_Editor_ADV_TabIndex, 1);
 }
 
-TEST_F(Tags, TheEditorBeginsWithWhatWasTypedInThePanel)
+TEST_F(Tags, WhatWasTypedInThePanelIsSettledBeforeTheEditorAndTheViewerOpen)
 {
     window().options().Tag_Editor_ADV_TabIndex = 1;
     select({u"a.jpg"_s});
@@ -226,6 +226,11 @@ TEST_F(Tags, TheEditorBeginsWithWhatWasTypedInThePanel)
     run(act_Tag_Editor);
     list().tellChanges();
     EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s), u"Old harbour"_s);
+
+    enter(u"TE_Title"_s, u"New harbour"_s);
+    boxes.expect(u"Save Changes?"_s);
+    run(act_viewer_full);
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s), u"New harbour"_s);
 }
 
 TEST_F(Tags, TheEditorRemembersItsTicksAndSavesNothingOfAnUnreadableFile)

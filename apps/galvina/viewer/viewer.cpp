@@ -34,8 +34,10 @@ StatusBar* addStatusBar(QMainWindow& window)
 // The viewer has no parent, or the desktop would take it for a helper of the hidden main window.
 void addViewer(TForm_main& window)
 {
-    window.handle(act_viewer_full,
-                  [viewer = std::make_shared<TForm_ViewerFull>(window)] { viewer->ViewerModeChange(); });
+    window.handle(act_viewer_full, [&window, viewer = std::make_shared<TForm_ViewerFull>(window)] {
+        window.prepareWork(); // a question about the hidden window would seem to be about the viewer's photo
+        viewer->ViewerModeChange();
+    });
 }
 
 TForm_ViewerFull::TForm_ViewerFull(TForm_main& main)
