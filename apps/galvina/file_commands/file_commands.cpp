@@ -195,7 +195,8 @@ void addListKeys(TForm_main& window)
     const std::pair<Act, QList<QKeySequence>> keys[] = {{act_ed_Cut, {Qt::CTRL | Qt::Key_X}},
                                                         {act_ed_Copy, {Qt::CTRL | Qt::Key_C}},
                                                         {act_ed_Paste, {Qt::CTRL | Qt::Key_V}},
-                                                        {act_ed_Delete, {Qt::Key_Delete, Qt::SHIFT | Qt::Key_Delete}}};
+                                                        {act_ed_Delete, {Qt::Key_Delete, Qt::SHIFT | Qt::Key_Delete}},
+                                                        {act_Edit_DeleteTag, {Qt::CTRL | Qt::Key_Delete}}};
     for (const auto& [act, shortcuts] : keys) {
         window.action(act).setShortcuts(shortcuts);
         window.action(act).setShortcutContext(Qt::WidgetWithChildrenShortcut);

@@ -41,7 +41,7 @@ const ActionRow actionTable[] = {
     {act_edit_Move_to_Folder, "Move to Folder...", "folder_move"},
     {act_Tag_Editor, "Tag Editor", "tag", "", "Advanced Tag Editor"},
     {act_Edit_SaveTag, "SaveTags", "tag_save", "Ctrl+S"},
-    {act_Edit_DeleteTag, "Delete Tag", "tag_delete", "Ctrl+Del"},
+    {act_Edit_DeleteTag, "Delete Tag", "tag_delete"},
     {act_Mask_Structure, "Structure Mask Editor", "rename_mask", "", "Edit Mask - Structure"},
     {act_Mask_Rename, "Rename Mask Editor", "rename_mask", "", "Edit Rename - Mask"},
     {act_struct_Folder, "[Folders]", "folder"},

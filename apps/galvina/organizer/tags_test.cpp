@@ -119,8 +119,14 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     EXPECT_EQ(tags(u"b.jpg"_s, u"$Keywords"_s), u"hill, sun, snow"_s);
     QCoreApplication::processEvents();
     EXPECT_EQ(window().size(), size);
+    enter(u"TE_City"_s, u"Novi Sad"_s);
+    key(Qt::Key_Home);
+    key(Qt::Key_Delete, Qt::ControlModifier);
+    EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_City"_s)->text(), u"Sad"_s);
+    enter(u"TE_City"_s, {});
+    list().setFocus();
     boxes.expect(u"Delete the tags of 1"_s, 2);
-    run(act_Edit_DeleteTag);
+    key(Qt::Key_Delete, Qt::ControlModifier);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName"_s), u"Second"_s);
     boxes.expect(u"Delete the tags of 1"_s);
     run(act_Edit_DeleteTag);
