@@ -179,6 +179,19 @@ TEST_F(Tags, ATypedTextGoesIntoThePhotoBeforeItsFolderGetsANewName)
     EXPECT_EQ(tags(u"out/c.jpg"_s, u"$City"_s), u"Bor"_s);
 }
 
+TEST_F(Tags, SomebodyElseWhoChangesThePhotoDoesNotDisturbTheTyping)
+{
+    select({u"a.jpg"_s});
+    enter(u"TE_City"_s, u"Bor"_s);
+    rig::exiftool({u"-q"_s, u"-overwrite_original"_s, u"-IPTC:Headline=theirs"_s, photos / u"a.jpg"_s});
+    run(act_file_refresh);
+    list().tellChanges();
+    type(u" 2"_s);
+    key(Qt::Key_S, Qt::ControlModifier);
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$City|$Headline"_s), u"Bor 2|theirs"_s);
+    EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_Headline"_s)->text(), u"theirs"_s);
+}
+
 TEST_F(Tags, ATickHoldsOnlyForTheFilesThatItWasSetFor)
 {
     run(act_edit_Select_All);

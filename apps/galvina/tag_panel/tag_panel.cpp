@@ -162,7 +162,7 @@ private:
     void Set_Viewer()
     {
         FileEntries selected = window_.files().selectedEntries();
-        if (selected.size() == 1 ? selected.front() != shown_ : window_.files().selectedPaths() != editedFor_) {
+        if (window_.files().selectedPaths() != editedFor_) {
             // A box that opens now would keep the release of the mouse from the list.
             if (hasUnsaved(edit()) && QGuiApplication::mouseButtons() != Qt::NoButton)
                 return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
@@ -174,16 +174,18 @@ private:
         StatusBar& status = window_.status();
         for (int item = 0; item <= StatusBar::lastItem; ++item)
             status.Status_Info(item, {});
+        const QStringList paths = window_.files().selectedPaths();
+        const bool areOthers = paths != std::exchange(editedFor_, paths);
         // A tick that was set for other files would write its field into these.
-        if (const QStringList paths = window_.files().selectedPaths(); paths != std::exchange(editedFor_, paths)) {
+        if (areOthers) {
             fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
             settled_ = Edit();
         }
         fields_.SetMultifile_mode(selected.size() > 1);
         if (selected.size() > 1)
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
-        // What is being typed stays while the file does.
-        if (selected.empty() || selected.front() != shown_)
+        // What is being typed stays while the file does, also when somebody else changes that.
+        if (selected.empty() || areOthers || (selected.front() != shown_ && !hasUnsaved(edit())))
             Set_Viewer_IMG(selected.empty() ? FileEntry() : selected.front());
         status.Status_Info(0, total, u"photos"_s);
         if (selected.empty())
