@@ -196,6 +196,15 @@ Text oldProfit(const Subject& of, qint64 now)
                + text(u";If that of %1 was deleted by mistake, first NEW, EDIT, date %1, and its counters."_s,
                       u";Ako je čitanje od %1 obrisano greškom, prvo NEW, EDIT, datum %1, i njegovi brojači."_s,
                       dateText(from));
+    // Behind a clear memory with a mistyped month CALCULATION would bill all that the machine has ever counted.
+    const QString kind = of.before.kind.trimmed();
+    if (mayFall(kindOf(kind)))
+        return old
+               + text(u", and %1 was on %2 (%3)"_s, u", a %1 je bio %2 (%3)"_s, kind, dateText(of.before.reading),
+                      inAndOut(of.before))
+               + press
+               + Text{u";Else first EDIT, correct it. Or DELETE it, if there was none."_s,
+                      u";Inače ga prvo ispravite: EDIT. Ili ga obrišite, ako ga nije bilo: DELETE."_s};
     // Who has corrected the wrong reading finds the next one right: CALCULATION would move its money to another bill.
     return old
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))

@@ -169,6 +169,11 @@ TEST(Doubts, EachSlipIsNamed)
     for (int kind = 0; kind <= Doubt::Profit; ++kind)
         EXPECT_TRUE(named.contains(nameOf(Doubt::Kind(kind))))
             << "no slip here is " << nameOf(Doubt::Kind(kind)).toStdString();
+    // A clear memory that got a date before what was read until then.
+    std::vector<Row> cleared = accountOf({start, first, next, {15, u"Play", 6900, 2700}});
+    cleared.insert(cleared.begin() + 2, accountOf({start, first, {6, u"CMC", 0, 0, 0, 0}}).back());
+    EXPECT_EQ(found(cleared), u"4 profit"_s);
+    EXPECT_TRUE(doubtsOf(cleared, firstDay.addDays(30)).back().english.contains(u"CMC was on "_s));
     account[0].set(OPIS_, u"PLAY"); // CALCULATION would bring the whole life
     EXPECT_EQ(found(account), u"1 start, 2 profit, 3 profit"_s);
 }
