@@ -37,6 +37,23 @@ bool isSameStart(const CountedValues& one, const CountedValues& other)
     return values(one) == values(other);
 }
 
+// What each reading is counted from, by its place in `readings`.
+std::vector<CountedValues> startsOf(const std::vector<Row>& readings)
+{
+    std::vector<size_t> order;
+    for (size_t place = 0; place < readings.size(); ++place)
+        if (!isDeadRow(readings[place]))
+            order.push_back(place);
+    std::ranges::sort(order, {}, [&](size_t place) { return std::pair(placeOf(readings[place]), place); });
+    std::vector<CountedValues> starts(readings.size());
+    CountedFrom<CountedValues> from;
+    for (const size_t place : order) {
+        starts[place] = from.of(readings[place]);
+        from.pass(CountedValues::of(readings[place]));
+    }
+    return starts;
+}
+
 // What an account was counted from, but no longer holds.
 bool isGone(const CountedValues& start, const std::vector<Row>& readings)
 {
@@ -139,6 +156,22 @@ void AccountReadings::beginAnew(const std::vector<Row>& before)
     }
     is->set(DAT0_, is->date(DAT1_));
     OBRACUNAJ_JEDNU_STAVKU(start, *is);
+}
+
+void AccountReadings::countOn(const std::vector<Row>& before)
+{
+    const auto was = startsOf(before), is = startsOf(readings);
+    const auto first = firstCounted(before);
+    for (size_t place = 0; place < before.size(); ++place) {
+        if (!is[place].reading.isValid() || isSameStart(was[place], is[place]))
+            continue; // beginAnew() decides the first one
+        if (first == before.begin() + qsizetype(place) && was[place].reading.isValid())
+            continue; // its own figures tell what early years have left
+        Row calculated = readings[place];
+        OBRACUNAJ_JEDNU_STAVKU(is[place], calculated);
+        if (calculated.hundredths(ZARA1_) == readings[place].hundredths(ZARA1_))
+            readings[place] = calculated;
+    }
 }
 
 } // namespace accounts

@@ -28,6 +28,10 @@ struct AccountReadings {
     // deleted or got another date, the next one takes over what it had earned, and no more. Where early years were
     // removed, a ZERO holds it as soon as the first reading does not tell it any more. `before`: as they were.
     void beginAnew(const std::vector<tables::Row>& before);
+
+    // The readings behind a changed one are calculated from what it is now, as long as their profit stays the same.
+    // Another profit waits for CALCULATION, since a bill may hold it, and the account says so. `before`: as they were.
+    void countOn(const std::vector<tables::Row>& before);
 };
 
 } // namespace accounts

@@ -220,3 +220,28 @@ TEST(AccountReadings, TheNextCompanyPaysNothingOfAnEmptiedOne)
         EXPECT_TRUE(stored(folder).back().endsWith(u" 1700 200"_s));
     }
 }
+
+// Nobody would be told of its days and its other counters, and papers show both.
+TEST(AccountReadings, TheNextReadingFollowsACorrectedOneUnlessItsProfitChanges)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay, 0) && account.read(firstDay.addDays(28), 600));
+    ASSERT_TRUE(typeReading(account, 2, [](Row& row) { EXPECT_TRUE(row.setWhole(ULAZ3_, 90)); }));
+    ASSERT_TRUE(account.read(firstDay.addDays(30), 1000));
+    ASSERT_TRUE(typeReading(account, 3, [](Row& row) { EXPECT_TRUE(row.setWhole(ULAZ3_, 50)); }));
+    const auto next = [&] {
+        const Row row = folder.open().row(3);
+        return u"%1 days, %2, %3"_s.arg(row.whole(DAYS_)).arg(row.whole(ZARA1_)).arg(row.whole(ULAZ3d_));
+    };
+    EXPECT_EQ(next(), u"2 days, 400, 0"_s);
+    ASSERT_TRUE(typeReading(account, 2, [](Row& row) {
+        row.set(DAT1_, firstDay.addDays(10));
+        EXPECT_TRUE(row.setWhole(ULAZ3_, 9));
+    }));
+    EXPECT_EQ(next(), u"20 days, 400, 41"_s);
+    ASSERT_TRUE(account.enter(2, 700));
+    EXPECT_EQ(next(), u"20 days, 400, 41"_s);
+    const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addDays(30));
+    EXPECT_NE(std::ranges::find(doubts, Doubt::Profit, &Doubt::kind), doubts.end());
+}

@@ -336,6 +336,7 @@ Result AccountWorkCopy::write(Step& step)
     const bool isThere = step.apply(account);
     if (isThere) {
         account.beginAnew(account_.readings);
+        account.countOn(account_.readings);
         tables::Batch batch(choice_.folder);
         std::vector<Row> undoing = put(account_.readings, account, archive, batch);
         seen_ = 0;
