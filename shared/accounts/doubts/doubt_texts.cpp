@@ -200,7 +200,7 @@ Text oldProfit(const Subject& of, qint64 now)
     const QString kind = of.before.kind.trimmed();
     if (mayFall(kindOf(kind)))
         return old
-               + text(u", and %1 was on %2 (%3)"_s, u", a %1 je bio %2 (%3)"_s, kind, dateText(of.before.reading),
+               + text(u", and %1 was on %2 with %3"_s, u", a %1 je bio %2 sa %3"_s, kind, dateText(of.before.reading),
                       inAndOut(of.before))
                + press
                + Text{u";Else first EDIT, correct it. Or DELETE it, if there was none."_s,
