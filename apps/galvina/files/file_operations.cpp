@@ -196,7 +196,9 @@ Placed moveEntry(const QString& source, const Place& target, QString* reason, co
         return notTaken(moved, reason);
     QString why;
     const Placed carried = moveToOtherDisk(source, target, &why, goOn);
-    if (carried == Placed::No && IsFolder(target.path) && !QDir(target.path).isEmpty())
+    // A card that was pulled out keeps what it has taken, though nobody can look there now.
+    const bool isOutOfSight = IsFolder(source) && !IsFolder(QFileInfo(target.path).absolutePath());
+    if (carried == Placed::No && (isOutOfSight || !QDir(target.path).isEmpty()))
         why = translated(u"%1 (A part of the folder now lies in %2.)"_s)
                   .arg(translated(why), QDir::toNativeSeparators(target.path));
     if (carried != Placed::Yes)

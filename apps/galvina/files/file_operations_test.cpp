@@ -181,6 +181,14 @@ TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoP
     EXPECT_EQ(names(source), QStringList{u"late.jpg"_s});
     EXPECT_EQ(names(otherDisk.filePath(u"2"_s)).size(), 1);
     EXPECT_TRUE(why.contains(otherDisk.filePath(u"2"_s))) << "The user must learn where the other photos went.";
+
+    folder.write(u"in/deep/later.jpg"_s, "later");
+    const QString card = otherDisk.filePath(u"card"_s);
+    asked = 0;
+    const auto pullOut = [&](const QString&) { return ++asked < 2 || QDir().rename(card, card + u"-away"_s); };
+    EXPECT_EQ(MyFile_Move(source, {card + u"/3"_s}, &why, pullOut), Placed::No);
+    EXPECT_EQ(names(card + u"-away/3"_s).size(), 1);
+    EXPECT_TRUE(why.contains(card + u"/3"_s)) << "Who reads nothing of it may empty the card.";
 }
 
 TEST_F(FileOperations, AMoveToAnotherDiskRemovesOnlyThePhotoThatItHasCopied)
