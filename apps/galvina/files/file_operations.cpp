@@ -195,9 +195,13 @@ Placed moveEntry(const QString& source, const Place& target, QString* reason, co
     if (moved != Placed::OtherDisk)
         return notTaken(moved, reason);
     QString why;
-    const Placed carried = moveToOtherDisk(source, target, &why, goOn);
+    bool isBegun = false; // the new folder was made
+    const Placed carried = moveToOtherDisk(source, target, &why, [&](const QString& entry) {
+        isBegun = true;
+        return !goOn || goOn(entry);
+    });
     // A card that was pulled out keeps what it has taken, though nobody can look there now.
-    const bool isOutOfSight = IsFolder(source) && !IsFolder(QFileInfo(target.path).absolutePath());
+    const bool isOutOfSight = isBegun && !IsFolder(target.path);
     if (carried == Placed::No && (isOutOfSight || !QDir(target.path).isEmpty()))
         why = translated(u"%1 (A part of the folder now lies in %2.)"_s)
                   .arg(translated(why), QDir::toNativeSeparators(target.path));
