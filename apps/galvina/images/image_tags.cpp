@@ -69,8 +69,11 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
     const std::optional<jpeg::Segments> segments = jpeg::withTags(file->segments, wanted, reason);
     if (!segments)
         return false;
-    return *segments == file->segments
-           || writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason, &seen);
+    if (*segments != file->segments
+        && !writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason, &seen))
+        return false;
+    return !wanted.Time.isValid() || wanted.Date.isValid()
+           || failure(reason, u"A time cannot be stored without a date."_s);
 }
 
 bool replacesTags(const TTagInfo& ofFile, const TTagInfo& values, const TTagInfo_Bool& apply)

@@ -15,7 +15,7 @@ namespace galvina {
 std::optional<TPhotoInfo> LoadTagFromFile(const QString& path, QString* reason = nullptr);
 
 // Gives a JPEG file the flagged values. What does not change stays byte for byte; an empty text removes its tag, a null
-// Date or Time leaves the file's own. False = the file is as it was.
+// Date or Time leaves the file's own. False = the file is as it was, or has all but a time for which it lacks the date.
 [[nodiscard]] bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_Bool& apply,
                                  QString* reason = nullptr);
 // Whether SaveTagToFile would put something else in the place of a text, date or time that the photo has.

@@ -197,8 +197,6 @@ std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QStr
     }
 
     const QDate date = wanted.Date.isValid() ? wanted.Date : present.Date;
-    if (!date.isValid() && wanted.Time.isValid())
-        return nothing(reason, u"A time cannot be stored without a date."_s);
     const QTime time = wanted.Time.isValid() ? wanted.Time : present.Time.isValid() ? present.Time : QTime(0, 0);
     const bool isNewDate = date != present.Date;
     const bool isNewTime = present.Time.isValid() ? time.secsTo(present.Time) != 0 : wanted.Time.isValid();

@@ -11,7 +11,7 @@ int exifOrientation(const Segments& segments);  // 0 = none
 
 // The segments with the wanted tags; only what differs from the present ones is touched, and a null Date or Time
 // differs from nothing. The order is then EXIF (or else JFIF), IPTC, the comment, and the others as they were.
-// Nothing = too long, a time without a date, or the present IPTC block is damaged.
+// A time without any date has no place there. Nothing = too long, or the present IPTC block is damaged.
 std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QString* reason = nullptr);
 
 // Whether a file of another format would lose something that withTagsOf() carries.

@@ -159,6 +159,23 @@ TEST_F(Tags, WhatOtherPhotosHaveThereIsNotReplacedUnasked)
     EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"Bor"_s);
 }
 
+TEST_F(Tags, ATextIsNotLostBesideATimeThatCannotBeStoredNorAfterAFailure)
+{
+    select({u"b.jpg"_s});
+    enter(u"TE_City"_s, u"Bor"_s);
+    enter(u"TE_Time"_s, u"14:05:00"_s);
+    boxes.expect(u"Save Changes?"_s);
+    boxes.expect(u"A time cannot be stored without a date."_s);
+    select({u"a.jpg"_s});
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$City|$TimeCreated"_s), u"Bor|-"_s);
+
+    window().findChild<HistoryCombo*>(u"TE_Headline"_s)->setText(QString(70'000, u'x'));
+    boxes.expect(u"The tags are too long for a JPEG file."_s);
+    run(act_Edit_SaveTag);
+    boxes.expect(u"Save Changes?"_s, 2);
+    select({u"b.jpg"_s});
+}
+
 TEST_F(Tags, ATypedTextGoesIntoThePhotoBeforeItsFolderGetsANewName)
 {
     ASSERT_TRUE(QDir(photos.path()).mkdir(u"in"_s));

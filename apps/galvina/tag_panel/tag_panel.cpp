@@ -278,7 +278,8 @@ private:
         if (!Check_Valid_Save(typed) || !mayReplaceTags(files, typed.values, typed.apply))
             return;
         settled_ = typed;
-        SaveTag_TagInfo(window_, files, typed.values, typed.apply);
+        if (!SaveTag_TagInfo(window_, files, typed.values, typed.apply))
+            settled_ = Edit(); // what still stands in the fields is asked about before it goes
     }
 
     // A tick alone is no edit: behind it stands what the photo before had.

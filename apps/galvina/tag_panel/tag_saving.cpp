@@ -20,7 +20,7 @@ int digits(const QString& text, int from, int count) // -1 = they are none
 }
 
 // Files that take no tags count as skipped, so that the closing line never says "OK" of them.
-void runOnTagged(TForm_main& window, const QString& caption, const QStringList& paths,
+bool runOnTagged(TForm_main& window, const QString& caption, const QStringList& paths,
                  const std::function<void(LongJob&)>& work)
 {
     const qsizetype tagged = std::ranges::count_if(paths, IsSupport_WriteTag);
@@ -29,6 +29,7 @@ void runOnTagged(TForm_main& window, const QString& caption, const QStringList& 
         job.skipped();
     work(job);
     window.finish(job);
+    return job.doneCount() > 0;
 }
 
 } // namespace
@@ -51,14 +52,17 @@ bool mayReplaceTags(const QStringList& paths, const TTagInfo& values, const TTag
     return replaced == 0 || askYesNo(question.arg(replaced), Loss::ForGood);
 }
 
-void SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply)
+bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply)
 {
     apply[Tag::Date] = apply[Tag::Date] && values.Date.isValid();
     apply[Tag::Time] = apply[Tag::Time] && values.Time.isValid();
     apply[Tag::KeywordsAdd] = apply[Tag::KeywordsAdd] && apply[Tag::Keywords];
-    if (paths.isEmpty() || !apply.any())
-        return window.showResult(TXT().txtTags_Save, translated(u"nothing to save"_s));
-    runOnTagged(window, u"Save Tags"_s, paths, [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); });
+    if (paths.isEmpty() || !apply.any()) {
+        window.showResult(TXT().txtTags_Save, translated(u"nothing to save"_s));
+        return true;
+    }
+    return runOnTagged(window, u"Save Tags"_s, paths,
+                       [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); });
 }
 
 void deleteTags(TForm_main& window, const QStringList& paths)
