@@ -163,8 +163,8 @@ void AccountReadings::countOn(const std::vector<Row>& before)
     const auto was = startsOf(before), is = startsOf(readings);
     const auto first = firstCounted(before);
     for (size_t place = 0; place < before.size(); ++place) {
-        if (!is[place].reading.isValid() || isSameStart(was[place], is[place]))
-            continue; // beginAnew() decides the first one
+        if (isDeadRow(readings[place]) || isSameStart(was[place], is[place]))
+            continue;
         if (first == before.begin() + qsizetype(place) && was[place].reading.isValid())
             continue; // its own figures tell what early years have left
         Row calculated = readings[place];

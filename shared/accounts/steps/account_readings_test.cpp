@@ -245,3 +245,23 @@ TEST(AccountReadings, TheNextReadingFollowsACorrectedOneUnlessItsProfitChanges)
     const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addDays(30));
     EXPECT_NE(std::ranges::find(doubts, Doubt::Profit, &Doubt::kind), doubts.end());
 }
+
+// Another board's ZERO stood before it for a while, with last year's date.
+TEST(AccountReadings, StartCountersThatAreTheFirstAgainCountFromNothing)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    const auto startCounters = [](QDate day, qint64 mystery) {
+        return [=](Row& row) {
+            row.set(OPIS_, u"ZERO");
+            row.set(DAT1_, day);
+            EXPECT_TRUE(row.setWhole(MISTERY_, mystery));
+        };
+    };
+    ASSERT_TRUE(addReading(account, {}, startCounters(firstDay, 6)));
+    ASSERT_TRUE(addReading(account, {}, startCounters(firstDay.addYears(-1), 12)));
+    EXPECT_EQ(folder.open().row(1).whole(MISD_), -6);
+    ASSERT_TRUE(typeReading(account, 1, startCounters(firstDay.addDays(30), 12)));
+    EXPECT_EQ(folder.open().row(1).whole(MISD_), 6);
+    EXPECT_EQ(folder.open().row(2).whole(MISD_), 6);
+}
