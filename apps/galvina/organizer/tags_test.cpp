@@ -8,6 +8,7 @@
 #include <QCheckBox>
 #include <QComboBox>
 #include <QLineEdit>
+#include <QPlainTextEdit>
 #include <QTabWidget>
 
 namespace galvina {
@@ -174,6 +175,22 @@ TEST_F(Tags, ATextIsNotLostBesideATimeThatCannotBeStoredNorAfterAFailure)
     run(act_Edit_SaveTag);
     boxes.expect(u"Save Changes?"_s, 2);
     select({u"b.jpg"_s});
+
+    window().options().Tag_Editor_ADV_TabIndex = 1;
+    const auto description = [](QWidget& editor) { return editor.findChild<QPlainTextEdit*>(); };
+    WindowSteps steps{{.window = "Tag Editor",
+                       .look = [&](QWidget& editor) { description(editor)->setPlainText(u"Bor "_s.repeated(20'000)); },
+                       .click = "Save"},
+                      {.window = "Tag Editor",
+                       .look =
+                           [&](QWidget& editor) {
+                               EXPECT_EQ(description(editor)->toPlainText().size(), 80'000);
+                               description(editor)->setPlainText(u"Bor"_s);
+                           },
+                       .click = "Save"}};
+    boxes.expect(u"The tags are too long for a JPEG file."_s);
+    run(act_Tag_Editor);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$Caption-Abstract"_s), u"Bor"_s);
 }
 
 TEST_F(Tags, ATypedTextGoesIntoThePhotoBeforeItsFolderGetsANewName)

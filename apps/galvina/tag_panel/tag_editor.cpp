@@ -211,11 +211,12 @@ void editTags(TForm_main& window, QWidget* owner, const QStringList& paths, TTag
         return;
     window.prepareWork(); // else the text of the panel would be saved later, over the one that is typed here
     TForm_TagEditor editor(window.options(), owner, paths, ticks);
-    const bool saved = editor.run();
+    // What no photo has taken comes back for another try: a long description is not typed twice.
+    while (editor.run()
+           && !SaveTag_TagInfo(window, paths, editor.GetForm_PhotoInfo(), editor.GetForm_PhotoInfo_Bool())) {
+    }
     if (paths.size() > 1)
         ticks = editor.GetForm_PhotoInfo_Bool();
-    if (saved)
-        SaveTag_TagInfo(window, paths, editor.GetForm_PhotoInfo(), editor.GetForm_PhotoInfo_Bool());
 }
 
 void addTagEditor(TForm_main& window)

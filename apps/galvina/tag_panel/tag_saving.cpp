@@ -29,7 +29,7 @@ bool runOnTagged(TForm_main& window, const QString& caption, const QStringList& 
         job.skipped();
     work(job);
     window.finish(job);
-    return job.doneCount() > 0;
+    return job.doneCount() > 0 || tagged == 0;
 }
 
 } // namespace
