@@ -193,6 +193,21 @@ TEST_F(Tags, ATextIsNotLostBesideATimeThatCannotBeStoredNorAfterAFailure)
     EXPECT_EQ(tags(u"b.jpg"_s, u"$Caption-Abstract"_s), u"Bor"_s);
 }
 
+TEST_F(Tags, AnEarlierTitleCanBeGivenBackOnAMemoryCardThatKeepsNoExactTimes)
+{
+    select({u"b.jpg"_s});
+    for (const QString& title : {u"Ana"_s, u"Iva"_s, u"Ana"_s}) {
+        const QDateTime listed = QFileInfo(photos / u"b.jpg"_s).lastModified();
+        QFile file(photos / u"b.jpg"_s);
+        ASSERT_TRUE(file.open(QIODevice::ReadWrite)
+                    && file.setFileTime(listed.addMSecs(-1), QFileDevice::FileModificationTime));
+        file.close(); // saving adds the millisecond again
+        enter(u"TE_Title"_s, title);
+        run(act_Edit_SaveTag);
+        EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName"_s), title);
+    }
+}
+
 TEST_F(Tags, ATypedTextGoesIntoThePhotoBeforeItsFolderGetsANewName)
 {
     ASSERT_TRUE(QDir(photos.path()).mkdir(u"in"_s));

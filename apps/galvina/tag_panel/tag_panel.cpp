@@ -280,6 +280,8 @@ private:
         settled_ = typed;
         if (!SaveTag_TagInfo(window_, files, typed.values, typed.apply))
             settled_ = Edit(); // what still stands in the fields is asked about before it goes
+        else if (!fields_.isMulti() && edit().apply.any())
+            Set_Viewer_IMG(FileEntry(shown_)); // on a memory card the file can keep its size and its time
     }
 
     // A tick alone is no edit: behind it stands what the photo before had.
