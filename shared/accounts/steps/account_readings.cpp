@@ -8,6 +8,7 @@
 #include "shared/database/fields.h"
 
 #include <algorithm>
+#include <array>
 #include <tuple>
 
 namespace accounts {
@@ -52,6 +53,12 @@ std::vector<CountedValues> startsOf(const std::vector<Row>& readings)
         from.pass(CountedValues::of(readings[place]));
     }
     return starts;
+}
+
+// The money that a bill takes from a reading.
+std::array<qint64, 3> billed(const Row& reading)
+{
+    return {reading.hundredths(ZARA1_), reading.hundredths(PROV0_), reading.hundredths(PROV1_)};
 }
 
 // What an account was counted from, but no longer holds.
@@ -169,7 +176,7 @@ void AccountReadings::countOn(const std::vector<Row>& before)
             continue; // its own figures tell what early years have left
         Row calculated = readings[place];
         OBRACUNAJ_JEDNU_STAVKU(is[place], calculated);
-        if (calculated.hundredths(ZARA1_) == readings[place].hundredths(ZARA1_))
+        if (billed(calculated) == billed(readings[place]))
             readings[place] = calculated;
     }
 }

@@ -29,8 +29,9 @@ struct AccountReadings {
     // removed, a ZERO holds it as soon as the first reading does not tell it any more. `before`: as they were.
     void beginAnew(const std::vector<tables::Row>& before);
 
-    // The readings behind a changed one are calculated from what it is now, as long as their profit stays the same.
-    // Another profit waits for CALCULATION, since a bill may hold it, and the account says so. `before`: as they were.
+    // The readings behind a changed one are calculated from what it is now, as long as their money stays the same.
+    // Other money waits for CALCULATION, since a bill may hold it; of a profit the account says so. `before`: as they
+    // were.
     void countOn(const std::vector<tables::Row>& before);
 };
 

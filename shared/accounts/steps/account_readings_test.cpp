@@ -244,6 +244,16 @@ TEST(AccountReadings, TheNextReadingFollowsACorrectedOneUnlessItsProfitChanges)
     EXPECT_EQ(next(), u"20 days, 400, 41"_s);
     const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addDays(30));
     EXPECT_NE(std::ranges::find(doubts, Doubt::Profit, &Doubt::kind), doubts.end());
+
+    // Data of another program can hold a commission that its percentage does not give.
+    ASSERT_TRUE(account.enter(2, 600));
+    {
+        Table table(folder.path(), APT);
+        Row signedFor = table.row(3);
+        ASSERT_TRUE(signedFor.setWhole(PROV1_, 70) && table.store(signedFor) && account.readAgain());
+    }
+    ASSERT_TRUE(typeReading(account, 2, [](Row& row) { row.set(DAT1_, firstDay.addDays(20)); }));
+    EXPECT_EQ(folder.open().row(3).whole(PROV1_), 70);
 }
 
 // Another board's ZERO stood before it for a while, with last year's date.
