@@ -51,8 +51,8 @@ qint64 earnedHere(const QString& folder, const QString& machine)
 {
     using tables::Access, tables::Table;
     const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading),
-        items(folder, APT, Access::Reading);
-    const accounts::MachineCards cards(machines, history, items);
+        items(folder, APT, Access::Reading), historyItems(folder, APTI, Access::Reading);
+    const accounts::MachineCards cards(machines, history, items, historyItems);
     const accounts::MachineCard* present = cards.on(machine, {});
     qint64 earned = 0;
     items.forEach(items.orderBy(byCodeAndReading).range({machine}), [&](const tables::Row& reading) {

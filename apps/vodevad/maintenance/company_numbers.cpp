@@ -40,10 +40,11 @@ const QString inOrder = u"*** NEMA RAZLIKE - BROJEVI FIRMI SU U REDU *** "_s;
 // Which company an item belongs to: that of its machine at the time.
 class CompaniesOfItems {
 public:
-    CompaniesOfItems(const Table& machines, const Table& history, const Table& items,
+    CompaniesOfItems(const Table& machines, const Table& history, const Table& items, const Table& historyItems,
                      std::function<QString(const Row& machine)> numberOf)
-        : cards_(machines, history, items), numberOf_(std::move(numberOf))
+        : cards_(machines, history, items, historyItems), numberOf_(std::move(numberOf))
     {
+        cards_.readAll();
     }
 
     QString of(const Row& item)
@@ -60,7 +61,7 @@ public:
     }
 
 private:
-    const accounts::MachineCards cards_;
+    accounts::MachineCards cards_;
     const std::function<QString(const Row&)> numberOf_;
     std::unordered_map<const accounts::MachineCard*, QString> numbers_;
 };
@@ -115,7 +116,8 @@ Result fillCompaniesOfItems(const QString& folder)
         if (!*table)
             return table->result().named(QString::fromLatin1((table == &machines ? APS : APSI).file));
     const Table noItems; // many changes need the table alone
-    CompaniesOfItems companies(machines, history, noItems, [](const Row& machine) { return machine.text(JMBR_); });
+    CompaniesOfItems companies(machines, history, noItems, noItems,
+                               [](const Row& machine) { return machine.text(JMBR_); });
     const auto fill = [&](Row& item) {
         if (item.isBlank(VEZA_))
             item.set(VEZA_, companies.of(item));
@@ -149,7 +151,7 @@ Result renumberCompanies(const QString& folder)
         numbers.try_emplace(name, QString::number(last));
     }
 
-    CompaniesOfItems companies(machines, historyMachines, items,
+    CompaniesOfItems companies(machines, historyMachines, items, historyItems,
                                [&](const Row& machine) { return numbers[machine.stored(FIRMA_).toByteArray()]; });
 
     const auto numberMachine = [&](Row& row) {

@@ -51,7 +51,8 @@ bool Earnings::open(const QString& folder)
     items_ = Table(folder, APT, Access::Reading);
     if (!okOrReport(items_.result(), u"List of unit account"_s))
         return false;
-    cards_.emplace(machines_, history_, items_);
+    historyItems_ = Table(folder, APTI, Access::Reading);
+    cards_.emplace(machines_, history_, items_, historyItems_);
     readRegister(folder);
     return true;
 }
@@ -183,6 +184,7 @@ std::vector<Earned> Earnings::all()
     {
         constexpr RecordNumber ItemsInStep = 4096;
         const boxes::EC_P wait(u"Forming"_s);
+        cards_->readAll();
         items_.forEach([&](const Row& reading) {
             if (reading.record() % ItemsInStep == 0)
                 wait.step();
@@ -223,6 +225,9 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
             return true;
         });
 
+    constexpr size_t WorthReadingAll = 10; // a tenth of the machines
+    if (machines.size() * WorthReadingAll > size_t(machines_.count()))
+        cards_->readAll();
     boxes::Progress progress(qint64(machines.size()));
     const tables::Order byReading = items_.orderBy(byCodeAndReading);
     for (const QString& machine : machines) {

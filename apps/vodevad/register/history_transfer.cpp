@@ -3,6 +3,7 @@
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/unfilled_readings.h"
 #include "shared/accounts/places/machine_cards.h"
@@ -75,9 +76,8 @@ QDate freeDay(const Table& history, const QString& code, QDate day)
 }
 
 // Whether the machine has come to another place since its last transfer, or was read there.
-bool hasMoreToKeep(const Table& machines, const Table& history, const Table& items, const QString& code)
+bool hasMoreToKeep(const accounts::MachineCards& cards, const Table& history, const Table& items, const QString& code)
 {
-    const accounts::MachineCards cards(machines, history, items);
     const accounts::MachineCard* present = cards.on(code, {});
     if (!present)
         return false;
@@ -111,16 +111,19 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     const QDate date = last.date(DAT1_);
     if (!date.isValid())
         return {TransferAnswer::NoDate};
+    if (date > text::today())
+        return {.kind = TransferAnswer::AfterToday, .date = date};
 
     const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
     if (!machines)
         return refused(machines.result().named(titleOf(APS)));
     if (!history)
         return refused(history.result().named(u"History Unit Register"));
+    const Table historyItems(folder, APTI, Access::Reading);
+    const accounts::MachineCards cards(machines, history, items, historyItems);
     TransferAnswer answer{.date = freeDay(history, code, date)};
-    if (answer.date != date && !hasMoreToKeep(machines, history, items, code))
+    if (answer.date != date && !hasMoreToKeep(cards, history, items, code))
         return {.kind = TransferAnswer::Repeated, .date = date};
-    const accounts::MachineCards cards(machines, history, items);
     items.forEach(account, [&](const Row& reading) {
         answer.readings.push_back(reading);
         if (reading.isBlank(DAT3_) && reading.hundredths(ZARA1_) != 0 && !cards.of(reading))
@@ -142,11 +145,11 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         if (!open)
             return refused(open.result());
 
-        const auto liveOf = [&](const TableLayout& layout) -> const Table& {
-            return std::ranges::find(open.pairs(), &layout, [](const OpenHistory::Pair& pair) { return &pair.of.live; })
-                ->live;
+        const auto pairOf = [&](const TableLayout& live) -> const OpenHistory::Pair& {
+            return *std::ranges::find(open.pairs(), &live, [](const OpenHistory::Pair& pair) { return &pair.of.live; });
         };
-        const accounts::MachineCards cards(liveOf(APS), open.pairs().front().history, liveOf(APT));
+        const accounts::MachineCards cards(pairOf(APS).live, pairOf(APS).history, pairOf(APT).live,
+                                           pairOf(APT).history);
         tables::Batch batch(folder);
         std::vector<Stored> stored;
         for (OpenHistory::Pair& pair : open.pairs()) {

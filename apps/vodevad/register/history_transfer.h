@@ -18,9 +18,11 @@ struct TransferAnswer {
         Ready, // can go, with this date
         Done,
         NoReadings,
-        NoDate,   // the last reading has none
-        Repeated, // the history holds it with this date, and nothing has come since
-        Refused   // by a table: see `refusal`
+        NoDate,     // the last reading has none
+        AfterToday, // that date, or the computer's, is wrong: what is read at the next place would be on this one's
+                    // bill
+        Repeated,   // the history holds it with this date, and nothing has come since
+        Refused     // by a table: see `refusal`
     };
     Kind kind = Ready;
     QDate date = {};

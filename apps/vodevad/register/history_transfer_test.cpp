@@ -3,6 +3,7 @@
 #include "apps/vodevad/register/history_deletion.h"
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
@@ -213,6 +214,9 @@ TEST(HistoryTransfer, RefusesWithoutChangingAnything)
     EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::NoReadings);
     firm.addReading(u"00003", {});
     EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::NoDate);
+    // What the machine earns at its next place until that day would be on this one's bill.
+    firm.addReading(u"00003", text::today().addDays(1));
+    EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::AfterToday);
 
     const Row machine = firm.rows(APS, u"00001").at(0);
     EXPECT_EQ(transferMachine(firm.path(), machine, april).date, march); // asked for a date that is no longer the last

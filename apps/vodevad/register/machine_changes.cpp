@@ -248,6 +248,12 @@ void RegisterWork::UNITHISTORY()
         return boxes::C_GRESKA(u"Is not include the date of the last item on the account Unit\r"
                                "Nije upisan datum zadnje stavke knjiženja na računu aparata"_s,
                                stop);
+    case TransferAnswer::AfterToday:
+        return boxes::C_GRESKA(u"Poslednje čitanje na računu ima datum %1, a to je posle današnjeg.\r"
+                               "Ispravite ga u računu: EDIT. Ako je pogrešan datum računara, ispravite njega.\r \r"
+                               "The last reading in the account has the date %1, which is after today.\r"
+                               "Correct it there: EDIT. If the computer's date is wrong, correct that."_s.arg(date),
+                               stop);
     case TransferAnswer::Repeated:
         return boxes::C_PORUKA(u"Aparat %1 postoji u arhivi-istoriji sa datumom %2\r"
                                "Apparatus %1 exists in the history of the date %2\r \r"

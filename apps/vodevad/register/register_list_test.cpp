@@ -187,14 +187,14 @@ TEST(RegisterList, SaysWhatIsDoubtfulBeforeTheTransferLocksIt)
 {
     FortyMachines firm;
     firm.addReading(u"00010", {2024, 3, 15}, {{ULAZ1_, 5000}, {IZLA1_, 2000}, {OPIS_, u"ZERO"}});
-    firm.addReading(u"00010", {2099, 3, 15}, {{ULAZ1_, 6000}, {IZLA1_, 2400}, {OPIS_, u"Play"}});
+    firm.addReading(u"00010", {2024, 4, 20}, {{ULAZ1_, 4000}, {IZLA1_, 2400}, {OPIS_, u"Play"}});
     ScriptedBoxes boxes;
     boxes.expect(u"Unit History Transfer00010"_s);
     boxes.expectCode(6, true);
-    boxes.expect(u"PRVO ISPRAVITE OVO U RAČUNU: TRANSFER GA ZAKLJUČAVA\n \n15.03.2099:"_s, 2);
+    boxes.expect(u"PRVO ISPRAVITE OVO U RAČUNU: TRANSFER GA ZAKLJUČAVA\n \n20.04.2024:"_s, 2);
     WindowSteps steps{{.window = list, .click = u"TRANSFER"_s}, {.window = list, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(UNIT_SPISAK(firm.session));
-    EXPECT_TRUE(boxes.last().text.contains(u"IN 6000.00, OUT 2400.00"_s)) << boxes.last().text.toStdString();
+    EXPECT_TRUE(boxes.last().text.contains(u"IN 4000.00, OUT 2400.00"_s)) << boxes.last().text.toStdString();
     EXPECT_TRUE(firm.rows(APTI).empty());
 }
 

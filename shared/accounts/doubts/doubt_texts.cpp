@@ -147,13 +147,15 @@ Text dateMissing(const Subject& of)
                 inAndOut(of.reading));
 }
 
-Text dateAfterToday(QDate today)
+Text dateAfterToday(const Subject& of, QDate today)
 {
-    return text(u"This date is after today, %1.;EDIT: correct it.;"
-                "If the computer's date is wrong, correct that."_s,
-                u"Ovaj datum je posle današnjeg, %1.;EDIT: ispravite ga.;"
-                "Ako je pogrešan datum računara, ispravite njega."_s,
-                dateText(today));
+    return text(u"This date is after today, %1.;"_s, u"Ovaj datum je posle današnjeg, %1.;"_s, dateText(today))
+           + (of.reading.history.isValid()
+                  ? Text{u"Write the reading down, DELETE it and enter it anew: NEW, EDIT, its right date."_s,
+                         u"Prepišite čitanje, DELETE, pa ga unesite ponovo: NEW, EDIT, pravi datum."_s}
+                  : Text{u"EDIT: correct it."_s, u"EDIT: ispravite ga."_s})
+           + Text{u";If the computer's date is wrong, correct that."_s,
+                  u";Ako je pogrešan datum računara, ispravite njega."_s};
 }
 
 Text damaged(const Subject& of, const QString& in, const QString& out)

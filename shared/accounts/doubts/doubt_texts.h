@@ -21,7 +21,7 @@ struct Subject {
 };
 
 Text dateMissing(const Subject& of);
-Text dateAfterToday(QDate today);
+Text dateAfterToday(const Subject& of, QDate today);
 Text damaged(const Subject& of, const QString& in, const QString& out);
 Text countersMissing(const Subject& of);
 Text firstCountsFromZero(const Subject& of, qint64 profit);

@@ -137,7 +137,7 @@ private:
         if (!day.isValid())
             add(Doubt::Date, step, doubts::dateMissing(step), Shown::Always); // the one behind its day counts it too
         else if (today_ < day)
-            add(Doubt::Date, step, doubts::dateAfterToday(today_));
+            add(Doubt::Date, step, doubts::dateAfterToday(step, today_));
         if (!from.pass(step.reading))
             return add(Doubt::NoCounters, step, doubts::countersMissing(step));
         if (step.reading.isUnknown)

@@ -4,6 +4,10 @@
 #include "shared/database/fields.h"
 
 #include <algorithm>
+#include <limits>
+#include <map>
+#include <set>
+#include <tuple>
 #include <utility>
 
 namespace accounts {
@@ -12,9 +16,46 @@ using namespace database;
 using tables::Row;
 using tables::Table;
 
-MachineCards::MachineCards(const Table& machines, const Table& history, const Table& items)
-    : machines_(machines), history_(history), items_(items), machinesByCode_(machines.orderBy(byCode)),
-      historyByCode_(history.orderBy(byCode)), itemsByReading_(items.orderBy(byCodeAndReading))
+namespace {
+
+constexpr tables::RecordNumber lastOfDay = std::numeric_limits<tables::RecordNumber>::max();
+
+// Until when early years were removed from an account that begins with this reading.
+QDate removedUntil(const Row& first)
+{
+    return removedBefore(first).reading;
+}
+
+// As the history knows it.
+struct Reading {
+    QDate marked, day;
+    qint64 in, out;
+    bool isZero;
+
+    explicit Reading(const Row& row)
+        : marked(row.date(DAT3_)), day(row.date(DAT1_)), in(row.hundredths(ULAZ1_)), out(row.hundredths(IZLA1_)),
+          isZero(kindOf(row.text(OPIS_)) == ReadingKind::Zero)
+    {
+    }
+    friend bool operator<(const Reading& one, const Reading& other)
+    {
+        const auto values = [](const Reading& of) { return std::tie(of.marked, of.day, of.in, of.out, of.isZero); };
+        return values(one) < values(other);
+    }
+
+    // Deleted and entered anew, it may have another date.
+    bool isAlso(const Reading& other) const
+    {
+        return (in != 0 || out != 0) && std::tie(in, out, isZero) == std::tie(other.in, other.out, other.isZero);
+    }
+};
+
+} // namespace
+
+MachineCards::MachineCards(const Table& machines, const Table& history, const Table& items, const Table& historyItems)
+    : machines_(machines), history_(history), items_(items), historyItems_(historyItems),
+      machinesByCode_(machines.orderBy(byCode)), historyByCode_(history.orderBy(byCode)),
+      itemsByReading_(items.orderBy(byCodeAndReading)), historyItemsByReading_(historyItems.orderBy(byCodeAndReading))
 {
 }
 
@@ -23,79 +64,165 @@ Row MachineCards::row(const MachineCard& card) const
     return (card.records == Records::Live ? machines_ : history_).row(card.record);
 }
 
-const MachineCards::Stays& MachineCards::staysOf(const QString& machine) const
+MachineCards::Stays& MachineCards::staysOf(const QString& machine) const
 {
     if (last_ && lastMachine_ == machine)
         return *last_;
     const auto [place, isNew] = stays_.try_emplace(machine);
-    Stays& stays = place->second;
+    std::vector<MachineCard>& cards = place->second.cards;
     if (isNew) {
         history_.forEach(historyByCode_.range({machine}), [&](const Row& card) {
-            stays.push_back({Records::History, card.record(), companyOfItems(card.text(JMBR_)), card.date(DATOTP_)});
+            cards.push_back({Records::History, card.record(), companyOfItems(card.text(JMBR_)), card.date(DATOTP_)});
             return true;
         });
-        std::ranges::sort(stays, {}, [](const MachineCard& card) { return std::pair(card.last, card.record); });
+        std::ranges::sort(cards, {}, [](const MachineCard& card) { return std::pair(card.last, card.record); });
         std::vector<tables::RecordNumber> present = machinesByCode_.range({machine}).records();
         std::ranges::sort(present); // old data have a code twice
         for (const tables::RecordNumber record : present)
-            stays.push_back({Records::Live, record, companyOfItems(machines_.row(record).text(JMBR_))});
+            cards.push_back({Records::Live, record, companyOfItems(machines_.row(record).text(JMBR_))});
     }
     lastMachine_ = machine;
-    last_ = &stays;
-    return stays;
+    last_ = &place->second;
+    return *last_;
 }
 
-// On the day of a transfer the machine may have been read at both places: what stands behind the last reading that went
-// there is of the next one. Nothing = none of that day went there.
-std::optional<bool> MachineCards::isBehindLastOf(QDate transfer, const Row& reading) const
+// Whoever asks about most machines has both tables read once, in their own order: row by row a network takes minutes.
+void MachineCards::readAll()
 {
-    const QDate day = reading.date(DAT1_);
-    tables::RecordNumber last = 0; // of that day
-    bool isLast = true;
-    items_.forEach(itemsByReading_.range({reading.text(ROBS_)}), [&](const Row& other) {
-        if (other.date(DAT3_) == transfer) {
-            isLast = other.date(DAT1_) <= day;
-            if (other.date(DAT1_) == day)
-                last = std::max(last, other.record());
+    struct Account {
+        AccountPlace first;
+        QDate removed;
+        std::map<QDate, AccountPlace> ends;
+        std::map<QDate, qint64> missing;
+    };
+    std::unordered_map<QString, Account> accounts;
+    items_.forEach([&](const Row& reading) {
+        Account& account = accounts[reading.text(ROBS_)];
+        const AccountPlace place = placeOf(reading);
+        if (account.first.second == 0 || place < account.first) {
+            account.first = place;
+            account.removed = removedUntil(reading);
         }
-        return isLast;
+        if (const QDate marked = reading.date(DAT3_); marked.isValid()) {
+            AccountPlace& end = account.ends[marked];
+            end = std::max(end, place);
+            --account.missing[marked];
+        }
+        return true;
     });
-    if (!isLast)
-        return false;
-    return last == 0 ? std::nullopt : std::optional(last < reading.record());
+    historyItems_.forEach([&](const Row& copy) {
+        const auto account = accounts.find(copy.text(ROBS_));
+        if (account != accounts.end() && !(copy.date(DAT1_) <= account->second.removed))
+            ++account->second.missing[copy.date(DAT3_)];
+        return true;
+    });
+    for (auto& [machine, account] : accounts)
+        if (std::ranges::none_of(account.missing, [](const auto& stay) { return stay.second > 0; }))
+            ends_[machine] = std::move(account.ends);
+}
+
+// The history has a copy of each reading that was there at the transfer: who deletes one and enters it anew may correct
+// its date. As long as it is missing, it counts with the day that it had.
+std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Stays& stays) const
+{
+    std::map<QDate, AccountPlace> ends;
+    const auto extend = [&](QDate marked, const AccountPlace& end) {
+        AccountPlace& last = ends[marked];
+        last = std::max(last, end);
+    };
+
+    QDate removed;
+    std::vector<Row> unmarked;
+    std::multiset<Reading> kept;
+    items_.forEach(itemsByReading_.range({machine}), [&](const Row& reading) {
+        if (unmarked.empty() && kept.empty())
+            removed = removedUntil(reading);
+        if (reading.isBlank(DAT3_)) {
+            unmarked.push_back(reading);
+        } else {
+            extend(reading.date(DAT3_), placeOf(reading));
+            kept.insert(Reading(reading));
+        }
+        return true;
+    });
+    std::vector<Reading> missing;
+    historyItems_.forEach(historyItemsByReading_.range({machine}), [&](const Row& copy) {
+        const Reading reading(copy);
+        if (const auto own = kept.find(reading); own != kept.end())
+            kept.erase(own);
+        else if (!(reading.day <= removed))
+            missing.push_back(reading);
+        return true;
+    });
+    for (const Row& reading : unmarked) {
+        const Reading own(reading);
+        const QString company = reading.text(VEZA_).trimmed();
+        const auto was = std::ranges::find_if(missing, [&](const Reading& each) {
+            return each.isAlso(own) && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
+                       return card.last == each.marked && card.company == company;
+                   });
+        });
+        if (was == missing.end())
+            continue;
+        stays.entered[reading.record()] = was->marked;
+        extend(was->marked, {own.day, 0}); // it is the last of its day, but was read before the move
+        missing.erase(was);
+    }
+    for (const Reading& reading : missing)
+        extend(reading.marked, {reading.day, lastOfDay});
+    return ends;
+}
+
+// A stay ends with its last reading.
+void MachineCards::findEnds(const QString& machine, Stays& stays) const
+{
+    const auto known = ends_.find(machine);
+    const std::map<QDate, AccountPlace> ends = known == ends_.end() ? readEnds(machine, stays) : known->second;
+    AccountPlace end;
+    QDate before;
+    for (const MachineCard& card : stays.cards) {
+        if (const auto read = ends.find(card.last); read != ends.end())
+            end = std::max(end, read->second);
+        // A second transfer on one day has got the next free one: it was over when the first one was.
+        else if (card.last.isValid() && !(before.isValid() && before.addDays(1) == card.last))
+            end = std::max(end, {card.last, lastOfDay});
+        before = card.last;
+        stays.ends.push_back(end);
+    }
 }
 
 const MachineCard* MachineCards::of(const Row& reading) const
 {
-    const Stays& stays = staysOf(reading.text(ROBS_));
+    Stays& stays = staysOf(reading.text(ROBS_));
+    const std::vector<MachineCard>& cards = stays.cards;
     const QString company = reading.text(VEZA_).trimmed();
-    const QDate marked = reading.date(DAT3_), day = reading.date(DAT1_);
     const auto isOfCompany = [&](const MachineCard& card) { return company.isEmpty() || card.company == company; };
 
+    QDate marked = reading.date(DAT3_);
+    const bool hasMoved = cards.size() > 1 && cards.front().records == Records::History;
+    if (!marked.isValid() && hasMoved) {
+        if (stays.ends.empty())
+            findEnds(reading.text(ROBS_), stays);
+        if (const auto was = stays.entered.find(reading.record()); was != stays.entered.end())
+            marked = was->second;
+    }
     const MachineCard* found = nullptr;
     if (marked.isValid()) {
         // In old data the history does not follow a company that got another number.
-        for (const MachineCard& card : stays)
+        for (const MachineCard& card : cards)
             if (card.last == marked && (!found || (isOfCompany(card) && !isOfCompany(*found))))
                 found = &card;
         if (found)
             return found;
     }
-    QDate came, before; // the machine, to the place of the card and to the one before
-    bool wasThere = true;
-    for (const MachineCard& card : stays) {
-        const bool isPresent = card.records == Records::Live;
-        if (came.isValid() && came >= day) {
-            // A second transfer on one day has got the next free one: it was over when the first one was.
-            const bool isSameMove = before.isValid() && before.addDays(1) == came;
-            wasThere = isBehindLastOf(came, reading).value_or(wasThere && isSameMove);
-        }
+    for (size_t place = 0; place < cards.size(); ++place) {
+        const bool isPresent = cards[place].records == Records::Live;
         // Old data lack the card of a marked reading; one without a date is nowhere but in the register.
-        if (isOfCompany(card) && (isPresent || !marked.isValid()) && (!found || wasThere || !day.isValid()))
-            found = &card;
-        if (isPresent && found == &card)
+        const bool wasThere = !found || !reading.date(DAT1_).isValid() || stays.ends[place - 1] < placeOf(reading);
+        if (isOfCompany(cards[place]) && (isPresent || !marked.isValid()) && wasThere)
+            found = &cards[place];
+        if (isPresent && found == &cards[place])
             break;
-        before = std::exchange(came, card.last);
     }
     return found;
 }
@@ -108,11 +235,11 @@ const MachineCard* MachineCards::ofShown(const Row& item) const
 
 const MachineCard* MachineCards::on(const QString& machine, QDate day) const
 {
-    const Stays& stays = staysOf(machine);
-    const auto card = std::ranges::find_if(stays, [&](const MachineCard& each) {
+    const std::vector<MachineCard>& cards = staysOf(machine).cards;
+    const auto card = std::ranges::find_if(cards, [&](const MachineCard& each) {
         return each.records == Records::Live || (day.isValid() && each.last >= day);
     });
-    return card == stays.end() ? nullptr : &*card;
+    return card == cards.end() ? nullptr : &*card;
 }
 
 } // namespace accounts

@@ -4,13 +4,13 @@
 #pragma once
 
 #include "platform/tables/table.h"
+#include "shared/accounts/account/account_rules.h"
 #include "shared/database/layouts.h"
 
 #include <QDate>
 #include <QString>
 
-#include <optional>
-#include <string>
+#include <map>
 #include <unordered_map>
 #include <vector>
 
@@ -26,12 +26,15 @@ struct MachineCard {
 class MachineCards {
 public:
     // The tables outlive this. One that is not open has no rows.
-    MachineCards(const tables::Table& machines, const tables::Table& history, const tables::Table& items);
+    MachineCards(const tables::Table& machines, const tables::Table& history, const tables::Table& items,
+                 const tables::Table& historyItems);
 
-    // A marked reading belongs to the card that went to the history on that day. Any other one, such as one that was
-    // entered late, or deleted and entered anew, belongs to the place of its company to which the machine had come
-    // last. Without a company any place will do. nullptr = no card is known: the machine changed hands without a
-    // transfer.
+    void readAll(); // before somebody asks for the readings of most machines
+
+    // A marked reading belongs to the card that went to the history on that day, also when it was deleted and entered
+    // anew with another date. Any other one, such as one that was entered late, belongs to the place of its company to
+    // which the machine had come last. Without a company any place will do. nullptr = no card is known: the machine
+    // changed hands without a transfer.
     const MachineCard* of(const tables::Row& reading) const;   // a row of the account table, live or history
     const MachineCard* ofShown(const tables::Row& item) const; // a row of AccountWorkCopy::items()
 
@@ -41,15 +44,22 @@ public:
     tables::Row row(const MachineCard& card) const;
 
 private:
-    using Stays = std::vector<MachineCard>; // by time, the present one last
-    const Stays& staysOf(const QString& machine) const;
-    std::optional<bool> isBehindLastOf(QDate transfer, const tables::Row& reading) const;
+    struct Stays {
+        std::vector<MachineCard> cards; // by time, the present one last
+        // What only the readings tell, as soon as somebody asks for it:
+        std::vector<AccountPlace> ends = {};                          // behind which the next stay has begun
+        std::unordered_map<tables::RecordNumber, QDate> entered = {}; // anew: the mark that each of them had
+    };
+    Stays& staysOf(const QString& machine) const;
+    std::map<QDate, AccountPlace> readEnds(const QString& machine, Stays& stays) const; // by the mark
+    void findEnds(const QString& machine, Stays& stays) const;
 
-    const tables::Table &machines_, &history_, &items_;
-    tables::Order machinesByCode_, historyByCode_, itemsByReading_;
+    const tables::Table &machines_, &history_, &items_, &historyItems_;
+    tables::Order machinesByCode_, historyByCode_, itemsByReading_, historyItemsByReading_;
     mutable QString lastMachine_;
-    mutable const Stays* last_ = nullptr;
-    mutable std::unordered_map<QString, Stays> stays_; // of the machines that were asked for
+    mutable Stays* last_ = nullptr;
+    std::unordered_map<QString, std::map<QDate, AccountPlace>> ends_; // of the machines that lack no reading
+    mutable std::unordered_map<QString, Stays> stays_;                // of the machines that were asked for
 };
 
 } // namespace accounts

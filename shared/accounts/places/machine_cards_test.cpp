@@ -9,7 +9,7 @@ using namespace database;
 // back at the company 1, in Bar 4.
 TEST(MachineCards, AReadingBelongsToThePlaceWhereTheMachineStood)
 {
-    const Firm firm({&APS, &APSI, &APT});
+    const Firm firm({&APS, &APSI, &APT, &APTI});
     const QDate toBar2(2027, 1, 10), toBar3(2027, 1, 20), toBar4(2027, 2, 1);
     for (const auto& [venue, company, last] :
          {std::tuple(u"Bar 2", u"1", toBar3), {u"Bar 1", u"1", toBar2}, {u"Bar 3", u"2", toBar4}})
@@ -41,8 +41,9 @@ TEST(MachineCards, AReadingBelongsToThePlaceWhereTheMachineStood)
     for (const auto& each : cases)
         firm.addReading(u"00007", each.day, {{DAT3_, each.marked}, {VEZA_, each.company}});
 
-    const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT);
-    const MachineCards cards(machines, history, items);
+    const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT),
+                        historyItems = firm.open(APTI);
+    const MachineCards cards(machines, history, items, historyItems);
     for (tables::RecordNumber record = 1; const auto& each : cases) {
         const MachineCard* card = cards.of(items.row(record++));
         EXPECT_EQ(card ? cards.row(*card).text(OBJEKAT_) : QString(), each.venue) << each.what;
@@ -51,18 +52,58 @@ TEST(MachineCards, AReadingBelongsToThePlaceWhereTheMachineStood)
         EXPECT_EQ(cards.row(*cards.on(u"00007"_s, day)).text(OBJEKAT_), venue);
 }
 
+// The transfer took place on the day of the last reading, so a wrong date there ends the stay on a wrong day.
+TEST(MachineCards, AStayEndsWithItsLastReadingAlsoWhenTheDateOfThatWasWrong)
+{
+    const QDate lastDay(2027, 1, 19);
+    for (const QDate typed : {QDate(2027, 1, 3), QDate(2027, 1, 29)}) {
+        const Firm firm({&APS, &APSI, &APT, &APTI});
+        firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 1"}, {JMBR_, u"1"}, {DATOTP_, typed}});
+        firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar 2"}, {JMBR_, u"1"}});
+        const auto read = [&](const TableLayout& layout, QDate day, QDate marked, qint64 in) {
+            firm.addFor(u"00007", layout, {{DAT1_, day}, {DAT3_, marked}, {VEZA_, u"1"}, {ULAZ1_, in}});
+        };
+        for (const TableLayout* items : {&APT, &APTI})
+            read(*items, {2027, 1, 2}, typed, 5000);
+        read(APTI, typed, typed, 6000); // deleted from the account
+        read(APT, {2027, 1, 24}, {}, 6500);
+        const auto placesOfReadings = [&] {
+            const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT),
+                                historyItems = firm.open(APTI);
+            MachineCards cards(machines, history, items, historyItems), ofAll(machines, history, items, historyItems);
+            ofAll.readAll();
+            QStringList places;
+            for (const tables::Row& reading : firm.rows(APT)) {
+                places += cards.row(*cards.of(reading)).text(OBJEKAT_).trimmed();
+                EXPECT_EQ(ofAll.row(*ofAll.of(reading)).text(OBJEKAT_).trimmed(), places.back());
+            }
+            return places.join(u' ').toStdString();
+        };
+        read(APT, typed, {}, 6010); // entered anew with other counters, with the wrong date as before
+        const QStringView next = typed < lastDay ? u"Bar 2" : u"Bar 1"; // as long as that date stands
+        EXPECT_EQ(placesOfReadings(), u"Bar 1 %1 Bar 1"_s.arg(next).toStdString());
+        tables::Table items = firm.open(APT);
+        tables::Row last = items.row(3);
+        last.set(DAT1_, lastDay);
+        (void)last.setWhole(ULAZ1_, 6000);
+        ASSERT_TRUE(items.store(last));
+        EXPECT_EQ(placesOfReadings(), "Bar 1 Bar 2 Bar 1");
+    }
+}
+
 // A second transfer on one day gets the next free day, though the machine has left before that one began.
 TEST(MachineCards, AMachineThatMovedTwiceInADayIsReadAtItsLastPlace)
 {
-    const Firm firm({&APS, &APSI, &APT});
+    const Firm firm({&APS, &APSI, &APT, &APTI});
     const QDate day(2027, 1, 10);
     firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 1"}, {JMBR_, u"1"}, {DATOTP_, day}});
     firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 2"}, {JMBR_, u"1"}, {DATOTP_, day.addDays(1)}});
     firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar 3"}, {JMBR_, u"1"}});
     const auto placeOfNew = [&](QDate date) {
         const tables::Row reading = firm.addReading(u"00007", date, {{VEZA_, u"1"}});
-        const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT);
-        const MachineCards cards(machines, history, items);
+        const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT),
+                            historyItems = firm.open(APTI);
+        const MachineCards cards(machines, history, items, historyItems);
         return cards.row(*cards.of(reading)).text(OBJEKAT_).toStdString();
     };
     EXPECT_EQ(placeOfNew(day), "Bar 1") << "the last one there, deleted and entered anew";
