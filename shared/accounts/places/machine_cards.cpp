@@ -30,24 +30,19 @@ QDate removedUntil(const Row& first)
 struct Reading {
     QDate marked, day;
     qint64 in, out;
-    bool isZero;
 
     explicit Reading(const Row& row)
-        : marked(row.date(DAT3_)), day(row.date(DAT1_)), in(row.hundredths(ULAZ1_)), out(row.hundredths(IZLA1_)),
-          isZero(kindOf(row.text(OPIS_)) == ReadingKind::Zero)
+        : marked(row.date(DAT3_)), day(row.date(DAT1_)), in(row.hundredths(ULAZ1_)), out(row.hundredths(IZLA1_))
     {
     }
     friend bool operator<(const Reading& one, const Reading& other)
     {
-        const auto values = [](const Reading& of) { return std::tie(of.marked, of.day, of.in, of.out, of.isZero); };
+        const auto values = [](const Reading& of) { return std::tie(of.marked, of.day, of.in, of.out); };
         return values(one) < values(other);
     }
 
     // Deleted and entered anew, it may have another date.
-    bool isAlso(const Reading& other) const
-    {
-        return (in != 0 || out != 0) && std::tie(in, out, isZero) == std::tie(other.in, other.out, other.isZero);
-    }
+    bool isAlso(const Reading& other) const { return (in != 0 || out != 0) && in == other.in && out == other.out; }
 };
 
 } // namespace
@@ -155,6 +150,8 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
         return true;
     });
     for (const Row& reading : unmarked) {
+        if (kindOf(reading.text(OPIS_)) == ReadingKind::Zero)
+            continue; // with the same counters the machine begins at its next place
         const Reading own(reading);
         const QString company = reading.text(VEZA_).trimmed();
         const auto was = std::ranges::find_if(missing, [&](const Reading& each) {

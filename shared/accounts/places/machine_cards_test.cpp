@@ -60,13 +60,15 @@ TEST(MachineCards, AStayEndsWithItsLastReadingAlsoWhenTheDateOfThatWasWrong)
         const Firm firm({&APS, &APSI, &APT, &APTI});
         firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 1"}, {JMBR_, u"1"}, {DATOTP_, typed}});
         firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar 2"}, {JMBR_, u"1"}});
-        const auto read = [&](const TableLayout& layout, QDate day, QDate marked, qint64 in) {
-            firm.addFor(u"00007", layout, {{DAT1_, day}, {DAT3_, marked}, {VEZA_, u"1"}, {ULAZ1_, in}});
+        const auto read = [&](const TableLayout& layout, QDate day, QDate marked, qint64 in,
+                              QStringView operation = u"Play") {
+            firm.addFor(u"00007", layout,
+                        {{DAT1_, day}, {DAT3_, marked}, {VEZA_, u"1"}, {ULAZ1_, in}, {OPIS_, operation}});
         };
         for (const TableLayout* items : {&APT, &APTI})
             read(*items, {2027, 1, 2}, typed, 5000);
         read(APTI, typed, typed, 6000); // deleted from the account
-        read(APT, {2027, 1, 24}, {}, 6500);
+        read(APT, {2027, 1, 24}, {}, 6000, u"ZERO");
         const auto placesOfReadings = [&] {
             const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT),
                                 historyItems = firm.open(APTI);
