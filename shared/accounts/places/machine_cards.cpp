@@ -26,23 +26,22 @@ QDate removedUntil(const Row& first)
     return removedBefore(first).reading;
 }
 
-// As the history knows it.
+// As the history knows it. Deleted and entered anew, it may have another date.
 struct Reading {
     QDate marked, day;
     qint64 in, out;
+    bool isZero;
 
     explicit Reading(const Row& row)
-        : marked(row.date(DAT3_)), day(row.date(DAT1_)), in(row.hundredths(ULAZ1_)), out(row.hundredths(IZLA1_))
+        : marked(row.date(DAT3_)), day(row.date(DAT1_)), in(row.hundredths(ULAZ1_)), out(row.hundredths(IZLA1_)),
+          isZero(kindOf(row.text(OPIS_)) == ReadingKind::Zero)
     {
     }
-    friend bool operator<(const Reading& one, const Reading& other)
+    std::tuple<QDate, qint64, qint64, bool> known() const { return {marked, in, out, isZero}; }
+    bool hasCountersOf(const Reading& other) const
     {
-        const auto values = [](const Reading& of) { return std::tie(of.marked, of.day, of.in, of.out); };
-        return values(one) < values(other);
+        return (in != 0 || out != 0) && in == other.in && out == other.out;
     }
-
-    // Deleted and entered anew, it may have another date.
-    bool isAlso(const Reading& other) const { return (in != 0 || out != 0) && in == other.in && out == other.out; }
 };
 
 } // namespace
@@ -128,7 +127,7 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
 
     QDate removed;
     std::vector<Row> unmarked;
-    std::multiset<Reading> kept;
+    std::set<std::tuple<QDate, qint64, qint64, bool>> kept;
     items_.forEach(itemsByReading_.range({machine}), [&](const Row& reading) {
         if (unmarked.empty() && kept.empty())
             removed = removedUntil(reading);
@@ -136,26 +135,24 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
             unmarked.push_back(reading);
         } else {
             extend(reading.date(DAT3_), placeOf(reading));
-            kept.insert(Reading(reading));
+            kept.insert(Reading(reading).known());
         }
         return true;
     });
     std::vector<Reading> missing;
     historyItems_.forEach(historyItemsByReading_.range({machine}), [&](const Row& copy) {
         const Reading reading(copy);
-        if (const auto own = kept.find(reading); own != kept.end())
-            kept.erase(own);
-        else if (!(reading.day <= removed))
+        if (!kept.contains(reading.known()) && !(reading.day <= removed))
             missing.push_back(reading);
         return true;
     });
     for (const Row& reading : unmarked) {
-        if (kindOf(reading.text(OPIS_)) == ReadingKind::Zero)
-            continue; // with the same counters the machine begins at its next place
         const Reading own(reading);
+        if (own.isZero)
+            continue; // with the same counters the machine begins at its next place
         const QString company = reading.text(VEZA_).trimmed();
         const auto was = std::ranges::find_if(missing, [&](const Reading& each) {
-            return each.isAlso(own) && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
+            return each.hasCountersOf(own) && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
                        return card.last == each.marked && card.company == company;
                    });
         });
