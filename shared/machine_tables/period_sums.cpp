@@ -1,5 +1,6 @@
 #include "shared/machine_tables/period_sums.h"
 
+#include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/account/unfilled_readings.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -17,6 +18,21 @@ namespace {
 tables::Order itemsOf(const Table& items, const QString& machine)
 {
     return items.orderBy(byCodeAndReading).range({machine});
+}
+
+// The office enters start counters, a clear memory and tests without percentages: behind them the last ones hold on.
+void takePercentages(const Table& items, const tables::Order& account, Row& last)
+{
+    const auto hasOwn = [](const Row& item) {
+        const auto values = accounts::ItemValues::of(item);
+        return values.commission1 != 0 || values.commission2 != 0 || isBilled(values);
+    };
+    Row item = last;
+    while (item.exists() && !hasOwn(item))
+        item = items.row(account.after(item.record(), -1));
+    if (item.exists() && item.text(VEZA_) == last.text(VEZA_))
+        for (const Field percentage : {PROC0_, PROC1_})
+            last.setStored(percentage, item.stored(percentage));
 }
 
 } // namespace
@@ -45,8 +61,12 @@ accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items)
 
 Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const Period& period)
 {
-    if (period.kind == Period::Kind::Full)
-        return items.row(accounts::lastCounted(items, itemsOf(items, machine)));
+    if (period.kind == Period::Kind::Full) {
+        const tables::Order account = itemsOf(items, machine);
+        Row last = items.row(accounts::lastCounted(items, account));
+        takePercentages(items, account, last);
+        return last;
+    }
     const std::vector<Row> chosen = NAPRAVI_SKUP_STAVKI(items, machine, period);
     return chosen.empty() ? Row() : chosen.back();
 }

@@ -42,7 +42,7 @@ MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
 4. COMMISSION: when the new company has other percentages, or the Unit
    starts there with other counters, enter a line of type ZERO in the
    account: the counters of the Unit, and in COMMISSION [ Alt + P ] the
-   new percentages. Collectors go on with those of the last line.
+   new percentages. Collectors go on with the last ones.
 5. The next readings belong to the new object and go on from that line.
 
 A UNIT THAT LEAVES FOR GOOD
@@ -82,7 +82,7 @@ SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
 4. COMMISSION: ako nova firma ima druge procente, ili aparat tamo počinje
    sa drugim brojačima, upišite u račun stavku tipa ZERO: brojače aparata,
    a u COMMISSION [ Alt + P ] nove procente. Inkasanti nastavljaju sa
-   procentima poslednje stavke.
+   poslednjim procentima.
 5. Sledeća čitanja pripadaju novom objektu i nastavljaju od te stavke.
 
 APARAT KOJI ODLAZI ZAUVEK

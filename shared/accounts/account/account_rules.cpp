@@ -34,6 +34,12 @@ bool isUnfilled(const CountedValues& before, const CountedValues& reading)
     return isBegun(reading) && (isBeforeRemoved || before.hasCounters());
 }
 
+bool isBilled(const ItemValues& reading)
+{
+    const ReadingKind kind = kindOf(reading.kind);
+    return (kind == ReadingKind::Play || kind == ReadingKind::ClearMemory) && reading.profit != 0;
+}
+
 CountedValues removedBefore(const Row& first)
 {
     return readRemoved(first);

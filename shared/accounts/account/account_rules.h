@@ -30,6 +30,9 @@ std::vector<tables::Row> readingsOf(const tables::Table& items, const QString& m
 // the early years.
 bool isUnfilled(const CountedValues& before, const CountedValues& reading);
 
+// Whether a bill should hold its profit: start and test readings are summed apart.
+bool isBilled(const ItemValues& reading);
+
 // What a machine's first reading was counted from, when that is no longer in the table; else the empty item.
 CountedValues removedBefore(const tables::Row& first);
 

@@ -30,13 +30,6 @@ const ItemValues::States& statesOf(const ItemValues& reading)
     return reading.counters[ElectronicInOut];
 }
 
-// Whether a bill should hold its profit: start and test readings are summed apart.
-bool isBilled(const ItemValues& reading)
-{
-    const ReadingKind kind = kindOf(reading.kind);
-    return (kind == ReadingKind::Play || kind == ReadingKind::ClearMemory) && reading.profit != 0;
-}
-
 // How much a machine plays from reading to reading, and what it pays out of that.
 class Habit {
 public:
