@@ -26,21 +26,40 @@ QDate removedUntil(const Row& first)
     return removedBefore(first).reading;
 }
 
-// As the history knows it. Deleted and entered anew, it may have another date.
 struct Reading {
+    tables::RecordNumber record;
     QDate marked, day;
+    QString company;
+    ReadingKind kind;
     qint64 in, out;
-    bool isZero;
 
     explicit Reading(const Row& row)
-        : marked(row.date(DAT3_)), day(row.date(DAT1_)), in(row.hundredths(ULAZ1_)), out(row.hundredths(IZLA1_)),
-          isZero(kindOf(row.text(OPIS_)) == ReadingKind::Zero)
+        : record(row.record()), marked(row.date(DAT3_)), day(row.date(DAT1_)), company(row.text(VEZA_).trimmed()),
+          kind(kindOf(row.text(OPIS_))), in(row.hundredths(ULAZ1_)), out(row.hundredths(IZLA1_))
     {
     }
-    std::tuple<QDate, qint64, qint64, bool> known() const { return {marked, in, out, isZero}; }
-    bool hasCountersOf(const Reading& other) const
+    using Content = std::tuple<QDate, ReadingKind, qint64, qint64>;
+    Content content() const { return {marked, kind, in, out}; } // whatever its date
+    friend bool operator<(const Reading& one, const Reading& other)
     {
-        return (in != 0 || out != 0) && in == other.in && out == other.out;
+        return std::pair(one.content(), one.day) < std::pair(other.content(), other.day);
+    }
+
+    // What takes its place when it was deleted has another date, or other counters. A ZERO may have been none, and the
+    // next place often begins with another one like it.
+    bool isRedated(const Reading& anew) const
+    {
+        // Each cleared memory shows 0: a later one may be that of another stay.
+        const bool isKnown = in != 0 || out != 0 || (kind == ReadingKind::ClearMemory && anew.day < day);
+        return isKnown && kind != ReadingKind::Zero && kind == anew.kind && in == anew.in && out == anew.out;
+    }
+    bool isRecounted(const Reading& anew) const // where another one stands on its day, it gets the day before
+    {
+        return kind == anew.kind && (day == anew.day || day == anew.day.addDays(1));
+    }
+    bool isRedatedZero(const Reading& anew) const
+    {
+        return kind == ReadingKind::Zero && (in != 0 || out != 0) && in == anew.in && out == anew.out;
     }
 };
 
@@ -126,44 +145,54 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
     };
 
     QDate removed;
-    std::vector<Row> unmarked;
-    std::set<std::tuple<QDate, qint64, qint64, bool>> kept;
-    items_.forEach(itemsByReading_.range({machine}), [&](const Row& reading) {
+    std::vector<Reading> unmarked, missing;
+    std::multiset<Reading> kept;
+    std::set<Reading::Content> known;
+    std::map<QDate, QDate> lastDays; // by the mark
+    items_.forEach(itemsByReading_.range({machine}), [&](const Row& row) {
         if (unmarked.empty() && kept.empty())
-            removed = removedUntil(reading);
-        if (reading.isBlank(DAT3_)) {
+            removed = removedUntil(row);
+        const Reading reading(row);
+        if (!reading.marked.isValid()) {
             unmarked.push_back(reading);
         } else {
-            extend(reading.date(DAT3_), placeOf(reading));
-            kept.insert(Reading(reading).known());
+            extend(reading.marked, placeOf(row));
+            kept.insert(reading);
+            known.insert(reading.content());
         }
         return true;
     });
-    std::vector<Reading> missing;
     historyItems_.forEach(historyItemsByReading_.range({machine}), [&](const Row& copy) {
         const Reading reading(copy);
-        if (!kept.contains(reading.known()) && !(reading.day <= removed))
+        lastDays[reading.marked] = std::max(lastDays[reading.marked], reading.day);
+        if (const auto own = kept.find(reading); own != kept.end())
+            kept.erase(own);
+        else if (!(reading.day <= removed))
             missing.push_back(reading);
         return true;
     });
-    for (const Row& reading : unmarked) {
-        const Reading own(reading);
-        if (own.isZero)
-            continue; // with the same counters the machine begins at its next place
-        const QString company = reading.text(VEZA_).trimmed();
-        const auto was = std::ranges::find_if(missing, [&](const Reading& each) {
-            return each.hasCountersOf(own) && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
-                       return card.last == each.marked && card.company == company;
-                   });
+    for (const auto isAnew : {&Reading::isRedated, &Reading::isRecounted, &Reading::isRedatedZero})
+        std::erase_if(missing, [&](const Reading& was) {
+            const auto anew = std::ranges::find_if(unmarked, [&](const Reading& reading) {
+                return (was.*isAnew)(reading) && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
+                           return card.last == was.marked && card.company == reading.company;
+                       });
+            });
+            if (anew == unmarked.end())
+                return false;
+            // One that did not end the stay, and now stands behind it, was read at the next place: it had a wrong date.
+            if (const QDate last = lastDays[was.marked]; was.day == last || anew->day <= last) {
+                stays.entered[anew->record] = was.marked;
+                extend(was.marked, {anew->day, 0}); // it is the last of its day, but was read before the move
+            }
+            unmarked.erase(anew);
+            known.insert(was.content());
+            return true;
         });
-        if (was == missing.end())
-            continue;
-        stays.entered[reading.record()] = was->marked;
-        extend(was->marked, {own.day, 0}); // it is the last of its day, but was read before the move
-        missing.erase(was);
-    }
+    // One that was there twice, or went to the history again with another date, is not missing.
     for (const Reading& reading : missing)
-        extend(reading.marked, {reading.day, lastOfDay});
+        if (!known.contains(reading.content()))
+            extend(reading.marked, {reading.day, lastOfDay});
     return ends;
 }
 

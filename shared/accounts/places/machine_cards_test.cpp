@@ -52,6 +52,21 @@ TEST(MachineCards, AReadingBelongsToThePlaceWhereTheMachineStood)
         EXPECT_EQ(cards.row(*cards.on(u"00007"_s, day)).text(OBJEKAT_), venue);
 }
 
+// Of all readings, as the tables have them; whoever asks about all machines must be told the same.
+std::string placesOfReadings(const Firm& firm)
+{
+    const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT),
+                        historyItems = firm.open(APTI);
+    MachineCards cards(machines, history, items, historyItems), ofAll(machines, history, items, historyItems);
+    ofAll.readAll();
+    QStringList places;
+    for (const tables::Row& reading : firm.rows(APT)) {
+        places += cards.row(*cards.of(reading)).text(OBJEKAT_).trimmed();
+        EXPECT_EQ(ofAll.row(*ofAll.of(reading)).text(OBJEKAT_).trimmed(), places.back());
+    }
+    return places.join(u' ').toStdString();
+}
+
 // The transfer took place on the day of the last reading, so a wrong date there ends the stay on a wrong day.
 TEST(MachineCards, AStayEndsWithItsLastReadingAlsoWhenTheDateOfThatWasWrong)
 {
@@ -69,27 +84,88 @@ TEST(MachineCards, AStayEndsWithItsLastReadingAlsoWhenTheDateOfThatWasWrong)
             read(*items, {2027, 1, 2}, typed, 5000);
         read(APTI, typed, typed, 6000); // deleted from the account
         read(APT, {2027, 1, 24}, {}, 6000, u"ZERO");
-        const auto placesOfReadings = [&] {
-            const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT),
-                                historyItems = firm.open(APTI);
-            MachineCards cards(machines, history, items, historyItems), ofAll(machines, history, items, historyItems);
-            ofAll.readAll();
-            QStringList places;
-            for (const tables::Row& reading : firm.rows(APT)) {
-                places += cards.row(*cards.of(reading)).text(OBJEKAT_).trimmed();
-                EXPECT_EQ(ofAll.row(*ofAll.of(reading)).text(OBJEKAT_).trimmed(), places.back());
-            }
-            return places.join(u' ').toStdString();
-        };
         read(APT, typed, {}, 6010); // entered anew with other counters, with the wrong date as before
         const QStringView next = typed < lastDay ? u"Bar 2" : u"Bar 1"; // as long as that date stands
-        EXPECT_EQ(placesOfReadings(), u"Bar 1 %1 Bar 1"_s.arg(next).toStdString());
+        EXPECT_EQ(placesOfReadings(firm), u"Bar 1 %1 Bar 1"_s.arg(next).toStdString());
         tables::Table items = firm.open(APT);
         tables::Row last = items.row(3);
         last.set(DAT1_, lastDay);
         (void)last.setWhole(ULAZ1_, 6000);
         ASSERT_TRUE(items.store(last));
-        EXPECT_EQ(placesOfReadings(), "Bar 1 Bar 2 Bar 1");
+        EXPECT_EQ(placesOfReadings(firm), "Bar 1 Bar 2 Bar 1");
+    }
+}
+
+// What was locked is deleted and entered anew. The machine moved from Bar 1 to Bar 2 on the 10th, or so it seemed.
+TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAlong)
+{
+    const auto january = [](int day) { return QDate(2027, 1, day); };
+    struct Item {
+        int day;
+        QStringView kind;
+        int in;
+        bool isLocked = false;
+    };
+    struct Case {
+        const char* what;
+        int moved;
+        std::vector<Item> history, account;
+        std::string places;
+    };
+    const std::vector<Case> cases{
+        {"entered twice, once with the day of the entry; that one is gone",
+         30,
+         {{10, u"Play", 6000}, {30, u"====", 6000}},
+         {{10, u"Play", 6000, true}, {25, u"Play", 6500}},
+         "Bar 1 Bar 2"},
+        {"the same counters as before by mistake, then the right ones",
+         10,
+         {{3, u"Play", 5000}, {10, u"====", 5000}},
+         {{3, u"Play", 5000, true}, {10, u"Play", 6000}},
+         "Bar 1 Bar 1"},
+        {"other counters, and read at both places on that day",
+         10,
+         {{10, u"====", 6100}},
+         {{10, u"Play", 6000}, {10, u"Play", 6050}},
+         "Bar 1 Bar 2"},
+        {"the same, and entered on the day before, since another one stood on its own",
+         10,
+         {{10, u"====", 6100}},
+         {{10, u"Play", 6050}, {9, u"Play", 6000}},
+         "Bar 2 Bar 1"},
+        {"a ZERO by mistake, which had the day of the entry too",
+         30,
+         {{30, u"ZERO", 6000}},
+         {{10, u"Play", 6000}, {10, u"ZERO", 6000}, {25, u"Play", 6500}},
+         "Bar 1 Bar 2 Bar 2"},
+        {"a cleared memory with the day of the entry",
+         30,
+         {{10, u"Play", 6000}, {30, u"CMC", 0}},
+         {{10, u"Play", 6000, true}, {10, u"CMC", 0}, {25, u"Play", 500}},
+         "Bar 1 Bar 1 Bar 2"},
+        {"read at Bar 2, but dated a month earlier, and so locked with those of Bar 1",
+         10,
+         {{10, u"====", 6000}, {2, u"Play", 6500}},
+         {{10, u"====", 6000, true}, {31, u"Play", 6500}},
+         "Bar 1 Bar 2"},
+    };
+    for (const Case& each : cases) {
+        const Firm firm({&APS, &APSI, &APT, &APTI});
+        firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 1"}, {JMBR_, u"1"}, {DATOTP_, january(each.moved)}});
+        firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar 2"}, {JMBR_, u"1"}});
+        const auto add = [&](const TableLayout& layout, const Item& item, bool isLocked) {
+            firm.addFor(u"00007", layout,
+                        {{DAT1_, january(item.day)},
+                         {DAT3_, isLocked ? january(each.moved) : QDate()},
+                         {VEZA_, u"1"},
+                         {OPIS_, item.kind},
+                         {ULAZ1_, item.in}});
+        };
+        for (const Item& item : each.history)
+            add(APTI, item, true);
+        for (const Item& item : each.account)
+            add(APT, item, item.isLocked);
+        EXPECT_EQ(placesOfReadings(firm), each.places) << each.what;
     }
 }
 
