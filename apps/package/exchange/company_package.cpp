@@ -232,9 +232,9 @@ void COMPANY_PACKAGE_MAKE(const QString& dataFolder)
     else
         showBox(
             formed
-                + u";NOT IN THE PACKAGE, their accounts are empty:;%1; ;Enter their start counters in the account, as a "
-                  u"line;of type ZERO. Then form the package again.; ;Upišite njihove početne brojače u račun, kao stavku;"
-                  u"tipa ZERO. Zatim ponovo formirajte paket."_s.arg(missing.join(u", ")),
+                + u";NOT IN THE PACKAGE, their accounts are empty:;%1; ;Enter their start counters and percentages in the "
+                  u"account,;as a line of type ZERO. Then form the package again.; ;Upišite njihove početne brojače i "
+                  u"procente u račun,;kao stavku tipa ZERO. Zatim ponovo formirajte paket."_s.arg(missing.join(u", ")),
             title, {okButton.toString()}, boxes::icons::warning, Ink::Red);
 }
 

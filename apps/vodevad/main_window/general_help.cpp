@@ -16,7 +16,8 @@ constexpr QStringView english = uR"(FIRST STEPS
 4. Open the account of a machine from the same list (Tab). Its first line holds the
    counters that the machine starts with: NEW, EDIT, set line A (Alt+A) to ZERO, and
    enter the counters. Left as Play, it counts from zero, and all that the counters
-   show becomes profit.
+   show becomes profit. Where collectors read the machine, enter the percentages there
+   too (COMMISSION): they go on with them.
 5. Every further reading (NEW, EDIT) computes the profit since the one before. Enter with
    each the percentages of the commissions (COMMISSION, or Alt+P), and its billing month
    in the small field beside the date. Without it the month's report lacks the reading.
@@ -93,7 +94,8 @@ constexpr QStringView serbian = uR"(PRVI KORACI
    objektom.
 4. Iz istog spiska otvorite račun aparata (Tab). Prva stavka je početno stanje brojača:
    NEW, EDIT, u redu A (Alt+A) izaberite ZERO i upišite brojače. Ako ostane Play,
-   računa od nule, pa sve što brojači pokazuju postaje profit.
+   računa od nule, pa sve što brojači pokazuju postaje profit. Ako aparat čitaju
+   inkasanti, upišite tu i procente (COMMISSION): oni nastavljaju sa njima.
 5. Svako sledeće čitanje (NEW, EDIT) obračunava profit od prethodnog. Uz svako upišite
    procente provizija (COMMISSION, ili Alt+P) i obračunski mesec, u malo polje pored
    datuma. Bez njega čitanja nema u izveštaju za mesec.

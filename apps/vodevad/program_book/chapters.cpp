@@ -50,6 +50,7 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
     3. U registru [Tab] otvara račun aparata. Tamo [Insert] dodaje stavku, a [Enter] je otvara.
        U prvu upišite datum puštanja u rad (red C) i početna stanja brojača IN i OUT, pa
        pritisnite red A i izaberite ZERO. Ako ostane Play, cela početna stanja su zarada.
+       Inkasanti nastavljaju sa procentima koje tu upišete dugmetom COMMISSION.
     4. Za svako čitanje dodajte stavku. Upišite datum, a u malo polje desno od njega OBRAČUNSKI
        MESEC: program ga ne popunjava sam, a bez njega čitanja nema u izveštaju za mesec.
        Upišite stanja kako stoje na brojaču, bez tačke između hiljada, a ne razlike.
@@ -242,6 +243,7 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
     3. In the register [Tab] opens the account. There [Insert] adds an item, [Enter] opens it.
        Into the first one enter the first day of work (line C) and the initial states of IN and
        OUT, then press line A and choose ZERO. Left as Play, the whole states count as profit.
+       Collectors go on with the percentages that you enter there with the button COMMISSION.
     4. Add an item for every reading. Enter the date, and in the small field to its right the
        BILLING MONTH: the program does not fill it in, and without it the reading is missing
        from the month's report. Enter the counters as they stand, without a point between
