@@ -51,16 +51,19 @@ struct Reading {
     {
         // Each cleared memory shows 0: a later one may be that of another stay.
         const bool isKnown = in != 0 || out != 0 || (kind == ReadingKind::ClearMemory && anew.day < day);
-        return isKnown && kind != ReadingKind::Zero && kind == anew.kind && in == anew.in && out == anew.out;
+        return isLike(anew) && isKnown && in == anew.in && out == anew.out;
     }
     bool isRecounted(const Reading& anew) const // where another one stands on its day, it gets the day before
     {
-        return kind == anew.kind && (day == anew.day || day == anew.day.addDays(1));
+        return isLike(anew) && (day == anew.day || day == anew.day.addDays(1));
     }
     bool isRedatedZero(const Reading& anew) const
     {
         return kind == ReadingKind::Zero && (in != 0 || out != 0) && in == anew.in && out == anew.out;
     }
+
+private:
+    bool isLike(const Reading& anew) const { return kind != ReadingKind::Zero && kind == anew.kind; }
 };
 
 } // namespace
@@ -146,7 +149,7 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
 
     QDate removed;
     std::vector<Reading> unmarked, missing;
-    std::multiset<Reading> kept;
+    std::set<Reading> kept;
     std::set<Reading::Content> known;
     std::map<QDate, QDate> lastDays; // by the mark
     items_.forEach(itemsByReading_.range({machine}), [&](const Row& row) {
@@ -165,14 +168,15 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
     historyItems_.forEach(historyItemsByReading_.range({machine}), [&](const Row& copy) {
         const Reading reading(copy);
         lastDays[reading.marked] = std::max(lastDays[reading.marked], reading.day);
-        if (const auto own = kept.find(reading); own != kept.end())
-            kept.erase(own);
-        else if (!(reading.day <= removed))
+        if (!kept.contains(reading) && !(reading.day <= removed))
             missing.push_back(reading);
         return true;
     });
     for (const auto isAnew : {&Reading::isRedated, &Reading::isRecounted, &Reading::isRedatedZero})
         std::erase_if(missing, [&](const Reading& was) {
+            // Of one that was there twice, the other one is left: the next place may have read the same counters.
+            if (isAnew != &Reading::isRecounted && known.contains(was.content()))
+                return false;
             const auto anew = std::ranges::find_if(unmarked, [&](const Reading& reading) {
                 return (was.*isAnew)(reading) && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
                            return card.last == was.marked && card.company == reading.company;
