@@ -272,9 +272,14 @@ private:
             return;
         }
         const Delay delay = Delay::of(step.reading);
-        if (delay_.fits(delay))
+        if (delay_.fits(delay)) {
+            // The reading before was at the end of that month: its bill may have been made. A later end becomes usual.
+            const bool isOver = all.isBefore && all.usual->billingMonth == step.reading.billingMonth
+                                && Delay::of(*all.usual).most >= 24;
+            if (isOver && delay.least > delay_.least + 7)
+                add(Doubt::Month, step, doubts::month(step));
             delay_.narrow(delay);
-        else if (next && hasMonth(*next) && delay.fits(Delay::of(*next)) && !delay_.fits(Delay::of(*next)))
+        } else if (next && hasMonth(*next) && delay.fits(Delay::of(*next)) && !delay_.fits(Delay::of(*next)))
             delay_ = delay; // another habit
         else
             add(Doubt::Month, step, doubts::month(step));

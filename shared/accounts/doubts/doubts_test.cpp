@@ -106,6 +106,7 @@ TEST(Doubts, ASoundAccountSaysNothing)
         {start, first, {5, u"ZERO", 6030, 2410, 0, 0}, {9, u"Play", 6500, 2600}}, // tried out where it stands now
         {start, {4, u"Play", 6000, 2400, 2}, {8, u"Play", 6500, 2600}, {31, u"Play", 6900, 2700}}, // read twice a month
         {start, first, next, {15, u"Play", 8500, 2900, 3, 20}}, // a good month, a new contract
+        {start, {2, u"Play", 6000, 2400, 2}, {8, u"Play", 6500, 2600, 2}, {31, u"Play", 6900, 2700}},
     };
     for (const auto& account : accounts)
         EXPECT_EQ(found(accountOf(account), false), QString()) << "account " << &account - accounts;
@@ -138,6 +139,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 33}}},
         {"4 month", {start, first, next, {15, u"Play", 6900, 2700, 2}}},
+        // Read before it moves, for a month that has its bill.
+        {"3 month", {start, {2, u"Play", 6000, 2400, 2}, {16, u"Play", 6500, 2600, 2}, {31, u"Play", 6900, 2700}}},
         {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
         {"4 unbilled", {start, first, next, {15, u"TEST", 7000, 2800}}},
         {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
