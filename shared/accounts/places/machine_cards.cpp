@@ -61,6 +61,10 @@ struct Reading {
     {
         return kind == ReadingKind::Zero && (in != 0 || out != 0) && in == anew.in && out == anew.out;
     }
+    bool isRedatedAndRecounted(const Reading& anew) const // as long as IN or OUT still tells which one it was
+    {
+        return kind == anew.kind && ((in != 0 && in == anew.in) || (out != 0 && out == anew.out));
+    }
 
 private:
     bool isLike(const Reading& anew) const { return kind != ReadingKind::Zero && kind == anew.kind; }
@@ -172,7 +176,8 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
             missing.push_back(reading);
         return true;
     });
-    for (const auto isAnew : {&Reading::isRedated, &Reading::isRecounted, &Reading::isRedatedZero})
+    for (const auto isAnew :
+         {&Reading::isRedated, &Reading::isRecounted, &Reading::isRedatedZero, &Reading::isRedatedAndRecounted})
         std::erase_if(missing, [&](const Reading& was) {
             // Of one that was there twice, the other one is left: the next place may have read the same counters.
             if (isAnew != &Reading::isRecounted && known.contains(was.content()))

@@ -105,6 +105,7 @@ TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAl
         QStringView kind;
         int in;
         bool isLocked = false;
+        int out = 0;
     };
     struct Case {
         const char* what;
@@ -133,6 +134,11 @@ TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAl
          {{10, u"====", 6100}},
          {{10, u"Play", 6050}, {9, u"Play", 6000}},
          "Bar 2 Bar 1"},
+        {"another date and another OUT",
+         5,
+         {{5, u"====", 6000, true, 3000}},
+         {{15, u"Play", 6000, false, 2000}, {25, u"Play", 6500, false, 2200}},
+         "Bar 1 Bar 2"},
         {"a ZERO by mistake, and one like it where the machine came to",
          10,
          {{10, u"ZERO", 6000}},
@@ -164,7 +170,8 @@ TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAl
                          {DAT3_, isLocked ? january(each.moved) : QDate()},
                          {VEZA_, u"1"},
                          {OPIS_, item.kind},
-                         {ULAZ1_, item.in}});
+                         {ULAZ1_, item.in},
+                         {IZLA1_, item.out}});
         };
         for (const Item& item : each.history)
             add(APTI, item, true);
