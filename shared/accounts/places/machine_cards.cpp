@@ -171,7 +171,8 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
     });
     historyItems_.forEach(historyItemsByReading_.range({machine}), [&](const Row& copy) {
         const Reading reading(copy);
-        lastDays[reading.marked] = std::max(lastDays[reading.marked], reading.day);
+        if (reading.day <= reading.marked) // else it was entered after the move, with a wrong date
+            lastDays[reading.marked] = std::max(lastDays[reading.marked], reading.day);
         if (!kept.contains(reading) && !(reading.day <= removed))
             missing.push_back(reading);
         return true;

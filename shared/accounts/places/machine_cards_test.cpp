@@ -159,6 +159,11 @@ TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAl
          {{10, u"====", 6000}, {2, u"Play", 6500}},
          {{10, u"====", 6000, true}, {31, u"Play", 6500}},
          "Bar 1 Bar 2"},
+        {"the same, but dated when it stood at another company, after Bar 1",
+         10,
+         {{10, u"====", 6000}, {15, u"Play", 6500}},
+         {{10, u"====", 6000, true}, {31, u"Play", 6500}},
+         "Bar 1 Bar 2"},
     };
     for (const Case& each : cases) {
         const Firm firm({&APS, &APSI, &APT, &APTI});
