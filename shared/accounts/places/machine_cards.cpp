@@ -40,35 +40,16 @@ struct Reading {
     }
     using Content = std::tuple<QDate, ReadingKind, qint64, qint64>;
     Content content() const { return {marked, kind, in, out}; } // whatever its date
-    friend bool operator<(const Reading& one, const Reading& other)
-    {
-        return std::pair(one.content(), one.day) < std::pair(other.content(), other.day);
-    }
-
-    // What takes its place when it was deleted has another date, or other counters. A ZERO may have been none, and the
-    // next place often begins with another one like it.
-    bool isRedated(const Reading& anew) const
-    {
-        // Each cleared memory shows 0: a later one may be that of another stay.
-        const bool isKnown = in != 0 || out != 0 || (kind == ReadingKind::ClearMemory && anew.day < day);
-        return isLike(anew) && isKnown && in == anew.in && out == anew.out;
-    }
-    bool isRecounted(const Reading& anew) const // where another one stands on its day, it gets the day before
-    {
-        return isLike(anew) && (day == anew.day || day == anew.day.addDays(1));
-    }
-    bool isRedatedZero(const Reading& anew) const
-    {
-        return kind == ReadingKind::Zero && (in != 0 || out != 0) && in == anew.in && out == anew.out;
-    }
-    bool isRedatedAndRecounted(const Reading& anew) const // as long as IN or OUT still tells which one it was
-    {
-        return kind == anew.kind && ((in != 0 && in == anew.in) || (out != 0 && out == anew.out));
-    }
-
-private:
-    bool isLike(const Reading& anew) const { return kind != ReadingKind::Zero && kind == anew.kind; }
 };
+
+// How much of a reading is left in one that may have been entered for it.
+int likeness(const Reading& was, const Reading& anew)
+{
+    // Where another one stands on its day, it gets the day before.
+    const bool isOfItsDay = was.day == anew.day || was.day == anew.day.addDays(1);
+    return int(isOfItsDay) + int(was.kind == anew.kind) + int(was.in != 0 && was.in == anew.in)
+           + int(was.out != 0 && was.out == anew.out);
+}
 
 } // namespace
 
@@ -141,8 +122,8 @@ void MachineCards::readAll()
             ends_[machine] = std::move(account.ends);
 }
 
-// The history has a copy of each reading that was there at the transfer: who deletes one and enters it anew may correct
-// its date. As long as it is missing, it counts with the day that it had.
+// The history has a copy of each reading that was there at the transfer. One that the account lacks was deleted, and
+// mostly entered anew, with another date, other counters or another operation: it is the one that is most like it.
 std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Stays& stays) const
 {
     std::map<QDate, AccountPlace> ends;
@@ -152,10 +133,9 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
     };
 
     QDate removed;
-    std::vector<Reading> unmarked, missing;
-    std::set<Reading> kept;
+    std::vector<Reading> unmarked;
+    std::set<std::pair<Reading::Content, QDate>> kept;
     std::set<Reading::Content> known;
-    std::map<QDate, QDate> lastDays; // by the mark
     items_.forEach(itemsByReading_.range({machine}), [&](const Row& row) {
         if (unmarked.empty() && kept.empty())
             removed = removedUntil(row);
@@ -164,45 +144,49 @@ std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Sta
             unmarked.push_back(reading);
         } else {
             extend(reading.marked, placeOf(row));
-            kept.insert(reading);
+            kept.insert({reading.content(), reading.day});
             known.insert(reading.content());
         }
         return true;
     });
+    // Start counters bring no money, and the next place often begins with those that the last one ended with.
+    std::erase_if(unmarked, [](const Reading& reading) { return reading.kind == ReadingKind::Zero; });
+
+    std::vector<Reading> missing;
+    std::map<QDate, QDate> lastDays; // by the mark
     historyItems_.forEach(historyItemsByReading_.range({machine}), [&](const Row& copy) {
-        const Reading reading(copy);
-        if (reading.day <= reading.marked) // else it was entered after the move, with a wrong date
-            lastDays[reading.marked] = std::max(lastDays[reading.marked], reading.day);
-        if (!kept.contains(reading) && !(reading.day <= removed))
-            missing.push_back(reading);
+        const Reading was(copy);
+        if (was.day <= was.marked) // else it was entered after the move, with a wrong date
+            lastDays[was.marked] = std::max(lastDays[was.marked], was.day);
+        if (!kept.contains({was.content(), was.day}) && !(was.day <= removed))
+            missing.push_back(was);
         return true;
     });
-    for (const auto isAnew :
-         {&Reading::isRedated, &Reading::isRecounted, &Reading::isRedatedZero, &Reading::isRedatedAndRecounted})
-        std::erase_if(missing, [&](const Reading& was) {
-            // Of one that was there twice, the other one is left: the next place may have read the same counters.
-            if (isAnew != &Reading::isRecounted && known.contains(was.content()))
-                return false;
-            const auto anew = std::ranges::find_if(unmarked, [&](const Reading& reading) {
-                return (was.*isAnew)(reading) && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
-                           return card.last == was.marked && card.company == reading.company;
-                       });
-            });
-            if (anew == unmarked.end())
-                return false;
-            // One that did not end the stay, and now stands behind it, was read at the next place: it had a wrong date.
-            if (const QDate last = lastDays[was.marked]; was.day == last || anew->day <= last) {
-                stays.entered[anew->record] = was.marked;
-                extend(was.marked, {anew->day, 0}); // it is the last of its day, but was read before the move
+    for (const Reading& was : missing) {
+        constexpr int Enough = 2;
+        auto anew = unmarked.end();
+        int most = Enough - 1;
+        for (auto reading = unmarked.begin(); reading != unmarked.end(); ++reading)
+            if (const int like = likeness(was, *reading);
+                like > most && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
+                    return card.last == was.marked && card.company == reading->company;
+                })) {
+                anew = reading;
+                most = like;
             }
-            unmarked.erase(anew);
-            known.insert(was.content());
-            return true;
-        });
-    // One that was there twice, or went to the history again with another date, is not missing.
-    for (const Reading& reading : missing)
-        if (!known.contains(reading.content()))
-            extend(reading.marked, {reading.day, lastOfDay});
+        if (anew == unmarked.end()) {
+            if ((was.in != 0 || was.out != 0)
+                && !known.contains(was.content())) // one that was there twice is not missing
+                extend(was.marked, {was.day, lastOfDay});
+            continue;
+        }
+        // One that did not end the stay, and now stands behind it, was read at a later place: it had a wrong date.
+        if (const QDate last = lastDays[was.marked]; was.day == last || anew->day <= last) {
+            stays.entered[anew->record] = was.marked;
+            extend(was.marked, {anew->day, 0}); // it is the last of its day, but was read before the move
+        }
+        unmarked.erase(anew);
+    }
     return ends;
 }
 

@@ -99,89 +99,82 @@ TEST(MachineCards, AStayEndsWithItsLastReadingAlsoWhenTheDateOfThatWasWrong)
 // What was locked is deleted and entered anew. The machine moved from Bar 1 to Bar 2 on the 10th, or so it seemed.
 TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAlong)
 {
-    const auto january = [](int day) { return QDate(2027, 1, day); };
+    const auto january = [](int day) { return day == 0 ? QDate() : QDate(2027, 1, day); };
     struct Item {
         int day;
         QStringView kind;
-        int in;
-        bool isLocked = false;
-        int out = 0;
+        int in, out;
+        int marked = 0; // with which day
     };
     struct Case {
         const char* what;
-        int moved;
+        std::vector<int> moves;
         std::vector<Item> history, account;
         std::string places;
     };
     const std::vector<Case> cases{
         {"entered twice, once with the day of the entry; that one is gone",
-         30,
-         {{10, u"Play", 6000}, {30, u"====", 6000}},
-         {{10, u"Play", 6000, true}, {25, u"Play", 6500}},
+         {30},
+         {{10, u"Play", 6000, 2400, 30}, {30, u"====", 6000, 2400, 30}},
+         {{10, u"Play", 6000, 2400, 30}, {25, u"Play", 6500, 2600}},
          "Bar 1 Bar 2"},
         {"the same counters as before by mistake, then the right ones",
-         10,
-         {{3, u"Play", 5000}, {10, u"====", 5000}},
-         {{3, u"Play", 5000, true}, {10, u"Play", 6000}},
+         {10},
+         {{3, u"Play", 5000, 2000, 10}, {10, u"====", 5000, 2000, 10}},
+         {{3, u"Play", 5000, 2000, 10}, {10, u"Play", 6000, 2400}},
          "Bar 1 Bar 1"},
         {"other counters, and read at both places on that day",
-         10,
-         {{10, u"====", 6100}},
-         {{10, u"Play", 6000}, {10, u"Play", 6050}},
+         {10},
+         {{10, u"====", 6100, 2500, 10}},
+         {{10, u"Play", 6000, 2400}, {10, u"Play", 6050, 2420}},
          "Bar 1 Bar 2"},
         {"the same, and entered on the day before, since another one stood on its own",
-         10,
-         {{10, u"====", 6100}},
-         {{10, u"Play", 6050}, {9, u"Play", 6000}},
+         {10},
+         {{10, u"====", 6100, 2500, 10}},
+         {{10, u"Play", 6050, 2420}, {9, u"Play", 6000, 2400}},
          "Bar 2 Bar 1"},
         {"another date and another OUT",
-         5,
-         {{5, u"====", 6000, true, 3000}},
-         {{15, u"Play", 6000, false, 2000}, {25, u"Play", 6500, false, 2200}},
+         {5},
+         {{5, u"====", 6000, 3000, 5}},
+         {{15, u"Play", 6000, 2400}, {25, u"Play", 6500, 2600}},
          "Bar 1 Bar 2"},
         {"a ZERO by mistake, and one like it where the machine came to",
-         10,
-         {{10, u"ZERO", 6000}},
-         {{10, u"Play", 6000}, {10, u"ZERO", 6000}, {25, u"Play", 6500}},
+         {10},
+         {{10, u"ZERO", 6000, 2400, 10}},
+         {{10, u"Play", 6000, 2400}, {10, u"ZERO", 6000, 2400}, {25, u"Play", 6500, 2600}},
          "Bar 1 Bar 2 Bar 2"},
         {"the same, with the day of the entry",
-         30,
-         {{30, u"ZERO", 6000}},
-         {{10, u"Play", 6000}, {10, u"ZERO", 6000}, {25, u"Play", 6500}},
+         {30},
+         {{30, u"ZERO", 6000, 2400, 30}},
+         {{10, u"Play", 6000, 2400}, {10, u"ZERO", 6000, 2400}, {25, u"Play", 6500, 2600}},
          "Bar 1 Bar 2 Bar 2"},
-        {"a cleared memory with the day of the entry",
-         30,
-         {{10, u"Play", 6000}, {30, u"CMC", 0}},
-         {{10, u"Play", 6000, true}, {10, u"CMC", 0}, {25, u"Play", 500}},
-         "Bar 1 Bar 1 Bar 2"},
+        {"a cleared memory with the day of the entry", // it brings no money itself
+         {30},
+         {{10, u"Play", 6000, 2400, 30}, {30, u"CMC", 0, 0, 30}},
+         {{10, u"Play", 6000, 2400, 30}, {10, u"CMC", 0, 0}, {25, u"Play", 500, 200}},
+         "Bar 1 Bar 2 Bar 2"},
         {"read at Bar 2, but dated a month earlier, and so locked with those of Bar 1",
-         10,
-         {{10, u"====", 6000}, {2, u"Play", 6500}},
-         {{10, u"====", 6000, true}, {31, u"Play", 6500}},
-         "Bar 1 Bar 2"},
-        {"the same, but dated when it stood at another company, after Bar 1",
-         10,
-         {{10, u"====", 6000}, {15, u"Play", 6500}},
-         {{10, u"====", 6000, true}, {31, u"Play", 6500}},
-         "Bar 1 Bar 2"},
+         {10, 28},
+         {{10, u"====", 5000, 2000, 10}, {5, u"Play", 6000, 2400, 10}, {28, u"====", 6500, 2600, 28}},
+         {{10, u"====", 5000, 2000, 10}, {25, u"Play", 6000, 2400}, {28, u"====", 6500, 2600, 28}},
+         "Bar 1 Bar 2 Bar 2"},
     };
     for (const Case& each : cases) {
         const Firm firm({&APS, &APSI, &APT, &APTI});
-        firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 1"}, {JMBR_, u"1"}, {DATOTP_, january(each.moved)}});
-        firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar 2"}, {JMBR_, u"1"}});
-        const auto add = [&](const TableLayout& layout, const Item& item, bool isLocked) {
-            firm.addFor(u"00007", layout,
-                        {{DAT1_, january(item.day)},
-                         {DAT3_, isLocked ? january(each.moved) : QDate()},
-                         {VEZA_, u"1"},
-                         {OPIS_, item.kind},
-                         {ULAZ1_, item.in},
-                         {IZLA1_, item.out}});
-        };
-        for (const Item& item : each.history)
-            add(APTI, item, true);
-        for (const Item& item : each.account)
-            add(APT, item, item.isLocked);
+        int venue = 1;
+        for (const int moved : each.moves)
+            firm.addFor(u"00007", APSI,
+                        {{OBJEKAT_, u"Bar %1"_s.arg(venue++)}, {JMBR_, u"1"}, {DATOTP_, january(moved)}});
+        firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar %1"_s.arg(venue)}, {JMBR_, u"1"}});
+        for (const auto& [layout, items] : {std::pair{&APTI, &each.history}, {&APT, &each.account}})
+            for (const Item& item : *items)
+                firm.addFor(u"00007", *layout,
+                            {{DAT1_, january(item.day)},
+                             {DAT3_, january(item.marked)},
+                             {VEZA_, u"1"},
+                             {OPIS_, item.kind},
+                             {ULAZ1_, item.in},
+                             {IZLA1_, item.out}});
         EXPECT_EQ(placesOfReadings(firm), each.places) << each.what;
     }
 }
