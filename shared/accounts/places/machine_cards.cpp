@@ -4,10 +4,6 @@
 #include "shared/database/fields.h"
 
 #include <algorithm>
-#include <limits>
-#include <map>
-#include <set>
-#include <tuple>
 #include <utility>
 
 namespace accounts {
@@ -15,43 +11,6 @@ namespace accounts {
 using namespace database;
 using tables::Row;
 using tables::Table;
-
-namespace {
-
-constexpr tables::RecordNumber lastOfDay = std::numeric_limits<tables::RecordNumber>::max();
-
-// Until when early years were removed from an account that begins with this reading.
-QDate removedUntil(const Row& first)
-{
-    return removedBefore(first).reading;
-}
-
-struct Reading {
-    tables::RecordNumber record;
-    QDate marked, day;
-    QString company;
-    ReadingKind kind;
-    qint64 in, out;
-
-    explicit Reading(const Row& row)
-        : record(row.record()), marked(row.date(DAT3_)), day(row.date(DAT1_)), company(row.text(VEZA_).trimmed()),
-          kind(kindOf(row.text(OPIS_))), in(row.hundredths(ULAZ1_)), out(row.hundredths(IZLA1_))
-    {
-    }
-    using Content = std::tuple<QDate, ReadingKind, qint64, qint64>;
-    Content content() const { return {marked, kind, in, out}; } // whatever its date
-};
-
-// How much of a reading is left in one that may have been entered for it.
-int likeness(const Reading& was, const Reading& anew)
-{
-    // Where another one stands on its day, it gets the day before.
-    const bool isOfItsDay = was.day == anew.day || was.day == anew.day.addDays(1);
-    return int(isOfItsDay) + int(was.kind == anew.kind) + int(was.in != 0 && was.in == anew.in)
-           + int(was.out != 0 && was.out == anew.out);
-}
-
-} // namespace
 
 MachineCards::MachineCards(const Table& machines, const Table& history, const Table& items, const Table& historyItems)
     : machines_(machines), history_(history), items_(items), historyItems_(historyItems),
@@ -87,118 +46,28 @@ MachineCards::Stays& MachineCards::staysOf(const QString& machine) const
     return *last_;
 }
 
-// Whoever asks about most machines has both tables read once, in their own order: row by row a network takes minutes.
 void MachineCards::readAll()
 {
-    struct Account {
-        AccountPlace first;
-        QDate removed;
-        std::map<QDate, AccountPlace> ends;
-        std::map<QDate, qint64> missing;
-    };
-    std::unordered_map<QString, Account> accounts;
-    items_.forEach([&](const Row& reading) {
-        Account& account = accounts[reading.text(ROBS_)];
-        const AccountPlace place = placeOf(reading);
-        if (account.first.second == 0 || place < account.first) {
-            account.first = place;
-            account.removed = removedUntil(reading);
-        }
-        if (const QDate marked = reading.date(DAT3_); marked.isValid()) {
-            AccountPlace& end = account.ends[marked];
-            end = std::max(end, place);
-            --account.missing[marked];
-        }
-        return true;
-    });
-    historyItems_.forEach([&](const Row& copy) {
-        const auto account = accounts.find(copy.text(ROBS_));
-        if (account != accounts.end() && !(copy.date(DAT1_) <= account->second.removed))
-            ++account->second.missing[copy.date(DAT3_)];
-        return true;
-    });
-    for (auto& [machine, account] : accounts)
-        if (std::ranges::none_of(account.missing, [](const auto& stay) { return stay.second > 0; }))
-            ends_[machine] = std::move(account.ends);
+    ends_ = allStayEnds(items_, historyItems_);
 }
 
-// The history has a copy of each reading that was there at the transfer. One that the account lacks was deleted, and
-// mostly entered anew, with another date, other counters or another operation: it is the one that is most like it.
-std::map<QDate, AccountPlace> MachineCards::readEnds(const QString& machine, Stays& stays) const
-{
-    std::map<QDate, AccountPlace> ends;
-    const auto extend = [&](QDate marked, const AccountPlace& end) {
-        AccountPlace& last = ends[marked];
-        last = std::max(last, end);
-    };
-
-    QDate removed;
-    std::vector<Reading> unmarked;
-    std::set<std::pair<Reading::Content, QDate>> kept;
-    std::set<Reading::Content> known;
-    items_.forEach(itemsByReading_.range({machine}), [&](const Row& row) {
-        if (unmarked.empty() && kept.empty())
-            removed = removedUntil(row);
-        const Reading reading(row);
-        if (!reading.marked.isValid()) {
-            unmarked.push_back(reading);
-        } else {
-            extend(reading.marked, placeOf(row));
-            kept.insert({reading.content(), reading.day});
-            known.insert(reading.content());
-        }
-        return true;
-    });
-    // Start counters bring no money, and the next place often begins with those that the last one ended with.
-    std::erase_if(unmarked, [](const Reading& reading) { return reading.kind == ReadingKind::Zero; });
-
-    std::vector<Reading> missing;
-    std::map<QDate, QDate> lastDays; // by the mark
-    historyItems_.forEach(historyItemsByReading_.range({machine}), [&](const Row& copy) {
-        const Reading was(copy);
-        if (was.day <= was.marked) // else it was entered after the move, with a wrong date
-            lastDays[was.marked] = std::max(lastDays[was.marked], was.day);
-        if (!kept.contains({was.content(), was.day}) && !(was.day <= removed))
-            missing.push_back(was);
-        return true;
-    });
-    for (const Reading& was : missing) {
-        constexpr int Enough = 2;
-        auto anew = unmarked.end();
-        int most = Enough - 1;
-        for (auto reading = unmarked.begin(); reading != unmarked.end(); ++reading)
-            if (const int like = likeness(was, *reading);
-                like > most && std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
-                    return card.last == was.marked && card.company == reading->company;
-                })) {
-                anew = reading;
-                most = like;
-            }
-        if (anew == unmarked.end()) {
-            if ((was.in != 0 || was.out != 0)
-                && !known.contains(was.content())) // one that was there twice is not missing
-                extend(was.marked, {was.day, lastOfDay});
-            continue;
-        }
-        // One that did not end the stay, and now stands behind it, was read at a later place: it had a wrong date.
-        if (const QDate last = lastDays[was.marked]; was.day == last || anew->day <= last) {
-            stays.entered[anew->record] = was.marked;
-            extend(was.marked, {anew->day, 0}); // it is the last of its day, but was read before the move
-        }
-        unmarked.erase(anew);
-    }
-    return ends;
-}
-
-// A stay ends with its last reading.
 void MachineCards::findEnds(const QString& machine, Stays& stays) const
 {
     const auto known = ends_.find(machine);
-    const std::map<QDate, AccountPlace> ends = known == ends_.end() ? readEnds(machine, stays) : known->second;
+    const StayEnds ends =
+        known != ends_.end()
+            ? known->second
+            : stayEnds(items_, itemsByReading_.range({machine}), historyItems_, historyItemsByReading_.range({machine}),
+                       [&](QDate marked, const QString& company) {
+                           return std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
+                               return card.last == marked && card.company == company;
+                           });
+                       });
+    stays.entered = ends.entered;
     AccountPlace end;
     QDate before;
     for (const MachineCard& card : stays.cards) {
-        if (const auto read = ends.find(card.last); read != ends.end())
+        if (const auto read = ends.last.find(card.last); read != ends.last.end())
             end = std::max(end, read->second);
         // A second transfer on one day has got the next free one: it was over when the first one was.
         else if (card.last.isValid() && !(before.isValid() && before.addDays(1) == card.last))

@@ -4,13 +4,12 @@
 #pragma once
 
 #include "platform/tables/table.h"
-#include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/places/stay_ends.h"
 #include "shared/database/layouts.h"
 
 #include <QDate>
 #include <QString>
 
-#include <map>
 #include <unordered_map>
 #include <vector>
 
@@ -46,20 +45,19 @@ public:
 private:
     struct Stays {
         std::vector<MachineCard> cards; // by time, the present one last
-        // What only the readings tell, as soon as somebody asks for it:
+        // What only the readings tell, as soon as somebody asks for it; see StayEnds:
         std::vector<AccountPlace> ends = {};                          // behind which the next stay has begun
         std::unordered_map<tables::RecordNumber, QDate> entered = {}; // anew: the mark that each of them had
     };
     Stays& staysOf(const QString& machine) const;
-    std::map<QDate, AccountPlace> readEnds(const QString& machine, Stays& stays) const; // by the mark
     void findEnds(const QString& machine, Stays& stays) const;
 
     const tables::Table &machines_, &history_, &items_, &historyItems_;
     tables::Order machinesByCode_, historyByCode_, itemsByReading_, historyItemsByReading_;
     mutable QString lastMachine_;
     mutable Stays* last_ = nullptr;
-    std::unordered_map<QString, std::map<QDate, AccountPlace>> ends_; // of the machines that lack no reading
-    mutable std::unordered_map<QString, Stays> stays_;                // of the machines that were asked for
+    std::unordered_map<QString, StayEnds> ends_;       // of the machines that lack no reading
+    mutable std::unordered_map<QString, Stays> stays_; // of the machines that were asked for
 };
 
 } // namespace accounts
