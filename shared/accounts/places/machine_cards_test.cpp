@@ -105,12 +105,14 @@ TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAl
         QStringView kind;
         int in, out;
         int marked = 0; // with which day
+        QStringView company = u"1";
     };
     struct Case {
         const char* what;
         std::vector<int> moves;
         std::vector<Item> history, account;
         std::string places;
+        int ofCompany2 = 0; // which of the bars
     };
     const std::vector<Case> cases{
         {"entered twice, once with the day of the entry; that one is gone",
@@ -158,20 +160,36 @@ TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAl
          {{10, u"====", 5000, 2000, 10}, {5, u"Play", 6000, 2400, 10}, {28, u"====", 6500, 2600, 28}},
          {{10, u"====", 5000, 2000, 10}, {25, u"Play", 6000, 2400}, {28, u"====", 6500, 2600, 28}},
          "Bar 1 Bar 2 Bar 2"},
+        {"read at Bar 3, but for the company of Bar 2, and so locked with those of that one",
+         {5, 10, 28},
+         {{5, u"====", 4000, 1600, 5},
+          {10, u"====", 5000, 2000, 10, u"2"},
+          {20, u"Play", 6000, 2400, 10, u"2"},
+          {28, u"====", 6500, 2600, 28}},
+         {{5, u"====", 4000, 1600, 5},
+          {10, u"====", 5000, 2000, 10, u"2"},
+          {20, u"Play", 6000, 2400},
+          {28, u"====", 6500, 2600, 28}},
+         "Bar 1 Bar 2 Bar 3 Bar 3",
+         2},
     };
     for (const Case& each : cases) {
         const Firm firm({&APS, &APSI, &APT, &APTI});
         int venue = 1;
-        for (const int moved : each.moves)
+        for (const int moved : each.moves) {
             firm.addFor(u"00007", APSI,
-                        {{OBJEKAT_, u"Bar %1"_s.arg(venue++)}, {JMBR_, u"1"}, {DATOTP_, january(moved)}});
+                        {{OBJEKAT_, u"Bar %1"_s.arg(venue)},
+                         {JMBR_, venue == each.ofCompany2 ? u"2" : u"1"},
+                         {DATOTP_, january(moved)}});
+            ++venue;
+        }
         firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar %1"_s.arg(venue)}, {JMBR_, u"1"}});
         for (const auto& [layout, items] : {std::pair{&APTI, &each.history}, {&APT, &each.account}})
             for (const Item& item : *items)
                 firm.addFor(u"00007", *layout,
                             {{DAT1_, january(item.day)},
                              {DAT3_, january(item.marked)},
-                             {VEZA_, u"1"},
+                             {VEZA_, item.company},
                              {OPIS_, item.kind},
                              {ULAZ1_, item.in},
                              {IZLA1_, item.out}});

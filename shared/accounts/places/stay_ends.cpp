@@ -83,8 +83,9 @@ StayEnds stayEnds(const Table& items, const tables::Order& account, const Table&
     std::map<QDate, QDate> lastDays; // by the mark
     historyItems.forEach(copies, [&](const Row& copy) {
         const Reading was(copy);
-        if (was.day <= was.marked) // else it was entered after the move, with a wrong date
-            lastDays[was.marked] = std::max(lastDays[was.marked], was.day);
+        if (was.day > was.marked) // it was read after that stay: its date or its company was wrong
+            return true;
+        lastDays[was.marked] = std::max(lastDays[was.marked], was.day);
         if (!kept.contains({was.content(), was.day}) && !(was.day <= removed))
             missing.push_back(was);
         return true;
