@@ -20,15 +20,10 @@ tables::Order itemsOf(const Table& items, const QString& machine)
     return items.orderBy(byCodeAndReading).range({machine});
 }
 
-// The office enters start counters, a clear memory and tests without percentages: behind them the last ones hold on.
 void takePercentages(const Table& items, const tables::Order& account, Row& last)
 {
-    const auto hasOwn = [](const Row& item) {
-        const auto values = accounts::ItemValues::of(item);
-        return values.commission1 != 0 || values.commission2 != 0 || isBilled(values);
-    };
     Row item = last;
-    while (item.exists() && !hasOwn(item))
+    while (item.exists() && !accounts::tellsPercentages(accounts::ItemValues::of(item)))
         item = items.row(account.after(item.record(), -1));
     if (item.exists() && item.text(VEZA_) == last.text(VEZA_))
         for (const Field percentage : {PROC0_, PROC1_})

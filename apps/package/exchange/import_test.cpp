@@ -393,22 +393,29 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
     const struct {
         qint64 ofOffice, ofWorker, result; // 0 = not changed; it was 10
         bool isNamed, hasMoved = false;    // before he read it
-    } cases[] = {
-        {0, 0, 10, false}, {15, 0, 15, true}, {0, 20, 20, false}, {15, 20, 20, false}, {15, 0, 10, false, true}};
+        bool isCleared = false;            // on the last reading's day, without percentages
+    } cases[] = {{0, 0, 10, false},   {15, 0, 15, true},        {0, 20, 20, false},
+                 {15, 20, 20, false}, {15, 0, 10, false, true}, {15, 0, 15, true, false, true}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.result);
         const Office office;
         EXPECT_TRUE(tables::createTable(office.path(), APC) && tables::createTable(office.path(), APR));
         office.addMachine(u"00001", u"Amulet", {{JMBR_, each.hasMoved ? u"22" : u"07554321"}});
         office.enter({start, worker});
-        qint64 in = 6000;
+        if (each.isCleared) {
+            office.enter({{worker.day, 0, 0, u"CMC"}});
+            Table account = office.open(APT);
+            Row clearing = account.row(3);
+            ASSERT_TRUE(clearing.setWhole(PROC0_, 0) && account.store(clearing));
+        }
+        qint64 in = each.isCleared ? 0 : 6000;
         for (const bool isChanged : {true, false}) { // and in the package after that one
             ASSERT_TRUE(COMPANY_PACKAGE_MAKE1(office.path()));
             {
                 OpenPackage package(inPackageFolder(SOLVAR));
                 ASSERT_TRUE(package.addReading(package.table().row(1)));
                 Row typed = package.table().row(2);
-                ASSERT_TRUE(typed.setWhole(ULAZ1_, in += 1000) && typed.setWhole(IZLA1_, 2400));
+                ASSERT_TRUE(typed.setWhole(ULAZ1_, in += 1000) && typed.setWhole(IZLA1_, each.isCleared ? 0 : 2400));
                 if (isChanged && each.ofWorker != 0) {
                     ASSERT_TRUE(typed.setWhole(PROC0_, each.ofWorker));
                 }
@@ -420,8 +427,8 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
             ASSERT_TRUE(QFile::rename(office / u"RODUZUVE/SOLVAR.DBF"_s, office / u"RODUZUVE/A.INC"_s));
             if (isChanged && each.ofOffice != 0) {
                 Table account = office.open(APT);
-                Row last = account.row(account.count());
-                ASSERT_TRUE(last.setWhole(PROC0_, each.ofOffice) && account.store(last));
+                Row lastBilled = account.row(2);
+                ASSERT_TRUE(lastBilled.setWhole(PROC0_, each.ofOffice) && account.store(lastBilled));
             }
             const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
             EXPECT_EQ(imported.remarks.size(), size_t(isChanged && each.isNamed));

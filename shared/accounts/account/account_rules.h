@@ -33,6 +33,10 @@ bool isUnfilled(const CountedValues& before, const CountedValues& reading);
 // Whether a bill should hold its profit: start and test readings are summed apart.
 bool isBilled(const ItemValues& reading);
 
+// Whether the next readings at its company go on with its percentages: the office enters start counters, a clear memory
+// and tests without any.
+bool tellsPercentages(const ItemValues& reading);
+
 // What a machine's first reading was counted from, when that is no longer in the table; else the empty item.
 CountedValues removedBefore(const tables::Row& first);
 

@@ -289,8 +289,7 @@ private:
     {
         const ItemValues& reading = step.reading;
         const Beside billed = beside([&](const ItemValues& each) { // also a ZERO that brings the contract
-            return (isBilled(each) || each.commission1 != 0 || each.commission2 != 0)
-                   && each.company == reading.company;
+            return tellsPercentages(each) && each.company == reading.company;
         });
         const auto isSame = [](const ItemValues& one, const ItemValues& other) {
             return one.commission1 == other.commission1 && one.commission2 == other.commission2;

@@ -122,12 +122,12 @@ public:
     // Calculates anew each reading before which another one stands than the one that it was counted from.
     void count(Received& received)
     {
-        const OrderedReading* before = nullptr;
+        const OrderedReading *before = nullptr, *withPercentages = nullptr;
         CountedFrom<CountedValues> from;
         for (OrderedReading* reading : order_) {
             reading->isUnfilled = !from.pass(reading->values);
             if (received.isKnown && before && before != reading->from) {
-                const bool hasOthers = takePercentages(*before, *reading);
+                const bool hasOthers = withPercentages && takePercentages(*withPercentages, *reading);
                 const ItemResults results = calculateItem(before->values, reading->values);
                 if (results.isKnown
                     && (hasOthers || !isCountedFrom(results, reading->row))) { // else it keeps every cent
@@ -138,8 +138,11 @@ public:
                     reading->isChanged = true;
                 }
             }
-            if (!reading->isUnfilled)
+            if (!reading->isUnfilled) {
                 before = reading;
+                if (tellsPercentages(ItemValues::of(reading->row)))
+                    withPercentages = reading;
+            }
             received.account.push_back(reading->row);
         }
     }
@@ -178,7 +181,7 @@ private:
     {
         const CountedValues& known = before.values;
         CountedValues& sent = reading.values;
-        const bool areMissing = known.commission1 == 0 && known.commission2 == 0; // start counters need none
+        const bool areMissing = known.commission1 == 0 && known.commission2 == 0; // the office forgot them
         const bool areSame = known.commission1 == sent.commission1 && known.commission2 == sent.commission2;
         if (!reading.isNew || reading.hasOwnPercentages || areMissing || areSame || !reading.isForCompanyOf(before))
             return false;
