@@ -34,13 +34,13 @@ const ItemValues::States& statesOf(const ItemValues& reading)
 class Habit {
 public:
     void begin(double in, double out) { played_ = in, paid_ = out; }
-    void add(double in, double out)
+    void add(double in, double out, double days)
     {
         if (played_ > 0 && in > 0)
             luck_ += squaredOdds(in, out) / in, ++judged_;
         steps_ += in > 0;
         stepped_ += in;
-        most_ = std::max({most_, in, out});
+        most_ = std::max({most_, in, out}), mostDaily_ = std::max(mostDaily_, in / days);
         played_ += in, paid_ += out;
     }
 
@@ -52,6 +52,7 @@ public:
         return played_ == 0 || squaredOdds(in, out) <= luckTimes * luck * std::max(in, usual / 4);
     }
     bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
+    bool isTwiceDaily(double in, double days) const { return mostDaily_ > 0 && in / days > 2 * mostDaily_; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
 
 private:
@@ -62,7 +63,7 @@ private:
     }
 
     double played_ = 0, paid_ = 0; // since its counters began
-    double stepped_ = 0, most_ = 0, luck_ = 0;
+    double stepped_ = 0, most_ = 0, mostDaily_ = 0, luck_ = 0;
     int steps_ = 0, judged_ = 0;
 };
 
@@ -213,9 +214,11 @@ private:
         const bool isOneDay = isAgain && reset->reading.reading == step.reading.reading;
         // Behind a clear memory no counter is lower than before: one that is 0 beside the other was mostly left out.
         const bool isOneAlone = (statesOf(step.reading).in == 0) != (statesOf(step.reading).out == 0);
-        const double tooMuch = isOneDay ? 0 : isAgain ? 4 : 20;
-        const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18) || habit_.isFarMore(in, out, tooMuch);
-        habit_.add(in, out);
+        const double days = std::max<double>(1, double(step.before.reading.daysTo(step.reading.reading)));
+        const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18)
+                           || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
+                           || (isAgain && habit_.isTwiceDaily(in, days));
+        habit_.add(in, out, days);
         if (isOdd && !isGoneOnFrom(step))
             add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);
     }

@@ -134,6 +134,12 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 jump", {start, first, {9, u"Play", 65000, 2600}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0}, next}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 2000, 0}}}, // OUT left out
+        {"5 jump", // another machine's memory was cleared, and this one is young
+         {{1, u"ZERO", 0, 0, 0, 0},
+          {5, u"Play", 900, 400},
+          {9, u"Play", 1800, 800},
+          {9, u"CMC", 0, 0},
+          {13, u"Play", 2700, 1200}}},
         {"3 company", {start, first, {9, u"Play", 6500, 2600, 3, 10, u"B"}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
