@@ -52,7 +52,7 @@ public:
         return played_ == 0 || squaredOdds(in, out) <= luckTimes * luck * std::max(in, usual / 4);
     }
     bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
-    bool isTwiceDaily(double in, double days) const { return mostDaily_ > 0 && in / days > 2 * mostDaily_; }
+    bool isFarMoreDaily(double in, double days) const { return mostDaily_ > 0 && in / days > 3 * mostDaily_; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
 
 private:
@@ -217,7 +217,7 @@ private:
         const double days = std::max<double>(1, double(step.before.reading.daysTo(step.reading.reading)));
         const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18)
                            || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
-                           || (isAgain && habit_.isTwiceDaily(in, days));
+                           || (isAgain && habit_.isFarMoreDaily(in, days));
         habit_.add(in, out, days);
         if (isOdd && !isGoneOnFrom(step))
             add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);

@@ -139,7 +139,7 @@ TEST(Doubts, EachSlipIsNamed)
           {5, u"Play", 900, 400},
           {9, u"Play", 1800, 800},
           {9, u"CMC", 0, 0},
-          {13, u"Play", 2700, 1200}}},
+          {12, u"Play", 2700, 1200}}},
         {"3 company", {start, first, {9, u"Play", 6500, 2600, 3, 10, u"B"}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
