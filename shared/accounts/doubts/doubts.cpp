@@ -277,8 +277,10 @@ private:
         const Delay delay = Delay::of(step.reading);
         if (delay_.fits(delay)) {
             // The reading before was at the end of that month: its bill may have been made. A later end becomes usual.
-            const bool isOver = all.isBefore && all.usual->billingMonth == step.reading.billingMonth
-                                && Delay::of(*all.usual).most >= 24;
+            const qint64 began = delay.most - step.before.reading.daysTo(step.reading.reading); // day of that month
+            const bool isOver =
+                all.isBefore ? all.usual->billingMonth == step.reading.billingMonth && Delay::of(*all.usual).most >= 24
+                             : step.before.reading.isValid() && began >= 24;
             if (isOver && delay.least > delay_.least + 7)
                 add(Doubt::Month, step, doubts::month(step));
             delay_.narrow(delay);
