@@ -24,9 +24,9 @@ struct Doubt {
         Company,     // counted from a reading at another one
         NoCounters,  // begun, and nobody has entered them
         Unbilled,    // ZERO, TEST or INIT, though the counters went on as ever
+        Profit,      // another one than the calculation gives
         Month,       // missing, or not gone on like the date
         Percentages, // missing, exchanged, or others for this reading alone
-        Profit,      // another one than the calculation gives
     };
     Kind kind;
     size_t place;  // of its reading in the account

@@ -176,9 +176,13 @@ TEST(Doubts, EachSlipIsNamed)
     // Of the third one nothing is wrong but what it is counted from.
     EXPECT_TRUE(doubtsOf(account, firstDay.addDays(30)).back().english.contains(u"IN 6300, OUT 2400 of "_s));
     named += found(account);
-    for (int kind = 0; kind <= Doubt::Profit; ++kind)
+    for (int kind = 0; kind <= Doubt::Percentages; ++kind)
         EXPECT_TRUE(named.contains(nameOf(Doubt::Kind(kind))))
             << "no slip here is " << nameOf(Doubt::Kind(kind)).toStdString();
+    // A month that was agreed otherwise stands for long: it must not hide that money is on two bills.
+    EXPECT_TRUE(account[2].setWhole(MESEC_, 9));
+    EXPECT_EQ(found(account), u"2 profit, 3 profit, 3 month"_s);
+    EXPECT_TRUE(account[2].setWhole(MESEC_, 3));
     // A clear memory that got a date before what was read until then.
     std::vector<Row> cleared = accountOf({start, first, next, {15, u"Play", 6900, 2700}});
     cleared.insert(cleared.begin() + 2, accountOf({start, first, {6, u"CMC", 0, 0, 0, 0}}).back());
