@@ -442,6 +442,33 @@ TEST(AccountScreen, aReadingOfTheHistoryIsPutRightAsTheAccountSays)
     EXPECT_EQ(firm.row(APT, 4).whole(MESEC_), 3);
 }
 
+// The account opens on its line, whatever else there is: the money of a forgotten reading would be on two bills,
+// unsaid.
+TEST(AccountScreen, aMonthThatIsMeantSoHidesNoOldProfit)
+{
+    OneAccount firm;
+    const auto reading = [&](QDate date, int month, qint64 in, qint64 out, qint64 profit) {
+        firm.addReading(u"00123", date,
+                        {{OPIS_, u"Play"}, {ULAZ1_, in}, {IZLA1_, out}, {MESEC_, month}, {ZARA1_, profit}});
+    };
+    Table table(firm.path(), APT);
+    Row first = table.row(1);
+    first.set(OPIS_, u"ZERO");
+    ASSERT_TRUE(table.store(first) && table.close());
+    reading({2014, 3, 31}, 3, 2000, 1200, 400);
+    reading({2014, 4, 30}, 5, 3000, 1800, 400);
+    {
+        WindowSteps steps{{.look = notice(u"has the billing month 5"_s), .keys = u"{Esc}"_s}};
+        EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    }
+    reading({2014, 4, 20}, 4, 2600, 1560, 240);
+    ScriptedBoxes boxes;
+    boxes.expect(u"has the billing month 5"_s);
+    WindowSteps steps{{.look = notice(u"The profit 400.00 is old"_s), .keys = u"{Alt+C}"_s},
+                      {.window = u"Account Card"_s, .look = notice(u"has the billing month 5"_s), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
 TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
 {
     OneAccount firm;

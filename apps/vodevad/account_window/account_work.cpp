@@ -40,7 +40,7 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
 {
     browse_.goLast();
     look();
-    if (doubts_.empty() || doubts_.front().kind == accounts::Doubt::Profit || doubtOfRow() != doubts_.end())
+    if (doubts_.empty() || doubts_.front().kind == accounts::Doubt::Profit)
         return;
     // Edit then opens the reading that the window speaks of. Later the mark stays on the one that the user works on.
     if (const tables::RecordNumber item = account_.itemOf(doubts_.front().place); item != 0)
@@ -106,11 +106,13 @@ void AccountWork::look()
 
 std::vector<accounts::Doubt>::const_iterator AccountWork::doubtOfRow() const
 {
-    // An old profit is no matter of one reading, and an empty one may be what another doubt has just advised.
-    return std::ranges::find_if(doubts_, [&, item = browse_.current()](const accounts::Doubt& doubt) {
-        return doubt.kind != accounts::Doubt::Profit && doubt.kind != accounts::Doubt::NoCounters
-               && account_.itemOf(doubt.place) == item;
+    // An old profit is no matter of one reading, and an empty one may be what another doubt has just advised. A month
+    // or percentages may be meant so: their line stays, and must not hide an old profit.
+    const auto old = std::ranges::find(doubts_, accounts::Doubt::Profit, &accounts::Doubt::kind);
+    const auto ofRow = std::find_if(doubts_.begin(), old, [&, item = browse_.current()](const accounts::Doubt& doubt) {
+        return doubt.kind != accounts::Doubt::NoCounters && account_.itemOf(doubt.place) == item;
     });
+    return ofRow == old ? doubts_.end() : ofRow;
 }
 
 QString AccountWork::doubt(QString accounts::Doubt::*language) const
