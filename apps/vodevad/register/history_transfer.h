@@ -19,8 +19,7 @@ struct TransferAnswer {
         Done,
         NoReadings,
         NoDate,     // the last reading has none
-        AfterToday, // that date, or the computer's, is wrong: what is read at the next place would be on this one's
-                    // bill
+        AfterToday, // then what is read at the next place would be on this one's bill
         Repeated,   // the history holds it with this date, and nothing has come since
         Refused     // by a table: see `refusal`
     };
