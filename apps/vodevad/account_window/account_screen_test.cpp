@@ -444,7 +444,7 @@ TEST(AccountScreen, aReadingOfTheHistoryIsPutRightAsTheAccountSays)
 
 // The account opens on its line, whatever else there is: the money of a forgotten reading would be on two bills,
 // unsaid.
-TEST(AccountScreen, aMonthThatIsMeantSoHidesNoOldProfit)
+TEST(AccountScreen, whatIsMeantSoHidesNoOldProfit)
 {
     OneAccount firm;
     const auto reading = [&](QDate date, int month, qint64 in, qint64 out, qint64 profit) {

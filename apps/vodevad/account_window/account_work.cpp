@@ -106,8 +106,8 @@ void AccountWork::look()
 
 std::vector<accounts::Doubt>::const_iterator AccountWork::doubtOfRow() const
 {
-    // An old profit is no matter of one reading, and an empty one may be what another doubt has just advised. A month
-    // or percentages may be meant so: their line stays, and must not hide an old profit.
+    // An old profit is no matter of one reading, and no line behind it may hide it. An empty reading may be what
+    // another doubt has just advised.
     const auto old = std::ranges::find(doubts_, accounts::Doubt::Profit, &accounts::Doubt::kind);
     const auto ofRow = std::find_if(doubts_.begin(), old, [&, item = browse_.current()](const accounts::Doubt& doubt) {
         return doubt.kind != accounts::Doubt::NoCounters && account_.itemOf(doubt.place) == item;

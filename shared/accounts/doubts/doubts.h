@@ -13,18 +13,18 @@
 namespace accounts {
 
 struct Doubt {
-    // In the order in which they are best put right: the first ones may be the reason for the others.
-    // docs/accounts.md tells of each.
+    // In the order in which they are best put right: the first ones may be the reason for the others. What may be meant
+    // so comes behind an old profit: its line stays, and would hide that. docs/accounts.md tells of each.
     enum Kind {
         Date,        // missing, or after today
         Damaged,     // a number that is none
         Start,       // the machine's whole life counts as profit
         Lower,       // a counter of IN or OUT than before, or it was left out; a clear memory that does not begin at 0
-        Jump,        // the counters went on otherwise than this machine's do
         Company,     // counted from a reading at another one
+        Profit,      // another one than the calculation gives
+        Jump,        // the counters went on otherwise than this machine's do
         NoCounters,  // begun, and nobody has entered them
         Unbilled,    // ZERO, TEST or INIT, though the counters went on as ever
-        Profit,      // another one than the calculation gives
         Month,       // missing, or not gone on like the date
         Percentages, // missing, exchanged, or others for this reading alone
     };
