@@ -54,6 +54,15 @@ QString elsewhereText(const Row& reading, const Row& machine)
                .arg(text::dateText(reading.date(DAT1_)), reading.text(VEZA_).trimmed(), machine.text(JMBR_).trimmed());
 }
 
+// The card that the transfer keeps can't be corrected any more.
+QString placeText(const Row& machine)
+{
+    const auto value = [&](tables::Field field) { return machine.text(field).trimmed(); };
+    return u"; ;These readings stay on the bills of - Ova čitanja ostaju na računima mesta:;%1;"
+           "If that is wrong: No. Register card, Shift+F12.;Ako je pogrešno: Ne. Registar kartica, Shift+F12."_s.arg(
+               QStringList{value(OBJEKAT_), value(MESTO_), value(FIRMA_)}.join(u", "));
+}
+
 QString lastReadingText(const Row& last)
 {
     const auto counter = [&](tables::Field field) { return text::numberText(last.hundredths(field), 2); };
@@ -221,7 +230,7 @@ void RegisterWork::UNITHISTORY()
                                 + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na "
                                   "Računu Aparata:  "_s
                                 + date + (answer.date == answer.readings.back().date(DAT1_) ? QString() : nextDay)
-                                + lastReadingText(answer.readings.back()),
+                                + placeText(machine) + lastReadingText(answer.readings.back()),
                             u"Transfer in History :: Unit "_s + code))
             return;
         const boxes::EC_P wait;
