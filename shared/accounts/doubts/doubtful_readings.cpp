@@ -20,6 +20,7 @@ QStringView headingOf(Doubt::Kind kind)
     case Doubt::Date: return u"DATE MISSING OR AFTER TODAY - DATUM NEDOSTAJE ILI JE POSLE DANAŠNJEG:";
     case Doubt::Damaged: return u"DAMAGED NUMBER - OŠTEĆEN BROJ:";
     case Doubt::NoCounters: return u"READING WITHOUT COUNTERS - ČITANJE BEZ BROJAČA:";
+    case Doubt::Life:
     case Doubt::Start: return u"FIRST READING COUNTS FROM 0 - PRVO ČITANJE SE RAČUNA OD 0:";
     case Doubt::Lower: return u"COUNTER LOWER THAN BEFORE - BROJAČ NIŽI NEGO PRE:";
     case Doubt::Jump: return u"COUNTERS NOT LIKE THIS MACHINE - BROJAČI NE LIČE NA OVAJ APARAT:";

@@ -177,8 +177,8 @@ private:
         const bool isFirst =
             !step.before.reading.isValid() || (isBegun(step.before) && step.before.reading == step.reading.reading);
         if (isFirst && kindOf(step.reading.kind) == ReadingKind::Play && (old != 0 || now != 0))
-            add(Doubt::Start, step, doubts::firstCountsFromZero(step, now != 0 ? now : old),
-                now == old ? Shown::WhileRecent : Shown::Always); // else CALCULATION would bring that profit
+            add(now == old ? Doubt::Start : Doubt::Life, step, doubts::firstCountsFromZero(step, now != 0 ? now : old),
+                now == old ? Shown::WhileRecent : Shown::Always);
         else if (now != old)
             add(Doubt::Profit, step, doubts::oldProfit(step, now), Shown::Always);
     }

@@ -18,10 +18,11 @@ struct Doubt {
     enum Kind {
         Date,        // missing, or after today
         Damaged,     // a number that is none
-        Start,       // the machine's whole life counts as profit
+        Life,        // CALCULATION would count the machine's whole life
         Lower,       // a counter of IN or OUT than before, or it was left out; a clear memory that does not begin at 0
         Company,     // counted from a reading at another one
         Profit,      // another one than the calculation gives
+        Start,       // the machine's whole life counts as profit
         Jump,        // the counters went on otherwise than this machine's do
         NoCounters,  // begun, and nobody has entered them
         Unbilled,    // ZERO, TEST or INIT, though the counters went on as ever

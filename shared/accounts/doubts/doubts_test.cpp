@@ -55,6 +55,7 @@ QString nameOf(Doubt::Kind kind)
     switch (kind) {
     case Doubt::Date: return u"date"_s;
     case Doubt::Damaged: return u"damaged"_s;
+    case Doubt::Life: return u"life"_s;
     case Doubt::Start: return u"start"_s;
     case Doubt::Lower: return u"lower"_s;
     case Doubt::Jump: return u"jump"_s;
@@ -176,9 +177,6 @@ TEST(Doubts, EachSlipIsNamed)
     // Of the third one nothing is wrong but what it is counted from.
     EXPECT_TRUE(doubtsOf(account, firstDay.addDays(30)).back().english.contains(u"IN 6300, OUT 2400 of "_s));
     named += found(account);
-    for (int kind = 0; kind <= Doubt::Percentages; ++kind)
-        EXPECT_TRUE(named.contains(nameOf(Doubt::Kind(kind))))
-            << "no slip here is " << nameOf(Doubt::Kind(kind)).toStdString();
     // A month that was agreed otherwise stands for long: it must not hide that money is on two bills.
     EXPECT_TRUE(account[2].setWhole(MESEC_, 9));
     EXPECT_EQ(found(account), u"2 profit, 3 profit, 3 month"_s);
@@ -189,7 +187,11 @@ TEST(Doubts, EachSlipIsNamed)
     EXPECT_EQ(found(cleared), u"4 profit"_s);
     EXPECT_TRUE(doubtsOf(cleared, firstDay.addDays(30)).back().english.contains(u"CMC was on "_s));
     account[0].set(OPIS_, u"PLAY"); // CALCULATION would bring the whole life
-    EXPECT_EQ(found(account), u"1 start, 2 profit, 3 profit"_s);
+    EXPECT_EQ(found(account), u"1 life, 2 profit, 3 profit"_s);
+    named += found(account);
+    for (int kind = 0; kind <= Doubt::Percentages; ++kind)
+        EXPECT_TRUE(named.contains(nameOf(Doubt::Kind(kind))))
+            << "no slip here is " << nameOf(Doubt::Kind(kind)).toStdString();
 }
 
 TEST(Doubts, WhatNobodyCorrectsAnyMoreIsShownOnlyToWhoAsks)
