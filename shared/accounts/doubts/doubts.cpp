@@ -270,7 +270,12 @@ private:
         });
         const ItemValues* next = all.isBefore ? all.then : all.usual;
         if (!hasMonth(step.reading)) {
-            if (all.usual && hasMonth(*all.usual) && (!all.then || hasMonth(*all.then)))
+            // New leaves it empty, so it can be forgotten again and again. More than that is another habit.
+            if (all.isBefore && hasMonth(*all.usual))
+                monthless_ = 0;
+            const bool isForgotten = all.isBefore ? ++monthless_ <= recentReadings
+                                                  : next && hasMonth(*next) && (!all.then || hasMonth(*all.then));
+            if (isForgotten)
                 add(Doubt::Month, step, doubts::month(step));
             return;
         }
@@ -341,6 +346,7 @@ private:
     std::vector<Step> steps_;
     size_t step_ = 0;
     Habit habit_;
+    size_t monthless_ = recentReadings; // readings since the last one with a month
     Delay delay_;
 };
 

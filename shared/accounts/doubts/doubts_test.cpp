@@ -145,6 +145,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
         {"2 month", {start, {15, u"Play", 6000, 2400, 2}, {31, u"Play", 6500, 2600}}}, // began after that month
+        {"3 month, 4 month", {start, first, {9, u"Play", 6500, 2600, 0}, {15, u"Play", 6900, 2700, 0}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 33}}},
         {"4 month", {start, first, next, {15, u"Play", 6900, 2700, 2}}},
         // Read before it moves, for a month that has its bill.
