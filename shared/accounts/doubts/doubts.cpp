@@ -154,14 +154,14 @@ private:
         }
     }
 
-    // What else there is on its day.
+    // What follows it, and may have a wrong date.
     void lookBehind(Step& step) const
     {
         if (step.place + 1 == readings_.size())
             return;
         const CountedValues next = CountedValues::of(readings_[step.place + 1]);
         step.isFollowedThatDay = next.reading == step.reading.reading && !isBegun(next);
-        if (step.isFollowedThatDay && mayFall(kindOf(next.kind)))
+        if (mayFall(kindOf(next.kind)))
             step.next = next.kind.trimmed();
     }
 

@@ -287,7 +287,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          900},
         {"another meter", {begin, before, reading(9, u"Play", 300, 100)}, Doubt::Lower, 2, 800, 50},
         {"cleared before it, and entered behind it",
-         {begin, before, reading(9, u"Play", 300, 100), reading(9, u"CMC", 0, 0), reading(10, u"Play", 500, 200)},
+         {begin, before, reading(9, u"Play", 300, 100), reading(10, u"CMC", 0, 0), reading(15, u"Play", 500, 200)},
          Doubt::Lower,
          2,
          900},
