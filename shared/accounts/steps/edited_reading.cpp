@@ -55,7 +55,8 @@ ItemValues EditedReading::countedFrom() const
 
 QString EditedReading::otherCompany() const
 {
-    return account_.account().otherCompany(dated());
+    const QString other = account_.account().otherCompany(dated());
+    return other == row().text(VEZA_).trimmed() ? QString() : other; // it has been chosen
 }
 
 bool EditedReading::isFirst() const
