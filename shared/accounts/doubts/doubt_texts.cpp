@@ -139,6 +139,18 @@ Text anotherMeter(const Subject& of)
            + clearing(of, u"CMC"_s, of.before.reading) + meter;
 }
 
+// The clear memory or ZERO before it was entered too early, or has a wrong date.
+Text clearedLater(const Subject& of)
+{
+    const QString kind = of.before.kind.trimmed(), day = dateText(of.reading.reading);
+    return text(u";Cleared later: DELETE the %1 above, then NEW, EDIT, "_s,
+                u";Nulirano kasnije: DELETE, obrišite %1 iznad, zatim NEW, EDIT, "_s, kind)
+           + (kindOf(kind) == ReadingKind::ClearMemory
+                  ? clearing(of, kind, of.reading.reading)
+                  : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, day, kind) + countersOf(of.before)
+                        + Text{u"."_s, u"."_s});
+}
+
 } // namespace
 
 Text dateMissing(const Subject& of)
@@ -217,7 +229,7 @@ Text lower(const Subject& of)
 {
     return text(u"%1: lower than before (%2)."_s, u"%1: niže nego pre (%2)."_s, inAndOut(of.reading),
                 inAndOut(of.before))
-           + mistyped(of)
+           + mistyped(of) + (mayFall(kindOf(of.before.kind)) ? clearedLater(of) : Text())
            + (of.next.isEmpty() || of.before.reading == of.reading.reading
                   ? anotherMeter(of)
                   : text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
@@ -234,23 +246,20 @@ Text notCleared(const Subject& of)
 
 Text outOfProportion(const Subject& of)
 {
-    const QString kind = of.before.kind.trimmed(), day = dateText(of.reading.reading);
+    const QString kind = of.before.kind.trimmed();
     const Text what = text(u"%1 after %2: that is not like this machine."_s,
                            u"%1 posle %2: to ne liči na ovaj aparat."_s, inAndOut(of.reading), inAndOut(of.before))
                       + mistyped(of);
     if (!mayFall(kindOf(kind)))
         return what + anotherMeter(of);
-    const bool isCleared = kindOf(kind) == ReadingKind::ClearMemory;
     return what
            + text(
                u";Never cleared: DELETE the %1 above.;Another board: EDIT that, Alt+A, ZERO, and the counters that it "
-               "began with.;Cleared later: DELETE the %1 above, then NEW, EDIT, "_s,
+               "began with."_s,
                u";Nije nulirano: DELETE, obrišite %1 iznad.;Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
-               "brojači.;Nulirano kasnije: DELETE, obrišite %1 iznad, zatim NEW, EDIT, "_s,
+               "brojači."_s,
                kind)
-           + (isCleared ? clearing(of, kind, of.reading.reading)
-                        : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, day, kind) + countersOf(of.before)
-                              + Text{u"."_s, u"."_s});
+           + clearedLater(of);
 }
 
 Text unbilled(const Subject& of)

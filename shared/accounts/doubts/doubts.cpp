@@ -174,8 +174,9 @@ private:
             setResults(calculated, results); // what does not fit stays as it is
         const qint64 now = calculated.hundredths(ZARA1_);
         // Also when somebody pressed New twice, and the first one stayed empty.
-        const bool isFirst =
-            !step.before.reading.isValid() || (isBegun(step.before) && step.before.reading == step.reading.reading);
+        const bool isFirst = !step.before.reading.isValid()
+                             || (step.from == steps_.front().place && isBegun(step.before)
+                                 && step.before.reading == step.reading.reading);
         if (isFirst && kindOf(step.reading.kind) == ReadingKind::Play && (old != 0 || now != 0))
             add(now == old ? Doubt::Start : Doubt::Life, step, doubts::firstCountsFromZero(step, now != 0 ? now : old),
                 now == old ? Shown::WhileRecent : Shown::Always);

@@ -96,8 +96,9 @@ TEST(Doubts, ASoundAccountSaysNothing)
          {9, u"Play", 6500, 2600, 3, 0, u"B"}},
         {start,
          {5, u"====", 6000, 2400, 3, 10, u"A", 5},
-         {5, u"====", 6500, 2600, 3, 10, u"B", 6}},         // gone twice that day
-        {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}}, // a new machine
+         {5, u"====", 6500, 2600, 3, 10, u"B", 6}},                                   // gone twice that day
+        {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}},                           // a new machine
+        {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 0, 0, 0, 0}, {5, u"Play", 900, 400}}, // New, and New again
         {{1, u"Play", 0, 0, 0, 0}, {5, u"Play", 900, 400}},
         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}, {5, u"CMC", 0, 0, 0, 0}, {9, u"Play", 950, 420}},
         {start, first, {6, u"PLAY", 0, 0}, {9, u"Play", 500, 200}},
@@ -254,7 +255,6 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
             }));
         } else { // "DELETE the CMC above"
             EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful - 1)));
-            return;
         }
     }
 }
@@ -298,6 +298,11 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          900},
         {"and it was read once more",
          {begin, before, reading(5, u"Play", 300, 100), reading(5, u"Play", 500, 200)},
+         Doubt::Lower,
+         2,
+         900},
+        {"the old board, read behind the ZERO of the new one",
+         {begin, before, reading(9, u"ZERO", 90'000, 64'000), reading(9, u"Play", 6500, 2600)},
          Doubt::Lower,
          2,
          900},
