@@ -469,6 +469,23 @@ TEST(AccountScreen, whatIsMeantSoHidesNoOldProfit)
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
+// Of older readings the account is silent, until somebody works on them.
+TEST(AccountScreen, tellsASlipInAnOldReadingToWhoCorrectsIt)
+{
+    OneAccount firm;
+    for (int month = 3; month <= 7; ++month)
+        firm.addReading(u"00123", QDate(2014, month, 30),
+                        {{OPIS_, u"Play"}, {ULAZ1_, 1000 * month}, {IZLA1_, 600 * month}, {MESEC_, month}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"Electronic counter"_s);
+    WindowSteps steps{{.keys = u"{Alt+C}"_s},
+                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Up}{Up}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}{Enter}8{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .look = notice(u"has the billing month 8"_s), .keys = u"{Down}"_s},
+                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
 TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
 {
     OneAccount firm;

@@ -40,7 +40,7 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
 {
     browse_.goLast();
     look();
-    if (doubts_.empty() || doubts_.front().kind == accounts::Doubt::Profit)
+    if (doubts_.empty() || !doubts_.front().isRecent || doubts_.front().kind == accounts::Doubt::Profit)
         return;
     // Edit then opens the reading that the window speaks of. Later the mark stays on the one that the user works on.
     if (const tables::RecordNumber item = account_.itemOf(doubts_.front().place); item != 0)
@@ -97,10 +97,11 @@ void AccountWork::look()
     context_.isCompared = accounts::hasMechanical(readings);
     if (mayChange())
         doubts_ = accounts::doubtsOf(readings, text::today());
-    std::erase_if(doubts_, [](const accounts::Doubt& doubt) { return !doubt.isRecent; });
+    std::ranges::stable_partition(doubts_, &accounts::Doubt::isRecent);
     context_.doubtful.clear();
     for (const accounts::Doubt& doubt : doubts_)
-        context_.doubtful.insert(readings[doubt.place].record());
+        if (doubt.isRecent)
+            context_.doubtful.insert(readings[doubt.place].record());
     browse_.refresh();
 }
 
@@ -115,14 +116,16 @@ std::vector<accounts::Doubt>::const_iterator AccountWork::doubtOfRow() const
     return ofRow == old ? doubts_.end() : ofRow;
 }
 
+// An older reading tells its own only while the mark stands on it, as after its correction.
 QString AccountWork::doubt(QString accounts::Doubt::*language) const
 {
-    if (doubts_.empty())
-        return {};
+    const auto recent = std::ranges::count_if(doubts_, &accounts::Doubt::isRecent);
     const auto ofRow = doubtOfRow();
-    const auto doubt = ofRow == doubts_.end() ? doubts_.begin() : ofRow;
-    const QString count = u"(%1/%2) "_s.arg(doubt - doubts_.begin() + 1).arg(doubts_.size());
-    return (doubts_.size() > 1 ? count : QString()) + (*doubt).*language;
+    const auto shown = ofRow == doubts_.end() ? doubts_.begin() : ofRow;
+    if (recent == 0 && ofRow == doubts_.end())
+        return {};
+    const QString count = u"(%1/%2) "_s.arg(shown - doubts_.begin() + 1).arg(recent);
+    return (recent > 1 && shown->isRecent ? count : QString()) + (*shown).*language;
 }
 
 void AccountWork::edit()
