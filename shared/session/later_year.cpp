@@ -67,7 +67,8 @@ bool isYearForPackages(const QString& dataFolder, QStringView title)
 {
     const tables::Result consent = tables::consentTo(dataFolder, [&] {
         const QString advice =
-            billsTwice + u"; ;Change the year in the main window first.;Prvo promenite godinu u glavnom prozoru."_s;
+            billsTwice
+            + u"; ;Change the year in the main window of this program first.;Prvo promenite godinu u glavnom prozoru ovog programa."_s;
         return goesOn(dataFolder, advice, title, u"Cancel"_s);
     });
     return bool(consent);
