@@ -53,6 +53,11 @@ public:
     }
     bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
     bool isFarMoreDaily(double in, double days) const { return mostDaily_ > 0 && in / days > 3 * mostDaily_; }
+    // What it plays in a month, within two days: one of the dates is wrong.
+    bool isTooSoon(double in, double days) const
+    {
+        return days <= 2 && mostDaily_ > 0 && in / days > 10 * mostDaily_ && 2 * in * steps_ > stepped_;
+    }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
 
 private:
@@ -121,6 +126,8 @@ private:
         size_t place;
         std::optional<size_t> from; // the place of what it is counted from
         QDate left;                 // when the machine had gone to the history last
+        double days = std::max<double>(1, double(before.reading.daysTo(reading.reading)));
+        bool isTooSoon = false;
     };
 
     void lookAtReading(size_t place, CountedFrom<ItemValues>& from)
@@ -145,6 +152,7 @@ private:
     void lookAtStep(Step& step)
     {
         lookBehind(step);
+        step.isTooSoon = habit_.isTooSoon(double(statesOf(step.reading).in - statesOf(step.before).in), step.days);
         lookAtProfit(step);
         lookAtCounters(step);
         lookAtCompany(step);
@@ -215,11 +223,10 @@ private:
         const bool isOneDay = isAgain && reset->reading.reading == step.reading.reading;
         // Behind a clear memory no counter is lower than before: one that is 0 beside the other was mostly left out.
         const bool isOneAlone = (statesOf(step.reading).in == 0) != (statesOf(step.reading).out == 0);
-        const double days = std::max<double>(1, double(step.before.reading.daysTo(step.reading.reading)));
         const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18)
                            || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
-                           || (isAgain && habit_.isFarMoreDaily(in, days));
-        habit_.add(in, out, days);
+                           || (isAgain && habit_.isFarMoreDaily(in, step.days));
+        habit_.add(in, out, step.days);
         if (isOdd && !isGoneOnFrom(step))
             add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);
     }
@@ -266,6 +273,8 @@ private:
 
     void lookAtMonth(const Step& step)
     {
+        if (step.isTooSoon)
+            return add(Doubt::Month, step, doubts::month(step));
         const Beside all = beside([](const ItemValues& each) {
             return isBilled(each) || (hasMonth(each) && kindOf(each.kind) == ReadingKind::Play);
         });

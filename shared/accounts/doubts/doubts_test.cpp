@@ -149,6 +149,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 month, 4 month", {start, first, {9, u"Play", 6500, 2600, 0}, {15, u"Play", 6900, 2700, 0}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 33}}},
         {"4 month", {start, first, next, {15, u"Play", 6900, 2700, 2}}},
+        // Billed by its dates, and read a month later than this one says.
+        {"3 month", {start, {15, u"Play", 6000, 2400, 0}, {16, u"Play", 7000, 2800, 0}}},
         // Read before it moves, for a month that has its bill.
         {"3 month", {start, {2, u"Play", 6000, 2400, 2}, {16, u"Play", 6500, 2600, 2}, {31, u"Play", 6900, 2700}}},
         {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
