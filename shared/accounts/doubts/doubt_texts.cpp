@@ -283,13 +283,13 @@ Text unbilled(const Subject& of)
 
 Text otherCompany(const Subject& of)
 {
-    return text(u"%1 counts from %2, when the machine was at company %3.;%3 pays it: EDIT, Alt+B, choose it, Alt+M.;"
-                "%4 pays it:"_s,
-                u"%1 se računa od %2, kada je aparat bio u firmi %3.;Plaća %3: EDIT, Alt+B, izaberite je, Alt+M.;"
-                "Plaća %4:"_s,
-                amount(of.reading.profit), dateText(of.before.reading), of.before.company.trimmed(),
-                of.reading.company.trimmed())
-           + between(of, zeroWith(of.before));
+    const QString there = of.before.company.trimmed(), here = of.reading.company.trimmed();
+    return text(u"%1 counts from %2, when the machine was at company %3.;%3 pays it: EDIT, Alt+B, choose it, Alt+M."_s,
+                u"%1 se računa od %2, kada je aparat bio u firmi %3.;Plaća %3: EDIT, Alt+B, izaberite je, Alt+M."_s,
+                amount(of.reading.profit), dateText(of.before.reading), there)
+           + (of.isBehindNextCompany
+                  ? clearedLater(of)
+                  : text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before)));
 }
 
 Text month(const Subject& of)

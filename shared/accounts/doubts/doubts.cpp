@@ -242,13 +242,20 @@ private:
     }
 
     // After a transfer to the history the machine had left: what comes later belongs to the next company.
-    void lookAtCompany(const Step& step)
+    void lookAtCompany(Step& step)
     {
         const QString there = step.before.company.trimmed(), here = step.reading.company.trimmed();
         const QDate wentThere = step.before.history, wentHere = step.reading.history;
         const bool hasLeft = (step.before.reading <= step.left && step.left < step.reading.reading)
                              || (wentThere.isValid() && wentThere < wentHere); // two moves on one day
-        if (step.from && isBilled(step.reading) && !there.isEmpty() && !here.isEmpty() && there != here && !hasLeft)
+        if (!step.from || there.isEmpty() || here.isEmpty() || there == here || hasLeft)
+            return;
+        // The next company's ZERO or clear memory between two readings of this one takes its last money away.
+        const Step* from = step_ > 0 ? &steps_[step_ - 1] : nullptr;
+        step.isBehindNextCompany = from && from->place == step.from && mayFall(kindOf(from->reading.kind))
+                                   && from->before.company.trimmed() == here
+                                   && kindOf(step.reading.kind) == ReadingKind::Play;
+        if (isBilled(step.reading) || step.isBehindNextCompany)
             add(Doubt::Company, step, doubts::otherCompany(step), Shown::WhileOneIsRecent);
     }
 
