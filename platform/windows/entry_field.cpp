@@ -174,7 +174,11 @@ void EntryField::askAgain()
 
 void EntryField::say(const QString& why)
 {
-    delete why_;
+    if (why_) { // the window may just be telling each of its children something
+        why_->hide();
+        why_->deleteLater();
+        why_ = nullptr;
+    }
     if (why.isEmpty())
         return;
     why_ = new QLabel(why, window());

@@ -8,7 +8,9 @@
 
 #include <QAbstractButton>
 #include <QClipboard>
+#include <QLabel>
 #include <QLineEdit>
+#include <QPointer>
 #include <QScreen>
 #include <QShortcut>
 #include <QTest>
@@ -107,6 +109,31 @@ TEST(Form, RefusedValueStopsEverythingUntilTheOldOneIsBack)
     };
     form.run();
     EXPECT_EQ(pressed, 1);
+}
+
+// The window is telling its children that it is active again when a field takes the hint away.
+TEST(Form, TheHintOfARefusedValueOutlivesTheMessageThatTakesItAway)
+{
+    qint64 month = 5, other = 7;
+    Form form({.title = u"Month"_s, .cellsWide = 50, .cellsHigh = 5});
+    form.add(Entry{.at = cells(1, 2, 10, 1), .value = Value::ofWhole(month, 2), .check = [](const Typed& typed) {
+                       return typed.whole() >= 0;
+                   }});
+    form.add(Entry{.at = cells(1, 14, 6, 1), .value = Value::ofWhole(other, 2)});
+    const auto activate = [](QWidget& window) {
+        const QList<QLineEdit*> fields = window.findChildren<QLineEdit*>();
+        fields.at(1)->setFocus(Qt::TabFocusReason);
+        const QList<QLabel*> hints = window.findChildren<QLabel*>();
+        ASSERT_EQ(hints.size(), 1);
+        const QPointer<QLabel> hint = hints.front();
+        fields.at(0)->setText(u"5"_s);
+        QEvent activated(QEvent::WindowActivate);
+        QCoreApplication::sendEvent(&window, &activated);
+        ASSERT_TRUE(hint);
+        EXPECT_TRUE(hint->isHidden());
+    };
+    WindowSteps steps{{.window = u"Month"_s, .keys = u"-1{Enter}"_s}, {.look = activate, .keys = u"{Esc}"_s}};
+    form.run();
 }
 
 TEST(Form, EveryWayOutStoresWhatIsTypedAndOnlyCancelDropsIt)
