@@ -115,7 +115,7 @@ std::optional<ItemValues> rolledOver(const Subject& of)
         qint64 end = 10'000'000;                           // hundredths
         while (end <= was && end < longest)
             end *= 10;
-        if (is < was && (was < end / 10 * 9 || was >= end || is > end / 10))
+        if (is < was && (was - is < end / 4 || was >= end))
             return {};
         if (is < was)
             was -= end, isAny = true;
@@ -123,28 +123,33 @@ std::optional<ItemValues> rolledOver(const Subject& of)
     return isAny ? std::optional(began) : std::nullopt;
 }
 
-Text anotherMeter(const Subject& of)
+// `besides`: a clear memory or ZERO that is there already, and may have a wrong date.
+Text anotherMeter(const Subject& of, bool besides = false)
 {
-    const Text meter =
-        Text{u";Another meter:"_s, u";Drugi brojač:"_s}
-        + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
+    Text ways;
     if (const std::optional<ItemValues> began = rolledOver(of))
-        return Text{u";It went over its last digit:"_s, u";Prešao je preko poslednje cifre:"_s}
-               + between(of, zeroWith(*began)) + meter;
+        ways = Text{u";It went over its last digit:"_s, u";Prešao je preko poslednje cifre:"_s}
+               + between(of, zeroWith(*began));
     if (of.before.reading == of.reading.reading)
-        return Text{u";Memory cleared, or another meter:"_s, u";Memorija nulirana, ili drugi brojač:"_s}
+        return ways + Text{u";Memory cleared, or another meter:"_s, u";Memorija nulirana, ili drugi brojač:"_s}
                + between(of, {u"ZERO, and the counters that it began with, or 0."_s,
                               u"ZERO, i brojači od kojih je počeo, ili 0."_s});
-    return Text{u";Memory cleared: NEW, EDIT, "_s, u";Memorija nulirana: NEW, EDIT, "_s}
-           + clearing(of, u"CMC"_s, of.before.reading) + meter;
+    return ways
+           + (besides
+                  ? Text{u";Memory cleared once more: NEW, EDIT, "_s, u";Memorija nulirana još jednom: NEW, EDIT, "_s}
+                  : Text{u";Memory cleared: NEW, EDIT, "_s, u";Memorija nulirana: NEW, EDIT, "_s})
+           + clearing(of, u"CMC"_s, of.before.reading)
+           + (besides ? Text{u";Yet another meter:"_s, u";Još jedan brojač:"_s}
+                      : Text{u";Another meter:"_s, u";Drugi brojač:"_s})
+           + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
 }
 
 // The clear memory or ZERO before it was entered too early, or has a wrong date.
 Text clearedLater(const Subject& of)
 {
     const QString kind = of.before.kind.trimmed(), day = dateText(of.reading.reading);
-    return text(u";Cleared later: DELETE the %1 above, then NEW, EDIT, "_s,
-                u";Nulirano kasnije: DELETE, obrišite %1 iznad, zatim NEW, EDIT, "_s, kind)
+    return text(u";Cleared later: DELETE the %1 of %2, then NEW, EDIT, "_s,
+                u";Nulirano kasnije: DELETE, obrišite %1 od %2, zatim NEW, EDIT, "_s, kind, dateText(of.before.reading))
            + (kindOf(kind) == ReadingKind::ClearMemory
                   ? clearing(of, kind, of.reading.reading)
                   : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, day, kind) + countersOf(of.before)
@@ -227,14 +232,15 @@ Text oldProfit(const Subject& of, qint64 now)
 
 Text lower(const Subject& of)
 {
+    const bool isBefore = !of.next.isEmpty() && of.before.reading != of.reading.reading;
     return text(u"%1: lower than before (%2)."_s, u"%1: niže nego pre (%2)."_s, inAndOut(of.reading),
                 inAndOut(of.before))
-           + mistyped(of) + (mayFall(kindOf(of.before.kind)) ? clearedLater(of) : Text())
-           + (of.next.isEmpty() || of.before.reading == of.reading.reading
-                  ? anotherMeter(of)
-                  : text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
-                         u";%1 je bio pre ovog čitanja: idite na %1 ispod njega, EDIT, datum %2."_s, of.next,
-                         dateText(of.before.reading)));
+           + mistyped(of) + (of.tooEarly ? clearedLater(*of.tooEarly) : Text())
+           + (isBefore ? text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
+                              u";%1 je bio pre ovog čitanja: idite na %1 ispod njega, EDIT, datum %2."_s, of.next,
+                              dateText(of.before.reading))
+                       : Text())
+           + anotherMeter(of, isBefore || of.tooEarly);
 }
 
 Text notCleared(const Subject& of)
@@ -287,9 +293,8 @@ Text otherCompany(const Subject& of)
     return text(u"%1 counts from %2, when the machine was at company %3.;%3 pays it: EDIT, Alt+B, choose it, Alt+M."_s,
                 u"%1 se računa od %2, kada je aparat bio u firmi %3.;Plaća %3: EDIT, Alt+B, izaberite je, Alt+M."_s,
                 amount(of.reading.profit), dateText(of.before.reading), there)
-           + (of.isBehindNextCompany
-                  ? clearedLater(of)
-                  : text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before)));
+           + (of.tooEarly ? clearedLater(of)
+                          : text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before)));
 }
 
 Text month(const Subject& of)

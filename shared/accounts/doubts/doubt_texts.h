@@ -16,9 +16,9 @@ struct Text {
 // A reading, what it is counted from, and what else has to do with what helps.
 struct Subject {
     ItemValues reading, before;
-    bool isFollowedThatDay = false;   // by another reading
-    QString next = {};                // its operation, where that is a clear memory or ZERO
-    bool isBehindNextCompany = false; // what that began with was entered before it
+    bool isFollowedThatDay = false;    // by another reading
+    QString next = {};                 // its operation, where that is a clear memory or ZERO
+    const Subject* tooEarly = nullptr; // this one, or the one before it, that is counted from such a one of a later day
 };
 
 Text dateMissing(const Subject& of);

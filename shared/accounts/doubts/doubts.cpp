@@ -192,7 +192,7 @@ private:
             add(Doubt::Profit, step, doubts::oldProfit(step, now), Shown::Always);
     }
 
-    void lookAtCounters(const Step& step)
+    void lookAtCounters(Step& step)
     {
         const ItemValues::States &was = statesOf(step.before), &is = statesOf(step.reading);
         const ReadingKind kind = kindOf(step.reading.kind);
@@ -201,19 +201,36 @@ private:
             habit_.begin(double(is.in), double(is.out));
         else if (kind == ReadingKind::ClearMemory && is != ItemValues::States())
             add(Doubt::Lower, step, doubts::notCleared(step), Shown::WhileOneIsRecent);
-        else if (isLower(step.before, step.reading))
+        else if (isLower(step.before, step.reading)) {
+            step.tooEarly = countedTooEarly(step);
             add(Doubt::Lower, step, doubts::lower(step), Shown::WhileOneIsRecent);
-        else if (kind == ReadingKind::Play)
+        } else if (kind == ReadingKind::Play)
             lookAtPlay(step, in, out);
         else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3)
                  && step.before.reading.daysTo(step.reading.reading) > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
     }
 
+    // What this one is counted from.
+    const Step* stepBefore(size_t step) const
+    {
+        return step > 0 && steps_[step - 1].place == steps_[step].from ? &steps_[step - 1] : nullptr;
+    }
+
+    // Who enters the last reading before a clear memory only when that is there finds it counted from 0.
+    const Step* countedTooEarly(const Step& step) const
+    {
+        const Step *last = stepBefore(step_), *reset = last ? stepBefore(step_ - 1) : nullptr;
+        const auto isOne = [](const Step* each) { return each && each->from && mayFall(kindOf(each->reading.kind)); };
+        if (isOne(last))
+            return &step;
+        return isOne(reset) && !isLower(reset->before, last->reading) ? last : nullptr;
+    }
+
     void lookAtPlay(const Step& step, double in, double out)
     {
         // Behind a clear memory the counters go on from where they stood before it: it never was, or came later.
-        const Step* reset = step_ > 0 && steps_[step_ - 1].place == step.from ? &steps_[step_ - 1] : nullptr;
+        const Step* reset = stepBefore(step_);
         const auto isGoingOn = [&](const ItemValues::States& old, const ItemValues::States& is) {
             return is.in >= old.in && is.out >= old.out && !habit_.isFarMore(double(is.in - old.in), 0, 3);
         };
@@ -251,11 +268,12 @@ private:
         if (!step.from || there.isEmpty() || here.isEmpty() || there == here || hasLeft)
             return;
         // The next company's ZERO or clear memory between two readings of this one takes its last money away.
-        const Step* from = step_ > 0 ? &steps_[step_ - 1] : nullptr;
-        step.isBehindNextCompany = from && from->place == step.from && mayFall(kindOf(from->reading.kind))
-                                   && from->before.company.trimmed() == here
-                                   && kindOf(step.reading.kind) == ReadingKind::Play;
-        if (isBilled(step.reading) || step.isBehindNextCompany)
+        const Step* from = stepBefore(step_);
+        step.tooEarly = from && mayFall(kindOf(from->reading.kind)) && from->before.company.trimmed() == here
+                                && kindOf(step.reading.kind) == ReadingKind::Play
+                            ? &step
+                            : nullptr;
+        if (isBilled(step.reading) || step.tooEarly)
             add(Doubt::Company, step, doubts::otherCompany(step), Shown::WhileOneIsRecent);
     }
 

@@ -1,5 +1,6 @@
 #include "shared/accounts/doubts/doubts.h"
 
+#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/reading/items_for_tests.h"
@@ -255,8 +256,14 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
                 typeCounters(row, was.whole(ULAZ1_), was.whole(IZLA1_));
                 type(row);
             }));
-        } else { // "DELETE the CMC above"
-            EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful - 1)));
+        } else { // "DELETE the CMC above" or "... of 05.03.2014"
+            const std::vector<Row> readings = account.account().readings;
+            const auto named = std::ranges::find_if(readings, [&](const Row& row) {
+                return words[0].endsWith(row.text(OPIS_).trimmed() + u" of "_s + text::dateText(row.date(DAT1_)));
+            });
+            const auto deleted =
+                named == readings.end() ? doubtful - 1 : tables::RecordNumber(named - readings.begin() + 1);
+            EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(deleted)));
         }
     }
 }
@@ -308,6 +315,11 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Lower,
          2,
          900},
+        {"the last reading before a clear memory that had another date",
+         {begin, before, reading(5, u"CMC", 0, 0), reading(29, u"Play", 6500, 2600), reading(30, u"Play", 500, 200)},
+         Doubt::Lower,
+         2,
+         1200},
         {"another board", {begin, before, reading(9, u"CMH", 300, 100)}, Doubt::Lower, 1, 600},
         {"no clear memory at all",
          {begin, before, reading(6, u"CMC", 0, 0), reading(9, u"Play", 6500, 2600)},
@@ -325,6 +337,12 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Lower,
          2,
          2000},
+        {"a short meter",
+         {reading(1, u"ZERO", 70'000, 40'000), reading(5, u"Play", 74'000, 42'000),
+          reading(9, u"Play", 26'000, 80'000)},
+         Doubt::Lower,
+         2,
+         16000},
         {"a reading that got ZERO", {begin, before, reading(9, u"ZERO", 6500, 2600)}, Doubt::Unbilled, 1, 900},
         {"and was locked", {begin, before, locked}, Doubt::Unbilled, 1, 900},
         {"what the former company owes",
