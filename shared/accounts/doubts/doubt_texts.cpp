@@ -124,7 +124,7 @@ std::optional<ItemValues> rolledOver(const Subject& of)
 }
 
 // `besides`: a clear memory or ZERO that is there already, and may have a wrong date.
-Text anotherMeter(const Subject& of, bool besides = false)
+Text anotherMeter(const Subject& of, bool besides)
 {
     Text ways;
     if (const std::optional<ItemValues> began = rolledOver(of))
@@ -154,6 +154,18 @@ Text clearedLater(const Subject& of)
                   ? clearing(of, kind, of.reading.reading)
                   : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, day, kind) + countersOf(of.before)
                         + Text{u"."_s, u"."_s});
+}
+
+// The counters began anew before this reading. When that is entered already, it only has a wrong date.
+Text beganAnew(const Subject& of)
+{
+    const bool isBelow = !of.next.isEmpty() && of.before.reading != of.reading.reading;
+    return (of.tooEarly ? clearedLater(*of.tooEarly) : Text())
+           + (isBelow ? text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
+                             u";%1 je bio pre ovog čitanja: idite na %1 ispod njega, EDIT, datum %2."_s, of.next,
+                             dateText(of.before.reading))
+                      : Text())
+           + anotherMeter(of, isBelow || of.tooEarly);
 }
 
 } // namespace
@@ -232,15 +244,9 @@ Text oldProfit(const Subject& of, qint64 now)
 
 Text lower(const Subject& of)
 {
-    const bool isBefore = !of.next.isEmpty() && of.before.reading != of.reading.reading;
     return text(u"%1: lower than before (%2)."_s, u"%1: niže nego pre (%2)."_s, inAndOut(of.reading),
                 inAndOut(of.before))
-           + mistyped(of) + (of.tooEarly ? clearedLater(*of.tooEarly) : Text())
-           + (isBefore ? text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
-                              u";%1 je bio pre ovog čitanja: idite na %1 ispod njega, EDIT, datum %2."_s, of.next,
-                              dateText(of.before.reading))
-                       : Text())
-           + anotherMeter(of, isBefore || of.tooEarly);
+           + mistyped(of) + beganAnew(of);
 }
 
 Text notCleared(const Subject& of)
@@ -257,7 +263,7 @@ Text outOfProportion(const Subject& of)
                            u"%1 posle %2: to ne liči na ovaj aparat."_s, inAndOut(of.reading), inAndOut(of.before))
                       + mistyped(of);
     if (!mayFall(kindOf(kind)))
-        return what + anotherMeter(of);
+        return what + beganAnew(of);
     return what
            + text(
                u";Never cleared: DELETE the %1 above.;Another board: EDIT that, Alt+A, ZERO, and the counters that it "
@@ -303,6 +309,14 @@ Text month(const Subject& of)
                 u"Zarada %1 ima obračunski mesec %2, pored datuma.;Ako je pogrešan mesec ili datum: "_s,
                 amount(of.reading.profit), QString::number(of.reading.billingMonth))
            + correctIt(of.reading, of.isFollowedThatDay);
+}
+
+Text tooSoon(const Subject& of)
+{
+    return text(u"Is the date right? %1 since %2 is far more than on other days."_s,
+                u"Da li je datum tačan? %1 od %2 je mnogo više nego drugih dana."_s, amount(of.reading.profit),
+                dateText(of.before.reading))
+           + mistyped(of);
 }
 
 Text percentages(const Subject& of, const ItemValues& usual)

@@ -33,6 +33,7 @@ Text outOfProportion(const Subject& of);
 Text unbilled(const Subject& of);
 Text otherCompany(const Subject& of);
 Text month(const Subject& of);
+Text tooSoon(const Subject& of);
 Text percentages(const Subject& of, const ItemValues& usual);
 
 } // namespace accounts::doubts

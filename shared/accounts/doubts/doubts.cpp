@@ -40,7 +40,9 @@ public:
             luck_ += squaredOdds(in, out) / in, ++judged_;
         steps_ += in > 0;
         stepped_ += in;
-        most_ = std::max({most_, in, out}), mostDaily_ = std::max(mostDaily_, in / days);
+        most_ = std::max({most_, in, out});
+        if (days > 2) // else one of the dates may be wrong
+            mostDaily_ = std::max(mostDaily_, in / days);
         played_ += in, paid_ += out;
     }
 
@@ -56,8 +58,9 @@ public:
     // What it plays in a month, within two days: one of the dates is wrong.
     bool isTooSoon(double in, double days) const
     {
-        return days <= 2 && mostDaily_ > 0 && in / days > 10 * mostDaily_ && 2 * in * steps_ > stepped_;
+        return days <= 2 && mostDaily_ > 0 && in / days > 8 * mostDaily_ && 2 * in * steps_ > stepped_;
     }
+    bool isKnown() const { return steps_ > 1; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
 
 private:
@@ -128,6 +131,7 @@ private:
         QDate left;                 // when the machine had gone to the history last
         double days = std::max<double>(1, double(before.reading.daysTo(reading.reading)));
         bool isTooSoon = false;
+        bool isNextBetween = false; // another board's start counters: between what this one and the one before it have
     };
 
     void lookAtReading(size_t place, CountedFrom<ItemValues>& from)
@@ -169,8 +173,18 @@ private:
             return;
         const CountedValues next = CountedValues::of(readings_[step.place + 1]);
         step.isFollowedThatDay = next.reading == step.reading.reading && !isBegun(next);
-        if (mayFall(kindOf(next.kind)))
-            step.next = next.kind.trimmed();
+        const auto behind = std::span(steps_).subspan(step_ + 1);
+        const auto soon = behind.first(std::min(behind.size(), recentReadings));
+        const auto reset =
+            std::ranges::find_if(soon, [](const Step& each) { return mayFall(kindOf(each.reading.kind)); });
+        if (reset == soon.end())
+            return;
+        step.next = reset->reading.kind.trimmed();
+        const auto isBetween = [&](qint64 ItemValues::States::*counter) {
+            const qint64 is = statesOf(reset->reading).*counter;
+            return statesOf(step.before).*counter < is && is < statesOf(step.reading).*counter;
+        };
+        step.isNextBetween = isBetween(&ItemValues::States::in) && isBetween(&ItemValues::States::out);
     }
 
     void lookAtProfit(const Step& step)
@@ -243,8 +257,9 @@ private:
         const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18)
                            || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
                            || (isAgain && habit_.isFarMoreDaily(in, step.days));
+        const bool isOtherBoard = step.isNextBetween && habit_.isKnown() && habit_.isFarMore(in, out, 5);
         habit_.add(in, out, step.days);
-        if (isOdd && !isGoneOnFrom(step))
+        if (isOtherBoard || (isOdd && !isGoneOnFrom(step)))
             add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);
     }
 
@@ -299,7 +314,7 @@ private:
     void lookAtMonth(const Step& step)
     {
         if (step.isTooSoon)
-            return add(Doubt::Month, step, doubts::month(step));
+            return add(Doubt::Month, step, doubts::tooSoon(step));
         const Beside all = beside([](const ItemValues& each) {
             return isBilled(each) || (hasMonth(each) && kindOf(each.kind) == ReadingKind::Play);
         });

@@ -248,7 +248,11 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
         if (words[0] == u"NEW") {
             EXPECT_TRUE(addReading(account, {.company = u"B"_s, .time = today.startOfDay()}, type));
         } else if (words[0] == u"EDIT") {
-            EXPECT_TRUE(typeReading(account, doubtful + (line.contains(u"below it") ? 1 : 0), type));
+            tables::RecordNumber edited = doubtful;
+            while (line.contains(u"below it")
+                   && !line.contains(account.items().row(edited).text(OPIS_).trimmed() + u" below it"_s))
+                ++edited;
+            EXPECT_TRUE(typeReading(account, edited, type));
         } else if (words[0].endsWith(u"anew: NEW")) {
             const Row was = account.account().readings[size_t(doubtful - 1)];
             EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(doubtful)));
@@ -300,6 +304,12 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Lower,
          2,
          900},
+        {"the ZERO of another board behind its first reading",
+         {begin, before, reading(7, u"Play", 6300, 2500), reading(12, u"Play", 12'000, 5000),
+          reading(15, u"Play", 12'300, 5100), reading(16, u"ZERO", 11'000, 4500)},
+         Doubt::Jump,
+         2,
+         1500},
         {"the same on one day",
          {begin, before, reading(5, u"Play", 300, 100), reading(10, u"Play", 500, 200)},
          Doubt::Lower,
