@@ -14,7 +14,7 @@ using namespace windows;
 
 namespace {
 
-constexpr double barWidth = 112, doubtHigh = 2.6;
+constexpr double barWidth = 112, doubtHigh = 3.2, listHigh = 18;
 
 const Command<AccountWork> upperRow[] = {
     {.caption = u"CALCULATION",
@@ -108,21 +108,21 @@ public:
         : machine_(machine), items_(items), work_(session, machine, items),
           form_({.title = [this] { return B_TITLE(); },
                  .cellsWide = barWidth + 4,
-                 .cellsHigh = 28.6 + doubtHigh,
+                 .cellsHigh = 31.2,
                  .labelFont = u"8.Arial"_s,
                  .buttonFont = u"8.Arial Bold"_s,
                  .opensAt = 1.4})
     {
-        const Item box = form_.add(Frame{.at = cells(3.5 + doubtHigh, 2, barWidth, 18.6)});
-        Place list = cells(0.1, 0.5, 111, 18.4);
+        const Item box = form_.add(Frame{.at = cells(3.5 + doubtHigh, 2, barWidth, listHigh)});
+        Place list = cells(0.1, 0.5, 111, listHigh - 0.2);
         list.inside = box;
         Commands commands(form_, work_);
         commands.addList(list, work_.browse());
         addTitle();
         addDoubt();
         addNotice();
-        commands.addToolbar({.at = cells(24 + doubtHigh, 2, barWidth, 2.1)}, upperRow);
-        commands.addToolbar({.at = cells(26.1 + doubtHigh, 2, barWidth, 2.1)}, lowerRow);
+        commands.addToolbar({.at = cells(26.6, 2, barWidth, 2.1)}, upperRow);
+        commands.addToolbar({.at = cells(28.7, 2, barWidth, 2.1)}, lowerRow);
     }
 
     void run() { form_.run(); }
@@ -183,12 +183,12 @@ private:
     void addNotice()
     {
         const bool locked = machine_.protect || isHistory();
-        form_.add(Label{.at = cells(22.5 + doubtHigh, 2),
+        form_.add(Label{.at = cells(25.1, 2),
                         .text = locked ? u"IZMENA JE ZABRANJENA (EDIT PROHIBITED)"_s
                                        : u"IZMENA JE DOZVOLJENA (EDIT PERMITTED)"_s,
                         .font = u"10.Arial Bold"_s,
                         .colour = Colours{locked ? pink : darkGreen, isHistory() ? windowGround : white}});
-        form_.add(Label{.at = cells(22.3 + doubtHigh, 63),
+        form_.add(Label{.at = cells(24.9, 63),
                         .text = u"Alt +   C Calculation   E Empty   A Account   F Foto;"
                                 "P Print   O Period   B Billing   D Dossier   S Service   R Register"_s,
                         .font = u"8.Arial"_s,

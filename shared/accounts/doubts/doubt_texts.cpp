@@ -103,6 +103,9 @@ Text between(const Subject& of, const Text& missing)
     return (of.isFollowedThatDay ? Text() : first) + Text{u" EDIT, Alt+A, "_s, u" EDIT, Alt+A, "_s} + missing;
 }
 
+const Text zeroThatBegan{u"ZERO, and the counters that it began with, or 0."_s,
+                         u"ZERO, i brojači od kojih je počeo, ili 0."_s};
+
 // What a meter showed before it went over its last digit, counted from there: 9999000 is -1000.
 std::optional<ItemValues> rolledOver(const Subject& of)
 {
@@ -123,8 +126,7 @@ std::optional<ItemValues> rolledOver(const Subject& of)
     return isAny ? std::optional(began) : std::nullopt;
 }
 
-// `besides`: a clear memory or ZERO that is there already, and may have a wrong date.
-Text anotherMeter(const Subject& of, bool besides)
+Text anotherMeter(const Subject& of)
 {
     Text ways;
     if (const std::optional<ItemValues> began = rolledOver(of))
@@ -132,15 +134,9 @@ Text anotherMeter(const Subject& of, bool besides)
                + between(of, zeroWith(*began));
     if (of.before.reading == of.reading.reading)
         return ways + Text{u";Memory cleared, or another meter:"_s, u";Memorija nulirana, ili drugi brojač:"_s}
-               + between(of, {u"ZERO, and the counters that it began with, or 0."_s,
-                              u"ZERO, i brojači od kojih je počeo, ili 0."_s});
-    return ways
-           + (besides
-                  ? Text{u";Memory cleared once more: NEW, EDIT, "_s, u";Memorija nulirana još jednom: NEW, EDIT, "_s}
-                  : Text{u";Memory cleared: NEW, EDIT, "_s, u";Memorija nulirana: NEW, EDIT, "_s})
-           + clearing(of, u"CMC"_s, of.before.reading)
-           + (besides ? Text{u";Yet another meter:"_s, u";Još jedan brojač:"_s}
-                      : Text{u";Another meter:"_s, u";Drugi brojač:"_s})
+               + between(of, zeroThatBegan);
+    return ways + Text{u";Memory cleared: NEW, EDIT, "_s, u";Memorija nulirana: NEW, EDIT, "_s}
+           + clearing(of, u"CMC"_s, of.before.reading) + Text{u";Another meter:"_s, u";Drugi brojač:"_s}
            + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
 }
 
@@ -156,16 +152,18 @@ Text clearedLater(const Subject& of)
                         + Text{u"."_s, u"."_s});
 }
 
-// The counters began anew before this reading. When that is entered already, it only has a wrong date.
+// The counters began anew before this reading. When that is entered already, it mostly has a wrong date.
 Text beganAnew(const Subject& of)
 {
     const bool isBelow = !of.next.isEmpty() && of.before.reading != of.reading.reading;
+    if (!isBelow && !of.tooEarly)
+        return anotherMeter(of);
     return (of.tooEarly ? clearedLater(*of.tooEarly) : Text())
            + (isBelow ? text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
                              u";%1 je bio pre ovog čitanja: idite na %1 ispod njega, EDIT, datum %2."_s, of.next,
                              dateText(of.before.reading))
                       : Text())
-           + anotherMeter(of, isBelow || of.tooEarly);
+           + Text{u";Cleared once more:"_s, u";Nulirano još jednom:"_s} + between(of, zeroThatBegan);
 }
 
 } // namespace

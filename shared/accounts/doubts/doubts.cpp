@@ -231,6 +231,11 @@ private:
         return step > 0 && steps_[step - 1].place == steps_[step].from ? &steps_[step - 1] : nullptr;
     }
 
+    bool isGoingOn(const ItemValues::States& old, const ItemValues::States& is) const
+    {
+        return is.in >= old.in && is.out >= old.out && !habit_.isFarMore(double(is.in - old.in), 0, 3);
+    }
+
     // Who enters the last reading before a clear memory only when that is there finds it counted from 0.
     const Step* countedTooEarly(const Step& step) const
     {
@@ -238,16 +243,13 @@ private:
         const auto isOne = [](const Step* each) { return each && each->from && mayFall(kindOf(each->reading.kind)); };
         if (isOne(last))
             return &step;
-        return isOne(reset) && !isLower(reset->before, last->reading) ? last : nullptr;
+        return isOne(reset) && isGoingOn(statesOf(reset->before), statesOf(last->reading)) ? last : nullptr;
     }
 
     void lookAtPlay(const Step& step, double in, double out)
     {
         // Behind a clear memory the counters go on from where they stood before it: it never was, or came later.
         const Step* reset = stepBefore(step_);
-        const auto isGoingOn = [&](const ItemValues::States& old, const ItemValues::States& is) {
-            return is.in >= old.in && is.out >= old.out && !habit_.isFarMore(double(is.in - old.in), 0, 3);
-        };
         const bool isAgain = reset && mayFall(kindOf(reset->reading.kind))
                              && statesOf(reset->reading).in < statesOf(reset->before).in
                              && isGoingOn(statesOf(reset->before), statesOf(step.reading));
