@@ -303,9 +303,10 @@ Text otherCompany(const Subject& of)
 
 Text month(const Subject& of)
 {
-    return text(u"The profit %1 has the billing month %2, beside the date.;If the month or the date is wrong: "_s,
-                u"Zarada %1 ima obračunski mesec %2, pored datuma.;Ako je pogrešan mesec ili datum: "_s,
-                amount(of.reading.profit), QString::number(of.reading.billingMonth))
+    return text(
+               u"The profit %1 has the billing month %2, beside the date.;If the month or the date is wrong, here or in another reading: "_s,
+               u"Zarada %1 ima obračunski mesec %2, pored datuma.;Ako je pogrešan mesec ili datum, ovde ili u drugom čitanju: "_s,
+               amount(of.reading.profit), QString::number(of.reading.billingMonth))
            + correctIt(of.reading, of.isFollowedThatDay);
 }
 

@@ -48,7 +48,7 @@ public:
 
     // Whether OUT went on as IN lets expect. The players' luck grows with the root of what they played. Of a young
     // machine nobody knows yet how much is usual.
-    bool isPaidOut(double in, double out, double luckTimes = 18) const
+    bool isPaidOut(double in, double out, double luckTimes = 21) const
     {
         const double usual = steps_ == 0 ? in : stepped_ / steps_, luck = (luck_ + usual / 25) / (judged_ + .4);
         return played_ == 0 || squaredOdds(in, out) <= luckTimes * luck * std::max(in, usual / 4);
@@ -59,6 +59,11 @@ public:
     bool isTooSoon(double in, double days) const
     {
         return days <= 2 && mostDaily_ > 0 && in / days > 8 * mostDaily_ && 2 * in * steps_ > stepped_;
+    }
+    // Also in that time: another board. Standing machines that begin to play do less.
+    bool isBeyond(double in, double out, double days) const
+    {
+        return steps_ > 4 && isFarMore(in, out, 7) && in / days > 7 * mostDaily_;
     }
     bool isKnown() const { return steps_ > 1; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
@@ -256,12 +261,13 @@ private:
         const bool isOneDay = isAgain && reset->reading.reading == step.reading.reading;
         // Behind a clear memory no counter is lower than before: one that is 0 beside the other was mostly left out.
         const bool isOneAlone = (statesOf(step.reading).in == 0) != (statesOf(step.reading).out == 0);
-        const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 18)
+        const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 21)
                            || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
                            || (isAgain && habit_.isFarMoreDaily(in, step.days));
-        const bool isOtherBoard = step.isNextBetween && habit_.isKnown() && habit_.isFarMore(in, out, 5);
+        const bool isOtherBoard = (step.isNextBetween && habit_.isKnown() && habit_.isFarMore(in, out, 5))
+                                  || habit_.isBeyond(in, out, step.days);
         habit_.add(in, out, step.days);
-        if (isOtherBoard || (isOdd && !isGoneOnFrom(step)))
+        if (isOtherBoard || (isOdd && (isAgain || !isGoneOnFrom(step))))
             add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);
     }
 

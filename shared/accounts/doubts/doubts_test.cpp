@@ -136,6 +136,15 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 lower", {start, first, {9, u"CMH", 90000, 70000}}}, // another board
         {"3 jump", {start, first, {9, u"Play", 65000, 2600}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0}, next}},
+        {"7 jump", // another board, and nobody has entered its ZERO
+         {start,
+          first,
+          next,
+          {13, u"Play", 7000, 2800},
+          {17, u"Play", 7500, 3000},
+          {21, u"Play", 8000, 3200},
+          {25, u"Play", 17'000, 6900},
+          {29, u"Play", 17'500, 7100}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 2000, 0}}}, // OUT left out
         {"5 jump", // another machine's memory was cleared, and this one is young
          {{1, u"ZERO", 0, 0, 0, 0},
@@ -189,8 +198,8 @@ TEST(Doubts, EachSlipIsNamed)
     // A clear memory that got a date before what was read until then.
     std::vector<Row> cleared = accountOf({start, first, next, {15, u"Play", 6900, 2700}});
     cleared.insert(cleared.begin() + 2, accountOf({start, first, {6, u"CMC", 0, 0, 0, 0}}).back());
-    EXPECT_EQ(found(cleared), u"4 profit"_s);
-    EXPECT_TRUE(doubtsOf(cleared, firstDay.addDays(30)).back().english.contains(u"CMC was on "_s));
+    EXPECT_EQ(found(cleared), u"4 profit, 4 jump"_s);
+    EXPECT_TRUE(doubtsOf(cleared, firstDay.addDays(30)).front().english.contains(u"CMC was on "_s));
     account[0].set(OPIS_, u"PLAY"); // CALCULATION would bring the whole life
     EXPECT_EQ(found(account), u"1 life, 2 profit, 3 profit"_s);
     named += found(account);
