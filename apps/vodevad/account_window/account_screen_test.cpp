@@ -340,7 +340,7 @@ TEST(AccountScreen, leadsToADoubtfulReadingOnlyWhenItOpens)
     ScriptedBoxes boxes;
     boxes.expect(u"IN 1400, OUT 950: lower than before"_s);
     boxes.expectCode(1, true);
-    boxes.expect(u"00123 05.03.2014"_s);
+    boxes.expect(u"00123 05.03.2014\nPlay: IN 1700.00, OUT 1050.00"_s); // there may be two of that day
     boxes.expectCode(1, true);
     constexpr int no = 2;
     boxes.expect(u"00123 04.03.2014"_s, no);

@@ -12,6 +12,7 @@
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "platform/text/numbers.h"
 #include "platform/users/access.h"
 #include "shared/accounts/account/account_balance.h"
 #include "shared/accounts/account/account_rules.h"
@@ -160,7 +161,10 @@ void AccountWork::BRISI_STAVKU()
         return;
     if (!users::C__SIFRA(users::itemLevel, u"Delete"_s))
         return;
-    if (!boxes::F_ND(u"Deletes an item from the card:"_s, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)),
+    const auto counter = [&](tables::Field field) { return text::numberText(item.hundredths(field), 2); };
+    if (!boxes::F_ND(u"Deletes an item from the card:"_s,
+                     u"%1 %2\r%3: IN %4, OUT %5"_s.arg(item.text(ROBS_), text::dateText(item.date(DAT1_)),
+                                                       item.text(OPIS_).trimmed(), counter(ULAZ1_), counter(IZLA1_)),
                      u"?"_s, u"DELETE"_s))
         return;
     if (finish(account_.PONISTI_STAVKU(item.record())))

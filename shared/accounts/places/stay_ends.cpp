@@ -38,13 +38,14 @@ struct Reading {
     Content content() const { return {marked, kind, in, out}; } // whatever its date
 };
 
-// How much of a reading is left in one that may have been entered for it.
-int likeness(const Reading& was, const Reading& anew)
+// Whether the second one may have been entered for the first: two of these are left.
+bool isLike(const Reading& was, const Reading& anew)
 {
     // Where another one stands on its day, it gets the day before.
     const bool isOfItsDay = was.day == anew.day || was.day == anew.day.addDays(1);
     return int(isOfItsDay) + int(was.kind == anew.kind) + int(was.in != 0 && was.in == anew.in)
-           + int(was.out != 0 && was.out == anew.out);
+               + int(was.out != 0 && was.out == anew.out)
+           >= 2;
 }
 
 } // namespace
@@ -91,14 +92,10 @@ StayEnds stayEnds(const Table& items, const tables::Order& account, const Table&
         return true;
     });
     for (const Reading& was : missing) {
-        constexpr int Enough = 2;
-        auto anew = unmarked.end();
-        int most = Enough - 1;
-        for (auto reading = unmarked.begin(); reading != unmarked.end(); ++reading)
-            if (const int like = likeness(was, *reading); like > most && wasAtCompany(was.marked, reading->company)) {
-                anew = reading;
-                most = like;
-            }
+        // The first one, since the next place may begin with the same counters: what is read later is not of this stay.
+        const auto anew = std::ranges::find_if(unmarked, [&](const Reading& reading) {
+            return isLike(was, reading) && wasAtCompany(was.marked, reading.company);
+        });
         if (anew == unmarked.end()) {
             // As long as it is missing. One that was there twice is not.
             if ((was.in != 0 || was.out != 0) && !known.contains(was.content()))
