@@ -38,14 +38,15 @@ struct Reading {
     Content content() const { return {marked, kind, in, out}; } // whatever its date
 };
 
-// Whether the second one may have been entered for the first: two of these are left.
-bool isLike(const Reading& was, const Reading& anew)
+// How much of a reading is left in one that may have been entered for it; 0 = too little. The day tells as much as both
+// counters: the next place begins with those that the last one ended with.
+int likeness(const Reading& was, const Reading& anew)
 {
     // Where another one stands on its day, it gets the day before.
     const bool isOfItsDay = was.day == anew.day || was.day == anew.day.addDays(1);
-    return int(isOfItsDay) + int(was.kind == anew.kind) + int(was.in != 0 && was.in == anew.in)
-               + int(was.out != 0 && was.out == anew.out)
-           >= 2;
+    const int same = int(isOfItsDay) + int(was.kind == anew.kind) + int(was.in != 0 && was.in == anew.in)
+                     + int(was.out != 0 && was.out == anew.out);
+    return same < 2 ? 0 : same + int(isOfItsDay);
 }
 
 } // namespace
@@ -92,10 +93,13 @@ StayEnds stayEnds(const Table& items, const tables::Order& account, const Table&
         return true;
     });
     for (const Reading& was : missing) {
-        // The first one, since the next place may begin with the same counters: what is read later is not of this stay.
-        const auto anew = std::ranges::find_if(unmarked, [&](const Reading& reading) {
-            return isLike(was, reading) && wasAtCompany(was.marked, reading.company);
-        });
+        auto anew = unmarked.end();
+        int most = 0; // of two that are as like, it is the first
+        for (auto reading = unmarked.begin(); reading != unmarked.end(); ++reading)
+            if (const int like = likeness(was, *reading); like > most && wasAtCompany(was.marked, reading->company)) {
+                anew = reading;
+                most = like;
+            }
         if (anew == unmarked.end()) {
             // As long as it is missing. One that was there twice is not.
             if ((was.in != 0 || was.out != 0) && !known.contains(was.content()))
