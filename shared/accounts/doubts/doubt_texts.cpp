@@ -254,6 +254,15 @@ Text notCleared(const Subject& of)
            + correctIt(of.reading, of.isFollowedThatDay, u"ZERO") + likeTheOthers(of);
 }
 
+Text clearsNothing(const Subject& of)
+{
+    return text(u"%1 clears nothing: the memory was cleared on %2 already.;Entered twice: DELETE it.;Wrong date: "_s,
+                u"%1 ne nulira ništa: memorija je već nulirana %2.;Uneto dvaput: DELETE, obrišite.;Pogrešan datum: "_s,
+                of.reading.kind.trimmed(), dateText(of.before.reading))
+           + correctIt(of.reading, of.isFollowedThatDay)
+           + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading));
+}
+
 Text outOfProportion(const Subject& of)
 {
     const QString kind = of.before.kind.trimmed();

@@ -29,6 +29,7 @@ Text firstCountsFromZero(const Subject& of, qint64 profit);
 Text oldProfit(const Subject& of, qint64 now);
 Text lower(const Subject& of);
 Text notCleared(const Subject& of);
+Text clearsNothing(const Subject& of);
 Text outOfProportion(const Subject& of);
 Text unbilled(const Subject& of);
 Text otherCompany(const Subject& of);

@@ -220,6 +220,9 @@ private:
             habit_.begin(double(is.in), double(is.out));
         else if (kind == ReadingKind::ClearMemory && is != ItemValues::States())
             add(Doubt::Lower, step, doubts::notCleared(step), Shown::WhileOneIsRecent);
+        else if (kind == ReadingKind::ClearMemory && was == ItemValues::States()
+                 && kindOf(step.before.kind) == ReadingKind::ClearMemory)
+            add(Doubt::Lower, step, doubts::clearsNothing(step), Shown::WhileOneIsRecent);
         else if (isLower(step.before, step.reading)) {
             step.tooEarly = countedTooEarly(step);
             add(Doubt::Lower, step, doubts::lower(step), Shown::WhileOneIsRecent);

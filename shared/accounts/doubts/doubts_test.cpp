@@ -133,7 +133,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 lower", {start, first, {9, u"Play", 5500, 2600}}},
         {"3 lower", {start, first, {9, u"Play", 6500, 0}}},
         {"3 lower", {start, first, {9, u"CMC", 300, 100}}},
-        {"3 lower", {start, first, {9, u"CMH", 90000, 70000}}}, // another board
+        {"3 lower", {start, first, {9, u"CMH", 90000, 70000}}},                                      // another board
+        {"4 lower", {start, first, {5, u"CMC", 0, 0}, {6, u"CMC", 0, 0}, {9, u"Play", 6900, 2700}}}, // a wrong date
         {"3 jump", {start, first, {9, u"Play", 65000, 2600}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0}, next}},
         {"7 jump", // another board, and nobody has entered its ZERO
