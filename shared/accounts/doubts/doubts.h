@@ -16,11 +16,10 @@ struct Doubt {
     // In the order in which they are best put right: the first ones may be the reason for the others. What may be meant
     // so comes behind an old profit: its line stays, and would hide that. docs/accounts.md tells of each.
     enum Kind {
-        Date,    // missing, or after today
-        Damaged, // a number that is none
-        Life,    // CALCULATION would count the machine's whole life
-        Lower, // a counter of IN or OUT than before, or it was left out; a clear memory that begins above 0, or clears
-               // nothing
+        Date,        // missing, or after today
+        Damaged,     // a number that is none
+        Life,        // CALCULATION would count the machine's whole life
+        Lower,       // IN or OUT than before, or left out; a clear memory above 0, or that clears nothing
         Company,     // counted from a reading at another one
         Profit,      // another one than the calculation gives
         Start,       // the machine's whole life counts as profit
