@@ -260,7 +260,9 @@ Text clearsNothing(const Subject& of)
                 u"%1 ne nulira ništa: memorija je već nulirana %2.;Uneto dvaput: DELETE, obrišite.;Pogrešan datum: "_s,
                 of.reading.kind.trimmed(), dateText(of.before.reading))
            + correctIt(of.reading, of.isFollowedThatDay)
-           + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading));
+           + text(u" Or that of %1.;The last reading before it is missing: NEW, EDIT, date %2, and its counters."_s,
+                  u" Ili onaj od %1.;Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %2, i njegovi brojači."_s,
+                  dateText(of.before.reading), dateText(of.reading.reading.addDays(-1)));
 }
 
 Text outOfProportion(const Subject& of)
@@ -324,7 +326,7 @@ Text tooSoon(const Subject& of)
     return text(u"Is the date right? %1 since %2 is far more than on other days."_s,
                 u"Da li je datum tačan? %1 od %2 je mnogo više nego drugih dana."_s, amount(of.reading.profit),
                 dateText(of.before.reading))
-           + mistyped(of);
+           + mistyped(of) + (mayFall(kindOf(of.before.kind)) ? clearedLater(of) : Text());
 }
 
 Text percentages(const Subject& of, const ItemValues& usual)
