@@ -356,8 +356,8 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
          [&](AccountWorkCopy& account) {
              add(account, {9, 500, 200});
          },
-         {worker, {{6, 0, 0, u"CMC"}}},
-         {}},
+         {worker, {{6, 0, 0, u"CMC"}}}, // the worker has entered it too: one of the two clears nothing
+         u"LOWER THAN BEFORE"},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
