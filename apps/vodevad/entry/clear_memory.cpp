@@ -3,6 +3,7 @@
 #include "apps/vodevad/entry/entry_header.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
+#include "platform/text/numbers.h"
 #include "platform/users/access.h"
 #include "shared/accounts/reading/clear_memory.h"
 #include "shared/accounts/reading/operation_types.h"
@@ -14,23 +15,31 @@ using namespace database;
 
 namespace {
 
-// A reading that was taken before the clearing holds money, and it is the clearing that needs a reading of its own.
-bool mayLoseProfit(EntryWork& work, const QString& title)
+bool hasInOrOut(const tables::Row& reading)
 {
-    const QString profit = text::pictured(work.item.row().hundredths(ZARA1_), 2, u"9,999,999,999.99"_s).trimmed();
+    return reading.hundredths(ULAZ1_) != 0 || reading.hundredths(IZLA1_) != 0;
+}
+
+// A reading that was taken before the clearing holds money, and it is the clearing that needs a reading of its own.
+// Also without a profit: behind a clear memory that nobody has entered yet, its counters are lower and count 0.
+bool mayLoseCounters(EntryWork& work, const QString& title)
+{
+    const auto shown = [&](Field field) { return text::numberText(work.item.row().hundredths(field), 2); };
     constexpr int lose = 2;
-    const int answer =
-        boxes::ALERTBOX({.text = u"This reading has a profit of %1. With its counters at 0 that is lost.;"
-                                 "Keep the reading: it stays PLAY. Close it, press NEW, then EDIT,;"
-                                 "and clear there: A = CMC, then E = date.; ;"
-                                 "Ovo čitanje ima zaradu %1. Sa brojačima na nuli ona je izgubljena.;"
-                                 "Sačuvajte čitanje: ostaje PLAY. Zatvorite ga, pritisnite NEW, pa EDIT,;"
-                                 "i tamo nulirajte: A = CMC, pa E = datum."_s.arg(profit),
-                         .buttons = QStringList{u"Keep - Sačuvaj"_s, u"Lose - Izgubi %1"_s.arg(profit)},
-                         .icon = boxes::icons::warning,
-                         .title = title,
-                         .font = u"H"_s,
-                         .colour = u"R"_s});
+    const int answer = boxes::ALERTBOX(
+        {.text = u"This reading has IN %1, OUT %2 and a profit of %3.;"
+                 "With its counters at 0 that is lost.;"
+                 "Keep the reading: it stays PLAY. Close it, press NEW, then EDIT,;"
+                 "and clear there: A = CMC, then E = day of clearing.; ;"
+                 "Ovo čitanje ima IN %1, OUT %2 i zaradu %3.;"
+                 "Sa brojačima na nuli to je izgubljeno.;"
+                 "Sačuvajte čitanje: ostaje PLAY. Zatvorite ga, pritisnite NEW, pa EDIT,;"
+                 "i tamo nulirajte: A = CMC, pa E = dan nuliranja."_s.arg(shown(ULAZ1_), shown(IZLA1_), shown(ZARA1_)),
+         .buttons = QStringList{u"Keep - Sačuvaj"_s, u"Lose - Izgubi"_s},
+         .icon = boxes::icons::warning,
+         .title = title,
+         .font = u"H"_s,
+         .colour = u"R"_s});
     if (answer != lose && work.item.store([](tables::Row& item) { item.set(OPIS_, operationTypes.front().code); }))
         work.calculate();
     return answer == lose;
@@ -45,15 +54,15 @@ void clear(EntryWork& work, Meters meters, const QString& title, const QString& 
                             u"STOP"_s);
         return;
     }
-    if (meters == Meters::Electronic && work.item.row().hundredths(ZARA1_) != 0) {
-        if (!mayLoseProfit(work, title))
+    if (meters == Meters::Electronic && hasInOrOut(work.item.row())) {
+        if (!mayLoseCounters(work, title))
             return;
     } else if (!boxes::F_ND(counters
                                 + u"\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
                                   "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."_s,
                             {}, u"X"_s, title))
         return;
-    const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT2_));
+    const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT1_));
     if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { clearMemory(item, meters, *day); }))
         countFromItsDate(work);
 }

@@ -271,7 +271,6 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
         row.set(OPIS_, u"CMC ");
         for (const tables::Field counter : {ULAZ1_, IZLA1_, ULAZ2_, IZLA2_, ULAZ3_, IZLA3_, ULAZ4_, IZLA4_, GAME_})
             EXPECT_TRUE(row.setWhole(counter, 2'000'000));
-        EXPECT_TRUE(row.setHundredths(IZLA1_, 1'948'910'50)); // no profit would be lost
     });
     const auto counters = [&] {
         const Row now = account.row();
@@ -284,10 +283,11 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
     };
     const QString before = counters();
     ScriptedBoxes boxes;
-    boxes.expect(u"E L E C T R O N I C"_s);
+    constexpr int lose = 2;
+    boxes.expect(u"IN 2000000.00"_s, lose);
     boxes.expectDate({});
     boxes.expectCode(7, false);
-    boxes.expect(u"E L E C T R O N I C"_s);
+    boxes.expect(u"IN 2000000.00"_s, lose);
     boxes.expectDate(QDate(2014, 3, 10));
     boxes.expectCode(7, true);
     boxes.expect(u"M E C H A N I C A L"_s);
@@ -333,6 +333,49 @@ TEST(EntryForm, ClearMemoryOnAReadingWithAProfitSaysWhatWouldBeLost)
     EXPECT_EQ(clear(0), u"PLAY 152840 30000"_s);
     EXPECT_EQ(clear(1), u"PLAY 152840 30000"_s);
     EXPECT_EQ(clear(2), u"CMC 0 0"_s);
+}
+
+// The clear memory before this reading was forgotten: its counters are lower, and what they hold is no profit yet.
+TEST(EntryForm, ClearMemoryOnAReadingWithoutAProfitNamesItsCounters)
+{
+    AccountWithTwoReadings account;
+    for (const auto& [in, out, named] : {std::tuple(5'000'00, 0, u"IN 5000.00, OUT 0.00 and a profit of 0.00"_s),
+                                         {0, 3'000'50, u"IN 0.00, OUT 3000.50 and a profit of 0.00"_s}}) {
+        account.type([&](Row& row) {
+            row.set(OPIS_, u"CMC ");
+            EXPECT_TRUE(row.setHundredths(ULAZ1_, in) && row.setHundredths(IZLA1_, out));
+        });
+        ScriptedBoxes boxes;
+        boxes.expect(named);
+        WindowSteps steps{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
+        account.open();
+        EXPECT_EQ(account.row().text(OPIS_), u"PLAY"_s);
+        EXPECT_EQ(account.row().hundredths(ULAZ1_), in);
+        EXPECT_EQ(account.row().hundredths(IZLA1_), out);
+    }
+    account.type([](Row& row) { row.set(OPIS_, u"CMC "); });
+    const boxes::Windows boxes;
+    WindowSteps steps{{.keys = u"{Alt+E}"_s},
+                      {.window = u"Clear Memory"_s, .picture = u"entry-clear-typed"_s, .keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().hundredths(IZLA1_), 3'000'50);
+}
+
+TEST(EntryForm, ClearMemoryThatIsEnteredLateKeepsTheDateThatWasTyped)
+{
+    AccountWithTwoReadings account;
+    const boxes::Windows boxes;
+    WindowSteps steps{{.keys = u"{Up}{Up}{Up}{Up}04032014{Enter}{Alt+A}"_s},
+                      {.window = u"DESCRIPTIONS"_s, .keys = u"{Home}{Down}{Down}{Down}{Down}{Down}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+E}"_s},
+                      {.window = u"Clear Memory"_s, .keys = u"{Enter}"_s},
+                      {.window = u"Datum"_s, .keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().text(OPIS_), u"CMC"_s);
+    for (const tables::Field day : {DAT1_, DAT2_})
+        EXPECT_EQ(account.row().date(day), QDate(2014, 3, 4)) << day.name;
 }
 
 TEST(EntryForm, ClearMemoryThatIsEnteredLateTellsOfTheCompanyThatTheMachineHasLeft)
