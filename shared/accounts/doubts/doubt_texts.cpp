@@ -140,30 +140,30 @@ Text anotherMeter(const Subject& of)
            + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
 }
 
-// The clear memory or ZERO before it was entered too early, or has a wrong date.
-Text clearedLater(const Subject& of)
+// Entered anew it is the last of its day. Whose papers have a clear memory of the day that it has now reads on.
+Text clearedThen(const Subject& of)
 {
-    const QString kind = of.before.kind.trimmed(), day = dateText(of.reading.reading);
-    return text(u";Cleared later: DELETE the %1 of %2, then NEW, EDIT, "_s,
-                u";Nulirano kasnije: DELETE, obrišite %1 od %2, zatim NEW, EDIT, "_s, kind, dateText(of.before.reading))
-           + (kindOf(kind) == ReadingKind::ClearMemory
-                  ? clearing(of, kind, of.reading.reading)
-                  : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, day, kind) + countersOf(of.before)
-                        + Text{u"."_s, u"."_s});
+    Text ways;
+    for (const auto& [reset, day] : of.misdated) {
+        const QString kind = reset.kind.trimmed();
+        ways = ways
+               + text(u";%1 not on %2, but after the reading of %3: DELETE it, then NEW, EDIT, "_s,
+                      u";%1 nije bio %2, nego posle čitanja od %3: DELETE, obrišite ga, zatim NEW, EDIT, "_s, kind,
+                      dateText(reset.reading), dateText(day))
+               + (kindOf(kind) == ReadingKind::ClearMemory
+                      ? clearing(of, kind, day)
+                      : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, dateText(day), kind)
+                            + countersOf(reset) + Text{u"."_s, u"."_s});
+    }
+    return ways;
 }
 
-// The counters began anew before this reading. When that is entered already, it mostly has a wrong date.
+// The counters began anew before this reading.
 Text beganAnew(const Subject& of)
 {
-    const bool isBelow = !of.next.isEmpty() && of.before.reading != of.reading.reading;
-    if (!isBelow && !of.tooEarly)
-        return anotherMeter(of);
-    return (of.tooEarly ? clearedLater(*of.tooEarly) : Text())
-           + (isBelow ? text(u";The %1 was before this reading: go to the %1 below it, EDIT, date %2."_s,
-                             u";%1 je bio pre ovog čitanja: idite na %1 ispod njega, EDIT, datum %2."_s, of.next,
-                             dateText(of.before.reading))
-                      : Text())
-           + Text{u";Cleared once more:"_s, u";Nulirano još jednom:"_s} + between(of, zeroThatBegan);
+    return of.misdated.empty() ? anotherMeter(of)
+                               : clearedThen(of) + Text{u";Cleared once more:"_s, u";Nulirano još jednom:"_s}
+                                     + between(of, zeroThatBegan);
 }
 
 } // namespace
@@ -251,18 +251,41 @@ Text notCleared(const Subject& of)
 {
     return text(u"%1: a cleared memory begins at 0.;Counters of another board: "_s,
                 u"%1: nulirana memorija počinje od 0.;Brojači druge ploče: "_s, inAndOut(of.reading))
-           + correctIt(of.reading, of.isFollowedThatDay, u"ZERO") + likeTheOthers(of);
+           + correctIt(of.reading, of.isFollowedThatDay, u"ZERO") + likeTheOthers(of)
+           + text(u" And the clearing: NEW, EDIT, Alt+A, %1, Alt+E, its date."_s,
+                  u" A nuliranje: NEW, EDIT, Alt+A, %1, Alt+E, njegov datum."_s, of.reading.kind.trimmed());
 }
 
 Text clearsNothing(const Subject& of)
 {
+    const QString kind = of.reading.kind.trimmed(), day = dateText(of.reading.reading);
     return text(u"%1 clears nothing: the memory was cleared on %2 already.;Entered twice: DELETE it.;Wrong date: "_s,
                 u"%1 ne nulira ništa: memorija je već nulirana %2.;Uneto dvaput: DELETE, obrišite.;Pogrešan datum: "_s,
-                of.reading.kind.trimmed(), dateText(of.before.reading))
+                kind, dateText(of.before.reading))
            + correctIt(of.reading, of.isFollowedThatDay)
-           + text(u" Or that of %1.;The last reading before it is missing: NEW, EDIT, date %2, and its counters."_s,
-                  u" Ili onaj od %1.;Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %2, i njegovi brojači."_s,
-                  dateText(of.before.reading), dateText(of.reading.reading.addDays(-1)));
+           + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading))
+           + (of.isFollowedThatDay
+                  ? Text{u";Cleared after the reading below it: DELETE it, then NEW, EDIT, "_s,
+                         u";Nulirano posle čitanja ispod njega: DELETE, obrišite ga, zatim NEW, EDIT, "_s}
+                        + clearing(of, kind, of.reading.reading)
+                  : text(u";The last reading before it is missing: NEW, EDIT, date %1, and its counters."_s,
+                         u";Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %1, i njegovi brojači."_s,
+                         dateText(of.reading.reading.addDays(-1))));
+}
+
+Text beforeTheFirst(const Subject& of)
+{
+    return text(u"%1 stands before the machine's first counters.;Wrong date: "_s,
+                u"%1 stoji pre prvih brojača aparata.;Pogrešan datum: "_s, of.reading.kind.trimmed())
+           + correctIt(of.reading, of.isFollowedThatDay)
+           + Text{u";There was none: DELETE it."_s, u";Nije ga bilo: DELETE, obrišite."_s};
+}
+
+Text leftOtherwise(const Subject& of)
+{
+    return text(u"%1 with %2, but the machine left with %3."_s, u"%1 sa %2, a aparat je otišao sa %3."_s,
+                of.reading.kind.trimmed(), inAndOut(of.reading), inAndOut(of.before))
+           + mistyped(of);
 }
 
 Text outOfProportion(const Subject& of)
@@ -280,7 +303,7 @@ Text outOfProportion(const Subject& of)
                u";Nije nulirano: DELETE, obrišite %1 iznad.;Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
                "brojači."_s,
                kind)
-           + clearedLater(of);
+           + clearedThen(of);
 }
 
 Text unbilled(const Subject& of)
@@ -302,13 +325,16 @@ Text unbilled(const Subject& of)
                         + correctIt(of.reading, of.isFollowedThatDay, u"PLAY"));
 }
 
-Text otherCompany(const Subject& of)
+Text otherCompany(const Subject& of, bool isTakenAway)
 {
     const QString there = of.before.company.trimmed(), here = of.reading.company.trimmed();
     return text(u"%1 counts from %2, when the machine was at company %3.;%3 pays it: EDIT, Alt+B, choose it, Alt+M."_s,
                 u"%1 se računa od %2, kada je aparat bio u firmi %3.;Plaća %3: EDIT, Alt+B, izaberite je, Alt+M."_s,
                 amount(of.reading.profit), dateText(of.before.reading), there)
-           + (of.tooEarly ? clearedLater(of)
+           + (isTakenAway ? text(u";It never moved: DELETE the %1 of %2."_s,
+                                 u";Nije bio premešten: DELETE, obrišite %1 od %2."_s, of.before.kind.trimmed(),
+                                 dateText(of.before.reading))
+                                + clearedThen(of)
                           : text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before)));
 }
 
@@ -326,7 +352,7 @@ Text tooSoon(const Subject& of)
     return text(u"Is the date right? %1 since %2 is far more than on other days."_s,
                 u"Da li je datum tačan? %1 od %2 je mnogo više nego drugih dana."_s, amount(of.reading.profit),
                 dateText(of.before.reading))
-           + mistyped(of) + (mayFall(kindOf(of.before.kind)) ? clearedLater(of) : Text());
+           + mistyped(of) + clearedThen(of);
 }
 
 Text percentages(const Subject& of, const ItemValues& usual)

@@ -6,6 +6,8 @@
 
 #include <QString>
 
+#include <vector>
+
 namespace accounts::doubts {
 
 struct Text {
@@ -13,12 +15,17 @@ struct Text {
     Text operator+(const Text& more) const { return {english + more.english, serbian + more.serbian}; }
 };
 
+// A clear memory or ZERO that may have a wrong date, and the day at whose end the counters began anew.
+struct Misdated {
+    ItemValues reset;
+    QDate day;
+};
+
 // A reading, what it is counted from, and what else has to do with what helps.
 struct Subject {
     ItemValues reading, before;
-    bool isFollowedThatDay = false;    // by another reading
-    QString next = {};                 // its operation, where that is a clear memory or ZERO
-    const Subject* tooEarly = nullptr; // this one, or the one before it, that is counted from such a one of a later day
+    bool isFollowedThatDay = false; // by another reading
+    std::vector<Misdated> misdated = {};
 };
 
 Text dateMissing(const Subject& of);
@@ -30,9 +37,11 @@ Text oldProfit(const Subject& of, qint64 now);
 Text lower(const Subject& of);
 Text notCleared(const Subject& of);
 Text clearsNothing(const Subject& of);
+Text beforeTheFirst(const Subject& of);
+Text leftOtherwise(const Subject& of); // a ZERO behind a move
 Text outOfProportion(const Subject& of);
 Text unbilled(const Subject& of);
-Text otherCompany(const Subject& of);
+Text otherCompany(const Subject& of, bool isTakenAway); // by that company's clear memory or ZERO before it
 Text month(const Subject& of);
 Text tooSoon(const Subject& of);
 Text percentages(const Subject& of, const ItemValues& usual);

@@ -4,12 +4,10 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/doubts/doubt_texts.h"
+#include "shared/accounts/doubts/habits.h"
 #include "shared/accounts/reading/operation_types.h"
-#include "shared/settings/period.h"
 
 #include <algorithm>
-#include <array>
-#include <cmath>
 #include <optional>
 #include <stdexcept>
 #include <utility>
@@ -17,6 +15,7 @@
 namespace accounts {
 
 using namespace database;
+using doubts::Delay;
 using tables::RecordNumber;
 using tables::Row;
 
@@ -30,89 +29,28 @@ const ItemValues::States& statesOf(const ItemValues& reading)
     return reading.counters[ElectronicInOut];
 }
 
-// How much a machine plays from reading to reading, and what it pays out of that.
-class Habit {
-public:
-    void begin(double in, double out) { played_ = in, paid_ = out; }
-    void add(double in, double out, double days)
-    {
-        if (played_ > 0 && in > 0)
-            luck_ += squaredOdds(in, out) / in, ++judged_;
-        steps_ += in > 0;
-        stepped_ += in;
-        most_ = std::max({most_, in, out});
-        if (days > 2) // else one of the dates may be wrong
-            mostDaily_ = std::max(mostDaily_, in / days);
-        played_ += in, paid_ += out;
-    }
-
-    // Whether OUT went on as IN lets expect. The players' luck grows with the root of what they played. Of a young
-    // machine nobody knows yet how much is usual.
-    bool isPaidOut(double in, double out, double luckTimes = 21) const
-    {
-        const double usual = steps_ == 0 ? in : stepped_ / steps_, luck = (luck_ + usual / 25) / (judged_ + .4);
-        return played_ == 0 || squaredOdds(in, out) <= luckTimes * luck * std::max(in, usual / 4);
-    }
-    bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
-    bool isFarMoreDaily(double in, double days) const { return mostDaily_ > 0 && in / days > 3 * mostDaily_; }
-    // What it plays in a month, within two days: one of the dates is wrong.
-    bool isTooSoon(double in, double days) const
-    {
-        return days <= 2 && mostDaily_ > 0 && in / days > 8 * mostDaily_ && 2 * in * steps_ > stepped_;
-    }
-    // Also in that time: another board. Standing machines that begin to play do less.
-    bool isBeyond(double in, double out, double days) const
-    {
-        return steps_ > 4 && isFarMore(in, out, 7) && in / days > 7 * mostDaily_;
-    }
-    bool isKnown() const { return steps_ > 1; }
-    bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
-
-private:
-    // Less, the less it has paid out until now: then nobody knows its share.
-    double squaredOdds(double in, double out) const
-    {
-        return std::pow(out - in * paid_ / played_, 2) / (1 + in / played_);
-    }
-
-    double played_ = 0, paid_ = 0; // since its counters began
-    double stepped_ = 0, most_ = 0, mostDaily_ = 0, luck_ = 0;
-    int steps_ = 0, judged_ = 0;
-};
-
 // Some firms bill without months, or by numbers of their own.
 bool hasMonth(const ItemValues& reading)
 {
     return reading.billingMonth >= 1 && reading.billingMonth <= 12;
 }
 
-// How many days a machine's billing months run behind its dates: a reading of 3 April for March does by 3 to 33.
-struct Delay {
-    int least = 0, most = 19; // usual ones, until the machine's own readings narrow them
-
-    static Delay of(const ItemValues& reading)
-    {
-        const QDate first(settings::billingYear(reading.reading, int(reading.billingMonth)), int(reading.billingMonth),
-                          1);
-        const int most = int(first.daysTo(reading.reading));
-        return {most - 29, most};
-    }
-    bool fits(const Delay& other) const { return other.least <= most && least <= other.most; }
-    void narrow(const Delay& other) { least = std::max(least, other.least), most = std::min(most, other.most); }
-};
-
 class Search {
 public:
     Search(std::span<const Row> readings, QDate today) : readings_(readings), today_(today)
     {
-        std::vector<RecordNumber> entered;
-        for (const Row& reading : readings)
-            entered.push_back(placeOf(reading).second);
-        if (entered.size() > recentReadings) {
-            const auto third = entered.end() - recentReadings;
-            std::ranges::nth_element(entered, third);
-            recentRecord_ = *third;
-        }
+        // A clear memory or ZERO may stand beside each one that plays.
+        std::vector<size_t> played;
+        for (size_t place = 0; place < readings.size(); ++place)
+            if (kindOf(readings[place].text(OPIS_)) == ReadingKind::Play)
+                played.push_back(place);
+        if (played.size() <= recentReadings)
+            return;
+        const auto third = played.end() - recentReadings;
+        recentPlace_ = *third;
+        const auto recordAt = [&](size_t place) { return placeOf(readings_[place]).second; };
+        std::ranges::nth_element(played, third, {}, recordAt);
+        recentRecord_ = recordAt(*third);
     }
 
     std::vector<Doubt> run()
@@ -136,7 +74,6 @@ private:
         QDate left;                 // when the machine had gone to the history last
         double days = std::max<double>(1, double(before.reading.daysTo(reading.reading)));
         bool isTooSoon = false;
-        bool isNextBetween = false; // another board's start counters: between what this one and the one before it have
     };
 
     void lookAtReading(size_t place, CountedFrom<ItemValues>& from)
@@ -148,7 +85,11 @@ private:
             add(Doubt::Date, step, doubts::dateMissing(step), Shown::Always); // the one behind its day counts it too
         else if (today_ < day)
             add(Doubt::Date, step, doubts::dateAfterToday(step, today_));
-        if (!from.pass(step.reading))
+        // Behind a clear memory zeros may be meant, but not without a month.
+        const bool isLeftEmpty = isBegun(step.reading) && !hasMonth(step.reading) && hasMonths_
+                                 && kindOf(step.before.kind) == ReadingKind::ClearMemory;
+        hasMonths_ |= hasMonth(step.reading) && kindOf(step.reading.kind) == ReadingKind::Play;
+        if (isLeftEmpty || !from.pass(step.reading))
             return add(Doubt::NoCounters, step, doubts::countersMissing(step));
         if (step.reading.isUnknown)
             add(Doubt::Damaged, step, doubts::damaged(step, row.text(ULAZ1_).trimmed(), row.text(IZLA1_).trimmed()));
@@ -160,7 +101,8 @@ private:
 
     void lookAtStep(Step& step)
     {
-        lookBehind(step);
+        step.isFollowedThatDay = isFollowedThatDay(step);
+        step.misdated = misdated(step);
         step.isTooSoon = habit_.isTooSoon(double(statesOf(step.reading).in - statesOf(step.before).in), step.days);
         lookAtProfit(step);
         lookAtCounters(step);
@@ -171,25 +113,39 @@ private:
         }
     }
 
-    // What follows it, and may have a wrong date.
-    void lookBehind(Step& step) const
+    bool isFollowedThatDay(const Step& step) const
     {
         if (step.place + 1 == readings_.size())
-            return;
+            return false;
         const CountedValues next = CountedValues::of(readings_[step.place + 1]);
-        step.isFollowedThatDay = next.reading == step.reading.reading && !isBegun(next);
+        return next.reading == step.reading.reading && !isBegun(next);
+    }
+
+    // A clear memory or ZERO belongs where the counters fall. One beside this step may have the date of another day.
+    std::vector<doubts::Misdated> misdated(const Step& step) const
+    {
+        const auto isReset = [](const Step* each) { return each && each->from && mayFall(kindOf(each->reading.kind)); };
+        const Step *last = stepBefore(step_), *reset = last ? stepBefore(step_ - 1) : nullptr;
+        if (isReset(last))
+            return {{last->reading, step.reading.reading}};
+        std::vector<doubts::Misdated> found;
+        if (isReset(reset) && isLower(step.before, step.reading)
+            && isGoingOn(statesOf(reset->before), statesOf(last->reading)))
+            found.push_back({reset->reading, last->reading.reading});
         const auto behind = std::span(steps_).subspan(step_ + 1);
         const auto soon = behind.first(std::min(behind.size(), recentReadings));
-        const auto reset =
-            std::ranges::find_if(soon, [](const Step& each) { return mayFall(kindOf(each.reading.kind)); });
-        if (reset == soon.end())
-            return;
-        step.next = reset->reading.kind.trimmed();
-        const auto isBetween = [&](qint64 ItemValues::States::*counter) {
-            const qint64 is = statesOf(reset->reading).*counter;
-            return statesOf(step.before).*counter < is && is < statesOf(step.reading).*counter;
-        };
-        step.isNextBetween = isBetween(&ItemValues::States::in) && isBetween(&ItemValues::States::out);
+        const auto next = std::ranges::find_if(soon, [&](const Step& each) { return isReset(&each); });
+        if (next != soon.end() && step.before.reading < step.reading.reading && isBegunBetween(step, next->reading))
+            found.push_back({next->reading, step.before.reading});
+        return found;
+    }
+
+    // Whether this step may be counted from there: the counters fell, or it is another board's higher ones.
+    static bool isBegunBetween(const Step& step, const ItemValues& reset)
+    {
+        const ItemValues::States &was = statesOf(step.before), &began = statesOf(reset), &is = statesOf(step.reading);
+        return isLower(step.before, step.reading)
+               || (was.in < began.in && began.in < is.in && was.out < began.out && began.out < is.out);
     }
 
     void lookAtProfit(const Step& step)
@@ -211,7 +167,7 @@ private:
             add(Doubt::Profit, step, doubts::oldProfit(step, now), Shown::Always);
     }
 
-    void lookAtCounters(Step& step)
+    void lookAtCounters(const Step& step)
     {
         const ItemValues::States &was = statesOf(step.before), &is = statesOf(step.reading);
         const ReadingKind kind = kindOf(step.reading.kind);
@@ -219,15 +175,20 @@ private:
         if (!step.from)
             habit_.begin(double(is.in), double(is.out));
         else if (kind == ReadingKind::ClearMemory && is != ItemValues::States())
-            add(Doubt::Lower, step, doubts::notCleared(step), Shown::WhileOneIsRecent);
+            add(Doubt::Lower, step, doubts::notCleared(step));
         else if (kind == ReadingKind::ClearMemory && was == ItemValues::States()
                  && kindOf(step.before.kind) == ReadingKind::ClearMemory)
-            add(Doubt::Lower, step, doubts::clearsNothing(step), Shown::WhileOneIsRecent);
-        else if (isLower(step.before, step.reading)) {
-            step.tooEarly = countedTooEarly(step);
-            add(Doubt::Lower, step, doubts::lower(step), Shown::WhileOneIsRecent);
-        } else if (kind == ReadingKind::Play)
+            add(Doubt::Lower, step, doubts::clearsNothing(step));
+        else if (isLower(step.before, step.reading))
+            add(Doubt::Lower, step, doubts::lower(step));
+        else if (kind == ReadingKind::Play)
             lookAtPlay(step, in, out);
+        else if (kind == ReadingKind::Zero && step.from == steps_.front().place && mayFall(kindOf(step.before.kind))
+                 && step.days > 3)
+            add(Doubt::Lower, steps_.front(), doubts::beforeTheFirst(steps_.front()));
+        else if (is.in > 0 && is.out > 0 && step.before.history.isValid() && habit_.isNear(in, out)
+                 && (in < 0 || out < 0 || !habit_.isPaidOut(in, out)))
+            add(Doubt::Lower, step, doubts::leftOtherwise(step));
         else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3)
                  && step.before.reading.daysTo(step.reading.reading) > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
@@ -244,40 +205,47 @@ private:
         return is.in >= old.in && is.out >= old.out && !habit_.isFarMore(double(is.in - old.in), 0, 3);
     }
 
-    // Who enters the last reading before a clear memory only when that is there finds it counted from 0.
-    const Step* countedTooEarly(const Step& step) const
-    {
-        const Step *last = stepBefore(step_), *reset = last ? stepBefore(step_ - 1) : nullptr;
-        const auto isOne = [](const Step* each) { return each && each->from && mayFall(kindOf(each->reading.kind)); };
-        if (isOne(last))
-            return &step;
-        return isOne(reset) && isGoingOn(statesOf(reset->before), statesOf(last->reading)) ? last : nullptr;
-    }
-
     void lookAtPlay(const Step& step, double in, double out)
     {
         // Behind a clear memory the counters go on from where they stood before it: it never was, or came later.
-        const Step* reset = stepBefore(step_);
-        const bool isAgain = reset && mayFall(kindOf(reset->reading.kind))
-                             && statesOf(reset->reading).in < statesOf(reset->before).in
+        const Step* reset = firstReset();
+        const bool isAgain = reset && statesOf(reset->reading).in < statesOf(reset->before).in
                              && isGoingOn(statesOf(reset->before), statesOf(step.reading));
         const bool isOneDay = isAgain && reset->reading.reading == step.reading.reading;
         // Behind a clear memory no counter is lower than before: one that is 0 beside the other was mostly left out.
         const bool isOneAlone = (statesOf(step.reading).in == 0) != (statesOf(step.reading).out == 0);
-        const bool isOdd = !habit_.isPaidOut(in, out, isOneAlone ? 5 : 21)
-                           || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
-                           || (isAgain && habit_.isFarMoreDaily(in, step.days));
-        const bool isOtherBoard = (step.isNextBetween && habit_.isKnown() && habit_.isFarMore(in, out, 5))
+        const bool isOdd =
+            !habit_.isPaidOut(in, out, isOneAlone ? 5 : 23) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
+            || (isAgain && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));
+        const bool isOtherBoard = (!mayFall(kindOf(step.before.kind)) && !step.misdated.empty() && habit_.isKnown()
+                                   && habit_.isFarMore(in, out, 5))
                                   || habit_.isBeyond(in, out, step.days);
         habit_.add(in, out, step.days);
-        if (isOtherBoard || (isOdd && (isAgain || !isGoneOnFrom(step))))
-            add(Doubt::Jump, step, doubts::outOfProportion(step), Shown::WhileOneIsRecent);
+        // Some machines are cleared at each reading.
+        const bool isCleared = kindOf(step.before.kind) == ReadingKind::ClearMemory;
+        const bool isForgotten = !isCleared && cleared_ > recentReadings && step.before.hasCounters();
+        cleared_ = isCleared ? cleared_ + 1 : 0;
+        if (isForgotten || isOtherBoard || (isOdd && (isAgain || !isGoneOnFrom(step))))
+            add(Doubt::Jump, step, doubts::outOfProportion(step));
+    }
+
+    // Of the clear memories and ZEROs right before this step the one that took the counters away.
+    const Step* firstReset() const
+    {
+        size_t step = step_;
+        const Step* reset = nullptr;
+        for (const Step* before = stepBefore(step); before && mayFall(kindOf(before->reading.kind)); --step) {
+            reset = before;
+            before = statesOf(reset->before) == ItemValues::States() ? stepBefore(step - 1) : nullptr;
+        }
+        return reset;
     }
 
     // Then it was no mistyped counter.
     bool isGoneOnFrom(const Step& step) const
     {
-        if (step_ + 1 == steps_.size() || steps_[step_ + 1].from != step.place)
+        if (step_ + 1 == steps_.size() || steps_[step_ + 1].from != step.place
+            || mayFall(kindOf(steps_[step_ + 1].reading.kind)))
             return false;
         const ItemValues::States &was = statesOf(step.reading), &is = statesOf(steps_[step_ + 1].reading);
         return is.in >= was.in && is.out >= was.out
@@ -295,12 +263,12 @@ private:
             return;
         // The next company's ZERO or clear memory between two readings of this one takes its last money away.
         const Step* from = stepBefore(step_);
-        step.tooEarly = from && mayFall(kindOf(from->reading.kind)) && from->before.company.trimmed() == here
-                                && kindOf(step.reading.kind) == ReadingKind::Play
-                            ? &step
-                            : nullptr;
-        if (isBilled(step.reading) || step.tooEarly)
-            add(Doubt::Company, step, doubts::otherCompany(step), Shown::WhileOneIsRecent);
+        const bool isTakenAway = from && mayFall(kindOf(from->reading.kind)) && from->before.company.trimmed() == here
+                                 && kindOf(step.reading.kind) == ReadingKind::Play;
+        if (isTakenAway)
+            step.misdated.front().reset.counters = step.reading.counters; // which it begins with there
+        if (isBilled(step.reading) || isTakenAway)
+            add(Doubt::Company, step, doubts::otherCompany(step, isTakenAway));
     }
 
     // What is usual at a reading: the nearest one before it, or for the first one behind it, and the next one then.
@@ -379,35 +347,39 @@ private:
             add(Doubt::Percentages, step, doubts::percentages(step, usual));
     }
 
-    enum class Shown {
-        WhileRecent,
-        WhileOneIsRecent, // it or the reading that it is counted from, which may be the wrong one
-        Always
-    };
+    enum class Shown { WhileRecent, Always };
 
     void add(Doubt::Kind kind, const Step& step, const doubts::Text& text, Shown shown = Shown::WhileRecent)
     {
-        const auto isRecent = [this](size_t place) {
-            return place + recentReadings >= readings_.size() || placeOf(readings_[place]).second >= recentRecord_;
-        };
         const QString day =
             step.reading.reading.isValid() ? ::text::dateText(step.reading.reading) + u": "_s : QString();
-        doubts_.push_back({kind, step.place,
-                           shown == Shown::Always || isRecent(step.place)
-                               || (shown == Shown::WhileOneIsRecent && step.from && isRecent(*step.from)),
-                           day + text.english, day + text.serbian});
+        doubts_.push_back(
+            {kind, step.place, shown == Shown::Always || isRecent(step.place), day + text.english, day + text.serbian});
+    }
+
+    // The last ones by date, or in the table: those beside what was entered late may be wrong now.
+    bool isRecent(size_t place) const
+    {
+        if (place >= recentPlace_)
+            return true;
+        const size_t first = place - std::min<size_t>(place, 1), end = std::min(place + 2, recentPlace_);
+        return std::ranges::any_of(readings_.subspan(first, end - first),
+                                   [this](const Row& beside) { return placeOf(beside).second >= recentRecord_; });
     }
 
     std::span<const Row> readings_;
     QDate today_;
-    RecordNumber recentRecord_ = 0; // the latest ones in the table, whatever their dates
+    size_t recentPlace_ = 0;
+    RecordNumber recentRecord_ = 0;
     std::vector<Doubt> doubts_;
     std::optional<size_t> last_; // what the next one is counted from
     QDate left_;
     std::vector<Step> steps_;
     size_t step_ = 0;
-    Habit habit_;
+    doubts::Habit habit_;
     size_t monthless_ = recentReadings; // readings since the last one with a month
+    bool hasMonths_ = false;
+    size_t cleared_ = 0; // readings in a row that followed a clear memory
     Delay delay_;
 };
 

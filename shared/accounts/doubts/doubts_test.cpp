@@ -128,14 +128,37 @@ TEST(Doubts, EachSlipIsNamed)
         {"1 date", {{0, u"Play", 4000, 1000}, start, first}},
         {"3 date", {start, first, {40, u"Play", 6500, 2600, 4}}},
         {"3 no counters", {start, first, {9, u"Play"}}},
+        {"5 lower, 4 no counters",
+         {start, first, {5, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 0, 0}, {9, u"CMC", 0, 0, 0, 0}}},
         {"1 start", {{1, u"Play", 5000, 2000}, first}},
         {"2 start", {{1, u"Play", 0, 0}, {1, u"Play", 5000, 2000}, first}}, // New, and New again
         {"3 lower", {start, first, {9, u"Play", 5500, 2600}}},
         {"3 lower", {start, first, {9, u"Play", 6500, 0}}},
         {"3 lower", {start, first, {9, u"CMC", 300, 100}}},
         {"3 lower", {start, first, {9, u"CMH", 90000, 70000}}},                                      // another board
-        {"4 lower", {start, first, {5, u"CMC", 0, 0}, {6, u"CMC", 0, 0}, {9, u"Play", 6900, 2700}}}, // a wrong date
+        {"4 lower", {start, first, {5, u"CMC", 0, 0}, {6, u"CMC", 0, 0}, {9, u"Play", 300, 200}}},   // a wrong date
+        {"1 lower", {{1, u"CMC", 0, 0, 0}, {9, u"ZERO", 5000, 2000, 0}, {15, u"Play", 6000, 2400}}}, // of another year
+        {"3 lower", // it left with more
+         {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {5, u"ZERO", 5600, 2400, 0, 0, u"B"}}},
         {"3 jump", {start, first, {9, u"Play", 65000, 2600}}},
+        {"2 jump",
+         {start, {5, u"Play", 6000, 4400}, {9, u"ZERO", 90'000, 60'000, 0, 0}}}, // and another board behind it
+        {"4 jump",                                                               // the last month's counters again
+         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 900, 400}}},
+        {"11 jump", // its memory is cleared each time
+         {{1, u"ZERO", 0, 0, 0, 0},
+          {3, u"Play", 900, 400},
+          {3, u"CMC", 0, 0, 0, 0},
+          {6, u"Play", 800, 300},
+          {6, u"CMC", 0, 0, 0, 0},
+          {9, u"Play", 850, 400},
+          {9, u"CMC", 0, 0, 0, 0},
+          {12, u"Play", 800, 350},
+          {12, u"CMC", 0, 0, 0, 0},
+          {15, u"Play", 820, 400},
+          {18, u"Play", 900, 420}}},
+        {"5 jump", // never cleared, and start counters of the next company behind that
+         {start, first, {5, u"CMC", 0, 0, 0, 0}, {5, u"ZERO", 0, 0, 0, 0}, {9, u"Play", 6500, 2600}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0}, next}},
         {"7 jump", // another board, and nobody has entered its ZERO
          {start,
@@ -232,7 +255,7 @@ namespace {
 // Does what a line of a doubt says: "... NEW, EDIT, date 04.03.2014, Alt+A, ZERO, and the counters that it began with."
 void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QString& line, qint64 began)
 {
-    static const QRegularExpression steps(u"(NEW|EDIT|DELETE)([^.]|[.](?=[0-9]))*"_s);
+    static const QRegularExpression steps(u"(NEW|EDIT|DELETE)((?!, then )[^.]|[.](?=[0-9]))*"_s);
     const QDate today = firstDay.addDays(30);
     for (const QRegularExpressionMatch& step : steps.globalMatch(line)) {
         const QStringList words = step.captured().split(u", "_s);
@@ -273,7 +296,8 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
         } else { // "DELETE the CMC above" or "... of 05.03.2014"
             const std::vector<Row> readings = account.account().readings;
             const auto named = std::ranges::find_if(readings, [&](const Row& row) {
-                return words[0].endsWith(row.text(OPIS_).trimmed() + u" of "_s + text::dateText(row.date(DAT1_)));
+                const QString operation = row.text(OPIS_).trimmed(), day = text::dateText(row.date(DAT1_));
+                return words[0].endsWith(operation + u" of "_s + day) || line.contains(operation + u" not on "_s + day);
             });
             const auto deleted =
                 named == readings.end() ? doubtful - 1 : tables::RecordNumber(named - readings.begin() + 1);
@@ -396,6 +420,18 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Company,
          2,
          900},
+        {"entered there by mistake, and the machine never moved",
+         {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"), reading(7, u"ZERO", 6000, 2400),
+          reading(9, u"Play", 6500, 2600, u"A")},
+         Doubt::Company,
+         2,
+         900},
+        {"the clear memory of a day before its reading",
+         {reading(1, u"ZERO", 0, 0), reading(5, u"Play", 600, 200), reading(5, u"CMC", 0, 0), reading(9, u"CMC", 0, 0),
+          reading(9, u"Play", 500, 150), reading(15, u"Play", 550, 200)},
+         Doubt::Lower,
+         3,
+         1100},
         {"the wrong reading deleted",
          {reading(1, u"ZERO", 5000, 4000), reading(5, u"Play", 6000, 6000), reading(9, u"Play", 7000, 6500)},
          Doubt::Profit,
