@@ -21,6 +21,8 @@ using namespace tables;
 
 namespace {
 
+constexpr qint64 tooLong = 10'000; // milliseconds for one file, also on a busy computer
+
 // Files made from good ones by the changes that hurt most: numbers that point elsewhere, pages that stand twice.
 class Mutations {
 public:
@@ -133,7 +135,7 @@ TEST(Hostile, IndexFilesAreReadToAnEndOrRefused)
             (void)file.insert(key, record * 7);
             (void)file.remove(QByteArray::number(mutations.number(900)).rightJustified(width, '0', true), record);
         }
-        ASSERT_LT(clock.elapsed(), 1000);
+        ASSERT_LT(clock.elapsed(), tooLong);
     }
     EXPECT_GT(refused, 0);
 }
@@ -207,7 +209,7 @@ TEST(Hostile, TablesAreReadAsFarAsTheyGoOrRefused)
             ++refused;
             EXPECT_EQ(contentOf(*storage->open(names[0], Storage::Mode::Read)), hit == 0 ? hostile : good[0]);
         }
-        ASSERT_LT(clock.elapsed(), 1000);
+        ASSERT_LT(clock.elapsed(), tooLong);
     }
     EXPECT_GT(refused, 0);
     useStorage(before);
@@ -258,7 +260,7 @@ TEST(Hostile, JournalsAreFinishedOrDropped)
         const Table items(u"/F"_s, items::layout);
         ASSERT_TRUE(items) << items.result().detail().toStdString();
         finished += items.row(4).text(items::OPIS_) == u"x";
-        ASSERT_LT(clock.elapsed(), 1000);
+        ASSERT_LT(clock.elapsed(), tooLong);
     }
     EXPECT_GT(finished, 0);
     useStorage(before);

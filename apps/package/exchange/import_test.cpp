@@ -150,7 +150,7 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          {{5, 0, 0, u"CMC"}},
          {{start, {{5, 300, 100}, {9, 500, 200}}}},
          u"1:0 5:0 5:200 9:100"_s,
-         {u"RECOUNTED"}},
+         {u"RECOUNTED", u"NOT BILLED"}},
         {"clear memory on the day, and his OUT is mistyped",
          {start},
          {{5, 0, 0, u"CMC"}},

@@ -376,7 +376,7 @@ TEST(AccountScreen, countersThatBeganAnewArePutRightAsTheAccountSays)
     firm.reading({2014, 3, 12}, u"Play", 100, 50, 0, 0);
     boxes.expect(u"E L E C T R O N I C"_s);
     boxes.expectDate(QDate(2014, 3, 9));
-    WindowSteps cleared{{.look = notice(u"Memory cleared: NEW, EDIT, Alt+A, CMC, Alt+E, date 09.03.2014."_s),
+    WindowSteps cleared{{.look = notice(u"before that is here: NEW, EDIT, Alt+A, CMC, Alt+E, date 09.03.2014."_s),
                          .keys = u"{Insert}{Enter}"_s},
                         {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
                         {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Down}{Down}{Down}{Down}{Enter}"_s},

@@ -81,10 +81,18 @@ Text likeTheOthers(const Subject& of)
            + correctIt(of.reading, of.isFollowedThatDay, u"PLAY");
 }
 
+Text lastOneMissing(const Subject& of)
+{
+    return text(u";The last reading before it is missing: NEW, EDIT, date %1, and its counters."_s,
+                u";Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %1, i njegovi brojači."_s,
+                dateText(of.reading.reading.addDays(-1)));
+}
+
 Text mistyped(const Subject& of)
 {
     const bool isOneDay = of.before.reading == of.reading.reading;
     return Text{u";Mistyped: "_s, u";Pogrešno otkucano: "_s} + correctIt(of.reading, of.isFollowedThatDay)
+           + (isOneDay ? Text{u" Entered twice: DELETE it."_s, u" Uneto dvaput: DELETE, obrišite."_s} : Text())
            + text(u" Or the reading before, of %1"_s, u" Ili čitanje pre toga, od %1"_s, dateText(of.before.reading))
            + (of.before.history.isValid() ? Text{u": "_s, u": "_s} + correctIt(of.before, isOneDay)
                                           : Text{u"."_s, u"."_s});
@@ -135,25 +143,32 @@ Text anotherMeter(const Subject& of)
     if (of.before.reading == of.reading.reading)
         return ways + Text{u";Memory cleared, or another meter:"_s, u";Memorija nulirana, ili drugi brojač:"_s}
                + between(of, zeroThatBegan);
-    return ways + Text{u";Memory cleared: NEW, EDIT, "_s, u";Memorija nulirana: NEW, EDIT, "_s}
+    return ways
+           + Text{u";Memory cleared, and the last reading before that is here: NEW, EDIT, "_s,
+                  u";Memorija nulirana, a poslednje čitanje pre toga je ovde: NEW, EDIT, "_s}
            + clearing(of, u"CMC"_s, of.before.reading) + Text{u";Another meter:"_s, u";Drugi brojač:"_s}
            + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
 }
 
 // Entered anew it is the last of its day. Whose papers have a clear memory of the day that it has now reads on.
-Text clearedThen(const Subject& of)
+Text clearedThen(const Subject& of, bool isNextCompanys = false)
 {
     Text ways;
     for (const auto& [reset, day] : of.misdated) {
         const QString kind = reset.kind.trimmed();
         ways = ways
-               + text(u";%1 not on %2, but after the reading of %3: DELETE it, then NEW, EDIT, "_s,
-                      u";%1 nije bio %2, nego posle čitanja od %3: DELETE, obrišite ga, zatim NEW, EDIT, "_s, kind,
-                      dateText(reset.reading), dateText(day))
+               + (day == reset.reading ? text(u";%1 not before, but after the reading of %2"_s,
+                                              u";%1 nije bio pre, nego posle čitanja od %2"_s, kind, dateText(day))
+                                       : text(u";%1 not on %2, but after the reading of %3"_s,
+                                              u";%1 nije bio %2, nego posle čitanja od %3"_s, kind,
+                                              dateText(reset.reading), dateText(day)))
+               + Text{u": DELETE it, then NEW, EDIT, "_s, u": DELETE, obrišite ga, zatim NEW, EDIT, "_s}
                + (kindOf(kind) == ReadingKind::ClearMemory
                       ? clearing(of, kind, day)
                       : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, dateText(day), kind)
-                            + countersOf(reset) + Text{u"."_s, u"."_s});
+                            + (isNextCompanys ? Text{u"and the counters that it began with there."_s,
+                                                     u"i brojači od kojih je tamo počeo."_s}
+                                              : countersOf(reset) + Text{u"."_s, u"."_s}));
     }
     return ways;
 }
@@ -268,9 +283,23 @@ Text clearsNothing(const Subject& of)
                   ? Text{u";Cleared after the reading below it: DELETE it, then NEW, EDIT, "_s,
                          u";Nulirano posle čitanja ispod njega: DELETE, obrišite ga, zatim NEW, EDIT, "_s}
                         + clearing(of, kind, of.reading.reading)
-                  : text(u";The last reading before it is missing: NEW, EDIT, date %1, and its counters."_s,
-                         u";Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %1, i njegovi brojači."_s,
-                         dateText(of.reading.reading.addDays(-1))));
+                  : lastOneMissing(of));
+}
+
+Text clearedUnread(const Subject& of)
+{
+    return text(u"%1 erased what was played since %2: that is on no bill."_s,
+                u"%1 je obrisao igru od %2: ona nije ni u jednom računu."_s, of.reading.kind.trimmed(),
+                dateText(of.before.reading))
+           + lastOneMissing(of) + Text{u";Wrong date: "_s, u";Pogrešan datum: "_s}
+           + correctIt(of.reading, of.isFollowedThatDay);
+}
+
+Text withoutIn(const Subject& of)
+{
+    return text(u"%1 with %2: IN was left out.;"_s, u"%1 sa %2: nedostaje IN.;"_s, of.reading.kind.trimmed(),
+                inAndOut(of.reading))
+           + correctIt(of.reading, of.isFollowedThatDay);
 }
 
 Text beforeTheFirst(const Subject& of)
@@ -285,7 +314,7 @@ Text leftOtherwise(const Subject& of)
 {
     return text(u"%1 with %2, but the machine left with %3."_s, u"%1 sa %2, a aparat je otišao sa %3."_s,
                 of.reading.kind.trimmed(), inAndOut(of.reading), inAndOut(of.before))
-           + mistyped(of);
+           + mistyped(of) + clearedThen(of);
 }
 
 Text outOfProportion(const Subject& of)
@@ -314,10 +343,10 @@ Text unbilled(const Subject& of)
                 u"%1 ne obračunava ništa: %2 od %3 nije ni u jednom računu."_s, of.reading.kind.trimmed(),
                 amount(is.in - was.in - is.out + was.out), dateText(of.before.reading))
            + (there == of.reading.company.trimmed()
-                  ? likeTheOthers(of)
-                        + text(u";The last reading before it is missing: NEW, EDIT, date %1, and its counters."_s,
-                               u";Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %1, i njegovi brojači."_s,
-                               day)
+                  ? likeTheOthers(of) + lastOneMissing(of)
+                        + (of.before.history.isValid()
+                               ? Text{u" The present place is billed for it."_s, u" Računa se sadašnjem mestu."_s}
+                               : Text())
                   : text(u";%1 owes it: NEW, EDIT, date %2, "_s, u";Duguje %1: NEW, EDIT, datum %2, "_s, there, day)
                         + countersOf(of.reading)
                         + text(u", Alt+B, choose %1, Alt+M.;%2 owes it: "_s,
@@ -334,7 +363,7 @@ Text otherCompany(const Subject& of, bool isTakenAway)
            + (isTakenAway ? text(u";It never moved: DELETE the %1 of %2."_s,
                                  u";Nije bio premešten: DELETE, obrišite %1 od %2."_s, of.before.kind.trimmed(),
                                  dateText(of.before.reading))
-                                + clearedThen(of)
+                                + clearedThen(of, isTakenAway)
                           : text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before)));
 }
 
@@ -357,10 +386,10 @@ Text tooSoon(const Subject& of)
 
 Text percentages(const Subject& of, const ItemValues& usual)
 {
-    return text(u"The percentages are %1 and %2, but %3 and %4 in another reading.;If that is wrong, COMMISSION: "_s,
-                u"Procenti su %1 i %2, a %3 i %4 u drugom čitanju.;Ako je to pogrešno, COMMISSION: "_s,
+    return text(u"The percentages are %1 and %2, but %3 and %4 on %5.;If that is wrong, here or there, COMMISSION: "_s,
+                u"Procenti su %1 i %2, a %3 i %4 dana %5.;Ako je to pogrešno, ovde ili tamo, COMMISSION: "_s,
                 amount(of.reading.commission1), amount(of.reading.commission2), amount(usual.commission1),
-                amount(usual.commission2))
+                amount(usual.commission2), dateText(usual.reading))
            + correctIt(of.reading, of.isFollowedThatDay);
 }
 

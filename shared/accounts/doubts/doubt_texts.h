@@ -37,7 +37,9 @@ Text oldProfit(const Subject& of, qint64 now);
 Text lower(const Subject& of);
 Text notCleared(const Subject& of);
 Text clearsNothing(const Subject& of);
+Text clearedUnread(const Subject& of);
 Text beforeTheFirst(const Subject& of);
+Text withoutIn(const Subject& of);
 Text leftOtherwise(const Subject& of); // a ZERO behind a move
 Text outOfProportion(const Subject& of);
 Text unbilled(const Subject& of);

@@ -172,6 +172,8 @@ private:
         const ItemValues::States &was = statesOf(step.before), &is = statesOf(step.reading);
         const ReadingKind kind = kindOf(step.reading.kind);
         const double in = double(is.in - was.in), out = double(is.out - was.out);
+        if (kind == ReadingKind::Zero && is.in == 0 && is.out > 0)
+            add(Doubt::Lower, step, doubts::withoutIn(step));
         if (!step.from)
             habit_.begin(double(is.in), double(is.out));
         else if (kind == ReadingKind::ClearMemory && is != ItemValues::States())
@@ -179,19 +181,49 @@ private:
         else if (kind == ReadingKind::ClearMemory && was == ItemValues::States()
                  && kindOf(step.before.kind) == ReadingKind::ClearMemory)
             add(Doubt::Lower, step, doubts::clearsNothing(step));
+        else if (kind == ReadingKind::ClearMemory && step.days > 3 && was != ItemValues::States()
+                 && step.before.company == step.reading.company && !step.before.history.isValid())
+            add(Doubt::Unbilled, step, doubts::clearedUnread(step));
         else if (isLower(step.before, step.reading))
             add(Doubt::Lower, step, doubts::lower(step));
         else if (kind == ReadingKind::Play)
             lookAtPlay(step, in, out);
-        else if (kind == ReadingKind::Zero && step.from == steps_.front().place && mayFall(kindOf(step.before.kind))
-                 && step.days > 3)
+        else if (kind == ReadingKind::Zero && step.from == steps_.front().place && isEnteredLate(steps_.front()))
             add(Doubt::Lower, steps_.front(), doubts::beforeTheFirst(steps_.front()));
-        else if (is.in > 0 && is.out > 0 && step.before.history.isValid() && habit_.isNear(in, out)
-                 && (in < 0 || out < 0 || !habit_.isPaidOut(in, out)))
-            add(Doubt::Lower, step, doubts::leftOtherwise(step));
         else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3)
                  && step.before.reading.daysTo(step.reading.reading) > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
+        else if (kind == ReadingKind::Zero && is != ItemValues::States())
+            lookAtStart(step);
+    }
+
+    // At the next place a machine begins with what it had when it left.
+    void lookAtStart(Step step)
+    {
+        const auto isGone = [&](const Step& each) {
+            return each.reading.history.isValid() && each.reading.history != step.reading.history;
+        };
+        const auto before = std::span(steps_).first(step_).last(std::min(step_, recentReadings));
+        const auto gone = std::ranges::find_if(before.rbegin(), before.rend(), isGone);
+        if (gone == before.rend())
+            return;
+        const ItemValues::States &left = statesOf(gone->reading), &is = statesOf(step.reading);
+        const double in = double(is.in - left.in), out = double(is.out - left.out);
+        const bool isLower = in < 0 || out < 0, isRead = gone->place != step.from; // there, before this
+        if (isRead ? isLower || is.in >= statesOf(step.before).in : !isLower && !habit_.isMuch(std::max(in, out)))
+            return;
+        step.misdated = isRead ? std::vector{doubts::Misdated{step.reading, gone->reading.reading}}
+                               : std::vector<doubts::Misdated>();
+        step.before = gone->reading;
+        if (habit_.isNear(in, out))
+            add(Doubt::Lower, step, doubts::leftOtherwise(step));
+    }
+
+    // When what follows it was there already. So does a clear memory, which no account begins with.
+    bool isEnteredLate(const Step& step) const
+    {
+        return kindOf(step.reading.kind) == ReadingKind::ClearMemory
+               || placeOf(readings_[step.place + 1]).second < placeOf(readings_[step.place]).second;
     }
 
     // What this one is counted from.
@@ -220,12 +252,14 @@ private:
         const bool isOtherBoard = (!mayFall(kindOf(step.before.kind)) && !step.misdated.empty() && habit_.isKnown()
                                    && habit_.isFarMore(in, out, 5))
                                   || habit_.isBeyond(in, out, step.days);
+        const bool isGoneOn = isGoneOnFrom(step);
         habit_.add(in, out, step.days);
         // Some machines are cleared at each reading.
         const bool isCleared = kindOf(step.before.kind) == ReadingKind::ClearMemory;
-        const bool isForgotten = !isCleared && cleared_ > recentReadings && step.before.hasCounters();
+        const bool isForgotten =
+            cleared_ > recentReadings && kindOf(step.before.kind) == ReadingKind::Play && step.before.hasCounters();
         cleared_ = isCleared ? cleared_ + 1 : 0;
-        if (isForgotten || isOtherBoard || (isOdd && (isAgain || !isGoneOnFrom(step))))
+        if (isForgotten || isOtherBoard || (isOdd && (isAgain || !isGoneOn)))
             add(Doubt::Jump, step, doubts::outOfProportion(step));
     }
 
@@ -253,7 +287,7 @@ private:
     }
 
     // After a transfer to the history the machine had left: what comes later belongs to the next company.
-    void lookAtCompany(Step& step)
+    void lookAtCompany(const Step& step)
     {
         const QString there = step.before.company.trimmed(), here = step.reading.company.trimmed();
         const QDate wentThere = step.before.history, wentHere = step.reading.history;
@@ -263,10 +297,9 @@ private:
             return;
         // The next company's ZERO or clear memory between two readings of this one takes its last money away.
         const Step* from = stepBefore(step_);
-        const bool isTakenAway = from && mayFall(kindOf(from->reading.kind)) && from->before.company.trimmed() == here
+        const bool isTakenAway = from && from->from && mayFall(kindOf(from->reading.kind))
+                                 && from->before.company.trimmed() == here
                                  && kindOf(step.reading.kind) == ReadingKind::Play;
-        if (isTakenAway)
-            step.misdated.front().reset.counters = step.reading.counters; // which it begins with there
         if (isBilled(step.reading) || isTakenAway)
             add(Doubt::Company, step, doubts::otherCompany(step, isTakenAway));
     }

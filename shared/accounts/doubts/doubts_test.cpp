@@ -140,6 +140,10 @@ TEST(Doubts, EachSlipIsNamed)
         {"1 lower", {{1, u"CMC", 0, 0, 0}, {9, u"ZERO", 5000, 2000, 0}, {15, u"Play", 6000, 2400}}}, // of another year
         {"3 lower", // it left with more
          {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {5, u"ZERO", 5600, 2400, 0, 0, u"B"}}},
+        {"3 lower", // or with less
+         {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {5, u"ZERO", 6900, 2400, 0, 0, u"B"}}},
+        {"4 lower", // and began there before its first reading
+         {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {9, u"Play", 6500, 2600}, {12, u"ZERO", 6000, 2400, 0, 0}}},
         {"3 jump", {start, first, {9, u"Play", 65000, 2600}}},
         {"2 jump",
          {start, {5, u"Play", 6000, 4400}, {9, u"ZERO", 90'000, 60'000, 0, 0}}}, // and another board behind it
@@ -189,6 +193,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 month", {start, {2, u"Play", 6000, 2400, 2}, {16, u"Play", 6500, 2600, 2}, {31, u"Play", 6900, 2700}}},
         {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
         {"4 unbilled", {start, first, next, {15, u"TEST", 7000, 2800}}},
+        {"1 lower", {{1, u"ZERO", 0, 2000, 0, 0}}}, // nothing is paid out of nothing
         {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
         {"2 percentages", {{1, u"ZERO", 5000, 2000, 0}, {5, u"Play", 6000, 2400, 3, 0}}}, // the contract stands there
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
@@ -299,8 +304,9 @@ void follow(AccountWorkCopy& account, tables::RecordNumber doubtful, const QStri
                 const QString operation = row.text(OPIS_).trimmed(), day = text::dateText(row.date(DAT1_));
                 return words[0].endsWith(operation + u" of "_s + day) || line.contains(operation + u" not on "_s + day);
             });
-            const auto deleted =
-                named == readings.end() ? doubtful - 1 : tables::RecordNumber(named - readings.begin() + 1);
+            const bool isAbove = words[0].endsWith(u" above"_s) || line.contains(u" not before"_s);
+            const auto deleted = named == readings.end() ? doubtful - (isAbove ? 1 : 0)
+                                                         : tables::RecordNumber(named - readings.begin() + 1);
             EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(deleted)));
         }
     }
@@ -371,8 +377,8 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          2,
          900},
         {"the old state behind the clear memory of its day",
-         {reading(1, u"ZERO", 0, 0), reading(5, u"Play", 600, 200), reading(9, u"CMC", 0, 0),
-          reading(9, u"Play", 900, 300)},
+         {reading(1, u"ZERO", 0, 0), reading(5, u"Play", 600, 200), reading(8, u"CMC", 0, 0),
+          reading(8, u"Play", 900, 300)},
          Doubt::Jump,
          2,
          600},
@@ -432,6 +438,13 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Lower,
          3,
          1100},
+        {"a clear memory without its last reading",
+         {reading(1, u"ZERO", 5000, 5000), reading(5, u"Play", 6000, 6000), reading(10, u"CMC", 0, 0),
+          reading(15, u"Play", 500, 400)},
+         Doubt::Unbilled,
+         1,
+         100,
+         7000},
         {"the wrong reading deleted",
          {reading(1, u"ZERO", 5000, 4000), reading(5, u"Play", 6000, 6000), reading(9, u"Play", 7000, 6500)},
          Doubt::Profit,
