@@ -176,9 +176,12 @@ Text clearedThen(const Subject& of, bool isNextCompanys = false)
 // The counters began anew before this reading.
 Text beganAnew(const Subject& of)
 {
-    return of.misdated.empty() ? anotherMeter(of)
-                               : clearedThen(of) + Text{u";Cleared once more:"_s, u";Nulirano još jednom:"_s}
-                                     + between(of, zeroThatBegan);
+    if (of.misdated.empty())
+        return anotherMeter(of);
+    const Text again = Text{u";Cleared once more:"_s, u";Nulirano još jednom:"_s} + between(of, zeroThatBegan);
+    // What stands behind this reading mostly belongs there, and another one is missing.
+    const Misdated& first = of.misdated.front();
+    return first.day < first.reset.reading ? again + clearedThen(of) : clearedThen(of) + again;
 }
 
 } // namespace
@@ -252,7 +255,8 @@ Text oldProfit(const Subject& of, qint64 now)
     // Who has corrected the wrong reading finds the next one right: CALCULATION would move its money to another bill.
     return old
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
-           + press + Text{u" Else first EDIT, correct them."_s, u" Inače prvo EDIT, ispravite ih."_s};
+           + press + Text{u" Else first: "_s, u" Inače prvo: "_s}
+           + correctIt(of.before, of.before.reading == of.reading.reading);
 }
 
 Text lower(const Subject& of)
@@ -267,16 +271,19 @@ Text notCleared(const Subject& of)
     return text(u"%1: a cleared memory begins at 0.;Counters of another board: "_s,
                 u"%1: nulirana memorija počinje od 0.;Brojači druge ploče: "_s, inAndOut(of.reading))
            + correctIt(of.reading, of.isFollowedThatDay, u"ZERO") + likeTheOthers(of)
-           + text(u" And the clearing: NEW, EDIT, Alt+A, %1, Alt+E, its date."_s,
-                  u" A nuliranje: NEW, EDIT, Alt+A, %1, Alt+E, njegov datum."_s, of.reading.kind.trimmed());
+           + text(
+               u" And each clearing that is missing now, after %1 or after this reading: NEW, EDIT, Alt+A, %2, Alt+E, its date."_s,
+               u" I svako nuliranje koje sada nedostaje, posle %1 ili posle ovog čitanja: NEW, EDIT, Alt+A, %2, Alt+E, njegov datum."_s,
+               dateText(of.before.reading), of.reading.kind.trimmed());
 }
 
 Text clearsNothing(const Subject& of)
 {
     const QString kind = of.reading.kind.trimmed(), day = dateText(of.reading.reading);
-    return text(u"%1 clears nothing: the memory was cleared on %2 already.;Entered twice: DELETE it.;Wrong date: "_s,
-                u"%1 ne nulira ništa: memorija je već nulirana %2.;Uneto dvaput: DELETE, obrišite.;Pogrešan datum: "_s,
-                kind, dateText(of.before.reading))
+    return text(
+               u"%1 clears nothing: the memory was cleared on %2 already.;Entered twice: DELETE this %1.;Wrong date: "_s,
+               u"%1 ne nulira ništa: memorija je već nulirana %2.;Uneto dvaput: DELETE, obrišite ovaj %1.;Pogrešan datum: "_s,
+               kind, dateText(of.before.reading))
            + correctIt(of.reading, of.isFollowedThatDay)
            + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading))
            + (of.isFollowedThatDay

@@ -171,29 +171,49 @@ private:
     {
         const ItemValues::States &was = statesOf(step.before), &is = statesOf(step.reading);
         const ReadingKind kind = kindOf(step.reading.kind);
-        const double in = double(is.in - was.in), out = double(is.out - was.out);
         if (kind == ReadingKind::Zero && is.in == 0 && is.out > 0)
             add(Doubt::Lower, step, doubts::withoutIn(step));
         if (!step.from)
             habit_.begin(double(is.in), double(is.out));
-        else if (kind == ReadingKind::ClearMemory && is != ItemValues::States())
-            add(Doubt::Lower, step, doubts::notCleared(step));
-        else if (kind == ReadingKind::ClearMemory && was == ItemValues::States()
-                 && kindOf(step.before.kind) == ReadingKind::ClearMemory)
-            add(Doubt::Lower, step, doubts::clearsNothing(step));
-        else if (kind == ReadingKind::ClearMemory && step.days > 3 && was != ItemValues::States()
-                 && step.before.company == step.reading.company && !step.before.history.isValid())
-            add(Doubt::Unbilled, step, doubts::clearedUnread(step));
+        else if (kind == ReadingKind::ClearMemory)
+            lookAtClearing(step);
         else if (isLower(step.before, step.reading))
             add(Doubt::Lower, step, doubts::lower(step));
         else if (kind == ReadingKind::Play)
-            lookAtPlay(step, in, out);
-        else if (kind == ReadingKind::Zero && step.from == steps_.front().place && isEnteredLate(steps_.front()))
-            add(Doubt::Lower, steps_.front(), doubts::beforeTheFirst(steps_.front()));
-        else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3)
-                 && step.before.reading.daysTo(step.reading.reading) > 3)
+            lookAtPlay(step, double(is.in - was.in), double(is.out - was.out));
+        else
+            lookAtStates(step, double(is.in - was.in), double(is.out - was.out));
+    }
+
+    void lookAtClearing(const Step& step)
+    {
+        const bool wasCleared = statesOf(step.before) == ItemValues::States();
+        if (statesOf(step.reading) != ItemValues::States())
+            add(Doubt::Lower, step, doubts::notCleared(step));
+        else if (wasCleared && kindOf(step.before.kind) == ReadingKind::ClearMemory)
+            add(Doubt::Lower, step, doubts::clearsNothing(step));
+        else if (!wasCleared && isUnread(step))
+            add(Doubt::Unbilled, step, doubts::clearedUnread(step));
+    }
+
+    // Where counters begin anew, somebody has read the old ones just before, unless the machine came from elsewhere.
+    static bool isUnread(const Step& step)
+    {
+        return step.days > 3 && step.before.company == step.reading.company && !step.before.history.isValid();
+    }
+
+    // ZERO, INIT and TEST bring no bill.
+    void lookAtStates(const Step& step, double in, double out)
+    {
+        const Step& first = steps_.front();
+        if (kindOf(step.reading.kind) == ReadingKind::Zero && step.from == first.place && isEnteredLate(first))
+            add(Doubt::Lower, first, doubts::beforeTheFirst(first));
+        else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3) && step.days > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
-        else if (kind == ReadingKind::Zero && is != ItemValues::States())
+        else if (kindOf(step.reading.kind) == ReadingKind::Zero && step.before.hasCounters() && isUnread(step)
+                 && (in < 0 || out < 0 || habit_.isFarMore(in, out, 3)))
+            add(Doubt::Unbilled, step, doubts::clearedUnread(step));
+        else if (kindOf(step.reading.kind) == ReadingKind::Zero && statesOf(step.reading) != ItemValues::States())
             lookAtStart(step);
     }
 
@@ -247,17 +267,18 @@ private:
         // Behind a clear memory no counter is lower than before: one that is 0 beside the other was mostly left out.
         const bool isOneAlone = (statesOf(step.reading).in == 0) != (statesOf(step.reading).out == 0);
         const bool isOdd =
-            !habit_.isPaidOut(in, out, isOneAlone ? 5 : 23) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
+            !habit_.isPaidOut(in, out, isOneAlone ? 5 : 25) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
             || (isAgain && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));
         const bool isOtherBoard = (!mayFall(kindOf(step.before.kind)) && !step.misdated.empty() && habit_.isKnown()
                                    && habit_.isFarMore(in, out, 5))
                                   || habit_.isBeyond(in, out, step.days);
-        const bool isGoneOn = isGoneOnFrom(step);
+        const bool isGoneOn =
+            kindOf(step.before.kind) != ReadingKind::Zero && isGoneOnFrom(step); // else that may be wrong
         habit_.add(in, out, step.days);
         // Some machines are cleared at each reading.
-        const bool isCleared = kindOf(step.before.kind) == ReadingKind::ClearMemory;
-        const bool isForgotten =
-            cleared_ > recentReadings && kindOf(step.before.kind) == ReadingKind::Play && step.before.hasCounters();
+        const bool isCleared = mayFall(kindOf(step.before.kind)) && !step.before.hasCounters();
+        const bool isForgotten = cleared_ > recentReadings && kindOf(step.before.kind) == ReadingKind::Play
+                                 && step.before.hasCounters() && step.before.billingMonth != step.reading.billingMonth;
         cleared_ = isCleared ? cleared_ + 1 : 0;
         if (isForgotten || isOtherBoard || (isOdd && (isAgain || !isGoneOn)))
             add(Doubt::Jump, step, doubts::outOfProportion(step));
@@ -293,7 +314,12 @@ private:
         const QDate wentThere = step.before.history, wentHere = step.reading.history;
         const bool hasLeft = (step.before.reading <= step.left && step.left < step.reading.reading)
                              || (wentThere.isValid() && wentThere < wentHere); // two moves on one day
-        if (!step.from || there.isEmpty() || here.isEmpty() || there == here || hasLeft)
+        // What was read before the next company's start counters is not its own.
+        const Step* next = step_ + 1 < steps_.size() ? &steps_[step_ + 1] : nullptr;
+        const bool isBeforeStart = next && kindOf(next->reading.kind) == ReadingKind::Zero
+                                   && next->reading.reading == step.reading.reading
+                                   && next->reading.company.trimmed() == here;
+        if (!step.from || there.isEmpty() || here.isEmpty() || there == here || (hasLeft && !isBeforeStart))
             return;
         // The next company's ZERO or clear memory between two readings of this one takes its last money away.
         const Step* from = stepBefore(step_);
@@ -369,9 +395,12 @@ private:
         if (!billed.usual || isSame(*billed.usual, reading))
             return;
         const ItemValues& usual = *billed.usual;
-        // 2 or 200 for 20, or none at all. That the next reading has them too proves nothing: they were offered there.
-        const auto isMistyped = [](qint64 one, qint64 usual) {
-            return one != usual && (one >= wholeProfit || (10 * one <= usual && usual < wholeProfit));
+        // 2 or 200 for 20, 50 for 5, or none at all. That the next reading has them too proves nothing: they were
+        // offered there.
+        const auto isMistyped = [&billed](qint64 one, qint64 usual) {
+            return one != usual
+                   && (one >= wholeProfit || (billed.isBefore && usual > 0 && one == 10 * usual)
+                       || (10 * one <= usual && usual < wholeProfit));
         };
         const bool isAnyMistyped =
             isMistyped(reading.commission1, usual.commission1) || isMistyped(reading.commission2, usual.commission2);

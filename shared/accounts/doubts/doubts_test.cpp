@@ -145,21 +145,21 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 lower", // and began there before its first reading
          {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {9, u"Play", 6500, 2600}, {12, u"ZERO", 6000, 2400, 0, 0}}},
         {"3 jump", {start, first, {9, u"Play", 65000, 2600}}},
-        {"2 jump",
+        {"2 jump, 3 unbilled",
          {start, {5, u"Play", 6000, 4400}, {9, u"ZERO", 90'000, 60'000, 0, 0}}}, // and another board behind it
         {"4 jump",                                                               // the last month's counters again
          {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 900, 400}}},
         {"11 jump", // its memory is cleared each time
          {{1, u"ZERO", 0, 0, 0, 0},
-          {3, u"Play", 900, 400},
+          {3, u"Play", 900, 400, 2},
           {3, u"CMC", 0, 0, 0, 0},
-          {6, u"Play", 800, 300},
+          {6, u"Play", 800, 300, 2},
           {6, u"CMC", 0, 0, 0, 0},
-          {9, u"Play", 850, 400},
+          {9, u"Play", 850, 400, 2},
           {9, u"CMC", 0, 0, 0, 0},
-          {12, u"Play", 800, 350},
+          {12, u"Play", 800, 350, 2},
           {12, u"CMC", 0, 0, 0, 0},
-          {15, u"Play", 820, 400},
+          {15, u"Play", 820, 400, 2},
           {18, u"Play", 900, 420}}},
         {"5 jump", // never cleared, and start counters of the next company behind that
          {start, first, {5, u"CMC", 0, 0, 0, 0}, {5, u"ZERO", 0, 0, 0, 0}, {9, u"Play", 6500, 2600}}},
@@ -181,6 +181,11 @@ TEST(Doubts, EachSlipIsNamed)
           {9, u"CMC", 0, 0},
           {12, u"Play", 2700, 1200}}},
         {"3 company", {start, first, {9, u"Play", 6500, 2600, 3, 10, u"B"}}},
+        {"3 company", // read before the next company's start counters
+         {start,
+          {5, u"====", 6000, 2400, 3, 10, u"A", 5},
+          {9, u"Play", 6500, 2600, 3, 10, u"B"},
+          {9, u"ZERO", 300, 100, 0, 0, u"B"}}},
         {"3 month", {start, first, {9, u"Play", 6500, 2600, 0}}},
         {"2 month", {start, {5, u"Play", 6000, 2400, 0}, next}},
         {"2 month", {start, {15, u"Play", 6000, 2400, 2}, {31, u"Play", 6500, 2600}}}, // began after that month
@@ -193,7 +198,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 month", {start, {2, u"Play", 6000, 2400, 2}, {16, u"Play", 6500, 2600, 2}, {31, u"Play", 6900, 2700}}},
         {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
         {"4 unbilled", {start, first, next, {15, u"TEST", 7000, 2800}}},
-        {"1 lower", {{1, u"ZERO", 0, 2000, 0, 0}}}, // nothing is paid out of nothing
+        {"3 unbilled", {start, first, {9, u"ZERO", 0, 0, 0, 0}}}, // another board, and the old one was not read
+        {"1 lower", {{1, u"ZERO", 0, 2000, 0, 0}}},               // nothing is paid out of nothing
         {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
         {"2 percentages", {{1, u"ZERO", 5000, 2000, 0}, {5, u"Play", 6000, 2400, 3, 0}}}, // the contract stands there
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
@@ -342,13 +348,13 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
         {"cleared before it, and entered behind it",
          {begin, before, reading(9, u"Play", 300, 100), reading(10, u"CMC", 0, 0), reading(15, u"Play", 500, 200)},
          Doubt::Lower,
-         2,
+         3,
          900},
         {"the ZERO of another board behind its first reading",
          {begin, before, reading(7, u"Play", 6300, 2500), reading(12, u"Play", 12'000, 5000),
           reading(15, u"Play", 12'300, 5100), reading(16, u"ZERO", 11'000, 4500)},
          Doubt::Jump,
-         2,
+         3,
          1500},
         {"the same on one day",
          {begin, before, reading(5, u"Play", 300, 100), reading(10, u"Play", 500, 200)},
@@ -361,7 +367,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          2,
          900},
         {"the old board, read behind the ZERO of the new one",
-         {begin, before, reading(9, u"ZERO", 90'000, 64'000), reading(9, u"Play", 6500, 2600)},
+         {begin, before, reading(8, u"ZERO", 90'000, 64'000), reading(8, u"Play", 6500, 2600)},
          Doubt::Lower,
          2,
          900},
@@ -370,7 +376,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Lower,
          2,
          1200},
-        {"another board", {begin, before, reading(9, u"CMH", 300, 100)}, Doubt::Lower, 1, 600},
+        {"another board", {begin, before, reading(8, u"CMH", 300, 100)}, Doubt::Lower, 1, 600},
         {"no clear memory at all",
          {begin, before, reading(6, u"CMC", 0, 0), reading(9, u"Play", 6500, 2600)},
          Doubt::Jump,
