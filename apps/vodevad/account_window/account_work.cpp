@@ -126,7 +126,11 @@ QString AccountWork::doubt(QString accounts::Doubt::*language) const
     if (recent == 0 && ofRow == doubts_.end())
         return {};
     const QString count = u"(%1/%2) "_s.arg(shown - doubts_.begin() + 1).arg(recent);
-    return (recent > 1 && shown->isRecent ? count : QString()) + (*shown).*language;
+    // EDIT and DELETE work on the marked one, which may be right and of the same day.
+    const QString elsewhere = account_.itemOf(shown->place) == browse_.current() ? QString()
+                              : language == &accounts::Doubt::english            ? u"In another row, "_s
+                                                                                 : u"U drugom redu, "_s;
+    return (recent > 1 && shown->isRecent ? count : QString()) + elsewhere + (*shown).*language;
 }
 
 void AccountWork::edit()

@@ -274,11 +274,13 @@ private:
                                   || habit_.isBeyond(in, out, step.days);
         const bool isGoneOn =
             kindOf(step.before.kind) != ReadingKind::Zero && isGoneOnFrom(step); // else that may be wrong
+        const bool isWholeUsual = habit_.isUsualRather(double(statesOf(step.reading).in), in);
         habit_.add(in, out, step.days);
         // Some machines are cleared at each reading.
         const bool isCleared = mayFall(kindOf(step.before.kind)) && !step.before.hasCounters();
-        const bool isForgotten = cleared_ > recentReadings && kindOf(step.before.kind) == ReadingKind::Play
-                                 && step.before.hasCounters() && step.before.billingMonth != step.reading.billingMonth;
+        const bool isForgotten = isWholeUsual && cleared_ > recentReadings
+                                 && kindOf(step.before.kind) == ReadingKind::Play && step.before.hasCounters()
+                                 && step.before.billingMonth != step.reading.billingMonth;
         cleared_ = isCleared ? cleared_ + 1 : 0;
         if (isForgotten || isOtherBoard || (isOdd && (isAgain || !isGoneOn)))
             add(Doubt::Jump, step, doubts::outOfProportion(step));

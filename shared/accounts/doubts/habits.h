@@ -45,6 +45,12 @@ public:
         return steps_ > 4 && isFarMore(in, out, 7) && in / days > 7 * mostDaily_;
     }
     bool isNear(double in, double out) const { return std::max(std::abs(in), std::abs(out)) <= most_; }
+    // Which of two answers comes nearer to what it plays from reading to reading.
+    bool isUsualRather(double in, double than) const
+    {
+        const double usual = stepped_ / std::max(steps_, 1);
+        return std::abs(in - usual) < std::abs(than - usual);
+    }
     bool isKnown() const { return steps_ > 1; }
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
 
