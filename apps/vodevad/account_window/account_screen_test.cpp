@@ -477,10 +477,16 @@ TEST(AccountScreen, tellsASlipInAnOldReadingToWhoCorrectsIt)
         firm.addReading(u"00123", QDate(2014, month, 30),
                         {{OPIS_, u"Play"}, {ULAZ1_, 1000 * month}, {IZLA1_, 600 * month}, {MESEC_, month}});
     ScriptedBoxes boxes;
+    constexpr int change = 2;
     boxes.expect(u"Electronic counter"_s);
+    boxes.expect(u"It was: Play 30.04.2014 (4)"_s); // Enter leaves it so
+    boxes.expect(u"It is now: Play 30.04.2014 (8)"_s, change);
+    const QString typed = u"{Alt+D}{Up}{Up}{Enter}8{Enter}{Esc}"_s;
     WindowSteps steps{{.keys = u"{Alt+C}"_s},
                       {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Up}{Up}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}{Enter}8{Enter}{Esc}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = typed},
+                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = typed},
                       {.window = u"Account Card"_s, .look = notice(u"has the billing month 8"_s), .keys = u"{Down}"_s},
                       {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
@@ -495,9 +501,10 @@ TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
     boxes.expect(u"ARE IDENTICAL"_s);
     boxes.expectCode(1, true);
     boxes.expect(u"00123 02.03.2014"_s);
-    WindowSteps steps{{.keys = u"{Alt+C}"_s},
-                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Delete}"_s},
-                      {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.keys = u"{Alt+C}"_s},
+        {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Delete}"_s},
+        {.window = u"Account Card"_s, .look = notice(u"from a reading of 02.03.2014"_s), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 

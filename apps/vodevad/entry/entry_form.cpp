@@ -8,6 +8,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "platform/text/numbers.h"
 #include "shared/accounts/reading/operation_types.h"
 #include "shared/database/refusal.h"
 
@@ -121,15 +122,28 @@ void addTools(EntryWork& work)
                     }});
 }
 
-// Start counters typed into the fields below make the machine's whole life the next profit, and a month's counters
-// none. A cleared memory begins at 0, and a machine that has rested shows what it did before.
-bool lacksInAndOut(const accounts::ItemValues& before, const accounts::ItemValues& reading)
+QString billedText(const tables::Row& reading)
 {
-    const auto hasNone = [](const accounts::ItemValues& of) {
-        return of.counters[accounts::ElectronicInOut] == accounts::ItemValues::States();
-    };
-    return hasNone(before) && hasNone(reading) && reading.counters != before.counters
-           && accounts::kindOf(reading.kind) != accounts::ReadingKind::ClearMemory;
+    const auto amount = [&](Field field) { return text::numberText(reading.hundredths(field), 2); };
+    return u"%1 %2 (%3): IN %4, OUT %5 = %6, %7 %, %8 %"_s.arg(
+        reading.text(OPIS_).trimmed(), text::dateText(reading.date(DAT1_)), QString::number(reading.whole(MESEC_)),
+        amount(ULAZ1_), amount(IZLA1_), amount(ZARA1_), amount(PROC0_), amount(PROC1_));
+}
+
+// Who types on blindly can come to a reading of long ago, and nobody would see what that does to a bill.
+bool mayChangeOldOne(const accounts::EditedReading& reading)
+{
+    constexpr int change = 2; // not the first one, which Enter presses
+    return boxes::ALERTBOX(
+               {.text = u"Ovo čitanje je staro, i njegov račun je već napravljen.;Bilo je: %1;Sada je: %2; ;"
+                        "This is an old reading, and its bill has been made.;It was: %1;It is now: %2"_s.arg(
+                            billedText(reading.stored()), billedText(reading.row())),
+                .buttons = QStringList{u"Ostavi kako je bilo | Leave it as it was"_s, u"Promeni | Change it"_s},
+                .icon = boxes::icons::warning,
+                .title = u"Staro čitanje | Old reading"_s,
+                .font = u"H"_s,
+                .colour = u"R"_s})
+           == change;
 }
 
 } // namespace
@@ -178,6 +192,8 @@ accounts::Ending EntryWork::store()
 {
     if (oprotect)
         return accounts::Ending::Stored;
+    if (reading.changesOldOne() && !mayChangeOldOne(reading))
+        reading.giveUp();
     const tables::Row typed = item.row();
     const accounts::Ending ending = accounts::storeOrAsk(typed.text(ROBS_), [this] { return reading.store(); });
     if (ending == accounts::Ending::Stored)

@@ -211,10 +211,15 @@ Text damaged(const Subject& of, const QString& in, const QString& out)
 
 Text countersMissing(const Subject& of)
 {
+    const Text zeros = of.before.hasCounters()
+                           ? Text{u";Memory cleared: EDIT, "_s, u";Memorija nulirana: EDIT, "_s}
+                                 + clearing(of, u"CMC"_s, of.reading.reading)
+                           : Text{u";They are 0: EDIT, Alt+A, PLAY."_s, u";Na nuli su: EDIT, Alt+A, PLAY."_s};
     return Text{u"The counters are missing.;"_s, u"Nedostaju brojači.;"_s}
            + (of.reading.history.isValid() ? Text{u"DELETE the reading."_s, u"DELETE: obrišite čitanje."_s}
                                            : Text{u"EDIT: type them. Or DELETE the reading."_s,
-                                                  u"EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s});
+                                                  u"EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s}
+                                                 + zeros);
 }
 
 Text firstCountsFromZero(const Subject& of, qint64 profit)
@@ -228,6 +233,20 @@ Text firstCountsFromZero(const Subject& of, qint64 profit)
                 amount(profit), dateText(of.reading.reading.addDays(-1)));
 }
 
+// CALCULATION would bring what an earlier bill has again, where somebody has deleted the wrong reading.
+Text countedFromDeleted(const Subject& of, qint64 now, bool isClearMemory)
+{
+    const QDate day = of.reading.previousReading;
+    const Text old = text(u"The profit %1 counts from a reading of %2 that is no longer here: now it would be %3."_s,
+                          u"Zarada %1 se računa od čitanja od %2 kojeg više nema: sada bi bila %3."_s,
+                          amount(of.reading.profit), dateText(day), amount(now));
+    const Text again = isClearMemory ? Text{u"NEW, EDIT, "_s, u"NEW, EDIT, "_s} + clearing(of, u"CMC"_s, day)
+                                     : text(u"NEW, EDIT, date %1, and its counters."_s,
+                                            u"NEW, EDIT, datum %1, i njegovi brojači."_s, dateText(day));
+    return old + Text{u";Deleted by mistake: "_s, u";Obrisano greškom: "_s} + again
+           + Text{u";Else CALCULATION."_s, u";Inače CALCULATION."_s};
+}
+
 Text oldProfit(const Subject& of, qint64 now)
 {
     const Text old =
@@ -236,13 +255,6 @@ Text oldProfit(const Subject& of, qint64 now)
     const Text press{u", press CALCULATION."_s, u", pritisnite CALCULATION."_s};
     if (!of.before.reading.isValid())
         return old + press;
-    // CALCULATION would bring what an earlier bill has again, where somebody has deleted the wrong reading.
-    const QDate from = of.reading.previousReading;
-    if (of.before.reading < from && from < of.reading.reading)
-        return old + press
-               + text(u";If that of %1 was deleted by mistake, first NEW, EDIT, date %1, and its counters."_s,
-                      u";Ako je čitanje od %1 obrisano greškom, prvo NEW, EDIT, datum %1, i njegovi brojači."_s,
-                      dateText(from));
     // Behind a clear memory with a mistyped month CALCULATION would bill all that the machine has ever counted.
     const QString kind = of.before.kind.trimmed();
     if (mayFall(kindOf(kind)))

@@ -5,6 +5,7 @@
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/doubts/doubt_texts.h"
 #include "shared/accounts/doubts/habits.h"
+#include "shared/accounts/doubts/recent_readings.h"
 #include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
@@ -16,12 +17,10 @@ namespace accounts {
 
 using namespace database;
 using doubts::Delay;
-using tables::RecordNumber;
 using tables::Row;
 
 namespace {
 
-constexpr size_t recentReadings = 3;
 constexpr qint64 wholeProfit = 100'00; // as a percentage, in hundredths
 
 const ItemValues::States& statesOf(const ItemValues& reading)
@@ -37,21 +36,7 @@ bool hasMonth(const ItemValues& reading)
 
 class Search {
 public:
-    Search(std::span<const Row> readings, QDate today) : readings_(readings), today_(today)
-    {
-        // A clear memory or ZERO may stand beside each one that plays.
-        std::vector<size_t> played;
-        for (size_t place = 0; place < readings.size(); ++place)
-            if (kindOf(readings[place].text(OPIS_)) == ReadingKind::Play)
-                played.push_back(place);
-        if (played.size() <= recentReadings)
-            return;
-        const auto third = played.end() - recentReadings;
-        recentPlace_ = *third;
-        const auto recordAt = [&](size_t place) { return placeOf(readings_[place]).second; };
-        std::ranges::nth_element(played, third, {}, recordAt);
-        recentRecord_ = recordAt(*third);
-    }
+    Search(std::span<const Row> readings, QDate today) : readings_(readings), today_(today), recent_(readings) {}
 
     std::vector<Doubt> run()
     {
@@ -163,8 +148,24 @@ private:
         if (isFirst && kindOf(step.reading.kind) == ReadingKind::Play && (old != 0 || now != 0))
             add(now == old ? Doubt::Start : Doubt::Life, step, doubts::firstCountsFromZero(step, now != 0 ? now : old),
                 now == old ? Shown::WhileRecent : Shown::Always);
+        else if (now != old && isCountedFromDeleted(step))
+            add(Doubt::Deleted, step, doubts::countedFromDeleted(step, now, isCountedWhole(step)), Shown::Always);
         else if (now != old)
             add(Doubt::Profit, step, doubts::oldProfit(step, now), Shown::Always);
+    }
+
+    static bool isCountedFromDeleted(const Step& step)
+    {
+        const QDate from = step.reading.previousReading;
+        return step.from && from < step.reading.reading
+               && (step.before.reading < from || (step.before.reading == from && isCountedWhole(step)));
+    }
+
+    // As behind a clear memory, though none stands there.
+    static bool isCountedWhole(const Step& step)
+    {
+        const ItemValues::States& is = statesOf(step.reading);
+        return step.reading.profit == is.in - is.out && !mayFall(kindOf(step.before.kind));
     }
 
     void lookAtCounters(const Step& step)
@@ -188,12 +189,23 @@ private:
     void lookAtClearing(const Step& step)
     {
         const bool wasCleared = statesOf(step.before) == ItemValues::States();
+        if (const Step* last = stepBefore(step_);
+            last && wasCleared && (isLeftHalfTyped(last->reading) || lacksInAndOut(last->before, last->reading)))
+            add(Doubt::NoCounters, *last, doubts::countersMissing(*last));
         if (statesOf(step.reading) != ItemValues::States())
             add(Doubt::Lower, step, doubts::notCleared(step));
         else if (wasCleared && kindOf(step.before.kind) == ReadingKind::ClearMemory)
             add(Doubt::Lower, step, doubts::clearsNothing(step));
         else if (!wasCleared && isUnread(step))
             add(Doubt::Unbilled, step, doubts::clearedUnread(step));
+    }
+
+    // A machine that has stood still is cleared too, and what is typed last tells whether somebody has read it.
+    bool isLeftHalfTyped(const ItemValues& reading) const
+    {
+        const auto hasPercentages = [](const ItemValues& of) { return of.commission1 != 0 || of.commission2 != 0; };
+        const Beside billed = beside([](const ItemValues& each) { return isBilled(each); });
+        return isBegun(reading) && !hasPercentages(reading) && billed.usual && hasPercentages(*billed.usual);
     }
 
     // Where counters begin anew, somebody has read the old ones just before, unless the machine came from elsewhere.
@@ -282,7 +294,7 @@ private:
                                  && kindOf(step.before.kind) == ReadingKind::Play && step.before.hasCounters()
                                  && step.before.billingMonth != step.reading.billingMonth;
         cleared_ = isCleared ? cleared_ + 1 : 0;
-        if (isForgotten || isOtherBoard || (isOdd && (isAgain || !isGoneOn)))
+        if (isForgotten || isOtherBoard || (isOdd && (isAgain || isOneAlone || !isGoneOn)))
             add(Doubt::Jump, step, doubts::outOfProportion(step));
     }
 
@@ -417,24 +429,13 @@ private:
     {
         const QString day =
             step.reading.reading.isValid() ? ::text::dateText(step.reading.reading) + u": "_s : QString();
-        doubts_.push_back(
-            {kind, step.place, shown == Shown::Always || isRecent(step.place), day + text.english, day + text.serbian});
-    }
-
-    // The last ones by date, or in the table: those beside what was entered late may be wrong now.
-    bool isRecent(size_t place) const
-    {
-        if (place >= recentPlace_)
-            return true;
-        const size_t first = place - std::min<size_t>(place, 1), end = std::min(place + 2, recentPlace_);
-        return std::ranges::any_of(readings_.subspan(first, end - first),
-                                   [this](const Row& beside) { return placeOf(beside).second >= recentRecord_; });
+        doubts_.push_back({kind, step.place, shown == Shown::Always || recent_.holds(step.place), day + text.english,
+                           day + text.serbian});
     }
 
     std::span<const Row> readings_;
     QDate today_;
-    size_t recentPlace_ = 0;
-    RecordNumber recentRecord_ = 0;
+    RecentReadings recent_;
     std::vector<Doubt> doubts_;
     std::optional<size_t> last_; // what the next one is counted from
     QDate left_;

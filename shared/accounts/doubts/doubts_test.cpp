@@ -54,6 +54,7 @@ std::vector<Row> accountOf(const std::vector<Reading>& readings)
 QString nameOf(Doubt::Kind kind)
 {
     switch (kind) {
+    case Doubt::Deleted: return u"deleted"_s;
     case Doubt::Date: return u"date"_s;
     case Doubt::Damaged: return u"damaged"_s;
     case Doubt::Life: return u"life"_s;
@@ -174,6 +175,9 @@ TEST(Doubts, EachSlipIsNamed)
           {25, u"Play", 17'000, 6900},
           {29, u"Play", 17'500, 7100}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 2000, 0}}}, // OUT left out
+        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 900}, {12, u"Play", 4000, 1700}}},
+        {"4 no counters", // left with Esc, and then the month's clear memory
+         {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
         {"5 jump", // another machine's memory was cleared, and this one is young
          {{1, u"ZERO", 0, 0, 0, 0},
           {5, u"Play", 900, 400},
@@ -230,6 +234,16 @@ TEST(Doubts, EachSlipIsNamed)
     EXPECT_TRUE(account[2].setWhole(MESEC_, 9));
     EXPECT_EQ(found(account), u"2 profit, 3 profit, 3 month"_s);
     EXPECT_TRUE(account[2].setWhole(MESEC_, 3));
+    // Who mistypes a reading and deletes the one above it: a correction would hide that for good.
+    for (const bool isCleared : {false, true}) {
+        std::vector<Row> lacking = isCleared
+                                       ? accountOf({start, first, {5, u"CMC", 0, 0}, {9, u"Play", 6400, 260}})
+                                       : accountOf({start, first, {6, u"Play", 6200, 2500}, {9, u"Play", 6500, 260}});
+        lacking.erase(lacking.begin() + 2);
+        EXPECT_EQ(found(lacking), u"3 deleted, 3 lower"_s);
+        EXPECT_EQ(doubtsOf(lacking, firstDay.addDays(30)).front().english.contains(u"CMC"_s), isCleared);
+        named += found(lacking);
+    }
     // A clear memory that got a date before what was read until then.
     std::vector<Row> cleared = accountOf({start, first, next, {15, u"Play", 6900, 2700}});
     cleared.insert(cleared.begin() + 2, accountOf({start, first, {6, u"CMC", 0, 0, 0, 0}}).back());
@@ -453,8 +467,8 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          7000},
         {"the wrong reading deleted",
          {reading(1, u"ZERO", 5000, 4000), reading(5, u"Play", 6000, 6000), reading(9, u"Play", 7000, 6500)},
-         Doubt::Profit,
-         2,
+         Doubt::Deleted,
+         1,
          -500,
          6000,
          2},
@@ -482,7 +496,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
                    each.began);
         }
         for (const Doubt& left : doubts()) // the month of what was entered anew
-            EXPECT_TRUE(left.kind == Doubt::Profit || left.kind == Doubt::Month) << left.english.toStdString();
+            EXPECT_TRUE(isOldProfit(left) || left.kind == Doubt::Month) << left.english.toStdString();
         EXPECT_TRUE(OBRACUNAJ_RACUN(account));
         for (const Doubt& left : doubts())
             EXPECT_EQ(left.kind, Doubt::Month) << left.english.toStdString();

@@ -3,6 +3,7 @@
 #include "platform/tables/lacking_fields.h"
 #include "platform/tables/must_work.h"
 #include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/doubts/recent_readings.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 
@@ -75,6 +76,14 @@ bool EditedReading::isBeforeAllOthers() const
 bool EditedReading::isCountedFromRemoved() const
 {
     return isFirst() && removedBefore(known_.row()).reading.isValid();
+}
+
+bool EditedReading::changesOldOne() const
+{
+    const std::vector<Row>& readings = account_.account().readings;
+    const std::optional<size_t> place = known_.findIn(readings);
+    return place && !isBegun(CountedValues::of(stored())) && !isSameItem(stored(), row())
+           && !RecentReadings(readings).holds(*place);
 }
 
 void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()

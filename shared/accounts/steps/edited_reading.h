@@ -20,6 +20,9 @@ public:
     bool isBeforeAllOthers() const;    // by its date; then it counts from zero
     bool isCountedFromRemoved() const; // its account begins with it, but not its machine's life
 
+    const tables::Row& stored() const { return known_.row(); }
+    bool changesOldOne() const; // which nobody works on any more, and of which the account would keep silent
+
     // What changed is stored as AccountWorkCopy stores a step. After Changed it never can be, after any other refusal
     // it can be tried again, also when more was typed meanwhile.
     tables::Result store();
