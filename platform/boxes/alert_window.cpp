@@ -185,8 +185,8 @@ protected:
         return true;
     }
 
-    // Enter and blank press the button with the focus and the arrows move in the row; what is higher than the screen
-    // scrolls by Up, Down and the page keys.
+    // Enter and blank press the button with the focus and the arrows move in the row, only Left and Right once somebody
+    // has typed a text here; what is higher than the screen scrolls by Up, Down and the page keys.
     bool keyPressed(QKeyEvent& event) override
     {
         if (typingGoesOn_ && isText(event)) {
@@ -195,8 +195,10 @@ protected:
         }
         // Who types a text here has not seen the box, and the Enter or Esc behind it ends that text.
         const bool endsText = std::exchange(hasText_, beginsText(event));
+        typesOn_ |= hasText_;
         if (hasText_ || (endsText && isAnswer(event)))
             return true;
+        const bool mayMove = !typesOn_; // what he meant for a list or form behind must not lead to another button
         QScrollBar* bar = view_->verticalScrollBar();
         const bool scrolls = bar->maximum() > 0;
         switch (event.key()) {
@@ -205,8 +207,14 @@ protected:
         case Qt::Key_Space: finish(focused() + 1); return true;
         case Qt::Key_Left: moveFocus(-1); return true;
         case Qt::Key_Right: moveFocus(1); return true;
-        case Qt::Key_Up: scrolls ? bar->triggerAction(QScrollBar::SliderSingleStepSub) : moveFocus(-1); return true;
-        case Qt::Key_Down: scrolls ? bar->triggerAction(QScrollBar::SliderSingleStepAdd) : moveFocus(1); return true;
+        case Qt::Key_Up:
+            scrolls ? bar->triggerAction(QScrollBar::SliderSingleStepSub) : moveFocus(-mayMove);
+            return true;
+        case Qt::Key_Down:
+            scrolls ? bar->triggerAction(QScrollBar::SliderSingleStepAdd) : moveFocus(mayMove);
+            return true;
+        case Qt::Key_Tab:
+        case Qt::Key_Backtab: return !mayMove;
         case Qt::Key_PageUp: bar->triggerAction(QScrollBar::SliderPageStepSub); return true;
         case Qt::Key_PageDown: bar->triggerAction(QScrollBar::SliderPageStepAdd); return true;
         case Qt::Key_Home: bar->triggerAction(QScrollBar::SliderToMinimum); return true;
@@ -255,6 +263,7 @@ private:
     const bool typingGoesOn_;
     windows::TypedKeys typed_; // what waits for the fields
     bool hasText_ = false;     // typed last, and dropped
+    bool typesOn_ = false;     // has typed a text here at all
     QPointer<QWindow> clickedIn_;
     std::unique_ptr<QMouseEvent> clicked_;
     QScrollArea* view_ = nullptr;

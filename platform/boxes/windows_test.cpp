@@ -54,6 +54,15 @@ TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
                           {.window = u"DELETE"_s, .keys = QString::fromLatin1(answer)}};
         EXPECT_EQ(F_ND(u"Delete the item? - Obrisati stavku?"_s, {}, u"X"_s, u"DELETE"_s), yes);
     }
+    // Nor do the keys between lead to another button, but Left and Right.
+    for (const auto& [keys, chosen] : {std::pair("05012027{Enter}{Home}{Down}{Enter}", 1),
+                                       {"12{Enter}{Tab}{Enter}", 1},
+                                       {"12{Enter}{Right}{Enter}", 2}}) {
+        WindowSteps steps{{.window = u"Old"_s, .keys = QString::fromLatin1(keys)}};
+        EXPECT_EQ(ALERTBOX({.text = u"Old"_s, .buttons = QStringList{u"Leave"_s, u"Change"_s}, .title = u"Old"_s}),
+                  chosen)
+            << keys;
+    }
 }
 
 TEST(AlertWindow, TakesNoKeyThatWasHeldBeforeItCame)

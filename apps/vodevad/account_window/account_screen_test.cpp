@@ -6,6 +6,7 @@
 #include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/firm.h"
 #include "testing/picture.h"
@@ -57,6 +58,12 @@ struct OneAccount : Firm {
                            {IZLA1_, out},
                            {ULAZ2_, mechanicalIn},
                            {IZLA2_, mechanicalOut}});
+    }
+
+    void calculate()
+    {
+        accounts::AccountWorkCopy account({.folder = session.data.folder, .machine = u"00123"_s});
+        EXPECT_TRUE(accounts::OBRACUNAJ_RACUN(account));
     }
 
     MachineAccount machine;
@@ -337,6 +344,7 @@ TEST(AccountScreen, leadsToADoubtfulReadingOnlyWhenItOpens)
     firm.reading({2014, 3, 3}, u"Play", 1400, 950, 140, 95); // IN is lower
     firm.reading({2014, 3, 4}, u"Play", 1600, 1000, 160, 100);
     firm.reading({2014, 3, 5}, u"Play", 1700, 1050, 170, 105);
+    firm.calculate();
     ScriptedBoxes boxes;
     boxes.expect(u"IN 1400, OUT 950: lower than before"_s);
     boxes.expectCode(1, true);
@@ -361,6 +369,7 @@ TEST(AccountScreen, countersThatBeganAnewArePutRightAsTheAccountSays)
     firm.reading({2014, 3, 2}, u"ZERO", 9'998'000, 900, 0, 0);
     firm.reading({2014, 3, 3}, u"Play", 9'999'000, 950, 0, 0);
     firm.reading({2014, 3, 9}, u"Play", 500, 960, 0, 0);
+    firm.calculate();
     ScriptedBoxes boxes;
     boxes.expect(u"Profit postavljen na nulu"_s);
     WindowSteps rolledOver{
@@ -374,6 +383,7 @@ TEST(AccountScreen, countersThatBeganAnewArePutRightAsTheAccountSays)
     EXPECT_EQ(firm.row(APT, 5).whole(ULAZ1_), -1000);
 
     firm.reading({2014, 3, 12}, u"Play", 100, 50, 0, 0);
+    firm.calculate();
     boxes.expect(u"E L E C T R O N I C"_s);
     boxes.expectDate(QDate(2014, 3, 9));
     WindowSteps cleared{{.look = notice(u"before that is here: NEW, EDIT, Alt+A, CMC, Alt+E, date 09.03.2014."_s),
@@ -504,7 +514,7 @@ TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
     WindowSteps steps{
         {.keys = u"{Alt+C}"_s},
         {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Delete}"_s},
-        {.window = u"Account Card"_s, .look = notice(u"from a reading of 02.03.2014"_s), .keys = u"{Esc}"_s}};
+        {.window = u"Account Card"_s, .look = notice(u"what it counts from, of 02.03.2014"_s), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
@@ -534,7 +544,7 @@ TEST(AccountScreen, asksBeforeANewReadingTakesADateAfterToday)
 {
     OneAccount firm;
     const QDate later = text::today().addYears(1);
-    const auto readElsewhere = [&](QWidget&) { firm.reading(later, u"Play", 1500, 900, 150, 90); };
+    const auto readElsewhere = [&](QWidget&) { firm.reading(later, u"Play", 1000, 600, 100, 60); };
     constexpr int correct = 1, addAnyway = 2;
     ScriptedBoxes boxes;
     boxes.expect(u"The last reading is dated "_s + text::dateText(later), correct);

@@ -41,7 +41,7 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
 {
     browse_.goLast();
     look();
-    if (doubts_.empty() || !doubts_.front().isRecent || isOldProfit(doubts_.front()))
+    if (doubts_.empty() || !doubts_.front().isRecent || doubts_.front().kind == accounts::Doubt::Profit)
         return;
     // Edit then opens the reading that the window speaks of. Later the mark stays on the one that the user works on.
     if (const tables::RecordNumber item = account_.itemOf(doubts_.front().place); item != 0)
@@ -110,7 +110,7 @@ std::vector<accounts::Doubt>::const_iterator AccountWork::doubtOfRow() const
 {
     // An old profit is no matter of one reading, and no line behind it may hide it. An empty reading may be what
     // another doubt has just advised.
-    const auto old = std::ranges::find_if(doubts_, accounts::isOldProfit);
+    const auto old = std::ranges::find(doubts_, accounts::Doubt::Profit, &accounts::Doubt::kind);
     const auto ofRow = std::find_if(doubts_.begin(), old, [&, item = browse_.current()](const accounts::Doubt& doubt) {
         return doubt.kind != accounts::Doubt::NoCounters && account_.itemOf(doubt.place) == item;
     });

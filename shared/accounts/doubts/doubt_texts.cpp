@@ -75,6 +75,20 @@ Text correctIt(const ItemValues& reading, bool isFollowedThatDay, QStringView op
            + change + Text{u"."_s, u"."_s};
 }
 
+Text correctDate(const ItemValues& reading)
+{
+    return reading.history.isValid()
+               ? text(u"Write it down, DELETE it and enter it anew: NEW, EDIT, its right date, company %1."_s,
+                      u"Prepišite ga, DELETE, pa ga unesite ponovo: NEW, EDIT, pravi datum, firma %1."_s,
+                      reading.company.trimmed())
+               : correctIt(reading, false);
+}
+
+Text wrongDate(const ItemValues& reading)
+{
+    return Text{u";Wrong date: "_s, u";Pogrešan datum: "_s} + correctDate(reading);
+}
+
 Text likeTheOthers(const Subject& of)
 {
     return Text{u";A reading like the others: "_s, u";Obično čitanje: "_s}
@@ -91,8 +105,10 @@ Text lastOneMissing(const Subject& of)
 Text mistyped(const Subject& of)
 {
     const bool isOneDay = of.before.reading == of.reading.reading;
+    const bool isSame = of.before.counters[ElectronicInOut] == of.reading.counters[ElectronicInOut];
     return Text{u";Mistyped: "_s, u";Pogrešno otkucano: "_s} + correctIt(of.reading, of.isFollowedThatDay)
-           + (isOneDay ? Text{u" Entered twice: DELETE it."_s, u" Uneto dvaput: DELETE, obrišite."_s} : Text())
+           + (isOneDay || isSame ? Text{u" Entered twice: DELETE it."_s, u" Uneto dvaput: DELETE, obrišite."_s}
+                                 : Text())
            + text(u" Or the reading before, of %1"_s, u" Ili čitanje pre toga, od %1"_s, dateText(of.before.reading))
            + (of.before.history.isValid() ? Text{u": "_s, u": "_s} + correctIt(of.before, isOneDay)
                                           : Text{u"."_s, u"."_s});
@@ -195,10 +211,7 @@ Text dateMissing(const Subject& of)
 Text dateAfterToday(const Subject& of, QDate today)
 {
     return text(u"This date is after today, %1.;"_s, u"Ovaj datum je posle današnjeg, %1.;"_s, dateText(today))
-           + (of.reading.history.isValid()
-                  ? Text{u"Write the reading down, DELETE it and enter it anew: NEW, EDIT, its right date."_s,
-                         u"Prepišite čitanje, DELETE, pa ga unesite ponovo: NEW, EDIT, pravi datum."_s}
-                  : Text{u"EDIT: correct it."_s, u"EDIT: ispravite ga."_s})
+           + correctDate(of.reading)
            + Text{u";If the computer's date is wrong, correct that."_s,
                   u";Ako je pogrešan datum računara, ispravite njega."_s};
 }
@@ -234,17 +247,18 @@ Text firstCountsFromZero(const Subject& of, qint64 profit)
 }
 
 // CALCULATION would bring what an earlier bill has again, where somebody has deleted the wrong reading.
-Text countedFromDeleted(const Subject& of, qint64 now, bool isClearMemory)
+Text countedFromOther(const Subject& of, qint64 now, bool isClearMemory)
 {
     const QDate day = of.reading.previousReading;
-    const Text old = text(u"The profit %1 counts from a reading of %2 that is no longer here: now it would be %3."_s,
-                          u"Zarada %1 se računa od čitanja od %2 kojeg više nema: sada bi bila %3."_s,
-                          amount(of.reading.profit), dateText(day), amount(now));
+    const Text old =
+        text(u"The profit %1 is old: what it counts from, of %2, was deleted or changed. Now it would be %3."_s,
+             u"Zarada %1 je stara: ono od čega se računa, od %2, obrisano je ili promenjeno. Sada bi bila %3."_s,
+             amount(of.reading.profit), dateText(day), amount(now));
     const Text again = isClearMemory ? Text{u"NEW, EDIT, "_s, u"NEW, EDIT, "_s} + clearing(of, u"CMC"_s, day)
                                      : text(u"NEW, EDIT, date %1, and its counters."_s,
                                             u"NEW, EDIT, datum %1, i njegovi brojači."_s, dateText(day));
-    return old + Text{u";Deleted by mistake: "_s, u";Obrisano greškom: "_s} + again
-           + Text{u";Else CALCULATION."_s, u";Inače CALCULATION."_s};
+    return old + Text{u";By mistake: "_s, u";Greškom: "_s} + again
+           + Text{u";Else press CALCULATION."_s, u";Inače pritisnite CALCULATION."_s};
 }
 
 Text oldProfit(const Subject& of, qint64 now)
@@ -262,12 +276,12 @@ Text oldProfit(const Subject& of, qint64 now)
                + text(u", and %1 was on %2 with %3"_s, u", a %1 je bio %2 sa %3"_s, kind, dateText(of.before.reading),
                       inAndOut(of.before))
                + press
-               + Text{u";Else first EDIT, correct it. Or DELETE it, if there was none."_s,
-                      u";Inače ga prvo ispravite: EDIT. Ili ga obrišite, ako ga nije bilo: DELETE."_s};
+               + text(u";Else first correct that %1: EDIT. Or DELETE it, if there was none."_s,
+                      u";Inače prvo ispravite taj %1: EDIT. Ili ga obrišite, ako ga nije bilo: DELETE."_s, kind);
     // Who has corrected the wrong reading finds the next one right: CALCULATION would move its money to another bill.
     return old
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
-           + press + Text{u" Else first: "_s, u" Inače prvo: "_s}
+           + press + text(u" Else first that of %1: "_s, u" Inače prvo ono od %1: "_s, dateText(of.before.reading))
            + correctIt(of.before, of.before.reading == of.reading.reading);
 }
 
@@ -280,8 +294,10 @@ Text lower(const Subject& of)
 
 Text notCleared(const Subject& of)
 {
-    return text(u"%1: a cleared memory begins at 0.;Counters of another board: "_s,
-                u"%1: nulirana memorija počinje od 0.;Brojači druge ploče: "_s, inAndOut(of.reading))
+    return text(u"%1: a cleared memory begins at 0.;Mistyped: "_s,
+                u"%1: nulirana memorija počinje od 0.;Pogrešno otkucano: "_s, inAndOut(of.reading))
+           + correctIt(of.reading, of.isFollowedThatDay)
+           + Text{u";Counters of another board: "_s, u";Brojači druge ploče: "_s}
            + correctIt(of.reading, of.isFollowedThatDay, u"ZERO") + likeTheOthers(of)
            + text(
                u" And each clearing that is missing now, after %1 or after this reading: NEW, EDIT, Alt+A, %2, Alt+E, its date."_s,
@@ -292,12 +308,10 @@ Text notCleared(const Subject& of)
 Text clearsNothing(const Subject& of)
 {
     const QString kind = of.reading.kind.trimmed(), day = dateText(of.reading.reading);
-    return text(
-               u"%1 clears nothing: the memory was cleared on %2 already.;Entered twice: DELETE this %1.;Wrong date: "_s,
-               u"%1 ne nulira ništa: memorija je već nulirana %2.;Uneto dvaput: DELETE, obrišite ovaj %1.;Pogrešan datum: "_s,
-               kind, dateText(of.before.reading))
-           + correctIt(of.reading, of.isFollowedThatDay)
-           + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading))
+    return text(u"%1 clears nothing: the memory was cleared on %2 already.;Entered twice: DELETE this %1."_s,
+                u"%1 ne nulira ništa: memorija je već nulirana %2.;Uneto dvaput: DELETE, obrišite ovaj %1."_s, kind,
+                dateText(of.before.reading))
+           + wrongDate(of.reading) + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading))
            + (of.isFollowedThatDay
                   ? Text{u";Cleared after the reading below it: DELETE it, then NEW, EDIT, "_s,
                          u";Nulirano posle čitanja ispod njega: DELETE, obrišite ga, zatim NEW, EDIT, "_s}
@@ -310,8 +324,8 @@ Text clearedUnread(const Subject& of)
     return text(u"%1 erased what was played since %2: that is on no bill."_s,
                 u"%1 je obrisao igru od %2: ona nije ni u jednom računu."_s, of.reading.kind.trimmed(),
                 dateText(of.before.reading))
-           + lastOneMissing(of) + Text{u";Wrong date: "_s, u";Pogrešan datum: "_s}
-           + correctIt(of.reading, of.isFollowedThatDay);
+           + lastOneMissing(of) + wrongDate(of.reading)
+           + Text{u";There was none: DELETE it."_s, u";Nije ga bilo: DELETE, obrišite."_s};
 }
 
 Text withoutIn(const Subject& of)
@@ -323,10 +337,9 @@ Text withoutIn(const Subject& of)
 
 Text beforeTheFirst(const Subject& of)
 {
-    return text(u"%1 stands before the machine's first counters.;Wrong date: "_s,
-                u"%1 stoji pre prvih brojača aparata.;Pogrešan datum: "_s, of.reading.kind.trimmed())
-           + correctIt(of.reading, of.isFollowedThatDay)
-           + Text{u";There was none: DELETE it."_s, u";Nije ga bilo: DELETE, obrišite."_s};
+    return text(u"%1 stands before the machine's first counters."_s, u"%1 stoji pre prvih brojača aparata."_s,
+                of.reading.kind.trimmed())
+           + wrongDate(of.reading) + Text{u";There was none: DELETE it."_s, u";Nije ga bilo: DELETE, obrišite."_s};
 }
 
 Text leftOtherwise(const Subject& of)

@@ -17,7 +17,6 @@ namespace {
 QStringView headingOf(Doubt::Kind kind)
 {
     switch (kind) {
-    case Doubt::Deleted: return u"COUNTED FROM A DELETED READING - RAČUNA SE OD OBRISANOG ČITANJA:";
     case Doubt::Date: return u"DATE MISSING OR AFTER TODAY - DATUM NEDOSTAJE ILI JE POSLE DANAŠNJEG:";
     case Doubt::Damaged: return u"DAMAGED NUMBER - OŠTEĆEN BROJ:";
     case Doubt::NoCounters: return u"READING WITHOUT COUNTERS - ČITANJE BEZ BROJAČA:";

@@ -49,6 +49,7 @@ public:
         } catch (const std::overflow_error&) { // a damaged counter, behind which nothing can be calculated
         }
         std::ranges::stable_sort(doubts_, {}, &Doubt::kind);
+        putOldProfitsFirst();
         return std::move(doubts_);
     }
 
@@ -60,6 +61,17 @@ private:
         double days = std::max<double>(1, double(before.reading.daysTo(reading.reading)));
         bool isTooSoon = false;
     };
+
+    // An old profit tells that another reading was corrected or deleted. Whoever corrects its own reading calculates
+    // that anew, and the trace is gone.
+    void putOldProfitsFirst()
+    {
+        for (auto old = std::ranges::find(doubts_, Doubt::Profit, &Doubt::kind);
+             old != doubts_.end() && old->kind == Doubt::Profit; ++old) {
+            const auto own = std::ranges::find(doubts_.begin(), old, old->place, &Doubt::place);
+            std::rotate(own, old, old + 1);
+        }
+    }
 
     void lookAtReading(size_t place, CountedFrom<ItemValues>& from)
     {
@@ -148,17 +160,22 @@ private:
         if (isFirst && kindOf(step.reading.kind) == ReadingKind::Play && (old != 0 || now != 0))
             add(now == old ? Doubt::Start : Doubt::Life, step, doubts::firstCountsFromZero(step, now != 0 ? now : old),
                 now == old ? Shown::WhileRecent : Shown::Always);
-        else if (now != old && isCountedFromDeleted(step))
-            add(Doubt::Deleted, step, doubts::countedFromDeleted(step, now, isCountedWhole(step)), Shown::Always);
         else if (now != old)
-            add(Doubt::Profit, step, doubts::oldProfit(step, now), Shown::Always);
+            add(Doubt::Profit, step,
+                isCountedFromOther(step) ? doubts::countedFromOther(step, now, isCountedWhole(step))
+                                         : doubts::oldProfit(step, now),
+                Shown::Always);
     }
 
-    static bool isCountedFromDeleted(const Step& step)
+    // Of that day there is none any more, or no clear memory.
+    bool isCountedFromOther(const Step& step) const
     {
         const QDate from = step.reading.previousReading;
-        return step.from && from < step.reading.reading
-               && (step.before.reading < from || (step.before.reading == from && isCountedWhole(step)));
+        const bool isWhole = isCountedWhole(step);
+        return step.from && from.isValid() && from < step.reading.reading
+               && std::ranges::none_of(readings_, [&](const Row& each) {
+                      return each.date(DAT1_) == from && (!isWhole || mayFall(kindOf(each.text(OPIS_))));
+                  });
     }
 
     // As behind a clear memory, though none stands there.
@@ -180,6 +197,8 @@ private:
             lookAtClearing(step);
         else if (isLower(step.before, step.reading))
             add(Doubt::Lower, step, doubts::lower(step));
+        else if (kind == ReadingKind::Play && habit_.isKnown() && lacksInAndOut(step.before, step.reading))
+            add(Doubt::NoCounters, step, doubts::countersMissing(step));
         else if (kind == ReadingKind::Play)
             lookAtPlay(step, double(is.in - was.in), double(is.out - was.out));
         else
@@ -189,8 +208,7 @@ private:
     void lookAtClearing(const Step& step)
     {
         const bool wasCleared = statesOf(step.before) == ItemValues::States();
-        if (const Step* last = stepBefore(step_);
-            last && wasCleared && (isLeftHalfTyped(last->reading) || lacksInAndOut(last->before, last->reading)))
+        if (const Step* last = stepBefore(step_); last && wasCleared && isLeftHalfTyped(last->reading))
             add(Doubt::NoCounters, *last, doubts::countersMissing(*last));
         if (statesOf(step.reading) != ItemValues::States())
             add(Doubt::Lower, step, doubts::notCleared(step));
@@ -400,9 +418,10 @@ private:
     void lookAtPercentages(const Step& step)
     {
         const ItemValues& reading = step.reading;
-        const Beside billed = beside([&](const ItemValues& each) { // also a ZERO that brings the contract
+        const auto isCounted = [&](const ItemValues& each) { // also a ZERO that brings the contract
             return tellsPercentages(each) && each.company == reading.company;
-        });
+        };
+        const Beside billed = beside(isCounted);
         const auto isSame = [](const ItemValues& one, const ItemValues& other) {
             return one.commission1 == other.commission1 && one.commission2 == other.commission2;
         };
@@ -419,7 +438,12 @@ private:
         const bool isAnyMistyped =
             isMistyped(reading.commission1, usual.commission1) || isMistyped(reading.commission2, usual.commission2);
         const bool isExchanged = reading.commission1 == usual.commission2 && reading.commission2 == usual.commission1;
-        if (isAnyMistyped || isExchanged || (billed.isBefore && billed.then && isSame(usual, *billed.then)))
+        const auto behind = std::span(steps_).subspan(step_ + 1);
+        const bool isForOnce =
+            std::ranges::any_of(behind.first(std::min(behind.size(), recentReadings)), [&](const Step& each) {
+                return isCounted(each.reading) && isSame(usual, each.reading);
+            });
+        if (isAnyMistyped || isExchanged || (billed.isBefore && isForOnce))
             add(Doubt::Percentages, step, doubts::percentages(step, usual));
     }
 

@@ -16,13 +16,12 @@ struct Doubt {
     // In the order in which they are best put right: the first ones may be the reason for the others. What may be meant
     // so comes behind an old profit: its line stays, and would hide that. docs/accounts.md tells of each.
     enum Kind {
-        Deleted,     // a reading that it was counted from: whatever corrects this one would lose the trace
         Date,        // missing, or after today
         Damaged,     // a number that is none
         Life,        // CALCULATION would count the machine's whole life
         Lower,       // IN or OUT than before, or left out; a clear memory above 0, or that clears nothing
         Company,     // counted from a reading at another one
-        Profit,      // another one than the calculation gives
+        Profit,      // another one than the calculation gives; comes before what else is wrong with its reading
         Start,       // the machine's whole life counts as profit
         Jump,        // the counters went on otherwise than this machine's do
         NoCounters,  // begun, and nobody has entered them
@@ -36,12 +35,6 @@ struct Doubt {
     // What it is, and what helps: who follows that to the letter has the right money. Lines end with ";".
     QString english, serbian;
 };
-
-// CALCULATION changes that, so what concerns one reading alone must not hide it.
-constexpr bool isOldProfit(const Doubt& doubt)
-{
-    return doubt.kind == Doubt::Deleted || doubt.kind == Doubt::Profit;
-}
 
 // `readings` are all of a machine in their order, or its latest ones. The doubts come by kind, then by reading.
 std::vector<Doubt> doubtsOf(std::span<const tables::Row> readings, QDate today);

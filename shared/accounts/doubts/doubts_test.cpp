@@ -54,7 +54,6 @@ std::vector<Row> accountOf(const std::vector<Reading>& readings)
 QString nameOf(Doubt::Kind kind)
 {
     switch (kind) {
-    case Doubt::Deleted: return u"deleted"_s;
     case Doubt::Date: return u"date"_s;
     case Doubt::Damaged: return u"damaged"_s;
     case Doubt::Life: return u"life"_s;
@@ -240,7 +239,7 @@ TEST(Doubts, EachSlipIsNamed)
                                        ? accountOf({start, first, {5, u"CMC", 0, 0}, {9, u"Play", 6400, 260}})
                                        : accountOf({start, first, {6, u"Play", 6200, 2500}, {9, u"Play", 6500, 260}});
         lacking.erase(lacking.begin() + 2);
-        EXPECT_EQ(found(lacking), u"3 deleted, 3 lower"_s);
+        EXPECT_EQ(found(lacking), u"3 profit, 3 lower"_s);
         EXPECT_EQ(doubtsOf(lacking, firstDay.addDays(30)).front().english.contains(u"CMC"_s), isCleared);
         named += found(lacking);
     }
@@ -390,7 +389,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Lower,
          2,
          1200},
-        {"another board", {begin, before, reading(8, u"CMH", 300, 100)}, Doubt::Lower, 1, 600},
+        {"another board", {begin, before, reading(8, u"CMH", 300, 100)}, Doubt::Lower, 2, 600},
         {"no clear memory at all",
          {begin, before, reading(6, u"CMC", 0, 0), reading(9, u"Play", 6500, 2600)},
          Doubt::Jump,
@@ -467,7 +466,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          7000},
         {"the wrong reading deleted",
          {reading(1, u"ZERO", 5000, 4000), reading(5, u"Play", 6000, 6000), reading(9, u"Play", 7000, 6500)},
-         Doubt::Deleted,
+         Doubt::Profit,
          1,
          -500,
          6000,
@@ -496,7 +495,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
                    each.began);
         }
         for (const Doubt& left : doubts()) // the month of what was entered anew
-            EXPECT_TRUE(isOldProfit(left) || left.kind == Doubt::Month) << left.english.toStdString();
+            EXPECT_TRUE(left.kind == Doubt::Profit || left.kind == Doubt::Month) << left.english.toStdString();
         EXPECT_TRUE(OBRACUNAJ_RACUN(account));
         for (const Doubt& left : doubts())
             EXPECT_EQ(left.kind, Doubt::Month) << left.english.toStdString();

@@ -44,7 +44,7 @@ public:
     {
         return steps_ > 4 && isFarMore(in, out, 7) && in / days > 7 * mostDaily_;
     }
-    bool isNear(double in, double out) const { return std::max(std::abs(in), std::abs(out)) <= most_; }
+    bool isNear(double in, double out) const { return std::max(std::abs(in), std::abs(out)) <= 2 * most_; }
     // Which of two answers comes nearer to what it plays from reading to reading.
     bool isUsualRather(double in, double than) const
     {
