@@ -48,14 +48,8 @@ std::optional<Period> periodToReport(const QString& dataFolder, const Period& pe
                          "Make this report there: here money is missing or wrong.; ;"
                          "Godina %2 ima druga čitanja za obračunski mesec %3.;"
                          "Napravite ovaj izveštaj tamo: ovde novac nedostaje ili nije tačan."_s;
-    constexpr int goOn = 2;
-    if (boxes::ALERTBOX({.text = text.arg(session::firmAndYear(dataFolder), later, bill),
-                         .buttons = QStringList{u"Cancel"_s, u"Go on in "_s + address.year()},
-                         .icon = boxes::icons::warning,
-                         .title = u"Bill period "_s + bill,
-                         .font = u"HB"_s,
-                         .colour = u"R"_s})
-        != goOn)
+    if (!boxes::wantsRisk(text.arg(session::firmAndYear(dataFolder), later, bill), u"Bill period "_s + bill,
+                          u"Cancel"_s, u"Go on in "_s + address.year()))
         return {};
     Period known = period;
     known.remark = u"  (NEPOTPUNO, INCOMPLETE: SEE %1)"_s.arg(later);

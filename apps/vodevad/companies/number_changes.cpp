@@ -221,18 +221,14 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
                            title, boxes::icons::warning, {}, u"R"_s))
         return;
     if (isInUse(folder, to)
-        && boxes::ALERTBOX({.text = u"Firma %1 %2 već ima svoje objekte ili aparate.;"
-                                    "Spojene, obe firme i njihovi računi postaju jedna, i ništa ih više ne razdvaja.;"
-                                    "Ako menjaš samo broj, prvo dodaj novu firmu u REGISTER COMPANIES.; ;"
-                                    "Company %1 %2 already has objects or machines of its own.;"
-                                    "Joined, both companies and their accounts become one, and nothing parts them.;"
-                                    "To change only an ID, first add a new company in REGISTER COMPANIES."_s.arg(
-                                        to, name.trimmed()),
-                            .buttons = QStringList{u"Keep both - Ostavi obe"_s, u"Join - Spoji"_s},
-                            .icon = boxes::icons::warning,
-                            .title = title,
-                            .colour = u"R"_s})
-               != 2)
+        && !boxes::wantsRisk(
+            u"Firma %1 %2 već ima svoje objekte ili aparate.;"
+            "Spojene, obe firme i njihovi računi postaju jedna, i ništa ih više ne razdvaja.;"
+            "Ako menjaš samo broj, prvo dodaj novu firmu u REGISTER COMPANIES.; ;"
+            "Company %1 %2 already has objects or machines of its own.;"
+            "Joined, both companies and their accounts become one, and nothing parts them.;"
+            "To change only an ID, first add a new company in REGISTER COMPANIES."_s.arg(to, name.trimmed()),
+            title, u"Keep both - Ostavi obe"_s, u"Join - Spoji"_s))
         return;
     const auto isOld = [](tables::Field field, const QString& number) {
         return [number, field](const Row& row) { return isSameCompany(row.text(field), number); };

@@ -25,24 +25,19 @@ bool hasInOrOut(const tables::Row& reading)
 bool mayLoseCounters(EntryWork& work, const QString& title)
 {
     const auto shown = [&](Field field) { return text::numberText(work.item.row().hundredths(field), 2); };
-    constexpr int lose = 2;
-    const int answer = boxes::ALERTBOX(
-        {.text = u"This reading has IN %1, OUT %2 and a profit of %3.;"
-                 "With its counters at 0 that is lost.;"
-                 "Keep the reading: it stays PLAY. Close it, press NEW, then EDIT,;"
-                 "and clear there: A = CMC, then E = day of clearing.; ;"
-                 "Ovo čitanje ima IN %1, OUT %2 i zaradu %3.;"
-                 "Sa brojačima na nuli to je izgubljeno.;"
-                 "Sačuvajte čitanje: ostaje PLAY. Zatvorite ga, pritisnite NEW, pa EDIT,;"
-                 "i tamo nulirajte: A = CMC, pa E = dan nuliranja."_s.arg(shown(ULAZ1_), shown(IZLA1_), shown(ZARA1_)),
-         .buttons = QStringList{u"Keep - Sačuvaj"_s, u"Lose - Izgubi"_s},
-         .icon = boxes::icons::warning,
-         .title = title,
-         .font = u"H"_s,
-         .colour = u"R"_s});
-    if (answer != lose && work.item.store([](tables::Row& item) { item.set(OPIS_, operationTypes.front().code); }))
+    const bool loses = boxes::wantsRisk(
+        u"This reading has IN %1, OUT %2 and a profit of %3.;"
+        "With its counters at 0 that is lost.;"
+        "Keep the reading: it stays PLAY. Close it, press NEW, then EDIT,;"
+        "and clear there: A = CMC, then E = day of clearing.; ;"
+        "Ovo čitanje ima IN %1, OUT %2 i zaradu %3.;"
+        "Sa brojačima na nuli to je izgubljeno.;"
+        "Sačuvajte čitanje: ostaje PLAY. Zatvorite ga, pritisnite NEW, pa EDIT,;"
+        "i tamo nulirajte: A = CMC, pa E = dan nuliranja."_s.arg(shown(ULAZ1_), shown(IZLA1_), shown(ZARA1_)),
+        title, u"Keep - Sačuvaj"_s, u"Lose - Izgubi"_s);
+    if (!loses && work.item.store([](tables::Row& item) { item.set(OPIS_, operationTypes.front().code); }))
         work.calculate();
-    return answer == lose;
+    return loses;
 }
 
 void clear(EntryWork& work, Meters meters, const QString& title, const QString& counters)

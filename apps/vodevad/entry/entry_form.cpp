@@ -133,17 +133,11 @@ QString billedText(const tables::Row& reading)
 // Who types on blindly can come to a reading of long ago, and nobody would see what that does to a bill.
 bool mayChangeOldOne(const accounts::EditedReading& reading)
 {
-    constexpr int change = 2; // not the first one, which Enter presses
-    return boxes::ALERTBOX(
-               {.text = u"Ovo čitanje je staro, i njegov račun je već napravljen.;Bilo je: %1;Sada je: %2; ;"
-                        "This is an old reading, and its bill has been made.;It was: %1;It is now: %2"_s.arg(
-                            billedText(reading.stored()), billedText(reading.row())),
-                .buttons = QStringList{u"Ostavi kako je bilo | Leave it as it was"_s, u"Promeni | Change it"_s},
-                .icon = boxes::icons::warning,
-                .title = u"Staro čitanje | Old reading"_s,
-                .font = u"H"_s,
-                .colour = u"R"_s})
-           == change;
+    return boxes::wantsRisk(u"Ovo čitanje je staro, i njegov račun je već napravljen.;Bilo je: %1;Sada je: %2; ;"
+                            "This is an old reading, and its bill has been made.;It was: %1;It is now: %2"_s.arg(
+                                billedText(reading.stored()), billedText(reading.row())),
+                            u"Staro čitanje | Old reading"_s, u"Ostavi kako je bilo | Leave it as it was"_s,
+                            u"Promeni | Change it"_s);
 }
 
 } // namespace
