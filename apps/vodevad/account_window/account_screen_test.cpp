@@ -325,10 +325,11 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     WindowSteps steps{
         {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Insert}{Enter}"_s},
         {.window = u"ITEM on the Account"_s, .keys = u"1580{Enter}960{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .look = notice(u"The profit 50.00 is old"_s), .keys = u"{Alt+C}"_s},
         {.window = u"Account Card"_s,
          .picture = u"account-doubt"_s,
          .look = notice(u"IN 1580, OUT 960: lower than before (IN 1600, OUT 950)"_s),
-         .keys = u"{Alt+C}{Enter}"_s},
+         .keys = u"{Enter}"_s},
         {.window = u"ITEM on the Account"_s, .keys = u"1680{Enter}{Esc}"_s},
         {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
@@ -500,6 +501,24 @@ TEST(AccountScreen, tellsASlipInAnOldReadingToWhoCorrectsIt)
                       {.window = u"Account Card"_s, .look = notice(u"has the billing month 8"_s), .keys = u"{Down}"_s},
                       {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+}
+
+// Both bills would be wrong, and the sum of both right.
+TEST(AccountScreen, asksWhoTypesACounterIntoTheRowAboveItsOwn)
+{
+    OneAccount firm;
+    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
+    firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
+    firm.calculate();
+    ScriptedBoxes boxes;
+    boxes.expect(u"The next one: Play 03.03.2014"_s);
+    WindowSteps steps{{.keys = u"{Up}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"1600{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"1550{Enter}{Esc}"_s}, // a correction
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
+    EXPECT_EQ(firm.row(APT, 2).whole(ULAZ1_), 1550);
 }
 
 TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)

@@ -130,14 +130,14 @@ QString billedText(const tables::Row& reading)
         amount(ULAZ1_), amount(IZLA1_), amount(ZARA1_), amount(PROC0_), amount(PROC1_));
 }
 
-// Who types on blindly can come to a reading of long ago, and nobody would see what that does to a bill.
-bool mayChangeOldOne(const accounts::EditedReading& reading)
+// Who types on blindly, or into the row above, changes a bill that has been made, and nobody would see it later.
+bool mayChangeEarlierOne(const accounts::EditedReading& reading)
 {
-    return boxes::wantsRisk(u"Ovo čitanje je staro, i njegov račun je već napravljen.;Bilo je: %1;Sada je: %2; ;"
-                            "This is an old reading, and its bill has been made.;It was: %1;It is now: %2"_s.arg(
-                                billedText(reading.stored()), billedText(reading.row())),
-                            u"Staro čitanje | Old reading"_s, u"Ostavi kako je bilo | Leave it as it was"_s,
-                            u"Promeni | Change it"_s);
+    return boxes::wantsRisk(
+        u"Posle ovog čitanja ima drugih. Da li menjate pravo?;Bilo je: %1;Sada je: %2;Sledeće: %3; ;"
+        "Others follow this reading. Is it the right one?;It was: %1;It is now: %2;The next one: %3"_s.arg(
+            billedText(reading.stored()), billedText(reading.row()), billedText(reading.next())),
+        u"Ranije čitanje | Earlier reading"_s, u"Ostavi kako je bilo | Leave it as it was"_s, u"Promeni | Change it"_s);
 }
 
 } // namespace
@@ -186,7 +186,7 @@ accounts::Ending EntryWork::store()
 {
     if (oprotect)
         return accounts::Ending::Stored;
-    if (reading.changesOldOne() && !mayChangeOldOne(reading))
+    if (reading.mayBeWrongOne() && !mayChangeEarlierOne(reading))
         reading.giveUp();
     const tables::Row typed = item.row();
     const accounts::Ending ending = accounts::storeOrAsk(typed.text(ROBS_), [this] { return reading.store(); });

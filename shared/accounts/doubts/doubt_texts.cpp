@@ -107,6 +107,8 @@ Text mistyped(const Subject& of)
     const bool isOneDay = of.before.reading == of.reading.reading;
     const bool isSame = of.before.counters[ElectronicInOut] == of.reading.counters[ElectronicInOut];
     return Text{u";Mistyped: "_s, u";Pogrešno otkucano: "_s} + correctIt(of.reading, of.isFollowedThatDay)
+           + Text{u" Another machine's: DELETE it, and enter it there."_s,
+                  u" Drugog aparata: DELETE, pa ga unesite tamo."_s}
            + (isOneDay || isSame ? Text{u" Entered twice: DELETE it."_s, u" Uneto dvaput: DELETE, obrišite."_s}
                                  : Text())
            + text(u" Or the reading before, of %1"_s, u" Ili čitanje pre toga, od %1"_s, dateText(of.before.reading))
@@ -282,7 +284,11 @@ Text oldProfit(const Subject& of, qint64 now)
     return old
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
            + press + text(u" Else first that of %1: "_s, u" Inače prvo ono od %1: "_s, dateText(of.before.reading))
-           + correctIt(of.before, of.before.reading == of.reading.reading);
+           + correctIt(of.before, of.before.reading == of.reading.reading)
+           + (of.before.reading.daysTo(of.reading.reading) > 45 // more than a month
+                  ? Text{u";One between them was deleted by mistake: NEW, EDIT, its date and counters."_s,
+                         u";Jedno između njih je greškom obrisano: NEW, EDIT, njegov datum i brojači."_s}
+                  : Text());
 }
 
 Text lower(const Subject& of)

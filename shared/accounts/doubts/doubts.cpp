@@ -212,7 +212,7 @@ private:
             add(Doubt::NoCounters, *last, doubts::countersMissing(*last));
         if (statesOf(step.reading) != ItemValues::States())
             add(Doubt::Lower, step, doubts::notCleared(step));
-        else if (wasCleared && kindOf(step.before.kind) == ReadingKind::ClearMemory)
+        else if (wasCleared && mayFall(kindOf(step.before.kind)))
             add(Doubt::Lower, step, doubts::clearsNothing(step));
         else if (!wasCleared && isUnread(step))
             add(Doubt::Unbilled, step, doubts::clearedUnread(step));
@@ -229,7 +229,8 @@ private:
     // Where counters begin anew, somebody has read the old ones just before, unless the machine came from elsewhere.
     static bool isUnread(const Step& step)
     {
-        return step.days > 3 && step.before.company == step.reading.company && !step.before.history.isValid();
+        return step.days > 3 && step.before.company == step.reading.company
+               && step.before.history == step.reading.history;
     }
 
     // ZERO, INIT and TEST bring no bill.
@@ -238,6 +239,9 @@ private:
         const Step& first = steps_.front();
         if (kindOf(step.reading.kind) == ReadingKind::Zero && step.from == first.place && isEnteredLate(first))
             add(Doubt::Lower, first, doubts::beforeTheFirst(first));
+        else if (kindOf(step.before.kind) == ReadingKind::ClearMemory && statesOf(step.reading) == ItemValues::States()
+                 && statesOf(step.before) == ItemValues::States() && isUnread(step))
+            add(Doubt::Lower, step, doubts::clearsNothing(step)); // entered as one
         else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3) && step.days > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
         else if (kindOf(step.reading.kind) == ReadingKind::Zero && step.before.hasCounters() && isUnread(step)
@@ -294,8 +298,9 @@ private:
         const bool isAgain = reset && statesOf(reset->reading).in < statesOf(reset->before).in
                              && isGoingOn(statesOf(reset->before), statesOf(step.reading));
         const bool isOneDay = isAgain && reset->reading.reading == step.reading.reading;
-        // Behind a clear memory no counter is lower than before: one that is 0 beside the other was mostly left out.
-        const bool isOneAlone = (statesOf(step.reading).in == 0) != (statesOf(step.reading).out == 0);
+        // Nobody is paid for days without a game. And behind a clear memory no counter is lower than before: one that
+        // is 0 beside the other was mostly left out.
+        const bool isOneAlone = (in == 0 && out > 0 && step.days > 3) || (in > 0 && statesOf(step.reading).out == 0);
         const bool isOdd =
             !habit_.isPaidOut(in, out, isOneAlone ? 5 : 25) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
             || (isAgain && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));

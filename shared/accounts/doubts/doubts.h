@@ -19,9 +19,9 @@ struct Doubt {
         Date,        // missing, or after today
         Damaged,     // a number that is none
         Life,        // CALCULATION would count the machine's whole life
+        Profit,      // another one than the calculation gives: who corrects anything else first may lose the trace
         Lower,       // IN or OUT than before, or left out; a clear memory above 0, or that clears nothing
         Company,     // counted from a reading at another one
-        Profit,      // another one than the calculation gives; comes before what else is wrong with its reading
         Start,       // the machine's whole life counts as profit
         Jump,        // the counters went on otherwise than this machine's do
         NoCounters,  // begun, and nobody has entered them

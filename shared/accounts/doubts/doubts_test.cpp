@@ -135,8 +135,10 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 lower", {start, first, {9, u"Play", 5500, 2600}}},
         {"3 lower", {start, first, {9, u"Play", 6500, 0}}},
         {"3 lower", {start, first, {9, u"CMC", 300, 100}}},
-        {"3 lower", {start, first, {9, u"CMH", 90000, 70000}}},                                      // another board
-        {"4 lower", {start, first, {5, u"CMC", 0, 0}, {6, u"CMC", 0, 0}, {9, u"Play", 300, 200}}},   // a wrong date
+        {"3 lower", {start, first, {9, u"CMH", 90000, 70000}}},                                    // another board
+        {"4 lower", {start, first, {5, u"CMC", 0, 0}, {6, u"CMC", 0, 0}, {9, u"Play", 300, 200}}}, // a wrong date
+        {"5 lower", {start, first, {5, u"CMC", 0, 0}, {5, u"ZERO", 0, 0}, {12, u"CMC", 0, 0}}},    // never read between
+        {"4 lower", {start, first, {5, u"CMC", 0, 0}, {12, u"ZERO", 0, 0}}},
         {"1 lower", {{1, u"CMC", 0, 0, 0}, {9, u"ZERO", 5000, 2000, 0}, {15, u"Play", 6000, 2400}}}, // of another year
         {"3 lower", // it left with more
          {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {5, u"ZERO", 5600, 2400, 0, 0, u"B"}}},
@@ -174,7 +176,7 @@ TEST(Doubts, EachSlipIsNamed)
           {25, u"Play", 17'000, 6900},
           {29, u"Play", 17'500, 7100}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 2000, 0}}}, // OUT left out
-        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 900}, {12, u"Play", 4000, 1700}}},
+        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {10, u"Play", 0, 900}, {12, u"Play", 4000, 1700}}},
         {"4 no counters", // left with Esc, and then the month's clear memory
          {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
         {"5 jump", // another machine's memory was cleared, and this one is young
@@ -233,6 +235,10 @@ TEST(Doubts, EachSlipIsNamed)
     EXPECT_TRUE(account[2].setWhole(MESEC_, 9));
     EXPECT_EQ(found(account), u"2 profit, 3 profit, 3 month"_s);
     EXPECT_TRUE(account[2].setWhole(MESEC_, 3));
+    // Who mistypes a reading and corrects the one above it: following its own line would hide that for good.
+    std::vector<Row> corrected = accountOf({start, first, next, {15, u"Play", 690, 2700}});
+    EXPECT_TRUE(corrected[1].setWhole(ULAZ1_, 6300));
+    EXPECT_EQ(found(corrected), u"2 profit, 3 profit, 4 lower"_s);
     // Who mistypes a reading and deletes the one above it: a correction would hide that for good.
     for (const bool isCleared : {false, true}) {
         std::vector<Row> lacking = isCleared

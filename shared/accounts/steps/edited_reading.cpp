@@ -5,6 +5,7 @@
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/doubts/recent_readings.h"
 #include "shared/accounts/reading/item_record.h"
+#include "shared/accounts/reading/operation_types.h"
 #include "shared/database/fields.h"
 
 #include <algorithm>
@@ -78,12 +79,26 @@ bool EditedReading::isCountedFromRemoved() const
     return isFirst() && removedBefore(known_.row()).reading.isValid();
 }
 
-bool EditedReading::changesOldOne() const
+Row EditedReading::next() const
 {
     const std::vector<Row>& readings = account_.account().readings;
     const std::optional<size_t> place = known_.findIn(readings);
-    return place && !isBegun(CountedValues::of(stored())) && !isSameItem(stored(), row())
-           && !RecentReadings(readings).holds(*place);
+    return place && *place + 1 < readings.size() ? readings[*place + 1] : Row();
+}
+
+bool EditedReading::mayBeWrongOne() const
+{
+    const std::vector<Row>& readings = account_.account().readings;
+    const std::optional<size_t> place = known_.findIn(readings);
+    const Row typed = row(), behind = next();
+    if (!behind.exists() || isBegun(CountedValues::of(stored())) || isSameItem(stored(), typed))
+        return false;
+    const auto isOfNext = [&](tables::Field counter) {
+        const qint64 is = typed.hundredths(counter), then = behind.hundredths(counter);
+        return is != stored().hundredths(counter) && then != 0 && is >= then;
+    };
+    return !RecentReadings(readings).holds(*place)
+           || (kindOf(behind.text(OPIS_)) == ReadingKind::Play && (isOfNext(ULAZ1_) || isOfNext(IZLA1_)));
 }
 
 void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()

@@ -21,7 +21,10 @@ public:
     bool isCountedFromRemoved() const; // its account begins with it, but not its machine's life
 
     const tables::Row& stored() const { return known_.row(); }
-    bool changesOldOne() const; // which nobody works on any more, and of which the account would keep silent
+    tables::Row next() const; // behind it, as stored; none = a row that does not exist
+    // Somebody may have come to it by mistake: nobody works on it any more, so that the account would keep silent, or
+    // it gets a counter of the next one.
+    bool mayBeWrongOne() const;
 
     // What changed is stored as AccountWorkCopy stores a step. After Changed it never can be, after any other refusal
     // it can be tried again, also when more was typed meanwhile.
