@@ -313,16 +313,17 @@ Text notCleared(const Subject& of)
 
 Text clearsNothing(const Subject& of)
 {
-    const QString kind = of.reading.kind.trimmed(), day = dateText(of.reading.reading);
-    return text(u"%1 clears nothing: the memory was cleared on %2 already.;Entered twice: DELETE this %1."_s,
-                u"%1 ne nulira ništa: memorija je već nulirana %2.;Uneto dvaput: DELETE, obrišite ovaj %1."_s, kind,
-                dateText(of.before.reading))
-           + wrongDate(of.reading) + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading))
-           + (of.isFollowedThatDay
-                  ? Text{u";Cleared after the reading below it: DELETE it, then NEW, EDIT, "_s,
-                         u";Nulirano posle čitanja ispod njega: DELETE, obrišite ga, zatim NEW, EDIT, "_s}
-                        + clearing(of, kind, of.reading.reading)
-                  : lastOneMissing(of));
+    const QString kind = of.reading.kind.trimmed();
+    const Text twice = text(u";Entered twice: DELETE this %1."_s, u";Uneto dvaput: DELETE, obrišite ovaj %1."_s, kind);
+    const Text missing = of.isFollowedThatDay
+                             ? Text{u";Cleared after the reading below it: DELETE it, then NEW, EDIT, "_s,
+                                    u";Nulirano posle čitanja ispod njega: DELETE, obrišite ga, zatim NEW, EDIT, "_s}
+                                   + clearing(of, kind, of.reading.reading)
+                             : lastOneMissing(of);
+    return text(u"%1 clears nothing: the memory was cleared on %2 already."_s,
+                u"%1 ne nulira ništa: memorija je već nulirana %2."_s, kind, dateText(of.before.reading))
+           + (of.before.reading == of.reading.reading ? twice + missing : missing + twice) + wrongDate(of.reading)
+           + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading));
 }
 
 Text clearedUnread(const Subject& of)

@@ -301,6 +301,8 @@ private:
         // Nobody is paid for days without a game. And behind a clear memory no counter is lower than before: one that
         // is 0 beside the other was mostly left out.
         const bool isOneAlone = (in == 0 && out > 0 && step.days > 3) || (in > 0 && statesOf(step.reading).out == 0);
+        const bool isTypedTwice =
+            kindOf(step.before.kind) == ReadingKind::ClearMemory && in == out && habit_.isMuch(in / 4); // IN as OUT
         const bool isOdd =
             !habit_.isPaidOut(in, out, isOneAlone ? 5 : 25) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
             || (isAgain && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));
@@ -317,7 +319,7 @@ private:
                                  && kindOf(step.before.kind) == ReadingKind::Play && step.before.hasCounters()
                                  && step.before.billingMonth != step.reading.billingMonth;
         cleared_ = isCleared ? cleared_ + 1 : 0;
-        if (isForgotten || isOtherBoard || (isOdd && (isAgain || isOneAlone || !isGoneOn)))
+        if (isTypedTwice || isForgotten || isOtherBoard || (isOdd && (isAgain || isOneAlone || !isGoneOn)))
             add(Doubt::Jump, step, doubts::outOfProportion(step));
     }
 

@@ -179,6 +179,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {10, u"Play", 0, 900}, {12, u"Play", 4000, 1700}}},
         {"4 no counters", // left with Esc, and then the month's clear memory
          {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
+        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 700, 700}}}, // one of the two typed as both
         {"5 jump", // another machine's memory was cleared, and this one is young
          {{1, u"ZERO", 0, 0, 0, 0},
           {5, u"Play", 900, 400},
@@ -461,7 +462,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          {reading(1, u"ZERO", 0, 0), reading(5, u"Play", 600, 200), reading(5, u"CMC", 0, 0), reading(9, u"CMC", 0, 0),
           reading(9, u"Play", 500, 150), reading(15, u"Play", 550, 200)},
          Doubt::Lower,
-         3,
+         1,
          1100},
         {"a clear memory without its last reading",
          {reading(1, u"ZERO", 5000, 5000), reading(5, u"Play", 6000, 6000), reading(10, u"CMC", 0, 0),
