@@ -172,7 +172,7 @@ Text anotherMeter(const Subject& of)
 Text clearedThen(const Subject& of, bool isNextCompanys = false)
 {
     Text ways;
-    for (const auto& [reset, day] : of.misdated) {
+    for (const auto& [reset, day, isLikely] : of.misdated) {
         const QString kind = reset.kind.trimmed();
         ways = ways
                + (day == reset.reading ? text(u";%1 not before, but after the reading of %2"_s,
@@ -197,9 +197,7 @@ Text beganAnew(const Subject& of)
     if (of.misdated.empty())
         return anotherMeter(of);
     const Text again = Text{u";Cleared once more:"_s, u";Nulirano još jednom:"_s} + between(of, zeroThatBegan);
-    // What stands behind this reading mostly belongs there, and another one is missing.
-    const Misdated& first = of.misdated.front();
-    return first.day < first.reset.reading ? again + clearedThen(of) : clearedThen(of) + again;
+    return of.misdated.front().isLikely ? clearedThen(of) + again : again + clearedThen(of);
 }
 
 } // namespace

@@ -19,6 +19,7 @@ struct Text {
 struct Misdated {
     ItemValues reset;
     QDate day;
+    bool isLikely; // else it mostly belongs where it stands, and another one is missing
 };
 
 // A reading, what it is counted from, and what else has to do with what helps.

@@ -124,16 +124,16 @@ private:
         const auto isReset = [](const Step* each) { return each && each->from && mayFall(kindOf(each->reading.kind)); };
         const Step *last = stepBefore(step_), *reset = last ? stepBefore(step_ - 1) : nullptr;
         if (isReset(last))
-            return {{last->reading, step.reading.reading}};
+            return {{last->reading, step.reading.reading, true}};
         std::vector<doubts::Misdated> found;
         if (isReset(reset) && isLower(step.before, step.reading)
             && isGoingOn(statesOf(reset->before), statesOf(last->reading)))
-            found.push_back({reset->reading, last->reading.reading});
+            found.push_back({reset->reading, last->reading.reading, cleared_ < 2});
         const auto behind = std::span(steps_).subspan(step_ + 1);
         const auto soon = behind.first(std::min(behind.size(), recentReadings));
         const auto next = std::ranges::find_if(soon, [&](const Step& each) { return isReset(&each); });
         if (next != soon.end() && step.before.reading < step.reading.reading && isBegunBetween(step, next->reading))
-            found.push_back({next->reading, step.before.reading});
+            found.push_back({next->reading, step.before.reading, false});
         return found;
     }
 
@@ -266,7 +266,7 @@ private:
         const bool isLower = in < 0 || out < 0, isRead = gone->place != step.from; // there, before this
         if (isRead ? isLower || is.in >= statesOf(step.before).in : !isLower && !habit_.isMuch(std::max(in, out)))
             return;
-        step.misdated = isRead ? std::vector{doubts::Misdated{step.reading, gone->reading.reading}}
+        step.misdated = isRead ? std::vector{doubts::Misdated{step.reading, gone->reading.reading, true}}
                                : std::vector<doubts::Misdated>();
         step.before = gone->reading;
         if (habit_.isNear(in, out))
