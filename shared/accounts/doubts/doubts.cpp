@@ -293,6 +293,38 @@ private:
 
     void lookAtPlay(const Step& step, double in, double out)
     {
+        if (isTypedTwice(step, in, out) || isClearingForgotten(step, in) || isOtherBoard(step, in, out)
+            || isOdd(step, in, out))
+            add(Doubt::Jump, step, doubts::outOfProportion(step));
+        habit_.add(in, out, step.days);
+        cleared_ = isCleared(step) ? cleared_ + 1 : 0;
+    }
+
+    // IN as OUT too.
+    bool isTypedTwice(const Step& step, double in, double out) const
+    {
+        return kindOf(step.before.kind) == ReadingKind::ClearMemory && in == out && habit_.isMuch(in / 4);
+    }
+
+    static bool isCleared(const Step& step) { return mayFall(kindOf(step.before.kind)) && !step.before.hasCounters(); }
+
+    // Some machines are cleared at each reading.
+    bool isClearingForgotten(const Step& step, double in) const
+    {
+        return cleared_ > recentReadings && kindOf(step.before.kind) == ReadingKind::Play && step.before.hasCounters()
+               && step.before.billingMonth != step.reading.billingMonth
+               && habit_.isUsualRather(double(statesOf(step.reading).in), in);
+    }
+
+    bool isOtherBoard(const Step& step, double in, double out) const
+    {
+        return (!mayFall(kindOf(step.before.kind)) && !step.misdated.empty() && habit_.isKnown()
+                && habit_.isFarMore(in, out, 5))
+               || habit_.isBeyond(in, out, step.days);
+    }
+
+    bool isOdd(const Step& step, double in, double out) const
+    {
         // Behind a clear memory the counters go on from where they stood before it: it never was, or came later.
         const Step* reset = firstReset();
         const bool isAgain = reset && statesOf(reset->reading).in < statesOf(reset->before).in
@@ -301,26 +333,11 @@ private:
         // Nobody is paid for days without a game. And behind a clear memory no counter is lower than before: one that
         // is 0 beside the other was mostly left out.
         const bool isOneAlone = (in == 0 && out > 0 && step.days > 3) || (in > 0 && statesOf(step.reading).out == 0);
-        const bool isTypedTwice =
-            kindOf(step.before.kind) == ReadingKind::ClearMemory && in == out && habit_.isMuch(in / 4); // IN as OUT
-        const bool isOdd =
-            !habit_.isPaidOut(in, out, isOneAlone ? 5 : 25) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
-            || (isAgain && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));
-        const bool isOtherBoard = (!mayFall(kindOf(step.before.kind)) && !step.misdated.empty() && habit_.isKnown()
-                                   && habit_.isFarMore(in, out, 5))
-                                  || habit_.isBeyond(in, out, step.days);
-        const bool isGoneOn =
-            kindOf(step.before.kind) != ReadingKind::Zero && isGoneOnFrom(step); // else that may be wrong
-        const bool isWholeUsual = habit_.isUsualRather(double(statesOf(step.reading).in), in);
-        habit_.add(in, out, step.days);
-        // Some machines are cleared at each reading.
-        const bool isCleared = mayFall(kindOf(step.before.kind)) && !step.before.hasCounters();
-        const bool isForgotten = isWholeUsual && cleared_ > recentReadings
-                                 && kindOf(step.before.kind) == ReadingKind::Play && step.before.hasCounters()
-                                 && step.before.billingMonth != step.reading.billingMonth;
-        cleared_ = isCleared ? cleared_ + 1 : 0;
-        if (isTypedTwice || isForgotten || isOtherBoard || (isOdd && (isAgain || isOneAlone || !isGoneOn)))
-            add(Doubt::Jump, step, doubts::outOfProportion(step));
+        if (!isAgain && !isOneAlone && isGoneOnFrom(step))
+            return false;
+        return !habit_.isPaidOut(in, out, isOneAlone ? 5 : 25) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
+               || (isAgain
+                   && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));
     }
 
     // Of the clear memories and ZEROs right before this step the one that took the counters away.
@@ -335,11 +352,11 @@ private:
         return reset;
     }
 
-    // Then it was no mistyped counter.
+    // Then it was no mistyped counter. Behind a ZERO that may be the wrong one.
     bool isGoneOnFrom(const Step& step) const
     {
-        if (step_ + 1 == steps_.size() || steps_[step_ + 1].from != step.place
-            || mayFall(kindOf(steps_[step_ + 1].reading.kind)))
+        if (kindOf(step.before.kind) == ReadingKind::Zero || step_ + 1 == steps_.size()
+            || steps_[step_ + 1].from != step.place || mayFall(kindOf(steps_[step_ + 1].reading.kind)))
             return false;
         const ItemValues::States &was = statesOf(step.reading), &is = statesOf(steps_[step_ + 1].reading);
         return is.in >= was.in && is.out >= was.out
