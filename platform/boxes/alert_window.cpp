@@ -155,11 +155,10 @@ public:
     windows::TypedKeys takeTyped() { return std::move(typed_); }
 
     // After run(): the message gave way to a click into the window behind, which gets it now.
-    bool giveClick()
+    void giveClick()
     {
         if (clicked_ && clickedIn_)
             windows::clickAgain(*clickedIn_, *clicked_);
-        return clicked_ != nullptr;
     }
 
 protected:
@@ -278,12 +277,9 @@ int showAlert(const Alert& alert)
         return 0;
     const Box<AlertWindow> window(new AlertWindow(alert));
     const int button = window->run();
-    windows::TypedKeys typed = window->takeTyped();
-    const bool isTyped = !typed.empty();
-    windows::typeAgain(std::move(typed));
-    if (!window->giveClick() && !isTyped)
-        return button;
-    return button == 0 ? typedOver : button;
+    windows::typeAgain(window->takeTyped());
+    window->giveClick();
+    return button;
 }
 
 } // namespace boxes

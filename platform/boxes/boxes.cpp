@@ -24,15 +24,15 @@ QStringList messageLines(const QString& text)
     return lines;
 }
 
-int message(const QString& text, const QString& title, int icon, const QString& colour, Typing typing)
+void message(const QString& text, const QString& title, int icon, const QString& colour, Typing typing)
 {
-    return service().alert({.lines = messageLines(text),
-                            .title = title,
-                            .buttons = {goOn},
-                            .icon = icon,
-                            .font = u"H"_s,
-                            .colour = colour,
-                            .typingGoesOn = typing == Typing::GoesOn});
+    service().alert({.lines = messageLines(text),
+                     .title = title,
+                     .buttons = {goOn},
+                     .icon = icon,
+                     .font = u"H"_s,
+                     .colour = colour,
+                     .typingGoesOn = typing == Typing::GoesOn});
 }
 
 bool yes(const QStringList& lines, const QString& title, int icon, const QString& font, const QString& colour)
@@ -74,11 +74,6 @@ int ALERTBOX(const AlertOptions& options)
 void C_GRESKA(const QString& text, const QString& title, Typing typing)
 {
     message(text, title, icons::error, u"R"_s, typing);
-}
-
-bool warn(const QString& text, const QString& title, Typing typing)
-{
-    return message(text, title, icons::error, u"R"_s, typing) != typedOver;
 }
 
 void notWritten(const QString& file, const QString& reason)

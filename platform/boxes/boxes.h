@@ -63,8 +63,6 @@ void C_GRESKA(const QString& text = u"Operacija nije uspela"_s, const QString& t
 // A setting was not stored. Whoever doesn't know the reason leaves it to this box.
 void notWritten(const QString& file = u"KALDERIX.INI"_s, const QString& reason = {});
 void C_PORUKA(const QString& text, const QString& title = {}, Typing typing = Typing::Stops);
-// A C_GRESKA that tells whether somebody has read it. False = it gave way to a text: say it again when that is over.
-bool warn(const QString& text, const QString& title, Typing typing);
 void C_PROCITAJ(const QString& text, const QString& title = {});
 
 // The short forms of ALERTBOX with one button; lines break at ";" and at CR LF.

@@ -32,8 +32,6 @@ struct Alert {                // a message with buttons
     bool typingGoesOn = false;
 };
 
-inline constexpr int typedOver = -1; // a message has given way to a text, and nobody has read it
-
 struct Field {
     enum class Kind { Text, Number, Secret, Date, Tick };
     QString label = {};
@@ -84,7 +82,7 @@ class Service {
 public:
     virtual ~Service() = default;
 
-    virtual int alert(const Alert& alert) = 0;                        // number of the button, 0 = closed, or typedOver
+    virtual int alert(const Alert& alert) = 0;                        // number of the button, 0 = closed
     virtual std::optional<QStringList> ask(const Prompt& prompt) = 0; // one value for each field; nullopt = cancelled
     virtual std::optional<QDate> pickDate(QDate start) = 0;
     virtual QString chooseFile(const FileChoice& choice) = 0;                        // empty = cancelled

@@ -269,11 +269,10 @@ TEST(AccountScreen, saysWhenAReadingMayBelongToTheCompanyBefore)
     ScriptedBoxes boxes;
     boxes.expect(u"before all other readings"_s); // a mistyped year
     boxes.expect(u"is for company 777, and this one counts for 888"_s);
-    boxes.expect(u"is for company 777, and this one counts for 888"_s, boxes::typedOver);
-    boxes.expect(u"is for company 777, and this one counts for 888"_s); // when the form is to close, it stays open
+    boxes.expect(u"is for company 777, and this one counts for 888"_s);
     WindowSteps steps{
         {.look = moveElsewhere, .keys = u"{Insert}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}05032013{Enter}{Up}05032014{Enter}{Esc}{Esc}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}05032013{Enter}{Up}05032014{Enter}{Esc}"_s},
         {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }

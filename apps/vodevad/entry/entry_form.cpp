@@ -147,10 +147,6 @@ EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& item
     : session(of), machine(whose), reading(itemsOf, record), item(reading.table(), reading.record),
       previous(reading.countedFrom()), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
       form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_), .mayClose = [this] {
-                if (std::exchange(hasTypedOn, false)) { // now he reads it, and can still correct the date
-                    warnOfDate(*this, boxes::Typing::Stops);
-                    return false;
-                }
                 if (!oprotect && lacksInAndOut(previous, accounts::ItemValues::of(item.row()))
                     && !std::exchange(toldOfInAndOut, true)) {
                     boxes::C_GRESKA(u"Elektronski IN i OUT su 0, a upisani su drugi brojači.\r"

@@ -40,6 +40,30 @@ void warnOfLowerCounters(const accounts::CountedValues& before, const accounts::
     accounts::warnOfLower(reading.kind, isIn ? was.in : was.out, isIn ? is.in : is.out, decimals);
 }
 
+// The account says both again, so who types on need not read them.
+void warnOfDate(const EntryWork& work)
+{
+    const bool hasNoProfit = accounts::kindOf(work.item.row().text(OPIS_)) == accounts::ReadingKind::Zero;
+    if (work.reading.isBeforeAllOthers() && !hasNoProfit)
+        boxes::C_GRESKA(u"Ovaj datum je pre svih ostalih čitanja. Prvo čitanje se računa od nule:\r"
+                        "ako nije ZERO, ceo rad aparata postaje zarada. Proverite datum i godinu.\r \r"
+                        "This date is before all other readings. The first reading counts from zero:\r"
+                        "unless it is ZERO, the machine's whole life becomes profit. Check date and year."_s,
+                        text::dateText(work.item.row().date(DAT1_)), boxes::Typing::GoesOn);
+    // A reading that is typed later, with its true date, may belong to a company that the machine has left. Who presses
+    // Esc in the date field reads this while the form closes: so it also tells the way from the account.
+    const QString other = work.reading.otherCompany();
+    if (!other.isEmpty())
+        boxes::C_GRESKA(u"Čitanje pored ovog je za firmu %1, a ovo se računa firmi %2.\r"
+                        "Ako je aparat tog dana još bio tamo, u čitanju od %3 (EDIT):\r"
+                        "Alt+B, izaberi tu firmu, pa Alt+M.\r \r"
+                        "The reading beside this one is for company %1, and this one counts for %2.\r"
+                        "If the machine still stood there on that day, in the reading of %3 (EDIT):\r"
+                        "Alt+B, choose that company, then Alt+M."_s.arg(other, work.item.row().text(VEZA_).trimmed(),
+                                                                        text::dateText(work.item.row().date(DAT1_))),
+                        u"Firma | Company"_s, boxes::Typing::GoesOn);
+}
+
 void pickDate(EntryWork& work)
 {
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT1_));
@@ -61,34 +85,7 @@ void countFromItsDate(EntryWork& work)
 {
     work.calculate();
     warnOfLowerCounters(work.previous, accounts::CountedValues::of(work.item.row()));
-    work.hasTypedOn = !warnOfDate(work, boxes::Typing::GoesOn);
-}
-
-bool warnOfDate(const EntryWork& work, boxes::Typing typing)
-{
-    bool isRead = true;
-    const bool hasNoProfit = accounts::kindOf(work.item.row().text(OPIS_)) == accounts::ReadingKind::Zero;
-    if (work.reading.isBeforeAllOthers() && !hasNoProfit)
-        isRead = boxes::warn(u"Ovaj datum je pre svih ostalih čitanja. Prvo čitanje se računa od nule:\r"
-                             "ako nije ZERO, ceo rad aparata postaje zarada. Proverite datum i godinu.\r \r"
-                             "This date is before all other readings. The first reading counts from zero:\r"
-                             "unless it is ZERO, the machine's whole life becomes profit. Check date and year."_s,
-                             text::dateText(work.item.row().date(DAT1_)), typing);
-    // A reading that is typed later, with its true date, may belong to a company that the machine has left. Who presses
-    // Esc in the date field reads this while the form closes: so it also tells the way from the account.
-    const QString other = work.reading.otherCompany();
-    if (!other.isEmpty())
-        isRead =
-            boxes::warn(u"Čitanje pored ovog je za firmu %1, a ovo se računa firmi %2.\r"
-                        "Ako je aparat tog dana još bio tamo, u čitanju od %3 (EDIT):\r"
-                        "Alt+B, izaberi tu firmu, pa Alt+M.\r \r"
-                        "The reading beside this one is for company %1, and this one counts for %2.\r"
-                        "If the machine still stood there on that day, in the reading of %3 (EDIT):\r"
-                        "Alt+B, choose that company, then Alt+M."_s.arg(other, work.item.row().text(VEZA_).trimmed(),
-                                                                        text::dateText(work.item.row().date(DAT1_))),
-                        u"Firma | Company"_s, typing)
-            && isRead;
-    return isRead;
+    warnOfDate(work);
 }
 
 bool isReadingDate(QDate day)

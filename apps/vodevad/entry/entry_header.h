@@ -11,9 +11,6 @@ void addHeader(EntryWork& work);
 // After the reading got its date.
 void countFromItsDate(EntryWork& work);
 
-// Says what its date may do to the money of the reading. False: somebody typed on over it.
-bool warnOfDate(const EntryWork& work, boxes::Typing typing);
-
 // False: the account could not hold the reading under this date, which has been reported.
 bool isReadingDate(QDate day);
 

@@ -24,7 +24,6 @@ struct EntryWork {
     const bool oprotect;   // nothing can be changed
     bool lControl = false; // the marks of the counter grid are hidden
     bool toldOfRemoved = false;
-    bool hasTypedOn = false; // over what was said of the date
     bool toldOfInAndOut = false;
     windows::Form form;
 };
