@@ -511,10 +511,15 @@ TEST(AccountScreen, asksWhoTypesACounterIntoTheRowAboveItsOwn)
     firm.calculate();
     ScriptedBoxes boxes;
     boxes.expect(u"The next one: Play 03.03.2014"_s);
+    boxes.expect(u"lower than the previous number: \t1000"_s);
+    boxes.expect(u"lower than the previous number: \t600"_s);
+    boxes.expect(u"It is now: Play 02.03.2014 (0): IN 0.00, OUT 0.00"_s);
     WindowSteps steps{{.keys = u"{Up}{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"1600{Enter}{Esc}"_s},
                       {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"1550{Enter}{Esc}"_s}, // a correction
+                      {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"0{Enter}0{Enter}{Esc}"_s},
                       {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 2).whole(ULAZ1_), 1550);

@@ -65,7 +65,11 @@ Text clearing(const Subject& of, const QString& kind, QDate day)
 // have.
 Text correctIt(const ItemValues& reading, bool isFollowedThatDay, QStringView operation = {})
 {
-    const Text change = operation.isEmpty() ? Text() : text(u", Alt+A, %1"_s, u", Alt+A, %1"_s, operation.toString());
+    const bool isEmpty = operation == u"PLAY" && !reading.hasCounters();
+    const Text change = operation.isEmpty()
+                            ? Text()
+                            : text(u", Alt+A, %1"_s, u", Alt+A, %1"_s, operation.toString())
+                                  + (isEmpty ? Text{u", and its counters"_s, u", i njegovi brojači"_s} : Text());
     if (!reading.history.isValid())
         return operation.isEmpty() ? Text{u"EDIT, correct it."_s, u"EDIT, ispravite."_s}
                                    : Text{u"EDIT"_s, u"EDIT"_s} + change + Text{u"."_s, u"."_s};
@@ -91,7 +95,8 @@ Text wrongDate(const ItemValues& reading)
 
 Text likeTheOthers(const Subject& of)
 {
-    return Text{u";A reading like the others: "_s, u";Obično čitanje: "_s}
+    return text(u";No %1, but a reading like the others: "_s, u";Nije %1, nego obično čitanje: "_s,
+                of.reading.kind.trimmed())
            + correctIt(of.reading, of.isFollowedThatDay, u"PLAY");
 }
 
@@ -309,19 +314,20 @@ Text notCleared(const Subject& of)
                dateText(of.before.reading), of.reading.kind.trimmed());
 }
 
-Text clearsNothing(const Subject& of)
+Text clearsNothing(const Subject& of, bool isReadThen)
 {
     const QString kind = of.reading.kind.trimmed();
     const Text twice = text(u";Entered twice: DELETE this %1."_s, u";Uneto dvaput: DELETE, obrišite ovaj %1."_s, kind);
-    const Text missing = of.isFollowedThatDay
+    const Text missing = isReadThen
                              ? Text{u";Cleared after the reading below it: DELETE it, then NEW, EDIT, "_s,
                                     u";Nulirano posle čitanja ispod njega: DELETE, obrišite ga, zatim NEW, EDIT, "_s}
                                    + clearing(of, kind, of.reading.reading)
                              : lastOneMissing(of);
     return text(u"%1 clears nothing: the memory was cleared on %2 already."_s,
                 u"%1 ne nulira ništa: memorija je već nulirana %2."_s, kind, dateText(of.before.reading))
-           + (of.before.reading == of.reading.reading ? twice + missing : missing + twice) + wrongDate(of.reading)
-           + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading));
+           + (of.before.reading == of.reading.reading ? twice + missing
+                                                      : (isReadThen ? Text() : likeTheOthers(of)) + missing + twice)
+           + wrongDate(of.reading) + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading));
 }
 
 Text clearedUnread(const Subject& of)
@@ -329,7 +335,7 @@ Text clearedUnread(const Subject& of)
     return text(u"%1 erased what was played since %2: that is on no bill."_s,
                 u"%1 je obrisao igru od %2: ona nije ni u jednom računu."_s, of.reading.kind.trimmed(),
                 dateText(of.before.reading))
-           + lastOneMissing(of) + wrongDate(of.reading)
+           + likeTheOthers(of) + lastOneMissing(of) + wrongDate(of.reading)
            + Text{u";There was none: DELETE it."_s, u";Nije ga bilo: DELETE, obrišite."_s};
 }
 
@@ -363,12 +369,13 @@ Text outOfProportion(const Subject& of)
     if (!mayFall(kindOf(kind)))
         return what + beganAnew(of);
     return what
-           + text(
-               u";Never cleared: DELETE the %1 above.;Another board: EDIT that, Alt+A, ZERO, and the counters that it "
-               "began with."_s,
-               u";Nije nulirano: DELETE, obrišite %1 iznad.;Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni "
-               "brojači."_s,
-               kind)
+           + (of.isBeforeUnread ? text(u";Never cleared, but read: on the %1 above "_s,
+                                       u";Nije nulirano, nego očitano: na %1 iznad "_s, kind)
+                                      + correctIt(of.before, false, u"PLAY")
+                                : text(u";Never cleared: DELETE the %1 above."_s,
+                                       u";Nije nulirano: DELETE, obrišite %1 iznad."_s, kind))
+           + Text{u";Another board: EDIT that, Alt+A, ZERO, and the counters that it began with."_s,
+                  u";Druga ploča: EDIT na njemu, Alt+A, ZERO, i njeni početni brojači."_s}
            + clearedThen(of);
 }
 

@@ -26,6 +26,7 @@ struct Misdated {
 struct Subject {
     ItemValues reading, before;
     bool isFollowedThatDay = false; // by another reading
+    bool isBeforeUnread = false;    // a clear memory or ZERO where a reading should stand
     std::vector<Misdated> misdated = {};
 };
 
@@ -38,7 +39,7 @@ Text countedFromOther(const Subject& of, qint64 now, bool isClearMemory);
 Text oldProfit(const Subject& of, qint64 now);
 Text lower(const Subject& of);
 Text notCleared(const Subject& of);
-Text clearsNothing(const Subject& of);
+Text clearsNothing(const Subject& of, bool isReadThen);
 Text clearedUnread(const Subject& of);
 Text beforeTheFirst(const Subject& of);
 Text withoutIn(const Subject& of);

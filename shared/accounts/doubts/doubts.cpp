@@ -100,6 +100,8 @@ private:
     {
         step.isFollowedThatDay = isFollowedThatDay(step);
         step.misdated = misdated(step);
+        const Step* before = stepBefore(step_);
+        step.isBeforeUnread = before && mayFall(kindOf(step.before.kind)) && isUnread(*before);
         step.isTooSoon = habit_.isTooSoon(double(statesOf(step.reading).in - statesOf(step.before).in), step.days);
         lookAtProfit(step);
         lookAtCounters(step);
@@ -116,6 +118,11 @@ private:
             return false;
         const CountedValues next = CountedValues::of(readings_[step.place + 1]);
         return next.reading == step.reading.reading && !isBegun(next);
+    }
+
+    bool isReadThen(const Step& step) const
+    {
+        return step.isFollowedThatDay && kindOf(readings_[step.place + 1].text(OPIS_)) == ReadingKind::Play;
     }
 
     // A clear memory or ZERO belongs where the counters fall. One beside this step may have the date of another day.
@@ -213,7 +220,7 @@ private:
         if (statesOf(step.reading) != ItemValues::States())
             add(Doubt::Lower, step, doubts::notCleared(step));
         else if (wasCleared && mayFall(kindOf(step.before.kind)))
-            add(Doubt::Lower, step, doubts::clearsNothing(step));
+            add(Doubt::Lower, step, doubts::clearsNothing(step, isReadThen(step)));
         else if (!wasCleared && isUnread(step))
             add(Doubt::Unbilled, step, doubts::clearedUnread(step));
     }
@@ -241,7 +248,7 @@ private:
             add(Doubt::Lower, first, doubts::beforeTheFirst(first));
         else if (kindOf(step.before.kind) == ReadingKind::ClearMemory && statesOf(step.reading) == ItemValues::States()
                  && statesOf(step.before) == ItemValues::States() && isUnread(step))
-            add(Doubt::Lower, step, doubts::clearsNothing(step)); // entered as one
+            add(Doubt::Lower, step, doubts::clearsNothing(step, isReadThen(step))); // entered as one
         else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3) && step.days > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
         else if (kindOf(step.reading.kind) == ReadingKind::Zero && step.before.hasCounters() && isUnread(step)
@@ -263,15 +270,18 @@ private:
             return;
         const ItemValues::States &left = statesOf(gone->reading), &is = statesOf(step.reading);
         const double in = double(is.in - left.in), out = double(is.out - left.out);
-        const bool isLower = in < 0 || out < 0, isRead = gone->place != step.from; // there, before this
-        if (isRead ? isLower || is.in >= statesOf(step.before).in : !isLower && !habit_.isMuch(std::max(in, out)))
+        const bool isRead = gone->place != step.from; // there, before this
+        if (isRead ? in < 0 || out < 0 || is.in >= statesOf(step.before).in || !habit_.isNear(in, out)
+                   : isGoingOnLittle(in) == isGoingOnLittle(out)) // another board's are both others
             return;
         step.misdated = isRead ? std::vector{doubts::Misdated{step.reading, gone->reading.reading, true}}
                                : std::vector<doubts::Misdated>();
         step.before = gone->reading;
-        if (habit_.isNear(in, out))
-            add(Doubt::Lower, step, doubts::leftOtherwise(step));
+        add(Doubt::Lower, step, doubts::leftOtherwise(step));
     }
+
+    // What somebody plays who tries it.
+    bool isGoingOnLittle(double step) const { return step >= 0 && !habit_.isMuch(step); }
 
     // When what follows it was there already. So does a clear memory, which no account begins with.
     bool isEnteredLate(const Step& step) const

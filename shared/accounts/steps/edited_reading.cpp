@@ -97,7 +97,9 @@ bool EditedReading::mayBeWrongOne() const
         const qint64 is = typed.hundredths(counter), then = behind.hundredths(counter);
         return is != stored().hundredths(counter) && then != 0 && is >= then;
     };
-    return !RecentReadings(readings).holds(*place)
+    const bool isEmptied = kindOf(typed.text(OPIS_)) == ReadingKind::Play && stored().hundredths(ULAZ1_) != 0
+                           && typed.hundredths(ULAZ1_) == 0 && typed.hundredths(IZLA1_) == 0;
+    return isEmptied || !RecentReadings(readings).holds(*place)
            || (kindOf(behind.text(OPIS_)) == ReadingKind::Play && (isOfNext(ULAZ1_) || isOfNext(IZLA1_)));
 }
 
