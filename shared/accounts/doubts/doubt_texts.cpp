@@ -398,6 +398,11 @@ Text unbilled(const Subject& of)
                         + correctIt(of.reading, of.isFollowedThatDay, u"PLAY"));
 }
 
+// A card that changes its object takes all readings with it that are not in the history.
+const Text movedUntransferred{
+    u";It moved before its readings went to the history: its old object loses them. Unit register, Alt+H tells what to do."_s,
+    u";Preseljen je pre nego što su čitanja otišla u istoriju: stari objekat ih gubi. Registar aparata, Alt+H kaže šta treba."_s};
+
 Text otherCompany(const Subject& of, bool isTakenAway)
 {
     const QString there = of.before.company.trimmed(), here = of.reading.company.trimmed();
@@ -408,7 +413,8 @@ Text otherCompany(const Subject& of, bool isTakenAway)
                                  u";Nije bio premešten: DELETE, obrišite %1 od %2."_s, of.before.kind.trimmed(),
                                  dateText(of.before.reading))
                                 + clearedThen(of, isTakenAway)
-                          : text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before)));
+                          : (of.before.history.isValid() ? Text() : movedUntransferred)
+                                + text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before)));
 }
 
 Text month(const Subject& of)
