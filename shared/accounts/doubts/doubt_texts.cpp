@@ -163,12 +163,13 @@ Text anotherMeter(const Subject& of)
     if (const std::optional<ItemValues> began = rolledOver(of))
         ways = Text{u";It went over its last digit:"_s, u";Prešao je preko poslednje cifre:"_s}
                + between(of, zeroWith(*began));
+    const Text again = of.misdated.empty() ? Text() : Text{u" once more"_s, u" još jednom"_s};
+    ways = ways + Text{u";Memory cleared"_s, u";Memorija nulirana"_s} + again;
     if (of.before.reading == of.reading.reading)
-        return ways + Text{u";Memory cleared, or another meter:"_s, u";Memorija nulirana, ili drugi brojač:"_s}
-               + between(of, zeroThatBegan);
+        return ways + Text{u", or another meter:"_s, u", ili drugi brojač:"_s} + between(of, zeroThatBegan);
     return ways
-           + Text{u";Memory cleared, and the last reading before that is here: NEW, EDIT, "_s,
-                  u";Memorija nulirana, a poslednje čitanje pre toga je ovde: NEW, EDIT, "_s}
+           + Text{u", and the last reading before that is here: NEW, EDIT, "_s,
+                  u", a poslednje čitanje pre toga je ovde: NEW, EDIT, "_s}
            + clearing(of, u"CMC"_s, of.before.reading) + Text{u";Another meter:"_s, u";Drugi brojač:"_s}
            + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
 }
@@ -199,10 +200,8 @@ Text clearedThen(const Subject& of, bool isNextCompanys = false)
 // The counters began anew before this reading.
 Text beganAnew(const Subject& of)
 {
-    if (of.misdated.empty())
-        return anotherMeter(of);
-    const Text again = Text{u";Cleared once more:"_s, u";Nulirano još jednom:"_s} + between(of, zeroThatBegan);
-    return of.misdated.front().isLikely ? clearedThen(of) + again : again + clearedThen(of);
+    const bool isMisdated = !of.misdated.empty() && of.misdated.front().isLikely;
+    return isMisdated ? clearedThen(of) + anotherMeter(of) : anotherMeter(of) + clearedThen(of);
 }
 
 } // namespace

@@ -35,10 +35,7 @@ public:
     bool isFarMore(double in, double out, double times) const { return most_ > 0 && std::max(in, out) > times * most_; }
     bool isFarMoreDaily(double in, double days) const { return mostDaily_ > 0 && in / days > 3 * mostDaily_; }
     // In a day more than in a week: one of the dates is wrong, or the machine.
-    bool isTooSoon(double in, double days) const
-    {
-        return days <= 2 && mostDaily_ > 0 && in / days > 8 * mostDaily_;
-    }
+    bool isTooSoon(double in, double days) const { return days <= 2 && mostDaily_ > 0 && in / days > 8 * mostDaily_; }
     // Also in that time: another board. Standing machines that begin to play do less.
     bool isBeyond(double in, double out, double days) const
     {
