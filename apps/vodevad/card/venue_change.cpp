@@ -69,14 +69,17 @@ bool mayMove(const QString& folder, const tables::Row& machine)
     const auto value = [&](Field field) { return machine.text(field).trimmed(); };
     const QString now = u"( %1 )  %2;( %3 )  %4 - %5;"_s.arg(value(JMBR_), value(FIRMA_), value(OBJCODE_),
                                                              value(OBJEKAT_), value(MESTO_));
-    const int answer =
-        boxes::ALERTBOX({.text = now + (earned == 0 ? warning : warningOfLoss.arg(text::numberText(earned, 2))),
-                         .buttons = QStringList{u"Change"_s, u"Cancel"_s},
-                         .title = u"STOP :: Changing Company and Object can result in damage data"_s,
-                         .font = u"H"_s,
-                         .colour = u"R"_s,
-                         .libraryPicture = boxes::icons::stop});
-    return answer == 1 && users::C__SIFRA(users::registerLevel);
+    const QString title = u"STOP :: Changing Company and Object can result in damage data"_s;
+    const bool isMoving = earned != 0 ? boxes::wantsRisk(now + warningOfLoss.arg(text::numberText(earned, 2)), title,
+                                                         u"Cancel"_s, u"Change"_s)
+                                      : boxes::ALERTBOX({.text = now + warning,
+                                                         .buttons = QStringList{u"Change"_s, u"Cancel"_s},
+                                                         .title = title,
+                                                         .font = u"H"_s,
+                                                         .colour = u"R"_s,
+                                                         .libraryPicture = boxes::icons::stop})
+                                            == 1;
+    return isMoving && users::C__SIFRA(users::registerLevel);
 }
 
 } // namespace

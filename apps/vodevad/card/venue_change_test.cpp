@@ -92,7 +92,7 @@ TEST(VenueChange, NamesWhatThePlaceHasEarnedSinceTheLastTransfer)
     move.addReading(machineCode, {2024, 3, 1}, {company, {ZARA1_, 250}});
     move.addReading(machineCode, {2024, 4, 1}, {company, {ZARA1_, 50}});
     ScriptedBoxes boxes;
-    boxes.expect(u"lose 300.00"_s, 2);
+    boxes.expect(u"lose 300.00"_s); // Enter keeps it there
     EXPECT_EQ(move.run().bytes(), move.machine.bytes());
 }
 
