@@ -112,8 +112,11 @@ Text mistyped(const Subject& of)
     const bool isOneDay = of.before.reading == of.reading.reading;
     const bool isSame = of.before.counters[ElectronicInOut] == of.reading.counters[ElectronicInOut];
     return Text{u";Mistyped: "_s, u";Pogrešno otkucano: "_s} + correctIt(of.reading, of.isFollowedThatDay)
-           + Text{u" Another machine's: DELETE it, and enter it there."_s,
-                  u" Drugog aparata: DELETE, pa ga unesite tamo."_s}
+           + (of.isClearedThatDay
+                  ? Text{u" Another machine's: DELETE it, and the clearing below it unless that is this machine's, and enter them there."_s,
+                         u" Drugog aparata: DELETE, i nuliranje ispod njega ako nije ovog aparata, pa ih unesite tamo."_s}
+                  : Text{u" Another machine's: DELETE it, and enter it there."_s,
+                         u" Drugog aparata: DELETE, pa ga unesite tamo."_s})
            + (isOneDay || isSame ? Text{u" Entered twice: DELETE it."_s, u" Uneto dvaput: DELETE, obrišite."_s}
                                  : Text())
            + text(u" Or the reading before, of %1"_s, u" Ili čitanje pre toga, od %1"_s, dateText(of.before.reading))
@@ -390,17 +393,17 @@ Text unbilled(const Subject& of)
                         + (of.before.history.isValid()
                                ? Text{u" The present place is billed for it."_s, u" Računa se sadašnjem mestu."_s}
                                : Text())
-                  : text(u";%1 owes it: NEW, EDIT, date %2, "_s, u";Duguje %1: NEW, EDIT, datum %2, "_s, there, day)
-                        + countersOf(of.reading)
-                        + text(u", Alt+B, choose %1, Alt+M.;%2 owes it: "_s,
-                               u", Alt+B, izaberite %1, Alt+M.;Duguje %2: "_s, there, of.reading.company.trimmed())
+                  : text(
+                        u";%1 owes it: NEW, EDIT, date %2, and its counters, Alt+B, choose %1, Alt+M.;%3 owes it: "_s,
+                        u";Duguje %1: NEW, EDIT, datum %2, i njegovi brojači, Alt+B, izaberite %1, Alt+M.;Duguje %3: "_s,
+                        there, day, of.reading.company.trimmed())
                         + correctIt(of.reading, of.isFollowedThatDay, u"PLAY"));
 }
 
 // A card that changes its object takes all readings with it that are not in the history.
-const Text movedUntransferred{
-    u";It moved before its readings went to the history: its old object loses them. Unit register, Alt+H tells what to do."_s,
-    u";Preseljen je pre nego što su čitanja otišla u istoriju: stari objekat ih gubi. Registar aparata, Alt+H kaže šta treba."_s};
+const Text untransferred{
+    u";If Transfer in history was forgotten, its old object loses its bills: Unit register, Alt+H tells what to do."_s,
+    u";Ako je zaboravljen Transfer in history, stari objekat gubi svoje račune: registar aparata, Alt+H kaže šta treba."_s};
 
 Text otherCompany(const Subject& of, bool isTakenAway)
 {
@@ -412,7 +415,7 @@ Text otherCompany(const Subject& of, bool isTakenAway)
                                  u";Nije bio premešten: DELETE, obrišite %1 od %2."_s, of.before.kind.trimmed(),
                                  dateText(of.before.reading))
                                 + clearedThen(of, isTakenAway)
-                          : (of.before.history.isValid() ? Text() : movedUntransferred)
+                          : (of.before.history.isValid() ? Text() : untransferred)
                                 + text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before)));
 }
 

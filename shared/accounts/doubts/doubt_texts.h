@@ -26,6 +26,7 @@ struct Misdated {
 struct Subject {
     ItemValues reading, before;
     bool isFollowedThatDay = false; // by another reading
+    bool isClearedThatDay = false;  // behind it
     bool isBeforeUnread = false;    // a clear memory or ZERO where a reading should stand
     std::vector<Misdated> misdated = {};
 };

@@ -99,6 +99,7 @@ private:
     void lookAtStep(Step& step)
     {
         step.isFollowedThatDay = isFollowedThatDay(step);
+        step.isClearedThatDay = step.isFollowedThatDay && kindOfNext(step) == ReadingKind::ClearMemory;
         step.misdated = misdated(step);
         const Step* before = stepBefore(step_);
         step.isBeforeUnread = before && mayFall(kindOf(step.before.kind)) && isUnread(*before);
@@ -120,10 +121,8 @@ private:
         return next.reading == step.reading.reading && !isBegun(next);
     }
 
-    bool isReadThen(const Step& step) const
-    {
-        return step.isFollowedThatDay && kindOf(readings_[step.place + 1].text(OPIS_)) == ReadingKind::Play;
-    }
+    ReadingKind kindOfNext(const Step& step) const { return kindOf(readings_[step.place + 1].text(OPIS_)); }
+    bool isReadThen(const Step& step) const { return step.isFollowedThatDay && kindOfNext(step) == ReadingKind::Play; }
 
     // A clear memory or ZERO belongs where the counters fall. One beside this step may have the date of another day.
     std::vector<doubts::Misdated> misdated(const Step& step) const
@@ -272,7 +271,7 @@ private:
         const double in = double(is.in - left.in), out = double(is.out - left.out);
         const bool isRead = gone->place != step.from; // there, before this
         if (isRead ? in < 0 || out < 0 || is.in >= statesOf(step.before).in || !habit_.isNear(in, out)
-                   : isGoingOnLittle(in) == isGoingOnLittle(out)) // another board's are both others
+                   : !isMistypedBeside(in, out) && !isMistypedBeside(out, in)) // another board's are both others
             return;
         step.misdated = isRead ? std::vector{doubts::Misdated{step.reading, gone->reading.reading, true}}
                                : std::vector<doubts::Misdated>();
@@ -280,8 +279,11 @@ private:
         add(Doubt::Lower, step, doubts::leftOtherwise(step));
     }
 
-    // What somebody plays who tries it.
-    bool isGoingOnLittle(double step) const { return step >= 0 && !habit_.isMuch(step); }
+    // The other one shows that it went on, but for what somebody plays who tries it.
+    bool isMistypedBeside(double step, double other) const
+    {
+        return (step < 0 || habit_.isMuch(step)) && other >= 0 && !habit_.isMuch(10 * other);
+    }
 
     // When what follows it was there already. So does a clear memory, which no account begins with.
     bool isEnteredLate(const Step& step) const
@@ -310,10 +312,12 @@ private:
         cleared_ = isCleared(step) ? cleared_ + 1 : 0;
     }
 
-    // IN as OUT too.
+    // IN as OUT too. Behind a clear memory nobody knows yet how far they are apart.
     bool isTypedTwice(const Step& step, double in, double out) const
     {
-        return kindOf(step.before.kind) == ReadingKind::ClearMemory && in == out && habit_.isMuch(in / 4);
+        const ItemValues::States& is = statesOf(step.reading);
+        return is.in == is.out && habit_.isMuch(in / 4)
+               && (kindOf(step.before.kind) == ReadingKind::ClearMemory || !habit_.isPaidOut(in, out, 4));
     }
 
     static bool isCleared(const Step& step) { return mayFall(kindOf(step.before.kind)) && !step.before.hasCounters(); }
@@ -330,7 +334,14 @@ private:
     {
         return (!mayFall(kindOf(step.before.kind)) && !step.misdated.empty() && habit_.isKnown()
                 && habit_.isFarMore(in, out, 5))
-               || habit_.isBeyond(in, out, step.days);
+               || habit_.isBeyond(in, out, step.days) || isStartMissing(step, in, out);
+    }
+
+    // Its ZERO was left empty.
+    bool isStartMissing(const Step& step, double in, double out) const
+    {
+        return kindOf(step.before.kind) == ReadingKind::Zero && !step.before.hasCounters()
+               && habit_.isFarMore(in, out, 2) && habit_.isFarMoreDaily(in, step.days);
     }
 
     bool isOdd(const Step& step, double in, double out) const
@@ -455,18 +466,20 @@ private:
         const auto isCounted = [&](const ItemValues& each) { // also a ZERO that brings the contract
             return tellsPercentages(each) && each.company == reading.company;
         };
-        const Beside billed = beside(isCounted);
+        Beside billed = beside(isCounted);
+        if (!billed.usual && reading.commission1 == 0 && reading.commission2 == 0) // forgotten at the next company too
+            billed = beside([](const ItemValues& each) { return tellsPercentages(each); });
         const auto isSame = [](const ItemValues& one, const ItemValues& other) {
             return one.commission1 == other.commission1 && one.commission2 == other.commission2;
         };
         if (!billed.usual || isSame(*billed.usual, reading))
             return;
         const ItemValues& usual = *billed.usual;
-        // 2 or 200 for 20, 50 for 5, or none at all. That the next reading has them too proves nothing: they were
+        // 2 or 200 for 20, 50 or 55 for 5, or none at all. That the next reading has them too proves nothing: they were
         // offered there.
         const auto isMistyped = [&billed](qint64 one, qint64 usual) {
             return one != usual
-                   && (one >= wholeProfit || (billed.isBefore && usual > 0 && one == 10 * usual)
+                   && (one >= wholeProfit || (billed.isBefore && usual > 0 && (one == 10 * usual || one == 11 * usual))
                        || (10 * one <= usual && usual < wholeProfit));
         };
         const bool isAnyMistyped =

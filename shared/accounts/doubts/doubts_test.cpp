@@ -94,7 +94,7 @@ TEST(Doubts, ASoundAccountSaysNothing)
         {start,
          {5, u"====", 6000, 2400, 3, 10, u"A", 5},
          {5, u"ZERO", 6000, 2400, 0, 0, u"B"},
-         {9, u"Play", 6500, 2600, 3, 0, u"B"}},
+         {9, u"Play", 6500, 2600, 3, 5, u"B"}},
         {start,
          {5, u"====", 6000, 2400, 3, 10, u"A", 5},
          {5, u"====", 6500, 2600, 3, 10, u"B", 6}},                                   // gone twice that day
@@ -179,7 +179,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {10, u"Play", 0, 900}, {12, u"Play", 4000, 1700}}},
         {"4 no counters", // left with Esc, and then the month's clear memory
          {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
-        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 700, 700}}}, // one of the two typed as both
+        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 700, 700}}},    // one of the two typed as both
+        {"4 jump", {start, first, {6, u"ZERO", 0, 0, 0, 0}, {9, u"Play", 2500, 1000}}}, // another board's, left empty
         {"5 jump", // another machine's memory was cleared, and this one is young
          {{1, u"ZERO", 0, 0, 0, 0},
           {5, u"Play", 900, 400},
@@ -207,6 +208,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 unbilled", {start, first, {9, u"ZERO", 0, 0, 0, 0}}}, // another board, and the old one was not read
         {"1 lower", {{1, u"ZERO", 0, 2000, 0, 0}}},               // nothing is paid out of nothing
         {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
+        {"3 percentages", {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {9, u"Play", 6500, 2600, 3, 0, u"B"}}},
         {"2 percentages", {{1, u"ZERO", 5000, 2000, 0}, {5, u"Play", 6000, 2400, 3, 0}}}, // the contract stands there
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
         {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 1}}},
@@ -421,12 +423,13 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          16000},
         {"a reading that got ZERO", {begin, before, reading(9, u"ZERO", 6500, 2600)}, Doubt::Unbilled, 1, 900},
         {"and was locked", {begin, before, locked}, Doubt::Unbilled, 1, 900},
-        {"what the former company owes",
-         {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"),
-          reading(10, u"ZERO", 6500, 2600)},
+        {"what the former company owes, whatever board stands here now",
+         {reading(1, u"ZERO", 5000, 5000, u"A"), reading(5, u"Play", 6000, 5900, u"A"),
+          reading(10, u"ZERO", 6700, 6650)},
          Doubt::Unbilled,
          1,
-         900},
+         0,
+         6500},
         {"what the new company owes",
          {reading(1, u"ZERO", 5000, 2000, u"A"),
           {5, u"====", 6000, 2400, 3, 0, u"A", 5},
@@ -485,10 +488,10 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          0,
          7000},
         {"the wrong reading deleted",
-         {reading(1, u"ZERO", 5000, 4000), reading(5, u"Play", 6000, 6000), reading(9, u"Play", 7000, 6500)},
+         {reading(1, u"ZERO", 5000, 5100), reading(5, u"Play", 6000, 6000), reading(9, u"Play", 7000, 6500)},
          Doubt::Profit,
          1,
-         -500,
+         600,
          6000,
          2},
     };
