@@ -211,6 +211,23 @@ TEST(BrowseView, ADoubleClickInItsWindowIsOneOnTheRow)
     EXPECT_EQ(entered, 1);
 }
 
+// The next values would go into the fields of the row that Enter opens.
+TEST(BrowseView, EnterBehindATypedTextOpensNothing)
+{
+    Table table = someMachines(5);
+    BrowseView browse(table, table.recordOrder(), columns(machineColumns));
+    int entered = 0;
+    browse.onEnter = [&] { ++entered; };
+    Form form({.title = u"List"_s, .cellsWide = 60, .cellsHigh = 10});
+    form.add(cells(1, 1, 58, 8), browse);
+    const auto are = [&](int times) { return [&entered, times](QWidget&) { EXPECT_EQ(entered, times); }; };
+    const WindowSteps steps{{.keys = "350{Enter}{Tab}12{Enter}"},
+                            {.look = are(0), .keys = "{Enter}"}, // he insists
+                            {.look = are(1), .keys = "7{Down}{Enter}"},
+                            {.look = are(2), .keys = "{Esc}"}};
+    form.run();
+}
+
 TEST(BrowseView, ScrollingKeepsTheCursorInView)
 {
     Table table = someMachines(200);

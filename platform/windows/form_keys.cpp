@@ -1,3 +1,4 @@
+#include "platform/windows/browse.h"
 #include "platform/windows/browse_editor.h"
 #include "platform/windows/entry_field.h"
 #include "platform/windows/form_impl.h"
@@ -5,9 +6,11 @@
 #include <QCheckBox>
 #include <QMenuBar>
 #include <QPlainTextEdit>
+#include <QPushButton>
 #include <QRadioButton>
 
 #include <algorithm>
+#include <utility>
 
 namespace windows {
 
@@ -101,7 +104,10 @@ bool Form::Impl::handleKey(QKeyEvent& event)
     if (menu && focus == menu && menu->activeAction())
         return false; // Alt has led there, and Esc leads back
     const bool escape = event.key() == Qt::Key_Escape && !event.modifiers();
-    if (const FormItem* item = buttonFor(event, isTextEditor(focus))) {
+    const FormItem* item = buttonFor(event, isTextEditor(focus));
+    if (isForAnotherWindow(event, focus, item != nullptr))
+        return true;
+    if (item) {
         if (event.isAutoRepeat())
             return true; // a key held down would add a dozen rows
         if (item->isCancel())
@@ -117,6 +123,22 @@ bool Form::Impl::handleKey(QKeyEvent& event)
         return true;
     }
     return moveFocus(event, focus);
+}
+
+// Who types a text where no field is has not seen what stands there. The Enter behind it would open a row, and the next
+// texts would go into its fields. Pressed once more it is meant so.
+bool Form::Impl::isForAnotherWindow(const QKeyEvent& event, const QWidget* focus, bool isTaken)
+{
+    const int key = event.key();
+    if (!event.modifiers() && (key == Qt::Key_Return || key == Qt::Key_Enter || key == Qt::Key_Tab)) {
+        typesElsewhere = typesElsewhere && std::exchange(refusedKey, key) != key;
+        return typesElsewhere;
+    }
+    const bool isText = event.text() > u" " && event.text() != u"\x7f";
+    typesElsewhere =
+        isText && !isTaken && (dynamic_cast<const BrowseView*>(focus) || qobject_cast<const QPushButton*>(focus));
+    refusedKey = 0;
+    return false;
 }
 
 void Form::Impl::dropTyped() const

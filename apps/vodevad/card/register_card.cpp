@@ -11,8 +11,6 @@
 #include "shared/service/documents.h"
 #include "shared/settings/fonts.h"
 
-#include <algorithm>
-
 namespace card {
 
 using namespace database;
@@ -118,30 +116,8 @@ Button pageButton(const PageButton& button, const OpenCard& card)
             .tooltip = button.tooltip.toString() + u"; [%1] "_s.arg(QLatin1String(button.key))};
 }
 
-// Enter opens the card also for somebody who types on after his account has closed: counters then stand in the name.
-void askAboutTypedOver(RowEditor& machine, const tables::Row& before)
-{
-    const auto isTypedOver = [&](Field field) {
-        const auto hasLetters = [](const QString& text) {
-            return std::ranges::any_of(text, [](QChar each) { return each.isLetter(); });
-        };
-        return hasLetters(before.text(field)) && !hasLetters(machine.row().text(field));
-    };
-    if (!isTypedOver(ROBN_) && !isTypedOver(ROBK_))
-        return;
-    const auto name = [](const tables::Row& row) { return row.text(ROBN_).trimmed() + u' ' + row.text(ROBK_); };
-    if (!boxes::wantsRisk(u"Naziv aparata %1 bio je:;%2;Sada je:;%3; ;The name of unit %1 was:;%2;Now it is:;%3"_s.arg(
-                              before.text(ROBS_), name(before), name(machine.row())),
-                          u"Naziv aparata | Name of unit"_s, u"Keep - Sačuvaj"_s, u"Change - Izmeni"_s))
-        (void)machine.store([&](tables::Row& row) { // a failure has been reported
-            for (const Field field : {ROBN_, ROBK_, GRUP_})
-                row.set(field, before.text(field));
-        });
-}
-
 void runCard(const OpenCard& card)
 {
-    const tables::Row before = card.machine.row();
     CardWindow window(card, identity, card.machine);
     Form& form = window.form;
     form.add(Image{.at = cells(25.4, 47.4, 4.6, 1.5), .name = u"11050"_s});
@@ -172,8 +148,6 @@ void runCard(const OpenCard& card)
     form.add(upper);
     form.add(lower);
     form.run();
-    if (!card.protect)
-        askAboutTypedOver(card.machine, before);
 }
 
 } // namespace

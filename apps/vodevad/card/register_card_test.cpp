@@ -53,25 +53,6 @@ TEST(RegisterCard, EachFieldIsStoredWhenItIsLeft)
     EXPECT_EQ(firm.row(APC).whole(DENOMIN_), 5);
 }
 
-// Who types on after his account has closed meets the card instead.
-TEST(RegisterCard, CountersTypedOverTheNameAreAskedAbout)
-{
-    const OneMachine firm;
-    ScriptedBoxes boxes;
-    const auto type = [&](const QString& keys, QStringView name, QStringView group) {
-        WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = keys + u"{Esc}"_s}};
-        EXPECT_TRUE(RK(firm.session, firm.row(APS)));
-        EXPECT_EQ(firm.row(APS).text(ROBN_), name);
-        EXPECT_EQ(firm.row(APS).text(GRUP_), group);
-    };
-    type(u"QUEEN 7{Enter}{Enter}G1{Enter}"_s, u"QUEEN 7", u"G1");
-    boxes.expect(u"Now it is:\n35012"_s);
-    type(u"35012{Enter}{Enter}12{Enter}"_s, u"QUEEN 7", u"G1");
-    boxes.expect(u"Now it is:\n777"_s, 2);
-    type(u"777{Enter}"_s, u"777", u"G1");
-    type(u"778{Enter}"_s, u"778", u"G1"); // it was a number already
-}
-
 TEST(RegisterCard, ANewRatioReachesTheAccount)
 {
     const OneMachine firm;
