@@ -188,7 +188,7 @@ protected:
     // has typed a text here; what is higher than the screen scrolls by Up, Down and the page keys.
     bool keyPressed(QKeyEvent& event) override
     {
-        if (typingGoesOn_ && isText(event)) {
+        if (typingGoesOn_ && windows::typesText(event)) {
             leaveToFields(event);
             return true;
         }
@@ -246,7 +246,7 @@ private:
     void leaveToFields(const QKeyEvent& event)
     {
         typed_.emplace_back(event.clone());
-        if (isText(event))
+        if (windows::typesText(event))
             finish(0);
     }
 
@@ -256,8 +256,10 @@ private:
                || event.key() == Qt::Key_Space;
     }
 
-    static bool isText(const QKeyEvent& event) { return event.text() > u" " && event.text() != u"\x7f"; }
-    static bool beginsText(const QKeyEvent& event) { return isText(event) || event.key() == Qt::Key_Insert; }
+    static bool beginsText(const QKeyEvent& event)
+    {
+        return windows::typesText(event) || event.key() == Qt::Key_Insert;
+    }
 
     const bool typingGoesOn_;
     windows::TypedKeys typed_; // what waits for the fields

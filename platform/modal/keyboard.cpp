@@ -42,6 +42,12 @@ bool isNoText(const QWidget& widget, const QKeyEvent& event)
 
 } // namespace
 
+bool typesText(const QKeyEvent& event)
+{
+    const Qt::KeyboardModifiers held = event.modifiers();
+    return event.text() > u" " && event.text() != u"\x7f" && (!(held & Qt::AltModifier) || held & Qt::ControlModifier);
+}
+
 bool Keyboard::toWindow(QWindow& window, QKeyEvent& event)
 {
     if (sendAsMeant(window, event))

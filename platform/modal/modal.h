@@ -17,6 +17,9 @@ class QMouseEvent;
 
 namespace windows {
 
+// A character that can be seen, and no command: Alt and a letter is one, Alt and Ctrl together type on some keyboards.
+bool typesText(const QKeyEvent& event);
+
 class ModalWindow : public QWidget {
 public:
     ModalWindow();

@@ -221,7 +221,12 @@ TEST(BrowseView, EnterBehindATypedTextOpensNothing)
     Form form({.title = u"List"_s, .cellsWide = 60, .cellsHigh = 10});
     form.add(cells(1, 1, 58, 8), browse);
     const auto are = [&](int times) { return [&entered, times](QWidget&) { EXPECT_EQ(entered, times); }; };
+    const auto onKeypad = [](QWidget& window) {
+        QTest::keyClick(window.windowHandle(), Qt::Key_5, Qt::KeypadModifier);
+        QTest::keyClick(window.windowHandle(), Qt::Key_Enter, Qt::KeypadModifier);
+    };
     const WindowSteps steps{{.keys = "350{Enter}{Tab}12{Enter}"},
+                            {.look = onKeypad, .keys = "6{Enter}"},
                             {.look = are(0), .keys = "{Enter}"}, // he insists
                             {.look = are(1), .keys = "7{Down}{Enter}"},
                             {.look = are(2), .keys = "{Esc}"}};

@@ -130,13 +130,13 @@ bool Form::Impl::handleKey(QKeyEvent& event)
 bool Form::Impl::isForAnotherWindow(const QKeyEvent& event, const QWidget* focus, bool isTaken)
 {
     const int key = event.key();
-    if (!event.modifiers() && (key == Qt::Key_Return || key == Qt::Key_Enter || key == Qt::Key_Tab)) {
+    const bool isPlain = (event.modifiers() & ~Qt::KeypadModifier) == 0;
+    if (isPlain && (key == Qt::Key_Return || key == Qt::Key_Enter || key == Qt::Key_Tab)) {
         typesElsewhere = typesElsewhere && std::exchange(refusedKey, key) != key;
         return typesElsewhere;
     }
-    const bool isText = event.text() > u" " && event.text() != u"\x7f";
-    typesElsewhere =
-        isText && !isTaken && (dynamic_cast<const BrowseView*>(focus) || qobject_cast<const QPushButton*>(focus));
+    typesElsewhere = typesText(event) && !isTaken
+                     && (dynamic_cast<const BrowseView*>(focus) || qobject_cast<const QPushButton*>(focus));
     refusedKey = 0;
     return false;
 }
