@@ -224,14 +224,15 @@ void RegisterWork::UNITHISTORY()
     TransferAnswer answer = lookAtTransfer(session_.data.folder, machine.wholeText(ROBS_));
     while (answer.kind == TransferAnswer::Ready) {
         const QString date = text::dateText(answer.date);
-        if (!boxes::C__NEDA(elsewhereText(answer.elsewhere, machine) + doubtsText(answer.readings)
-                                + u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s
-                                + date
-                                + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na "
-                                  "Računu Aparata:  "_s
-                                + date + (answer.date == answer.readings.back().date(DAT1_) ? QString() : nextDay)
-                                + placeText(machine) + lastReadingText(answer.readings.back()),
-                            u"Transfer in History :: Unit "_s + code))
+        const QString wrong = elsewhereText(answer.elsewhere, machine) + doubtsText(answer.readings);
+        const QString text =
+            wrong + u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s + date
+            + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na Računu Aparata:  "_s + date
+            + (answer.date == answer.readings.back().date(DAT1_) ? QString() : nextDay) + placeText(machine)
+            + lastReadingText(answer.readings.back());
+        const QString title = u"Transfer in History :: Unit "_s + code;
+        if (!(wrong.isEmpty() ? boxes::C__NEDA(text, title)
+                              : boxes::wantsRisk(text, title, u"  Ne - No  "_s, u"  Da - Yes  "_s)))
             return;
         const boxes::EC_P wait;
         answer = transferMachine(session_.data.folder, machine, answer.date);

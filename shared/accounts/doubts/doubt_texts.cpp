@@ -235,11 +235,20 @@ Text countersMissing(const Subject& of)
                            ? Text{u";Memory cleared: EDIT, "_s, u";Memorija nulirana: EDIT, "_s}
                                  + clearing(of, u"CMC"_s, of.reading.reading)
                            : Text{u";They are 0: EDIT, Alt+A, PLAY."_s, u";Na nuli su: EDIT, Alt+A, PLAY."_s};
+    const auto anew = [&](const Text& what) {
+        return text(u"DELETE it, then NEW, EDIT, date %1, company %2, "_s,
+                    u"DELETE, obrišite ga, zatim NEW, EDIT, datum %1, firma %2, "_s, dateText(of.reading.reading),
+                    of.reading.company.trimmed())
+               + what;
+    };
     return Text{u"The counters are missing.;"_s, u"Nedostaju brojači.;"_s}
-           + (of.reading.history.isValid() ? Text{u"DELETE the reading."_s, u"DELETE: obrišite čitanje."_s}
-                                           : Text{u"EDIT: type them. Or DELETE the reading."_s,
-                                                  u"EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s}
-                                                 + zeros);
+           + (of.reading.history.isValid()
+                  ? Text{u"Never read: DELETE it.;Read: "_s, u"Nije očitano: DELETE, obrišite ga.;Očitano: "_s}
+                        + anew({u"and its counters.;Memory cleared: "_s, u"i njegovi brojači.;Memorija nulirana: "_s})
+                        + anew({u"Alt+A, CMC."_s, u"Alt+A, CMC."_s})
+                  : Text{u"EDIT: type them. Or DELETE the reading."_s,
+                         u"EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s}
+                        + zeros);
 }
 
 Text firstCountsFromZero(const Subject& of, qint64 profit)
@@ -341,10 +350,10 @@ Text clearedUnread(const Subject& of)
            + Text{u";There was none: DELETE it."_s, u";Nije ga bilo: DELETE, obrišite."_s};
 }
 
-Text withoutIn(const Subject& of)
+Text oneLeftOut(const Subject& of)
 {
-    return text(u"%1 with %2: IN was left out.;"_s, u"%1 sa %2: nedostaje IN.;"_s, of.reading.kind.trimmed(),
-                inAndOut(of.reading))
+    return text(u"%1 with %2: one of them was left out.;"_s, u"%1 sa %2: nedostaje jedan od njih.;"_s,
+                of.reading.kind.trimmed(), inAndOut(of.reading))
            + correctIt(of.reading, of.isFollowedThatDay);
 }
 

@@ -43,7 +43,7 @@ Text notCleared(const Subject& of);
 Text clearsNothing(const Subject& of, bool isReadThen);
 Text clearedUnread(const Subject& of);
 Text beforeTheFirst(const Subject& of);
-Text withoutIn(const Subject& of);
+Text oneLeftOut(const Subject& of);
 Text leftOtherwise(const Subject& of); // a ZERO behind a move
 Text outOfProportion(const Subject& of);
 Text unbilled(const Subject& of);

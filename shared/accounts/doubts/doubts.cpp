@@ -195,8 +195,9 @@ private:
     {
         const ItemValues::States &was = statesOf(step.before), &is = statesOf(step.reading);
         const ReadingKind kind = kindOf(step.reading.kind);
-        if (kind == ReadingKind::Zero && is.in == 0 && is.out > 0)
-            add(Doubt::Lower, step, doubts::withoutIn(step));
+        if (kind == ReadingKind::Zero
+            && ((is.in == 0 && is.out > 0) || (is.out == 0 && habit_.isKnown() && habit_.isMuch(double(is.in)))))
+            add(Doubt::Lower, step, doubts::oneLeftOut(step));
         if (!step.from)
             habit_.begin(double(is.in), double(is.out));
         else if (kind == ReadingKind::ClearMemory)

@@ -87,6 +87,8 @@ StayEnds stayEnds(const Table& items, const tables::Order& account, const Table&
         const Reading was(copy);
         if (was.day > was.marked) // it was read after that stay: its date or its company was wrong
             return true;
+        if (isBegun(CountedValues::of(copy))) // left empty, it was no reading: what stands on its day is another one
+            return true;
         lastDays[was.marked] = std::max(lastDays[was.marked], was.day);
         if (!kept.contains({was.content(), was.day}) && !(was.day <= removed))
             missing.push_back(was);
