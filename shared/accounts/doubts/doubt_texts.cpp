@@ -299,6 +299,7 @@ Text oldProfit(const Subject& of, qint64 now)
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
            + press + text(u" Else first that of %1: "_s, u" Inače prvo ono od %1: "_s, dateText(of.before.reading))
            + correctIt(of.before, of.before.reading == of.reading.reading)
+           + Text{u" Another machine's: DELETE it."_s, u" Drugog aparata: DELETE, obrišite ga."_s}
            + (of.before.reading.daysTo(of.reading.reading) > 45 // more than a month
                   ? Text{u";One between them was deleted by mistake: NEW, EDIT, its date and counters."_s,
                          u";Jedno između njih je greškom obrisano: NEW, EDIT, njegov datum i brojači."_s}
