@@ -394,9 +394,11 @@ private:
                              || (wentThere.isValid() && wentThere < wentHere); // two moves on one day
         // What was read before the next company's start counters is not its own.
         const Step* next = step_ + 1 < steps_.size() ? &steps_[step_ + 1] : nullptr;
-        const bool isBeforeStart = next && kindOf(next->reading.kind) == ReadingKind::Zero
-                                   && next->reading.reading == step.reading.reading
-                                   && next->reading.company.trimmed() == here;
+        const bool isBeforeStart =
+            next && kindOf(next->reading.kind) == ReadingKind::Zero
+            && (next->reading.reading == step.reading.reading
+                || placeOf(readings_[next->place]).second < placeOf(readings_[step.place]).second)
+            && next->reading.company.trimmed() == here;
         if (!step.from || there.isEmpty() || here.isEmpty() || there == here || (hasLeft && !isBeforeStart))
             return;
         // The next company's ZERO or clear memory between two readings of this one takes its last money away.

@@ -112,15 +112,22 @@ ItemValues AccountReadings::countedFrom(const Row& reading) const
 QString AccountReadings::otherCompany(const Row& reading) const
 {
     QString before, after;
+    bool hasLeft = false, isLast = true;
     for (const Row& each : readings) {
         const QString company = each.text(VEZA_).trimmed();
         if (each.record() == reading.record())
             continue;
-        if (placeOf(each) < placeOf(reading))
+        if (placeOf(each) < placeOf(reading)) {
             before = company;
-        else if (after.isEmpty())
-            after = company;
+            hasLeft = each.date(DAT3_).isValid() && each.date(DAT3_) < reading.date(DAT1_);
+        } else {
+            isLast = false;
+            if (after.isEmpty())
+                after = company;
+        }
     }
+    if (hasLeft && isLast) // the next company's first one
+        return {};
     const QString own = reading.text(VEZA_).trimmed();
     const auto isOther = [&](const QString& company) { return !company.isEmpty() && company != own; };
     return isOther(after) ? after : isOther(before) ? before : QString();
