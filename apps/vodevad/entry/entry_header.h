@@ -2,7 +2,6 @@
 #pragma once
 
 #include "apps/vodevad/entry/entry_work.h"
-#include "platform/boxes/boxes.h"
 
 namespace entry {
 
