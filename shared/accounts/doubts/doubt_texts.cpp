@@ -348,7 +348,8 @@ Text clearedUnread(const Subject& of)
                 u"%1 je obrisao igru od %2: ona nije ni u jednom računu."_s, of.reading.kind.trimmed(),
                 dateText(of.before.reading))
            + likeTheOthers(of) + lastOneMissing(of) + wrongDate(of.reading)
-           + Text{u";There was none: DELETE it."_s, u";Nije ga bilo: DELETE, obrišite."_s};
+           + Text{u";There was none: DELETE it. Another machine's: DELETE it, and enter it there."_s,
+                  u";Nije ga bilo: DELETE, obrišite. Drugog aparata: DELETE, pa ga unesite tamo."_s};
 }
 
 Text oneLeftOut(const Subject& of)

@@ -102,7 +102,8 @@ private:
         step.isClearedThatDay = step.isFollowedThatDay && kindOfNext(step) == ReadingKind::ClearMemory;
         step.misdated = misdated(step);
         const Step* before = stepBefore(step_);
-        step.isBeforeUnread = before && mayFall(kindOf(step.before.kind)) && isUnread(*before);
+        step.isBeforeUnread = before && mayFall(kindOf(step.before.kind)) && isUnread(*before)
+                              && step.before.reading < step.reading.reading; // else it is this one
         step.isTooSoon = habit_.isTooSoon(double(statesOf(step.reading).in - statesOf(step.before).in), step.days);
         lookAtProfit(step);
         lookAtCounters(step);
@@ -244,17 +245,21 @@ private:
     void lookAtStates(const Step& step, double in, double out)
     {
         const Step& first = steps_.front();
-        if (kindOf(step.reading.kind) == ReadingKind::Zero && step.from == first.place && isEnteredLate(first))
+        const bool isZero = kindOf(step.reading.kind) == ReadingKind::Zero;
+        const bool isEmpty = statesOf(step.reading) == ItemValues::States();
+        if (!isZero && isEmpty && statesOf(step.before) != ItemValues::States())
+            add(Doubt::NoCounters, step, doubts::countersMissing(step));
+        else if (isZero && step.from == first.place && isEnteredLate(first))
             add(Doubt::Lower, first, doubts::beforeTheFirst(first));
-        else if (kindOf(step.before.kind) == ReadingKind::ClearMemory && statesOf(step.reading) == ItemValues::States()
+        else if (kindOf(step.before.kind) == ReadingKind::ClearMemory && isEmpty
                  && statesOf(step.before) == ItemValues::States() && isUnread(step))
             add(Doubt::Lower, step, doubts::clearsNothing(step, isReadThen(step))); // entered as one
         else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3) && step.days > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
-        else if (kindOf(step.reading.kind) == ReadingKind::Zero && step.before.hasCounters() && isUnread(step)
+        else if (isZero && step.before.hasCounters() && isUnread(step)
                  && (in < 0 || out < 0 || habit_.isFarMore(in, out, 3)))
             add(Doubt::Unbilled, step, doubts::clearedUnread(step));
-        else if (kindOf(step.reading.kind) == ReadingKind::Zero && statesOf(step.reading) != ItemValues::States())
+        else if (isZero && !isEmpty)
             lookAtStart(step);
     }
 

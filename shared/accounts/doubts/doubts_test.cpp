@@ -179,7 +179,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {10, u"Play", 0, 900}, {12, u"Play", 4000, 1700}}},
         {"4 no counters", // left with Esc, and then the month's clear memory
          {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
-        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 700, 700}}},    // one of the two typed as both
+        {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 700, 700}}}, // one of the two typed as both
+        {"3 no counters", {start, first, {6, u"TEST", 0, 0, 0, 0}, {6, u"CMC", 0, 0, 0, 0}}},
         {"4 jump", {start, first, {6, u"ZERO", 0, 0, 0, 0}, {9, u"Play", 2500, 1000}}}, // another board's, left empty
         {"5 jump", // another machine's memory was cleared, and this one is young
          {{1, u"ZERO", 0, 0, 0, 0},
