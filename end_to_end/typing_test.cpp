@@ -10,7 +10,8 @@ using namespace database;
 
 namespace {
 
-const QString item = u"ITEM on the Account"_s, lower = u"Error - Greška"_s, commission = u"PROFIT FOR PERIOD"_s;
+const QString item = u"ITEM on the Account"_s, lower = u"Error - Greška"_s, commission = u"PROFIT FOR PERIOD"_s,
+              stop = u"Stop"_s;
 
 class Typing : public testing::Test {
 protected:
@@ -67,26 +68,22 @@ TEST_F(Typing, FourteenCountersTypedWithoutLookingStandWhereTheyBelong)
     }
 }
 
-TEST_F(Typing, AnAnsweredMessageLeadsToTheNextFieldAndAClickedFieldGetsTheFocus)
+TEST_F(Typing, AMessageLeavesKeysFocusAndClicksToTheForm)
 {
     must(desktop.fill(item, {u"11"_s, {}}));
-    must(desktop.answer(lower, u"Return"_s));
-    must(desktop.fill(item, {u"12"_s, {}}));
-    must(desktop.answer(lower, u"Escape"_s));
-    must(desktop.fill(item, {u"13"_s, {}}));
-    must(desktop.answer(lower, u"space"_s));
-    must(desktop.fill(item, {u"14"_s}));
+    must(desktop.waitForWindow(lower));
+    desktop.savePicture(u"typing-message"_s);
+    must(desktop.fill(item, {{}, u"13"_s, u"14"_s}));
     desktop.click(item, {350, 575}); // M.MISTERY
-    must(desktop.answer(lower, u"Return"_s));
     must(desktop.fill(item, {u"23"_s, u"24"_s, {}}));
+    desktop.click(desktop.place(lower).center());
+    must(desktop.waitForNoWindow(lower));
     desktop.click(item, {350, 205}); // OUT
     must(desktop.fill(item, {u"15"_s, {}}));
-    must(desktop.waitForFocus(lower));
-    desktop.click(item, {350, 575}); // past the message
-    must(desktop.waitForFocus(item));
-    must(desktop.fill(item, {u"25"_s, {}}));
+    must(desktop.waitForWindow(lower));
     closeItem();
-    EXPECT_EQ(stored().join(u' '), u"11 15 13 14 0 0 0 0 0 0 0 0 25 24"_s);
+    must(desktop.waitForWindow(lower));
+    EXPECT_EQ(stored().join(u' '), u"11 15 13 14 0 0 0 0 0 0 0 0 23 24"_s);
 }
 
 // Whoever leaves by Esc presses it until all is closed.
@@ -115,7 +112,6 @@ TEST_F(Typing, AButtonThatIsClickedWhileAWarningIsDueActsBehindIt)
 {
     must(desktop.fill(item, {u"11"_s}));
     desktop.click(item, {110, 602}); // COMMISSION
-    must(desktop.answer(lower, u"Return"_s));
     must(desktop.fill(commission, {u"40"_s, u"5"_s, {}}));
     must(desktop.answer(commission, u"Escape"_s));
     closeItem();
@@ -158,18 +154,19 @@ TEST_F(Typing, WhoHasGoneOnInAnotherProgramDoesNotAnswerAMessageFromThere)
     desktop.start(firm / u"NOTEEDIT"_s, {u"NOTE.TXT"_s, {}, {}, {}, elsewhere});
     must(desktop.waitForFocus(elsewhere));
     must(desktop.activate(item));
-    must(desktop.fill(item, {u"11"_s}));
+    must(desktop.press(item, u"Up Up Up minus 1"_s)); // no month
     ::kill(pid_t(program_->processId()), SIGSTOP);
     desktop.keys(u"Return"_s);
     must(desktop.activate(elsewhere));
     ::kill(pid_t(program_->processId()), SIGCONT);
-    must(desktop.waitForWindow(lower));
+    must(desktop.waitForWindow(stop));
     desktop.keys(u"5 Return"_s);
     must(desktop.waitForFocus(elsewhere));
-    must(desktop.activate(lower));
-    must(desktop.answer(lower, u"Return"_s));
+    must(desktop.activate(stop));
+    must(desktop.answer(stop, u"Return"_s));
+    must(desktop.press(item, u"ctrl+z"_s));
     closeItem();
-    EXPECT_EQ(stored().first(2).join(u' '), u"11 80000"_s);
+    EXPECT_EQ(stored().first(2).join(u' '), u"90000 80000"_s);
 }
 
 } // namespace

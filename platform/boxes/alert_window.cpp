@@ -7,16 +7,19 @@
 #include "platform/look/palette.h"
 #include "platform/look/pictures.h"
 #include "platform/modal/focus.h"
+#include "platform/modal/typed_field.h"
 #include "platform/text/lines.h"
 #include "platform/text/literals.h"
 
+#include <QApplication>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QPainter>
 #include <QPointer>
+#include <QScreen>
 #include <QScrollArea>
 #include <QScrollBar>
-#include <QWindow>
+#include <QTimer>
 
 #include <algorithm>
 #include <utility>
@@ -98,8 +101,7 @@ private:
 
 class AlertWindow : public BoxWindow {
 public:
-    explicit AlertWindow(const Alert& alert)
-        : BoxWindow(alert.title, alert.owner, alert.closeBox), typingGoesOn_(alert.typingGoesOn)
+    explicit AlertWindow(const Alert& alert) : BoxWindow(alert.title, alert.owner, alert.closeBox)
     {
         const QFont textFont = messageFont(alert.font);
         const QFontMetrics textMetrics(textFont);
@@ -152,35 +154,12 @@ public:
             buttons_.at(size_t(alert.focused - 1))->setFocus();
     }
 
-    windows::TypedKeys takeTyped() { return std::move(typed_); }
-
-    // After run(): the message gave way to a click into the window behind, which gets it now.
-    void giveClick()
-    {
-        if (clicked_ && clickedIn_)
-            windows::clickAgain(*clickedIn_, *clicked_);
-    }
-
 protected:
-    // What he types next is for the field that he has clicked, not for the one where the message stopped him.
-    bool clickedBelow(QWindow& window, const QMouseEvent& event) override
-    {
-        if (!typingGoesOn_)
-            return false;
-        clickedIn_ = &window;
-        clicked_.reset(event.clone());
-        finish(0);
-        return true;
-    }
-
-    // It waits for the fields, or is dropped: nobody answers what he has not seen.
+    // It is dropped: nobody answers what he has not seen.
     bool pressedBefore(const QKeyEvent& event) override
     {
-        if (event.isAutoRepeat())
-            return true;
-        hasText_ = beginsText(event);
-        if (typingGoesOn_)
-            leaveToFields(event);
+        if (!event.isAutoRepeat())
+            hasText_ = beginsText(event);
         return true;
     }
 
@@ -188,10 +167,6 @@ protected:
     // has typed a text here; what is higher than the screen scrolls by Up, Down and the page keys.
     bool keyPressed(QKeyEvent& event) override
     {
-        if (typingGoesOn_ && windows::typesText(event)) {
-            leaveToFields(event);
-            return true;
-        }
         // Who types a text here has not seen the box, and the Enter or Esc behind it ends that text.
         const bool endsText = std::exchange(hasText_, beginsText(event));
         typesOn_ |= hasText_;
@@ -242,14 +217,6 @@ private:
             windows::giveFocus(*this);
     }
 
-    // Whoever types on has no use for the message.
-    void leaveToFields(const QKeyEvent& event)
-    {
-        typed_.emplace_back(event.clone());
-        if (windows::typesText(event))
-            finish(0);
-    }
-
     static bool isAnswer(const QKeyEvent& event)
     {
         return event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter || event.key() == Qt::Key_Escape
@@ -261,27 +228,105 @@ private:
         return windows::typesText(event) || event.key() == Qt::Key_Insert;
     }
 
-    const bool typingGoesOn_;
-    windows::TypedKeys typed_; // what waits for the fields
-    bool hasText_ = false;     // typed last, and dropped
-    bool typesOn_ = false;     // has typed a text here at all
-    QPointer<QWindow> clickedIn_;
-    std::unique_ptr<QMouseEvent> clicked_;
+    bool hasText_ = false; // typed last, and dropped
+    bool typesOn_ = false; // has typed a text here at all
     QScrollArea* view_ = nullptr;
     std::vector<QPushButton*> buttons_;
+};
+
+// A message that refuses nothing, above the window that it belongs to. It takes no key and no focus, so whoever types
+// on without looking loses nothing, and can still read it when he looks up.
+class Notice : public QLabel {
+public:
+    Notice(QWidget* window, const Alert& alert, const QString& before)
+        : QLabel(window, Qt::ToolTip), picture_(windows::picture(alert.icon.value_or(0))), field_(window->focusWidget())
+    {
+        setText(before + u"<b>"_s + alert.title.toHtmlEscaped() + u"</b><br>"_s
+                + alert.lines.join(u'\n').toHtmlEscaped().replace(u'\n', u"<br>"_s));
+        setFont(messageFont(alert.font));
+        setStyleSheet(u"color: %1; background: %2; border: 2px solid %1; padding: 4px 10px 4px 50px"_s.arg(
+            messageColour(alert.colour).name(), windows::colour(windows::white).name()));
+        setWindowTitle(alert.title);
+        adjustSize();
+        place(field_);
+        setVisible(window->isActiveWindow());
+        connect(qApp, &QApplication::focusChanged, this, &Notice::follow);
+        QTimer::singleShot(std::chrono::minutes(5), this, &QObject::deleteLater); // some windows stay open all day
+    }
+
+    // Nobody has gone on since: what comes now joins it. Later messages take its place.
+    bool isNew(const QWidget* window) const { return window == parentWidget() && !hasGoneOn_; }
+
+protected:
+    void paintEvent(QPaintEvent* event) override
+    {
+        QLabel::paintEvent(event);
+        QPainter painter(this);
+        picture_.paint(painter, {10, 8, 32, 32});
+    }
+
+    void mousePressEvent(QMouseEvent*) override { deleteLater(); }
+
+private:
+    // Above the window, as far as the screen has room; below it while somebody types there or in the next row.
+    void place(const QWidget* focus)
+    {
+        const QRect window = parentWidget()->frameGeometry(), screen = parentWidget()->screen()->availableGeometry();
+        int top = std::max(window.top() - height(), screen.top());
+        if (dynamic_cast<const windows::TypedField*>(focus)
+            && focus->mapToGlobal(QPoint()).y() < top + height() + rowOfFields)
+            top = std::min(window.bottom(), screen.bottom() - height()) + 1;
+        move(std::max(std::min(window.center().x() - width() / 2, screen.right() + 1 - width()), screen.left()), top);
+    }
+
+    // It is seen only with its window, never over another one or another program.
+    void follow(const QWidget* from, const QWidget* to)
+    {
+        hasGoneOn_ = true;
+        const auto* own = dynamic_cast<windows::ModalWindow*>(parentWidget());
+        if (to && own && !own->isRunning())
+            return stayOver(to->window());
+        const bool isThere = to && to->window() == parentWidget();
+        setVisible(isThere);
+        if (!isThere || !from || from->window() != parentWidget())
+            return;
+        if (to == field_)
+            delete this; // who goes back to put it right has read it
+        else
+            place(to);
+    }
+
+    // Its own window has closed, perhaps just as it came.
+    void stayOver(QWidget* next)
+    {
+        disconnect(qApp, nullptr, this, nullptr);
+        setParent(next, windowFlags());
+        place(nullptr);
+        show();
+        connect(qApp, &QApplication::focusChanged, this, [this] { delete this; }); // he goes on with something else
+        QTimer::singleShot(std::chrono::seconds(20), this, &QObject::deleteLater);
+    }
+
+    static constexpr int rowOfFields = 70; // pixels
+    const windows::Picture picture_;
+    const QPointer<QWidget> field_; // of which it speaks
+    bool hasGoneOn_ = false;
 };
 
 } // namespace
 
 int showAlert(const Alert& alert)
 {
-    if (alert.typingGoesOn && windows::isClosingAll())
+    QWidget* const window = windows::ModalWindow::top();
+    if (alert.typingGoesOn && window) {
+        static QPointer<Notice> last;
+        const QString before = last && last->isNew(window) ? last->text() + u"<br><br>"_s : QString();
+        delete last;
+        last = new Notice(window, alert, before);
         return 0;
-    const Box<AlertWindow> window(new AlertWindow(alert));
-    const int button = window->run();
-    windows::typeAgain(window->takeTyped());
-    window->giveClick();
-    return button;
+    }
+    const Box<AlertWindow> box(new AlertWindow(alert));
+    return box->run();
 }
 
 } // namespace boxes

@@ -53,8 +53,8 @@ struct AlertOptions {
 };
 int ALERTBOX(const AlertOptions& options = {});
 
-// A message that refuses nothing need not stop those who type on without looking: it gives way to a text, which goes
-// into the field behind.
+// A message that refuses nothing stops nobody: it stands beside the window on top, without the keyboard, and goes by
+// itself.
 enum class Typing { Stops, GoesOn };
 
 // Lines break at ";", at CR and at CR LF. C_PROCITAJ shows a long text, which scrolls when it needs to.

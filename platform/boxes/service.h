@@ -25,11 +25,9 @@ struct Alert {                // a message with buttons
     QString font = {};            // font code, or a font by its name
     QString colour = {};          // colour code
     bool closeBox = false;
-    int focused = 1;       // the button that Enter presses at first
-    bool longText = false; // lines stand at the left and scroll early
-    // A word in the middle of typing: Enter, Esc or blank answers it once it can be seen. What was pressed before waits
-    // for the field behind, and so does a text with all that follows it: the message gives way to it.
-    bool typingGoesOn = false;
+    int focused = 1;           // the button that Enter presses at first
+    bool longText = false;     // lines stand at the left and scroll early
+    bool typingGoesOn = false; // it needs no answer and takes no key
 };
 
 struct Field {

@@ -116,7 +116,7 @@ TEST(AlertWindow, AClickThatWaitsWhileItOpensStartsNothingAgain)
 TEST(AlertWindow, AnErrorThatCameWhileItOpensTakesClicks)
 {
     const Windows windows;
-    QTimer::singleShot(0, [] { C_GRESKA(u"Pogrešan datum"_s, u"First"_s, Typing::GoesOn); });
+    QTimer::singleShot(0, [] { C_GRESKA(u"Pogrešan datum"_s, u"First"_s); });
     WindowSteps steps{{.window = u"First"_s, .click = u"Nastavi"_s}, {.window = u"Second"_s, .keys = u"{Esc}"_s}};
     EXPECT_FALSE(F_ND(u"Print?"_s, {}, u"?"_s, u"Second"_s));
 }

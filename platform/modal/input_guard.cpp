@@ -89,19 +89,9 @@ void giveNextKey()
     InputGuard::instance().keyboard.giveNext();
 }
 
-bool isClosingAll()
-{
-    return InputGuard::instance().shutdown.isAtWork();
-}
-
 void discardWaitingInput()
 {
     InputGuard::instance().discardInput();
-}
-
-void typeAgain(TypedKeys keys)
-{
-    InputGuard::instance().keyboard.typeAgain(std::move(keys));
 }
 
 InputPause::InputPause()

@@ -8,8 +8,6 @@
 #include <QMenuBar>
 #include <QWindow>
 
-#include <ranges>
-
 // Qt's own way for a key that comes from no keyboard: it looks for shortcuts first, as for any other.
 Q_GUI_EXPORT void qt_handleKeyEvent(QWindow* window, QEvent::Type type, int key, Qt::KeyboardModifiers modifiers,
                                     const QString& text, bool isAutoRepeat, ushort count);
@@ -102,15 +100,6 @@ void Keyboard::pause(int by)
 {
     pauses_ += by;
     giveNext();
-}
-
-void Keyboard::typeAgain(TypedKeys keys)
-{
-    const bool atWork = !waiting_.empty();
-    for (auto& key : keys | std::views::reverse) // older than any that wait
-        waiting_.push_front({std::move(key), nullptr});
-    if (!atWork)
-        giveNext();
 }
 
 // One after the other, each from the event loop: a key may open a window, which then gets the next ones.

@@ -1,7 +1,7 @@
 // Where each key goes: to the window on top, in the order in which the keys were pressed.
 //
 // A key is meant for the window that had the focus when it was pressed, and a message takes the focus only when it
-// stands on the screen: so what was pressed before is for the fields below, and what comes after is its answer.
+// stands on the screen: so what was pressed before does not answer it.
 #pragma once
 
 #include "platform/modal/modal.h"
@@ -26,7 +26,6 @@ public:
 
     void pause(int by); // keys wait while pauses are open
     bool isPaused() const { return pauses_ > 0; }
-    void typeAgain(TypedKeys keys);
     void giveNext(); // of those that wait
     void forgetWaiting() { waiting_.clear(); }
 

@@ -7,13 +7,10 @@
 
 #include <QWidget>
 
-#include <deque>
 #include <functional>
-#include <memory>
 
 class QEventLoop;
 class QKeyEvent;
-class QMouseEvent;
 
 namespace windows {
 
@@ -44,8 +41,6 @@ protected:
     // A key that was pressed before the window had the focus. True = done; else it is typed into the window like any
     // other, so that fast typing reaches the next form.
     virtual bool pressedBefore(const QKeyEvent&) { return false; }
-    // A click into a window that lies below. True = done; else this one comes to the front.
-    virtual bool clickedBelow(QWindow&, const QMouseEvent&) { return false; }
 
     void closeEvent(QCloseEvent* event) override;
     void changeEvent(QEvent* event) override;
@@ -64,19 +59,10 @@ private:
 // What the system draws around it. Some do so only a while after the window is shown: until then a usual frame.
 QMargins frameOf(const QWidget* window);
 
-bool isClosingAll(); // the program ends, window after window: nobody reads a message that refuses nothing
-
 // Deletes a closed window a little later: keys that were typed in it and are still on their way go to the one on top.
 void retire(ModalWindow* window);
 
 void discardWaitingInput(); // keys and clicks so far that are not yet handled
-
-// Keys that were typed ahead of the windows: the one on top gets them, one after the other, before any that come later.
-using TypedKeys = std::deque<std::unique_ptr<QKeyEvent>>;
-void typeAgain(TypedKeys keys);
-
-// The whole click, once the program has gone on from what it does now.
-void clickAgain(QWindow& window, const QMouseEvent& pressed);
 
 // As long as it lives, windows paint but take no input. Clicks are dropped; keys wait, and go to the window on top when
 // it is over.

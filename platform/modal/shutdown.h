@@ -12,7 +12,6 @@ class Shutdown : public QObject {
 public:
     explicit Shutdown(QObject* parent);
 
-    bool isAtWork() const { return closing_.isActive(); }
     bool quitAsked(); // by Qt; true = done, the windows close first
     void allClosed(); // the program ends now, or begins anew
 

@@ -56,10 +56,7 @@ bool WindowOrder::toWindow(QWindow& window, QEvent& event)
 
     // A window that lies below, or one that has just closed.
     switch (event.type()) {
-    case QEvent::MouseButtonPress:
-        if (!top->clickedBelow(window, static_cast<QMouseEvent&>(event)))
-            top->comeToFront();
-        return true;
+    case QEvent::MouseButtonPress: top->comeToFront(); return true;
     case QEvent::FocusIn:
         QTimer::singleShot(0, top, [top] {
             if (top == topForm() && !top->isActiveWindow() && !top->testAttribute(Qt::WA_ShowWithoutActivating))
@@ -103,15 +100,6 @@ bool WindowOrder::pressMouse(ModalWindow& window, const QMouseEvent& event)
     if (isOver && topForm() == &window)
         click(on, event);
     return isOver;
-}
-
-void clickAgain(QWindow& window, const QMouseEvent& pressed)
-{
-    for (const bool isPress : {true, false})
-        QCoreApplication::postEvent(&window,
-                                    new QMouseEvent(isPress ? QEvent::MouseButtonPress : QEvent::MouseButtonRelease,
-                                                    pressed.position(), pressed.globalPosition(), pressed.button(),
-                                                    isPress ? pressed.button() : Qt::NoButton, pressed.modifiers()));
 }
 
 } // namespace windows

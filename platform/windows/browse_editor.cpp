@@ -40,9 +40,8 @@ bool CellEditor::leaveRefused()
 {
     if (!EntryField::leaveRefused())
         return false;
-    const QString what = refusal(); // the list has no place where it could stay
+    boxes::C_GRESKA(refusal(), u"GREŠKA"_s, boxes::Typing::GoesOn); // the list has no place where it could stay
     giveUp();
-    boxes::C_GRESKA(what, u"GREŠKA"_s, boxes::Typing::GoesOn);
     return true;
 }
 

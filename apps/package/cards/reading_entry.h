@@ -20,7 +20,7 @@ public:
     void calculate();           // nothing for a company row
 
     windows::Value value(tables::Field field);                                 // saved as soon as it is confirmed
-    void checkCounter(tables::Field field, const windows::Typed& typed) const; // a box when it is lower than before
+    void checkCounter(tables::Field field, const windows::Typed& typed) const; // a message when it is lower than before
     windows::Colours coloursOf(tables::Field counter) const;
     windows::Value date(); // DAT1_, kept between the readings around it
     void pickDate();

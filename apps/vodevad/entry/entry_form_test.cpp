@@ -164,16 +164,21 @@ TEST(EntryForm, AReadingThatIsTypedLateIsComparedWithTheOneBeforeItsDate)
     EXPECT_EQ(stored.hundredths(ULAZ1d_), 2'660'00);
 }
 
-// Both counters are lower, and nobody looks at the screen: each message gives way, no key goes astray.
+// Both counters are lower, and nobody looks at the screen: no key goes astray, and the messages wait for him.
 TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
 {
     AccountWithTwoReadings account;
     const boxes::Windows boxes;
-    WindowSteps steps{{.keys = u"152339{Enter}101249{Enter}{Enter}{Enter}1153300,5{Down}15240{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
+    const auto tells = [](const QString& message) {
+        return [message](QWidget& window) { EXPECT_TRUE(wordsOf(window).contains(message)) << qPrintable(message); };
+    };
+    WindowSteps steps{{.keys = u"152339{Enter}{Enter}{Up}101249{Enter}{Enter}1153300,5{Down}15240{Enter}"_s},
+                      {.look = tells(u"152340.00"_s)},
+                      {.look = tells(u"101250.50"_s), .keys = u"{Alt+A}"_s},
                       {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
-                      {.window = u"ZERO"_s, .keys = u"10130{Enter}120500"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Esc}"_s}};
+                      {.window = u"ITEM on the Account"_s,
+                       .look = tells(u"Profit is set to zero"_s),
+                       .keys = u"10130{Enter}120500{Alt+D}{Esc}"_s}};
     account.open();
     const std::pair<tables::Field, qint64> expected[] = {
         {ULAZ1_, 152'339'00}, {IZLA1_, 101'249'00}, {ULAZ3_, 0},         {IZLA3_, 1'153'300'50},

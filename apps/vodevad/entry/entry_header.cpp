@@ -40,7 +40,7 @@ void warnOfLowerCounters(const accounts::CountedValues& before, const accounts::
     accounts::warnOfLower(reading.kind, isIn ? was.in : was.out, isIn ? is.in : is.out, decimals);
 }
 
-// The account says both again, so who types on need not read them.
+// The account says both again, so nobody has to answer them.
 void warnOfDate(const EntryWork& work)
 {
     const bool hasNoProfit = accounts::kindOf(work.item.row().text(OPIS_)) == accounts::ReadingKind::Zero;
@@ -51,7 +51,7 @@ void warnOfDate(const EntryWork& work)
                         "unless it is ZERO, the machine's whole life becomes profit. Check date and year."_s,
                         text::dateText(work.item.row().date(DAT1_)), boxes::Typing::GoesOn);
     // A reading that is typed later, with its true date, may belong to a company that the machine has left. Who presses
-    // Esc in the date field reads this while the form closes: so it also tells the way from the account.
+    // Esc in the date field reads this when the form has closed: so it also tells the way from the account.
     const QString other = work.reading.otherCompany();
     if (!other.isEmpty())
         boxes::C_GRESKA(u"Čitanje pored ovog je za firmu %1, a ovo se računa firmi %2.\r"

@@ -12,7 +12,7 @@ namespace accounts {
 // exchanged, or start again from zero.
 void warnOfLower(QStringView operation, qint64 before, qint64 typed, int decimals);
 
-// The colours of its field: the message gives way to who types on without looking.
+// The colours of its field: the message does not stay for ever.
 windows::Colours counterColours(QStringView operation, qint64 before, qint64 typed);
 
 } // namespace accounts
