@@ -265,7 +265,7 @@ protected:
         picture_.paint(painter, {10, 8, 32, 32});
     }
 
-    void mousePressEvent(QMouseEvent*) override { deleteLater(); }
+    void mousePressEvent(QMouseEvent*) override { end(); }
 
 private:
     // Above the window, as far as the screen has room; below it while somebody types there or in the next row.
@@ -291,9 +291,16 @@ private:
         if (!isThere || !from || from->window() != parentWidget())
             return;
         if (to == field_)
-            delete this; // who goes back to put it right has read it
+            end(); // who goes back to put it right has read it
         else
             place(to);
+    }
+
+    void end()
+    {
+        disconnect(qApp, nullptr, this, nullptr);
+        hide();
+        deleteLater(); // the windows may be telling each other of the focus
     }
 
     // Its own window has closed, perhaps just as it came.
@@ -303,7 +310,7 @@ private:
         setParent(next, windowFlags());
         place(nullptr);
         show();
-        connect(qApp, &QApplication::focusChanged, this, [this] { delete this; }); // he goes on with something else
+        connect(qApp, &QApplication::focusChanged, this, &Notice::end); // he goes on with something else
         QTimer::singleShot(std::chrono::seconds(20), this, &QObject::deleteLater);
     }
 
