@@ -102,6 +102,11 @@ Text likeTheOthers(const Subject& of)
 
 Text lastOneMissing(const Subject& of)
 {
+    if (of.lastRead.isValid())
+        return text(
+            u";The last reading before the machine left is missing: NEW, EDIT, date %1, company %2, and its counters."_s,
+            u";Nedostaje poslednje čitanje pre odlaska aparata: NEW, EDIT, datum %1, firma %2, i njegovi brojači."_s,
+            dateText(of.lastRead), of.before.company.trimmed());
     return text(u";The last reading before it is missing: NEW, EDIT, date %1, and its counters."_s,
                 u";Nedostaje poslednje čitanje pre njega: NEW, EDIT, datum %1, i njegovi brojači."_s,
                 dateText(of.reading.reading.addDays(-1)));
@@ -347,15 +352,17 @@ Text clearedUnread(const Subject& of)
     return text(u"%1 erased what was played since %2: that is on no bill."_s,
                 u"%1 je obrisao igru od %2: ona nije ni u jednom računu."_s, of.reading.kind.trimmed(),
                 dateText(of.before.reading))
-           + likeTheOthers(of) + lastOneMissing(of) + wrongDate(of.reading)
+           + (of.lastRead.isValid() ? lastOneMissing(of) : likeTheOthers(of) + lastOneMissing(of))
+           + wrongDate(of.reading)
            + Text{u";There was none: DELETE it. Another machine's: DELETE it, and enter it there."_s,
                   u";Nije ga bilo: DELETE, obrišite. Drugog aparata: DELETE, pa ga unesite tamo."_s};
 }
 
-Text oneLeftOut(const Subject& of)
+Text startMistyped(const Subject& of)
 {
-    return text(u"%1 with %2: one of them was left out.;"_s, u"%1 sa %2: nedostaje jedan od njih.;"_s,
-                of.reading.kind.trimmed(), inAndOut(of.reading))
+    return text(u"%1 with %2: one of them was left out or mistyped.;"_s,
+                u"%1 sa %2: jedan od njih nedostaje ili je pogrešno otkucan.;"_s, of.reading.kind.trimmed(),
+                inAndOut(of.reading))
            + correctIt(of.reading, of.isFollowedThatDay);
 }
 
@@ -401,7 +408,7 @@ Text unbilled(const Subject& of)
                 amount(is.in - was.in - is.out + was.out), dateText(of.before.reading))
            + (there == of.reading.company.trimmed()
                   ? likeTheOthers(of) + lastOneMissing(of)
-                        + (of.before.history.isValid()
+                        + (of.before.history.isValid() && !of.lastRead.isValid()
                                ? Text{u" The present place is billed for it."_s, u" Računa se sadašnjem mestu."_s}
                                : Text())
                   : text(

@@ -28,6 +28,7 @@ struct Subject {
     bool isFollowedThatDay = false; // by another reading
     bool isClearedThatDay = false;  // behind it
     bool isBeforeUnread = false;    // a clear memory or ZERO where a reading should stand
+    QDate lastRead = {};            // before the machine left, when that reading is no longer there
     std::vector<Misdated> misdated = {};
 };
 
@@ -43,7 +44,7 @@ Text notCleared(const Subject& of);
 Text clearsNothing(const Subject& of, bool isReadThen);
 Text clearedUnread(const Subject& of);
 Text beforeTheFirst(const Subject& of);
-Text oneLeftOut(const Subject& of);
+Text startMistyped(const Subject& of);
 Text leftOtherwise(const Subject& of); // a ZERO behind a move
 Text outOfProportion(const Subject& of);
 Text unbilled(const Subject& of);

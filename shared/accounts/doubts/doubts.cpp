@@ -76,7 +76,8 @@ private:
     void lookAtReading(size_t place, CountedFrom<ItemValues>& from)
     {
         const Row& row = readings_[place];
-        const Step step{{.reading = ItemValues::of(row), .before = from.of(row)}, place, last_, left_};
+        Step step{{.reading = ItemValues::of(row), .before = from.of(row)}, place, last_, left_};
+        step.lastRead = lastRead(step);
         const QDate day = step.reading.reading;
         if (!day.isValid())
             add(Doubt::Date, step, doubts::dateMissing(step), Shown::Always); // the one behind its day counts it too
@@ -196,9 +197,8 @@ private:
     {
         const ItemValues::States &was = statesOf(step.before), &is = statesOf(step.reading);
         const ReadingKind kind = kindOf(step.reading.kind);
-        if (kind == ReadingKind::Zero
-            && ((is.in == 0 && is.out > 0) || (is.out == 0 && habit_.isKnown() && habit_.isMuch(double(is.in)))))
-            add(Doubt::Lower, step, doubts::oneLeftOut(step));
+        if (kind == ReadingKind::Zero && isStartMistyped(was, is))
+            add(Doubt::Lower, step, doubts::startMistyped(step));
         if (!step.from)
             habit_.begin(double(is.in), double(is.out));
         else if (kind == ReadingKind::ClearMemory)
@@ -213,10 +213,19 @@ private:
             lookAtStates(step, double(is.in - was.in), double(is.out - was.out));
     }
 
+    // No board has paid out much more than it took, and one that has played a while has paid out something.
+    bool isStartMistyped(const ItemValues::States& was, const ItemValues::States& is) const
+    {
+        if (is.out == 0)
+            return habit_.isKnown() && habit_.isMuch(double(is.in));
+        return is.in == 0
+               || (is.in > 0 && is.out > is.in * 5 / 4 && habit_.isMuch(double(is.out - is.in)) && !isGoingOn(was, is));
+    }
+
     void lookAtClearing(const Step& step)
     {
         const bool wasCleared = statesOf(step.before) == ItemValues::States();
-        if (const Step* last = stepBefore(step_); last && wasCleared && isLeftHalfTyped(last->reading))
+        if (const Step* last = stepBefore(step_); last && isLeftHalfTyped(last->reading))
             add(Doubt::NoCounters, *last, doubts::countersMissing(*last));
         if (statesOf(step.reading) != ItemValues::States())
             add(Doubt::Lower, step, doubts::notCleared(step));
@@ -230,15 +239,27 @@ private:
     bool isLeftHalfTyped(const ItemValues& reading) const
     {
         const auto hasPercentages = [](const ItemValues& of) { return of.commission1 != 0 || of.commission2 != 0; };
-        const Beside billed = beside([](const ItemValues& each) { return isBilled(each); });
-        return isBegun(reading) && !hasPercentages(reading) && billed.usual && hasPercentages(*billed.usual);
+        const Beside billed = beside([&](const ItemValues& each) { return isBilled(each) && &each != &reading; });
+        return reading.kind == newReadingKind && statesOf(reading).out == 0 && !hasPercentages(reading) && billed.usual
+               && hasPercentages(*billed.usual);
     }
 
     // Where counters begin anew, somebody has read the old ones just before, unless the machine came from elsewhere.
     static bool isUnread(const Step& step)
     {
-        return step.days > 3 && step.before.company == step.reading.company
-               && step.before.history == step.reading.history;
+        return step.lastRead.isValid()
+               || (step.days > 3 && step.before.company == step.reading.company
+                   && step.before.history == step.reading.history);
+    }
+
+    // A transfer bears the day of the last reading, or one soon after it. What is entered for it stands before this
+    // one.
+    static QDate lastRead(const Step& step)
+    {
+        const QDate left = step.before.history;
+        return left != step.reading.history && step.before.reading.daysTo(left) > 3
+                   ? std::min(left, step.reading.reading.addDays(-1))
+                   : QDate();
     }
 
     // ZERO, INIT and TEST bring no bill.
@@ -362,7 +383,13 @@ private:
         const bool isOneAlone = (in == 0 && out > 0 && step.days > 3) || (in > 0 && statesOf(step.reading).out == 0);
         if (!isAgain && !isOneAlone && isGoneOnFrom(step))
             return false;
-        return !habit_.isPaidOut(in, out, isOneAlone ? 5 : 25) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
+        // Where start counters were mistyped, no later reading tells.
+        const bool isStarted = kindOf(step.before.kind) == ReadingKind::Zero && step.before.hasCounters();
+        return !habit_.isPaidOut(in, out,
+                                 isOneAlone  ? 5
+                                 : isStarted ? 16
+                                             : doubts::usualLuck)
+               || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
                || (isAgain
                    && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));
     }

@@ -179,6 +179,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {10, u"Play", 0, 900}, {12, u"Play", 4000, 1700}}},
         {"4 no counters", // left with Esc, and then the month's clear memory
          {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
+        {"4 no counters, 4 percentages", // or in the middle of IN
+         {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 61, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 700, 700}}}, // one of the two typed as both
         {"3 no counters", {start, first, {6, u"TEST", 0, 0, 0, 0}, {6, u"CMC", 0, 0, 0, 0}}},
         {"4 jump", {start, first, {6, u"ZERO", 0, 0, 0, 0}, {9, u"Play", 2500, 1000}}}, // another board's, left empty
@@ -207,7 +209,17 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
         {"4 unbilled", {start, first, next, {15, u"TEST", 7000, 2800}}},
         {"3 unbilled", {start, first, {9, u"ZERO", 0, 0, 0, 0}}}, // another board, and the old one was not read
-        {"1 lower", {{1, u"ZERO", 0, 2000, 0, 0}}},               // nothing is paid out of nothing
+        {"3 unbilled",                                            // the reading of the day when it left was deleted
+         {start, {5, u"====", 6000, 2400, 3, 10, u"A", 9}, {9, u"ZERO", 70, 30, 0, 0}}},
+        {"1 lower", {{1, u"ZERO", 0, 2000, 0, 0}}},                         // nothing is paid out of nothing
+        {"4 lower", {start, first, next, {9, u"ZERO", 933, 87'000, 0, 0}}}, // and hardly more than was played
+        {"6 jump", // a digit was left out of another board's ZERO
+         {start,
+          first,
+          next,
+          {13, u"Play", 7100, 2850},
+          {13, u"ZERO", 90'000, 40'000, 0, 0},
+          {17, u"Play", 90'600, 41'240}}},
         {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
         {"3 percentages", {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {9, u"Play", 6500, 2600, 3, 0, u"B"}}},
         {"2 percentages", {{1, u"ZERO", 5000, 2000, 0}, {5, u"Play", 6000, 2400, 3, 0}}}, // the contract stands there
@@ -450,6 +462,12 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Company,
          3,
          900},
+        {"the last reading before it left was deleted",
+         {reading(1, u"ZERO", 5000, 5000), {5, u"====", 6000, 6000, 3, 0, u"B", 9}, reading(9, u"ZERO", 70, 30)},
+         Doubt::Unbilled,
+         1,
+         0,
+         6500},
         {"the next company's start counters before the last reading",
          {reading(1, u"ZERO", 5000, 2000, u"A"), reading(5, u"Play", 6000, 2400, u"A"), reading(7, u"ZERO", 6500, 2600),
           reading(7, u"Play", 6500, 2600, u"A")},

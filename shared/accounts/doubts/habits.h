@@ -9,6 +9,8 @@
 
 namespace accounts::doubts {
 
+constexpr double usualLuck = 27; // times the average one
+
 // How much a machine plays from reading to reading, and what it pays out of that.
 class Habit {
 public:
@@ -27,7 +29,7 @@ public:
 
     // Whether OUT went on as IN lets expect. The players' luck grows with the root of what they played. Of a young
     // machine nobody knows yet how much is usual.
-    bool isPaidOut(double in, double out, double luckTimes = 25) const
+    bool isPaidOut(double in, double out, double luckTimes = usualLuck) const
     {
         const double usual = steps_ == 0 ? in : stepped_ / steps_, luck = (luck_ + usual / 25) / (judged_ + .4);
         return played_ == 0 || squaredOdds(in, out) <= luckTimes * luck * std::max(in, usual / 4);
