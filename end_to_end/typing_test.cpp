@@ -82,7 +82,7 @@ TEST_F(Typing, AMessageLeavesKeysFocusAndClicksToTheForm)
     must(desktop.fill(item, {u"15"_s, {}}));
     must(desktop.waitForWindow(lower));
     closeItem();
-    must(desktop.waitForWindow(lower));
+    must(desktop.waitForNoWindow(lower)); // the account says it again
     EXPECT_EQ(stored().join(u' '), u"11 15 13 14 0 0 0 0 0 0 0 0 23 24"_s);
 }
 

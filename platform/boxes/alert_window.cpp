@@ -249,7 +249,7 @@ public:
         setWindowTitle(alert.title);
         adjustSize();
         place(field_);
-        setVisible(window->isActiveWindow());
+        setVisible(QGuiApplication::applicationState() == Qt::ApplicationActive);
         connect(qApp, &QApplication::focusChanged, this, &Notice::follow);
         QTimer::singleShot(std::chrono::minutes(5), this, &QObject::deleteLater); // some windows stay open all day
     }
@@ -279,21 +279,23 @@ private:
         move(std::max(std::min(window.center().x() - width() / 2, screen.right() + 1 - width()), screen.left()), top);
     }
 
-    // It is seen only with its window, never over another one or another program.
+    // It is seen only with its window, never over another one or another program. After another window what it says may
+    // have been put right there.
     void follow(const QWidget* from, const QWidget* to)
     {
-        hasGoneOn_ = true;
         const auto* own = dynamic_cast<windows::ModalWindow*>(parentWidget());
         if (to && own && !own->isRunning())
-            return stayOver(to->window());
-        const bool isThere = to && to->window() == parentWidget();
+            return hasGoneOn_ ? end() : stayOver(to->window());
+        const bool isThere = to && to->window() == parentWidget(), isStep = from && from->window() == parentWidget();
         setVisible(isThere);
-        if (!isThere || !from || from->window() != parentWidget())
+        wasElsewhere_ |= to && !isThere;
+        if (!isThere)
             return;
-        if (to == field_)
-            end(); // who goes back to put it right has read it
-        else
-            place(to);
+        const bool isBack = field_ ? isStep && to == field_ : dynamic_cast<const windows::TypedField*>(to) != nullptr;
+        if (wasElsewhere_ || isBack)
+            return end(); // who goes back to put it right has read it
+        hasGoneOn_ |= isStep;
+        place(to);
     }
 
     void end()
@@ -303,7 +305,7 @@ private:
         deleteLater(); // the windows may be telling each other of the focus
     }
 
-    // Its own window has closed, perhaps just as it came.
+    // Its own window has closed just as it came.
     void stayOver(QWidget* next)
     {
         disconnect(qApp, nullptr, this, nullptr);
@@ -316,8 +318,8 @@ private:
 
     static constexpr int rowOfFields = 70; // pixels
     const windows::Picture picture_;
-    const QPointer<QWidget> field_; // of which it speaks
-    bool hasGoneOn_ = false;
+    const QPointer<QWidget> field_; // of which it speaks; in a list it is gone when it closes
+    bool hasGoneOn_ = false, wasElsewhere_ = false;
 };
 
 } // namespace

@@ -198,6 +198,10 @@ TEST(AccountReadings, TheFirstReadingStaysTheFirstUnderALaterDate)
     ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(3)); }));
     EXPECT_EQ(folder.open().row(1).date(DAT0_), firstDay.addDays(3));
     EXPECT_FALSE(EditedReading(account, 1).isCountedFromRemoved());
+    ASSERT_TRUE(account.read(firstDay.addDays(5), 300)); // and one that a mistyped year puts before it
+    EditedReading reading(account, 2);
+    typeInto(reading, [](Row& row) { row.set(DAT1_, firstDay.addYears(-1)); });
+    EXPECT_FALSE(reading.isCountedFromRemoved());
 }
 
 // Nor does an account begin at 0 there, also where the machine was first read on the day of the move.

@@ -76,7 +76,7 @@ bool EditedReading::isBeforeAllOthers() const
 
 bool EditedReading::isCountedFromRemoved() const
 {
-    return isFirst() && removedBefore(known_.row()).reading.isValid();
+    return isFirst() && countedFrom().reading.isValid();
 }
 
 Row EditedReading::next() const
