@@ -159,7 +159,7 @@ protected:
     bool pressedBefore(const QKeyEvent& event) override
     {
         if (!event.isAutoRepeat())
-            hasText_ = beginsText(event);
+            takeText(event);
         return true;
     }
 
@@ -167,9 +167,7 @@ protected:
     // has typed a text here; what is higher than the screen scrolls by Up, Down and the page keys.
     bool keyPressed(QKeyEvent& event) override
     {
-        // Who types a text here has not seen the box, and the Enter or Esc behind it ends that text.
-        const bool endsText = std::exchange(hasText_, beginsText(event));
-        typesOn_ |= hasText_;
+        const bool endsText = takeText(event);
         if (hasText_ || (endsText && isAnswer(event)))
             return true;
         const bool mayMove = !typesOn_; // what he meant for a list or form behind must not lead to another button
@@ -178,7 +176,10 @@ protected:
         switch (event.key()) {
         case Qt::Key_Return:
         case Qt::Key_Enter:
-        case Qt::Key_Space: finish(focused() + 1); return true;
+        case Qt::Key_Space:
+            if (!mustChoose_)
+                finish(focused() + 1);
+            return true;
         case Qt::Key_Left: moveFocus(-1); return true;
         case Qt::Key_Right: moveFocus(1); return true;
         case Qt::Key_Up:
@@ -206,15 +207,38 @@ private:
 
     void moveFocus(int by)
     {
+        if (by == 0)
+            return;
         const int count = int(buttons_.size());
+        if (std::exchange(mustChoose_, false))
+            by = 0;
         buttons_[size_t((focused() + count + by) % count)]->setFocus(Qt::TabFocusReason);
     }
 
     void takeFocus()
     {
         setAttribute(Qt::WA_ShowWithoutActivating, false);
-        if (isRunning() && top() == this)
-            windows::giveFocus(*this);
+        if (!isRunning() || top() != this)
+            return;
+        windows::giveFocus(*this);
+        showChoice();
+    }
+
+    // Who types a text here has not seen the box. The Enter or Esc behind it ends that text, and the next Enter is for
+    // a field too: from then on no button has the focus until he chooses one. True = a text has ended.
+    bool takeText(const QKeyEvent& event)
+    {
+        const bool hadText = std::exchange(hasText_, beginsText(event));
+        if (hasText_)
+            typesOn_ = mustChoose_ = true;
+        showChoice();
+        return hadText;
+    }
+
+    void showChoice() const
+    {
+        if (mustChoose_ && focusWidget())
+            focusWidget()->clearFocus();
     }
 
     static bool isAnswer(const QKeyEvent& event)
@@ -228,8 +252,9 @@ private:
         return windows::typesText(event) || event.key() == Qt::Key_Insert;
     }
 
-    bool hasText_ = false; // typed last, and dropped
-    bool typesOn_ = false; // has typed a text here at all
+    bool hasText_ = false;    // typed last, and dropped
+    bool typesOn_ = false;    // has typed a text here at all
+    bool mustChoose_ = false; // a button, since then
     QScrollArea* view_ = nullptr;
     std::vector<QPushButton*> buttons_;
 };

@@ -48,16 +48,16 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
 TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
 {
     const Windows windows;
-    // The Enter or Esc behind a text belongs to that; the next one is meant for the question, however soon it comes.
-    for (const auto& [answer, yes] : {std::pair("{Enter}", true), {"{Esc}", false}}) {
-        WindowSteps steps{{.window = u"DELETE"_s, .keys = u"c00057{Enter}{Insert}{Enter}12{Esc}1204{Enter}"_s},
+    // The Enter or Esc behind a text belongs to that, and the next Enter skips a field.
+    for (const auto& [answer, yes] : {std::pair("{Left}{Enter}", true), {"{Esc}", false}}) {
+        WindowSteps steps{{.window = u"DELETE"_s, .keys = u"c00057{Enter}{Insert}{Enter}12{Esc}1204{Enter}{Enter}"_s},
                           {.window = u"DELETE"_s, .keys = QString::fromLatin1(answer)}};
         EXPECT_EQ(F_ND(u"Delete the item? - Obrisati stavku?"_s, {}, u"X"_s, u"DELETE"_s), yes);
     }
     // Nor do the keys between lead to another button, but Left and Right.
-    for (const auto& [keys, chosen] : {std::pair("05012027{Enter}{Home}{Down}{Enter}", 1),
-                                       {"12{Enter}{Tab}{Enter}", 1},
-                                       {"12{Enter}{Right}{Enter}", 2}}) {
+    for (const auto& [keys, chosen] : {std::pair("05012027{Enter}{Home}{Down}{Enter}{Left}{Enter}", 1),
+                                       {"12{Enter}{Tab}{Enter}{Right}{Enter}", 1},
+                                       {"12{Enter}{Right}{Right}{Enter}", 2}}) {
         WindowSteps steps{{.window = u"Old"_s, .keys = QString::fromLatin1(keys)}};
         EXPECT_EQ(ALERTBOX({.text = u"Old"_s, .buttons = QStringList{u"Leave"_s, u"Change"_s}, .title = u"Old"_s}),
                   chosen)

@@ -249,7 +249,9 @@ Text countersMissing(const Subject& of)
     return Text{u"The counters are missing.;"_s, u"Nedostaju brojači.;"_s}
            + (of.reading.history.isValid()
                   ? Text{u"Never read: DELETE it.;Read: "_s, u"Nije očitano: DELETE, obrišite ga.;Očitano: "_s}
-                        + anew({u"and its counters.;Memory cleared: "_s, u"i njegovi brojači.;Memorija nulirana: "_s})
+                        + anew(
+                            {u"and its counters. Within one company the present place is billed for it.;Memory cleared: "_s,
+                             u"i njegovi brojači. Unutar jedne firme računa se sadašnjem mestu.;Memorija nulirana: "_s})
                         + anew({u"Alt+A, CMC."_s, u"Alt+A, CMC."_s})
                   : Text{u"EDIT: type them. Or DELETE the reading."_s,
                          u"EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s}
@@ -268,16 +270,20 @@ Text firstCountsFromZero(const Subject& of, qint64 profit)
 }
 
 // CALCULATION would bring what an earlier bill has again, where somebody has deleted the wrong reading.
-Text countedFromOther(const Subject& of, qint64 now, bool isClearMemory)
+Text countedFromOther(const Subject& of, qint64 now, const ItemValues& gone)
 {
     const QDate day = of.reading.previousReading;
     const Text old =
         text(u"The profit %1 is old: what it counts from, of %2, was deleted or changed. Now it would be %3."_s,
              u"Zarada %1 je stara: ono od čega se računa, od %2, obrisano je ili promenjeno. Sada bi bila %3."_s,
              amount(of.reading.profit), dateText(day), amount(now));
-    const Text again = isClearMemory ? Text{u"NEW, EDIT, "_s, u"NEW, EDIT, "_s} + clearing(of, u"CMC"_s, day)
-                                     : text(u"NEW, EDIT, date %1, and its counters."_s,
-                                            u"NEW, EDIT, datum %1, i njegovi brojači."_s, dateText(day));
+    const Text zero =
+        text(u"NEW, EDIT, date %1, Alt+A, "_s, u"NEW, EDIT, datum %1, Alt+A, "_s, dateText(day)) + zeroWith(gone);
+    const Text reading =
+        text(u"NEW, EDIT, date %1, and its counters."_s, u"NEW, EDIT, datum %1, i njegovi brojači."_s, dateText(day));
+    const Text again = gone.kind == u"CMC"    ? Text{u"NEW, EDIT, "_s, u"NEW, EDIT, "_s} + clearing(of, gone.kind, day)
+                       : gone.kind == u"ZERO" ? zero
+                                              : reading;
     return old + Text{u";By mistake: "_s, u";Greškom: "_s} + again
            + Text{u";Else press CALCULATION."_s, u";Inače pritisnite CALCULATION."_s};
 }
@@ -304,7 +310,8 @@ Text oldProfit(const Subject& of, qint64 now)
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
            + press + text(u" Else first that of %1: "_s, u" Inače prvo ono od %1: "_s, dateText(of.before.reading))
            + correctIt(of.before, of.before.reading == of.reading.reading)
-           + Text{u" Another machine's: DELETE it."_s, u" Drugog aparata: DELETE, obrišite ga."_s}
+           + Text{u" Another machine's, this one or that: DELETE it, and enter it there."_s,
+                  u" Drugog aparata, ovo ili ono: DELETE, pa ga unesite tamo."_s}
            + (of.before.reading.daysTo(of.reading.reading) > 45 // more than a month
                   ? Text{u";One between them was deleted by mistake: NEW, EDIT, its date and counters."_s,
                          u";Jedno između njih je greškom obrisano: NEW, EDIT, njegov datum i brojači."_s}
@@ -354,8 +361,8 @@ Text clearedUnread(const Subject& of)
                 dateText(of.before.reading))
            + (of.lastRead.isValid() ? lastOneMissing(of) : likeTheOthers(of) + lastOneMissing(of))
            + wrongDate(of.reading)
-           + Text{u";There was none: DELETE it. Another machine's: DELETE it, and enter it there."_s,
-                  u";Nije ga bilo: DELETE, obrišite. Drugog aparata: DELETE, pa ga unesite tamo."_s};
+           + Text{u";Another machine's: DELETE it, and enter it there. There was none: DELETE it."_s,
+                  u";Drugog aparata: DELETE, pa ga unesite tamo. Nije ga bilo: DELETE, obrišite."_s};
 }
 
 Text startMistyped(const Subject& of)
@@ -456,10 +463,17 @@ Text tooSoon(const Subject& of)
 
 Text percentages(const Subject& of, const ItemValues& usual)
 {
-    return text(u"The percentages are %1 and %2, but %3 and %4 on %5.;If that is wrong, here or there, COMMISSION: "_s,
-                u"Procenti su %1 i %2, a %3 i %4 dana %5.;Ako je to pogrešno, ovde ili tamo, COMMISSION: "_s,
-                amount(of.reading.commission1), amount(of.reading.commission2), amount(usual.commission1),
-                amount(usual.commission2), dateText(usual.reading))
+    const Text what =
+        text(u"The percentages are %1 and %2, but %3 and %4 on %5."_s, u"Procenti su %1 i %2, a %3 i %4 dana %5."_s,
+             amount(of.reading.commission1), amount(of.reading.commission2), amount(usual.commission1),
+             amount(usual.commission2), dateText(usual.reading));
+    // They are typed last, so a reading without them may have been left before. Once it has them, nothing tells.
+    const bool isNone = of.reading.commission1 == 0 && of.reading.commission2 == 0;
+    const Text halfTyped = text(u";Left half typed: EDIT, and first its counters, now %1."_s,
+                                u";Uneto dopola: EDIT, i prvo brojači, sada %1."_s, inAndOut(of.reading));
+    return what + (isNone ? halfTyped : Text())
+           + Text{u";If that is wrong, here or there, COMMISSION: "_s,
+                  u";Ako je to pogrešno, ovde ili tamo, COMMISSION: "_s}
            + correctIt(of.reading, of.isFollowedThatDay);
 }
 

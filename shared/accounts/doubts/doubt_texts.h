@@ -37,7 +37,7 @@ Text dateAfterToday(const Subject& of, QDate today);
 Text damaged(const Subject& of, const QString& in, const QString& out);
 Text countersMissing(const Subject& of);
 Text firstCountsFromZero(const Subject& of, qint64 profit);
-Text countedFromOther(const Subject& of, qint64 now, bool isClearMemory);
+Text countedFromOther(const Subject& of, qint64 now, const ItemValues& gone); // a CMC, a ZERO or a reading
 Text oldProfit(const Subject& of, qint64 now);
 Text lower(const Subject& of);
 Text notCleared(const Subject& of);

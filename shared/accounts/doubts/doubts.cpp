@@ -168,22 +168,33 @@ private:
         if (isFirst && kindOf(step.reading.kind) == ReadingKind::Play && (old != 0 || now != 0))
             add(now == old ? Doubt::Start : Doubt::Life, step, doubts::firstCountsFromZero(step, now != 0 ? now : old),
                 now == old ? Shown::WhileRecent : Shown::Always);
-        else if (now != old)
-            add(Doubt::Profit, step,
-                isCountedFromOther(step) ? doubts::countedFromOther(step, now, isCountedWhole(step))
-                                         : doubts::oldProfit(step, now),
+        else if (const std::optional<ItemValues> gone = goneBefore(step); now != old)
+            add(Doubt::Profit, step, gone ? doubts::countedFromOther(step, now, *gone) : doubts::oldProfit(step, now),
                 Shown::Always);
     }
 
-    // Of that day there is none any more, or no clear memory.
-    bool isCountedFromOther(const Step& step) const
+    // What it was counted from, when that is no longer there: a reading, a clear memory or another board's ZERO.
+    std::optional<ItemValues> goneBefore(const Step& step) const
     {
-        const QDate from = step.reading.previousReading;
-        const bool isWhole = isCountedWhole(step);
-        return step.from && from.isValid() && from < step.reading.reading
-               && std::ranges::none_of(readings_, [&](const Row& each) {
-                      return each.date(DAT1_) == from && (!isWhole || mayFall(kindOf(each.text(OPIS_))));
-                  });
+        const QDate day = step.reading.previousReading;
+        if (!step.from || !day.isValid() || day >= step.reading.reading)
+            return {};
+        ItemValues gone;
+        static_cast<CountedValues&>(gone) = removedBefore(readings_[step.place]);
+        gone.kind = isCountedWhole(step)                                                                  ? u"CMC"_s
+                    : step.before.reading == day && isOfOtherBoard(statesOf(step.before), statesOf(gone)) ? u"ZERO"_s
+                                                                                                          : QString();
+        const bool isThere = std::ranges::any_of(readings_, [&](const Row& each) {
+            return each.date(DAT1_) == day && (gone.kind.isEmpty() || mayFall(kindOf(each.text(OPIS_))));
+        });
+        return isThere ? std::nullopt : std::optional(gone);
+    }
+
+    // A corrected reading has mostly one other counter.
+    bool isOfOtherBoard(const ItemValues::States& was, const ItemValues::States& began) const
+    {
+        return was.in != began.in && was.out != began.out
+               && !habit_.isNear(double(began.in - was.in), double(began.out - was.out));
     }
 
     // As behind a clear memory, though none stands there.
@@ -225,7 +236,7 @@ private:
     void lookAtClearing(const Step& step)
     {
         const bool wasCleared = statesOf(step.before) == ItemValues::States();
-        if (const Step* last = stepBefore(step_); last && isLeftHalfTyped(last->reading))
+        if (const Step* last = stepBefore(step_); last && wasCleared && isLeftHalfTyped(last->reading))
             add(Doubt::NoCounters, *last, doubts::countersMissing(*last));
         if (statesOf(step.reading) != ItemValues::States())
             add(Doubt::Lower, step, doubts::notCleared(step));
@@ -239,9 +250,8 @@ private:
     bool isLeftHalfTyped(const ItemValues& reading) const
     {
         const auto hasPercentages = [](const ItemValues& of) { return of.commission1 != 0 || of.commission2 != 0; };
-        const Beside billed = beside([&](const ItemValues& each) { return isBilled(each) && &each != &reading; });
-        return reading.kind == newReadingKind && statesOf(reading).out == 0 && !hasPercentages(reading) && billed.usual
-               && hasPercentages(*billed.usual);
+        const Beside billed = beside([](const ItemValues& each) { return isBilled(each); });
+        return isBegun(reading) && !hasPercentages(reading) && billed.usual && hasPercentages(*billed.usual);
     }
 
     // Where counters begin anew, somebody has read the old ones just before, unless the machine came from elsewhere.
@@ -275,7 +285,8 @@ private:
         else if (kindOf(step.before.kind) == ReadingKind::ClearMemory && isEmpty
                  && statesOf(step.before) == ItemValues::States() && isUnread(step))
             add(Doubt::Lower, step, doubts::clearsNothing(step, isReadThen(step))); // entered as one
-        else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, 3) && step.days > 3)
+        else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, isZero ? 3 : 20)
+                 && step.days > 3)
             add(Doubt::Unbilled, step, doubts::unbilled(step));
         else if (isZero && step.before.hasCounters() && isUnread(step)
                  && (in < 0 || out < 0 || habit_.isFarMore(in, out, 3)))
@@ -292,7 +303,8 @@ private:
         };
         const auto before = std::span(steps_).first(step_).last(std::min(step_, recentReadings));
         const auto gone = std::ranges::find_if(before.rbegin(), before.rend(), isGone);
-        if (gone == before.rend())
+        const auto isStart = [](const Step& each) { return kindOf(each.reading.kind) == ReadingKind::Zero; };
+        if (gone == before.rend() || std::any_of(before.rbegin(), gone, isStart))
             return;
         const ItemValues::States &left = statesOf(gone->reading), &is = statesOf(step.reading);
         const double in = double(is.in - left.in), out = double(is.out - left.out);
@@ -389,9 +401,18 @@ private:
                                  isOneAlone  ? 5
                                  : isStarted ? 16
                                              : doubts::usualLuck)
-               || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
+               || habit_.isFarMore(in, out, isOneDay ? 0 : 20) || (isAgain && isOfOtherMachine(*reset, step))
                || (isAgain
                    && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));
+    }
+
+    // A board that begins lower hardly passes the old one's counters at once.
+    bool isOfOtherMachine(const Step& zero, const Step& step) const
+    {
+        const qint64 in = statesOf(step.reading).in;
+        const double fromOld = double(in - statesOf(zero.before).in), from = double(in - statesOf(zero.reading).in);
+        return kindOf(zero.reading.kind) == ReadingKind::Zero && zero.reading.hasCounters()
+               && habit_.isFarMore(from, 0, 1.2) && habit_.isUsualRather(fromOld, from);
     }
 
     // Of the clear memories and ZEROs right before this step the one that took the counters away.

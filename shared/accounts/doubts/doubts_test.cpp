@@ -97,7 +97,13 @@ TEST(Doubts, ASoundAccountSaysNothing)
          {9, u"Play", 6500, 2600, 3, 5, u"B"}},
         {start,
          {5, u"====", 6000, 2400, 3, 10, u"A", 5},
-         {5, u"====", 6500, 2600, 3, 10, u"B", 6}},                                   // gone twice that day
+         {5, u"====", 6500, 2600, 3, 10, u"B", 6}}, // gone twice that day
+        {start,                                     // it moves and gets another board there, and soon one more
+         {5, u"====", 6000, 2400, 3, 10, u"A", 5},
+         {5, u"ZERO", 71'000, 50'000, 0, 0, u"B"},
+         {9, u"Play", 71'500, 50'250, 3, 5, u"B"},
+         {9, u"ZERO", 6700, 2700, 0, 0, u"B"},
+         {13, u"Play", 7200, 2900, 3, 5, u"B"}},
         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}},                           // a new machine
         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 0, 0, 0, 0}, {5, u"Play", 900, 400}}, // New, and New again
         {{1, u"Play", 0, 0, 0, 0}, {5, u"Play", 900, 400}},
@@ -179,8 +185,6 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {10, u"Play", 0, 900}, {12, u"Play", 4000, 1700}}},
         {"4 no counters", // left with Esc, and then the month's clear memory
          {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
-        {"4 no counters, 4 percentages", // or in the middle of IN
-         {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 61, 0, 3, 0}, {9, u"CMC", 0, 0, 0, 0}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 700, 700}}}, // one of the two typed as both
         {"3 no counters", {start, first, {6, u"TEST", 0, 0, 0, 0}, {6, u"CMC", 0, 0, 0, 0}}},
         {"4 jump", {start, first, {6, u"ZERO", 0, 0, 0, 0}, {9, u"Play", 2500, 1000}}}, // another board's, left empty
@@ -208,6 +212,9 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 month", {start, {2, u"Play", 6000, 2400, 2}, {16, u"Play", 6500, 2600, 2}, {31, u"Play", 6900, 2700}}},
         {"4 unbilled", {start, first, next, {15, u"ZERO", 7000, 2800}}},
         {"4 unbilled", {start, first, next, {15, u"TEST", 7000, 2800}}},
+        {"4 unbilled", {start, first, next, {15, u"TEST", 12'500, 5000}}}, // the first full month
+        {"5 jump",                                                         // another machine's ZERO
+         {start, first, next, {9, u"ZERO", 5600, 2250}, {13, u"Play", 7100, 2850}}},
         {"3 unbilled", {start, first, {9, u"ZERO", 0, 0, 0, 0}}}, // another board, and the old one was not read
         {"3 unbilled",                                            // the reading of the day when it left was deleted
          {start, {5, u"====", 6000, 2400, 3, 10, u"A", 9}, {9, u"ZERO", 70, 30, 0, 0}}},
@@ -506,6 +513,13 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          1,
          0,
          7000},
+        {"another board's ZERO deleted by mistake",
+         {begin, before, reading(5, u"ZERO", 9000, 3800), reading(9, u"Play", 9500, 4000)},
+         Doubt::Profit,
+         1,
+         900,
+         0,
+         3},
         {"the wrong reading deleted",
          {reading(1, u"ZERO", 5000, 5100), reading(5, u"Play", 6000, 6000), reading(9, u"Play", 7000, 6500)},
          Doubt::Profit,

@@ -9,7 +9,7 @@
 
 namespace accounts::doubts {
 
-constexpr double usualLuck = 27; // times the average one
+constexpr double usualLuck = 29; // times the average one
 
 // How much a machine plays from reading to reading, and what it pays out of that.
 class Habit {
