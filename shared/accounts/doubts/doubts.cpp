@@ -168,9 +168,14 @@ private:
         if (isFirst && kindOf(step.reading.kind) == ReadingKind::Play && (old != 0 || now != 0))
             add(now == old ? Doubt::Start : Doubt::Life, step, doubts::firstCountsFromZero(step, now != 0 ? now : old),
                 now == old ? Shown::WhileRecent : Shown::Always);
-        else if (const std::optional<ItemValues> gone = goneBefore(step); now != old)
-            add(Doubt::Profit, step, gone ? doubts::countedFromOther(step, now, *gone) : doubts::oldProfit(step, now),
-                Shown::Always);
+        else if (now != old)
+            add(Doubt::Profit, step, oldProfit(step, now), Shown::Always);
+    }
+
+    doubts::Text oldProfit(const Step& step, qint64 now) const
+    {
+        const std::optional<ItemValues> gone = goneBefore(step);
+        return gone ? doubts::countedFromOther(step, now, *gone) : doubts::oldProfit(step, now);
     }
 
     // What it was counted from, when that is no longer there: a reading, a clear memory or another board's ZERO.
@@ -181,9 +186,10 @@ private:
             return {};
         ItemValues gone;
         static_cast<CountedValues&>(gone) = removedBefore(readings_[step.place]);
-        gone.kind = isCountedWhole(step)                                                                  ? u"CMC"_s
-                    : step.before.reading == day && isOfOtherBoard(statesOf(step.before), statesOf(gone)) ? u"ZERO"_s
-                                                                                                          : QString();
+        if (isCountedWhole(step))
+            gone.kind = u"CMC"_s;
+        else if (step.before.reading == day && isOfOtherBoard(statesOf(step.before), statesOf(gone)))
+            gone.kind = u"ZERO"_s;
         const bool isThere = std::ranges::any_of(readings_, [&](const Row& each) {
             return each.date(DAT1_) == day && (gone.kind.isEmpty() || mayFall(kindOf(each.text(OPIS_))));
         });
@@ -397,13 +403,11 @@ private:
             return false;
         // Where start counters were mistyped, no later reading tells.
         const bool isStarted = kindOf(step.before.kind) == ReadingKind::Zero && step.before.hasCounters();
-        return !habit_.isPaidOut(in, out,
-                                 isOneAlone  ? 5
-                                 : isStarted ? 16
-                                             : doubts::usualLuck)
-               || habit_.isFarMore(in, out, isOneDay ? 0 : 20) || (isAgain && isOfOtherMachine(*reset, step))
+        const double luckTimes = isOneAlone ? 5 : isStarted ? 16 : doubts::usualLuck;
+        return !habit_.isPaidOut(in, out, luckTimes) || habit_.isFarMore(in, out, isOneDay ? 0 : 20)
                || (isAgain
-                   && (habit_.isFarMoreDaily(in, step.days) || statesOf(step.reading) == statesOf(reset->before)));
+                   && (isOfOtherMachine(*reset, step) || habit_.isFarMoreDaily(in, step.days)
+                       || statesOf(step.reading) == statesOf(reset->before)));
     }
 
     // A board that begins lower hardly passes the old one's counters at once.
