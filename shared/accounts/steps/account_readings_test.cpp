@@ -189,6 +189,25 @@ TEST(AccountReadings, WhereEarlyYearsWereRemovedNobodyPaysForTheLifeOfTheMachine
     }
 }
 
+// Of the next reading's counters, that is: it may be another machine's.
+TEST(AccountReadings, WhoCorrectsWhatTheAccountDoubtsIsNotAskedWhetherItIsTheRightReading)
+{
+    const auto counters = [](qint64 in, qint64 out) {
+        return [=](Row& row) { EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out)); };
+    };
+    for (const bool isExchanged : {true, false}) {
+        const AccountFolder folder;
+        OpenAccount account(folder);
+        ASSERT_TRUE(account.read(firstDay, 5000));
+        ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
+        ASSERT_TRUE(account.read(firstDay.addDays(4), 0) && account.read(firstDay.addDays(5), 5500));
+        ASSERT_TRUE(typeReading(account, 2, isExchanged ? counters(400, 6000) : counters(5300, 200)));
+        EditedReading reading(account, 2);
+        typeInto(reading, counters(6000, 400));
+        EXPECT_EQ(reading.mayBeWrongOne(), !isExchanged);
+    }
+}
+
 // A first reading with a corrected date is still counted from nothing before it.
 TEST(AccountReadings, TheFirstReadingStaysTheFirstUnderALaterDate)
 {

@@ -2,7 +2,9 @@
 
 #include "platform/tables/lacking_fields.h"
 #include "platform/tables/must_work.h"
+#include "platform/text/clock.h"
 #include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/doubts/doubts.h"
 #include "shared/accounts/doubts/recent_readings.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/accounts/reading/operation_types.h"
@@ -99,8 +101,22 @@ bool EditedReading::mayBeWrongOne() const
     };
     const bool isEmptied = kindOf(typed.text(OPIS_)) == ReadingKind::Play && stored().hundredths(ULAZ1_) != 0
                            && typed.hundredths(ULAZ1_) == 0 && typed.hundredths(IZLA1_) == 0;
-    return isEmptied || !RecentReadings(readings).holds(*place)
-           || (kindOf(behind.text(OPIS_)) == ReadingKind::Play && (isOfNext(ULAZ1_) || isOfNext(IZLA1_)));
+    const bool isAskedAbout =
+        isEmptied || !RecentReadings(readings).holds(*place)
+        || (kindOf(behind.text(OPIS_)) == ReadingKind::Play && (isOfNext(ULAZ1_) || isOfNext(IZLA1_)));
+    return isAskedAbout && !settlesDoubt();
+}
+
+bool EditedReading::settlesDoubt() const
+{
+    const auto isDoubtful = [](const AccountReadings& account) {
+        return std::ranges::any_of(doubtsOf(account.readings, text::today()), [&](const Doubt& doubt) {
+            return doubt.isRecent && doubt.place == account.subject;
+        });
+    };
+    AccountReadings account = account_.account();
+    account.subject = known_.findIn(account.readings);
+    return isDoubtful(account) && step().apply(account) && !isDoubtful(account);
 }
 
 void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()

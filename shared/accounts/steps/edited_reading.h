@@ -23,7 +23,7 @@ public:
     const tables::Row& stored() const { return known_.row(); }
     tables::Row next() const; // behind it, as stored; none = a row that does not exist
     // Somebody may have come to it by mistake: nobody works on it any more, so that the account would keep silent, or
-    // it gets a counter of the next one or loses its own.
+    // it gets a counter of the next one or loses its own. Not where the account has asked for just that.
     bool mayBeWrongOne() const;
 
     // What changed is stored as AccountWorkCopy stores a step. After Changed it never can be, after any other refusal
@@ -39,6 +39,7 @@ private:
     Step step() const;
     tables::Row dated() const; // as it is stored, but with the date that it has here
     bool isFirst() const;      // by that date
+    bool settlesDoubt() const; // about this reading
     void show();
 
     AccountWorkCopy& account_;
