@@ -206,6 +206,13 @@ TEST(AccountReadings, WhoCorrectsWhatTheAccountDoubtsIsNotAskedWhetherItIsTheRig
         typeInto(reading, counters(6000, 400));
         EXPECT_EQ(reading.mayBeWrongOne(), !isExchanged);
     }
+    const AccountFolder folder; // another board's start counters, typed into the row above them
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay, 600) && account.read(firstDay, 9000));
+    ASSERT_TRUE(typeReading(account, 2, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
+    EditedReading reading(account, 1);
+    typeInto(reading, counters(9000, 0));
+    EXPECT_TRUE(reading.mayBeWrongOne());
 }
 
 // A first reading with a corrected date is still counted from nothing before it.

@@ -95,14 +95,20 @@ bool EditedReading::mayBeWrongOne() const
     const Row typed = row(), behind = next();
     if (!behind.exists() || isBegun(CountedValues::of(stored())) || isSameItem(stored(), typed))
         return false;
+    const auto isChanged = [&](tables::Field counter) {
+        return typed.hundredths(counter) != stored().hundredths(counter);
+    };
     const auto isOfNext = [&](tables::Field counter) {
         const qint64 is = typed.hundredths(counter), then = behind.hundredths(counter);
-        return is != stored().hundredths(counter) && then != 0 && is >= then;
+        return isChanged(counter) && then != 0 && is >= then;
     };
+    const auto isSame = [&](tables::Field counter) { return typed.hundredths(counter) == behind.hundredths(counter); };
+    const bool isOfZero = kindOf(behind.text(OPIS_)) == ReadingKind::Zero && (isChanged(ULAZ1_) || isChanged(IZLA1_))
+                          && isSame(ULAZ1_) && isSame(IZLA1_);
     const bool isEmptied = kindOf(typed.text(OPIS_)) == ReadingKind::Play && stored().hundredths(ULAZ1_) != 0
                            && typed.hundredths(ULAZ1_) == 0 && typed.hundredths(IZLA1_) == 0;
     const bool isAskedAbout =
-        isEmptied || !RecentReadings(readings).holds(*place)
+        isEmptied || isOfZero || !RecentReadings(readings).holds(*place)
         || (kindOf(behind.text(OPIS_)) == ReadingKind::Play && (isOfNext(ULAZ1_) || isOfNext(IZLA1_)));
     return isAskedAbout && !settlesDoubt();
 }
