@@ -30,7 +30,11 @@ public:
     virtual bool leaveRefused() { return !whyRefused_.isEmpty(); }
 
 protected:
-    QString refusal() const { return u"Nije upisano - Not stored: „%1“\n%2"_s.arg(displayText(), whyRefused_); }
+    QString refusal() const
+    {
+        return u"Nije upisano - Not stored: „%1“\n%2"_s.arg(displayText() + (dropped_ ? u"..."_s : QString()),
+                                                            whyRefused_);
+    }
     bool event(QEvent* event) override;
     void focusInEvent(QFocusEvent* event) override;
     void focusOutEvent(QFocusEvent* event) override;

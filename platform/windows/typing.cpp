@@ -204,8 +204,8 @@ QString Typing::rule() const
 {
     if (kind_ == ValueKind::Date)
         return u"Datum nije ispravan\nThe date is not valid"_s;
-    return u"Upiši ponovo, bez tačke za hiljade; cifara: %1, decimala: %2\n"
-           "Type it again, without a point for thousands; digits: %1, decimals: %2"_s.arg(whole_)
+    return u"Upiši ponovo, bez tačke za hiljade; najviše cifara: %1, decimala: %2\n"
+           "Type it again, without a point for thousands; at most %1 digits, decimals: %2"_s.arg(whole_)
                .arg(fraction_);
 }
 
