@@ -116,14 +116,21 @@ Text mistyped(const Subject& of)
 {
     const bool isOneDay = of.before.reading == of.reading.reading;
     const bool isSame = of.before.counters[ElectronicInOut] == of.reading.counters[ElectronicInOut];
-    return Text{u";Mistyped: "_s, u";Pogrešno otkucano: "_s} + correctIt(of.reading, of.isFollowedThatDay)
-           + (of.isClearedThatDay
-                  ? Text{u" Another machine's: DELETE it, and the clearing below it unless that is this machine's, and enter them there."_s,
-                         u" Drugog aparata: DELETE, i nuliranje ispod njega ako nije ovog aparata, pa ih unesite tamo."_s}
-                  : Text{u" Another machine's: DELETE it, and enter it there."_s,
-                         u" Drugog aparata: DELETE, pa ga unesite tamo."_s})
-           + (isOneDay || isSame ? Text{u" Entered twice: DELETE it."_s, u" Uneto dvaput: DELETE, obrišite."_s}
-                                 : Text())
+    const Text mistyped = Text{u"Mistyped: "_s, u"Pogrešno otkucano: "_s} + correctIt(of.reading, of.isFollowedThatDay);
+    // Whoever has a paper of that day would type it over, and leave the clearing.
+    const Text ways =
+        of.isClearedThatDay
+            ? Text{u";Another machine's: DELETE it, and the clearing below it unless that is this machine's, and enter them there. "_s,
+                   u";Drugog aparata: DELETE, i nuliranje ispod njega ako nije ovog aparata, pa ih unesite tamo. "_s}
+                  + mistyped
+            : Text{u";"_s, u";"_s} + mistyped
+                  + Text{u" Another machine's: DELETE it, and enter it there."_s,
+                         u" Drugog aparata: DELETE, pa ga unesite tamo."_s};
+    const Text twice = isSame     ? Text{u" Entered twice: DELETE it."_s, u" Uneto dvaput: DELETE, obrišite."_s}
+                       : isOneDay ? Text{u" Entered twice: DELETE the wrong one of the two."_s,
+                                         u" Uneto dvaput: DELETE, obrišite pogrešno od ta dva."_s}
+                                  : Text();
+    return ways + twice
            + text(u" Or the reading before, of %1"_s, u" Ili čitanje pre toga, od %1"_s, dateText(of.before.reading))
            + (of.before.history.isValid() ? Text{u": "_s, u": "_s} + correctIt(of.before, isOneDay)
                                           : Text{u"."_s, u"."_s});

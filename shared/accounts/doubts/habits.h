@@ -9,7 +9,7 @@
 
 namespace accounts::doubts {
 
-constexpr double usualLuck = 29; // times the average one
+constexpr double usualLuck = 31; // times the average one
 
 // How much a machine plays from reading to reading, and what it pays out of that.
 class Habit {
@@ -18,7 +18,7 @@ public:
     void add(double in, double out, double days)
     {
         if (played_ > 0 && in > 0)
-            luck_ += squaredOdds(in, out) / in, ++judged_;
+            addLuck(squaredOdds(in, out) / in);
         steps_ += in > 0;
         stepped_ += in;
         most_ = std::max({most_, in, out});
@@ -54,6 +54,13 @@ public:
     bool isMuch(double in) const { return in > stepped_ / std::max(steps_, 1) / 8; }
 
 private:
+    // One slip that nobody saw does not excuse the next ones.
+    void addLuck(double odds)
+    {
+        luck_ += judged_ > 1 ? std::min(odds, 15 * luck_ / judged_) : odds;
+        ++judged_;
+    }
+
     // Less, the less it has paid out until now: then nobody knows its share.
     double squaredOdds(double in, double out) const
     {
