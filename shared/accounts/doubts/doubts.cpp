@@ -191,7 +191,9 @@ private:
         else if (step.before.reading == day && isOfOtherBoard(statesOf(step.before), statesOf(gone)))
             gone.kind = u"ZERO"_s;
         const bool isThere = std::ranges::any_of(readings_, [&](const Row& each) {
-            return each.date(DAT1_) == day && (gone.kind.isEmpty() || mayFall(kindOf(each.text(OPIS_))));
+            return each.date(DAT1_) == day
+                   && (gone.kind.isEmpty()
+                       || (mayFall(kindOf(each.text(OPIS_))) && statesOf(ItemValues::of(each)) == statesOf(gone)));
         });
         return isThere ? std::nullopt : std::optional(gone);
     }
@@ -379,7 +381,15 @@ private:
     {
         return (!mayFall(kindOf(step.before.kind)) && !step.misdated.empty() && habit_.isKnown()
                 && habit_.isFarMore(in, out, 5))
-               || habit_.isBeyond(in, out, step.days) || isStartMissing(step, in, out);
+               || habit_.isBeyond(in, out, step.days) || isStartMissing(step, in, out) || isMovedWithout(step, in, out);
+    }
+
+    // At the next place it got another board, and no ZERO.
+    bool isMovedWithout(const Step& step, double in, double out) const
+    {
+        return step.before.history != step.reading.history && step.before.history.isValid()
+               && !mayFall(kindOf(step.before.kind)) && habit_.isKnown() && habit_.isFarMore(in, out, 4)
+               && habit_.isFarMoreDaily(in, step.days);
     }
 
     // Its ZERO was left empty.
