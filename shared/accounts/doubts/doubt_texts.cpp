@@ -315,10 +315,9 @@ Text oldProfit(const Subject& of, qint64 now)
     // Who has corrected the wrong reading finds the next one right: CALCULATION would move its money to another bill.
     return old
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
-           + press
-           + text(u" Else first the wrong one, this or that of %1: "_s, u" Inače prvo pogrešno, ovo ili ono od %1: "_s,
-                  dateText(of.before.reading))
-           + correctIt(of.before, of.before.reading == of.reading.reading)
+           + press + text(u" Else first that of %1: "_s, u" Inače prvo ono od %1: "_s, dateText(of.before.reading))
+           + correctIt(of.before, of.before.reading == of.reading.reading) + Text{u" Or this one: "_s, u" Ili ovo: "_s}
+           + correctIt(of.reading, of.isFollowedThatDay)
            + Text{u" Another machine's, this one or that: DELETE it, and enter it there."_s,
                   u" Drugog aparata, ovo ili ono: DELETE, pa ga unesite tamo."_s}
            + (of.before.reading.daysTo(of.reading.reading) > 45 // more than a month
