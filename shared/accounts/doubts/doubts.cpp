@@ -3,6 +3,7 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/doubts/bills.h"
 #include "shared/accounts/doubts/doubt_texts.h"
 #include "shared/accounts/doubts/habits.h"
 #include "shared/accounts/doubts/recent_readings.h"
@@ -16,22 +17,15 @@
 namespace accounts {
 
 using namespace database;
-using doubts::Delay;
+using doubts::hasMonth;
+using doubts::Step;
 using tables::Row;
 
 namespace {
 
-constexpr qint64 wholeProfit = 100'00; // as a percentage, in hundredths
-
 const ItemValues::States& statesOf(const ItemValues& reading)
 {
     return reading.counters[ElectronicInOut];
-}
-
-// Some firms bill without months, or by numbers of their own.
-bool hasMonth(const ItemValues& reading)
-{
-    return reading.billingMonth >= 1 && reading.billingMonth <= 12;
 }
 
 class Search {
@@ -54,14 +48,6 @@ public:
     }
 
 private:
-    struct Step : doubts::Subject {
-        size_t place;
-        std::optional<size_t> from; // the place of what it is counted from
-        QDate left;                 // when the machine had gone to the history last
-        double days = std::max<double>(1, double(before.reading.daysTo(reading.reading)));
-        bool isTooSoon = false;
-    };
-
     // An old profit tells that another reading was corrected or deleted. Whoever corrects its own reading calculates
     // that anew, and the trace is gone.
     void putOldProfitsFirst()
@@ -109,10 +95,14 @@ private:
         lookAtProfit(step);
         lookAtCounters(step);
         lookAtCompany(step);
-        if (isBilled(step.reading)) {
-            lookAtMonth(step);
-            lookAtPercentages(step);
-        }
+        if (!isBilled(step.reading))
+            return;
+        if (step.isTooSoon)
+            add(Doubt::Month, step, doubts::tooSoon(step));
+        else if (months_.isOdd(steps_, step_))
+            add(Doubt::Month, step, doubts::month(step));
+        if (const ItemValues* usual = doubts::usualPercentages(steps_, step_))
+            add(Doubt::Percentages, step, doubts::percentages(step, *usual));
     }
 
     bool isFollowedThatDay(const Step& step) const
@@ -258,7 +248,7 @@ private:
     bool isLeftHalfTyped(const ItemValues& reading) const
     {
         const auto hasPercentages = [](const ItemValues& of) { return of.commission1 != 0 || of.commission2 != 0; };
-        const Beside billed = beside([](const ItemValues& each) { return isBilled(each); });
+        const auto billed = doubts::beside(steps_, step_, [](const ItemValues& each) { return isBilled(each); });
         return isBegun(reading) && !hasPercentages(reading) && billed.usual && hasPercentages(*billed.usual);
     }
 
@@ -477,93 +467,6 @@ private:
             add(Doubt::Company, step, doubts::otherCompany(step, isTakenAway));
     }
 
-    // What is usual at a reading: the nearest one before it, or for the first one behind it, and the next one then.
-    // Another contract is no slip: it goes on.
-    struct Beside {
-        const ItemValues *usual, *then;
-        bool isBefore;
-    };
-    template <class IsCounted>
-    Beside beside(IsCounted isCounted) const
-    {
-        const auto nearest = [&](size_t step, int direction) {
-            while ((step += size_t(direction)) < steps_.size() && !isCounted(steps_[step].reading))
-                ;
-            return step;
-        };
-        const auto at = [&](size_t step) { return step < steps_.size() ? &steps_[step].reading : nullptr; };
-        const size_t before = nearest(step_, -1), next = nearest(step_, 1);
-        return at(before) ? Beside{at(before), at(next), true} : Beside{at(next), at(nearest(next, 1)), false};
-    }
-
-    void lookAtMonth(const Step& step)
-    {
-        if (step.isTooSoon)
-            return add(Doubt::Month, step, doubts::tooSoon(step));
-        const Beside all = beside([](const ItemValues& each) {
-            return isBilled(each) || (hasMonth(each) && kindOf(each.kind) == ReadingKind::Play);
-        });
-        const ItemValues* next = all.isBefore ? all.then : all.usual;
-        if (!hasMonth(step.reading)) {
-            // New leaves it empty, so it can be forgotten again and again. More than that is another habit.
-            if (all.isBefore && hasMonth(*all.usual))
-                monthless_ = 0;
-            const bool isForgotten = all.isBefore ? ++monthless_ <= recentReadings
-                                                  : next && hasMonth(*next) && (!all.then || hasMonth(*all.then));
-            if (isForgotten)
-                add(Doubt::Month, step, doubts::month(step));
-            return;
-        }
-        const Delay delay = Delay::of(step.reading);
-        if (delay_.fits(delay)) {
-            // The reading before was at the end of that month: its bill may have been made. A later end becomes usual.
-            const qint64 began = delay.most - step.before.reading.daysTo(step.reading.reading); // day of that month
-            const bool isOver =
-                all.isBefore ? all.usual->billingMonth == step.reading.billingMonth && Delay::of(*all.usual).most >= 24
-                             : step.before.reading.isValid() && began >= 24;
-            if (isOver && delay.least > delay_.least + 7)
-                add(Doubt::Month, step, doubts::month(step));
-            delay_.narrow(delay);
-        } else if (next && hasMonth(*next) && delay.fits(Delay::of(*next)) && !delay_.fits(Delay::of(*next)))
-            delay_ = delay; // another habit
-        else
-            add(Doubt::Month, step, doubts::month(step));
-    }
-
-    void lookAtPercentages(const Step& step)
-    {
-        const ItemValues& reading = step.reading;
-        const auto isCounted = [&](const ItemValues& each) { // also a ZERO that brings the contract
-            return tellsPercentages(each) && each.company == reading.company;
-        };
-        Beside billed = beside(isCounted);
-        if (!billed.usual && reading.commission1 == 0 && reading.commission2 == 0) // forgotten at the next company too
-            billed = beside([](const ItemValues& each) { return tellsPercentages(each); });
-        const auto isSame = [](const ItemValues& one, const ItemValues& other) {
-            return one.commission1 == other.commission1 && one.commission2 == other.commission2;
-        };
-        if (!billed.usual || isSame(*billed.usual, reading))
-            return;
-        const ItemValues& usual = *billed.usual;
-        // 2 or 200 for 20, 50 or 55 for 5, or none at all. That the next reading has them too proves nothing: they were
-        // offered there.
-        const auto isMistyped = [&billed](qint64 one, qint64 usual) {
-            return one != usual
-                   && (one >= wholeProfit || (billed.isBefore && usual > 0 && (one == 10 * usual || one == 11 * usual))
-                       || (10 * one <= usual && usual < wholeProfit));
-        };
-        const bool isAnyMistyped =
-            isMistyped(reading.commission1, usual.commission1) || isMistyped(reading.commission2, usual.commission2);
-        const bool isExchanged = reading.commission1 == usual.commission2 && reading.commission2 == usual.commission1;
-        const auto behind = std::span(steps_).subspan(step_ + 1);
-        const bool isForOnce =
-            std::ranges::any_of(behind.first(std::min(behind.size(), recentReadings)), [&](const Step& each) {
-                return isCounted(each.reading) && isSame(usual, each.reading);
-            });
-        if (isAnyMistyped || isExchanged || (billed.isBefore && isForOnce))
-            add(Doubt::Percentages, step, doubts::percentages(step, usual));
-    }
-
     enum class Shown { WhileRecent, Always };
 
     void add(Doubt::Kind kind, const Step& step, const doubts::Text& text, Shown shown = Shown::WhileRecent)
@@ -583,10 +486,9 @@ private:
     std::vector<Step> steps_;
     size_t step_ = 0;
     doubts::Habit habit_;
-    size_t monthless_ = recentReadings; // readings since the last one with a month
     bool hasMonths_ = false;
     size_t cleared_ = 0; // readings in a row that followed a clear memory
-    Delay delay_;
+    doubts::Months months_;
 };
 
 } // namespace

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "shared/accounts/reading/item_calculation.h"
-#include "shared/settings/period.h"
 
 #include <algorithm>
 #include <cmath>
@@ -70,21 +69,6 @@ private:
     double played_ = 0, paid_ = 0; // since its counters began
     double stepped_ = 0, most_ = 0, mostDaily_ = 0, luck_ = 0;
     int steps_ = 0, judged_ = 0;
-};
-
-// How many days a machine's billing months run behind its dates: a reading of 3 April for March does by 3 to 33.
-struct Delay {
-    int least = 0, most = 19; // usual ones, until the machine's own readings narrow them
-
-    static Delay of(const ItemValues& reading)
-    {
-        const QDate first(settings::billingYear(reading.reading, int(reading.billingMonth)), int(reading.billingMonth),
-                          1);
-        const int most = int(first.daysTo(reading.reading));
-        return {most - 29, most};
-    }
-    bool fits(const Delay& other) const { return other.least <= most && least <= other.most; }
-    void narrow(const Delay& other) { least = std::max(least, other.least), most = std::min(most, other.most); }
 };
 
 } // namespace accounts::doubts
