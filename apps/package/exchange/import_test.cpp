@@ -112,6 +112,12 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
     } cases[] = {
         {"nothing happened", {start}, {}, {{start, {worker, again}}}, u"1:0 5:600 9:300"_s, {}},
         {"twice", {start}, {}, {{start, {worker}}, {start, {worker}}}, u"1:0 5:600"_s, {u"ADDED BEFORE"}},
+        {"again after the transfer to the history",
+         {start},
+         {{5, 6000, 2400, u"===="}},
+         {{start, {worker}}},
+         u"1:0 5:600"_s,
+         {u"ADDED BEFORE"}},
         {"old package again", {start}, {}, {{start, {worker}}, {start, {again}}}, u"1:0 5:600 9:300"_s, {u"RECOUNTED"}},
         {"later worker first",
          {start},

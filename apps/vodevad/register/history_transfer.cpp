@@ -162,7 +162,7 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
                 if (pair.of.once && !row.isBlank(pair.of.date))
                     continue;
                 if (row.record() == ending)
-                    row.set(OPIS_, u"====");
+                    row.set(OPIS_, accounts::endOfWork);
                 const accounts::MachineCard* card = &pair.of.live == &APT ? cards.of(row) : nullptr;
                 const QDate last =
                     card && card->last.isValid() ? card->last : date; // a late reading of an earlier stay

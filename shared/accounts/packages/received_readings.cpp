@@ -2,6 +2,7 @@
 
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/packages/order_of_day.h"
+#include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
 #include <deque>
@@ -14,14 +15,20 @@ using tables::Row;
 
 namespace {
 
-bool isSameReading(const OrderedReading& one, const OrderedReading& other)
+// The machine may have gone to the history since the reading was sent.
+bool isSameKind(const QString& stored, const QString& sent)
+{
+    return stored.trimmed() == sent.trimmed() || (stored.trimmed() == endOfWork && kindOf(sent) == ReadingKind::Play);
+}
+
+bool isSameReading(const OrderedReading& stored, const OrderedReading& sent)
 {
     const auto said = [](const OrderedReading& reading) {
         const CountedValues& item = reading.values;
-        return std::tuple(item.reading, item.kind.trimmed(), item.counters, item.game, item.mystery, item.game1,
-                          item.mystery1);
+        return std::tuple(item.reading, item.counters, item.game, item.mystery, item.game1, item.mystery1);
     };
-    return said(one) == said(other) && one.row.text(SAT1_) == other.row.text(SAT1_);
+    return said(stored) == said(sent) && isSameKind(stored.values.kind, sent.values.kind)
+           && stored.row.text(SAT1_) == sent.row.text(SAT1_);
 }
 
 bool hasFigures(const Row& row, const ItemResults& results)

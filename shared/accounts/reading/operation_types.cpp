@@ -9,7 +9,7 @@ const std::array<OperationType, 10> operationTypes = {{
     {u"ZERO", u"Put profits to zero", u"Stavi zaradu na nulu"},
     {u"INIT", u"Initial state counters (Start)", u"Početno stanje brojača (Start)"},
     {u"TEST", u"Counters after testing", u"Brojač posle testiranja"},
-    {u"====", u"End of work company (send in History)", u"Završetak rada firme - Istorija"},
+    {endOfWork, u"End of work company (send in History)", u"Završetak rada firme - Istorija"},
     {u"CMC ", u"Clear Memory counters", u"Nuliranje brojača"},
     {u"CMF ", u"Clear Memory counters for new Firm", u"Nuliranje brojača za novu Firmu"},
     {u"CMO ", u"Clear Memory counters for new Object", u"Nuliranje brojača za novi Objekat"},

@@ -18,6 +18,9 @@ extern const std::array<OperationType, 10> operationTypes;
 // The kind of a new reading until somebody picks one; it isn't "PLAY".
 inline constexpr QStringView newReadingKind = u"Play";
 
+// What the transfer to the history makes of a machine's last reading, if that counts as play.
+inline constexpr QStringView endOfWork = u"====";
+
 // What the operation of a reading (OPIS_) means for its money. Everything else counts as play.
 enum class ReadingKind {
     Play,
