@@ -106,11 +106,13 @@ TEST(ReadingCard, PeriodAndDateAreChecked)
     boxes.expect(u"Allowed a period of 1-99"_s);
     boxes.expect(u"greater than the previous date"_s);
     {
-        WindowSteps steps{{.keys = u"0{Enter}"_s}, {.keys = u"{Ctrl+Z}{Enter}27022009{Enter}"_s}, {.keys = u"{Esc}"_s}};
+        WindowSteps steps{{.keys = u"0{Enter}"_s},
+                          {.keys = u"{Ctrl+Z}{Enter}27022009{Enter}"_s},
+                          {.keys = u"01032009{Enter}{Esc}"_s}};
         folder.edit();
     }
     EXPECT_EQ(folder.reading().whole(MESEC_), 2);
-    EXPECT_EQ(folder.reading().date(DAT1_), folder.lastReading);
+    EXPECT_EQ(folder.reading().date(DAT1_), folder.lastReading.addDays(1)); // typed again in the same field
 
     Row filled = folder.reading();
     ASSERT_TRUE(filled.setWhole(ULAZ1_, 6000) && folder.open.save(6, filled));

@@ -104,7 +104,12 @@ Value ReadingEntry::date()
 // A reading that passed a neighbour would be counted from other counters than those that the card shows.
 bool ReadingEntry::DATUMOK(QDate typed)
 {
-    const QDate earliest = previous_.row().date(DAT1_);
+    if (typed < previous_.row().date(DAT1_)) {
+        boxes::C_GRESKA(u"The new date must be equal to or greater than the previous date\r"
+                        "Novi datum mora biti ili jednak ili veći od prethodnog datuma"_s,
+                        u"Stop"_s);
+        return false;
+    }
     const std::vector<Row> later = package_.readingsAfter(package_.table().row(record_));
     if (!later.empty() && typed > later.front().date(DAT1_)) {
         boxes::C_GRESKA(u"The date must not be greater than the date of the next reading\r"
@@ -112,13 +117,7 @@ bool ReadingEntry::DATUMOK(QDate typed)
                         u"Stop"_s);
         return false;
     }
-    if (!reading_.store([&](Row& row) { row.set(DAT1_, std::max(typed, earliest)); }) || !save())
-        return false;
-    if (typed < earliest)
-        boxes::C_GRESKA(u"The new date must be equal to or greater than the previous date\r"
-                        "Novi datum mora biti ili jednak ili veći od prethodnog datuma"_s,
-                        u"Stop"_s);
-    return true;
+    return reading_.store([&](Row& row) { row.set(DAT1_, typed); }) && save();
 }
 
 void ReadingEntry::pickDate()
