@@ -32,7 +32,7 @@ inline constexpr QStringView allPackages = u"list";
 inline constexpr QStringView lastUpload = u"last"; // nothing is sent; see UploadNote
 
 // Lies in the working folder of the listing program, and in the own folder of the two others, until a run has
-// succeeded. It holds the reason of the failure in one line.
+// succeeded. It holds the reason of the failure in one line. A full disk has no room for it: then the exit code tells.
 inline constexpr QStringView failureMarker = u"FTP\\msg_nointernet";
 
 // In the local folder.

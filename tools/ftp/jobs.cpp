@@ -280,6 +280,7 @@ bool run(Job job, const QStringList& arguments, const Surroundings& surroundings
         erase(marker);
         return true;
     } catch (const Failure& failure) {
+        files::removeFile(marker); // a full disk would keep the old reason
         std::ignore = files::writeWhole(marker, failure.reason.simplified().toUtf8() + "\r\n");
         return false;
     }

@@ -14,6 +14,7 @@
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
 #include "testing/ftp_server.h"
+#include "testing/full_disk.h"
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
@@ -168,6 +169,21 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     EXPECT_TRUE(waitingPackages().isEmpty());
     EXPECT_EQ(namesOf(files::folderList(archiveFolder())), sent);
 }
+
+#ifdef Q_OS_UNIX
+TEST_F(Exchange, AFullDiskIsNamedAlsoWhereAnEarlierRunHasFailedOtherwise)
+{
+    const FtpServer server;
+    office.connectTo(server);
+    for (const bool hasFailedBefore : {false, true}) {
+        if (hasFailedBefore)
+            office.write(u"FTP/FTP/msg_nointernet"_s, "426 Cut.");
+        expect({u"Download", u"File too large"});
+        const FullDisk full(0);
+        RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
+    }
+}
+#endif
 
 class Sending : public Exchange {
 protected:

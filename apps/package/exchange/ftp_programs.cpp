@@ -56,10 +56,15 @@ Transfer run(const Edition& edition, const Launch& launch)
         return Transfer::NotRun;
     }
     const QString marker = u"%1\\%2"_s.arg(launch.workingFolder, transfer::failureMarker);
-    if (!files::exists(marker))
-        return outcome.exitCode == 0 ? Transfer::Done : Transfer::NotRun; // it could not even write the marker
-    // The reason tells a full disk or a certificate that is not trusted from a dead line.
-    const QString reason = QString::fromUtf8(files::readWhole(marker).value_or("")).simplified().left(200);
+    QString reason; // tells a full disk or a certificate that is not trusted from a dead line
+    if (files::exists(marker))
+        reason = QString::fromUtf8(files::readWhole(marker).value_or("")).simplified().left(200);
+    else if (outcome.exitCode == 0)
+        return Transfer::Done;
+    else if (files::couldBeWritten(marker, &reason))
+        return Transfer::NotRun;
+    else
+        reason = marker + u": "_s + reason; // that is why there is none
     showFailure(u"CAN NOT WEB CONNECTION;- Internet is stopped;- Network is discontinued;- Host address not found;"
                 u"- Login is incorrect;- Password is incorrect..."_s
                     + (reason.isEmpty() ? QString() : u"; ;"_s + reason),
