@@ -12,7 +12,9 @@ TEST(ReadingChecks, OnlyALowerCounterIsWarnedAbout)
     EXPECT_EQ(PROVERA(-5, 0, 0), "");
     EXPECT_EQ(PROVERA(10050, 10049, 2), "Ovaj broj ovde ne sme biti manji od prethodnog broja: \t100.50\r"
                                         "This number may not be lower than the previous number: \t100.50\r"
-                                        " \rCancelling the button Cancel - Prekid sa Cancel");
+                                        " \rCancelling the button Cancel - Prekid sa Cancel\r \r"
+                                        "Broj je upisan kako je otkucan. Ako je pogrešan, ispravite ga.\r"
+                                        "The number is stored as typed. If it is wrong, correct it.");
     EXPECT_FALSE(VALID_MESEC_PERIOD(-1));
 }
 
