@@ -33,7 +33,7 @@ std::map<SummedAccount, accounts::AccountTotals> totalsIn(const QString& dataFol
 
 std::optional<Period> periodToReport(const QString& dataFolder, const Period& period, const QString& machine)
 {
-    if (period.kind != Period::Kind::BillingMonth)
+    if (period.kind == Period::Kind::Full)
         return period;
     const QString later = session::laterYear(dataFolder);
     if (later.isEmpty())
@@ -43,13 +43,13 @@ std::optional<Period> periodToReport(const QString& dataFolder, const Period& pe
         == totalsIn(files::native(address.withYear(later).text()), period, machine))
         return period;
 
-    const QString bill = QString::asprintf("%02d - %04d", period.month, period.year);
-    const QString text = u"%1:;the year %2 holds other readings of the billing month %3.;"
+    const QString name = settings::tableText(period);
+    const QString text = u"%1:;the year %2 holds other readings (%3).;"
                          "Make this report there: here money is missing or wrong.; ;"
-                         "Godina %2 ima druga čitanja za obračunski mesec %3.;"
+                         "Godina %2 ima druga čitanja za taj period.;"
                          "Napravite ovaj izveštaj tamo: ovde novac nedostaje ili nije tačan."_s;
-    if (!boxes::wantsRisk(text.arg(session::firmAndYear(dataFolder), later, bill), u"Bill period "_s + bill,
-                          u"Cancel"_s, u"Go on in "_s + address.year()))
+    if (!boxes::wantsRisk(text.arg(session::firmAndYear(dataFolder), later, name), name, u"Cancel"_s,
+                          u"Go on in "_s + address.year()))
         return {};
     Period known = period;
     known.remark = u"  (NEPOTPUNO, INCOMPLETE: SEE %1)"_s.arg(later);

@@ -74,12 +74,15 @@ Period periodOfBill(BillingMonth bill)
 
 QString tableText(const Period& period)
 {
-    switch (period.kind) {
-    case Period::Kind::Full: return u"Full period"_s;
-    case Period::Kind::Dates: return u"Period "_s + text::dateText(period.from) + " - " + text::dateText(period.to);
-    case Period::Kind::BillingMonth: break;
-    }
-    return u"Bill period "_s + padded(period.month, 2) + " - " + padded(period.year, 4) + period.remark;
+    const auto name = [&period]() -> QString {
+        switch (period.kind) {
+        case Period::Kind::Full: return u"Full period"_s;
+        case Period::Kind::Dates: return u"Period "_s + text::dateText(period.from) + " - " + text::dateText(period.to);
+        case Period::Kind::BillingMonth: break;
+        }
+        return u"Bill period "_s + padded(period.month, 2) + " - " + padded(period.year, 4);
+    };
+    return name() + period.remark;
 }
 
 int billingYear(QDate reading, int billingMonth)

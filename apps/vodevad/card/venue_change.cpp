@@ -63,34 +63,39 @@ qint64 earnedHere(const QString& folder, const QString& machine)
     return earned;
 }
 
-bool mayMove(const QString& folder, const tables::Row& machine)
+bool wantsMove(const tables::Row& machine, qint64 earned)
 {
-    const qint64 earned = earnedHere(folder, machine.text(ROBS_));
     const auto value = [&](Field field) { return machine.text(field).trimmed(); };
     const QString now = u"( %1 )  %2;( %3 )  %4 - %5;"_s.arg(value(JMBR_), value(FIRMA_), value(OBJCODE_),
                                                              value(OBJEKAT_), value(MESTO_));
     const QString title = u"STOP :: Changing Company and Object can result in damage data"_s;
-    const bool isMoving = earned != 0 ? boxes::wantsRisk(now + warningOfLoss.arg(text::numberText(earned, 2)), title,
-                                                         u"Cancel"_s, u"Change"_s)
-                                      : boxes::ALERTBOX({.text = now + warning,
-                                                         .buttons = QStringList{u"Change"_s, u"Cancel"_s},
-                                                         .title = title,
-                                                         .font = u"H"_s,
-                                                         .colour = u"R"_s,
-                                                         .libraryPicture = boxes::icons::stop})
-                                            == 1;
-    return isMoving && users::C__SIFRA(users::registerLevel);
+    return earned != 0
+               ? boxes::wantsRisk(now + warningOfLoss.arg(text::numberText(earned, 2)), title, u"Cancel"_s, u"Change"_s)
+               : boxes::ALERTBOX({.text = now + warning,
+                                  .buttons = QStringList{u"Change"_s, u"Cancel"_s},
+                                  .title = title,
+                                  .font = u"H"_s,
+                                  .colour = u"R"_s,
+                                  .libraryPicture = boxes::icons::stop})
+                     == 1;
 }
 
 } // namespace
 
 void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
 {
-    if (!machine.row().isBlank(JMBR_) && !mayMove(folder, machine.row()))
+    const auto earned = [&] {
+        return machine.row().isBlank(JMBR_) ? 0 : earnedHere(folder, machine.row().text(ROBS_));
+    };
+    qint64 told = earned();
+    if (!machine.row().isBlank(JMBR_) && !(wantsMove(machine.row(), told) && users::C__SIFRA(users::registerLevel)))
         return;
     const auto picked = venues::CODE_OBJECTS(folder, machine.row());
     if (!picked)
         return;
+    for (qint64 now; (now = earned()) != told; told = now) // a colleague has entered a reading meanwhile
+        if (!wantsMove(machine.row(), now))
+            return;
     (void)machine.store([&](tables::Row& row) {                                 // a failure has been reported
         const bool stays = isSameCompany(row.text(JMBR_), picked->sifra_firme); // the register may hold less of it
         // Old registers lack the cities of some venues; their machines know them.

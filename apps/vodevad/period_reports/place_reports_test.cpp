@@ -118,7 +118,7 @@ TEST_F(PlaceReports, AMonthThatTheNextYearKnowsBetterIsNotTakenForTheWholeOne)
 
     appendGiven(next.data.folder, APT,
                 {{ROBS_, u"00003"}, {VEZA_, u"123"}, {DAT1_, QDate(2024, 1, 4)}, {MESEC_, 12}, {ZARA1_, 700}});
-    const QString question = u"the year 2024 holds other readings of the billing month 12 - 2023"_s;
+    const QString question = u"the year 2024 holds other readings (Bill period 12 - 2023)"_s;
     boxes.expect(question, 1);
     REPORT_UNIT_IN_COMPANY(year, firm.december, alfa);
     ASSERT_EQ(printed.all().size(), 1U);
@@ -134,5 +134,9 @@ TEST_F(PlaceReports, AMonthThatTheNextYearKnowsBetterIsNotTakenForTheWholeOne)
     REPORT_UNIT_IN_COMPANY(next.data.folder, firm.december, alfa);
     EXPECT_FALSE(printed.last().text().contains(u"INCOMPLETE"_s));
     REPORT_UNIT_IN_COMPANY(year, settings::periodOfBill({11, 2023}), alfa);
-    EXPECT_EQ(printed.all().size(), 4U);
+    REPORT_UNIT_IN_COMPANY(year, settings::periodOfDates({2023, 12, 1}, {2023, 12, 31}), alfa);
+    EXPECT_EQ(printed.all().size(), 5U);
+    boxes.expect(u"(Period 01.12.2023 - 10.01.2024)"_s, 2);
+    REPORT_UNIT_IN_COMPANY(year, settings::periodOfDates({2023, 12, 1}, {2024, 1, 10}), alfa);
+    EXPECT_TRUE(printed.last().text().contains(u"INCOMPLETE: SEE 2024"_s)) << printed.last().text().toStdString();
 }
