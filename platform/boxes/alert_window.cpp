@@ -2,6 +2,7 @@
 
 #include "platform/boxes/alert_layout.h"
 #include "platform/boxes/box_window.h"
+#include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
@@ -20,6 +21,7 @@
 #include <QScrollArea>
 #include <QScrollBar>
 #include <QTimer>
+#include <QToolTip>
 
 #include <algorithm>
 #include <utility>
@@ -176,10 +178,8 @@ protected:
         switch (event.key()) {
         case Qt::Key_Return:
         case Qt::Key_Enter:
-        case Qt::Key_Space:
-            if (!mustChoose_)
-                finish(focused() + 1);
-            return true;
+        case Qt::Key_Space: mustChoose_ ? askToChoose() : finish(focused() + 1); return true;
+        case Qt::Key_Escape: mustChoose_ ? askToChoose() : finish(0); return true;
         case Qt::Key_Left: moveFocus(-1); return true;
         case Qt::Key_Right: moveFocus(1); return true;
         case Qt::Key_Up:
@@ -224,8 +224,8 @@ private:
         showChoice();
     }
 
-    // Who types a text here has not seen the box. The Enter or Esc behind it ends that text, and the next Enter is for
-    // a field too: from then on no button has the focus until he chooses one. True = a text has ended.
+    // Who types a text here has not seen the box. The Enter or Esc behind it ends that text, and the next ones are for
+    // fields too: from then on no button has the focus until he chooses one. True = a text has ended.
     bool takeText(const QKeyEvent& event)
     {
         const bool hadText = std::exchange(hasText_, beginsText(event));
@@ -241,6 +241,13 @@ private:
             focusWidget()->clearFocus();
     }
 
+    void askToChoose() const
+    {
+        const QWidget* first = buttons_.front();
+        QToolTip::showText(first->mapToGlobal(first->rect().bottomLeft()),
+                           u"Izaberite dugme: strelica ili miš\nChoose a button: arrow key or mouse"_s);
+    }
+
     static bool isAnswer(const QKeyEvent& event)
     {
         return event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter || event.key() == Qt::Key_Escape
@@ -252,9 +259,9 @@ private:
         return windows::typesText(event) || event.key() == Qt::Key_Insert;
     }
 
-    bool hasText_ = false;    // typed last, and dropped
-    bool typesOn_ = false;    // has typed a text here at all
-    bool mustChoose_ = false; // a button, since then
+    bool hasText_ = false;              // typed last, and dropped
+    bool typesOn_ = false;              // has typed a text here at all
+    bool mustChoose_ = TypesOn::isOn(); // a button, since then
     QScrollArea* view_ = nullptr;
     std::vector<QPushButton*> buttons_;
 };
@@ -310,7 +317,7 @@ private:
     {
         const auto* own = dynamic_cast<windows::ModalWindow*>(parentWidget());
         if (to && own && !own->isRunning())
-            return hasGoneOn_ ? end() : stayOver(to->window());
+            return stayOver(to->window());
         const bool isThere = to && to->window() == parentWidget(), isStep = from && from->window() == parentWidget();
         setVisible(isThere);
         wasElsewhere_ |= to && !isThere;

@@ -79,6 +79,20 @@ void C__PROCITAJ(const QString& text, const QString& title = {}, std::optional<i
 // The platform's plain box with one OK button.
 void confirmation(const QString& text, const QString& title, bool critical = false);
 
+// Who presses New types on at once, and Enter is his next key: a box that comes while this lives waits until he has
+// chosen a button.
+class TypesOn {
+public:
+    TypesOn() { ++count_; }
+    ~TypesOn() { --count_; }
+    TypesOn(const TypesOn&) = delete;
+    TypesOn& operator=(const TypesOn&) = delete;
+    static bool isOn() { return count_ > 0; }
+
+private:
+    static inline int count_ = 0;
+};
+
 // Questions: true = go on. Lines as in C_GRESKA; the mark is "?" or, for what cannot be undone, "X".
 bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon = {}, const QString& font = {},
              const QString& colour = {});

@@ -48,10 +48,11 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
 TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
 {
     const Windows windows;
-    // The Enter or Esc behind a text belongs to that, and the next Enter skips a field.
-    for (const auto& [answer, yes] : {std::pair("{Left}{Enter}", true), {"{Esc}", false}}) {
-        WindowSteps steps{{.window = u"DELETE"_s, .keys = u"c00057{Enter}{Insert}{Enter}12{Esc}1204{Enter}{Enter}"_s},
-                          {.window = u"DELETE"_s, .keys = QString::fromLatin1(answer)}};
+    // The Enter or Esc behind a text belongs to that, and the next ones end a field and the form.
+    for (const auto& [answer, yes] : {std::pair("{Left}{Enter}", true), {"{Left}{Esc}", false}}) {
+        WindowSteps steps{
+            {.window = u"DELETE"_s, .keys = u"c00057{Enter}{Insert}{Enter}12{Esc}1204{Enter}{Enter}{Esc}"_s},
+            {.window = u"DELETE"_s, .keys = QString::fromLatin1(answer)}};
         EXPECT_EQ(F_ND(u"Delete the item? - Obrisati stavku?"_s, {}, u"X"_s, u"DELETE"_s), yes);
     }
     // Nor do the keys between lead to another button, but Left and Right.
@@ -63,6 +64,10 @@ TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
                   chosen)
             << keys;
     }
+    // Behind New the very first key is an Enter.
+    const TypesOn typesOn;
+    WindowSteps steps{{.window = u"Date"_s, .keys = u"{Enter}{Esc}{Right}{Right}{Enter}"_s}};
+    EXPECT_TRUE(wantsRisk(u"Add it?"_s, u"Date"_s, u"Correct it"_s, u"Add"_s));
 }
 
 TEST(AlertWindow, TakesNoKeyThatWasHeldBeforeItCame)

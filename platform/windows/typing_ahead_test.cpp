@@ -110,7 +110,7 @@ TEST(TypingAhead, AnEnterBehindATextThatBeganBeforeAQuestionDoesNotAnswerIt)
         keys(window, {Qt::Key_Return});
     };
     WindowSteps steps{{.window = u"Counter"_s, .look = quickly},
-                      {.window = u"Question"_s, .keys = u"{Enter}{Esc}"_s},
+                      {.window = u"Question"_s, .keys = u"{Enter}{Esc}{Left}{Esc}"_s},
                       {.window = u"Counter"_s, .keys = u"{Esc}"_s}};
     form.run();
     EXPECT_FALSE(yes);
@@ -142,7 +142,7 @@ TEST(TypingAhead, BehindARefusedValueEachOneStandsInItsOwnField)
         {.window = u"Card"_s, .keys = u"Шаран{Enter}444{Enter}1234{Enter}31022024{Enter}555"_s},
         {.window = u"Card"_s, .picture = u"form-left-refused"_s, .keys = u"{Esc}"_s},
         {.window = u"GREŠKA"_s, .look = nothingIsWrong, .keys = u"666{Enter}{Enter}"_s}, // for no field
-        {.window = u"GREŠKA"_s, .picture = u"box-left-refused"_s, .keys = u"{Esc}"_s},
+        {.window = u"GREŠKA"_s, .picture = u"box-left-refused"_s, .keys = u"{Esc}{Left}{Esc}"_s},
         {.window = u"Card"_s, .look = nothingIsWrong, .keys = u"Šaran{Enter}{Enter}{Ctrl+Z}{Enter}01022024{Esc}"_s}};
     form.run();
     EXPECT_EQ(name, u"Šaran"_s);

@@ -23,6 +23,7 @@ WorkerWork::WorkerWork(OpenPackage& package, Edition edition)
 
 void WorkerWork::NEW_()
 {
+    const boxes::TypesOn typesOn;
     const Row row = browse_.row();
     if (!row.exists() || !accounts::mayTakeDate(package_.table().row(package_.lastReading(row)).date(database::DAT1_)))
         return;

@@ -148,6 +148,7 @@ void AccountWork::edit()
 
 void AccountWork::DODAJ_STAVKU()
 {
+    const boxes::TypesOn typesOn;
     (void)refresh(); // a colleague may have added a later one; a table that is busy is named when the new one is stored
     const std::vector<Row>& readings = account_.account().readings;
     if (!accounts::mayTakeDate(readings.empty() ? QDate() : readings.back().date(DAT1_)))
