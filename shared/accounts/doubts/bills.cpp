@@ -63,10 +63,7 @@ const ItemValues* usualPercentages(std::span<const Step> steps, size_t at)
     Beside billed = beside(steps, at, isCounted);
     if (!billed.usual && reading.commission1 == 0 && reading.commission2 == 0) // forgotten at the next company too
         billed = beside(steps, at, [](const ItemValues& each) { return tellsPercentages(each); });
-    const auto isSame = [](const ItemValues& one, const ItemValues& other) {
-        return one.commission1 == other.commission1 && one.commission2 == other.commission2;
-    };
-    if (!billed.usual || isSame(*billed.usual, reading))
+    if (!billed.usual || isSameContract(*billed.usual, reading))
         return nullptr;
     const ItemValues& usual = *billed.usual;
     // 2 or 200 for 20, 50 or 55 for 5, or none at all. That the next reading has them too proves nothing: they were
@@ -82,9 +79,12 @@ const ItemValues* usualPercentages(std::span<const Step> steps, size_t at)
     const bool isExchanged = reading.commission1 == usual.commission2 && reading.commission2 == usual.commission1;
     const auto behind = steps.subspan(at + 1);
     const bool isForOnce =
-        std::ranges::any_of(behind.first(std::min(behind.size(), recentReadings)),
-                            [&](const Step& each) { return isCounted(each.reading) && isSame(usual, each.reading); });
-    return isAnyMistyped || isExchanged || (billed.isBefore && isForOnce) ? &usual : nullptr;
+        std::ranges::any_of(behind.first(std::min(behind.size(), recentReadings)), [&](const Step& each) {
+            return isCounted(each.reading) && isSameContract(usual, each.reading);
+        });
+    // The former company's last reading, entered after the move.
+    const bool isFormers = !billed.isBefore && isOtherCompany(steps[at]) && isSameContract(steps[at].before, reading);
+    return isAnyMistyped || isExchanged || isFormers || (billed.isBefore && isForOnce) ? &usual : nullptr;
 }
 
 } // namespace accounts::doubts

@@ -31,8 +31,8 @@ private:
     size_t monthless_ = recentReadings; // readings since the last one with a month
 };
 
-// When those of this step are missing, mistyped, exchanged, or others for it alone: the reading that has the right
-// ones.
+// When those of this step are missing, mistyped, exchanged, others for it alone, or the former company's: the reading
+// that has the right ones.
 const ItemValues* usualPercentages(std::span<const Step> steps, size_t step);
 
 } // namespace accounts::doubts

@@ -221,6 +221,17 @@ Text beganAnew(const Subject& of)
 
 } // namespace
 
+bool isSameContract(const ItemValues& one, const ItemValues& other)
+{
+    return one.commission1 == other.commission1 && one.commission2 == other.commission2;
+}
+
+bool isOtherCompany(const Subject& of)
+{
+    const QString there = of.before.company.trimmed(), here = of.reading.company.trimmed();
+    return !there.isEmpty() && !here.isEmpty() && there != here;
+}
+
 Text dateMissing(const Subject& of)
 {
     return text(u"A reading has no date: %1.;EDIT: type the date."_s, u"Čitanje nema datum: %1.;EDIT: upišite datum."_s,
@@ -279,7 +290,7 @@ Text firstCountsFromZero(const Subject& of, qint64 profit)
 // CALCULATION would bring what an earlier bill has again, where somebody has deleted the wrong reading.
 Text countedFromOther(const Subject& of, qint64 now, const ItemValues& gone)
 {
-    const QDate day = of.reading.previousReading;
+    const QDate day = gone.reading;
     const Text old =
         text(u"The profit %1 is old: what it counts from, of %2, was deleted or changed. Now it would be %3."_s,
              u"Zarada %1 je stara: ono od čega se računa, od %2, obrisano je ili promenjeno. Sada bi bila %3."_s,
@@ -350,15 +361,16 @@ Text clearsNothing(const Subject& of, bool isReadThen)
 {
     const QString kind = of.reading.kind.trimmed();
     const Text twice = text(u";Entered twice: DELETE this %1."_s, u";Uneto dvaput: DELETE, obrišite ovaj %1."_s, kind);
-    const Text missing = isReadThen
-                             ? Text{u";Cleared after the reading below it: DELETE it, then NEW, EDIT, "_s,
-                                    u";Nulirano posle čitanja ispod njega: DELETE, obrišite ga, zatim NEW, EDIT, "_s}
-                                   + clearing(of, kind, of.reading.reading)
-                             : lastOneMissing(of);
+    const Text later = isReadThen
+                           ? Text{u";Cleared after the reading below it: DELETE it, then NEW, EDIT, "_s,
+                                  u";Nulirano posle čitanja ispod njega: DELETE, obrišite ga, zatim NEW, EDIT, "_s}
+                                 + clearing(of, kind, of.reading.reading)
+                           : Text();
+    const bool isOneDay = of.before.reading == of.reading.reading;
+    const Text missing = later + (isReadThen && isOneDay ? Text() : lastOneMissing(of));
     return text(u"%1 clears nothing: the memory was cleared on %2 already."_s,
                 u"%1 ne nulira ništa: memorija je već nulirana %2."_s, kind, dateText(of.before.reading))
-           + (of.before.reading == of.reading.reading ? twice + missing
-                                                      : (isReadThen ? Text() : likeTheOthers(of)) + missing + twice)
+           + (isOneDay ? twice + missing : (isReadThen ? Text() : likeTheOthers(of)) + missing + twice)
            + wrongDate(of.reading) + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading));
 }
 
@@ -438,12 +450,22 @@ const Text untransferred{
     u";If Transfer in history was forgotten, its old object loses its bills: Unit register, Alt+H tells what to do."_s,
     u";Ako je zaboravljen Transfer in history, stari objekat gubi svoje račune: registar aparata, Alt+H kaže šta treba."_s};
 
+// What went to the history is locked.
+Text paidBy(const Subject& of, const QString& company)
+{
+    ItemValues theirs = of.reading;
+    theirs.company = company;
+    return theirs.history.isValid() ? correctIt(theirs, of.isFollowedThatDay)
+                                    : Text{u"EDIT, Alt+B, choose it, Alt+M."_s, u"EDIT, Alt+B, izaberite je, Alt+M."_s};
+}
+
 Text otherCompany(const Subject& of, bool isTakenAway)
 {
     const QString there = of.before.company.trimmed(), here = of.reading.company.trimmed();
-    return text(u"%1 counts from %2, when the machine was at company %3.;%3 pays it: EDIT, Alt+B, choose it, Alt+M."_s,
-                u"%1 se računa od %2, kada je aparat bio u firmi %3.;Plaća %3: EDIT, Alt+B, izaberite je, Alt+M."_s,
-                amount(of.reading.profit), dateText(of.before.reading), there)
+    return text(u"%1 counts from %2, when the machine was at company %3.;%3 pays it: "_s,
+                u"%1 se računa od %2, kada je aparat bio u firmi %3.;Plaća %3: "_s, amount(of.reading.profit),
+                dateText(of.before.reading), there)
+           + paidBy(of, there)
            + (isTakenAway ? text(u";It never moved: DELETE the %1 of %2."_s,
                                  u";Nije bio premešten: DELETE, obrišite %1 od %2."_s, of.before.kind.trimmed(),
                                  dateText(of.before.reading))
@@ -481,7 +503,14 @@ Text percentages(const Subject& of, const ItemValues& usual)
     const bool isNone = of.reading.commission1 == 0 && of.reading.commission2 == 0;
     const Text halfTyped = text(u";Left half typed: EDIT, and first its counters, now %1."_s,
                                 u";Uneto dopola: EDIT, i prvo brojači, sada %1."_s, inAndOut(of.reading));
+    // The former company's last one, entered after the move, has the percentages of there.
+    const QString there = of.before.company.trimmed();
+    const bool isFormers = !isNone && isOtherCompany(of) && isSameContract(of.before, of.reading);
     return what + (isNone ? halfTyped : Text())
+           + (isFormers ? text(u";Read before it left company %1, which pays it: "_s,
+                               u";Očitano pre odlaska iz firme %1, koja to plaća: "_s, there)
+                              + paidBy(of, there)
+                        : Text())
            + Text{u";If that is wrong, here or there, COMMISSION: "_s,
                   u";Ako je to pogrešno, ovde ili tamo, COMMISSION: "_s}
            + correctIt(of.reading, of.isFollowedThatDay);

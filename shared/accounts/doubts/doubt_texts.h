@@ -32,6 +32,9 @@ struct Subject {
     std::vector<Misdated> misdated = {};
 };
 
+bool isSameContract(const ItemValues& one, const ItemValues& other);
+bool isOtherCompany(const Subject& of); // than the one where the machine was before
+
 Text dateMissing(const Subject& of);
 Text dateAfterToday(const Subject& of, QDate today);
 Text damaged(const Subject& of, const QString& in, const QString& out);

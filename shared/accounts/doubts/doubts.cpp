@@ -63,7 +63,10 @@ private:
     {
         const Row& row = readings_[place];
         Step step{{.reading = ItemValues::of(row), .before = from.of(row)}, place, last_, left_};
-        step.lastRead = lastRead(step);
+        // What is entered late within that stay stands before its other readings.
+        const bool isOfThatStay =
+            place + 1 < readings_.size() && readings_[place + 1].date(DAT3_) == step.before.history;
+        step.lastRead = isOfThatStay ? QDate() : lastRead(step);
         const QDate day = step.reading.reading;
         if (!day.isValid())
             add(Doubt::Date, step, doubts::dateMissing(step), Shown::Always); // the one behind its day counts it too
@@ -171,16 +174,17 @@ private:
     // What it was counted from, when that is no longer there: a reading, a clear memory or another board's ZERO.
     std::optional<ItemValues> goneBefore(const Step& step) const
     {
-        const QDate day = step.reading.previousReading;
-        if (!step.from || !day.isValid() || day >= step.reading.reading)
+        const QDate own = step.reading.reading, day = std::min(step.reading.previousReading, own);
+        if (!step.from || !day.isValid() || (day == own && (step.before.reading == own || !isCountedWhole(step))))
             return {};
         ItemValues gone;
         static_cast<CountedValues&>(gone) = removedBefore(readings_[step.place]);
+        gone.reading = day == own ? step.before.reading : day; // entered anew it is the last of its day
         if (isCountedWhole(step))
             gone.kind = u"CMC"_s;
         else if (step.before.reading == day && isOfOtherBoard(statesOf(step.before), statesOf(gone)))
             gone.kind = u"ZERO"_s;
-        const bool isThere = std::ranges::any_of(readings_, [&](const Row& each) {
+        const bool isThere = std::ranges::any_of(readings_.first(step.place), [&](const Row& each) {
             return each.date(DAT1_) == day
                    && (gone.kind.isEmpty()
                        || (mayFall(kindOf(each.text(OPIS_))) && statesOf(ItemValues::of(each)) == statesOf(gone)));
@@ -445,7 +449,7 @@ private:
     // After a transfer to the history the machine had left: what comes later belongs to the next company.
     void lookAtCompany(const Step& step)
     {
-        const QString there = step.before.company.trimmed(), here = step.reading.company.trimmed();
+        const QString here = step.reading.company.trimmed();
         const QDate wentThere = step.before.history, wentHere = step.reading.history;
         const bool hasLeft = (step.before.reading <= step.left && step.left < step.reading.reading)
                              || (wentThere.isValid() && wentThere < wentHere); // two moves on one day
@@ -455,8 +459,8 @@ private:
             next && kindOf(next->reading.kind) == ReadingKind::Zero
             && (next->reading.reading == step.reading.reading
                 || placeOf(readings_[next->place]).second < placeOf(readings_[step.place]).second)
-            && next->reading.company.trimmed() == here;
-        if (!step.from || there.isEmpty() || here.isEmpty() || there == here || (hasLeft && !isBeforeStart))
+            && next->reading.company.trimmed() == here && doubts::isSameContract(step.before, step.reading);
+        if (!step.from || !isOtherCompany(step) || (hasLeft && !isBeforeStart))
             return;
         // The next company's ZERO or clear memory between two readings of this one takes its last money away.
         const Step* from = stepBefore(step_);

@@ -104,6 +104,15 @@ TEST(Doubts, ASoundAccountSaysNothing)
          {9, u"Play", 71'500, 50'250, 3, 5, u"B"},
          {9, u"ZERO", 6700, 2700, 0, 0, u"B"},
          {13, u"Play", 7200, 2900, 3, 5, u"B"}},
+        {start, // another board on the day of its first reading there
+         {5, u"====", 6000, 2400, 3, 10, u"A", 5},
+         {9, u"Play", 6500, 2600, 3, 5, u"B"},
+         {9, u"ZERO", 300, 100, 0, 0, u"B"}},
+        {start, // a clear memory that was entered after the move
+         {5, u"====", 6000, 2400, 3, 10, u"A", 15},
+         {5, u"CMC", 0, 0, 0, 0},
+         {14, u"====", 900, 350, 3, 10, u"A", 15},
+         {20, u"Play", 1400, 550, 3, 5, u"B"}},
         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}},                           // a new machine
         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 0, 0, 0, 0}, {5, u"Play", 900, 400}}, // New, and New again
         {{1, u"Play", 0, 0, 0, 0}, {5, u"Play", 900, 400}},
@@ -229,6 +238,11 @@ TEST(Doubts, EachSlipIsNamed)
           {17, u"Play", 90'600, 41'240}}},
         {"2 percentages", {start, {5, u"Play", 6000, 2400, 3, 0}, next}},
         {"3 percentages", {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {9, u"Play", 6500, 2600, 3, 0, u"B"}}},
+        {"3 percentages", // the former company's last reading, or its percentages
+         {start,
+          {5, u"====", 6000, 2400, 3, 10, u"A", 5},
+          {9, u"Play", 6500, 2600, 3, 10, u"B"},
+          {13, u"Play", 6900, 2700, 3, 5, u"B"}}},
         {"2 percentages", {{1, u"ZERO", 5000, 2000, 0}, {5, u"Play", 6000, 2400, 3, 0}}}, // the contract stands there
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
         {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 1}}},
@@ -518,6 +532,13 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Profit,
          1,
          900,
+         0,
+         3},
+        {"a clear memory of the day itself",
+         {begin, before, reading(9, u"CMC", 0, 0), reading(9, u"Play", 9500, 4000)},
+         Doubt::Profit,
+         1,
+         6100,
          0,
          3},
         {"the same behind a clear memory",
