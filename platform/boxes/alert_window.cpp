@@ -154,6 +154,7 @@ public:
         }
         if (!buttons_.empty())
             buttons_.at(size_t(alert.focused - 1))->setFocus();
+        showChoice();
     }
 
 protected:
@@ -235,10 +236,10 @@ private:
         return hadText;
     }
 
-    void showChoice() const
+    void showChoice()
     {
-        if (mustChoose_ && focusWidget())
-            focusWidget()->clearFocus();
+        if (mustChoose_)
+            setFocus();
     }
 
     void askToChoose() const
