@@ -79,7 +79,7 @@ void C__PROCITAJ(const QString& text, const QString& title = {}, std::optional<i
 // The platform's plain box with one OK button.
 void confirmation(const QString& text, const QString& title, bool critical = false);
 
-// Who presses New types on at once, and Enter is his next key: a box that comes while this lives waits until he has
+// Who is typing a reading goes on at once, with Enter or Esc: a box that comes while this lives waits until he has
 // chosen a button.
 class TypesOn {
 public:

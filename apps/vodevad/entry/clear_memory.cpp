@@ -25,6 +25,7 @@ bool hasInOrOut(const tables::Row& reading)
 bool mayLoseCounters(EntryWork& work, const QString& title)
 {
     const auto shown = [&](Field field) { return text::numberText(work.item.row().hundredths(field), 2); };
+    const boxes::TypesOn typesOn;
     const bool loses = boxes::wantsRisk(
         u"This reading has IN %1, OUT %2 and a profit of %3.;"
         "With its counters at 0 that is lost.;"

@@ -361,7 +361,7 @@ TEST(EntryForm, ClearMemoryOnAReadingWithoutAProfitNamesItsCounters)
     account.type([](Row& row) { row.set(OPIS_, u"CMC "); });
     const boxes::Windows boxes;
     WindowSteps steps{{.keys = u"{Alt+E}"_s},
-                      {.window = u"Clear Memory"_s, .picture = u"entry-clear-typed"_s, .keys = u"{Enter}"_s},
+                      {.window = u"Clear Memory"_s, .picture = u"entry-clear-typed"_s, .keys = u"{Esc}{Left}{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().hundredths(IZLA1_), 3'000'50);

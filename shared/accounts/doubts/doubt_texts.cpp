@@ -93,6 +93,9 @@ Text wrongDate(const ItemValues& reading)
     return Text{u";Wrong date: "_s, u";Pogrešan datum: "_s} + correctDate(reading);
 }
 
+const Text anothers{u" Another machine's: DELETE it, and enter it there."_s,
+                    u" Drugog aparata: DELETE, pa ga unesite tamo."_s};
+
 Text likeTheOthers(const Subject& of)
 {
     return text(u";No %1, but a reading like the others: "_s, u";Nije %1, nego obično čitanje: "_s,
@@ -123,9 +126,7 @@ Text mistyped(const Subject& of)
             ? Text{u";Another machine's: DELETE it, and the clearing below it unless that is this machine's, and enter them there. "_s,
                    u";Drugog aparata: DELETE, i nuliranje ispod njega ako nije ovog aparata, pa ih unesite tamo. "_s}
                   + mistyped
-            : Text{u";"_s, u";"_s} + mistyped
-                  + Text{u" Another machine's: DELETE it, and enter it there."_s,
-                         u" Drugog aparata: DELETE, pa ga unesite tamo."_s};
+            : Text{u";"_s, u";"_s} + mistyped + anothers;
     const Text twice = isSame     ? Text{u" Entered twice: DELETE it."_s, u" Uneto dvaput: DELETE, obrišite."_s}
                        : isOneDay ? Text{u" Entered twice: DELETE the wrong one of the two."_s,
                                          u" Uneto dvaput: DELETE, obrišite pogrešno od ta dva."_s}
@@ -326,7 +327,9 @@ Text oldProfit(const Subject& of, qint64 now)
     // Who has corrected the wrong reading finds the next one right: CALCULATION would move its money to another bill.
     return old
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
-           + press + text(u" Else first that of %1: "_s, u" Inače prvo ono od %1: "_s, dateText(of.before.reading))
+           + press
+           + text(u" Else first mark that of %1: "_s, u" Inače prvo označite ono od %1: "_s,
+                  dateText(of.before.reading))
            + correctIt(of.before, of.before.reading == of.reading.reading) + Text{u" Or this one: "_s, u" Ili ovo: "_s}
            + correctIt(of.reading, of.isFollowedThatDay)
            + Text{u" Another machine's, this one or that: DELETE it, and enter it there."_s,
@@ -513,7 +516,7 @@ Text percentages(const Subject& of, const ItemValues& usual)
                         : Text())
            + Text{u";If that is wrong, here or there, COMMISSION: "_s,
                   u";Ako je to pogrešno, ovde ili tamo, COMMISSION: "_s}
-           + correctIt(of.reading, of.isFollowedThatDay);
+           + correctIt(of.reading, of.isFollowedThatDay) + anothers;
 }
 
 } // namespace accounts::doubts

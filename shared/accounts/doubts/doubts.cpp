@@ -182,7 +182,7 @@ private:
         gone.reading = day == own ? step.before.reading : day; // entered anew it is the last of its day
         if (isCountedWhole(step))
             gone.kind = u"CMC"_s;
-        else if (step.before.reading == day && isOfOtherBoard(statesOf(step.before), statesOf(gone)))
+        else if (step.before.reading == day && isOfOtherBoard(step, statesOf(gone)))
             gone.kind = u"ZERO"_s;
         const bool isThere = std::ranges::any_of(readings_.first(step.place), [&](const Row& each) {
             return each.date(DAT1_) == day
@@ -192,10 +192,12 @@ private:
         return isThere ? std::nullopt : std::optional(gone);
     }
 
-    // A corrected reading has mostly one other counter.
-    bool isOfOtherBoard(const ItemValues::States& was, const ItemValues::States& began) const
+    // A corrected reading has mostly one other counter. One that was lower than before has counted nothing: that does
+    // not tell what it was counted from.
+    bool isOfOtherBoard(const Step& step, const ItemValues::States& began) const
     {
-        return was.in != began.in && was.out != began.out
+        const ItemValues::States &was = statesOf(step.before), &is = statesOf(step.reading);
+        return was.in != began.in && was.out != began.out && is.in != began.in && is.out != began.out
                && !habit_.isNear(double(began.in - was.in), double(began.out - was.out));
     }
 
