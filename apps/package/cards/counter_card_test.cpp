@@ -113,6 +113,11 @@ TEST(ReadingCard, PeriodAndDateAreChecked)
     }
     EXPECT_EQ(folder.reading().whole(MESEC_), 2);
     EXPECT_EQ(folder.reading().date(DAT1_), folder.lastReading.addDays(1)); // typed again in the same field
+    {
+        boxes.expect(u"after today, 30.03.2009"_s);
+        WindowSteps steps{{.keys = u"{Enter}01032010{Enter}{Up}01032009{Enter}{Esc}"_s}};
+        folder.edit();
+    }
 
     Row filled = folder.reading();
     ASSERT_TRUE(filled.setWhole(ULAZ1_, 6000) && folder.open.save(6, filled));

@@ -2,6 +2,8 @@
 
 #include "apps/package/edition/package_files.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/clock.h"
+#include "platform/text/dates.h"
 #include "shared/accounts/reading/counter_warning.h"
 #include "shared/accounts/reading/operation_types.h"
 #include "shared/database/fields.h"
@@ -117,7 +119,13 @@ bool ReadingEntry::DATUMOK(QDate typed)
                         u"Stop"_s);
         return false;
     }
-    return reading_.store([&](Row& row) { row.set(DAT1_, typed); }) && save();
+    if (!reading_.store([&](Row& row) { row.set(DAT1_, typed); }) || !save())
+        return false;
+    if (const QDate today = text::today(); typed > today) // the bill would leave out the other machines
+        boxes::C_GRESKA(u"This date is after today, %1. Check date and year.\r"
+                        "Ovaj datum je posle današnjeg, %1. Proverite datum i godinu."_s.arg(text::dateText(today)),
+                        text::dateText(typed), boxes::Typing::GoesOn);
+    return true;
 }
 
 void ReadingEntry::pickDate()

@@ -9,6 +9,7 @@
 #include <QHash>
 
 #include <algorithm>
+#include <tuple>
 
 namespace package {
 
@@ -42,9 +43,20 @@ std::vector<SentReading> readingsNotIn(const Table& package, const std::vector<S
         known.insert(row.text(ROBS_), row);
         return true;
     });
+    // Whoever has a reading has what the worker read before it, also where its counters began anew on that day.
+    const auto said = [](const Row& row) {
+        return std::tuple(row.date(DAT1_), row.text(SAT1_), row.hundredths(ULAZ1_), row.hundredths(IZLA1_));
+    };
+    QHash<QString, const SentReading*> added; // the last of them for each machine
+    for (const SentReading& one : sent)
+        if (const auto last = known.constFind(one.row.text(ROBS_));
+            last != known.cend() && said(*last) == said(one.row))
+            added.insert(one.row.text(ROBS_), &one);
     std::vector<SentReading> lacking;
     for (const SentReading& one : sent) {
         const Row& reading = one.row;
+        if (const SentReading* last = added.value(reading.text(ROBS_)); last && &one <= last)
+            continue;
         const auto last = known.constFind(reading.text(ROBS_));
         if (last == known.cend())
             continue;

@@ -36,6 +36,15 @@ TEST(SentReadings, ACompanyPackageThatLacksThemWouldBillThemAgain)
             lacking << machine.code.toString();
     }
     appendGiven(packageFolder(), ZUDUVEZE_DBF("01_261220120000.INC"), {{ROBS_, u"00006"}, {DAT1_, day}});
+    // Cleared before and behind its reading of the day: 00009 has the second clearing too, and 00008 only the first.
+    for (const auto& [code, last] : {std::pair(u"00008"_s, u"09:00"_s), {u"00009"_s, u"09:02"_s}}) {
+        appendGiven(packageFolder(), SOLVAR,
+                    {{ROBS_, code}, {ZNAK_, companyMark}, {DAT1_, day}, {SAT1_, last}, {ULAZ1_, 0}});
+        for (const auto& [time, in] : {std::pair(u"09:00"_s, 0), {u"09:01"_s, 900}, {u"09:02"_s, 0}})
+            appendGiven(packageFolder(), ZUDUVEZE_DBF("01_261220120000.INC"),
+                        {{ROBS_, code}, {DAT0_, day}, {DAT1_, day}, {SAT1_, time}, {ULAZ1_, in}, {ULAZ1d_, in}});
+    }
+    lacking << u"00008"_s;
     QStringList found;
     for (const SentReading& sent :
          readingsNotIn(tables::Table(packageFolder(), SOLVAR, tables::Access::Reading), readingsInPackages()))
