@@ -47,15 +47,15 @@ std::vector<SentReading> readingsNotIn(const Table& package, const std::vector<S
     const auto said = [](const Row& row) {
         return std::tuple(row.date(DAT1_), row.text(SAT1_), row.hundredths(ULAZ1_), row.hundredths(IZLA1_));
     };
-    QHash<QString, const SentReading*> added; // the last of them for each machine
-    for (const SentReading& one : sent)
-        if (const auto last = known.constFind(one.row.text(ROBS_));
-            last != known.cend() && said(*last) == said(one.row))
-            added.insert(one.row.text(ROBS_), &one);
+    QHash<QString, size_t> added; // up to which one, for each machine
+    for (size_t i = 0; i < sent.size(); ++i)
+        if (const QString machine = sent[i].row.text(ROBS_);
+            known.contains(machine) && said(known[machine]) == said(sent[i].row))
+            added[machine] = i + 1;
     std::vector<SentReading> lacking;
-    for (const SentReading& one : sent) {
-        const Row& reading = one.row;
-        if (const SentReading* last = added.value(reading.text(ROBS_)); last && &one <= last)
+    for (size_t i = 0; i < sent.size(); ++i) {
+        const Row& reading = sent[i].row;
+        if (i < added.value(reading.text(ROBS_)))
             continue;
         const auto last = known.constFind(reading.text(ROBS_));
         if (last == known.cend())
@@ -67,7 +67,7 @@ std::vector<SentReading> readingsNotIn(const Table& package, const std::vector<S
         const bool hasItsMoney = start < date && readIn <= in; // the office has put the reading on an earlier day
         const bool isOfThatDay = date == reading.date(DAT1_);
         if (isOfThatDay ? isItsStart : date < reading.date(DAT1_) && !hasItsMoney)
-            lacking.push_back(one);
+            lacking.push_back(sent[i]);
     }
     return lacking;
 }
