@@ -38,9 +38,9 @@ std::vector<SentReading> readingsInPackages(QDate writtenFrom)
 
 std::vector<SentReading> readingsNotIn(const Table& package, const std::vector<SentReading>& sent)
 {
-    QHash<QString, Row> known; // the last reading of each machine
+    QHash<QString, Row> last; // of each machine
     package.forEach([&](const Row& row) {
-        known.insert(row.text(ROBS_), row);
+        last.insert(row.text(ROBS_), row);
         return true;
     });
     // Whoever has a reading has what the worker read before it, also where its counters began anew on that day.
@@ -50,23 +50,24 @@ std::vector<SentReading> readingsNotIn(const Table& package, const std::vector<S
     QHash<QString, size_t> added; // up to which one, for each machine
     for (size_t i = 0; i < sent.size(); ++i)
         if (const QString machine = sent[i].row.text(ROBS_);
-            known.contains(machine) && said(known[machine]) == said(sent[i].row))
+            last.contains(machine) && said(last[machine]) == said(sent[i].row))
             added[machine] = i + 1;
     std::vector<SentReading> lacking;
     for (size_t i = 0; i < sent.size(); ++i) {
         const Row& reading = sent[i].row;
-        if (i < added.value(reading.text(ROBS_)))
+        const size_t known = added.value(reading.text(ROBS_));
+        if (i < known)
             continue;
-        const auto last = known.constFind(reading.text(ROBS_));
-        if (last == known.cend())
+        const auto office = last.constFind(reading.text(ROBS_));
+        if (office == last.cend())
             continue;
-        const QDate date = last->date(DAT1_), start = reading.date(DAT0_);
-        const qint64 in = last->hundredths(ULAZ1_), readIn = reading.hundredths(ULAZ1_);
+        const QDate date = office->date(DAT1_), start = reading.date(DAT0_);
+        const qint64 in = office->hundredths(ULAZ1_), readIn = reading.hundredths(ULAZ1_);
         const bool isItsStart =
             readIn != in && start == date && text::subtract(readIn, reading.hundredths(ULAZ1d_)) == in;
         const bool hasItsMoney = start < date && readIn <= in; // the office has put the reading on an earlier day
         const bool isOfThatDay = date == reading.date(DAT1_);
-        if (isOfThatDay ? isItsStart : date < reading.date(DAT1_) && !hasItsMoney)
+        if (isOfThatDay ? isItsStart || known > 0 : date < reading.date(DAT1_) && !hasItsMoney)
             lacking.push_back(sent[i]);
     }
     return lacking;

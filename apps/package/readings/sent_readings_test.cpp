@@ -44,7 +44,7 @@ TEST(SentReadings, ACompanyPackageThatLacksThemWouldBillThemAgain)
             appendGiven(packageFolder(), ZUDUVEZE_DBF("01_261220120000.INC"),
                         {{ROBS_, code}, {DAT0_, day}, {DAT1_, day}, {SAT1_, time}, {ULAZ1_, in}, {ULAZ1d_, in}});
     }
-    lacking << u"00008"_s;
+    lacking << u"00008"_s << u"00008"_s;
     QStringList found;
     for (const SentReading& sent :
          readingsNotIn(tables::Table(packageFolder(), SOLVAR, tables::Access::Reading), readingsInPackages()))

@@ -54,7 +54,7 @@ bool Months::isForgotten(const Beside& all)
     return ++monthless_ <= recentReadings;
 }
 
-const ItemValues* usualPercentages(std::span<const Step> steps, size_t at)
+std::optional<OddContract> oddContract(std::span<const Step> steps, size_t at)
 {
     const ItemValues& reading = steps[at].reading;
     const auto isCounted = [&](const ItemValues& each) { // also a ZERO that brings the contract
@@ -64,7 +64,7 @@ const ItemValues* usualPercentages(std::span<const Step> steps, size_t at)
     if (!billed.usual && reading.commission1 == 0 && reading.commission2 == 0) // forgotten at the next company too
         billed = beside(steps, at, [](const ItemValues& each) { return tellsPercentages(each); });
     if (!billed.usual || isSameContract(*billed.usual, reading))
-        return nullptr;
+        return {};
     const ItemValues& usual = *billed.usual;
     // 2 or 200 for 20, 50 or 55 for 5, or none at all. That the next reading has them too proves nothing: they were
     // offered there.
@@ -82,9 +82,12 @@ const ItemValues* usualPercentages(std::span<const Step> steps, size_t at)
         std::ranges::any_of(behind.first(std::min(behind.size(), recentReadings)), [&](const Step& each) {
             return isCounted(each.reading) && isSameContract(usual, each.reading);
         });
-    // The former company's last reading, entered after the move.
-    const bool isFormers = !billed.isBefore && isOtherCompany(steps[at]) && isSameContract(steps[at].before, reading);
-    return isAnyMistyped || isExchanged || isFormers || (billed.isBefore && isForOnce) ? &usual : nullptr;
+    // The former company's last reading, entered after the move. What it is counted from may be a clear memory.
+    const Beside last = beside(steps, at, [](const ItemValues& each) { return tellsPercentages(each); });
+    const bool isFormers = isOtherCompany(steps[at]) && last.isBefore && isSameContract(*last.usual, reading);
+    if (!isAnyMistyped && !isExchanged && !(billed.isBefore ? isForOnce : isFormers))
+        return {};
+    return OddContract{usual, isFormers ? last.usual->company.trimmed() : QString()};
 }
 
 } // namespace accounts::doubts

@@ -31,8 +31,11 @@ private:
     size_t monthless_ = recentReadings; // readings since the last one with a month
 };
 
-// When those of this step are missing, mistyped, exchanged, others for it alone, or the former company's: the reading
-// that has the right ones.
-const ItemValues* usualPercentages(std::span<const Step> steps, size_t step);
+// The percentages of a step are missing, mistyped, exchanged, others for it alone, or the former company's.
+struct OddContract {
+    ItemValues usual; // has the right ones
+    QString former;   // the company that the step may belong to, since it has those of there
+};
+std::optional<OddContract> oddContract(std::span<const Step> steps, size_t step);
 
 } // namespace accounts::doubts

@@ -203,6 +203,7 @@ Text clearedThen(const Subject& of, bool isNextCompanys = false)
                                               u";%1 nije bio %2, nego posle čitanja od %3"_s, kind,
                                               dateText(reset.reading), dateText(day)))
                + Text{u": DELETE it, then NEW, EDIT, "_s, u": DELETE, obrišite ga, zatim NEW, EDIT, "_s}
+               + (reset.history.isValid() ? text(u"company %1, "_s, u"firma %1, "_s, reset.company.trimmed()) : Text())
                + (kindOf(kind) == ReadingKind::ClearMemory
                       ? clearing(of, kind, day)
                       : text(u"date %1, Alt+A, %2, "_s, u"datum %1, Alt+A, %2, "_s, dateText(day), kind)
@@ -221,6 +222,11 @@ Text beganAnew(const Subject& of)
 }
 
 } // namespace
+
+bool beginsAnew(const ItemValues& reading)
+{
+    return mayFall(kindOf(reading.kind)) || reading.counters[ElectronicInOut] == ItemValues::States();
+}
 
 bool isSameContract(const ItemValues& one, const ItemValues& other)
 {
@@ -323,7 +329,8 @@ Text oldProfit(const Subject& of, qint64 now)
                       inAndOut(of.before))
                + press
                + text(u";Else first correct that %1: EDIT. Or DELETE it, if there was none."_s,
-                      u";Inače prvo ispravite taj %1: EDIT. Ili ga obrišite, ako ga nije bilo: DELETE."_s, kind);
+                      u";Inače prvo ispravite taj %1: EDIT. Ili ga obrišite, ako ga nije bilo: DELETE."_s, kind)
+               + Text{u" Or this reading: "_s, u" Ili ovo čitanje: "_s} + correctIt(of.reading, of.isFollowedThatDay);
     // Who has corrected the wrong reading finds the next one right: CALCULATION would move its money to another bill.
     return old
            + text(u", and so are %1 of %2"_s, u", kao i %1 od %2"_s, inAndOut(of.before), dateText(of.before.reading))
@@ -373,8 +380,8 @@ Text clearsNothing(const Subject& of, bool isReadThen)
     const Text missing = later + (isReadThen && isOneDay ? Text() : lastOneMissing(of));
     return text(u"%1 clears nothing: the memory was cleared on %2 already."_s,
                 u"%1 ne nulira ništa: memorija je već nulirana %2."_s, kind, dateText(of.before.reading))
-           + (isOneDay ? twice + missing : (isReadThen ? Text() : likeTheOthers(of)) + missing + twice)
-           + wrongDate(of.reading) + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading));
+           + wrongDate(of.reading) + text(u" Or that of %1."_s, u" Ili onaj od %1."_s, dateText(of.before.reading))
+           + (isOneDay ? twice + missing : (isReadThen ? Text() : likeTheOthers(of)) + missing + twice);
 }
 
 Text clearedUnread(const Subject& of)
@@ -416,7 +423,7 @@ Text outOfProportion(const Subject& of)
     const Text what = text(u"%1 after %2: that is not like this machine."_s,
                            u"%1 posle %2: to ne liči na ovaj aparat."_s, inAndOut(of.reading), inAndOut(of.before))
                       + mistyped(of);
-    if (!mayFall(kindOf(kind)))
+    if (!of.before.reading.isValid() || !beginsAnew(of.before))
         return what + beganAnew(of);
     return what
            + (of.isBeforeUnread ? text(u";Never cleared, but read: on the %1 above "_s,
@@ -496,7 +503,7 @@ Text tooSoon(const Subject& of)
            + mistyped(of) + clearedThen(of);
 }
 
-Text percentages(const Subject& of, const ItemValues& usual)
+Text percentages(const Subject& of, const ItemValues& usual, const QString& former)
 {
     const Text what =
         text(u"The percentages are %1 and %2, but %3 and %4 on %5."_s, u"Procenti su %1 i %2, a %3 i %4 dana %5."_s,
@@ -506,14 +513,11 @@ Text percentages(const Subject& of, const ItemValues& usual)
     const bool isNone = of.reading.commission1 == 0 && of.reading.commission2 == 0;
     const Text halfTyped = text(u";Left half typed: EDIT, and first its counters, now %1."_s,
                                 u";Uneto dopola: EDIT, i prvo brojači, sada %1."_s, inAndOut(of.reading));
-    // The former company's last one, entered after the move, has the percentages of there.
-    const QString there = of.before.company.trimmed();
-    const bool isFormers = !isNone && isOtherCompany(of) && isSameContract(of.before, of.reading);
     return what + (isNone ? halfTyped : Text())
-           + (isFormers ? text(u";Read before it left company %1, which pays it: "_s,
-                               u";Očitano pre odlaska iz firme %1, koja to plaća: "_s, there)
-                              + paidBy(of, there)
-                        : Text())
+           + (former.isEmpty() || isNone ? Text()
+                                         : text(u";Read before it left company %1, which pays it: "_s,
+                                                u";Očitano pre odlaska iz firme %1, koja to plaća: "_s, former)
+                                               + paidBy(of, former))
            + Text{u";If that is wrong, here or there, COMMISSION: "_s,
                   u";Ako je to pogrešno, ovde ili tamo, COMMISSION: "_s}
            + correctIt(of.reading, of.isFollowedThatDay) + anothers;

@@ -32,6 +32,7 @@ struct Subject {
     std::vector<Misdated> misdated = {};
 };
 
+bool beginsAnew(const ItemValues& reading); // a clear memory or ZERO, or zeros that somebody meant so
 bool isSameContract(const ItemValues& one, const ItemValues& other);
 bool isOtherCompany(const Subject& of); // than the one where the machine was before
 
@@ -54,6 +55,6 @@ Text unbilled(const Subject& of);
 Text otherCompany(const Subject& of, bool isTakenAway); // by that company's clear memory or ZERO before it
 Text month(const Subject& of);
 Text tooSoon(const Subject& of);
-Text percentages(const Subject& of, const ItemValues& usual);
+Text percentages(const Subject& of, const ItemValues& usual, const QString& former); // the company that may pay it
 
 } // namespace accounts::doubts

@@ -104,8 +104,8 @@ private:
             add(Doubt::Month, step, doubts::tooSoon(step));
         else if (months_.isOdd(steps_, step_))
             add(Doubt::Month, step, doubts::month(step));
-        if (const ItemValues* usual = doubts::usualPercentages(steps_, step_))
-            add(Doubt::Percentages, step, doubts::percentages(step, *usual));
+        if (const auto contracts = doubts::oddContract(steps_, step_))
+            add(Doubt::Percentages, step, doubts::percentages(step, contracts->usual, contracts->former));
     }
 
     bool isFollowedThatDay(const Step& step) const
@@ -185,9 +185,7 @@ private:
         else if (step.before.reading == day && isOfOtherBoard(step, statesOf(gone)))
             gone.kind = u"ZERO"_s;
         const bool isThere = std::ranges::any_of(readings_.first(step.place), [&](const Row& each) {
-            return each.date(DAT1_) == day
-                   && (gone.kind.isEmpty()
-                       || (mayFall(kindOf(each.text(OPIS_))) && statesOf(ItemValues::of(each)) == statesOf(gone)));
+            return each.date(DAT1_) == day && (gone.kind.isEmpty() || statesOf(ItemValues::of(each)) == statesOf(gone));
         });
         return isThere ? std::nullopt : std::optional(gone);
     }
@@ -425,12 +423,12 @@ private:
                && habit_.isFarMore(from, 0, 1.2) && habit_.isUsualRather(fromOld, from);
     }
 
-    // Of the clear memories and ZEROs right before this step the one that took the counters away.
+    // Of what began anew right before this step the one that took the counters away.
     const Step* firstReset() const
     {
         size_t step = step_;
         const Step* reset = nullptr;
-        for (const Step* before = stepBefore(step); before && mayFall(kindOf(before->reading.kind)); --step) {
+        for (const Step* before = stepBefore(step); before && doubts::beginsAnew(before->reading); --step) {
             reset = before;
             before = statesOf(reset->before) == ItemValues::States() ? stepBefore(step - 1) : nullptr;
         }

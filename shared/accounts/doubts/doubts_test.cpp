@@ -181,6 +181,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"5 jump", // never cleared, and start counters of the next company behind that
          {start, first, {5, u"CMC", 0, 0, 0, 0}, {5, u"ZERO", 0, 0, 0, 0}, {9, u"Play", 6500, 2600}}},
         {"4 jump", {start, first, {6, u"CMC", 0, 0}, next}},
+        {"5 jump", {start, first, {6, u"CMC", 0, 0}, {6, u"PLAY", 0, 0, 0}, next}}, // and New once too often
         {"7 jump", // another board, and nobody has entered its ZERO
          {start,
           first,
@@ -243,6 +244,12 @@ TEST(Doubts, EachSlipIsNamed)
           {5, u"====", 6000, 2400, 3, 10, u"A", 5},
           {9, u"Play", 6500, 2600, 3, 10, u"B"},
           {13, u"Play", 6900, 2700, 3, 5, u"B"}}},
+        {"4 percentages", // also behind a clear memory
+         {start,
+          {5, u"====", 6000, 2400, 3, 10, u"A", 5},
+          {5, u"CMC", 0, 0, 0, 0, u"A", 5},
+          {9, u"Play", 500, 200, 3, 10, u"B"},
+          {13, u"Play", 900, 350, 3, 5, u"B"}}},
         {"2 percentages", {{1, u"ZERO", 5000, 2000, 0}, {5, u"Play", 6000, 2400, 3, 0}}}, // the contract stands there
         {"4 percentages", {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200, 3, 0}}},
         {"3 percentages", {start, first, {9, u"Play", 6500, 2600, 3, 1}}},
@@ -505,7 +512,7 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          {reading(1, u"ZERO", 0, 0), reading(5, u"Play", 600, 200), reading(5, u"CMC", 0, 0), reading(9, u"CMC", 0, 0),
           reading(9, u"Play", 500, 150), reading(15, u"Play", 550, 200)},
          Doubt::Lower,
-         1,
+         2,
          1100},
         {"one clear memory forgotten of many",
          {reading(1, u"ZERO", 0, 0), reading(5, u"Play", 600, 200), reading(5, u"CMC", 0, 0),

@@ -8,7 +8,7 @@
 
 namespace accounts::doubts {
 
-constexpr double usualLuck = 31; // times the average one
+constexpr double usualLuck = 35; // times the average one
 
 // How much a machine plays from reading to reading, and what it pays out of that.
 class Habit {

@@ -213,6 +213,18 @@ TEST(AccountReadings, WhoCorrectsWhatTheAccountDoubtsIsNotAskedWhetherItIsTheRig
     EditedReading reading(account, 1);
     typeInto(reading, counters(9000, 0));
     EXPECT_TRUE(reading.mayBeWrongOne());
+
+    const AccountFolder cleared; // he has pressed New, and types into last month's reading
+    OpenAccount month(cleared);
+    ASSERT_TRUE(month.read(firstDay, 600) && month.read(firstDay.addDays(1), 0));
+    ASSERT_TRUE(typeReading(month, 2, [](Row& row) { row.set(OPIS_, u"CMC"); }));
+    for (const bool isNewThere : {false, true}) {
+        if (isNewThere)
+            ASSERT_TRUE(month.VRATI_RACUN_U_ARHIVU(month.add({.time = firstDay.addDays(30).startOfDay()})));
+        EditedReading last(month, 1);
+        typeInto(last, counters(600, 300));
+        EXPECT_EQ(last.mayBeWrongOne(), isNewThere);
+    }
 }
 
 // A first reading with a corrected date is still counted from nothing before it.

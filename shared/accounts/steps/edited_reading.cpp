@@ -107,22 +107,29 @@ bool EditedReading::mayBeWrongOne() const
                           && isSame(ULAZ1_) && isSame(IZLA1_);
     const bool isEmptied = kindOf(typed.text(OPIS_)) == ReadingKind::Play && stored().hundredths(ULAZ1_) != 0
                            && typed.hundredths(ULAZ1_) == 0 && typed.hundredths(IZLA1_) == 0;
+    // He has pressed New, and does not stand there.
+    const bool isBesideNew = std::any_of(readings.begin() + long(*place) + 1, readings.end(),
+                                         [](const Row& each) { return isBegun(CountedValues::of(each)); })
+                             && (isChanged(ULAZ1_) || isChanged(IZLA1_));
     const bool isAskedAbout =
-        isEmptied || isOfZero || !RecentReadings(readings).holds(*place)
+        isEmptied || isBesideNew || isOfZero || !RecentReadings(readings).holds(*place)
         || (kindOf(behind.text(OPIS_)) == ReadingKind::Play && (isOfNext(ULAZ1_) || isOfNext(IZLA1_)));
     return isAskedAbout && !settlesDoubt();
 }
 
 bool EditedReading::settlesDoubt() const
 {
-    const auto isDoubtful = [](const AccountReadings& account) {
-        return std::ranges::any_of(doubtsOf(account.readings, text::today()), [&](const Doubt& doubt) {
-            return doubt.isRecent && doubt.place == account.subject;
-        });
+    // The next one's profit may wait for CALCULATION then.
+    const auto doubts = [](const AccountReadings& account) {
+        std::pair<int, int> count; // others, and all
+        for (const Doubt& doubt : doubtsOf(account.readings, text::today()))
+            if (doubt.isRecent)
+                count.first += doubt.kind != Doubt::Profit, ++count.second;
+        return count;
     };
     AccountReadings account = account_.account();
-    account.subject = known_.findIn(account.readings);
-    return isDoubtful(account) && step().apply(account) && !isDoubtful(account);
+    const auto before = doubts(account);
+    return step().apply(account) && doubts(account) < before;
 }
 
 void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()

@@ -39,7 +39,7 @@ private:
     Step step() const;
     tables::Row dated() const; // as it is stored, but with the date that it has here
     bool isFirst() const;      // by that date
-    bool settlesDoubt() const; // about this reading
+    bool settlesDoubt() const; // about this reading or the next one
     void show();
 
     AccountWorkCopy& account_;
