@@ -66,30 +66,34 @@ QStringList rowsOf(const QString& folder)
 TEST(AccountSteps, WhatThreeStationsWereToldIsStoredIsThereOnce)
 {
     const AccountFolder folder;
-    std::array<QProcess, 3> stations;
-    const auto work = [&](int seed) { return QStringList{folder.path(), u"00012"_s, QString::number(seed), u"60"_s}; };
-    stations::startGuest(stations[0], ACCOUNT_STATION_FILE, work(0));
-    {
-        const Table items(folder.path(), APT); // the others begin once the guest is at work
-        for (const quint64 before = items.changeNumber(); items.changeNumber() == before;)
-            ASSERT_FALSE(stations[0].waitForFinished(1));
-    }
-    stations[1].start(ACCOUNT_STATION_FILE, work(1));
-    stations[2].start(ACCOUNT_STATION_FILE, work(2));
-    const auto isWorking = [](const QProcess& station) { return station.state() != QProcess::NotRunning; };
-    while (std::ranges::any_of(stations, isWorking)) {
-        pack(folder.path());
-        for (QProcess& station : stations)
-            station.waitForFinished(20);
-    }
     Content told;
     int refused = 0;
-    for (QProcess& station : stations) {
-        EXPECT_EQ(station.exitCode(), 0);
-        const QByteArrayList numbers = station.readAllStandardOutput().simplified().split(' ');
-        told.readings += numbers.value(0).toInt();
-        told.mysteries += numbers.value(1).toLongLong();
-        refused += numbers.value(2).toInt();
+    for (int round = 0; refused == 0 && round < 5; ++round) { // on a busy computer they may never meet in one
+        std::array<QProcess, 3> stations;
+        const auto work = [&](int station) {
+            return QStringList{folder.path(), u"00012"_s, QString::number(3 * round + station), u"60"_s};
+        };
+        stations::startGuest(stations[0], ACCOUNT_STATION_FILE, work(0));
+        {
+            const Table items(folder.path(), APT); // the others begin once the guest is at work
+            for (const quint64 before = items.changeNumber(); items.changeNumber() == before;)
+                ASSERT_FALSE(stations[0].waitForFinished(1));
+        }
+        stations[1].start(ACCOUNT_STATION_FILE, work(1));
+        stations[2].start(ACCOUNT_STATION_FILE, work(2));
+        const auto isWorking = [](const QProcess& station) { return station.state() != QProcess::NotRunning; };
+        while (std::ranges::any_of(stations, isWorking)) {
+            pack(folder.path());
+            for (QProcess& station : stations)
+                station.waitForFinished(20);
+        }
+        for (QProcess& station : stations) {
+            EXPECT_EQ(station.exitCode(), 0);
+            const QByteArrayList numbers = station.readAllStandardOutput().simplified().split(' ');
+            told.readings += numbers.value(0).toInt();
+            told.mysteries += numbers.value(1).toLongLong();
+            refused += numbers.value(2).toInt();
+        }
     }
     const Content stored = contentOf(folder.path());
     EXPECT_EQ(stored.readings, told.readings);
