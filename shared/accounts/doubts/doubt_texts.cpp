@@ -186,7 +186,9 @@ Text anotherMeter(const Subject& of)
     return ways
            + Text{u", and the last reading before that is here: NEW, EDIT, "_s,
                   u", a poslednje čitanje pre toga je ovde: NEW, EDIT, "_s}
-           + clearing(of, u"CMC"_s, of.before.reading) + Text{u";Another meter:"_s, u";Drugi brojač:"_s}
+           + clearing(of, u"CMC"_s, of.before.reading)
+           + Text{u";Another meter, and the old one's last reading is here:"_s,
+                  u";Drugi brojač, a poslednje čitanje starog je ovde:"_s}
            + between(of, {u"ZERO, and the counters that it began with."_s, u"ZERO, i brojači od kojih je počeo."_s});
 }
 
@@ -262,9 +264,9 @@ Text damaged(const Subject& of, const QString& in, const QString& out)
 Text countersMissing(const Subject& of)
 {
     const Text zeros = of.before.hasCounters()
-                           ? Text{u";Memory cleared: EDIT, "_s, u";Memorija nulirana: EDIT, "_s}
+                           ? Text{u"Memory cleared: EDIT, "_s, u"Memorija nulirana: EDIT, "_s}
                                  + clearing(of, u"CMC"_s, of.reading.reading)
-                           : Text{u";They are 0: EDIT, Alt+A, PLAY."_s, u";Na nuli su: EDIT, Alt+A, PLAY."_s};
+                           : Text{u"They are 0: EDIT, Alt+A, PLAY."_s, u"Na nuli su: EDIT, Alt+A, PLAY."_s};
     const auto anew = [&](const Text& what) {
         return text(u"DELETE it, then NEW, EDIT, date %1, company %2, "_s,
                     u"DELETE, obrišite ga, zatim NEW, EDIT, datum %1, firma %2, "_s, dateText(of.reading.reading),
@@ -278,9 +280,9 @@ Text countersMissing(const Subject& of)
                             {u"and its counters. Within one company the present place is billed for it.;Memory cleared: "_s,
                              u"i njegovi brojači. Unutar jedne firme računa se sadašnjem mestu.;Memorija nulirana: "_s})
                         + anew({u"Alt+A, CMC."_s, u"Alt+A, CMC."_s})
-                  : Text{u"EDIT: type them. Or DELETE the reading."_s,
-                         u"EDIT: upišite ih. Ili DELETE: obrišite čitanje."_s}
-                        + zeros);
+                  : zeros
+                        + Text{u";Read: EDIT, type them.;Never read: DELETE it."_s,
+                               u";Očitano: EDIT, upišite ih.;Nije očitano: DELETE, obrišite ga."_s});
 }
 
 Text firstCountsFromZero(const Subject& of, qint64 profit)
