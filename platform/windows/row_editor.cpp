@@ -16,16 +16,27 @@ RowEditor::RowEditor(tables::Table& table, tables::Row unmade) : table_(table), 
 
 void RowEditor::refresh()
 {
-    if (record_ != 0)
-        table_.read(record_, row_);
+    if (record_ == 0)
+        return;
+    if (tables::Row there = table_.row(record_); isSame(there))
+        row_ = std::move(there);
+}
+
+// After a backup was restored below the window, another row may stand in its place. The first field names a row.
+bool RowEditor::isSame(const tables::Row& there) const
+{
+    if (!row_.exists() || !there.exists())
+        return false;
+    const tables::Field name{row_.structure()->columns().front().name.constData()};
+    return there.stored(name) == row_.stored(name);
 }
 
 tables::Result RowEditor::store(const std::function<void(tables::Row&)>& change)
 {
     const bool isMade = record_ != 0;
     tables::Row row = isMade ? table_.row(record_) : row_;
-    if (isMade && !row.exists())
-        return fail({tables::Outcome::Missing, table_.file()});
+    if (isMade && !isSame(row))
+        return fail(tables::Outcome::Changed);
     const QByteArray before = row.bytes();
     change(row);
     if (row.bytes() == before)
@@ -45,6 +56,11 @@ tables::Result RowEditor::fail(const tables::Result& result) const
         onFailure(result);
     else if (result == tables::Outcome::Held)
         boxes::S_NET();
+    else if (result == tables::Outcome::Changed)
+        boxes::C_GRESKA(u"Ovo je u međuvremenu izmenjeno ili obrisano, ili je vraćena rezervna kopija.\r"
+                        "Ništa nije upisano. Zatvorite prozor i otvorite ga ponovo.\r \r"
+                        "This was changed or deleted meanwhile, or a backup was restored.\r"
+                        "Nothing was stored. Close the window and open it again."_s);
     else
         boxes::C_GRESKA(u"Operacija nije uspela - The operation failed\r"_s + result.detail());
     return result;
@@ -53,7 +69,9 @@ tables::Result RowEditor::fail(const tables::Result& result) const
 Value RowEditor::operator[](tables::Field field)
 {
     // What the user doesn't want is dropped: the field shows the old value again and lets him go on.
-    const auto isSettled = [](const tables::Result& result) { return result || result == tables::Outcome::NotWanted; };
+    const auto isSettled = [](const tables::Result& result) {
+        return result || result == tables::Outcome::NotWanted || result == tables::Outcome::Changed;
+    };
     const tables::Structure::Column* column = row_.structure() ? row_.structure()->find(field) : nullptr;
     if (!column)
         return {.read = [] { return QString(); }}; // an old copy of the table without this field: nothing to type

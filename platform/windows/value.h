@@ -73,6 +73,7 @@ public:
     std::function<void(const tables::Result&)> onFailure;
 
 private:
+    bool isSame(const tables::Row& there) const;
     tables::Result fail(const tables::Result& result) const;
 
     tables::Table& table_;

@@ -43,9 +43,14 @@ struct OpenTable {
         std::optional<Folder::Hold> quiet;
         for (std::optional<std::chrono::steady_clock::time_point> begun;;) {
             const quint64 number = header.state.changeNumber;
-            auto answer = body();
-            if (isStill(number))
-                return answer;
+            try {
+                auto answer = body();
+                if (isStill(number))
+                    return answer;
+            } catch (const ReadFailure&) { // a restored backup may have fewer rows
+                if (isStill(number))
+                    throw;
+            }
             const auto now = std::chrono::steady_clock::now();
             if (now - begun.value_or(now) > LongestTrying) {
                 quiet.emplace(*folder);
