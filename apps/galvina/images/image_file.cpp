@@ -78,19 +78,52 @@ QString lossOf(QFile& file, bool severalFrames, const QImage& image)
     return isFine ? u"The finer colours (more than 8 bits) would be lost."_s : QString();
 }
 
+// Qt refuses cut-off files, but of BMP and GIF it shows what there is as if it were all. The last read tells.
+class WatchedFile : public QIODevice {
+public:
+    explicit WatchedFile(QFile& file) : file_(file) { open(ReadOnly | Unbuffered); }
+    qint64 size() const override { return file_.size(); }
+    bool seek(qint64 place) override { return QIODevice::seek(place) && file_.seek(place); }
+
+    bool endedTooSoon(const QByteArray& format) const
+    {
+        if (format == "gif") // is read in blocks, which the end of a whole file does not fill
+            return got_ <= 0;
+        return format == "bmp" && got_ < wanted_;
+    }
+
+protected:
+    qint64 readData(char* data, qint64 size) override
+    {
+        wanted_ = size;
+        got_ = file_.read(data, size);
+        return got_;
+    }
+    qint64 writeData(const char* /*data*/, qint64 /*size*/) override { return -1; }
+
+private:
+    QFile& file_;
+    qint64 wanted_ = 0;
+    qint64 got_ = 0;
+};
+
 std::optional<Picture> decodeWithQt(QFile& file, QString* reason)
 {
     static std::once_flag limitRaised;
     std::call_once(limitRaised, [] { QImageReader::setAllocationLimit(int(mostPixels * 4 >> 20)); });
-    QImageReader reader(&file);
+    WatchedFile watched(file);
+    QImageReader reader(&watched);
     reader.setAutoTransform(true);
+    const QByteArray format = reader.format();
     const bool severalFrames = reader.imageCount() > 1;
     QImage image = reader.read();
+    const bool damaged = watched.endedTooSoon(format);
     const QString loss = lossOf(file, severalFrames, image);
     image.convertTo(image.hasAlphaChannel() ? QImage::Format_ARGB32 : QImage::Format_RGB32);
     if (image.isNull())
         return nothing(reason, reader.errorString());
-    return Picture{.image = image, .fullSize = image.size(), .orientation = {}, .lossIfReplaced = loss};
+    return Picture{
+        .image = image, .fullSize = image.size(), .orientation = {}, .damaged = damaged, .lossIfReplaced = loss};
 }
 
 // The image is not yet turned by its orientation: that costs less once it is small.
