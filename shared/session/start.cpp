@@ -99,12 +99,16 @@ enum class NoDatabase { Closed, TryAgain, ChooseLocation, End };
 
 NoDatabase askWithoutDatabase(const QString& folder, const Result& why)
 {
-    const bool missing = why == Outcome::Missing;
-    const QString where = folder.isEmpty() ? files::native(u"DBF\\SERVER.DBF"_s) : folder;
-    const QStringList lines =
-        missing
-            ? database::databaseNotFound(where)
-            : QStringList{u"Database cannot be opened - Baza podataka ne može da se otvori:"_s, where, why.detail()};
+    QStringList lines = {u"Database cannot be opened - Baza podataka ne može da se otvori:"_s, folder, why.detail()};
+    if (folder.isEmpty())
+        lines = {u"The note of where the database lies is damaged or cannot be read:"_s,
+                 u"Zapis o tome gde je baza podataka je oštećen ili ne može da se čita:"_s,
+                 why.detail(),
+                 QString(),
+                 u"Press Location, choose the firm and year, then press Use."_s,
+                 u"Pritisnite Lokacija, izaberite firmu i godinu, pa pritisnite Koristi."_s};
+    else if (why == Outcome::Missing)
+        lines = database::databaseNotFound(folder);
     return NoDatabase(boxes::ALERTBOX(
         {.text = lines.join(u';'),
          .buttons = QStringList{u" Try again - Ponovo "_s, u" Location - Lokacija "_s, u" Exit - Kraj "_s},
@@ -195,7 +199,7 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
         const DataPlan plan = chosen ? DataPlan{.data = *chosen}
                                      : planData(stored, isStored ? std::vector<Firm>() : firmsIn(firmsFolder()),
                                                 files::GDE_EXE(), text::today());
-        const Result opened = openDatabase(plan);
+        const Result opened = plan.data.folder.isEmpty() ? stored.result : openDatabase(plan);
         if (opened) {
             if (chosen || !isStored)
                 CREATE_SERVER_UPIS(plan.data);

@@ -277,11 +277,15 @@ TEST_F(Start, TableThatLacksAFieldIsNamed)
 TEST_F(Start, DamagedSessionRowIsNoFirstStart)
 {
     ASSERT_TRUE(users::Store().createWithoutUsers());
-    program.write(u"DBF/SERVER.DBF"_s, "not a table");
-    boxes.expect(u"SERVER.DBF"_s, 0);
-    EXPECT_FALSE(start());
-    EXPECT_FALSE(program.has(u"FIRME"_s));
-    EXPECT_EQ(program.read(u"DBF/SERVER.DBF"_s), "not a table");
+    ASSERT_TRUE(storeSessionRow({program / u"FIRME/FIRMA-01/2024"_s, u"01"_s, u"2024"_s, {}, {}}));
+    const QByteArray whole = program.read(u"DBF/SERVER.DBF"_s);
+    for (const QByteArray& damaged : {QByteArray(), whole.left(whole.size() / 2), QByteArray("not a table")}) {
+        program.write(u"DBF/SERVER.DBF"_s, damaged);
+        boxes.expect(u"then press Use"_s, 0);
+        EXPECT_FALSE(start());
+        EXPECT_FALSE(program.has(u"FIRME"_s));
+        EXPECT_EQ(program.read(u"DBF/SERVER.DBF"_s), damaged);
+    }
 
     const QString folder = program / u"FIRME/FIRMA-01/2024"_s;
     QDir().mkpath(folder);
