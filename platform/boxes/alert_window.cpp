@@ -173,7 +173,8 @@ protected:
         const bool endsText = takeText(event);
         if (hasText_ || (endsText && isAnswer(event)))
             return true;
-        const bool mayMove = !typesOn_; // what he meant for a list or form behind must not lead to another button
+        // What he meant for a list or form behind must not lead to another button.
+        const bool mayMove = !typesOn_ && !mustChoose_;
         QScrollBar* bar = view_->verticalScrollBar();
         const bool scrolls = bar->maximum() > 0;
         switch (event.key()) {
@@ -211,9 +212,9 @@ private:
         if (by == 0)
             return;
         const int count = int(buttons_.size());
-        if (std::exchange(mustChoose_, false))
-            by = 0;
-        buttons_[size_t((focused() + count + by) % count)]->setFocus(Qt::TabFocusReason);
+        const int outer = by < 0 ? 0 : count - 1; // Right, Enter means the same in every box
+        const int to = std::exchange(mustChoose_, false) ? outer : (focused() + count + by) % count;
+        buttons_[size_t(to)]->setFocus(Qt::TabFocusReason);
     }
 
     void takeFocus()
@@ -246,7 +247,7 @@ private:
     {
         const QWidget* first = buttons_.front();
         QToolTip::showText(first->mapToGlobal(first->rect().bottomLeft()),
-                           u"Izaberite dugme: strelica ili miš\nChoose a button: arrow key or mouse"_s);
+                           u"Izaberite dugme: ← → ili miš\nChoose a button: ← → or mouse"_s);
     }
 
     static bool isAnswer(const QKeyEvent& event)

@@ -57,8 +57,8 @@ TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
     }
     // Nor do the keys between lead to another button, but Left and Right.
     for (const auto& [keys, chosen] : {std::pair("05012027{Enter}{Home}{Down}{Enter}{Left}{Enter}", 1),
-                                       {"12{Enter}{Tab}{Enter}{Right}{Enter}", 1},
-                                       {"12{Enter}{Right}{Right}{Enter}", 2}}) {
+                                       {"12{Enter}{Tab}{Enter}{Right}{Enter}", 2},
+                                       {"12{Enter}{Right}{Left}{Enter}", 1}}) {
         WindowSteps steps{{.window = u"Old"_s, .keys = QString::fromLatin1(keys)}};
         EXPECT_EQ(ALERTBOX({.text = u"Old"_s, .buttons = QStringList{u"Leave"_s, u"Change"_s}, .title = u"Old"_s}),
                   chosen)
@@ -66,7 +66,7 @@ TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
     }
     // Behind New the very first key is an Enter.
     const TypesOn typesOn;
-    WindowSteps steps{{.window = u"Date"_s, .keys = u"{Enter}{Esc}{Right}{Right}{Enter}"_s}};
+    WindowSteps steps{{.window = u"Date"_s, .keys = u"{Enter}{Esc}{Tab}{Enter}{Right}{Enter}"_s}};
     EXPECT_TRUE(wantsRisk(u"Add it?"_s, u"Date"_s, u"Correct it"_s, u"Add"_s));
 }
 
