@@ -384,7 +384,6 @@ TEST(AccountScreen, countersThatBeganAnewArePutRightAsTheAccountSays)
 
     firm.reading({2014, 3, 12}, u"Play", 100, 50, 0, 0);
     firm.calculate();
-    boxes.expect(u"E L E C T R O N I C"_s);
     boxes.expectDate(QDate(2014, 3, 9));
     WindowSteps cleared{{.look = notice(u"before that is here: NEW, EDIT, Alt+A, CMC, Alt+E, date 09.03.2014."_s),
                          .keys = u"{Insert}{Enter}"_s},

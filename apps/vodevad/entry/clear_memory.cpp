@@ -8,6 +8,8 @@
 #include "shared/accounts/reading/clear_memory.h"
 #include "shared/accounts/reading/operation_types.h"
 
+#include <algorithm>
+
 namespace entry {
 
 using namespace accounts;
@@ -18,6 +20,13 @@ namespace {
 bool hasInOrOut(const tables::Row& reading)
 {
     return reading.hundredths(ULAZ1_) != 0 || reading.hundredths(IZLA1_) != 0;
+}
+
+bool isAtZero(const tables::Row& reading, Meters meters)
+{
+    return std::ranges::all_of(counterPairs, [&](const CounterPair& pair) {
+        return pair.meters() != meters || (reading.hundredths(pair.in) == 0 && reading.hundredths(pair.out) == 0);
+    });
 }
 
 // A reading that was taken before the clearing holds money, and it is the clearing that needs a reading of its own.
@@ -53,10 +62,12 @@ void clear(EntryWork& work, Meters meters, const QString& title, const QString& 
     if (meters == Meters::Electronic && hasInOrOut(work.item.row())) {
         if (!mayLoseCounters(work, title))
             return;
-    } else if (!boxes::F_ND(counters
-                                + u"\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
-                                  "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."_s,
-                            {}, u"X"_s, title))
+    } else if (!isAtZero(work.item.row(), meters) // else there is nothing to ask, and who types on loses no key
+               && !boxes::F_ND(
+                   counters
+                       + u"\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
+                         "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."_s,
+                   {}, u"X"_s, title))
         return;
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT1_));
     if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { clearMemory(item, meters, *day); }))

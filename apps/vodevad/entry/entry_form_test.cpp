@@ -373,8 +373,7 @@ TEST(EntryForm, ClearMemoryThatIsEnteredLateKeepsTheDateThatWasTyped)
     const boxes::Windows boxes;
     WindowSteps steps{{.keys = u"{Up}{Up}{Up}{Up}04032014{Enter}{Alt+A}"_s},
                       {.window = u"DESCRIPTIONS"_s, .keys = u"{Home}{Down}{Down}{Down}{Down}{Down}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+E}"_s},
-                      {.window = u"Clear Memory"_s, .keys = u"{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+E}"_s}, // nothing is lost: no question
                       {.window = u"Datum"_s, .keys = u"{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
     account.open();
@@ -389,6 +388,7 @@ TEST(EntryForm, ClearMemoryThatIsEnteredLateTellsOfTheCompanyThatTheMachineHasLe
     account.type([](Row& row) {
         row.set(OPIS_, u"CMC ");
         row.set(VEZA_, u"777");
+        EXPECT_TRUE(row.setWhole(IZLA3_, 1));
     });
     ScriptedBoxes boxes;
     boxes.expect(u"E L E C T R O N I C"_s);
