@@ -483,7 +483,8 @@ Text otherCompany(const Subject& of, bool isTakenAway)
                                  dateText(of.before.reading))
                                 + clearedThen(of, isTakenAway)
                           : (of.before.history.isValid() ? Text() : untransferred)
-                                + text(u";%1 pays it:"_s, u";Plaća %1:"_s, here) + between(of, zeroWith(of.before))
+                                + text(u";%1 pays it: for %1, not %2,"_s, u";Plaća %1: za %1, ne %2,"_s, here, there)
+                                + between(of, zeroWith(of.before))
                                 + Text{u" Another board: the counters that it began with."_s,
                                        u" Druga ploča: njeni početni brojači."_s});
 }
