@@ -103,7 +103,7 @@ std::optional<User> askUser(const Store& store)
 // For the programs that ask who is there; a reader takes "0|*|1" when there is no such file.
 bool writeCurrent(const User& user)
 {
-    const QString line = u"%1|%2|%3"_s.arg(user.number).arg(user.name).arg(user.status);
+    const QString line = u"%1|%2|%3"_s.arg(QString::number(user.number), user.name, QString::number(user.status));
     return files::writeWhole(u"USER.TMP"_s, text::encode(line));
 }
 
