@@ -3,6 +3,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/refusal.h"
 #include "platform/files/system.h"
+#include "platform/text/literals.h"
 
 #include <QFileInfo>
 
@@ -34,6 +35,14 @@ bool moveFile(const QString& from, const QString& to, QString* reason)
 bool moveFolder(const QString& from, const QString& to, QString* reason)
 {
     return move(from, to, reason, 10'000);
+}
+
+QString setAside(const QString& damaged, QString* reason)
+{
+    QString aside = damaged + u".BAD"_s;
+    for (int number = 2; exists(aside); ++number)
+        aside = damaged + u".BAD%1"_s.arg(number);
+    return moveFile(damaged, aside, reason) ? aside : QString();
 }
 
 } // namespace files

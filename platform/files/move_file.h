@@ -11,4 +11,8 @@ namespace files {
 // The same, and waits longer for those who look into each new file: for viruses, to find it, or to copy it elsewhere.
 [[nodiscard]] bool moveFolder(const QString& from, const QString& to, QString* reason = nullptr);
 
+// Makes room for a new file where a damaged one lies, which becomes NAME.BAD, or NAME.BAD2 and so on. The path that it
+// has then; empty = it is still in the way.
+[[nodiscard]] QString setAside(const QString& damaged, QString* reason = nullptr);
+
 } // namespace files

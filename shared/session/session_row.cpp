@@ -133,8 +133,7 @@ Result storeSessionRow(const DataFolder& data)
             return made;
     }
     Table table(tableFolder(), SERVER);
-    const QString file = files::native(u"DBF\\SERVER.DBF"_s);
-    if (table.result() == Outcome::Damaged && files::moveFile(file, file + u".BAD"_s))
+    if (table.result() == Outcome::Damaged && !files::setAside(u"DBF\\SERVER.DBF"_s).isEmpty())
         return storeSessionRow(data); // its one row is known anew, so the start need not ask again
     if (!table)
         return table.result();

@@ -289,6 +289,7 @@ TEST_F(Start, DamagedSessionRowIsNoFirstStart)
 
     const QString folder = program / u"FIRME/FIRMA-01/2024"_s;
     QDir().mkpath(folder);
+    program.write(u"DBF/SERVER.DBF.BAD"_s, "set aside before");
     boxes.expect(u"SERVER.DBF"_s, 2);
     EXPECT_TRUE(start([&](const DataFolder&) { return DataFolder{folder, u"01"_s, u"2024"_s, {}, {}}; }));
     EXPECT_EQ(start()->data.folder, folder) << "the next start need not ask again";
