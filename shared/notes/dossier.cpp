@@ -6,6 +6,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
+#include "platform/programs/starter.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
@@ -37,6 +38,14 @@ QByteArray dateLine(QDate date)
 QByteArray datedHeader(QDate date)
 {
     return lineBreak + QByteArray(10, ' ') + dateLine(date);
+}
+
+// A power cut can leave zeros in place of the end of a text, or of all of it.
+QByteArray withoutZerosAtEnd(QByteArray note)
+{
+    while (note.endsWith('\0'))
+        note.chop(1);
+    return note;
 }
 
 // By their numbers and names. A firm without a name may be any.
@@ -101,6 +110,7 @@ void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString
 
     QByteArray note = datedHeader(today) + text::encode(title);
     bool hasToday = true; // the file's own time tells when it was saved or copied, not what it holds
+    QString damaged;
     if (files::exists(file)) {
         QString reason;
         const std::optional<QByteArray> present = files::readWhole(file, &reason);
@@ -108,13 +118,30 @@ void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString
             boxes::C_GRESKA(reason, title);
             return;
         }
-        note = *present;
+        note = withoutZerosAtEnd(*present);
+        if (!canBeWrittenBack(note)) {
+            alone.unlock();
+            if (const programs::Outcome opened = programs::DC_SPAWNURL(files::native(file)); !opened)
+                boxes::C_GRESKA(opened.reason, title);
+            return;
+        }
+        if (note != *present)
+            damaged = files::setAside(file, &reason);
+        if (note != *present && damaged.isEmpty()) {
+            boxes::C_GRESKA(reason, title);
+            return;
+        }
         hasToday = note.contains(dateLine(today));
     }
     // A note that cannot be written can still be read; the editor reports when it cannot save either.
     if (!isHeld)
         (void)files::writeWhole(file, (hasToday ? lineBreak : datedHeader(today)) + note);
     alone.unlock();
+    if (!damaged.isEmpty())
+        boxes::C_GRESKA(u"Dosije je oštećen: nedostaje kraj teksta ili ceo tekst.;Možda ga ima u rezervnoj kopiji.; ;"
+                        "The dossier was damaged: the end of its text is lost, or all of it.;A backup may have it.; ;"
+                        "Oštećen fajl - The damaged file:;%1"_s.arg(damaged),
+                        title);
     XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = u"Dosije"_s});
 }
 

@@ -11,7 +11,7 @@ namespace notes {
 QString documentsFolder(const QString& dataFolder, const QString& machine);
 
 // Puts today's date, or one more line on the same day, at the top of the note and opens it in the note editor. Returns
-// when the user has left it.
+// when the user has left it. A note that a word processor has saved stays as it is, and opens there.
 void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString& name);
 
 } // namespace notes

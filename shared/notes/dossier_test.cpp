@@ -118,3 +118,37 @@ TEST(Dossier, UnreadableNoteIsLeftAlone)
     DOSIJE_DOC({}, u"12345"_s, u"Slot"_s);
     EXPECT_TRUE(recorder.starts.empty());
 }
+
+TEST(Dossier, ADocumentOfAWordProcessorStaysAsItIsAndOpensInItsOwnProgram)
+{
+    const ProgramFolder program;
+    const ScriptedBoxes boxes;
+    const programs::StartRecorder recorder;
+    const QString note = u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s;
+    for (const QByteArray& document : {"\xD0\xCF\x11\xE0\xA1\xB1\x1A\xE1\0\0>\0\0"_ba, "PK\3\4\x14\0\6\0word"_ba,
+                                       "{\\rtf1\\ansi Nova brava\\par }"_ba, "\xFF\xFEN\0o\0"_ba}) {
+        program.write(note, document);
+        DOSIJE_DOC({}, u"12345"_s, u"Slot"_s);
+        EXPECT_EQ(program.read(note), document);
+        EXPECT_EQ(recorder.starts.back().program, QString()); // the desktop knows which
+        EXPECT_EQ(recorder.starts.back().arguments, QStringList(program / note));
+    }
+}
+
+TEST(Dossier, WhatAPowerCutLeftOfANoteGoesOnAndTheDamagedFileIsKept)
+{
+    const ProgramFolder program;
+    ScriptedBoxes boxes;
+    const programs::StartRecorder recorder;
+    const text::TestClock clock(QDate(2027, 1, 1));
+    const QString note = u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s;
+    const QByteArray header = "\r\n          \r\n1. januar 2027\r\n", zeros(100, '\0');
+    for (const auto& [left, kept] : {std::pair("Nova brava"_ba, u".BAD"_s), {""_ba, u".BAD2"_s}}) {
+        program.write(note, left + zeros);
+        boxes.expect(u"12345_NOTE.DOC"_s + kept);
+        DOSIJE_DOC({}, u"12345"_s, u"Slot"_s);
+        EXPECT_EQ(program.read(note), header + left);
+        EXPECT_EQ(program.read(note + kept), left + zeros);
+    }
+    EXPECT_EQ(recorder.starts.size(), 2u);
+}

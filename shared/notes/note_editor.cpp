@@ -3,7 +3,10 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/programs/starter.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
+
+#include <QStringConverter>
 
 namespace notes {
 
@@ -57,6 +60,14 @@ NoteWindow fromArguments(const QStringList& arguments, NoteWindow note)
     text(8, note.textFont); // the heading's font and both colours are the editor's own
     number(10, note.view);
     return note;
+}
+
+bool canBeWrittenBack(const QByteArray& note)
+{
+    const auto marked = QStringConverter::encodingForData(note);
+    const QString shown = text::decode(note, text::CodePage::Utf8);
+    return (!marked || marked == QStringConverter::Utf8) && !note.contains('\0') && !note.startsWith("{\\rtf")
+           && !shown.contains(QChar::ParagraphSeparator) && !shown.contains(QChar::LineSeparator);
 }
 
 void XEEDITOR1(const NoteWindow& note)

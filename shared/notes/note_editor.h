@@ -1,4 +1,5 @@
-// How a text is opened in the note editor, a program of its own: what it is given when it starts.
+// How a text is opened in the note editor, a program of its own: what it is given when it starts, and which texts it
+// can change.
 #pragma once
 
 #include "platform/look/colour_numbers.h"
@@ -28,6 +29,10 @@ QStringList toArguments(const NoteWindow& note);
 
 // What is absent or empty is as in `defaults`.
 NoteWindow fromArguments(const QStringList& arguments, NoteWindow defaults);
+
+// Not UTF-16, not a program or a document of a word processor, and without signs that a text field takes for a line
+// end.
+bool canBeWrittenBack(const QByteArray& note);
 
 // Starts the editor and returns when the user has left it. What keeps it from starting is reported.
 void XEEDITOR1(const NoteWindow& note);

@@ -51,16 +51,6 @@ QString shownText(QByteArray bytes, CodePage page)
     return shown.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
 }
 
-// Not UTF-16, not a program or a document of a word processor, and without signs that the text field takes for a line
-// end.
-bool canBeWrittenBack(const QByteArray& bytes)
-{
-    const auto marked = QStringConverter::encodingForData(bytes);
-    const QString shown = shownText(bytes, pageOf(bytes));
-    return (!marked || marked == QStringConverter::Utf8) && !bytes.contains('\0')
-           && !shown.contains(QChar::ParagraphSeparator) && !shown.contains(QChar::LineSeparator);
-}
-
 QString lineEndOf(const QByteArray& bytes)
 {
     return bytes.contains('\n') && !bytes.contains('\r') ? u"\n"_s : u"\r\n"_s;
@@ -102,7 +92,7 @@ public:
         text_->setPalette(look);
         form_.focus(form_.add(cells(3, 2, note.width - 6, note.height - 9), text_));
 
-        text_->setReadOnly(!canBeWrittenBack(content));
+        text_->setReadOnly(!notes::canBeWrittenBack(content));
         if (note.view == 1 && !text_->isReadOnly())
             addButton(u"OK;save"_s, "F9", [this] { CHANGED_MESSAGE(); });
         addButton(u"Help"_s, "F1", [this] { MEHLP(); });
@@ -150,7 +140,7 @@ private:
                            "Somebody else is saving it now. Try again."_s);
         QString reason;
         const std::optional<QByteArray> present = files::readWhole(note_.file, &reason);
-        const bool isReplaced = present && !canBeWrittenBack(*present);
+        const bool isReplaced = present && !notes::canBeWrittenBack(*present);
         if (isReplaced || (!present && files::exists(note_.file))) {
             alone.unlock();
             return unsaved(isReplaced ? u"Fajl je zamenjen - The file was replaced"_s : reason);
@@ -247,7 +237,7 @@ void EEDITOR1(const notes::NoteWindow& asked)
         boxes::C__GRESKA(reason);
         return;
     }
-    if (!canBeWrittenBack(*content))
+    if (!notes::canBeWrittenBack(*content))
         note.title2 += u"  (samo za čitanje - read only)"_s;
     NoteForm(note, *content).run();
 }

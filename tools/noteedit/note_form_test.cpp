@@ -106,13 +106,14 @@ TEST(NoteForm, ATextKeepsItsCodePage)
     }
 }
 
-TEST(NoteForm, UnchangedMeansTheSameBytesAndWideTextsAreOnlyShown)
+TEST(NoteForm, UnchangedMeansTheSameBytesAndWhatIsNoPlainTextIsOnlyShown)
 {
     const TemporaryFolder folder;
     ScriptedBoxes boxes;
     boxes.expect(u"Saved unchanged"_s);
     const std::pair<QByteArray, QString> cases[] = {{"1\xA0kg\nsoft\x8D\nold\rend\r\n", u"{F9}{Esc}"_s},
-                                                    {QByteArray("\xFF\xFEx\0\n\0", 6), u"y{F9}{Esc}"_s}};
+                                                    {QByteArray("\xFF\xFEx\0\n\0", 6), u"y{F9}{Esc}"_s},
+                                                    {"{\\rtf1 x}", u"y{F9}{Esc}"_s}};
     for (const auto& [bytes, keys] : cases) {
         folder.write(u"a.txt"_s, bytes);
         WindowSteps steps{{.window = u"Title"_s, .keys = keys}};
