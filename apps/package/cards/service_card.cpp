@@ -1,6 +1,7 @@
 #include "apps/package/cards/service_card.h"
 
 #include "apps/package/edition/package_files.h"
+#include "apps/package/exchange/worker_package.h"
 #include "shared/books/card_prints.h"
 #include "shared/database/fields.h"
 #include "shared/service/service_book.h"
@@ -17,6 +18,7 @@ void showCard(const Row& machine, const QString& title, bool protect)
     const auto print = [&](const tables::Table& lines, const tables::Order& order) {
         books::XSTAMPAJ_SERVISNU_HTML(machine, books::rowsOf(lines, order));
     };
+    setDamagedServiceBookAside();
     service::showBook({.folder = packageFolder(),
                        .table = SOLSER,
                        .title = title + machine.text(ROBS_),

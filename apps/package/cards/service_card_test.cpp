@@ -42,3 +42,19 @@ TEST(PackageServiceCard, OnlyTheWorkerIsToldThatTheBookIsBusy)
     boxes.expect(u"Stop in network"_s);
     COMPANY_PACKAGE_SERVICE(folder.row(1));
 }
+
+TEST(PackageServiceCard, ADamagedBookIsKeptAndANewOneTakesTheLines)
+{
+    const WorkerFolder folder;
+    ScriptedBoxes boxes;
+    QString kept = u"SOLSER.DBF.BAD"_s;
+    for (const QByteArray& damaged : {QByteArray(), QByteArray(1000, '\0')}) {
+        folder.write(u"RODUZUVE/SOLSER.DBF"_s, damaged);
+        boxes.expect(kept);
+        WindowSteps steps{{.window = u"SERVICE CARD OF UNIT"_s, .keys = u"{Insert}Nova brava{Enter}{Esc}"_s}};
+        COMPANY_PACKAGE_SERVICE(folder.row(1));
+        EXPECT_EQ(columnOf(packageFolder(), SOLSER, TEXT_), QStringList(u"Nova brava"_s));
+        EXPECT_EQ(folder.read(u"RODUZUVE/"_s + kept), damaged);
+        kept += u'2';
+    }
+}

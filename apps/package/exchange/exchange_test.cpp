@@ -352,6 +352,26 @@ TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)
     }
 }
 
+TEST_F(Sending, ADamagedServiceBookIsKeptAndStopsNoSend)
+{
+    recorder.answer = [&](const programs::Start&) {
+        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
+        return programs::Outcome{.started = true};
+    };
+    worker.enter(SOLSER, u"00001");
+    const QByteArray whole = worker.read(u"RODUZUVE/SOLSER.DBF"_s);
+    QString kept = u"SOLSER.DBF.BAD"_s;
+    for (const QByteArray& damaged : {whole.chopped(50), worker.read(u"RODUZUVE/SOLVAR.DBF"_s)}) {
+        worker.write(u"RODUZUVE/SOLSER.DBF"_s, damaged);
+        worker.enter(SOLVAR, u"00002", {}, 150);
+        expect({u"Send a", kept, u"total data", u"A.INC", u"S E R V I C E  B O O K  (NO NEW DATA)"});
+        RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
+        EXPECT_TRUE(worker.read(u"RODUZUVE/"_s + kept) == damaged);
+        EXPECT_FALSE(worker.has(u"RODUZUVE/SOLSER.DBF"_s));
+        kept += u'2';
+    }
+}
+
 TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)
 {
     QLockFile other(worker / u"C/RODUZUVE/SENDING.LOCK"_s);

@@ -6,6 +6,7 @@
 #include "apps/package/readings/open_package.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/lock_file.h"
+#include "platform/files/move_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/maintenance.h"
@@ -224,8 +225,26 @@ bool hasAllCounters(const std::vector<Row>& toFill, QStringView refusal, QString
     return machines.isEmpty();
 }
 
+void setDamagedServiceBookAside()
+{
+    const QString book = inPackageFolder(SOLSER);
+    if (!(checkLayout(Table(packageFolder(), SOLSER, Access::Exclusive), SOLSER) == tables::Outcome::Damaged))
+        return;
+    QString reason;
+    if (const QString kept = files::setAside(book, &reason); kept.isEmpty())
+        boxes::C_GRESKA(reason, book);
+    else
+        showFailure(
+            u"THE SERVICE BOOK WAS DAMAGED. It is kept as;%1; ;Enter the lines again that were not sent. They may "
+            u"still be;read in that file, with a program for plain texts.; ;Ponovo upišite stavke koje nisu "
+            u"poslate. Možda se još;mogu pročitati u tom fajlu, programom za obične tekstove."_s.arg(
+                files::native(kept)),
+            serviceBook.name);
+}
+
 bool finishInterruptedSend()
 {
+    setDamagedServiceBookAside();
     const std::optional<UploadNote> note = uploadNote();
     for (const Book* book : {&counterBook, &serviceBook}) {
         if (!note || !note->hasArrived || transfer::packageKind(note->name) != book->kind)

@@ -13,6 +13,10 @@ bool hasAllCounters(const std::vector<tables::Row>& toFill, QStringView refusal,
 
 void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition);
 
+// In place of a damaged service book, which no company package replaces, the worker begins a new one: the old file is
+// kept, and a box names it.
+void setDamagedServiceBookAside();
+
 // Where the program was stopped between a successful upload and the tidying up, this takes the sent rows out, so that
 // they are not sent twice. False after a box: that is still to be done.
 bool finishInterruptedSend();
