@@ -89,7 +89,12 @@ function(suite_tests library main)
   get_property(known DIRECTORY PROPERTY SUITE_TESTS_KNOWN)
   if(NOT known)
     set_property(DIRECTORY PROPERTY SUITE_TESTS_KNOWN ON) # the list itself counts as unset once it is empty
-    file(GLOB left CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *_test.cpp)
+    file(GLOB left CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *_test.cpp */*_test.cpp)
+    file(GLOB own RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} */CMakeLists.txt) # folders with libraries of their own
+    foreach(folder ${own})
+      cmake_path(GET folder PARENT_PATH folder)
+      list(FILTER left EXCLUDE REGEX "^${folder}/")
+    endforeach()
     set_property(DIRECTORY PROPERTY SUITE_TESTS_LEFT ${left})
     cmake_language(DEFER CALL _suite_no_test_left)
   endif()

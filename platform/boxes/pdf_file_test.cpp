@@ -35,6 +35,10 @@ TEST(PdfFile, ReplacesNothingButAPdf)
         EXPECT_EQ(writePdf(folder / name, paper, paint, reason), isWritten) << name.toStdString();
         EXPECT_EQ(reason.isEmpty(), isWritten) << reason.toStdString();
     }
+    QString reason;
+    EXPECT_FALSE(writePdf(
+        folder / u"half.pdf"_s, {}, [](QPagedPaintDevice&) { return false; }, reason));
+    EXPECT_FALSE(folder.has(u"half.pdf"_s));
     EXPECT_EQ(folder.read(u"FTP.KEY"_s), "key");
     EXPECT_TRUE(folder.read(u"old.PDF"_s).startsWith("%PDF"));
     EXPECT_FALSE(folder.has(u"none.dbf"_s));

@@ -39,6 +39,7 @@ TEST(Period, RefusesARangeThatRunsBackwardsOrHasNoDate)
     boxes.expectPeriod({}, {}, {2024, 4, 1});
     boxes.expectPeriod({}, {2024, 4, 1}, {2024, 4, 1});
     EXPECT_EQ(PERIOD_DATUMA2(u"Period"_s), (DateRange{{2024, 4, 1}, {2024, 4, 1}}));
+    EXPECT_EQ(PERIOD_IZ_TABELE(), (DateRange{{2024, 4, 1}, {2024, 4, 1}})) << "a period of one day";
 }
 
 } // namespace

@@ -117,6 +117,7 @@ public:
     const std::shared_ptr<const Structure>& structure() const;
     RecordNumber count() const;   // rows in the file, those marked as deleted included
     quint64 changeNumber() const; // moves with every change by anybody; a browse compares it
+    bool isRestored() const;      // from a backup since it was opened: nothing is written any more
 
     Row row(RecordNumber record) const;             // past the end: a row that does not exist
     void read(RecordNumber record, Row& row) const; // the same into an existing value, without allocation

@@ -73,7 +73,7 @@ TEST_F(StoreTest, GivesNobodyTheNumberOfOneWhoLeft)
     EXPECT_EQ(store.nextNumber(), firstNumber);
     ASSERT_TRUE(store.setUser(ana, u"x"_s));
     ASSERT_TRUE(store.setUser(boris, u"x"_s));
-    ASSERT_TRUE(store.removeUser(boris.number) && store.setCode(1, u"1"_s));
+    ASSERT_TRUE(store.removeUser(boris.number) && store.setCode(1, u"1"_s) && store.setUser(ana, {}));
     EXPECT_EQ(store.nextNumber(), boris.number + 1);
     Store colleague(folder / u"USERS.CFG"_s, little); // who has opened the same form
     EXPECT_EQ(store.setUser({0, u"Iva"_s, 1}, u"i"_s), boris.number + 1);

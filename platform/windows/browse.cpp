@@ -434,11 +434,12 @@ BrowseView::~BrowseView()
 
 tables::RecordNumber BrowseView::current() const
 {
-    return impl_->current;
+    // After a restored backup another row may stand there than the list still shows.
+    return impl_->hasChanged() && impl_->table.isRestored() ? 0 : impl_->current;
 }
 tables::Row BrowseView::row() const
 {
-    return impl_->table.row(impl_->current);
+    return impl_->table.row(current());
 }
 qint64 BrowseView::position() const
 {

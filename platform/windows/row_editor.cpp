@@ -22,10 +22,11 @@ void RowEditor::refresh()
         row_ = std::move(there);
 }
 
-// After a backup was restored below the window, another row may stand in its place. The first field names a row.
+// After a backup was restored below the window, another row may stand in its place. When others have gone on writing
+// since, the first field still tells most of them apart: it names a machine or company.
 bool RowEditor::isSame(const tables::Row& there) const
 {
-    if (!row_.exists() || !there.exists())
+    if (!row_.exists() || !there.exists() || table_.isRestored())
         return false;
     const tables::Field name{row_.structure()->columns().front().name.constData()};
     return there.stored(name) == row_.stored(name);

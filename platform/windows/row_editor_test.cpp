@@ -165,34 +165,40 @@ TEST_F(RowEditorTest, HeldRowKeepsWhatWasTypedUntilItCanBeStored)
 // A backup that is restored below an open window puts other rows in its places, or ends before them.
 TEST_F(RowEditorTest, AfterARestoreNoOtherRowIsWritten)
 {
+    const auto contents = [&] {
+        QFile file(table.file());
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    };
     const auto restore = [&](const QByteArray& backup) {
         QFile file(table.file());
         ASSERT_TRUE(file.open(QIODevice::WriteOnly));
         ASSERT_EQ(file.write(backup), backup.size());
     };
-    const auto contents = [&] {
-        QFile file(table.file());
-        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
-    };
     const QByteArray backup = contents();
-    Row row = table.row(3);
-    row.set(NAZI_, u"Niš"_s);
-    ASSERT_TRUE(table.store(row));
+    for (const bool hasOtherName : {true, false}) { // a company has several objects, and a machine several lines
+        Row row = table.row(3);
+        row.set(hasOtherName ? NAZI_ : OPIS_, u"Niš"_s);
+        ASSERT_TRUE(table.store(row));
+    }
     Row added = table.blank();
     added.set(NAZI_, u"Zemun"_s);
     ASSERT_TRUE(table.append(added));
+    const QByteArray now = contents();
     for (const RecordNumber record : {3, 4}) {
         SCOPED_TRACE(record);
-        const QByteArray now = contents();
+        Table opened(folder.path(), layout);
         ScriptedBoxes boxes;
         boxes.expect(u"changed or deleted"_s);
-        RowEditor card(table, record);
+        RowEditor card(opened, record);
         Form form({.title = u"Card"_s, .cellsWide = 50, .cellsHigh = 4});
         form.edits(card);
         form.add(Entry{.at = cells(1, 2, 8, 1), .value = card[ODNOS_]});
         form.add(Entry{.at = cells(2.2, 2, 14, 1), .value = card[IZNOS_], .picture = u"9999999.99"_s});
-        WindowSteps steps{
-            {.window = u"Card"_s, .look = [&](QWidget&) { restore(backup); }, .keys = u"25{Enter}{Esc}"_s}};
+        const auto restoreBelow = [&](QWidget&) {
+            restore(backup);
+            form.refresh();
+        };
+        WindowSteps steps{{.window = u"Card"_s, .look = restoreBelow, .keys = u"25{Enter}{Esc}"_s}};
         form.run();
         EXPECT_EQ(contents(), backup);
         restore(now);

@@ -219,7 +219,7 @@ TEST_F(Sending, WhatWasSentBeforeAKillIsNotSentAgain)
     expect({u"Send a", u"total data"});
     EXPECT_ANY_THROW(RODUZUVE_PACKAGE_UPLOAD(collectorEdition));
     const QByteArray sent = worker.read(u"C/RODUZUVE/SOLVAR_I.DBF"_s);
-    worker.enter(SOLVAR, u"00001", {}, 170);
+    worker.enter(SOLVAR, u"00001", {}, 150);                                         // the same once more
     worker.write(u"C/RODUZUVE/SOLVAR_I.DBF"_s, worker.packageOf({{u"00001", 170}})); // of another edition
     worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<B.INC>\r\n");
     const auto marks = [] { return columnOf(packageFolder(), SOLVAR, ZNAK_).join(u'|'); };

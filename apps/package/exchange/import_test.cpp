@@ -400,8 +400,14 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
         qint64 ofOffice, ofWorker, result; // 0 = not changed; it was 10
         bool isNamed, hasMoved = false;    // before he read it
         bool isCleared = false;            // on the last reading's day, without percentages
-    } cases[] = {{0, 0, 10, false},   {15, 0, 15, true},        {0, 20, 20, false},
-                 {15, 20, 20, false}, {15, 0, 10, false, true}, {15, 0, 15, true, false, true}};
+        Field percentage = PROC0_;
+    } cases[] = {{0, 0, 10, false},
+                 {15, 0, 15, true},
+                 {0, 20, 20, false},
+                 {15, 20, 20, false},
+                 {15, 0, 10, false, true},
+                 {15, 0, 15, true, false, true},
+                 {0, 20, 20, false, false, false, PROC1_}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.result);
         const Office office;
@@ -423,7 +429,7 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
                 Row typed = package.table().row(2);
                 ASSERT_TRUE(typed.setWhole(ULAZ1_, in += 1000) && typed.setWhole(IZLA1_, each.isCleared ? 0 : 2400));
                 if (isChanged && each.ofWorker != 0) {
-                    ASSERT_TRUE(typed.setWhole(PROC0_, each.ofWorker));
+                    ASSERT_TRUE(typed.setWhole(each.percentage, each.ofWorker));
                 }
                 if (each.hasMoved)
                     typed.set(VEZA_, u"22");
@@ -439,8 +445,8 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
             const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
             EXPECT_EQ(imported.remarks.size(), size_t(isChanged && each.isNamed));
             const Row last = office.row(APT, int(office.rows(APT).size()));
-            EXPECT_EQ(last.whole(PROC0_), each.result);
-            EXPECT_EQ(last.whole(PROV0_), 1000 * each.result / 100);
+            EXPECT_EQ(last.whole(each.percentage), each.result);
+            EXPECT_EQ(last.whole(PROV0_), 1000 * last.whole(PROC0_) / 100);
             EXPECT_EQ(last.text(STAT_), QString());
         }
     }
@@ -497,7 +503,9 @@ TEST(Import, AReadingFromAnotherObjectOfTheCompanyIsNamed)
         const char* name;
         QStringView object, code;
         bool isNamed;
+        int moved = start.day;
     } cases[] = {{"moved meanwhile", u"Klub", u"2", true},
+                 {"on the day on which he read it", u"Klub", u"2", true, worker.day},
                  {"the object was renamed", u"Stari bar", u"1", false},
                  {"it came back", u"Bar", u"1", false}};
     for (const auto& each : cases) {
@@ -506,7 +514,7 @@ TEST(Import, AReadingFromAnotherObjectOfTheCompanyIsNamed)
         office.enter({start});
         const GivenValues former{{ROBS_, u"00001"}, {JMBR_, u"07554321"}, {OBJEKAT_, u"Bar"}, {OBJCODE_, u"1"}};
         Row card = office.add(APSI, former);
-        card.set(DATOTP_, QDate(2024, 3, start.day));
+        card.set(DATOTP_, QDate(2024, 3, each.moved));
         ASSERT_TRUE(office.open(APSI).store(card));
         office.addMachine(u"00001", u"Amulet", {{JMBR_, u"07554321"}, {OBJEKAT_, each.object}, {OBJCODE_, each.code}});
         office.receive({start, {worker}}, u"07554321", u"Bar");

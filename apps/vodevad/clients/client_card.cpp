@@ -117,21 +117,21 @@ void runCard(const CardWords& words, RowEditor& row, const QString& use, bool na
 
 } // namespace
 
-bool showCard(const CardWords& words, const QString& folder, const tables::TableLayout& layout,
-              tables::RecordNumber record, const QString& use, bool nameIsFixed)
+tables::Row showCard(const CardWords& words, const QString& folder, const tables::TableLayout& layout,
+                     tables::RecordNumber record, const QString& use, bool nameIsFixed)
 {
     const QString title = words.subject.trimmed().toString();
     tables::Table table(folder, layout); // not that of the list, which stays open
     if (!okOrReport(table.result(), title))
-        return false;
+        return {};
     const tables::RowLock onlyHere = table.lock(record);
     if (!onlyHere) {
         boxes::S_NET(title);
-        return false;
+        return {};
     }
     RowEditor row(table, record);
     runCard(words, row, use, nameIsFixed);
-    return okOrReport(table.close(), title);
+    return okOrReport(table.close(), title) ? row.row() : tables::Row();
 }
 
 void correctMachines(const QString& folder, const tables::Row& before, const tables::Row& after,

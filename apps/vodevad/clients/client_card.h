@@ -21,9 +21,10 @@ struct CardWords {
 };
 
 // Shows the row and stores each field that is left; when the card has closed, the disk has them. `use` says in the
-// frame whether anything hangs on it: "Has Objects". False = it is open elsewhere or not stored, as a box has said.
-bool showCard(const CardWords& words, const QString& folder, const tables::TableLayout& layout,
-              tables::RecordNumber record, const QString& use, bool nameIsFixed);
+// frame whether anything hangs on it: "Has Objects". Returns the row as the card leaves it; none = it is open elsewhere
+// or not stored, as a box has said.
+tables::Row showCard(const CardWords& words, const QString& folder, const tables::TableLayout& layout,
+                     tables::RecordNumber record, const QString& use, bool nameIsFixed);
 
 // A field of the card that the rows of its machines repeat.
 struct Repeated {

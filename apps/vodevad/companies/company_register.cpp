@@ -142,12 +142,13 @@ struct CompanyRegister {
                 isFixed = true;
             }
         }
-        if (!clients::showCard(companyWords, folder, APFIR, record, use, isFixed))
+        const Row after = clients::showCard(companyWords, folder, APFIR, record, use, isFixed);
+        if (!after.exists())
             return;
         // Old data have companies of one number: their names then tell whose machine it is.
         const bool isShared = tables::Cursor(companies).locate(
             [&](const Row& other) { return other.record() != record && hasNumber(other, number); });
-        clients::correctMachines(folder, before, companies.row(record), {{FNAME_, FIRMA_}}, [&](const Row& machine) {
+        clients::correctMachines(folder, before, after, {{FNAME_, FIRMA_}}, [&](const Row& machine) {
             return isSameCompany(machine.text(JMBR_), number)
                    && (!isShared || holds(machine, FIRMA_, before.text(FNAME_)));
         });

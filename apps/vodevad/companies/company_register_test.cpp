@@ -8,6 +8,8 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <QLineEdit>
+
 using namespace database;
 
 namespace {
@@ -47,28 +49,32 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     boxes.expect(u"Deletes the Company 12345678901234"_s);
     boxes.expectCode(6, true);
     boxes.expect(u"Deleted"_s);
+    const auto typesAll = [](QWidget& card) { // but for the number, MERVO_ and FLAG_
+        EXPECT_EQ(card.findChildren<QLineEdit*>().size(), std::ssize(APFIR.fields) - 2);
+    };
     {
-        const WindowSteps steps{{.window = u"COMPANIES | 0"_s, .keys = u"{Insert}"_s},
-                                {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
-                                {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}Čačak Igre d.o.o.{Enter}"_s},
-                                {.window = u"COMPANY (Client)"_s, .picture = u"company-card"_s, .keys = u"{Esc}"_s},
-                                {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
-                                {.window = u"game room ) | 0"_s, .keys = u"{Insert}"_s},
-                                {.window = u"game room ) | 1"_s, .keys = u"{Tab}"_s},
-                                {.window = u"OBJECT"_s, .keys = u"Kafe Žabac{Enter}{Enter}Čačak{Enter}"_s},
-                                {.window = u"OBJECT"_s, .picture = u"venue-card"_s, .keys = u"{Esc}"_s},
-                                {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
-                                {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
-                                {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
-                                {.window = u"OBJECT"_s, .keys = u"Kafe Žabac{Enter}{Enter}Čačak{Enter}{Esc}"_s},
-                                {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
-                                {.window = u"OBJECT"_s, .keys = u"Sala Most{Enter}{Enter}Niš{Enter}{Esc}"_s},
-                                {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
-                                {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
-                                {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
-                                {.window = u"COMPANIES | 2"_s, .keys = u"{Insert}"_s},
-                                {.window = u"COMPANIES | 2"_s, .keys = u"{Delete}"_s},
-                                {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
+        const WindowSteps steps{
+            {.window = u"COMPANIES | 0"_s, .keys = u"{Insert}"_s},
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
+            {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}Čačak Igre d.o.o.{Enter}"_s},
+            {.window = u"COMPANY (Client)"_s, .picture = u"company-card"_s, .look = typesAll, .keys = u"{Esc}"_s},
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s},
+            {.window = u"game room ) | 0"_s, .keys = u"{Insert}"_s},
+            {.window = u"game room ) | 1"_s, .keys = u"{Tab}"_s},
+            {.window = u"OBJECT"_s, .keys = u"Kafe Žabac{Enter}{Enter}Čačak{Enter}"_s},
+            {.window = u"OBJECT"_s, .picture = u"venue-card"_s, .keys = u"{Esc}"_s},
+            {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
+            {.window = u"game room ) | 1"_s, .keys = u"{Insert}"_s},
+            {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
+            {.window = u"OBJECT"_s, .keys = u"Kafe Žabac{Enter}{Enter}Čačak{Enter}{Esc}"_s},
+            {.window = u"game room ) | 2"_s, .keys = u"{Tab}"_s},
+            {.window = u"OBJECT"_s, .keys = u"Sala Most{Enter}{Enter}Niš{Enter}{Esc}"_s},
+            {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
+            {.window = u"COMPANIES | 2"_s, .keys = u"{Insert}"_s},
+            {.window = u"COMPANIES | 2"_s, .keys = u"{Delete}"_s},
+            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
         companies::REGISTER_COMPANIES(firm.path());
     }
     EXPECT_EQ(firm.column(APFIR, FMBR_), QStringList(u"1234"_s));

@@ -123,6 +123,9 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
                                   "H Sve stavke na računu.....................         3;"_s))
         << counts.toStdString();
     EXPECT_EQ(counts.count(u';'), 17);
+
+    firm.addReading(u"00001", april); // read again on that day, at the same place
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
 }
 
 TEST(HistoryTransfer, EachPlaceKeepsItsCardAlsoWhenAMachineMovesTwiceInADayOrUnread)

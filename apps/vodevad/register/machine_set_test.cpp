@@ -121,6 +121,9 @@ TEST(MachineSet, RemovesAMachineWithItsCards)
     }
     EXPECT_TRUE(removeMachine(firm.path(), first, Records::Live).refusedCards.empty());
     EXPECT_EQ(removeMachine(firm.path(), first, Records::Live).result, Outcome::Missing); // not the one in its place
+    Row renamed = second;
+    renamed.set(ROBN_, u"Amulet");
+    EXPECT_EQ(removeMachine(firm.path(), renamed, Records::Live).result, Outcome::Missing); // not what was asked about
     // The second machine has moved up since its row was read.
     EXPECT_EQ(firm.rows(APS).size(), 1u);
     EXPECT_TRUE(removeMachine(firm.path(), second, Records::Live));

@@ -139,7 +139,8 @@ struct VenueRegister {
             else if (tables::Cursor(machines).locate([&](const Row& each) { return holds(each, OBJCODE_, code); }))
                 use = u"Has Units"_s;
         }
-        if (!clients::showCard(venueWords, folder, APOBJ, before.record(), use, isFixed))
+        const Row after = clients::showCard(venueWords, folder, APOBJ, before.record(), use, isFixed);
+        if (!after.exists())
             return;
 
         // Old data have venues of one code, and codes of which machines keep only the beginning: name and city then
@@ -148,15 +149,14 @@ struct VenueRegister {
             return other.record() != before.record() && isSameCompany(other.text(FMBR_), before.text(FMBR_))
                    && keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
         });
-        clients::correctMachines(folder, before, venues.row(before.record()),
-                                 {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
+        clients::correctMachines(folder, before, after, {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
                                  [&, number = before.text(FMBR_)](const Row& machine) {
                                      return isSameCompany(machine.text(JMBR_), number) && holds(machine, OBJCODE_, code)
                                             && (!isShared
                                                 || (holds(machine, OBJEKAT_, before.text(FNAME_))
                                                     && holds(machine, MESTO_, before.text(FCITY_))));
                                  });
-        tellOfLike(before, venues.row(before.record()));
+        tellOfLike(before, after);
     }
 
     // Machines and packages keep less of a name than this list, and papers know a venue by it.

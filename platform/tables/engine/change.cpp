@@ -75,13 +75,15 @@ Result Change::part(OpenTable& table, Part*& found)
     const bool isJustOpened = table.openedIn != 0 && table.openedIn == folder_.stillness();
     if (!isJustOpened && table.lookAtFile.isTime() && !table.file->isInPlace()) {
         table.lookAtFile.soon();
-        return {Outcome::Failed, table.path + u": was removed or replaced since it was opened"_s};
+        return table.replaced();
     }
     if (table.folder.get() != &folder_)
         throw std::logic_error("a change of tables in two folders");
     if (const Result result = table.checkLocks(); !result)
         return result;
     table.settle();
+    if (table.isRestored)
+        return table.replaced();
     for (const auto& index : table.indexes)
         index->makeTrue(table);
     if (const Result result = table.mark(); !result)

@@ -281,6 +281,11 @@ Result OpenTable::moveOn()
     return Outcome::Ok;
 }
 
+Result OpenTable::replaced() const
+{
+    return {Outcome::Failed, path + u": was removed or replaced since it was opened"_s};
+}
+
 bool OpenTable::isLockedByOther(RecordNumber record) const
 {
     return locks && !lockedRows.contains(record) && locks->isHeldByOther(lockPlace + record);

@@ -83,7 +83,8 @@ struct OpenTable {
     Result prepareToWrite(); // both
     Result moveOn();         // another change number for the same rows
     bool isLockedByOther(RecordNumber record) const;
-    Result checkLocks(); // takes them again where the lock file was removed or replaced
+    Result replaced() const; // why nothing may be written any more
+    Result checkLocks();     // takes them again where the lock file was removed or replaced
 
     bool lockRow(RecordNumber record);
     void unlockRow(RecordNumber record);
@@ -110,9 +111,10 @@ struct OpenTable {
     qint64 lockPlace = 0; // of the table; its rows' locks lie behind it
     std::unique_ptr<StorageFile> file;
     Sometimes lookAtFile;
-    TableHeader header;   // its state is the last settled one that was seen
-    quint64 seenIn = 0;   // the folder's stillness at that time
-    quint64 openedIn = 0; // and when the file was opened
+    TableHeader header;      // its state is the last settled one that was seen
+    bool isRestored = false; // to an older state since it was opened: its record numbers mean other rows
+    quint64 seenIn = 0;      // the folder's stillness at that time
+    quint64 openedIn = 0;    // and when the file was opened
     std::vector<std::shared_ptr<KeptIndex>> indexes;
     std::vector<std::weak_ptr<Sequence>> privateOrders;
     std::map<RecordNumber, int> lockedRows;

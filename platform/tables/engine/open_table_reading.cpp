@@ -51,6 +51,7 @@ const TableState& OpenTable::settle()
         TableState now;
         if (!readState(*file, now))
             throw ReadFailure(file->error());
+        isRestored |= now.changeNumber < header.state.changeNumber; // else it only grows
         if (now.isSettled()) {
             header.state = now;
             seenIn = stillness;

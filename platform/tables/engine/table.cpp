@@ -103,6 +103,11 @@ quint64 Table::changeNumber() const
     return isOpen() ? open_->settle().changeNumber : 0;
 }
 
+bool Table::isRestored() const
+{
+    return isOpen() && (open_->settle(), open_->isRestored);
+}
+
 Row Table::row(RecordNumber record) const
 {
     Row row;

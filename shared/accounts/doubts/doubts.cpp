@@ -280,6 +280,9 @@ private:
         const Step& first = steps_.front();
         const bool isZero = kindOf(step.reading.kind) == ReadingKind::Zero;
         const bool isEmpty = statesOf(step.reading) == ItemValues::States();
+        // A transfer bears the day of the last reading there.
+        const bool isLastMissing =
+            step.before.history != step.reading.history && step.before.reading < step.before.history;
         if (!isZero && isEmpty && statesOf(step.before) != ItemValues::States())
             add(Doubt::NoCounters, step, doubts::countersMissing(step));
         else if (isZero && step.from == first.place && isEnteredLate(first))
@@ -288,7 +291,7 @@ private:
                  && statesOf(step.before) == ItemValues::States() && isUnread(step))
             add(Doubt::Lower, step, doubts::clearsNothing(step, isReadThen(step))); // entered as one
         else if (in > 0 && out >= 0 && habit_.isMuch(in) && !habit_.isFarMore(in, out, isZero ? 3 : 20)
-                 && step.days > 3)
+                 && (step.days > 3 || (isLastMissing && !isMistypedBeside(in, out))))
             add(Doubt::Unbilled, step, doubts::unbilled(step));
         else if (isZero && step.before.hasCounters() && isUnread(step)
                  && (in < 0 || out < 0 || habit_.isFarMore(in, out, 3)))

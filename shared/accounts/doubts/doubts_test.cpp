@@ -226,7 +226,9 @@ TEST(Doubts, EachSlipIsNamed)
         {"5 jump",                                                         // another machine's ZERO
          {start, first, next, {9, u"ZERO", 5600, 2250}, {13, u"Play", 7100, 2850}}},
         {"3 unbilled", {start, first, {9, u"ZERO", 0, 0, 0, 0}}}, // another board, and the old one was not read
-        {"3 unbilled",                                            // the reading of the day when it left was deleted
+        {"3 unbilled", // the last one of its place, entered anew behind the next place's start
+         {start, {7, u"Play", 6000, 2400, 3, 10, u"A", 9}, {9, u"ZERO", 6500, 2600, 0, 0}, {9, u"Play", 6500, 2600}}},
+        {"3 unbilled", // the reading of the day when it left was deleted
          {start, {5, u"====", 6000, 2400, 3, 10, u"A", 9}, {9, u"ZERO", 70, 30, 0, 0}}},
         {"1 lower", {{1, u"ZERO", 0, 2000, 0, 0}}},                         // nothing is paid out of nothing
         {"4 lower", {start, first, next, {9, u"ZERO", 933, 87'000, 0, 0}}}, // and hardly more than was played
@@ -490,6 +492,13 @@ TEST(Doubts, WhoFollowsTheAdviceHasTheRightMoney)
          Doubt::Company,
          3,
          900},
+        {"the same on the day of its move",
+         {reading(1, u"ZERO", 5000, 2000, u"A"),
+          {5, u"====", 6000, 2400, 3, 0, u"A", 5},
+          reading(5, u"Play", 6500, 2600)},
+         Doubt::Company,
+         3,
+         600},
         {"the last reading before it left was deleted",
          {reading(1, u"ZERO", 5000, 5000), {5, u"====", 6000, 6000, 3, 0, u"B", 9}, reading(9, u"ZERO", 70, 30)},
          Doubt::Unbilled,

@@ -45,7 +45,10 @@ TEST(MachineCards, AReadingBelongsToThePlaceWhereTheMachineStood)
                         historyItems = firm.open(APTI);
     const MachineCards cards(machines, history, items, historyItems);
     for (tables::RecordNumber record = 1; const auto& each : cases) {
+        tables::Row shown(items.structure(), 1, items.row(record).bytes()); // in an account's window
+        ASSERT_TRUE(shown.setWhole(MERVO_, record));
         const MachineCard* card = cards.of(items.row(record++));
+        EXPECT_EQ(cards.ofShown(shown), card) << each.what;
         EXPECT_EQ(card ? cards.row(*card).text(OBJEKAT_) : QString(), each.venue) << each.what;
     }
     for (const auto& [day, venue] : {std::pair(toBar2, u"Bar 1"), {toBar2.addDays(1), u"Bar 2"}, {QDate(), u"Bar 4"}})
@@ -124,6 +127,11 @@ TEST(MachineCards, AReadingThatWasCorrectedAfterTheMoveTakesNoneOfTheNextPlaceAl
          {10},
          {{3, u"Play", 5000, 2000, 10}, {10, u"====", 5000, 2000, 10}},
          {{3, u"Play", 5000, 2000, 10}, {10, u"Play", 6000, 2400}},
+         "Bar 1 Bar 1"},
+        {"entered twice on one day, and the second one then with the right counters",
+         {10},
+         {{10, u"Play", 5000, 2000, 10}, {10, u"====", 5000, 2000, 10}},
+         {{10, u"Play", 5000, 2000, 10}, {10, u"Play", 6000, 2000}},
          "Bar 1 Bar 1"},
         {"other counters, and read at both places on that day",
          {10},

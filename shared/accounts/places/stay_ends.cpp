@@ -63,7 +63,7 @@ StayEnds stayEnds(const Table& items, const tables::Order& account, const Table&
 
     QDate removed;
     std::vector<Reading> unmarked;
-    std::set<std::pair<Reading::Content, QDate>> kept;
+    std::multiset<std::pair<Reading::Content, QDate>> kept; // some were entered twice
     std::set<Reading::Content> known;
     items.forEach(account, [&](const Row& row) {
         if (unmarked.empty() && kept.empty())
@@ -90,7 +90,9 @@ StayEnds stayEnds(const Table& items, const tables::Order& account, const Table&
         if (isBegun(CountedValues::of(copy))) // left empty, it was no reading: what stands on its day is another one
             return true;
         lastDays[was.marked] = std::max(lastDays[was.marked], was.day);
-        if (!kept.contains({was.content(), was.day}) && !(was.day <= removed))
+        if (const auto one = kept.find({was.content(), was.day}); one != kept.end())
+            kept.erase(one);
+        else if (!(was.day <= removed))
             missing.push_back(was);
         return true;
     });

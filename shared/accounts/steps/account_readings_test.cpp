@@ -242,6 +242,20 @@ TEST(AccountReadings, TheFirstReadingStaysTheFirstUnderALaterDate)
     EXPECT_FALSE(reading.isCountedFromRemoved());
 }
 
+TEST(AccountReadings, WhoReadsOnTheDayOfTheMoveIsToldOfTheFormerCompany)
+{
+    for (const int day : {5, 6}) {
+        const AccountFolder folder;
+        Table table = folder.open();
+        Row last = table.row(folder.add("00012", firstDay.addDays(5), 500, 0, "A"));
+        last.set(DAT3_, firstDay.addDays(5));
+        ASSERT_TRUE(table.store(last));
+        folder.add("00012", firstDay.addDays(day), 600, 0, "B");
+        OpenAccount account(folder);
+        EXPECT_EQ(EditedReading(account, 2).otherCompany(), day == 5 ? u"A"_s : QString());
+    }
+}
+
 // Nor does an account begin at 0 there, also where the machine was first read on the day of the move.
 TEST(AccountReadings, TheNextCompanyPaysNothingOfAnEmptiedOne)
 {

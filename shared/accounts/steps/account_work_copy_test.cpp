@@ -43,6 +43,22 @@ TEST(AccountWorkCopy, TakesTheItemsOfOneMachineAndCompany)
     EXPECT_EQ(shown(OpenAccount(folder, u"**"_s)), QStringList());
 }
 
+TEST(AccountWorkCopy, AStayInTheHistoryShowsItsOwnReadingsAlone)
+{
+    const AccountFolder folder;
+    Table history = folder.open(APTI);
+    for (const int day : {5, 9, 12}) {
+        Row row = history.row(folder.add("00012", firstDay.addDays(day), 100 * day, 0, "12", APTI));
+        row.set(DAT3_, firstDay.addDays(day));
+        ASSERT_TRUE(history.store(row));
+    }
+    const AccountWorkCopy stay({.folder = folder.path(),
+                                .machine = u"00012"_s,
+                                .records = Records::History,
+                                .historyDate = firstDay.addDays(9)});
+    EXPECT_EQ(shown(stay), QStringList("10.3. 900 0"));
+}
+
 TEST(AccountWorkCopy, EachStepIsStoredAtOnceAndCountsFromWhatOthersStored)
 {
     const AccountFolder folder;
