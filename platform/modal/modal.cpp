@@ -97,7 +97,10 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
         setWindowFlag(Qt::Dialog);
     winId(); // there must be a window before it can have an owner
     const QPointer<QWidget> below = owner ? owner->window() : nullptr; // a closed one may be deleted meanwhile
-    windowHandle()->setTransientParent(below && !below->isMinimized() ? below->windowHandle() : waiting);
+    // One that has ended is deleted some time, and Windows then takes away all that it owns.
+    const auto* form = dynamic_cast<const ModalWindow*>(below.data());
+    const bool isOwner = below && !below->isMinimized() && (!form || form->isRunning());
+    windowHandle()->setTransientParent(isOwner ? below->windowHandle() : waiting);
 
     const QRect screen = (below ? below->screen() : this->screen())->availableGeometry();
     const QPoint middle =

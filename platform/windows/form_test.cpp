@@ -492,6 +492,17 @@ TEST(Form, KeysRightBehindTheOneThatClosesAWindowGoIntoTheNextField)
     EXPECT_EQ(second, u"345"_s);
 }
 
+// The ended one is still on the screen then, and may be deleted before the next one ends.
+TEST(Form, NoWindowBelongsToOneThatHasEnded)
+{
+    for (const QString& title : {u"First"_s, u"Second"_s}) {
+        Form form({.title = title, .cellsWide = 30, .cellsHigh = 3});
+        const auto isFree = [](QWidget& window) { EXPECT_EQ(window.windowHandle()->transientParent(), nullptr); };
+        WindowSteps steps{{.window = title, .look = isFree, .keys = u"{Esc}"_s}};
+        form.run();
+    }
+}
+
 TEST(Form, AltAndALetterThatNoButtonHasChangesNoField)
 {
     QString text = u"kept"_s;
