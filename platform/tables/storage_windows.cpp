@@ -3,6 +3,7 @@
 #include "platform/files/refusal.h"
 #include "platform/files/system.h"
 #include "platform/files/windows_name.h"
+#include "platform/files/write_whole.h"
 #include "platform/tables/process_locks.h"
 #include "platform/text/literals.h"
 
@@ -22,7 +23,9 @@ using files::system::windowsName;
 
 QString reason(const QString& path, DWORD error)
 {
-    const QString why = qt_error_string(int(error));
+    QString why = qt_error_string(int(error));
+    if (error == ERROR_ACCESS_DENIED)
+        (void)files::exact::mayBeReplaced(path, &why); // says so when it is write-protected
     return path + u": "_s + (error == ERROR_SHARING_VIOLATION ? files::refusal(path, why) : why);
 }
 

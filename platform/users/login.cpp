@@ -36,7 +36,8 @@ QString notTwiceTheSame(const QString& first, const QString& second)
 
 bool couldNotWrite(const Store& store)
 {
-    boxes::C_GRESKA(u"Fajl ne može da se upiše - The file cannot be written:;"_s + store.path());
+    boxes::C_GRESKA(u"Fajl ne može da se upiše - The file cannot be written:;"_s + store.path()
+                    + files::whatKeepsFromWriting(store.path()));
     return false;
 }
 
