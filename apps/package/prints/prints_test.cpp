@@ -90,7 +90,7 @@ TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
         int from, to; // days of March; 0 = the last reading that the company knows
         int in, inDelta;
         int month;
-        QStringView kind = u"Play", venue = u"XY";
+        QStringView kind = u"Play", venue = u"XY", time = u"";
     };
     const struct {
         const char* what;
@@ -122,6 +122,13 @@ TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
          u"150.00",
          u"100.00 (00102)",
          u"300.00 (00100)"},
+        {"the clock was dead at the second one that was sent",
+         {{true, u"00100", 0, 5, 6200, 1200, 3, u"Play", u"XY", u"18:00"},
+          {true, u"00100", 5, 5, 6800, 600, 3, u"Play", u"XY", u"00:20"},
+          {false, u"00101", 0, 30, 5600, 600, 3}},
+         u"600.00",
+         u"",
+         u"1,800.00 (00100)"},
         {"the list shows one of two machines",
          {{false, u"00100", 0, 30, 6000, 1000, 3}, {false, u"00101", 0, 30, 5600, 600, 3}},
          u"1,000.00",
@@ -156,10 +163,15 @@ TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
                          {OPIS_, reading.kind},
                          {DAT0_, day(reading.from)},
                          {DAT1_, day(reading.to)},
+                         {SAT1_, reading.time},
                          {MESEC_, reading.month},
                          {ULAZ1_, reading.in},
                          {ULAZ1d_, reading.inDelta},
                          {ZARA1_, reading.inDelta}});
+        if (QFile sent(files::native(packageFolder() + u"\\01_090331120000.INC"_s)); sent.exists()) { // by a dead clock
+            EXPECT_TRUE(sent.open(QIODevice::ReadWrite)
+                        && sent.setFileTime(QDate(2000, 1, 1).startOfDay(), QFile::FileModificationTime));
+        }
         {
             OpenPackage open(folder.file);
             const tables::Row current = open.table().row(6);

@@ -9,6 +9,8 @@
 #include <QHash>
 
 #include <algorithm>
+#include <map>
+#include <set>
 #include <tuple>
 
 namespace package {
@@ -17,22 +19,61 @@ using namespace database;
 using tables::Row;
 using tables::Table;
 
-std::vector<SentReading> readingsInPackages(QDate writtenFrom)
+namespace {
+
+// The readings of one machine in one package, in their order there.
+using SentTogether = std::vector<const SentReading*>;
+
+// The IN that it was counted from.
+qint64 startIn(const Row& reading)
+{
+    return text::subtract(reading.hundredths(ULAZ1_), reading.hundredths(ULAZ1d_));
+}
+
+// From which one on an office lacks them that has `last` as the machine's last reading. What they were counted from
+// tells it, since a worker's clock may be wrong. `haveComeBack`: he has counted another package from them.
+SentTogether::const_iterator firstLacking(const SentTogether& sent, const Row& last, bool haveComeBack)
+{
+    const auto said = [](const Row& row) {
+        return std::tuple(row.date(DAT1_), row.text(SAT1_), row.hundredths(ULAZ1_), row.hundredths(IZLA1_));
+    };
+    const auto known = std::find_if(sent.rbegin(), sent.rend(),
+                                    [&](const SentReading* reading) { return said(reading->row) == said(last); });
+    if (known != sent.rend())
+        return known.base();
+
+    const QDate date = last.date(DAT1_);
+    const qint64 in = last.hundredths(ULAZ1_);
+    // The first one was counted from what the office had sent, so that date is the office's.
+    const Row& first = sent.front()->row;
+    const bool areCountedFromIt = date <= first.date(DAT0_) && (date < first.date(DAT1_) || in == startIn(first));
+    // Somebody else has read the machine meanwhile, or the worker had an older package.
+    const auto goesBeyondIt = [&](const SentReading* reading) {
+        const Row& row = reading->row;
+        return date < row.date(DAT1_) && startIn(row) <= in && in < row.hundredths(ULAZ1_);
+    };
+    const bool areLacking = areCountedFromIt || (!haveComeBack && std::ranges::any_of(sent, goesBeyondIt));
+    return areLacking ? sent.begin() : sent.end();
+}
+
+} // namespace
+
+std::vector<SentReading> readingsInPackages(QDate readFrom)
 {
     std::vector<SentReading> readings;
     for (const files::FolderFile& file : files::folderList(packageFolder(), u"*.INC"_s)) {
-        if (writtenFrom.isValid() && file.date < writtenFrom)
-            continue;
         const Table package(packageFolder() + u'\\' + file.name, tables::Access::Reading);
         if (!checkLayout(package, SOLVAR_I))
             continue;
         package.forEach([&](const Row& row) {
-            readings.push_back({row, file.name});
+            if (!readFrom.isValid() || row.date(DAT1_) >= readFrom)
+                readings.push_back({row, file.name});
             return true;
         });
     }
+    // The first one of a day was counted from an earlier day. The times do not tell it: a clock may go back.
     std::ranges::stable_sort(
-        readings, {}, [](const SentReading& sent) { return std::pair(sent.row.date(DAT1_), sent.row.text(SAT1_)); });
+        readings, {}, [](const SentReading& sent) { return std::pair(sent.row.date(DAT1_), sent.row.date(DAT0_)); });
     return readings;
 }
 
@@ -43,32 +84,21 @@ std::vector<SentReading> readingsNotIn(const Table& package, const std::vector<S
         last.insert(row.text(ROBS_), row);
         return true;
     });
-    // Whoever has a reading has what the worker read before it, also where its counters began anew on that day.
-    const auto said = [](const Row& row) {
-        return std::tuple(row.date(DAT1_), row.text(SAT1_), row.hundredths(ULAZ1_), row.hundredths(IZLA1_));
-    };
-    QHash<QString, size_t> added; // up to which one, for each machine
-    for (size_t i = 0; i < sent.size(); ++i)
-        if (const QString machine = sent[i].row.text(ROBS_);
-            last.contains(machine) && said(last[machine]) == said(sent[i].row))
-            added[machine] = i + 1;
+    std::map<std::pair<QString, QString>, SentTogether> packages; // by name and machine
+    for (const SentReading& reading : sent)
+        if (const QString machine = reading.row.text(ROBS_); last.contains(machine))
+            packages[{reading.package, machine}].push_back(&reading);
+    std::set<std::pair<QString, qint64>> countedFrom; // IN of each machine; many begin at 0
+    for (const auto& [key, readings] : packages)
+        if (const qint64 in = startIn(readings.front()->row); in != 0)
+            countedFrom.insert({key.second, in});
+
     std::vector<SentReading> lacking;
-    for (size_t i = 0; i < sent.size(); ++i) {
-        const Row& reading = sent[i].row;
-        const size_t known = added.value(reading.text(ROBS_));
-        if (i < known)
-            continue;
-        const auto office = last.constFind(reading.text(ROBS_));
-        if (office == last.cend())
-            continue;
-        const QDate date = office->date(DAT1_), start = reading.date(DAT0_);
-        const qint64 in = office->hundredths(ULAZ1_), readIn = reading.hundredths(ULAZ1_);
-        const bool isItsStart =
-            readIn != in && start == date && text::subtract(readIn, reading.hundredths(ULAZ1d_)) == in;
-        const bool hasItsMoney = start < date && readIn <= in; // the office has put the reading on an earlier day
-        const bool isOfThatDay = date == reading.date(DAT1_);
-        if (isOfThatDay ? isItsStart || known > 0 : date < reading.date(DAT1_) && !hasItsMoney)
-            lacking.push_back(sent[i]);
+    for (const auto& [key, readings] : packages) {
+        const QString& machine = key.second;
+        const bool haveComeBack = countedFrom.contains({machine, readings.back()->row.hundredths(ULAZ1_)});
+        for (auto reading = firstLacking(readings, last[machine], haveComeBack); reading != readings.end(); ++reading)
+            lacking.push_back(**reading);
     }
     return lacking;
 }

@@ -14,7 +14,7 @@ struct SentReading {
     tables::Row row;
     QString package; // the name of the copy
 };
-std::vector<SentReading> readingsInPackages(QDate writtenFrom = {}); // by date and time
+std::vector<SentReading> readingsInPackages(QDate readFrom = {}); // by date, and of one day as they were counted
 
 // Those whose machine is in a company package, or a work package, that lacks them: from there its next reading would
 // bill their money once more.

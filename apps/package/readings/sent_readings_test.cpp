@@ -36,18 +36,93 @@ TEST(SentReadings, ACompanyPackageThatLacksThemWouldBillThemAgain)
             lacking << machine.code.toString();
     }
     appendGiven(packageFolder(), ZUDUVEZE_DBF("01_261220120000.INC"), {{ROBS_, u"00006"}, {DAT1_, day}});
-    // Cleared before and behind its reading of the day: 00009 has the second clearing too, and 00008 only the first.
-    for (const auto& [code, last] : {std::pair(u"00008"_s, u"09:00"_s), {u"00009"_s, u"09:02"_s}}) {
-        appendGiven(packageFolder(), SOLVAR,
-                    {{ROBS_, code}, {ZNAK_, companyMark}, {DAT1_, day}, {SAT1_, last}, {ULAZ1_, 0}});
-        for (const auto& [time, in] : {std::pair(u"09:00"_s, 0), {u"09:01"_s, 900}, {u"09:02"_s, 0}})
-            appendGiven(packageFolder(), ZUDUVEZE_DBF("01_261220120000.INC"),
-                        {{ROBS_, code}, {DAT0_, day}, {DAT1_, day}, {SAT1_, time}, {ULAZ1_, in}, {ULAZ1d_, in}});
-    }
-    lacking << u"00008"_s << u"00008"_s;
     QStringList found;
     for (const SentReading& sent :
          readingsNotIn(tables::Table(packageFolder(), SOLVAR, tables::Access::Reading), readingsInPackages()))
         found << sent.row.text(ROBS_);
     EXPECT_EQ(found, lacking);
+}
+
+TEST(SentReadings, WhatThePackageLacksIsToldWithoutTheWorkersClock)
+{
+    struct Reading {
+        int from, to; // days of December
+        QStringView time;
+        int in, played;
+        QStringView package = u"01_261220120000.INC";
+    };
+    constexpr QStringView deadClock = u"01_100101002000.INC"; // the first one by name
+    const struct {
+        const char* what;
+        Reading last; // what the company package knows
+        std::vector<Reading> sent;
+        QStringList lacking; // their times
+    } cases[] = {
+        {"cleared twice, and the office has both",
+         {20, 20, u"09:02", 0, 0},
+         {{20, 20, u"09:00", 0, 0}, {20, 20, u"09:01", 900, 900}, {20, 20, u"09:02", 0, 0}},
+         {}},
+        {"cleared twice, and the office has the first",
+         {20, 20, u"09:00", 0, 0},
+         {{20, 20, u"09:00", 0, 0}, {20, 20, u"09:01", 900, 900}, {20, 20, u"09:02", 0, 0}},
+         {u"09:01"_s, u"09:02"_s}},
+        {"the clock went back before the memory was cleared",
+         {20, 20, u"02:12", 0, 0},
+         {{1, 20, u"02:50", 3000, 1000}, {20, 20, u"02:12", 0, 0}},
+         {}},
+        {"the clock went back, and the office has the first",
+         {1, 20, u"02:50", 3000, 1000},
+         {{1, 20, u"02:50", 3000, 1000}, {20, 20, u"02:12", 3100, 100}},
+         {u"02:12"_s}},
+        {"the clock was dead at the next reading",
+         {1, 20, u"18:00", 5000, 1000},
+         {{1, 20, u"18:00", 5000, 1000}, {20, 20, u"00:20", 7000, 2000, deadClock}},
+         {u"00:20"_s}},
+        {"the office has that one too",
+         {20, 20, u"00:20", 7000, 2000},
+         {{1, 20, u"18:00", 5000, 1000}, {20, 20, u"00:20", 7000, 2000, deadClock}},
+         {}},
+        {"the office has put it a year back, and a colleague has cleared the memory since",
+         {30, 30, u"10:05", 0, 0},
+         {{1, 20 + 365, u"10:00", 3000, 1000}},
+         {}},
+        {"the same of a machine that began at 0, and he has cleared it",
+         {30, 30, u"10:05", 0, 0},
+         {{1, 20 + 365, u"10:00", 3000, 3000},
+          {20, 30, u"10:00", 4000, 1000, u"01_261230120000.INC"},
+          {30, 30, u"10:05", 0, 0, u"01_261230120000.INC"}},
+         {}},
+        {"read from an older package, and the office has only what was read in between",
+         {1, 10, u"10:00", 2500, 500},
+         {{1, 10, u"10:00", 2500, 500}, {1, 20, u"11:00", 3000, 1000, u"01_261220130000.INC"}},
+         {u"11:00"_s}},
+        {"the office has corrected what it was counted from",
+         {1, 10, u"10:00", 1800, 500},
+         {{10, 20, u"11:00", 3000, 1000}},
+         {u"11:00"_s}},
+        {"the office has corrected its counter", {1, 20, u"11:00", 2900, 900}, {{1, 20, u"11:00", 3000, 1000}}, {}},
+    };
+    for (const auto& [what, last, sent, lacking] : cases) {
+        SCOPED_TRACE(what);
+        const ProgramFolder folder;
+        ASSERT_TRUE(files::makeFolder(packageFolder()));
+        const auto add = [](const tables::TableLayout& table, const Reading& reading) {
+            const QDate before(2026, 11, 30);
+            appendGiven(packageFolder(), table,
+                        {{ROBS_, u"00001"},
+                         {DAT0_, before.addDays(reading.from)},
+                         {DAT1_, before.addDays(reading.to)},
+                         {SAT1_, reading.time},
+                         {ULAZ1_, reading.in},
+                         {ULAZ1d_, reading.played}});
+        };
+        add(SOLVAR, last);
+        for (const Reading& reading : sent)
+            add(ZUDUVEZE_DBF(reading.package.toLatin1().constData()), reading);
+        QStringList found;
+        for (const SentReading& one :
+             readingsNotIn(tables::Table(packageFolder(), SOLVAR, tables::Access::Reading), readingsInPackages()))
+            found << one.row.text(SAT1_);
+        EXPECT_EQ(found, lacking);
+    }
 }
