@@ -30,30 +30,30 @@ qint64 startIn(const Row& reading)
     return text::subtract(reading.hundredths(ULAZ1_), reading.hundredths(ULAZ1d_));
 }
 
-// From which one on an office lacks them that has `last` as the machine's last reading. What they were counted from
-// tells it, since a worker's clock may be wrong. `haveComeBack`: he has counted another package from them.
+// The office may have corrected the date, which a worker's clock had wrong. A cleared memory has its counters each
+// time.
+bool isSame(const Row& one, const Row& other)
+{
+    const auto counters = [](const Row& row) { return std::pair(row.hundredths(ULAZ1_), row.hundredths(IZLA1_)); };
+    return counters(one) == counters(other)
+           && (counters(one) != std::pair(qint64(0), qint64(0)) || one.text(SAT1_) == other.text(SAT1_));
+}
+
+// From which one on an office lacks them that has `last` as the machine's last reading. Counters tell it before dates,
+// and without a sign that it has one it lacks it. `haveComeBack`: he has counted another package from them.
 SentTogether::const_iterator firstLacking(const SentTogether& sent, const Row& last, bool haveComeBack)
 {
-    const auto said = [](const Row& row) {
-        return std::tuple(row.date(DAT1_), row.text(SAT1_), row.hundredths(ULAZ1_), row.hundredths(IZLA1_));
-    };
-    const auto known = std::find_if(sent.rbegin(), sent.rend(),
-                                    [&](const SentReading* reading) { return said(reading->row) == said(last); });
+    const auto known =
+        std::find_if(sent.rbegin(), sent.rend(), [&](const SentReading* each) { return isSame(each->row, last); });
     if (known != sent.rend())
         return known.base();
-
-    const QDate date = last.date(DAT1_);
     const qint64 in = last.hundredths(ULAZ1_);
-    // The first one was counted from what the office had sent, so that date is the office's.
-    const Row& first = sent.front()->row;
-    const bool areCountedFromIt = date <= first.date(DAT0_) && (date < first.date(DAT1_) || in == startIn(first));
-    // Somebody else has read the machine meanwhile, or the worker had an older package.
-    const auto goesBeyondIt = [&](const SentReading* reading) {
-        const Row& row = reading->row;
-        return date < row.date(DAT1_) && startIn(row) <= in && in < row.hundredths(ULAZ1_);
-    };
-    const bool areLacking = areCountedFromIt || (!haveComeBack && std::ranges::any_of(sent, goesBeyondIt));
-    return areLacking ? sent.begin() : sent.end();
+    if (in != 0 && in == startIn(sent.front()->row))
+        return sent.begin();
+    // Somebody else has read the machine meanwhile, or the office has corrected counters.
+    return haveComeBack ? sent.end() : std::ranges::find_if(sent, [&](const SentReading* each) {
+        return last.date(DAT1_) < each->row.date(DAT1_);
+    });
 }
 
 } // namespace

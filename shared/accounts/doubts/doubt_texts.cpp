@@ -457,6 +457,14 @@ Text unbilled(const Subject& of)
                         + correctIt(of.reading, of.isFollowedThatDay, u"PLAY"));
 }
 
+Text billedHere(const Subject& of)
+{
+    return text(u"%1 since %2 is billed to the present place, though the machine left the former one on %3."_s,
+                u"%1 od %2 se računa sadašnjem mestu, a aparat je sa prethodnog otišao %3."_s,
+                amount(of.reading.profit), dateText(of.before.reading), dateText(of.before.history))
+           + lastOneMissing(of);
+}
+
 // A card that changes its object takes all readings with it that are not in the history.
 const Text untransferred{
     u";If Transfer in history was forgotten, its old object loses its bills: Unit register, Alt+H tells what to do."_s,

@@ -52,6 +52,7 @@ Text startMistyped(const Subject& of);
 Text leftOtherwise(const Subject& of); // a ZERO behind a move
 Text outOfProportion(const Subject& of);
 Text unbilled(const Subject& of);
+Text billedHere(const Subject& of);                     // what the former place owes
 Text otherCompany(const Subject& of, bool isTakenAway); // by that company's clear memory or ZERO before it
 Text month(const Subject& of);
 Text tooSoon(const Subject& of);

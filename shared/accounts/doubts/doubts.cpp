@@ -352,6 +352,8 @@ private:
         if (isTypedTwice(step, in, out) || isClearingForgotten(step, in) || isOtherBoard(step, in, out)
             || isOdd(step, in, out))
             add(Doubt::Jump, step, doubts::outOfProportion(step));
+        else if (step.lastRead.isValid() && step.reading.history.isValid() && isBilled(step.reading)) // of another stay
+            add(Doubt::Unbilled, step, doubts::billedHere(step));
         habit_.add(in, out, step.days);
         cleared_ = isCleared(step) ? cleared_ + 1 : 0;
     }

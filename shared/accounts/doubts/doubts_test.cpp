@@ -226,6 +226,12 @@ TEST(Doubts, EachSlipIsNamed)
         {"5 jump",                                                         // another machine's ZERO
          {start, first, next, {9, u"ZERO", 5600, 2250}, {13, u"Play", 7100, 2850}}},
         {"3 unbilled", {start, first, {9, u"ZERO", 0, 0, 0, 0}}}, // another board, and the old one was not read
+        {"3 unbilled",                                            // the same, and the next place has its last one too
+         {start,
+          {5, u"Play", 6000, 2400, 3, 10, u"A", 9},
+          {9, u"Play", 6500, 2600, 3, 10, u"A", 19},
+          {9, u"Play", 6500, 2600},
+          {19, u"Play", 7000, 2800, 3, 10, u"A", 19}}},
         {"3 unbilled", // the last one of its place, entered anew behind the next place's start
          {start, {7, u"Play", 6000, 2400, 3, 10, u"A", 9}, {9, u"ZERO", 6500, 2600, 0, 0}, {9, u"Play", 6500, 2600}}},
         {"3 unbilled", // the reading of the day when it left was deleted
