@@ -55,7 +55,9 @@ QList<IniFile::Line> IniFile::lines() const
     QList<Line> lines;
     const QStringView text(text_);
     QStringView section = u"";
-    for (qsizetype begin = 0; begin < text.size();) {
+    // Other editors begin a file with a mark of UTF-8, which code page 1250 shows as letters.
+    const qsizetype mark = text.startsWith(u'\uFEFF') ? 1 : text.startsWith(u"ď»ż") ? 3 : 0;
+    for (qsizetype begin = mark; begin < text.size();) {
         const qsizetype lineFeed = text.indexOf(u'\n', begin);
         Line line;
         line.begin = begin;

@@ -41,6 +41,15 @@ TEST(IniFile, a_change_touches_one_line)
     EXPECT_EQ(ini.keys("LANGUAGE"), QStringList("OTHER"));
 }
 
+TEST(IniFile, ItsFirstSectionIsFoundBehindAMarkOfUtf8)
+{
+    for (const QString& mark : {u"ď»ż"_s, u"\uFEFF"_s}) {
+        IniFile ini(mark + u"[FTP]\r\nserver=a\r\n"_s);
+        ini.set(u"FTP"_s, u"SERVER"_s, u"b"_s);
+        EXPECT_EQ(ini.text(), mark + u"[FTP]\r\nserver=b\r\n"_s);
+    }
+}
+
 class Settings : public testing::Test {
 protected:
     ProgramFolder folder;

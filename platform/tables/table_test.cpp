@@ -400,6 +400,7 @@ TEST_F(TableTest, RefusesDamagedFilesAndLeavesThemAlone)
         {"field without width", with(32 + 16, QByteArray(1, '\0'))},
         {"field list without end", with(32 + 54 * 32, "X")},
         {"another table", another},
+        {"a copy that broke off", sound.chopped(700) + QByteArray(700, '\0')},
     };
     for (const auto& one : cases) {
         folder.write(u"APT.DBF"_s, one.content);

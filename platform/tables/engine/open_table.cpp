@@ -124,7 +124,7 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
     if (isFirst && layout != nullptr)
         removeLeftover(folder->storage(), path);
     if (isFirst)
-        if (const Result result = checkAsFirst(); !result && access != Access::Reading)
+        if (const Result result = checkAsFirst(); !result && (access != Access::Reading || result == Outcome::Damaged))
             return result;
     if (access != Access::Reading)
         for (const auto& index : indexes)
@@ -152,6 +152,11 @@ Result OpenTable::checkAsFirst()
     const bool isStrange = std::ranges::any_of(indexes, [&](const auto& index) { return index->isStrangeTo(stamp); });
     if (!isStrange)
         return Outcome::Ok;
+    // A copy that broke off may have its full size already, and zeros in place of rows, which begin with " " or "*".
+    bool isWhole = true;
+    eachRaw(1, state.count, [&](RecordNumber, const char* row) { isWhole = isWhole && *row != '\0'; });
+    if (!isWhole)
+        return {Outcome::Damaged, u"has rows without content"_s};
     const Result result = prepareToWrite();
     return result ? moveOn() : result;
 }
