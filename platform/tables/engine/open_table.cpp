@@ -136,9 +136,15 @@ Result OpenTable::openLocked(const TableLayout* layout, bool isHolding)
 Result OpenTable::checkAsFirst()
 {
     TableState& state = header.state;
+    const RecordNumber sound = state.unflushed != 0 ? soundRows() : state.count;
+    // A copy that broke off may have its full size already, with zeros in place of the rest.
+    bool isBrokenOff = false;
+    eachRaw(std::max<RecordNumber>(sound, 1), sound,
+            [&](RecordNumber, const char* row) { isBrokenOff = *row == '\0'; });
+    if (isBrokenOff)
+        return {Outcome::Damaged, u"its last rows are empty"_s};
     if (state.unflushed != 0) {
         hasWritten = true;
-        const RecordNumber sound = soundRows();
         if (sound < state.count) {
             if (!writeCount(*file, sound))
                 return {Outcome::Failed, file->error()};
@@ -152,11 +158,6 @@ Result OpenTable::checkAsFirst()
     const bool isStrange = std::ranges::any_of(indexes, [&](const auto& index) { return index->isStrangeTo(stamp); });
     if (!isStrange)
         return Outcome::Ok;
-    // A copy that broke off may have its full size already, and zeros in place of rows, which begin with " " or "*".
-    bool isWhole = true;
-    eachRaw(1, state.count, [&](RecordNumber, const char* row) { isWhole = isWhole && *row != '\0'; });
-    if (!isWhole)
-        return {Outcome::Damaged, u"has rows without content"_s};
     const Result result = prepareToWrite();
     return result ? moveOn() : result;
 }
@@ -167,8 +168,9 @@ RecordNumber OpenTable::soundRows() const
 {
     const RecordNumber count = std::min(header.state.count, header.fitting);
     RecordNumber sound = std::min(count, header.state.certainRows());
+    // But for the first byte: the end of the table stood there, or the beginning of a row that an earlier cut took.
     const auto isBlockMissing = [](std::span<const char> bytes) {
-        const std::span<const char> rest = bytes.front() == EndOfTable ? bytes.subspan(1) : bytes;
+        const std::span<const char> rest = bytes.size() > 1 || bytes.front() == EndOfTable ? bytes.subspan(1) : bytes;
         return std::ranges::all_of(rest, [](char byte) { return byte == '\0'; });
     };
     bool isWhole = true;
