@@ -459,9 +459,9 @@ Text unbilled(const Subject& of)
 
 Text billedHere(const Subject& of)
 {
-    return text(u"%1 since %2 is billed to the present place, though the machine left the former one on %3."_s,
-                u"%1 od %2 se računa sadašnjem mestu, a aparat je sa prethodnog otišao %3."_s,
-                amount(of.reading.profit), dateText(of.before.reading), dateText(of.before.history))
+    return text(u"%1 since %2 is billed to the next place, though the machine left the former one on %3."_s,
+                u"%1 od %2 se računa sledećem mestu, a aparat je sa prethodnog otišao %3."_s, amount(of.reading.profit),
+                dateText(of.before.reading), dateText(of.before.history))
            + lastOneMissing(of);
 }
 
