@@ -39,6 +39,11 @@ bool isSame(const Row& one, const Row& other)
            && (counters(one) != std::pair(qint64(0), qint64(0)) || one.text(SAT1_) == other.text(SAT1_));
 }
 
+std::pair<QDate, QString> moment(const Row& reading)
+{
+    return {reading.date(DAT1_), reading.text(SAT1_)};
+}
+
 // From which one on an office lacks them that has `last` as the machine's last reading. Counters tell it before dates,
 // and without a sign that it has one it lacks it. `haveComeBack`: he has counted another package from them.
 SentTogether::const_iterator firstLacking(const SentTogether& sent, const Row& last, bool haveComeBack)
@@ -51,9 +56,9 @@ SentTogether::const_iterator firstLacking(const SentTogether& sent, const Row& l
     if (in != 0 && in == startIn(sent.front()->row))
         return sent.begin();
     // Somebody else has read the machine meanwhile, or the office has corrected counters.
-    return haveComeBack ? sent.end() : std::ranges::find_if(sent, [&](const SentReading* each) {
-        return last.date(DAT1_) < each->row.date(DAT1_);
-    });
+    return haveComeBack
+               ? sent.end()
+               : std::ranges::find_if(sent, [&](const SentReading* each) { return moment(last) < moment(each->row); });
 }
 
 } // namespace
