@@ -262,8 +262,14 @@ TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorReplacedNorFormedIntoAPac
     office.addMachine(u"00003", u"Without an account");
     expect({u"Forming", u"NOT IN THE PACKAGE, their accounts are empty:\n00003\n"});
     COMPANY_PACKAGE_MAKE(office.path());
-    const Table formed(packageFolder(), SOLVAR);
-    EXPECT_TRUE(formed.count() == 2 && formed.row(1).whole(ULAZ1_) == 150 && formed.row(2).whole(ULAZ1_) == 150);
+    {
+        const Table formed(packageFolder(), SOLVAR);
+        EXPECT_TRUE(formed.count() == 2 && formed.row(1).whole(ULAZ1_) == 150 && formed.row(2).whole(ULAZ1_) == 150);
+    }
+
+    const text::TestClock beforeThem(QDate(2024, 3, 4)); // the worker could not correct these dates
+    expect({u"Forming", u"LAST READING DATED AFTER TODAY:\n00001, 00002\n"});
+    COMPANY_PACKAGE_MAKE(office.path());
 }
 
 TEST_F(Sending, ACompanyPackageWithoutMachinesReplacesNobodysWork)

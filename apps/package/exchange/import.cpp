@@ -75,10 +75,10 @@ constexpr QStringView otherPercentages =
     u"reading and press COMMISSION.;DRUGI PROCENTI nego na papiru u objektu: važe oni iz računa.;Ako je papir tačan, "
     u"otvorite čitanje i pritisnite COMMISSION:";
 constexpr QStringView recounted =
-    u"RECOUNTED from a reading that the worker did not know: the paper;at the venue has another figure. If both are the same "
-    u"reading, which;you had corrected, delete the wrong one. Then press CALCULATION.;PONOVO OBRAČUNATO od čitanja za koje "
-    u"inkasant nije znao: papir u;objektu ima drugi iznos. Ako su oba isto čitanje, koje ste ispravili,;obrišite pogrešno. "
-    u"Zatim pritisnite CALCULATION:";
+    u"RECOUNTED, as the account had a reading that the worker did not know:;one paper, his or that of a later reading, has "
+    u"another figure. If both are;the same reading, which you had corrected, delete the wrong one. Then press;CALCULATION.;"
+    u"PONOVO OBRAČUNATO, jer je račun imao čitanje za koje inkasant nije znao:;jedan papir, njegov ili od kasnijeg čitanja, "
+    u"ima drugi iznos. Ako su oba;isto čitanje, koje ste ispravili, obrišite pogrešno. Zatim pritisnite;CALCULATION:";
 constexpr QStringView wereThere = u"ADDED BEFORE, and not again:";
 constexpr QStringView shortLists[] = {notAdded, damaged,   unconfirmed, notRemoved,      gone, notInRegister, notKnown,
                                       doubtful, elsewhere, otherObject, otherPercentages};

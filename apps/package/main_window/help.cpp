@@ -45,8 +45,9 @@ OFFICE
    Read the answer, which names machines that need a look. A red box after it only says
    that no package is left.
    RECOUNTED: the account had a reading that the worker did not know, so the profit was
-   counted anew, and the paper at the venue has another figure. If both are the same
-   reading, which you had corrected, delete the wrong one, and press CALCULATION.
+   counted anew, and one paper, his or that of a later reading, has another figure. If
+   both are the same reading, which you had corrected, delete the wrong one, and press
+   CALCULATION.
    TO BE CHECKED: open the account of the machine in the main program, and compare its
    readings before you press CALCULATION there.
    A worker who brings a file, such as NOTSENT_261227093000.INC: put it into the folder
@@ -99,8 +100,8 @@ FIRMA
    Pročitajte odgovor: on navodi aparate koje treba pogledati. Crveni prozor posle toga
    kaže samo da više nema paketa.
    RECOUNTED: račun je imao čitanje za koje inkasant nije znao, pa je profit ponovo
-   obračunat, i papir u objektu ima drugi iznos. Ako su oba isto čitanje, koje ste
-   ispravili, obrišite pogrešno i pritisnite CALCULATION.
+   obračunat, i jedan papir, njegov ili od kasnijeg čitanja, ima drugi iznos. Ako su oba
+   isto čitanje, koje ste ispravili, obrišite pogrešno i pritisnite CALCULATION.
    TO BE CHECKED: otvorite račun aparata u glavnom programu i uporedite čitanja pre nego
    što tamo pritisnete CALCULATION.
    Ako inkasant donese fajl, na primer NOTSENT_261227093000.INC: stavite ga u folder
