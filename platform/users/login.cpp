@@ -138,6 +138,9 @@ bool checkCode(Store& store, int level, const QString& prompt)
         current = *first;
     }
     if (!store.hasCode(level)) {
+        // Users who were set up since this program started have not logged in.
+        if (current.number == 0 && state == Store::State::HasUsers && !XLOGIN_KALDERIX(store))
+            return false;
         if (maySetCodes(store))
             return askNewCode(store, level);
         boxes::C_GRESKA(

@@ -121,14 +121,15 @@ TEST_F(Access, CodesAreSetAtTheirFirstUseAndAskedFromThenOn)
 TEST_F(Access, OnlyAnAdministratorSetsCodesOnceThereAreUsers)
 {
     setUp();
-    boxes.expect(u"administrator"_s);
-    EXPECT_FALSE(C__SIFRA(1, {}, store)); // nobody is logged in
+    boxes.cancelPrompt(u"Login"_s); // nobody has logged in, as where they were set up only now
+    EXPECT_FALSE(C__SIFRA(1, {}, store));
     boxes.expectPrompt(u"Login"_s, {u"Boris"_s, u"bbb"_s});
-    ASSERT_TRUE(XLOGIN_KALDERIX(store));
     boxes.expect(u"administrator"_s);
     EXPECT_FALSE(C__SIFRA(1, {}, store));
+    boxes.expect(u"administrator"_s); // he is known now
+    EXPECT_FALSE(C__SIFRA(1, {}, store));
+    XLOGOUT_KALDERIX();
     boxes.expectPrompt(u"Login"_s, {u"Ana"_s, u"aaa"_s});
-    ASSERT_TRUE(XLOGIN_KALDERIX(store));
     boxes.expectPrompt(u"New control code"_s, {u"12"_s, u"12"_s});
     EXPECT_TRUE(C__SIFRA(1, {}, store));
 }

@@ -238,14 +238,14 @@ void COMPANY_PACKAGE_MAKE(const QString& dataFolder)
     const ToCorrect found = lookAtPackage(dataFolder);
     QString text;
     if (!found.missing.isEmpty())
-        text += u";NOT IN THE PACKAGE, their accounts are empty:;%1; ;Enter their start counters and percentages in the "
-                u"account,;as a line of type ZERO. Then form the package again.; ;Upišite njihove početne brojače i "
-                u"procente u račun,;kao stavku tipa ZERO. Zatim ponovo formirajte paket."_s.arg(
-                    found.missing.join(u", "));
+        text +=
+            u";NOT IN THE PACKAGE, their accounts are empty:;%1; ;Enter their start counters and percentages in the "
+            u"account,;as a line of type ZERO. Then form the package again.; ;Upišite njihove početne brojače i "
+            u"procente u račun,;kao stavku tipa ZERO. Zatim ponovo formirajte paket."_s.arg(found.missing.join(u", "));
     if (!found.dated.isEmpty())
-        text += u"; ;LAST READING DATED AFTER TODAY:;%1; ;Correct its date in the account. Then form the package "
-                u"again.; ;Ispravite njegov datum u računu. Zatim ponovo formirajte paket."_s.arg(
-                    found.dated.join(u", "));
+        text +=
+            u"; ;LAST READING DATED AFTER TODAY:;%1; ;Correct its date in the account. Then form the package "
+            u"again.; ;Ispravite njegov datum u računu. Zatim ponovo formirajte paket."_s.arg(found.dated.join(u", "));
     if (text.isEmpty())
         showSuccess(formed, title);
     else
