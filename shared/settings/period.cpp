@@ -18,14 +18,15 @@ QString padded(int number, int width)
 
 Period REPORT_PERIOD()
 {
-    switch (periodKind.get()) {
-    case 0: return fullPeriod();
-    case 1: {
+    switch (Period::Kind(periodKind.get())) {
+    case Period::Kind::Full: return fullPeriod();
+    case Period::Kind::Dates: {
         const boxes::DateRange range = boxes::PERIOD_IZ_TABELE();
         return periodOfDates(range.from, range.to);
     }
-    default: return periodOfBill(storedBillingMonth());
+    case Period::Kind::BillingMonth: break;
     }
+    return periodOfBill(storedBillingMonth()); // also for a number that is none
 }
 
 bool storePeriodKind(Period::Kind kind)
