@@ -1,6 +1,6 @@
 // Drives, program files and processes on Linux and its relatives.
+#include "platform/files/drives_linux.h"
 #include "platform/files/paths.h"
-#include "platform/files/share_linux.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
@@ -54,6 +54,20 @@ bool takeNameAndMove(const QByteArray& from, const QByteArray& to)
         errno = why;
     }
     return isMoved;
+}
+
+// Whether a file or folder that has just got this name keeps it, however the drive leaves the computer.
+bool isKept(const QString& path)
+{
+    if (!isOnCard(path))
+        return true;
+    const int moved = ::open(QFile::encodeName(path).constData(), O_RDONLY | O_CLOEXEC);
+    const bool isWritten = moved >= 0 && flushToDisk(moved);
+    if (const int why = errno; moved >= 0) {
+        ::close(moved);
+        errno = why;
+    }
+    return isWritten && flushFolder(QFileInfo(path).path());
 }
 
 } // namespace
@@ -179,7 +193,8 @@ bool openToRead(QFile& file)
 
 bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
 {
-    const bool isMoved = std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
+    const bool isMoved =
+        std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0 && isKept(to);
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
     return isMoved;
@@ -192,6 +207,7 @@ bool move(const QString& from, const QString& to, std::error_code* reason, int)
     bool isMoved = !isOnShare(to) && ::renameat2(AT_FDCWD, source, AT_FDCWD, target, RENAME_NOREPLACE) == 0;
     if (!isMoved && (isOnShare(to) || errno == EINVAL || errno == ENOSYS))
         isMoved = takeNameAndMove(source, target);
+    isMoved = isMoved && isKept(to);
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
     return isMoved;

@@ -1,6 +1,6 @@
 // Files and byte-range locks of Linux and other POSIX systems.
+#include "platform/files/drives_linux.h"
 #include "platform/files/paths.h"
-#include "platform/files/share_linux.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/process_locks.h"
@@ -266,7 +266,7 @@ public:
     {
         if (const Descriptor next(from, openFile(from, O_RDONLY, nullptr)); next >= 0)
             files::system::settleRights(next, to, files::For::Everyone);
-        return std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
+        return files::system::replaceFile(from, to);
     }
 
     bool remove(const QString& path) override { return ::unlink(QFile::encodeName(path).constData()) == 0; }
