@@ -15,6 +15,9 @@
 
 #ifdef Q_OS_WIN
 #include <windows.h>
+#else
+#include <sys/stat.h>
+#include <unistd.h>
 #endif
 
 using namespace files;
@@ -127,5 +130,18 @@ TEST_F(Settings, WhatAnotherProgramKeepsToItselfIsWaitedForAndNeverWrittenAnew)
         EXPECT_TRUE(why.contains(u"Another program still has this open"_s)) << why.toStdString();
     CloseHandle(kept);
     EXPECT_EQ(iniText(u"FONT"_s, u"SIZE"_s) + iniText(u"FONT"_s, u"FACE"_s), u"12Arial"_s);
+}
+#else
+TEST_F(Settings, WhatCannotBeReadIsNeverWrittenAnew)
+{
+    folder.write(u"KALDERIX.INI"_s, "[FONT]\r\nSIZE=12\r\n");
+    const QByteArray file = QFile::encodeName(folder / u"KALDERIX.INI"_s);
+    ASSERT_TRUE(::chmod(QFile::encodeName(folder.path()), 0777) == 0 && ::chmod(file, 0222) == 0);
+    const uid_t user = ::geteuid();
+    std::ignore = ::seteuid(65534); // root can read everything
+    EXPECT_FALSE(writeIniText(u"FONT"_s, u"FACE"_s, u"Arial"_s));
+    std::ignore = ::seteuid(user);
+    ASSERT_EQ(::chmod(file, 0666), 0);
+    EXPECT_EQ(iniText(u"FONT"_s, u"SIZE"_s), u"12"_s);
 }
 #endif

@@ -291,6 +291,17 @@ TEST(WriteWhole, ALinkLeadsToTheFolderThatCounts)
     EXPECT_EQ(rights(own / u"notes"_s), 0644);
 }
 
+TEST(RemoveFolder, LeavesWhatItsLinksLeadTo)
+{
+    const TemporaryFolder folder;
+    folder.write(u"old/notes"_s, "old");
+    folder.write(u"data/accounts"_s, "of others");
+    ASSERT_TRUE(QFile::link(folder / u"data"_s, folder / u"old/link"_s));
+    EXPECT_TRUE(removeFolder(folder / u"old"_s));
+    EXPECT_EQ(folder.read(u"data/accounts"_s), "of others");
+    EXPECT_FALSE(QFile::exists(folder / u"old"_s));
+}
+
 TEST(WriteWhole, ExactPathsTellLetterCaseApart)
 {
     const TemporaryFolder folder;
@@ -326,6 +337,9 @@ TEST(LockFile, IsTakenWhenThisProgramCouldNotRemoveItButNotWhileItIsHeld)
     EXPECT_FALSE(files::tryLock(second));
     const QByteArray left = folder.read(u"2027.lock"_s);
     first.unlock();
+    const QByteArray computer = QSysInfo::machineHostName().toUtf8() + '\n';
+    folder.write(u"2027.lock"_s, QByteArray(left).replace(computer, "another\n"));
+    EXPECT_FALSE(files::tryLock(second)) << "there a program can have the same number";
     folder.write(u"2027.lock"_s, left);
     EXPECT_TRUE(files::tryLock(second));
 }

@@ -504,7 +504,9 @@ TEST(Import, AReadingFromAnotherObjectOfTheCompanyIsNamed)
         QStringView object, code;
         bool isNamed;
         int moved = start.day;
+        QStringView city = u"";
     } cases[] = {{"moved meanwhile", u"Klub", u"2", true},
+                 {"to one of the same name in another city", u"Bar", u"2", true, start.day, u"Niš"},
                  {"on the day on which he read it", u"Klub", u"2", true, worker.day},
                  {"the object was renamed", u"Stari bar", u"1", false},
                  {"it came back", u"Bar", u"1", false}};
@@ -516,7 +518,8 @@ TEST(Import, AReadingFromAnotherObjectOfTheCompanyIsNamed)
         Row card = office.add(APSI, former);
         card.set(DATOTP_, QDate(2024, 3, each.moved));
         ASSERT_TRUE(office.open(APSI).store(card));
-        office.addMachine(u"00001", u"Amulet", {{JMBR_, u"07554321"}, {OBJEKAT_, each.object}, {OBJCODE_, each.code}});
+        office.addMachine(u"00001", u"Amulet",
+                          {{JMBR_, u"07554321"}, {MESTO_, each.city}, {OBJEKAT_, each.object}, {OBJCODE_, each.code}});
         office.receive({start, {worker}}, u"07554321", u"Bar");
         const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
         EXPECT_EQ(imported.fate, Imported::Added);

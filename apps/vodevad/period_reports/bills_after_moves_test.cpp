@@ -123,6 +123,7 @@ TEST_F(BillsAfterMoves, AreThoseOfBefore)
 
     move(u"00004", bar1);
     EXPECT_EQ(bills(december), before) << "the last machine of its company";
+    EXPECT_EQ(earnedIn(bar1, settings::fullPeriod()), "00001 640.00|00002 650.00|00004 0.00|00005 0.00");
 
     // Deleted and entered anew, after the transfer had marked it.
     remove(2);
@@ -207,4 +208,6 @@ TEST_F(BillsAfterMoves, FollowAVenueAndACompanyThatAreRenamed)
     const std::vector<tables::Row> former = earnings.formerPlaces();
     ASSERT_EQ(former.size(), 1U);
     EXPECT_EQ(former.front().text(OBJEKAT_), u"Stari klub");
+    firm.add(APOBJ, {{FMBR_, klub.JMBR}, {FPIB_, u"of Klub"}, {FNAME_, u"Another of this code"}, {FCITY_, klub.MESTO}});
+    EXPECT_EQ(earnedIn(klub, december), "00004 90.00|00007 0.00");
 }

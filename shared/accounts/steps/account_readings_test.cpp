@@ -256,10 +256,11 @@ TEST(AccountReadings, WhoReadsOnTheDayOfTheMoveIsToldOfTheFormerCompany)
     }
 }
 
-// Nor does an account begin at 0 there, also where the machine was first read on the day of the move.
+// Nor does an account begin at 0 there, also where the machine was first read on the day of the move, or early years of
+// the emptied one were removed before.
 TEST(AccountReadings, TheNextCompanyPaysNothingOfAnEmptiedOne)
 {
-    for (const int daysLater : {0, 10}) {
+    for (const auto& [daysLater, areYearsRemoved] : {std::pair(0, false), {10, false}, {10, true}}) {
         const AccountFolder folder;
         folder.add("00012", firstDay, 1000, 0, "1");
         folder.add("00012", firstDay.addDays(2), 1500, 0, "1");
@@ -268,6 +269,10 @@ TEST(AccountReadings, TheNextCompanyPaysNothingOfAnEmptiedOne)
             ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.company = u"2"_s, .time = firstDay.startOfDay()})));
             folder.add("00012", firstDay.addDays(2 + daysLater), 1700, 0, "2");
             ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+        }
+        if (areYearsRemoved) {
+            Table table(folder.path(), APT, tables::Access::Exclusive);
+            ASSERT_TRUE(tables::pack(table, [](const Row& row) { return row.date(DAT1_) == firstDay; }));
         }
         OpenAccount account(folder, u"1"_s);
         ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.cancelAll()));
