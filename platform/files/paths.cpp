@@ -121,10 +121,8 @@ bool exact::makeFolder(const QString& path, QString* reason)
         return true;
     if (folder.path() != path && !makeFolder(folder.path(), reason))
         return false;
-    if (QDir().mkdir(path)) {
-        system::settleRights(path);
+    if (system::makeFolder(path))
         return true;
-    }
     const QString refusal = qt_error_string();
     const bool isMadeByOther = QFileInfo(path).isDir();
     if (!isMadeByOther && reason)

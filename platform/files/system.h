@@ -39,6 +39,7 @@ bool flushFolder(const QString& nativePath);         // the same for the names t
 // has rights of its own for all files, so that is no failure.
 void settleRights(int handle, const QString& nativePath, For readers);
 void settleRights(const QString& nativePath); // for everyone
+bool makeFolder(const QString& nativePath);   // in one that is there, with these rights
 
 // Windows refuses these while another program has the file open: a reader of the settings, or what looks for viruses in
 // a file that has just arrived. So they wait for it, at most two seconds; other systems never refuse.

@@ -56,18 +56,38 @@ bool takeNameAndMove(const QByteArray& from, const QByteArray& to)
     return isMoved;
 }
 
+class Opened {
+public:
+    explicit Opened(const QString& path) : handle_(::open(QFile::encodeName(path).constData(), O_RDONLY | O_CLOEXEC)) {}
+    ~Opened()
+    {
+        const int why = errno;
+        if (handle_ >= 0)
+            ::close(handle_);
+        errno = why;
+    }
+    Q_DISABLE_COPY_MOVE(Opened)
+
+    // First what its name leads to, then all that the drive is still to be told, such as that an old name is gone: who
+    // deletes a photo that seems to be there twice would delete both.
+    bool isWrittenWithDrive() const { return handle_ >= 0 && flushToDisk(handle_) && ::syncfs(handle_) == 0; }
+
+private:
+    int handle_;
+};
+
 // Whether a file or folder that has just got this name keeps it, however the drive leaves the computer.
 bool isKept(const QString& path)
 {
-    if (!isOnCard(path))
-        return true;
-    const int moved = ::open(QFile::encodeName(path).constData(), O_RDONLY | O_CLOEXEC);
-    const bool isWritten = moved >= 0 && flushToDisk(moved);
-    if (const int why = errno; moved >= 0) {
-        ::close(moved);
-        errno = why;
-    }
-    return isWritten && flushFolder(QFileInfo(path).path());
+    return !isOnCard(path) || Opened(path).isWrittenWithDrive();
+}
+
+// As long as the old file is open a card keeps its content, and the name leads there until the new one is written.
+bool replaceOnCard(const QString& from, const QString& to)
+{
+    const Opened old(to);
+    return std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0
+           && flushFolder(QFileInfo(to).path()) && isKept(to);
 }
 
 } // namespace
@@ -186,6 +206,14 @@ void settleRights(const QString& nativePath)
     ::close(handle);
 }
 
+bool makeFolder(const QString& nativePath)
+{
+    if (!QDir().mkdir(nativePath))
+        return false;
+    settleRights(nativePath);
+    return isKept(nativePath);
+}
+
 bool openToRead(QFile& file)
 {
     return file.open(QIODevice::ReadOnly);
@@ -193,8 +221,9 @@ bool openToRead(QFile& file)
 
 bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
 {
-    const bool isMoved =
-        std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0 && isKept(to);
+    const bool isMoved = isOnCard(to)
+                             ? replaceOnCard(from, to)
+                             : std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
     return isMoved;

@@ -180,6 +180,11 @@ bool flushFolder(const QString&)
 void settleRights(int, const QString&, For) {}
 void settleRights(const QString&) {}
 
+bool makeFolder(const QString& nativePath)
+{
+    return QDir().mkdir(nativePath);
+}
+
 bool openWhenFree(const std::function<bool()>& attempt)
 {
     return whenFree(attempt, isInUse);

@@ -337,8 +337,9 @@ TEST(LockFile, IsTakenWhenThisProgramCouldNotRemoveItButNotWhileItIsHeld)
     EXPECT_FALSE(files::tryLock(second));
     const QByteArray left = folder.read(u"2027.lock"_s);
     first.unlock();
-    const QByteArray computer = QSysInfo::machineHostName().toUtf8() + '\n';
-    folder.write(u"2027.lock"_s, QByteArray(left).replace(computer, "another\n"));
+    QByteArrayList lines = left.split('\n'); // process, program, computer
+    lines[2] = "another";
+    folder.write(u"2027.lock"_s, lines.join('\n'));
     EXPECT_FALSE(files::tryLock(second)) << "there a program can have the same number";
     folder.write(u"2027.lock"_s, left);
     EXPECT_TRUE(files::tryLock(second));

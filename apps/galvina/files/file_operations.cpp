@@ -116,10 +116,8 @@ Placed notTaken(Placed placed, QString* reason)
 // One that is there already belongs to somebody else.
 Placed makeNewFolder(const QString& path, QString* reason)
 {
-    if (QDir().mkdir(path)) {
-        files::system::settleRights(path);
+    if (files::system::makeFolder(path))
         return Placed::Yes;
-    }
     failure(reason, qt_error_string());
     return notTaken(isThere(path) ? Placed::Taken : Placed::No, reason);
 }
