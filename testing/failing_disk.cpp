@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <utility>
 
 namespace tables {
 
@@ -237,12 +238,12 @@ bool FailingDisk::replace(const QString& from, const QString& to)
 {
     if (!works(Kind::Writing) || !names_.contains(from))
         return false;
-    rename([from, to](Names& names) {
-        if (const auto found = names.find(from); found != names.end()) {
-            names[to] = found->second;
-            names.erase(from);
-        }
+    // As on a card, where a copy takes the place before the old name goes.
+    rename([from, to, left = std::make_shared<Content>(*names_[from])](Names& names) {
+        if (const auto found = names.find(from); found != names.end())
+            names[to] = std::exchange(found->second, left);
     });
+    rename([from](Names& names) { names.erase(from); });
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/tables/engine/new_place.h"
 #include "platform/tables/engine/open_table.h"
+#include "platform/tables/engine/table_header.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 
@@ -12,8 +13,26 @@ namespace {
 constexpr QStringView coversExtension = u".CFG";
 constexpr QStringView sourceExtension = u".SRC";
 
+// Their headers may differ: one has perhaps been open since.
+bool haveSameRows(const StorageFile& one, const StorageFile& other)
+{
+    TableHeader header, otherHeader;
+    if (!readHeader(one, header) || !readHeader(other, otherHeader) || header.length != otherHeader.length)
+        return false;
+    QByteArray bytes(1 << 20, Qt::Uninitialized), otherBytes = bytes;
+    for (qint64 offset = header.length;; offset += bytes.size()) {
+        const qint64 length = one.read(offset, std::span(bytes.data(), size_t(bytes.size())));
+        const qint64 otherLength = other.read(offset, std::span(otherBytes.data(), size_t(otherBytes.size())));
+        if (length != otherLength || length < 0
+            || QByteArrayView(bytes).first(length) != QByteArrayView(otherBytes).first(length))
+            return false;
+        if (length < bytes.size())
+            return true;
+    }
+}
+
 // The next label is written while the next table still lies beside the old one, and takes its place after the table.
-// So a next label without a next table belongs to the table that is in place.
+// So a next label belongs to the table that is in place, unless another one still lies beside it.
 class Label {
 public:
     Label(Storage& storage, const QString& folder, const TableLayout& layout, QStringView extension)
@@ -22,14 +41,14 @@ public:
         const QString table = QString::fromLatin1(layout.file);
         path_ = storage.find(folder, table.left(table.lastIndexOf(u'.')) + extension.toString());
         next_ = NewTable::pathBeside(path_);
-        nextTable_ = NewTable::pathBeside(storage.find(folder, table));
+        table_ = storage.find(folder, table);
     }
 
     QString read() const
     {
         constexpr qint64 Longest = 1000;
         std::unique_ptr<StorageFile> file;
-        if (storage_.exists(next_) && !storage_.exists(nextTable_))
+        if (storage_.exists(next_) && !isTableToCome())
             file = storage_.open(next_, Storage::Mode::Read);
         if (!file)
             file = storage_.open(path_, Storage::Mode::Read);
@@ -56,14 +75,24 @@ public:
     {
         if (!storage_.exists(next_))
             return Outcome::Ok;
-        const bool done = storage_.exists(nextTable_) ? storage_.remove(next_)
-                                                      : storage_.flushFolder(folder_) && storage_.replace(next_, path_);
+        const bool done =
+            isTableToCome() ? storage_.remove(next_) : storage_.flushFolder(folder_) && storage_.replace(next_, path_);
         return done && storage_.flushFolder(folder_) ? Result() : Result(Outcome::Failed, path_);
     }
 
 private:
+    bool isTableToCome() const
+    {
+        const QString nextTable = NewTable::pathBeside(table_);
+        if (!storage_.exists(nextTable))
+            return false;
+        const auto next = storage_.open(nextTable, Storage::Mode::Read);
+        const auto present = storage_.open(table_, Storage::Mode::Read);
+        return !next || !present || !haveSameRows(*next, *present);
+    }
+
     Storage& storage_;
-    QString folder_, path_, next_, nextTable_;
+    QString folder_, path_, next_, table_;
 };
 
 } // namespace
@@ -78,9 +107,9 @@ Result remakeTable(const QString& folder, const TableLayout& layout, const std::
         if (!place.result())
             return place.result();
         const Label covers(storage, where, layout, coversExtension), source(storage, where, layout, sourceExtension);
-        const auto settleLabels = [&] {
-            const Result result = covers.settle();
-            return result ? source.settle() : result;
+        const auto settleLabels = [&] { // what a table covers last: as long as that waits, so does the next table
+            const Result result = source.settle();
+            return result ? covers.settle() : result;
         };
         if (const Result result = settleLabels(); !result)
             return result;
