@@ -59,7 +59,7 @@ private:
     static bool crossesBlock(const OpenTable& table, const RowChange& row);
 
     Folder& folder_;
-    const Result consent_; // asked for before the folder is held
+    Result consent_; // asked for before the folder is held
     Folder::Hold hold_;
     bool isLasting_;
     quint64 id_;
