@@ -91,6 +91,14 @@ TEST(Folders, TellWhatLiesInThemHoweverLongTheirPath)
 }
 
 #ifndef Q_OS_WIN
+// Else whoever changes one line of a file would write back only what had come by then.
+TEST(ReadWhole, GivesNothingWhenTheDiskFailsOnTheWay)
+{
+    QString reason;
+    EXPECT_FALSE(exact::readWhole(u"/proc/self/mem"_s, &reason)); // opens, and then cannot be read
+    EXPECT_EQ(reason, qt_error_string(EIO));
+}
+
 TEST(WriteWhole, a_full_disk_leaves_the_old_file)
 {
     TemporaryFolder folder;
@@ -186,6 +194,7 @@ TEST(WriteWhole, WhatTheDiskDidNotTakeReplacesNothing)
     QString reason;
     EXPECT_FALSE(writeWhole(folder / u"accounts"_s, "new", &reason));
     EXPECT_FALSE(copyFile(folder / u"new"_s, folder / u"accounts"_s));
+    EXPECT_FALSE(system::flushFolder(folder.path()));
     losesData = false;
     EXPECT_EQ(reason, qt_error_string(EIO));
     EXPECT_EQ(folder.read(u"accounts"_s), "old");
@@ -218,11 +227,11 @@ TEST(WriteWhole, AGroupSharesWhatIsMadeInItsFolder)
     } cases[] = {
         {0775, 0, For::Everyone, 0664},    {0775, 0, For::Owner, 0660},
         {0775, 0644, For::Everyone, 0664}, // of a user who was alone here before
-        {0775, 0660, For::Everyone, 0660}, {0775, 0600, For::Everyone, 0600},
-        {0775, 0600, For::Owner, 0660},    {0755, 0, For::Everyone, 0644},
-        {0755, 0, For::Owner, 0600},       {0755, 0664, For::Everyone, 0664},
-        {0755, 0664, For::Owner, 0600},    {01777, 0, For::Everyone, 0644},
-        {01777, 0, For::Owner, 0600},
+        {0775, 0640, For::Everyone, 0660}, {0775, 0660, For::Everyone, 0660},
+        {0775, 0600, For::Everyone, 0600}, {0775, 0600, For::Owner, 0660},
+        {0755, 0, For::Everyone, 0644},    {0755, 0, For::Owner, 0600},
+        {0755, 0664, For::Everyone, 0664}, {0755, 0664, For::Owner, 0600},
+        {01777, 0, For::Everyone, 0644},   {01777, 0, For::Owner, 0600},
     };
     ASSERT_EQ(::chown(QFile::encodeName(folder.path()).constData(), uid_t(-1), group), 0);
     for (const auto& one : cases) {

@@ -24,6 +24,7 @@ constexpr TableLayout history{"HISTORY.DBF", fields, {}};
 constexpr TableLayout fresh{"FRESH.DBF", fields, {}};
 constexpr FieldSpec fewFields[] = {{MERVO_, Number, 7}, {ROBS_, Text, 5}};
 constexpr TableLayout otherHistory{"HISTORY.DBF", fewFields, {}};
+constexpr TableLayout formerHistory{"HISTORY.OLD", fields, {}}; // kept where the structure changes
 using Trouble = FailingDisk::Trouble;
 using Rows = std::map<std::string, std::vector<QByteArray>>; // all bytes of all rows by table
 
@@ -206,6 +207,7 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
         useStorage(sound.get());
         ASSERT_TRUE(isDone(work)) << work.name;
         const Rows done = look();
+        const bool keepsFormer = tableExists(Folder, formerHistory);
         useStorage(&prepared_);
         for (const auto& one : cases) {
             bool wasReached = true;
@@ -233,6 +235,7 @@ TEST_F(FailingDiskTest, LeavesTheOldStateOrTheNewOneWhateverHappensAtAnyCall)
                     EXPECT_TRUE(found == done || (found == old && !heardDone))
                         << (heardDone ? "heard that all was well" : "a mixture");
                     EXPECT_EQ(look(), found);
+                    EXPECT_TRUE(!heardDone || tableExists(Folder, formerHistory) == keepsFormer);
                     if (HasFailure())
                         return;
                 }

@@ -110,6 +110,11 @@ TEST(Row, HoldsTextsAndDatesAtTheWidthOfTheirFields)
     EXPECT_TRUE(row.isBlank(DAY_));
     EXPECT_FALSE(row.date(DAY_).isValid());
     EXPECT_EQ(row.date(Field{"day_"}), QDate());
+
+    row.setStored(CODE_, {"17\0\0\0", 5}); // as some programs fill their texts
+    row.setStored(NAME_, QByteArray(12, '\0'));
+    EXPECT_EQ(row.text(CODE_), u"17"_s);
+    EXPECT_TRUE(row.isBlank(NAME_));
 }
 
 TEST(Row, ThatDoesNotExistReadsBlankAndTakesNothing)

@@ -249,22 +249,28 @@ TEST_F(TableTest, EveryWayOfChangingRowsAsksForConsentOnceForEachOccasion)
         return batch.commit();
     };
     const std::function<Result()> ways[] = {
-        [&] { return table.store(changed); }, [&] { return table.append(added); }, [&] { return batch(false); },
+        [&] { return table.store(changed); },
+        [&] { return table.append(added); },
+        [&] { return batch(false); },
         [&] { return pack(table, [](const Row& row) { return row.record() == 1; }); },
-        [&] { return rewrite(table, [](Row&) { return true; }); }};
+        [&] { return rewrite(table, [](Row&) { return true; }); },
+        [&] {
+            Batch batch(folder.path());
+            return batch.commit([&] { batch.store(table, changed); });
+        }};
     const Occasion window;
     for (const auto& way : ways)
         EXPECT_EQ(way(), Outcome::NotWanted);
-    EXPECT_EQ(questions, 5);
+    EXPECT_EQ(questions, 6);
     EXPECT_EQ(batch(true), Outcome::Unanswered);
-    EXPECT_EQ(questions, 5) << "others wait for the turn to end";
+    EXPECT_EQ(questions, 6) << "others wait for the turn to end";
     EXPECT_EQ(table.count(), 2u);
     EXPECT_EQ(table.row(1).text(ROBS_), machine(1));
     {
         const Upkeep upkeep;
         EXPECT_TRUE(rewrite(table, [](Row&) { return true; }));
     }
-    EXPECT_EQ(questions, 5);
+    EXPECT_EQ(questions, 6);
     agrees.reset();
     EXPECT_EQ(table.append(added), Outcome::Unanswered);
 
@@ -274,9 +280,9 @@ TEST_F(TableTest, EveryWayOfChangingRowsAsksForConsentOnceForEachOccasion)
         EXPECT_TRUE(table.append(added));
         EXPECT_TRUE(batch(true));
     }
-    EXPECT_EQ(questions, 7);
+    EXPECT_EQ(questions, 8);
     EXPECT_TRUE(table.store(changed)) << "unchanged";
-    EXPECT_EQ(questions, 8) << "what was agreed to there does not count here";
+    EXPECT_EQ(questions, 9) << "what was agreed to there does not count here";
 }
 
 TEST_F(TableTest, WalksLikeAList)

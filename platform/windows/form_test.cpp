@@ -126,8 +126,10 @@ TEST(Form, TheHintOfARefusedValueOutlivesTheMessageThatTakesItAway)
         const QList<QLabel*> hints = window.findChildren<QLabel*>();
         ASSERT_EQ(hints.size(), 1);
         const QPointer<QLabel> hint = hints.front();
-        fields.at(0)->setText(u"5"_s);
         QEvent activated(QEvent::WindowActivate);
+        QCoreApplication::sendEvent(&window, &activated);
+        EXPECT_EQ(fields.at(0)->text(), u"-1"_s) << "what was typed is still there to be corrected";
+        fields.at(0)->setText(u"5"_s);
         QCoreApplication::sendEvent(&window, &activated);
         ASSERT_TRUE(hint);
         EXPECT_TRUE(hint->isHidden());

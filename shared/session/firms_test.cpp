@@ -58,6 +58,8 @@ TEST_F(NewYear, AFirmThatCouldNotBeMadeLeavesItsNumberToTheNext)
     ASSERT_TRUE(QDir().mkdir(program / u"FIRME/FIRMA-02"_s)); // somebody looked into it, so it could not be removed
     EXPECT_EQ(newFirm(program / u"FIRME"_s, u"Beta"_s, 2026).data.firm, u"02"_s);
     EXPECT_EQ(newFirm(program / u"FIRME"_s, u"Gama"_s, 2026).data.firm, u"03"_s);
+    ASSERT_TRUE(QDir(program / u"FIRME/FIRMA-03/2026"_s).removeRecursively()); // its disk is not connected
+    EXPECT_EQ(newFirm(program / u"FIRME"_s, u"Delta"_s, 2026).data.firm, u"04"_s);
 }
 
 #ifdef Q_OS_WIN

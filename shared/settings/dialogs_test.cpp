@@ -10,6 +10,8 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <QAbstractButton>
+
 #include <gtest/gtest.h>
 
 using namespace settings;
@@ -110,6 +112,21 @@ TEST_F(SettingsWindows, ReportOrderIsKeptHoweverTheWindowCloses)
         SORTSPISAK();
     }
     EXPECT_EQ(reportOrder(), ReportOrder::Group);
+
+    const auto chooseLast = [](QWidget& window) {
+        QAbstractButton* last = nullptr;
+        for (auto* button : window.findChildren<QAbstractButton*>())
+            if (button->text().startsWith(u"Sort the list"_s))
+                last = button;
+        ASSERT_TRUE(last);
+        last->click();
+    };
+    {
+        WindowSteps steps{{.window = u"Sort Report"_s, .look = chooseLast},
+                          {.window = u"Sort Report"_s, .keys = u"{Esc}"_s}};
+        SORTSPISAK();
+    }
+    EXPECT_EQ(qint64(reportOrder()), reportSorting.get()) << "what can be chosen counts";
 
     folder.write(u"SOLVAR.INI"_s, "[PROTOCOL_FOR_OBJECT]\r\nsortspisak=12\r\n");
     WindowSteps steps{{.window = u"Sort Report"_s, .keys = u"{Esc}"_s},

@@ -2,6 +2,8 @@
 
 #include "apps/galvina/images/image_tags.h"
 #include "apps/galvina/images/photos_for_tests.h"
+#include "apps/galvina/masks/mask.h"
+#include "apps/galvina/records/fields.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "testing/temporary_folder.h"
@@ -27,6 +29,14 @@ protected:
     TemporaryFolder folder;
     TTagInfo tags;
 };
+
+TEST(Masks, TheirEditorOffersEveryDateCode)
+{
+    for (const DateCode& code : dateCodes())
+        EXPECT_TRUE(std::ranges::any_of(PhotoFields(), [&](const TPhotoFields& field) {
+            return field.InMaskEditor && field.TagName.compare(code.name, Qt::CaseInsensitive) == 0;
+        })) << code.name.toString().toStdString();
+}
 
 TEST_F(Rename, MasksAreExpanded)
 {

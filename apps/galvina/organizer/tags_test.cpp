@@ -91,6 +91,17 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
     boxes.expect(u"new names?"_s);
     run(act_List_Rename);
     EXPECT_EQ(tags(u"Harbour.jpg"_s, u"$ObjectName"_s), u"Harbour"_s);
+
+    // Nor is it lost to a name that is typed in the list.
+    select({u"Harbour.jpg"_s});
+    enter(u"TE_City"_s, u"Bor"_s);
+    list().setFocus();
+    list().editName();
+    type(u"Port"_s);
+    boxes.expect(u"Save Changes?"_s);
+    key(Qt::Key_Return);
+    ASSERT_TRUE(soon([&] { return photos.has(u"Port.jpg"_s); }));
+    EXPECT_EQ(tags(u"Port.jpg"_s, u"$City"_s), u"Bor"_s);
 }
 
 TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)

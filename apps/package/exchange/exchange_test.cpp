@@ -213,6 +213,15 @@ TEST_F(Sending, NothingLeavesTheWorkPackageWithoutANameFromThisUpload)
     }
 }
 
+TEST_F(Sending, TheReportOfAnEarlierDownloadDoesNotSpeakForOneThatFailed)
+{
+    ASSERT_TRUE(QDir(worker.path()).mkpath(u"FTP/FTP"_s));
+    worker.write(u"C/RODUZUVE/download_liste.log"_s, "TOTAL IN INTERNET 3\r\n");
+    recorder.answer = [](const programs::Start&) { return programs::Outcome{.started = true, .exitCode = 1}; };
+    expect({u"Download", u"D O W N L O A D  F A I L E D"});
+    RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
+}
+
 TEST_F(Sending, WhatWasSentBeforeAKillIsNotSentAgain)
 {
     recorder.answer = [](const programs::Start&) -> programs::Outcome { throw std::runtime_error("killed"); };

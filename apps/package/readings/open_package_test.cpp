@@ -122,9 +122,11 @@ TEST(OpenPackage, AReadingWithoutCountersIsFilledInBeforeThereIsAnother)
     Row quick = package.table().row(7);
     ASSERT_TRUE(quick.setWhole(IZLA1_, 0) && package.save(7, quick)); // OUT was left out
     EXPECT_EQ(machinesToFill(package.table()), QStringList(u"00012"_s));
-    ASSERT_TRUE(typeIn(package, 7, 6500));
+    ASSERT_TRUE(typeIn(package, 7, 6500) && package.addReading(amulet) && typeIn(package, 8, 6900));
     ASSERT_TRUE(typeIn(package, 6, 0)); // taken back: the next one doesn't count the machine's whole life
     EXPECT_EQ(package.table().row(7).whole(ZARA1_), 1500);
+    EXPECT_EQ(package.readingBefore(package.table().row(8)).record(), 7u);
+    ASSERT_TRUE(package.remove(8));
     ASSERT_TRUE(typeIn(package, 6, 6000));
     ASSERT_TRUE(package.addReading(package.table().row(1)));
     Row cleared = package.table().row(8);

@@ -8,6 +8,7 @@
 #include "samples/samples.h"
 #include "shared/database/widths.h"
 #include "testing/firm.h"
+#include "testing/full_disk.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
@@ -170,6 +171,15 @@ TEST_F(Registers, ComeBackFromTheMachinesAloneAndOnlyOnce)
         companies::PREUZMI_FIRME_IZ___APS(folder.path());
         EXPECT_TRUE(columnOf(folder.path(), APFIR, FMBR_).isEmpty());
     }
+#ifdef Q_OS_UNIX
+    {
+        const FullDisk full(1000);
+        boxes.expect(u"RECONSTRUCTION:"_s);
+        boxes.expectCode(3, true);
+        boxes.expect(u"File too large"_s); // and nothing is completed
+        companies::PREUZMI_FIRME_IZ___APS(folder.path());
+    }
+#endif
     for (int run = 1; run <= 2; ++run) {
         boxes.expect(u"RECONSTRUCTION:"_s);
         boxes.expectCode(3, true);

@@ -206,6 +206,7 @@ TEST_F(ControlTables, ExplainsTheCountersOfARow)
 
 TEST_F(ControlTables, TotalsAndListCarryThePeriodOfTheTable)
 {
+    firm.addReading(u"00003", {2024, 3, 11}, {{MESEC_, 3}, {OPIS_, u"TEST"}, {ZARA1_, 50}, {PROV1_, 3}});
     QStringList totals, list;
     boxes.expect(u"TOTAL FOR PERIOD Bill period 03 - 2024"_s);
     boxes.expectView({}, [&] { totals = viewed(); });
@@ -215,7 +216,7 @@ TEST_F(ControlTables, TotalsAndListCarryThePeriodOfTheTable)
 
     const std::pair<int, QStringView> expected[] = {
         {1, u"  TOTAL FOR PERIOD: Bill period 03 - 2024"},
-        {6, u"  1.    PROFIT FOR PERIOD          - ELECTRONIC IN-OUT              5,806.00"},
+        {6, u"  1.    PROFIT FOR PERIOD          - ELECTRONIC IN-OUT              5,856.00"},
         {9, u"  1.1.  INIT PROFIT                - ELECTRONIC IN-OUT              5,006.00"},
         {13, u"  2.1.  INIT COMMISSION            - ELECTRONIC IN-OUT                  7.00"},
         {20, u"  A.    PROFIT FOR PERIOD.............................................800.00"},
@@ -231,4 +232,10 @@ TEST_F(ControlTables, TotalsAndListCarryThePeriodOfTheTable)
     EXPECT_EQ(list[9].simplified(), u"3 02 00001 Amulet K-1 R-1 S-1 1,000.00 100.00 10.00%"_s);
     EXPECT_EQ(list[11].simplified(), u"3 SVEGA: 800.00 80.00 10.00 %"_s);
     EXPECT_EQ(std::tuple(list[5].size(), list[9].size(), list[11].size()), std::tuple(155, 156, 157));
+
+    firm.addReading(u"00001", {2024, 3, 12}, {{MESEC_, 3}, {ZARA1_, -9000}, {PROV1_, -900}}); // a month with a loss
+    boxes.expectView({}, [&] { totals = viewed(); });
+    WindowSteps loss{{.window = screen, .keys = u"2"_s}, {.keys = u"{Esc}"_s}};
+    show();
+    EXPECT_TRUE(totals.value(22).endsWith(u"..10.00 %"_s)) << totals.value(22).toStdString();
 }

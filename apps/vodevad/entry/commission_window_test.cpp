@@ -77,8 +77,11 @@ TEST(CommissionWindow, moreThanTheWholeProfitIsRefused)
     WindowSteps steps{{.keys = u"500{Enter}"_s}, {.keys = u"{Up}{Esc}{Ctrl+Z}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().hundredths(PROC0_), 0);
+    WindowSteps whole{{.keys = u"100{Enter}{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().hundredths(PROV0_), 123'45);
 
     WindowSteps locked{{.keys = u"5{Enter}{Esc}"_s}};
     account.open(true);
-    EXPECT_EQ(account.row().hundredths(PROC0_), 0);
+    EXPECT_EQ(account.row().hundredths(PROC0_), 100'00);
 }

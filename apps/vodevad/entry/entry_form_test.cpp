@@ -145,6 +145,11 @@ TEST(EntryForm, ALowerCounterIsReportedAndKept)
     account.type([](Row& row) { row.set(OPIS_, u"ZERO"); }); // a new meter
     WindowSteps zero{{.keys = u"100{Enter}{Esc}"_s}};
     account.open();
+
+    account.type([](Row& row) { row.set(OPIS_, u"CMC"); }); // begins at 0
+    boxes.expect(u"may not be lower"_s);
+    WindowSteps cleared{{.keys = u"200{Enter}"_s}, {.keys = u"{Esc}"_s}};
+    account.open();
 }
 
 // He read the machine on the 3rd and types it a week after somebody else has read it anew.

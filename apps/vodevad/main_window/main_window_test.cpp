@@ -233,7 +233,7 @@ TEST_F(MainWindow, EveryMenuEntryAnswersOrNamesTheProgramThatItLacks)
                 {{database::ROBS_, u"00001"}, {database::ROBN_, u"Amulet"}, {database::JMBR_, u"07554321"}});
 
     size_t compared = 0;
-    WindowSteps steps;
+    WindowSteps steps({}, std::chrono::seconds(30)); // one step works them all
     steps.in(mainTitle, [&](QWidget& window) {
         Closing boxes(window);
         const auto cameBy = [&](const auto& press) {

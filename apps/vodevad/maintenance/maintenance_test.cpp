@@ -134,7 +134,7 @@ TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
     add(APSI, {{ROBS_, "00009"}, {FIRMA_, "Delta"}}, {{DATOTP_, march.addDays(9)}});
     add(APTI, {{ROBS_, "00009"}}, {{DAT3_, march}});
     add(APTI, {{ROBS_, "00009"}}, {{DAT3_, march.addDays(9)}});
-    add(APT, {{ROBS_, "00009"}, {VEZA_, "old"}}, {{DAT3_, march.addDays(1)}}); // belongs to no stay
+    add(APT, {{ROBS_, "00001"}, {VEZA_, "old"}}, {{DAT3_, march.addDays(1)}}); // belongs to no stay
 
     boxes.expect("ISPRAVKA BROJEVA FIRMI");
     boxes.expectCode(7, true);
@@ -218,12 +218,14 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
         row.set(ROBN_, u"Rulet Šabac");
         ASSERT_TRUE(table.append(row));
     }
+    add(APSI, {{ROBS_, "00006"}});
     boxes.expect("Change of structure database");
     boxes.expectCode(7, true);
     boxes.expect("Register Units is changed");
     boxes.expect("account is changed");
     boxes.expect("Completed:");
     maintenance::DBF_STRUCTURE(folder);
+    EXPECT_EQ(column(APSI, JMBR_), QStringList("1")) << "no machine stays without a company";
     EXPECT_TRUE(*Table(folder, APS).structure() == *tables::Structure::of(APS));
     EXPECT_EQ(column(APS, ROBN_), QStringList(u"Rulet Šabac"_s));
 

@@ -56,6 +56,9 @@ TEST_F(MachineTotalsTest, MachinesThatLeftAreMarkedAndStayOnlyWhereTheyCount)
     };
     EXPECT_EQ(leavers(december), "00005 Selica stara 123 300.00");
     EXPECT_EQ(leavers(settings::periodOfBill({11, 2023})), "");
+    const Place former{.JMBR = alfa.JMBR, .MESTO = u"BOR"_s, .OBJEKAT = u"Hol"_s, .ADRESA = u"Obala 2"_s};
+    EXPECT_EQ(listed(SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm.path(), december, former), {ROBS_, ADRESA_}),
+              "00005 Obala 2");
     EXPECT_EQ(leavers({}), "00005 Selica stara 123 300.00|00007 * ERROR - UNIT IS NOT IN H-REGISTER * 123 80.00");
 
     ASSERT_TRUE(QFile::remove(firm / u"APSI.DBF"_s));

@@ -135,7 +135,8 @@ TEST_F(PlaceReports, AMonthThatTheNextYearKnowsBetterIsNotTakenForTheWholeOne)
     EXPECT_FALSE(printed.last().text().contains(u"INCOMPLETE"_s));
     REPORT_UNIT_IN_COMPANY(year, settings::periodOfBill({11, 2023}), alfa);
     REPORT_UNIT_IN_COMPANY(year, settings::periodOfDates({2023, 12, 1}, {2023, 12, 31}), alfa);
-    EXPECT_EQ(printed.all().size(), 5U);
+    REPORT_UNIT_IN_COMPANY(year, {}, alfa); // the full period of a year ends with it
+    EXPECT_EQ(printed.all().size(), 6U);
     boxes.expect(u"(Period 01.12.2023 - 10.01.2024)"_s, 2);
     REPORT_UNIT_IN_COMPANY(year, settings::periodOfDates({2023, 12, 1}, {2024, 1, 10}), alfa);
     EXPECT_TRUE(printed.last().text().contains(u"INCOMPLETE: SEE 2024"_s)) << printed.last().text().toStdString();

@@ -199,6 +199,21 @@ TEST(RegisterList, SaysWhatIsDoubtfulBeforeTheTransferLocksIt)
     EXPECT_TRUE(firm.rows(APTI).empty());
 }
 
+TEST(RegisterList, TheAccountComparesTheCountersByTheRatioOfTheMachine)
+{
+    FortyMachines firm;
+    firm.addFor(u"00010", APC, {{ODNOS_, 5}});
+    firm.addReading(u"00010", {2024, 3, 15});
+    const ScriptedBoxes boxes;
+    WindowSteps steps{{.window = list, .keys = u"{Tab}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
+                      {.look = [](QWidget& window) { EXPECT_TRUE(wordsOf(window).contains(u"Electronic = 1 : 5"_s)); }},
+                      {.keys = u"{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s},
+                      {.window = list, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(UNIT_SPISAK(firm.session));
+}
+
 TEST(RegisterList, SendsAMachineIntoHistoryWhichIsOnlyToBeRead)
 {
     FortyMachines firm;

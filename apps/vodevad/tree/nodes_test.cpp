@@ -47,6 +47,7 @@ TEST(TreeNodes, TellWhatTheReportOfACityLeavesOut)
     const Firm firm({&APS}), past({&APS});
     add(firm, u"00001|2|Alfa|NIŠ|A|Sala|01"_s);
     add(firm, u"00002|2|Alfa|Niš|B|Klub|01"_s);
+    add(firm, u"00003|3|Beta|Niš|A|Sala|01"_s);
     add(past, u"00002|2|Alfa|Niš|C|Bar|01"_s); // its money stays, though no machine does
     const std::vector<Node> nodes = nodesOf(firm.open(APS), {past.open(APS).row(1)});
     ASSERT_EQ(nodes[1].level, Level::City);

@@ -244,15 +244,23 @@ TEST(AccountReadings, TheFirstReadingStaysTheFirstUnderALaterDate)
 
 TEST(AccountReadings, WhoReadsOnTheDayOfTheMoveIsToldOfTheFormerCompany)
 {
-    for (const int day : {5, 6}) {
+    const struct {
+        int day;
+        const char* company;
+        bool isLate; // the next company has been read already
+        QString other;
+    } cases[] = {{5, "B", false, u"A"_s}, {6, "B", false, {}}, {6, "A", true, u"B"_s}};
+    for (const auto& [day, company, isLate, other] : cases) {
         const AccountFolder folder;
         Table table = folder.open();
         Row last = table.row(folder.add("00012", firstDay.addDays(5), 500, 0, "A"));
         last.set(DAT3_, firstDay.addDays(5));
         ASSERT_TRUE(table.store(last));
-        folder.add("00012", firstDay.addDays(day), 600, 0, "B");
+        folder.add("00012", firstDay.addDays(day), 600, 0, company);
+        if (isLate)
+            folder.add("00012", firstDay.addDays(8), 700, 0, "B");
         OpenAccount account(folder);
-        EXPECT_EQ(EditedReading(account, 2).otherCompany(), day == 5 ? u"A"_s : QString());
+        EXPECT_EQ(EditedReading(account, 2).otherCompany(), other) << day << company;
     }
 }
 
