@@ -29,7 +29,9 @@ bool isStill(const Stamp& seen, const QString& path)
     return Stamp::of(QFileInfo(path)) == seen;
 }
 
-Placed place(const QString& finished, const Place& to, QString* reason)
+namespace {
+
+Placed place(const QString& finished, const Place& to, system::Content content, QString* reason)
 {
     // Of two who may replace the same file, the second finds another one there.
     QLockFile alone(to.path + u".lock"_s);
@@ -39,7 +41,8 @@ Placed place(const QString& finished, const Place& to, QString* reason)
     if (isAgreed && !mayBeReplaced(to.path, reason))
         return Placed::No;
     std::error_code error;
-    if (isAgreed ? system::replaceFile(finished, to.path, &error) : system::move(finished, to.path, &error))
+    if (isAgreed ? system::replaceFile(finished, to.path, &error, content)
+                 : system::move(finished, to.path, &error, content))
         return Placed::Yes;
     if (error == std::errc::cross_device_link)
         return Placed::OtherDisk;
@@ -50,6 +53,13 @@ Placed place(const QString& finished, const Place& to, QString* reason)
     return Placed::No;
 }
 
+} // namespace
+
+Placed place(const QString& finished, const Place& to, QString* reason)
+{
+    return place(finished, to, system::Content::OnlyHere, reason);
+}
+
 Placed placeNew(const Place& to, const std::function<bool(const QString& path)>& write, QString* reason)
 {
     const QString beside = unfinishedFile(to.path, QFileInfo(to.path).suffix());
@@ -57,7 +67,7 @@ Placed placeNew(const Place& to, const std::function<bool(const QString& path)>&
         return Placed::No;
     if (QFile made(beside); to.replaced && !QFileInfo(beside).isSymbolicLink() && made.open(QIODevice::ReadOnly))
         system::settleRights(made.handle(), to.path, For::Everyone);
-    const Placed placed = place(beside, to, reason);
+    const Placed placed = place(beside, to, system::Content::ElsewhereToo, reason);
     if (placed != Placed::Yes)
         system::remove(beside);
     return placed;

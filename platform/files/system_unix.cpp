@@ -12,6 +12,7 @@
 
 #include <cerrno>
 #include <cstdio>
+#include <optional>
 
 #include <fcntl.h>
 #include <pwd.h>
@@ -77,17 +78,10 @@ private:
 };
 
 // Whether a file or folder that has just got this name keeps it, however the drive leaves the computer.
-bool isKept(const QString& path)
+bool isKept(const QString& path, Content content)
 {
-    return !isOnCard(path) || Opened(path).isWrittenWithDrive();
-}
-
-// As long as the old file is open a card keeps its content, and the name leads there until the new one is written.
-bool replaceOnCard(const QString& from, const QString& to)
-{
-    const Opened old(to);
-    return std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0
-           && flushFolder(QFileInfo(to).path()) && isKept(to);
+    const auto isOldNameGone = [&] { return flushFolder(QFileInfo(path).path()); };
+    return !isOnCard(path) || ((content == Content::OnlyHere || isOldNameGone()) && Opened(path).isWrittenWithDrive());
 }
 
 } // namespace
@@ -165,6 +159,9 @@ bool flushToDisk(int handle)
 
 bool flushFolder(const QString& nativePath)
 {
+    // On a card the system takes the first names in a new folder for changes of the folder above.
+    if (isOnCard(nativePath) && !flushFolder(QFileInfo(nativePath).path()))
+        return false;
     const int folder = ::open(QFile::encodeName(nativePath).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0)
         return false;
@@ -211,7 +208,7 @@ bool makeFolder(const QString& nativePath)
     if (!QDir().mkdir(nativePath))
         return false;
     settleRights(nativePath);
-    return isKept(nativePath);
+    return isKept(nativePath, Content::OnlyHere);
 }
 
 bool openToRead(QFile& file)
@@ -219,24 +216,26 @@ bool openToRead(QFile& file)
     return file.open(QIODevice::ReadOnly);
 }
 
-bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
+bool replaceFile(const QString& from, const QString& to, std::error_code* reason, Content content)
 {
-    const bool isMoved = isOnCard(to)
-                             ? replaceOnCard(from, to)
-                             : std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
+    std::optional<Opened> old; // until then a card keeps its content, and the name leads there
+    if (isOnCard(to))
+        old.emplace(to);
+    const bool isMoved =
+        std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0 && isKept(to, content);
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
     return isMoved;
 }
 
-bool move(const QString& from, const QString& to, std::error_code* reason, int)
+bool move(const QString& from, const QString& to, std::error_code* reason, Content content, int)
 {
     const QByteArray source = QFile::encodeName(from), target = QFile::encodeName(to);
     // A share is told to replace all the same, when this computer doesn't know of the file there yet.
     bool isMoved = !isOnShare(to) && ::renameat2(AT_FDCWD, source, AT_FDCWD, target, RENAME_NOREPLACE) == 0;
     if (!isMoved && (isOnShare(to) || errno == EINVAL || errno == ENOSYS))
         isMoved = takeNameAndMove(source, target);
-    isMoved = isMoved && isKept(to);
+    isMoved = isMoved && isKept(to, content);
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
     return isMoved;

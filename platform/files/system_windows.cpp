@@ -206,12 +206,12 @@ bool openToRead(QFile& file)
     return isOpen;
 }
 
-bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
+bool replaceFile(const QString& from, const QString& to, std::error_code* reason, Content)
 {
     return moveWhenFree(from, to, MOVEFILE_REPLACE_EXISTING, reason);
 }
 
-bool move(const QString& from, const QString& to, std::error_code* reason, int patience)
+bool move(const QString& from, const QString& to, std::error_code* reason, Content, int patience)
 {
     return moveWhenFree(from, to, 0, reason, patience);
 }

@@ -59,6 +59,9 @@ TEST(Remake, TableAndLabelStayTogetherWhereverItStops)
                 powerCuts == 0 ? disk.restart() : disk.restartAfterPowerCut(powerCuts * 1000 + unsigned(call));
                 const QString found = nameIn(folder);
                 EXPECT_TRUE(found == name || (found == before && !made));
+                Table table(folder, layout);
+                Row later = table.blank();
+                EXPECT_TRUE(table.append(later) && table.close());
                 EXPECT_EQ(labelOf(folder, layout), found);
                 EXPECT_EQ(sourceOf(folder, layout), found.toUpper());
             }

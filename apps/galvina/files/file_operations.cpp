@@ -261,7 +261,7 @@ Placed MyFile_Rename(const QString& source, const QString& target, QString* reas
     if (!mayGo(source, reason))
         return Placed::No;
     std::error_code error;
-    files::system::replaceFile(source, target, &error);
+    files::system::replaceFile(source, target, &error, files::system::Content::OnlyHere);
     return succeeded(error, reason) ? Placed::Yes : Placed::No;
 }
 

@@ -1,6 +1,5 @@
 #include "platform/tables/engine/new_table.h"
 
-#include "platform/tables/engine/table_header.h"
 #include "platform/text/literals.h"
 
 #include <limits>
@@ -11,7 +10,8 @@ namespace {
 constexpr size_t BlockLength = 1 << 20;
 }
 
-NewTable::NewTable(Storage& storage, const QString& placeToTake, std::shared_ptr<const Structure> structure)
+NewTable::NewTable(Storage& storage, const QString& placeToTake, std::shared_ptr<const Structure> structure,
+                   quint64 changeNumber)
     : storage_(storage), path_(pathBeside(placeToTake)), structure_(std::move(structure))
 {
     storage_.remove(path_); // left by a process that was killed
@@ -19,7 +19,7 @@ NewTable::NewTable(Storage& storage, const QString& placeToTake, std::shared_ptr
     file_ = storage_.open(path_, Storage::Mode::Create, &error);
     if (!file_)
         result_ = {Outcome::Failed, error};
-    const QByteArray header = composeHeader(*structure_, {});
+    const QByteArray header = composeHeader(*structure_, {.changeNumber = changeNumber});
     buffer_.assign(header.begin(), header.end());
 }
 

@@ -1,6 +1,7 @@
 // A table file being written beside the place that it will take; gone again unless it is finished.
 #pragma once
 
+#include "platform/tables/engine/table_header.h"
 #include "platform/tables/layout.h"
 #include "platform/tables/result.h"
 #include "platform/tables/row.h"
@@ -14,7 +15,8 @@ namespace tables {
 
 class NewTable {
 public:
-    NewTable(Storage& storage, const QString& placeToTake, std::shared_ptr<const Structure> structure);
+    NewTable(Storage& storage, const QString& placeToTake, std::shared_ptr<const Structure> structure,
+             quint64 changeNumber = TableState::FirstNumber);
     ~NewTable();
     NewTable(const NewTable&) = delete;
     NewTable& operator=(const NewTable&) = delete;

@@ -13,24 +13,6 @@ namespace {
 constexpr QStringView coversExtension = u".CFG";
 constexpr QStringView sourceExtension = u".SRC";
 
-// Their headers may differ: one has perhaps been open since.
-bool haveSameRows(const StorageFile& one, const StorageFile& other)
-{
-    TableHeader header, otherHeader;
-    if (!readHeader(one, header) || !readHeader(other, otherHeader) || header.length != otherHeader.length)
-        return false;
-    QByteArray bytes(1 << 20, Qt::Uninitialized), otherBytes = bytes;
-    for (qint64 offset = header.length;; offset += bytes.size()) {
-        const qint64 length = one.read(offset, std::span(bytes.data(), size_t(bytes.size())));
-        const qint64 otherLength = other.read(offset, std::span(otherBytes.data(), size_t(otherBytes.size())));
-        if (length != otherLength || length < 0
-            || QByteArrayView(bytes).first(length) != QByteArrayView(otherBytes).first(length))
-            return false;
-        if (length < bytes.size())
-            return true;
-    }
-}
-
 // The next label is written while the next table still lies beside the old one, and takes its place after the table.
 // So a next label belongs to the table that is in place, unless another one still lies beside it.
 class Label {
@@ -84,11 +66,14 @@ private:
     bool isTableToCome() const
     {
         const QString nextTable = NewTable::pathBeside(table_);
-        if (!storage_.exists(nextTable))
-            return false;
-        const auto next = storage_.open(nextTable, Storage::Mode::Read);
-        const auto present = storage_.open(table_, Storage::Mode::Read);
-        return !next || !present || !haveSameRows(*next, *present);
+        return storage_.exists(nextTable) && isSecond(nextTable) != isSecond(table_);
+    }
+
+    std::optional<bool> isSecond(const QString& table) const
+    {
+        const auto file = storage_.open(table, Storage::Mode::Read);
+        TableHeader header;
+        return file && readHeader(*file, header) ? std::optional(header.state.isSecond()) : std::nullopt;
     }
 
     Storage& storage_;
@@ -114,7 +99,9 @@ Result remakeTable(const QString& folder, const TableLayout& layout, const std::
         if (const Result result = settleLabels(); !result)
             return result;
 
-        NewTable next(storage, place.path(), Structure::of(layout));
+        TableHeader present;
+        (void)place.look(present);
+        NewTable next(storage, place.path(), Structure::of(layout), present.state.next());
         fill([&next](const Row& row) { next.add(row); });
         if (const Result result = next.finish(); !result)
             return result;
