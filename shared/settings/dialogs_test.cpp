@@ -69,6 +69,14 @@ TEST_F(SettingsWindows, WhereOnlyTheMonthIsTypedTheYearIsTheNearestOne)
         EXPECT_EQ(std::pair(chosen->month, chosen->year), std::pair(month, year)) << keys.toStdString();
     }
 
+    // In autumn January's bill is printed once more, not that of next year.
+    const text::TestClock autumn(QDate(2027, 9, 5));
+    for (const auto& [month, year] : {std::pair(1, 2027), {10, 2027}, {12, 2026}}) {
+        storeBillingMonth({.month = 8, .year = 2027});
+        WindowSteps steps{{.window = u"Stanje za:"_s, .keys = QString::number(month) + u"{Tab}"_s}};
+        EXPECT_EQ(MESEC_OBRACUNA()->year, year) << month;
+    }
+
     // The same month as a year ago is typed, and not only accepted.
     const text::TestClock yearLater(QDate(2028, 1, 3));
     const struct {

@@ -36,6 +36,13 @@ std::optional<Period> kept(Period chosen)
     return {};
 }
 
+// Bills are printed of months that are over or about to end.
+int yearOfLast(int month)
+{
+    const QDate next = text::today().addMonths(1);
+    return next.year() - (month > next.month());
+}
+
 } // namespace
 
 std::optional<Period> SET_ALL()
@@ -86,7 +93,7 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
                                 .changed =
                                     [&] {
                                         if (!isYearTyped)
-                                            year = billingYear(today, int(month));
+                                            year = yearOfLast(int(month));
                                         form.refresh(yearField);
                                     },
                                 .sameCounts = true,

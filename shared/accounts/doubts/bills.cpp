@@ -11,10 +11,19 @@ bool hasMonth(const ItemValues& reading)
     return reading.billingMonth >= 1 && reading.billingMonth <= 12;
 }
 
+namespace {
+
+QDate firstDayOfBill(const ItemValues& reading)
+{
+    const int month = int(reading.billingMonth);
+    return {settings::billingYear(reading.reading, month), month, 1};
+}
+
+} // namespace
+
 Delay Delay::of(const ItemValues& reading)
 {
-    const QDate first(settings::billingYear(reading.reading, int(reading.billingMonth)), int(reading.billingMonth), 1);
-    const int most = int(first.daysTo(reading.reading));
+    const int most = int(firstDayOfBill(reading).daysTo(reading.reading));
     return {most - 29, most};
 }
 
@@ -52,6 +61,14 @@ bool Months::isForgotten(const Beside& all)
     if (hasMonth(*all.usual))
         monthless_ = 0;
     return ++monthless_ <= recentReadings;
+}
+
+bool isAYearEarly(std::span<const Step> steps, size_t at)
+{
+    const Beside all = beside(steps, at, [](const ItemValues& each) { return isBilled(each) && hasMonth(each); });
+    const ItemValues& first = steps[at].reading;
+    return hasMonth(first) && !all.isBefore && all.usual
+           && firstDayOfBill(first).addMonths(13) == firstDayOfBill(*all.usual);
 }
 
 std::optional<OddContract> oddContract(std::span<const Step> steps, size_t at)

@@ -31,6 +31,10 @@ private:
     size_t monthless_ = recentReadings; // readings since the last one with a month
 };
 
+// A machine's first bill is that of last January and its next one that of this February: the old year was typed. Any
+// later reading would stand in the wrong order.
+bool isAYearEarly(std::span<const Step> steps, size_t step);
+
 // The percentages of a step are missing, mistyped, exchanged, others for it alone, or the former company's.
 struct OddContract {
     ItemValues usual; // has the right ones

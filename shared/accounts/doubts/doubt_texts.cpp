@@ -317,9 +317,9 @@ Text countedFromOther(const Subject& of, qint64 now, const ItemValues& gone)
 
 Text oldProfit(const Subject& of, qint64 now)
 {
-    const Text old =
-        text(u"The profit %1 is old: the counters now give %2.;If they are right"_s,
-             u"Zarada %1 je stara: brojači sada daju %2.;Ako su tačni"_s, amount(of.reading.profit), amount(now));
+    const Text old = text(u"The profit %1 is old: the counters now give %2.;If they and the dates are right"_s,
+                          u"Zarada %1 je stara: brojači sada daju %2.;Ako su oni i datumi tačni"_s,
+                          amount(of.reading.profit), amount(now));
     const Text press{u", press CALCULATION."_s, u", pritisnite CALCULATION."_s};
     if (!of.before.reading.isValid())
         return old + press;
@@ -495,6 +495,14 @@ Text otherCompany(const Subject& of, bool isTakenAway)
                                 + between(of, zeroWith(of.before))
                                 + Text{u" Another board: the counters that it began with."_s,
                                        u" Druga ploča: njeni početni brojači."_s});
+}
+
+Text aYearEarly(const Subject& of)
+{
+    return text(u"Is the year right? Else the profit %1 is on no bill of this year.;"_s,
+                u"Da li je godina tačna? Inače zarada %1 nije ni u jednom računu ove godine.;"_s,
+                amount(of.reading.profit))
+           + correctDate(of.reading);
 }
 
 Text month(const Subject& of)

@@ -54,6 +54,7 @@ Text outOfProportion(const Subject& of);
 Text unbilled(const Subject& of);
 Text billedHere(const Subject& of);                     // what the former place owes
 Text otherCompany(const Subject& of, bool isTakenAway); // by that company's clear memory or ZERO before it
+Text aYearEarly(const Subject& of);
 Text month(const Subject& of);
 Text tooSoon(const Subject& of);
 Text percentages(const Subject& of, const ItemValues& usual, const QString& former); // the company that may pay it

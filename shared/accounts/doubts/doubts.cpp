@@ -100,6 +100,8 @@ private:
         lookAtCompany(step);
         if (!isBilled(step.reading))
             return;
+        if (doubts::isAYearEarly(steps_, step_))
+            add(Doubt::Date, step, doubts::aYearEarly(step));
         if (step.isTooSoon)
             add(Doubt::Month, step, doubts::tooSoon(step));
         else if (months_.isOdd(steps_, step_))

@@ -142,6 +142,8 @@ TEST(Doubts, EachSlipIsNamed)
     } cases[] = {
         {"1 date", {{0, u"Play", 4000, 1000}, start, first}},
         {"3 date", {start, first, {40, u"Play", 6500, 2600, 4}}},
+        {"2 date",
+         {{-390, u"ZERO", 0, 0, 0, 0}, {-380, u"Play", 900, 400, 2}, {9, u"Play", 1800, 800}}}, // last year typed
         {"3 no counters", {start, first, {9, u"Play"}}},
         {"5 lower, 4 no counters",
          {start, first, {5, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 0, 0}, {9, u"CMC", 0, 0, 0, 0}}},
