@@ -154,7 +154,7 @@ public:
             if (const auto* tick = qobject_cast<const QCheckBox*>(input))
                 result += tick->isChecked() ? u"1"_s : QString();
             else
-                result += qobject_cast<const QLineEdit*>(input)->text();
+                result += text::composed(qobject_cast<const QLineEdit*>(input)->text());
         }
         return result;
     }

@@ -97,9 +97,24 @@ bool fits(QStringView text, CodePage page)
     return std::all_of(text.begin(), text.end(), [&](QChar c) { return table.byteOf(c.unicode()) >= 0; });
 }
 
+QString composed(const QString& pasted)
+{
+    if (fits(pasted))
+        return pasted;
+    QString result = pasted.normalized(QString::NormalizationForm_C);
+    result.removeIf([](QChar c) { return c.category() == QChar::Other_Format && !fits(QStringView(&c, 1)); });
+    std::ranges::replace_if(
+        result, [](QChar c) { return c.isSpace() && !fits(QStringView(&c, 1)); }, u' ');
+    return result;
+}
+
 QString whyUnfit(QStringView typed)
 {
-    return fits(typed) ? QString() : u"Dozvoljena je samo latinica.\nOnly Latin letters can be stored."_s;
+    const auto unfit = std::ranges::find_if(typed, [](QChar c) { return !fits(QStringView(&c, 1)); });
+    if (unfit == typed.end())
+        return {};
+    const QStringView letter = typed.sliced(unfit - typed.begin()).first(unfit->isHighSurrogate() ? 2 : 1);
+    return u"Dozvoljena je samo latinica, a ne „%1“.\nOnly Latin letters can be stored, not \"%1\"."_s.arg(letter);
 }
 
 QString upper(const QString& text)

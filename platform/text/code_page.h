@@ -15,7 +15,8 @@ QString decode(QByteArrayView bytes, CodePage page = CodePage::Latin1250);
 // A character that the page does not have becomes "?"; ask fits() first where that would lose something.
 QByteArray encode(QStringView text, CodePage page = CodePage::Latin1250);
 bool fits(QStringView text, CodePage page = CodePage::Latin1250);
-QString whyUnfit(QStringView typed); // what to tell who typed it; empty = tables can hold it
+QString composed(const QString& pasted); // without signs that nobody sees, and each letter as one character
+QString whyUnfit(QStringView typed);     // what to tell who typed it; empty = tables can hold it
 
 // The one upper-case rule of the suite, letter by letter, so that the length never changes.
 QString upper(const QString& text);

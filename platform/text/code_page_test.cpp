@@ -36,6 +36,14 @@ TEST(CodePage, a_character_outside_the_page_is_one_question_mark)
     EXPECT_EQ(encode(text), QByteArray("a??b"));
 }
 
+TEST(CodePage, WhatWasPastedIsStoredAsItLooks)
+{
+    EXPECT_EQ(composed(u"S\u030Cumadija\u200B\u202FIgre…"_s), u"Šumadija Igre…"_s);
+    EXPECT_EQ(composed(u"Жita"_s), u"Жita"_s);
+    EXPECT_EQ(whyUnfit(u"Šumadija…"), QString());
+    EXPECT_TRUE(whyUnfit(u"nov → star").contains(u"not \"→\""_s));
+}
+
 TEST(CodePage, one_upper_case_rule_for_text_and_stored_bytes)
 {
     EXPECT_EQ(upper("čćšžđ Đurđevak 12 ß÷›µ жћ"), u"ČĆŠŽĐ ĐURĐEVAK 12 ß÷›µ ЖЋ"_s);

@@ -125,9 +125,11 @@ bool EntryField::storeTyped()
             entry_.changed();
         return true;
     }
-    const auto finished = dropped_ ? std::nullopt : typing_.finished(text());
+    auto finished = dropped_ ? std::nullopt : typing_.finished(text());
     if (!finished)
         return refuse(typing_.rule());
+    if (entry_.value.forTable)
+        finished = text::composed(*finished);
     if (const QString unfit = entry_.value.forTable ? text::whyUnfit(*finished) : QString(); !unfit.isEmpty())
         return refuse(unfit);
     const Typed typed(entry_.value.kind, *finished, entry_.value.decimals);

@@ -49,10 +49,11 @@ bool MemoField::storeTyped()
 {
     if (isReadOnly() || toPlainText() == start_)
         return true;
-    const QString unfit = memo_.value.forTable ? text::whyUnfit(toPlainText()) : QString();
+    const QString typed = memo_.value.forTable ? text::composed(toPlainText()) : toPlainText();
+    const QString unfit = memo_.value.forTable ? text::whyUnfit(typed) : QString();
     if (!unfit.isEmpty())
         boxes::C_GRESKA(unfit);
-    if (!unfit.isEmpty() || !memo_.value.store(Typed(ValueKind::Text, toPlainText(), 0))) {
+    if (!unfit.isEmpty() || !memo_.value.store(Typed(ValueKind::Text, typed, 0))) {
         setFocus();
         return false;
     }

@@ -26,6 +26,8 @@ std::map<SummedAccount, accounts::AccountTotals> totalsIn(const QString& dataFol
             if (sums.totals.brojac_stavki > 0)
                 totals[account] = sums.totals;
     }
+    for (auto& [account, sums] : totals)
+        sums.END_DAT3 = {}; // a transfer of the next year marks what was read in this one, and changes no sum
     return totals;
 }
 

@@ -30,7 +30,7 @@ bool hasEngine()
 void refuseTemplate(const QString& name, Named named, const QString& reason = {})
 {
     boxes::C_GRESKA((named == Named::ByPath ? templatePath(name) : name) + (reason.isEmpty() ? reason : u'\r' + reason),
-                    u"Nema report fajla:"_s);
+                    reason.isEmpty() ? u"Nema report fajla:"_s : u"Greška u obrascu - Fault in the report form:"_s);
 }
 
 bool hasTemplate(const QString& name, Named named)

@@ -52,6 +52,15 @@ TEST_F(Runner, previewsOrPrintsTheRowsInTheirOrder)
     EXPECT_EQ(printed.last().text(), u"1\n2\n3"_s);
 }
 
+TEST_F(Runner, AFirmWritesItsOwnLineAsItLikes)
+{
+    for (const QByteArray& line : {"B&B Niš, R&amp;D", "B&B Ni\x9A, R&#38;D"}) {
+        folder.write(u"REPORT/list.fr3"_s, "<report><start><p>" + line + "</p></start></report>");
+        EXPECT_TRUE(run({.name = u"list.fr3"_s, .table = table}));
+        EXPECT_EQ(printed.last().text().trimmed(), u"B&B Niš, R&D"_s);
+    }
+}
+
 TEST_F(Runner, everyFailureIsABoxAndNoPreview)
 {
     const auto fails = [&](const Report& report) {
@@ -63,7 +72,7 @@ TEST_F(Runner, everyFailureIsABoxAndNoPreview)
 
     folder.write(u"REPORT/broken.fr3"_s, "<report>\n<column>{{X_}}</column></report>");
     fails({.name = u"broken.fr3"_s, .table = table, .named = Named::ByName});
-    expectBox(u"Nema report fajla:"_s, u"broken.fr3\nbroken.fr3, line 2: unknown field X_"_s);
+    expectBox(u"Greška u obrascu - Fault in the report form:"_s, u"broken.fr3\nbroken.fr3, line 2: unknown field X_"_s);
 
     const Report list{.name = u"list.fr3"_s, .table = table};
     fails({.name = list.name, .table = table, .action = u"OTHER"_s});

@@ -88,7 +88,7 @@ void COMPANY_PACKAGE_RODUZUVE_LIST(const ListedRows& listed, Venues venues)
     const QString name = u"RODUZUVE__OBJECT_ALL.FR3"_s;
     const bool isOne = venues == Venues::Current;
     tables::Table rows = tables::Table::inMemory(SOLVAR);
-    for (const Row& reading : isOne ? listed.newReadings({OBJEKAT_, JMBR_}) : listed.newReadings()) {
+    for (const Row& reading : isOne ? listed.newReadings({OBJEKAT_, MESTO_, JMBR_}) : listed.newReadings()) {
         Row copy = rows.blank();
         copy.copyFrom(reading);
         if (!okOrReport(rows.append(copy), u"DATA SOURCE FOR UNITS"_s))

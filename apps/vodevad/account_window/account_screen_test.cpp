@@ -125,7 +125,7 @@ TEST(AccountScreen, printsTheAccountAndGoesOnWhenAPrintFails)
     firm.write(u"REPORT/Account_unit2.fr3"_s, "broken");
     ScriptedBoxes boxes;
     boxes.expect({}); // the verdict of the calculation
-    boxes.expect(u"Nema report fajla:"_s);
+    boxes.expect(u"Fault in the report form"_s);
     boxes.cancelPrompt(u"Period"_s);
     WindowSteps steps{{.window = u"Account Card"_s, .keys = u"{Alt+C}"_s},
                       {.keys = u"{Alt+P}"_s},

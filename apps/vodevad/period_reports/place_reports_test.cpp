@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/period_reports/firm_for_tests.h"
 #include "platform/files/paths.h"
+#include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
 #include "platform/text/clock.h"
 #include "shared/machine_tables/builders.h"
@@ -114,7 +115,14 @@ TEST_F(PlaceReports, AMonthThatTheNextYearKnowsBetterIsNotTakenForTheWholeOne)
                                 year + u'/' + QString::fromLatin1(table.layout.file)));
     const session::Created next = session::newYear({.folder = year, .firm = u"01"_s, .year = u"2023"_s}, 2024);
     ASSERT_TRUE(next.result);
-    REPORT_UNIT_IN_COMPANY(year, firm.december, alfa); // still the same in both
+    {
+        tables::Table moved(next.data.folder, APT, tables::Access::Exclusive);
+        ASSERT_TRUE(tables::rewrite(moved, [](tables::Row& row) {
+            row.set(DAT3_, QDate(2024, 1, 3));
+            return true;
+        }));
+    }
+    REPORT_UNIT_IN_COMPANY(year, firm.december, alfa); // still the same money in both
 
     appendGiven(next.data.folder, APT,
                 {{ROBS_, u"00003"}, {VEZA_, u"123"}, {DAT1_, QDate(2024, 1, 4)}, {MESEC_, 12}, {ZARA1_, 700}});

@@ -1,5 +1,6 @@
 #include "platform/reports/engine/markup.h"
 
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 
 #include <QRegularExpression>
@@ -14,6 +15,18 @@ using Attributes = std::map<QString, QString>;
 constexpr int deepest = 40;
 constexpr qsizetype largest = 2'000'000;
 
+// Firms write lines of their own into the forms: "B&B", and saved as editors of Windows do.
+QByteArray asMeant(const QByteArray& content)
+{
+    const bool isUtf8 = content.isValidUtf8();
+    const bool saysItself =
+        content.startsWith("<?xml") || content.startsWith("\xFF\xFE") || content.startsWith("\xFE\xFF");
+    if (!isUtf8 && saysItself)
+        return content;
+    static const QRegularExpression lone(u"&(?!#|[A-Za-z]+;)"_s);
+    return (isUtf8 ? QString::fromUtf8(content) : text::decode(content)).replace(lone, u"&amp;"_s).toUtf8();
+}
+
 class Reader {
 public:
     explicit Reader(const ReadPart& readPart) : readPart_(readPart) {}
@@ -21,7 +34,7 @@ public:
     Element document(const QString& file, const QByteArray& content, const QString& root, const Attributes& arguments,
                      int depth)
     {
-        QXmlStreamReader xml(content);
+        QXmlStreamReader xml(asMeant(content));
         Element top;
         top.file = file;
         top.line = 1;
