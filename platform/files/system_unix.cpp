@@ -208,7 +208,7 @@ bool makeFolder(const QString& nativePath)
     if (!QDir().mkdir(nativePath))
         return false;
     settleRights(nativePath);
-    return isKept(nativePath, Content::OnlyHere);
+    return isKept(nativePath, Content::ElsewhereToo); // else it may hold what lay there before
 }
 
 bool openToRead(QFile& file)

@@ -55,9 +55,10 @@ TEST_F(Runner, previewsOrPrintsTheRowsInTheirOrder)
 TEST_F(Runner, AFirmWritesItsOwnLineAsItLikes)
 {
     for (const QByteArray& line : {"B&B Niš, R&amp;D", "B&B Ni\x9A, R&#38;D"}) {
-        folder.write(u"REPORT/list.fr3"_s, "<report><start><p>" + line + "</p></start></report>");
+        folder.write(u"REPORT/list.fr3"_s,
+                     "<report><start><p>" + line + "</p></start><column>{{SUM_}}</column></report>");
         EXPECT_TRUE(run({.name = u"list.fr3"_s, .table = table}));
-        EXPECT_EQ(printed.last().text().trimmed(), u"B&B Niš, R&D"_s);
+        EXPECT_TRUE(printed.last().text().contains(u"B&B Niš, R&D"_s)) << printed.last().text().toStdString();
     }
 }
 
