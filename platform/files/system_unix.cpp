@@ -80,7 +80,7 @@ private:
 // Whether a file or folder that has just got this name keeps it, however the drive leaves the computer.
 bool isKept(const QString& path, Content content)
 {
-    const auto isOldNameGone = [&] { return flushFolder(QFileInfo(path).path()); };
+    const auto isOldNameGone = [&] { return flushFolder(QFileInfo(path).absolutePath()); };
     return !isOnCard(path) || ((content == Content::OnlyHere || isOldNameGone()) && Opened(path).isWrittenWithDrive());
 }
 
@@ -160,7 +160,7 @@ bool flushToDisk(int handle)
 bool flushFolder(const QString& nativePath)
 {
     // On a card the system takes the first names in a new folder for changes of the folder above.
-    if (isOnCard(nativePath) && !flushFolder(QFileInfo(nativePath).path()))
+    if (isOnCard(nativePath) && !flushFolder(QFileInfo(nativePath).absolutePath()))
         return false;
     const int folder = ::open(QFile::encodeName(nativePath).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0)
@@ -243,7 +243,13 @@ bool move(const QString& from, const QString& to, std::error_code* reason, Conte
 
 bool remove(const QString& nativePath)
 {
-    return std::remove(QFile::encodeName(nativePath).constData()) == 0;
+    // As long as a removed file is open, a card keeps its content. Else its name may lead to what others have got
+    // since, and whoever removes it once more takes that from them.
+    std::optional<Opened> removed;
+    if (isOnCard(nativePath))
+        removed.emplace(nativePath);
+    return std::remove(QFile::encodeName(nativePath).constData()) == 0
+           && (!removed || flushFolder(QFileInfo(nativePath).absolutePath()));
 }
 
 bool removeNameless(const QString& folder)

@@ -40,11 +40,18 @@ TEST(Remake, TableAndLabelStayTogetherWhereverItStops)
     using enum FailingDisk::Trouble;
     const QString folder = u"/made"_s;
     for (const auto& [trouble, powerCuts] :
-         {std::pair(OneCall, 0u), {FromHere, 0u}, {Stop, 0u}, {Stop, 1u}, {Stop, 2u}}) {
+         {std::pair(OneCall, 0u), {FromHere, 0u}, {Stop, 0u}, {Stop, 1u}, {Stop, 2u}, {Stop, 3u}, {Stop, 4u}}) {
         for (int call = 1;; ++call) {
             SCOPED_TRACE(testing::Message() << "trouble " << int(trouble) << " at call " << call);
             FailingDisk disk;
             const auto restore = qScopeGuard([before = useStorage(&disk)] { useStorage(before); });
+            ASSERT_TRUE(make(folder, u"older"_s));
+            {
+                Table older(folder, layout); // the journal may still hold this change when the power goes
+                Row row = older.row(1);
+                row.set(NAME_, u"changed"_s);
+                ASSERT_TRUE(older.store(row) && older.close());
+            }
             ASSERT_TRUE(make(folder, u"old"_s));
             // The second run meets what the first one left.
             for (const QString& name : {u"second"_s, u"third"_s}) {

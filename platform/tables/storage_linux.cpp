@@ -199,16 +199,6 @@ int openFile(const QString& path, int flags, QString* error)
     return descriptor;
 }
 
-// As long as a removed file is open, a card keeps its content. Else its name may lead to what others have got since,
-// and whoever removes it once more takes that from them.
-bool removeFile(const QString& path)
-{
-    const bool isOnCard = files::system::isOnCard(path);
-    const Descriptor removed(path, isOnCard ? openFile(path, O_RDONLY, nullptr) : -1);
-    return ::unlink(QFile::encodeName(path).constData()) == 0
-           && (!isOnCard || files::system::flushFolder(QFileInfo(path).path()));
-}
-
 // On a card the old name of a file goes at another moment than the new one comes to lead to it: who pulls the card out
 // between the two finds the file under neither. So a copy takes the place, and then the file goes.
 bool replaceByCopy(const QString& from, const QString& to)
@@ -216,7 +206,7 @@ bool replaceByCopy(const QString& from, const QString& to)
     const files::WatchWork nobody([] {}); // nobody may look at tables in the middle of a change
     if (!files::exact::copyFile(from, to))
         return false;
-    (void)removeFile(from);
+    (void)files::system::remove(from);
     return true;
 }
 
@@ -292,7 +282,7 @@ public:
         return (files::system::isOnCard(to) && replaceByCopy(from, to)) || files::system::replaceFile(from, to);
     }
 
-    bool remove(const QString& path) override { return removeFile(path); }
+    bool remove(const QString& path) override { return files::system::remove(path); }
 
     bool flushFolder(const QString& folder) override { return files::system::flushFolder(folder); }
 

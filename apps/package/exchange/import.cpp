@@ -144,6 +144,8 @@ Result settle(const QString& name, Imported& imported)
     const std::optional<QByteArray> note = files::readWhole(noteOf(name), &reason);
     if (!note)
         return {Outcome::Failed, noteOf(name) + u": "_s + reason};
+    if (note->isEmpty()) // it is on the disk before anything is stored
+        return forget(name);
     const qsizetype end = note->indexOf('\n');
     const QString dataFolder = files::native(QString::fromUtf8(note->mid(end + 1)));
     if (tables::tableExists(dataFolder, IMPORTS)) {
