@@ -150,11 +150,13 @@ public:
     QStringList values() const
     {
         QStringList result;
-        for (const QWidget* input : inputs_) {
-            if (const auto* tick = qobject_cast<const QCheckBox*>(input))
+        for (size_t i = 0; i < inputs_.size(); ++i) {
+            if (const auto* tick = qobject_cast<const QCheckBox*>(inputs_[i])) {
                 result += tick->isChecked() ? u"1"_s : QString();
-            else
-                result += text::composed(qobject_cast<const QLineEdit*>(input)->text());
+                continue;
+            }
+            const QString typed = qobject_cast<const QLineEdit*>(inputs_[i])->text();
+            result += prompt_.fields[i].kind == Field::Kind::Text ? text::composed(typed) : typed;
         }
         return result;
     }
