@@ -99,9 +99,11 @@ bool fits(QStringView text, CodePage page)
 
 QString composed(const QString& pasted)
 {
-    if (fits(pasted))
-        return pasted;
-    QString result = pasted.normalized(QString::NormalizationForm_C);
+    QString result = pasted;
+    result.replace(QChar::Nbsp, u' ').remove(QChar::SoftHyphen); // else two names that look the same would be two
+    if (fits(result))
+        return result;
+    result = result.normalized(QString::NormalizationForm_C);
     result.removeIf([](QChar c) { return c.category() == QChar::Other_Format && !fits(QStringView(&c, 1)); });
     std::ranges::replace_if(
         result, [](QChar c) { return c.isSpace() && !fits(QStringView(&c, 1)); }, u' ');

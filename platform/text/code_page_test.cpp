@@ -39,6 +39,7 @@ TEST(CodePage, a_character_outside_the_page_is_one_question_mark)
 TEST(CodePage, WhatWasPastedIsStoredAsItLooks)
 {
     EXPECT_EQ(composed(u"S\u030Cumadija\u200B\u202FIgre…"_s), u"Šumadija Igre…"_s);
+    EXPECT_EQ(composed(u"Novi\u00A0Sad\u00AD"_s), u"Novi Sad"_s);
     EXPECT_EQ(composed(u"Жita"_s), u"Жita"_s);
     EXPECT_EQ(whyUnfit(u"Šumadija…"), QString());
     EXPECT_TRUE(whyUnfit(u"nov → star").contains(u"not \"→\""_s));

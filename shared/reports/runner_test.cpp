@@ -54,7 +54,7 @@ TEST_F(Runner, previewsOrPrintsTheRowsInTheirOrder)
 
 TEST_F(Runner, AFirmWritesItsOwnLineAsItLikes)
 {
-    for (const QByteArray& line : {"B&B Niš, R&amp;D", "B&B Ni\x9A, R&#38;D"}) {
+    for (const QByteArray& line : {"B&B Niš, R&amp;D", "B&B Ni\x9A, R&#38;D", "<![CDATA[B&B Niš, R&D]]>"}) {
         folder.write(u"REPORT/list.fr3"_s,
                      "<report><start><p>" + line + "</p></start><column>{{SUM_}}</column></report>");
         EXPECT_TRUE(run({.name = u"list.fr3"_s, .table = table}));

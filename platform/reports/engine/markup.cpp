@@ -6,6 +6,8 @@
 #include <QRegularExpression>
 #include <QXmlStreamReader>
 
+#include <algorithm>
+
 namespace reports::engine {
 namespace {
 
@@ -18,13 +20,17 @@ constexpr qsizetype largest = 2'000'000;
 // Firms write lines of their own into the forms: "B&B", and saved as editors of Windows do.
 QByteArray asMeant(const QByteArray& content)
 {
-    const bool isUtf8 = content.isValidUtf8();
-    const bool saysItself =
-        content.startsWith("<?xml") || content.startsWith("\xFF\xFE") || content.startsWith("\xFE\xFF");
-    if (!isUtf8 && saysItself)
-        return content;
-    static const QRegularExpression lone(u"&(?!#|[A-Za-z]+;)"_s);
-    return (isUtf8 ? QString::fromUtf8(content) : text::decode(content)).replace(lone, u"&amp;"_s).toUtf8();
+    QString text = QString::fromUtf8(content);
+    if (!content.isValidUtf8()) {
+        const bool saysItself =
+            content.startsWith("<?xml") || content.startsWith("\xFF\xFE") || content.startsWith("\xFE\xFF");
+        const auto isLetter = [](QChar c) { return c.unicode() > 127 && c != QChar::ReplacementCharacter; };
+        if (saysItself || std::ranges::any_of(text, isLetter)) // or is mixed: the parser says where
+            return content;
+        text = text::decode(content);
+    }
+    static const QRegularExpression lone(uR"((?s)<!\[CDATA\[.*?\]\]>(*SKIP)(*FAIL)|&(?!#|[A-Za-z]+;))"_s);
+    return text.replace(lone, u"&amp;"_s).toUtf8();
 }
 
 class Reader {
