@@ -66,9 +66,11 @@ bool Months::isForgotten(const Beside& all)
 bool isAYearEarly(std::span<const Step> steps, size_t at)
 {
     const Beside all = beside(steps, at, [](const ItemValues& each) { return isBilled(each) && hasMonth(each); });
-    const ItemValues& first = steps[at].reading;
-    return hasMonth(first) && !all.isBefore && all.usual
-           && firstDayOfBill(first).addMonths(13) == firstDayOfBill(*all.usual);
+    const ItemValues &reading = steps[at].reading, *next = all.isBefore ? all.then : all.usual;
+    if (!hasMonth(reading) || !next || steps.front().reading.reading.daysTo(reading.reading) > 100)
+        return false;
+    const QDate bill = firstDayOfBill(reading), nextBill = firstDayOfBill(*next);
+    return bill.addMonths(12) <= nextBill && nextBill <= bill.addMonths(14);
 }
 
 std::optional<OddContract> oddContract(std::span<const Step> steps, size_t at)

@@ -31,8 +31,7 @@ private:
     size_t monthless_ = recentReadings; // readings since the last one with a month
 };
 
-// A machine's first bill is that of last January and its next one that of this February: the old year was typed. Any
-// later reading would stand in the wrong order.
+// In a machine's first months the next bill is that of a year later: the old year was typed.
 bool isAYearEarly(std::span<const Step> steps, size_t step);
 
 // The percentages of a step are missing, mistyped, exchanged, others for it alone, or the former company's.

@@ -502,6 +502,8 @@ Text aYearEarly(const Subject& of)
     return text(u"Is the year right? Else the profit %1 is on no bill of this year.;"_s,
                 u"Da li je godina tačna? Inače zarada %1 nije ni u jednom računu ove godine.;"_s,
                 amount(of.reading.profit))
+           + Text{u"First that of a CMC or ZERO beside it, then this: "_s,
+                  u"Prvo od CMC ili ZERO pored njega, pa ovo: "_s}
            + correctDate(of.reading);
 }
 

@@ -35,6 +35,10 @@ public:
     std::vector<Doubt> run()
     {
         try {
+            firstEnteredFrom_.resize(readings_.size());
+            tables::RecordNumber first = std::numeric_limits<tables::RecordNumber>::max();
+            for (size_t place = readings_.size(); place-- > 0;)
+                firstEnteredFrom_[place] = first = std::min(first, placeOf(readings_[place]).second);
             CountedFrom<ItemValues> from;
             for (size_t place = 0; place < readings_.size(); ++place)
                 lookAtReading(place, from);
@@ -100,7 +104,7 @@ private:
         lookAtCompany(step);
         if (!isBilled(step.reading))
             return;
-        if (doubts::isAYearEarly(steps_, step_))
+        if (doubts::isAYearEarly(steps_, step_) || isEnteredAYearLate(step))
             add(Doubt::Date, step, doubts::aYearEarly(step));
         if (step.isTooSoon)
             add(Doubt::Month, step, doubts::tooSoon(step));
@@ -108,6 +112,16 @@ private:
             add(Doubt::Month, step, doubts::month(step));
         if (const auto contracts = doubts::oddContract(steps_, step_))
             add(Doubt::Percentages, step, doubts::percentages(step, contracts->usual, contracts->former));
+    }
+
+    // Entered behind a reading of almost a year later: the old year was typed.
+    bool isEnteredAYearLate(const Step& step) const
+    {
+        const QDate later = step.reading.reading.addDays(300);
+        const auto from =
+            std::ranges::lower_bound(readings_, later, {}, [](const Row& row) { return row.date(DAT1_); });
+        return from != readings_.end()
+               && firstEnteredFrom_[size_t(from - readings_.begin())] < placeOf(readings_[step.place]).second;
     }
 
     bool isFollowedThatDay(const Step& step) const
@@ -356,7 +370,8 @@ private:
             add(Doubt::Jump, step, doubts::outOfProportion(step));
         else if (step.lastRead.isValid() && step.reading.history.isValid() && isBilled(step.reading)) // of another stay
             add(Doubt::Unbilled, step, doubts::billedHere(step));
-        habit_.add(in, out, step.days);
+        // It may have stood before it played.
+        habit_.add(in, out, kindOf(step.before.kind) == ReadingKind::Zero ? std::min(step.days, 31.0) : step.days);
         cleared_ = isCleared(step) ? cleared_ + 1 : 0;
     }
 
@@ -490,6 +505,7 @@ private:
 
     std::span<const Row> readings_;
     QDate today_;
+    std::vector<tables::RecordNumber> firstEnteredFrom_; // of a reading and all behind it
     RecentReadings recent_;
     std::vector<Doubt> doubts_;
     std::optional<size_t> last_; // what the next one is counted from

@@ -144,6 +144,14 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 date", {start, first, {40, u"Play", 6500, 2600, 4}}},
         {"2 date",
          {{-390, u"ZERO", 0, 0, 0, 0}, {-380, u"Play", 900, 400, 2}, {9, u"Play", 1800, 800}}}, // last year typed
+        {"4 date", // the same on a machine that is cleared each month
+         {{-700, u"ZERO", 0, 0, 0, 0},
+          {-395, u"Play", 900, 400, 1},
+          {-395, u"CMC", 0, 0, 0, 0},
+          {-3, u"Play", 850, 400, 2},
+          {-3, u"CMC", 0, 0, 0, 0},
+          {-391, u"Play", 800, 350, 1},
+          {-391, u"CMC", 0, 0, 0, 0}}},
         {"3 no counters", {start, first, {9, u"Play"}}},
         {"5 lower, 4 no counters",
          {start, first, {5, u"CMC", 0, 0, 0, 0}, {9, u"Play", 0, 0, 0, 0}, {9, u"CMC", 0, 0, 0, 0}}},
