@@ -499,9 +499,8 @@ Text otherCompany(const Subject& of, bool isTakenAway)
 
 Text aYearEarly(const Subject& of)
 {
-    return text(u"Is the year right? Else the profit %1 is on no bill of this year.;"_s,
-                u"Da li je godina tačna? Inače zarada %1 nije ni u jednom računu ove godine.;"_s,
-                amount(of.reading.profit))
+    return Text{u"Is the year right? Else this reading is on no bill of this year.;"_s,
+                u"Da li je godina tačna? Inače ovo čitanje nije ni u jednom računu ove godine.;"_s}
            + Text{u"First that of a CMC or ZERO beside it, then this: "_s,
                   u"Prvo od CMC ili ZERO pored njega, pa ovo: "_s}
            + correctDate(of.reading);

@@ -102,10 +102,13 @@ private:
         lookAtProfit(step);
         lookAtCounters(step);
         lookAtCompany(step);
+        // Behind higher counters it brings no profit.
+        const bool isLowerPlay = kindOf(step.reading.kind) == ReadingKind::Play && isLower(step.before, step.reading);
+        if ((isBilled(step.reading) && doubts::isAYearEarly(steps_, step_))
+            || ((isBilled(step.reading) || isLowerPlay) && isEnteredAYearLate(step)))
+            add(Doubt::Date, step, doubts::aYearEarly(step));
         if (!isBilled(step.reading))
             return;
-        if (doubts::isAYearEarly(steps_, step_) || isEnteredAYearLate(step))
-            add(Doubt::Date, step, doubts::aYearEarly(step));
         if (step.isTooSoon)
             add(Doubt::Month, step, doubts::tooSoon(step));
         else if (months_.isOdd(steps_, step_))

@@ -144,6 +144,12 @@ TEST(Doubts, EachSlipIsNamed)
         {"3 date", {start, first, {40, u"Play", 6500, 2600, 4}}},
         {"2 date",
          {{-390, u"ZERO", 0, 0, 0, 0}, {-380, u"Play", 900, 400, 2}, {9, u"Play", 1800, 800}}}, // last year typed
+        {"3 date, 3 lower, 4 unbilled", // or on one that has got another board since
+         {{-700, u"ZERO", 0, 0, 0, 0},
+          {-390, u"Play", 9000, 4000, 1},
+          {-200, u"ZERO", 0, 0, 0, 0},
+          {-3, u"Play", 900, 400, 2},
+          {-385, u"Play", 1500, 700, 1}}},
         {"4 date", // the same on a machine that is cleared each month
          {{-700, u"ZERO", 0, 0, 0, 0},
           {-395, u"Play", 900, 400, 1},
