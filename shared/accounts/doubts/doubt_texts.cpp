@@ -501,8 +501,9 @@ Text aYearEarly(const Subject& of)
 {
     return Text{u"Is the year right? Else this reading is on no bill of this year.;"_s,
                 u"Da li je godina tačna? Inače ovo čitanje nije ni u jednom računu ove godine.;"_s}
-           + Text{u"First that of a CMC or ZERO beside it, then this: "_s,
-                  u"Prvo od CMC ili ZERO pored njega, pa ovo: "_s}
+           + (of.isFollowedThatDay ? Text{u"First that of the CMC or ZERO of that day, then this: "_s,
+                                          u"Prvo od CMC ili ZERO tog dana, pa ovo: "_s}
+                                   : Text())
            + correctDate(of.reading);
 }
 
