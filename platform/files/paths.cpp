@@ -90,8 +90,10 @@ QString shown(const QString& nativePath)
 
 QString withPathsShown(const QString& text)
 {
-    // From the drive or the share to a sign that no name can have. An address of the web is none.
-    static const QRegularExpression paths(uR"((?<![\w:/])(?:/?[A-Za-z]:[\\/]|//\w)[^<>"|?*:\r\n]*)"_s);
+    // From the drive, the share or the root, where it has a "\", to a sign that no name can have. An address of the web
+    // is none.
+    static const QRegularExpression paths(
+        uR"((?<![\w:/])(?:/?[A-Za-z]:[\\/]|//\w|/(?=\w[^<>"|?*:\r\n]*\\))[^<>"|?*:\r\n]*)"_s);
     QString result;
     qsizetype end = 0;
     for (const QRegularExpressionMatch& path : paths.globalMatch(text)) {
@@ -178,6 +180,15 @@ QString safeName(const QString& rawText)
             name += c;
     }
     return name;
+}
+
+QString readableName(QString heading)
+{
+    static const QRegularExpression forbidden(uR"([/\\:*?<>|\x00-\x1F]+)"_s);
+    heading.replace(u'"', u'\'').replace(forbidden, u"-"_s);
+    while (heading.endsWith(u'.') || heading.endsWith(u' '))
+        heading.chop(1);
+    return safeName(heading);
 }
 
 } // namespace files

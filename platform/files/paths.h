@@ -32,6 +32,7 @@ QString GDE_EXE();
 // as they are, blanks inside too; blanks at the end are dropped. What could lead elsewhere or is not allowed in a
 // name is written as "~" and its hexadecimal number, so that different codes keep different names.
 QString safeName(const QString& text);
+QString readableName(QString heading);  // for a file that people see by its heading: "17/2026" becomes "17-2026"
 bool isDeviceName(const QString& text); // "con", "lpt1.jpg": Windows has no such files
 
 } // namespace files

@@ -62,6 +62,7 @@ TEST_F(Paths, drives_and_program_files_have_their_place)
     const QString copied = u"%1 -> %2: da/ne"_s;
     EXPECT_EQ(withPathsShown(copied.arg(folder / "drive", native("s:/FIRME"))),
               copied.arg(folder / "drive", "S:\\FIRME"));
+    EXPECT_EQ(withPathsShown(u"/srv/V\\ZIP\\a.XML: DA /NE\\"_s), u"/srv/V/ZIP/a.XML: DA /NE/"_s);
 
     folder.write("CALENDAR/x", "");
     folder.write("Calendar.exe", "the Windows program of a copied folder");
@@ -88,6 +89,11 @@ TEST_F(Paths, ATestLeavesDriveCAloneButFindsWhatIsItsOwn)
     EXPECT_EQ(withPathsShown(noPath), noPath);
 }
 #endif
+
+TEST(ReadableName, IsTheHeadingWithoutSignsThatNoFileMayHave)
+{
+    EXPECT_EQ(readableName(u"PROTOCOL 17/2026 :: \"Klub\" Žar."_s), u"PROTOCOL 17-2026 - 'Klub' Žar"_s);
+}
 
 TEST(SafeName, ordinary_codes_stay_and_nothing_leads_elsewhere)
 {

@@ -100,7 +100,9 @@ QString shown(const QString& nativePath)
 {
     const bool isOnDrive =
         nativePath.size() > 2 && nativePath[0] == u'/' && nativePath[1].isUpper() && nativePath[2] == u':';
-    return isOnDrive ? nativePath.sliced(1).replace(u'/', u'\\') : nativePath;
+    if (isOnDrive)
+        return nativePath.sliced(1).replace(u'/', u'\\');
+    return nativePath.startsWith(u'/') ? QString(nativePath).replace(u'\\', u'/') : nativePath;
 }
 
 bool tellsLetterCase()

@@ -159,7 +159,8 @@ private:
         const QScopedValueRollback busy(busy_, true);
         const QString documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
         const QString folder = QDir(documents).exists() ? documents : QDir::homePath();
-        const QString file = boxes::choosePdf(u"PDF"_s, folder + u'/' + files::safeName(pages_->title()) + u".pdf"_s);
+        const QString file =
+            boxes::choosePdf(u"PDF"_s, folder + u'/' + files::readableName(pages_->title()) + u".pdf"_s);
         if (QString reason; !file.isEmpty() && !writePdf(*pages_, file, reason))
             boxes::C_GRESKA(reason, u"PDF nije upisan - PDF is not written"_s);
     }

@@ -4,13 +4,10 @@
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
-#include "shared/session/firms.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
-#include <QFile>
-#include <QLockFile>
 
 #include <gtest/gtest.h>
 
@@ -41,13 +38,6 @@ TEST(Dossier, NewestDayStandsAtTheTop)
         DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
         EXPECT_EQ(program.read(note), added + before);
     }
-
-    QLockFile colleague(program / note + u".lock"_s); // who saves it in this moment
-    ASSERT_TRUE(colleague.lock());
-    const QByteArray before = program.read(note);
-    DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
-    EXPECT_EQ(program.read(note), before);
-    EXPECT_EQ(recorder.starts.size(), 4u);
 }
 
 TEST(Dossier, LiesBesideTheFirmsInUse)
@@ -62,32 +52,6 @@ TEST(Dossier, LiesBesideTheFirmsInUse)
     DOSIJE_DOC(share / u"gone/FIRME/FIRMA-01/2026"_s, u"12345"_s, u"Slot"_s);
     EXPECT_FALSE(share.has(u"gone"_s));
     EXPECT_FALSE(program.has(u"FIRME"_s));
-}
-
-TEST(Dossier, OnlyTheSameFirmsElsewhereGetTheDocumentsThatOnceLayInTheProgramFolder)
-{
-    const ProgramFolder program;
-    const auto makeFirm = [](const TemporaryFolder& place, const QString& name) {
-        return session::newFirm(place / u"FIRME"_s, name, 2026).data.folder;
-    };
-    makeFirm(program, u"Alfa"_s);
-    program.write(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s, "bill");
-
-    const TemporaryFolder share, client, partner;
-    const QString same = makeFirm(share, u"Alfa"_s);
-    makeFirm(share, u"Beta"_s);
-    documentsFolder(same, u"00002"_s);
-    EXPECT_TRUE(share.has(u"FIRME/DOCUMENTS/00002"_s));
-    EXPECT_EQ(share.read(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s), "bill");
-    ASSERT_TRUE(QFile::remove(share / u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s));
-    documentsFolder(same, u"00001"_s);
-    EXPECT_FALSE(share.has(u"FIRME/DOCUMENTS/00001/photos/bill.txt"_s)) << "what was deleted stays so";
-
-    documentsFolder(makeFirm(client, u"Gama"_s), u"00001"_s);
-    EXPECT_FALSE(client.has(u"FIRME/DOCUMENTS/00001/photos"_s));
-    makeFirm(program, u"Delta"_s); // its dossiers are among those, and are nobody else's business
-    documentsFolder(makeFirm(partner, u"Alfa"_s), u"00001"_s);
-    EXPECT_FALSE(partner.has(u"FIRME/DOCUMENTS/00001/photos"_s));
 }
 
 TEST(Dossier, CodesStayInTheirFolder)
@@ -133,22 +97,4 @@ TEST(Dossier, ADocumentOfAWordProcessorStaysAsItIsAndOpensInItsOwnProgram)
         EXPECT_EQ(recorder.starts.back().program, QString()); // the desktop knows which
         EXPECT_EQ(recorder.starts.back().arguments, QStringList(program / note));
     }
-}
-
-TEST(Dossier, WhatAPowerCutLeftOfANoteGoesOnAndTheDamagedFileIsKept)
-{
-    const ProgramFolder program;
-    ScriptedBoxes boxes;
-    const programs::StartRecorder recorder;
-    const text::TestClock clock(QDate(2027, 1, 1));
-    const QString note = u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s;
-    const QByteArray header = "\r\n          \r\n1. januar 2027\r\n", zeros(100, '\0');
-    for (const auto& [left, kept] : {std::pair("Nova brava"_ba, u".BAD"_s), {""_ba, u".BAD2"_s}}) {
-        program.write(note, left + zeros);
-        boxes.expect(u"12345_NOTE.DOC"_s + kept);
-        DOSIJE_DOC({}, u"12345"_s, u"Slot"_s);
-        EXPECT_EQ(program.read(note), header + left);
-        EXPECT_EQ(program.read(note + kept), left + zeros);
-    }
-    EXPECT_EQ(recorder.starts.size(), 2u);
 }

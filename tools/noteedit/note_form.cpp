@@ -3,7 +3,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/file_dialogs.h"
 #include "platform/files/access_files.h"
-#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
@@ -12,10 +11,8 @@
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
-#include "shared/notes/both_texts.h"
 
 #include <QGuiApplication>
-#include <QLockFile>
 #include <QScreen>
 #include <QStringDecoder>
 
@@ -83,7 +80,7 @@ public:
                          const QPoint corner = windowPlace(note_.position, outer, window.screen()->availableGeometry());
                          window.setGeometry(QRect(corner, outer).marginsRemoved(frame));
                      },
-                 .mayClose = [this] { return !isChanged() || !save().isEmpty() || mayBeLost(); }})
+                 .mayClose = [this] { return !isChanged() || mayClose(); }})
     {
         form_.add(Label{.at = cells(1, 2), .text = note.title2, .font = headingFont, .colour = headingColour});
         text_->setFont(suiteFont(note.textFont));
@@ -134,36 +131,18 @@ private:
         if (const QString foreign = foreignLetters(written, page_); !foreign.isEmpty())
             return unsaved(u"Ova slova ne mogu da se snime - These letters cannot be saved:;"_s + foreign);
 
-        QLockFile alone(files::native(note_.file) + u".lock"_s);
-        if (!files::tryLock(alone, 2000) && alone.error() == QLockFile::LockFailedError)
-            return unsaved(u"Neko drugi ga upravo snima. Pokušajte ponovo.;"
-                           "Somebody else is saving it now. Try again."_s);
         QString reason;
         const std::optional<QByteArray> present = files::readWhole(note_.file, &reason);
-        const bool isReplaced = present && !notes::canBeWrittenBack(*present);
-        if (isReplaced || (!present && files::exists(note_.file))) {
-            alone.unlock();
-            return unsaved(isReplaced ? u"Fajl je zamenjen - The file was replaced"_s : reason);
-        }
-        const bool hasOthers = present && *present != saved_;
-        if (hasOthers) {
-            written = notes::bothTexts(shownText(saved_, page_), written, shownText(*present, page_));
-            saved_ = *present;
-            text_->setPlainText(written);
-        }
+        if (!present && files::exists(note_.file))
+            return unsaved(reason);
+        if (present && present->trimmed() != saved_.trimmed() && !mayReplace()) // who only looks adds an empty line
+            return {};
         const bool isChanged = written != shownText(saved_, page_);
         const QByteArray bytes = isChanged ? text::encode(written.replace(u'\n', lineEndOf(saved_)), page_) : saved_;
-        const bool isWritten = files::writeWhole(note_.file, bytes, &reason);
-        alone.unlock();
-        if (!isWritten)
+        if (!files::writeWhole(note_.file, bytes, &reason))
             return unsaved(reason);
         saved_ = bytes;
-        QString done =
-            isChanged ? u"Saved with changes\rSnimljeno sa izmenama"_s : u"Saved unchanged\rSnimljeno bez izmena"_s;
-        if (hasOthers)
-            done += u"\r\rSomebody else has saved this text meanwhile: both texts are kept."
-                    "\rNeko drugi je u međuvremenu snimio ovaj tekst: sačuvana su oba."_s;
-        return done;
+        return isChanged ? u"Saved with changes\rSnimljeno sa izmenama"_s : u"Saved unchanged\rSnimljeno bez izmena"_s;
     }
 
     static QString unsaved(const QString& reason)
@@ -172,16 +151,29 @@ private:
         return {};
     }
 
-    static bool mayBeLost()
+    static int ask(const QString& question, const QStringList& buttons)
     {
-        // Enter and Esc lead back to the text.
-        return boxes::ALERTBOX({.text = u"Zatvoriti bez snimanja?;Close without saving?"_s,
-                                .buttons = QStringList{u"Odustani - Cancel"_s, u"Zatvori - Close"_s},
-                                .icon = boxes::icons::warning,
-                                .title = u"Exit"_s,
-                                .font = u"HB"_s,
-                                .colour = u"R"_s})
-               == 2;
+        return boxes::ALERTBOX({.text = question,
+                                .buttons = buttons,
+                                .icon = boxes::icons::question,
+                                .title = u"INFO"_s,
+                                .font = u"HB"_s});
+    }
+
+    static bool mayReplace()
+    {
+        return ask(u"Neko drugi je u međuvremenu snimio ovaj tekst. Zameniti ga?;"
+                   "Somebody else has saved this text meanwhile. Replace it?"_s,
+                   {u"Zameni - Replace"_s, u"Odustani - Cancel"_s})
+               == 1;
+    }
+
+    // Esc leads back to the text.
+    bool mayClose()
+    {
+        const int answer =
+            ask(u"Snimiti izmene?;Save the changes?"_s, {u"Snimi - Save"_s, u"Ne snimaj - Don't save"_s});
+        return answer == 2 || (answer == 1 && !save().isEmpty());
     }
 
     void MEHLP()

@@ -35,13 +35,14 @@ TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
         {.window = machine, .picture = u"noteedit"_s, .look = emptyClipboard, .keys = u"šđčćž{Ctrl+V}{F9}{Esc}"_s},
         {.window = machine, .keys = u"novo{Esc}"_s}};
     boxes.expect(u"Saved with changes"_s);
+    boxes.expect(u"Save the changes?"_s); // Enter saves
     notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
     const QByteArray saved = program.read(note);
     EXPECT_TRUE(saved.startsWith("\x9A\xF0\xE8\xE6\x9E\r\n\r\n          \r\n")) << saved.toStdString();
     EXPECT_TRUE(saved.endsWith("\r\n" + text::encode(machine)));
 
     notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
-    EXPECT_EQ(program.read(note), "novo\r\n" + saved); // Exit keeps what was typed
+    EXPECT_EQ(program.read(note), "novo\r\n" + saved);
 }
 
 TEST(NoteForm, TextStaysWhenItCannotBeSaved)
@@ -50,13 +51,14 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
     folder.write(u"notes/a.txt"_s, "old\x8D\nlines\r\n");
     ScriptedBoxes boxes;
     boxes.expect(u"→"_s);
+    boxes.expect(u"Save the changes?"_s);
     boxes.expect(u"→"_s);
-    boxes.expect(u"Close without saving?"_s);
+    boxes.expect(u"Save the changes?"_s, 0); // Esc leads back to the text
     boxes.expect(u"not saved"_s);
     boxes.expect(u"Saved with changes"_s);
     boxes.expect(u"Saved unchanged"_s);
     QDir there(folder.path());
-    WindowSteps steps{{.window = u"Title"_s, .keys = u"→{F9}{Esc}"_s},
+    WindowSteps steps{{.window = u"Title"_s, .keys = u"→{F9}{Esc}{Esc}"_s},
                       {.window = u"Title"_s,
                        .look =
                            [&](QWidget&) {
@@ -71,20 +73,26 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
     EXPECT_EQ(folder.read(u"notes/a.txt"_s), "new old\r\nlines\r\n");
 }
 
-TEST(NoteForm, TwoPeopleSaveOneNoteAndBothTextsStay)
+TEST(NoteForm, WhatSomebodyElseHasSavedMeanwhileIsReplacedOnlyOnRequest)
 {
     const TemporaryFolder folder;
     folder.write(u"a.txt"_s, "\r\nold\r\n");
     ScriptedBoxes boxes;
-    boxes.expect(u"both texts are kept"_s);
+    boxes.expect(u"Saved with changes"_s); // a colleague who only looks adds an empty line
+    boxes.expect(u"Somebody else"_s, 2);
+    boxes.expect(u"Somebody else"_s, 1);
     boxes.expect(u"Saved with changes"_s);
-    const auto saveOther = [&](QWidget&) { folder.write(u"a.txt"_s, "his\r\n\r\nold\r\n"); };
-    WindowSteps steps{{.window = u"Title"_s, .look = saveOther, .keys = u"mine{F9}"_s},
+    boxes.expect(u"Save the changes?"_s, 2);
+    const auto found = [&](const QByteArray& text) {
+        return [&folder, text](QWidget&) { folder.write(u"a.txt"_s, text); };
+    };
+    WindowSteps steps{{.window = u"Title"_s, .look = found("\r\n\r\nold\r\n"), .keys = u"mine{F9}"_s},
+                      {.window = u"Title"_s, .look = found("his"), .keys = u"new {F9}"_s},
                       {.window = u"Title"_s,
-                       .look = [&](QWidget&) { EXPECT_EQ(folder.read(u"a.txt"_s), "his\r\nmine\r\nold\r\n"); },
-                       .keys = u"new {F9}{Esc}"_s}};
+                       .look = [&](QWidget&) { EXPECT_EQ(folder.read(u"a.txt"_s), "his"); },
+                       .keys = u"{F9}not this{Esc}"_s}};
     EEDITOR1({.file = folder / u"a.txt"_s, .title1 = u"Title"_s});
-    EXPECT_EQ(folder.read(u"a.txt"_s), "new his\r\nmine\r\nold\r\n");
+    EXPECT_EQ(folder.read(u"a.txt"_s), "minenew \r\nold\r\n");
 }
 
 TEST(NoteForm, ATextKeepsItsCodePage)

@@ -49,6 +49,13 @@ public:
                             {QPoint(owner.right() - editing.textColumnWidth + spare, owner.top() + 100), sizeHint()});
     }
 
+    void setVisible(bool isVisible) override
+    {
+        QDialog::setVisible(isVisible); // marks all of the text, as a step by Tab would
+        if (isVisible && !entry.Text.isEmpty())
+            text_->end(false);
+    }
+
     void accept() override
     {
         const Day day = desk::dayOf(date_->date());

@@ -82,7 +82,7 @@ QString pathOf(const VenueAccount& account, const QString& ending)
 {
     const QString name = u"(%1) (%2) %3___.%4"_s.arg(account.venue.FIRMA.trimmed(), account.venue.OBJEKAT.trimmed(),
                                                      account.heading.number.trimmed(), ending);
-    return files::GDE_EXE() + u"\\ZIP\\"_s + files::safeName(name);
+    return files::GDE_EXE() + u"\\ZIP\\"_s + files::readableName(name);
 }
 
 bool refuse(const QString& path, const QString& reason)

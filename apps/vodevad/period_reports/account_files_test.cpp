@@ -19,7 +19,7 @@ protected:
                                protocol::Place::of(machine),
                                {u"7:24"_s, boxes::DateRange{{2024, 5, 1}, {2024, 5, 31}}},
                                settings::periodOfBill({5, 2024})};
-    const QString name = u"ZIP/(A&B) (..~2FSala~2F1) 7~3A24___."_s;
+    const QString name = u"ZIP/(A&B) (..-Sala-1) 7-24___."_s;
 };
 
 } // namespace
