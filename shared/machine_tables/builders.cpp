@@ -4,6 +4,7 @@
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
 #include "platform/text/marked_text.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/later_readings.h"
@@ -134,7 +135,8 @@ bool RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(const QString& dataFolder, const Period
                                 u"APS :: List of unit"}))
         return false;
     return makeTable(from, ZUDUVEZE, {}, [&](const QString& machine, Row& row) -> std::optional<QStringList> {
-        const Row item = UNIT_RACUN_ZBIRNO_ZUDUVEZE(from.items, machine, period);
+        const Row item =
+            UNIT_RACUN_ZBIRNO_ZUDUVEZE(from.items, machine, accounts::companyOfItems(row.text(JMBR_)), period);
         if (!item.exists())
             return {};
         const bool fits = ZADNJASTAVKA_ZA_RACUN_APARATA__PUBLIC_VARIJABLE_NAPUNI(item, row);

@@ -20,14 +20,15 @@ tables::Order itemsOf(const Table& items, const QString& machine)
     return items.orderBy(byCodeAndReading).range({machine});
 }
 
-void takePercentages(const Table& items, const tables::Order& account, Row& last)
+// Nobody knows those of a company to which the machine has moved since.
+void takePercentages(const Table& items, const tables::Order& account, const QString& company, Row& last)
 {
     Row item = last;
     while (item.exists() && !accounts::tellsPercentages(accounts::ItemValues::of(item)))
         item = items.row(account.after(item.record(), -1));
-    if (item.exists() && item.text(VEZA_) == last.text(VEZA_))
-        for (const Field percentage : {PROC0_, PROC1_})
-            last.setStored(percentage, item.stored(percentage));
+    const bool isThere = item.exists() && (item.isBlank(VEZA_) || item.text(VEZA_).trimmed() == company);
+    for (const Field percentage : {PROC0_, PROC1_})
+        last.setStored(percentage, isThere ? item.stored(percentage) : QByteArrayView());
 }
 
 } // namespace
@@ -54,12 +55,12 @@ accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items)
     return accounts::ZBIROVI_ZA_RACUN_APARATA(items);
 }
 
-Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const Period& period)
+Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const QString& company, const Period& period)
 {
     if (period.kind == Period::Kind::Full) {
         const tables::Order account = itemsOf(items, machine);
         Row last = items.row(accounts::lastCounted(items, account));
-        takePercentages(items, account, last);
+        takePercentages(items, account, company, last);
         return last;
     }
     const std::vector<Row> chosen = NAPRAVI_SKUP_STAVKI(items, machine, period);

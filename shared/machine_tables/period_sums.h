@@ -19,8 +19,9 @@ bool itemInPeriod(const Period& period, const tables::Row& item);
 std::vector<tables::Row> NAPRAVI_SKUP_STAVKI(const tables::Table& items, const QString& machine, const Period& period);
 
 // The last item of the machine in the period, in the whole account the one that the next reading is counted from, with
-// the percentages that it goes on with; a row that does not exist when there is none.
-tables::Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const tables::Table& items, const QString& machine, const Period& period);
+// the percentages that it goes on with at `company`, as items name it; a row that does not exist when there is none.
+tables::Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const tables::Table& items, const QString& machine, const QString& company,
+                                       const Period& period);
 
 accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const tables::Row> items);
 
