@@ -14,7 +14,7 @@ using namespace windows;
 
 namespace {
 
-constexpr double barWidth = 112, doubtHigh = 3.2, listHigh = 18;
+constexpr double barWidth = 112, listHigh = 20.1;
 
 const Command<AccountWork> upperRow[] = {
     {.caption = u"CALCULATION",
@@ -113,13 +113,13 @@ public:
                  .buttonFont = u"8.Arial Bold"_s,
                  .opensAt = 1.4})
     {
-        const Item box = form_.add(Frame{.at = cells(3.5 + doubtHigh, 2, barWidth, listHigh)});
+        const Item box = form_.add(Frame{.at = cells(4.6, 2, barWidth, listHigh)});
         Place list = cells(0.1, 0.5, 111, listHigh - 0.2);
         list.inside = box;
         Commands commands(form_, work_);
         commands.addList(list, work_.browse());
         addTitle();
-        addDoubt();
+        addDoubts();
         addNotice();
         commands.addToolbar({.at = cells(26.6, 2, barWidth, 2.1)}, upperRow);
         commands.addToolbar({.at = cells(28.7, 2, barWidth, 2.1)}, lowerRow);
@@ -161,23 +161,13 @@ private:
         form_.add(Label{.at = cells(2.5, 8), .text = machine_.ime2, .font = u"9.Consolas"_s, .colour = heading});
     }
 
-    // In the window: a message would take the keys of who types the next reading without looking.
-    void addDoubt()
+    void addDoubts()
     {
         form_.beforeRefresh([this] { work_.look(); });
-        std::vector<Item> texts;
-        for (const auto& [column, language] :
-             {std::pair(2.0, &accounts::Doubt::english), {2 + barWidth / 2, &accounts::Doubt::serbian}})
-            texts.push_back(form_.add(Label{.at = cells(3.5, column, barWidth / 2, doubtHigh - 0.1),
-                                            .text = [this, language] { return work_.doubt(language); },
-                                            .font = u"8.Arial"_s,
-                                            .colour = Colours{readableText, pink},
-                                            .hidden = [this, language] { return work_.doubt(language).isEmpty(); },
-                                            .wraps = true}));
-        work_.browse().onMove = [this, texts] {
-            for (const Item text : texts)
-                form_.refresh(text);
-        };
+        form_.add(Label{.at = cells(3.5, 2, barWidth, 1),
+                        .text = [this] { return work_.doubts().join(u"     "_s); },
+                        .font = u"8.Arial"_s,
+                        .colour = Colours{darkRed, windowGround}});
     }
 
     void addNotice()

@@ -79,15 +79,15 @@ std::function<void(QWidget&)> shows(const QString& part)
     };
 }
 
-// What the window says of the account in both languages; empty = nothing.
+// What the window says of the account above the list; empty = nothing.
 std::function<void(QWidget&)> notice(const QString& part)
 {
     return [part](QWidget& window) {
         QStringList texts;
         for (const QLabel* label : window.findChildren<QLabel*>())
-            if (label->isVisible() && label->palette().color(QPalette::Window) == windows::colour(windows::pink))
+            if (label->isVisible() && label->text().contains(u"2014: "))
                 texts += label->text();
-        EXPECT_EQ(texts.size(), part.isEmpty() ? 0 : 2) << texts.join(u'|').toStdString();
+        EXPECT_EQ(texts.isEmpty(), part.isEmpty()) << texts.join(u'|').toStdString();
         EXPECT_TRUE(texts.join(u'|').contains(part)) << texts.join(u'|').toStdString();
     };
 }
@@ -320,185 +320,20 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
         EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     }
     boxes.expect(u"lower than the previous number: \t1600.00"_s);
-    boxes.expect(u"IN 1580, OUT 960: lower than before (IN 1600, OUT 950)"_s);
+    boxes.expect(u"a counter is lower than before"_s);
     WindowSteps steps{
         {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Insert}{Enter}"_s},
         {.window = u"ITEM on the Account"_s, .keys = u"1580{Enter}960{Enter}{Esc}"_s},
-        {.window = u"Account Card"_s, .look = notice(u"The profit 50.00 is old"_s), .keys = u"{Alt+C}"_s},
+        {.window = u"Account Card"_s, .look = notice(u"03.03.2014: the profit is old"_s), .keys = u"{Alt+C}"_s},
         {.window = u"Account Card"_s,
          .picture = u"account-doubt"_s,
-         .look = notice(u"IN 1580, OUT 960: lower than before (IN 1600, OUT 950)"_s),
+         .look = shows(u"a counter is lower than before"_s),
          .keys = u"{Enter}"_s},
         {.window = u"ITEM on the Account"_s, .keys = u"1680{Enter}{Esc}"_s},
         {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 0);
     EXPECT_EQ(firm.row(APT, 4).whole(ZARA1_), 70);
-}
-
-// Who presses the next key without looking means the reading that he worked on.
-TEST(AccountScreen, leadsToADoubtfulReadingOnlyWhenItOpens)
-{
-    OneAccount firm;
-    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
-    firm.reading({2014, 3, 3}, u"Play", 1400, 950, 140, 95); // IN is lower
-    firm.reading({2014, 3, 4}, u"Play", 1600, 1000, 160, 100);
-    firm.reading({2014, 3, 5}, u"Play", 1700, 1050, 170, 105);
-    firm.calculate();
-    ScriptedBoxes boxes;
-    boxes.expect(u"IN 1400, OUT 950: lower than before"_s);
-    boxes.expectCode(1, true);
-    boxes.expect(u"00123 05.03.2014\nPlay: IN 1700.00, OUT 1050.00"_s); // there may be two of that day
-    boxes.expectCode(1, true);
-    constexpr int no = 2;
-    boxes.expect(u"00123 04.03.2014"_s, no);
-    WindowSteps steps{{.keys = u"{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .look = shows(u"COUNTERS 03.03.2014"_s), .keys = u"{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Down}{Down}{Alt+C}"_s},
-                      {.window = u"Account Card"_s, .look = notice(u"03.03.2014: IN 1400"_s), .keys = u"{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .look = shows(u"COUNTERS 05.03.2014"_s), .keys = u"{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Delete}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Delete}{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-}
-
-// The keys that the account names for a meter that began anew.
-TEST(AccountScreen, countersThatBeganAnewArePutRightAsTheAccountSays)
-{
-    OneAccount firm;
-    firm.reading({2014, 3, 2}, u"ZERO", 9'998'000, 900, 0, 0);
-    firm.reading({2014, 3, 3}, u"Play", 9'999'000, 950, 0, 0);
-    firm.reading({2014, 3, 9}, u"Play", 500, 960, 0, 0);
-    firm.calculate();
-    ScriptedBoxes boxes;
-    boxes.expect(u"Profit postavljen na nulu"_s);
-    WindowSteps rolledOver{
-        {.look = notice(u"It went over its last digit: NEW, EDIT, date 03.03.2014, Alt+A, ZERO, IN -1000, OUT 950."_s),
-         .keys = u"{Insert}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
-        {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"-1000{Enter}950{Enter}{Alt+D}{Up}{Up}03032014{Enter}{Esc}"_s},
-        {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 5).whole(ULAZ1_), -1000);
-
-    firm.reading({2014, 3, 12}, u"Play", 100, 50, 0, 0);
-    firm.calculate();
-    boxes.expectDate(QDate(2014, 3, 9));
-    WindowSteps cleared{{.look = notice(u"before that is here: NEW, EDIT, Alt+A, CMC, Alt+E, date 09.03.2014."_s),
-                         .keys = u"{Insert}{Enter}"_s},
-                        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
-                        {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Down}{Down}{Down}{Down}{Enter}"_s},
-                        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+E}{Esc}"_s},
-                        {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 7).text(OPIS_), u"CMC"_s);
-    EXPECT_EQ(firm.row(APT, 7).date(DAT2_), QDate(2014, 3, 9));
-}
-
-// Nobody looks at the screen here: a box would take one of the Enters, and each counter would go into the wrong field.
-TEST(AccountScreen, startCountersAreEnteredAsTheAccountSaysWithoutAWarning)
-{
-    OneAccount firm;
-    Table table(firm.path(), APT);
-    Row first = table.row(1);
-    first.set(OPIS_, u"Play");
-    ASSERT_TRUE(table.store(first) && table.close());
-    ScriptedBoxes boxes;
-    boxes.expect(u"Profit postavljen na nulu"_s);
-    WindowSteps steps{{.look = notice(u"Else NEW, EDIT, Alt+A, ZERO, date 28.02.2014, and the counters"_s),
-                       .keys = u"{Insert}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+A}"_s},
-                      {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s,
-                       .keys = u"{Alt+D}{Up}{Up}28022014{Enter}{Enter}{Enter}{Enter}900{Enter}550{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 2).whole(ULAZ1_), 900);
-    EXPECT_EQ(firm.row(APT, 2).whole(IZLA1_), 550);
-}
-
-// What went to the history is locked: it is deleted and entered anew.
-TEST(AccountScreen, aReadingOfTheHistoryIsPutRightAsTheAccountSays)
-{
-    OneAccount firm;
-    const auto reading = [&](int day, int month, qint64 in, qint64 out) {
-        firm.addReading(u"00123", {2014, 3, day},
-                        {{OPIS_, u"===="},
-                         {VEZA_, u"1234567890123"},
-                         {ULAZ1_, in},
-                         {IZLA1_, out},
-                         {MESEC_, month},
-                         {DAT3_, QDate(2014, 3, 3)}});
-    };
-    reading(2, 3, 1500, 900);
-    reading(3, 0, 1700, 950);
-    ScriptedBoxes boxes;
-    boxes.expect(u"has the billing month 0"_s);
-    boxes.expectCode(1, true);
-    boxes.expect(u"00123 03.03.2014"_s);
-    WindowSteps steps{
-        {.keys = u"{Alt+C}"_s},
-        {.window = u"Account Card"_s,
-         .picture = u"account-doubt-locked"_s,
-         .look = notice(u"DELETE it and enter it anew: NEW, EDIT, date 03.03.2014, company 1234567890123"_s),
-         .keys = u"{Down}{Down}{Delete}{Insert}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s,
-         .keys = u"1700{Enter}950{Enter}{Alt+D}{Up}{Up}03032014{Enter}3{Enter}{Esc}"_s},
-        {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 4).whole(ZARA1_), 150);
-    EXPECT_EQ(firm.row(APT, 4).whole(MESEC_), 3);
-}
-
-// The account opens on its line, whatever else there is: the money of a forgotten reading would be on two bills,
-// unsaid.
-TEST(AccountScreen, whatIsMeantSoHidesNoOldProfit)
-{
-    OneAccount firm;
-    const auto reading = [&](QDate date, int month, qint64 in, qint64 out, qint64 profit) {
-        firm.addReading(u"00123", date,
-                        {{OPIS_, u"Play"}, {ULAZ1_, in}, {IZLA1_, out}, {MESEC_, month}, {ZARA1_, profit}});
-    };
-    Table table(firm.path(), APT);
-    Row first = table.row(1);
-    first.set(OPIS_, u"ZERO");
-    ASSERT_TRUE(table.store(first) && table.close());
-    reading({2014, 3, 31}, 3, 2000, 1200, 400);
-    reading({2014, 4, 30}, 5, 3000, 1800, 400);
-    {
-        WindowSteps steps{{.look = notice(u"has the billing month 5"_s), .keys = u"{Esc}"_s}};
-        EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    }
-    reading({2014, 4, 20}, 4, 2600, 1560, 240);
-    ScriptedBoxes boxes;
-    boxes.expect(u"has the billing month 5"_s);
-    WindowSteps steps{{.look = notice(u"The profit 400.00 is old"_s), .keys = u"{Alt+C}"_s},
-                      {.window = u"Account Card"_s, .look = notice(u"has the billing month 5"_s), .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-}
-
-// Of older readings the account is silent, until somebody works on them.
-TEST(AccountScreen, tellsASlipInAnOldReadingToWhoCorrectsIt)
-{
-    OneAccount firm;
-    for (int month = 3; month <= 7; ++month)
-        firm.addReading(u"00123", QDate(2014, month, 30),
-                        {{OPIS_, u"Play"}, {ULAZ1_, 1000 * month}, {IZLA1_, 600 * month}, {MESEC_, month}});
-    ScriptedBoxes boxes;
-    constexpr int change = 2;
-    boxes.expect(u"Electronic counter"_s);
-    boxes.expect(u"It was: Play 30.04.2014 (4)"_s); // Enter leaves it so
-    boxes.expect(u"It is now: Play 30.04.2014 (8)"_s, change);
-    const QString typed = u"{Alt+D}{Up}{Up}{Enter}8{Enter}{Esc}"_s;
-    WindowSteps steps{{.keys = u"{Alt+C}"_s},
-                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Up}{Up}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = typed},
-                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = typed},
-                      {.window = u"Account Card"_s, .look = notice(u"has the billing month 8"_s), .keys = u"{Down}"_s},
-                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
 // Both bills would be wrong, and the sum of both right.
@@ -536,7 +371,7 @@ TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
     WindowSteps steps{
         {.keys = u"{Alt+C}"_s},
         {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Delete}"_s},
-        {.window = u"Account Card"_s, .look = notice(u"what it counts from, of 02.03.2014"_s), .keys = u"{Esc}"_s}};
+        {.window = u"Account Card"_s, .look = notice(u"03.03.2014: the profit is old"_s), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
 }
 
@@ -550,10 +385,10 @@ TEST(AccountScreen, aDamagedCounterCanBeCorrected)
     damaged.setStored(ULAZ1_, "15a0");
     ASSERT_TRUE(table.store(damaged) && table.close());
     ScriptedBoxes boxes;
-    boxes.expect(u"15a0"_s);
+    boxes.expect(u"a counter is lower than before"_s);
     boxes.expect(u"ARE IDENTICAL"_s);
     WindowSteps steps{
-        {.look = notice(u"IN 15a0"_s), .keys = u"{Alt+C}{Enter}"_s},
+        {.look = notice(u"02.03.2014: a counter is lower"_s), .keys = u"{Alt+C}{Enter}"_s},
         {.window = u"ITEM on the Account"_s, .picture = u"entry-damaged"_s, .keys = u"1500{Enter}{Esc}"_s},
         {.window = u"Account Card"_s, .keys = u"{Alt+C}"_s},
         {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
@@ -571,10 +406,11 @@ TEST(AccountScreen, asksBeforeANewReadingTakesADateAfterToday)
     ScriptedBoxes boxes;
     boxes.expect(u"The last reading is dated "_s + text::dateText(later), correct);
     boxes.expect(u"One of these two dates is wrong"_s, addAnyway);
-    WindowSteps steps{
-        {.window = u"Account Card | 1 "_s, .look = readElsewhere, .keys = u"{Insert}"_s},
-        {.window = u"Account Card | 2 "_s, .look = notice(u"This date is after today"_s), .keys = u"{Insert}"_s},
-        {.window = u"Account Card | 3 "_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.window = u"Account Card | 1 "_s, .look = readElsewhere, .keys = u"{Insert}"_s},
+                      {.window = u"Account Card | 2 "_s,
+                       .look = shows(u"the date is missing or after today"_s),
+                       .keys = u"{Insert}"_s},
+                      {.window = u"Account Card | 3 "_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 3).date(DAT1_), later);
 }

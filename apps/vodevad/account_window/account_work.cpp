@@ -41,11 +41,6 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
 {
     browse_.goLast();
     look();
-    if (doubts_.empty() || !doubts_.front().isRecent || doubts_.front().kind == accounts::Doubt::Profit)
-        return;
-    // Edit then opens the reading that the window speaks of. Later the mark stays on the one that the user works on.
-    if (const tables::RecordNumber item = account_.itemOf(doubts_.front().place); item != 0)
-        browse_.go(item);
 }
 
 bool AccountWork::finish(accounts::Step step)
@@ -96,41 +91,16 @@ void AccountWork::look()
         return;
     const std::vector<Row>& readings = account_.account().readings;
     context_.isCompared = accounts::hasMechanical(readings);
-    if (mayChange())
-        doubts_ = accounts::doubtsOf(readings, text::today());
-    std::ranges::stable_partition(doubts_, &accounts::Doubt::isRecent);
+    doubts_.clear();
     context_.doubtful.clear();
-    for (const accounts::Doubt& doubt : doubts_)
-        if (doubt.isRecent)
-            context_.doubtful.insert(readings[doubt.place].record());
+    for (const accounts::Doubt& doubt : accounts::doubtsOf(readings, text::today())) {
+        const tables::RecordNumber reading = readings[doubt.place].record();
+        if (!mayChange() || (doubt.isUnfinished() && begun_.contains(reading)))
+            continue;
+        doubts_ += doubt.line();
+        context_.doubtful.insert(reading);
+    }
     browse_.refresh();
-}
-
-std::vector<accounts::Doubt>::const_iterator AccountWork::doubtOfRow() const
-{
-    // An old profit is no matter of one reading, and no line behind it may hide it. An empty reading may be what
-    // another doubt has just advised.
-    const auto old = std::ranges::find(doubts_, accounts::Doubt::Profit, &accounts::Doubt::kind);
-    const auto ofRow = std::find_if(doubts_.begin(), old, [&, item = browse_.current()](const accounts::Doubt& doubt) {
-        return doubt.kind != accounts::Doubt::NoCounters && account_.itemOf(doubt.place) == item;
-    });
-    return ofRow == old ? doubts_.end() : ofRow;
-}
-
-// An older reading tells its own only while the mark stands on it, as after its correction.
-QString AccountWork::doubt(QString accounts::Doubt::*language) const
-{
-    const auto recent = std::ranges::count_if(doubts_, &accounts::Doubt::isRecent);
-    const auto ofRow = doubtOfRow();
-    const auto shown = ofRow == doubts_.end() ? doubts_.begin() : ofRow;
-    if (recent == 0 && ofRow == doubts_.end())
-        return {};
-    const QString count = u"(%1/%2) "_s.arg(shown - doubts_.begin() + 1).arg(recent);
-    // EDIT and DELETE work on the marked one, which may be right and of the same day.
-    const QString elsewhere = account_.itemOf(shown->place) == browse_.current() ? QString()
-                              : language == &accounts::Doubt::english            ? u"In another row, "_s
-                                                                                 : u"U drugom redu, "_s;
-    return (recent > 1 && shown->isRecent ? count : QString()) + elsewhere + (*shown).*language;
 }
 
 void AccountWork::edit()
@@ -156,6 +126,7 @@ void AccountWork::DODAJ_STAVKU()
     if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;
     browse_.go(account_.current());
+    begun_.insert(tables::RecordNumber(browse_.row().whole(MERVO_)));
     boxes::tone(300);
 }
 

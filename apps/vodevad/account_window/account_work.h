@@ -17,9 +17,9 @@ public:
     windows::BrowseView& browse() { return browse_; }
     bool mayChange() const { return !machine_.protect && machine_.records == database::Records::Live; }
 
-    // What is doubtful about the account as it stands: look() reads that anew when something has changed.
+    // What is odd about the account as it stands: look() reads that anew when something has changed.
     void look();
-    QString doubt(QString accounts::Doubt::*language) const; // of the current reading, else the first one; may be empty
+    const QStringList& doubts() const { return doubts_; }
 
     void calculate();
     void edit();
@@ -37,7 +37,6 @@ public:
     void showHelp();
 
 private:
-    std::vector<accounts::Doubt>::const_iterator doubtOfRow() const;
     bool finish(accounts::Step step); // stores it; false = it is given up, and the reason was shown
     tables::Result refresh();
     bool readAgain(); // false = it can't be read, and the reason was shown
@@ -49,7 +48,8 @@ private:
     AccountContext context_;
     windows::BrowseView browse_;
     quint64 looked_ = 0; // the state of the account that the doubts are of
-    std::vector<accounts::Doubt> doubts_;
+    QStringList doubts_;
+    std::set<tables::RecordNumber> begun_; // by New since the window opened: what they lack is no news
 };
 
 } // namespace account_window

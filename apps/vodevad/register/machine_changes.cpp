@@ -25,17 +25,14 @@ namespace {
 // What the transfer locks can only be deleted and entered anew, so it is put right before.
 QString doubtsText(const std::vector<Row>& readings)
 {
-    constexpr int MostDoubts = 3;
     QString text;
-    int count = 0;
     for (const accounts::Doubt& doubt : accounts::doubtsOf(readings, text::today()))
-        if (doubt.isRecent && ++count <= MostDoubts)
-            text += doubt.english + u';' + doubt.serbian + u"; ;"_s;
+        text += doubt.line() + u';';
     if (text.isEmpty())
         return {};
     return u"FIRST PUT THIS RIGHT IN THE ACCOUNT: THE TRANSFER LOCKS IT;"
            "PRVO ISPRAVITE OVO U RAČUNU: TRANSFER GA ZAKLJUČAVA; ;"_s
-           + text;
+           + text + u" ;"_s;
 }
 
 // Who moves a unit first and transfers it then would lock them with the card of an object where they were not made.

@@ -18,17 +18,16 @@ QStringView headingOf(Doubt::Kind kind)
 {
     switch (kind) {
     case Doubt::Date: return u"DATE MISSING OR AFTER TODAY - DATUM NEDOSTAJE ILI JE POSLE DANAŠNJEG:";
-    case Doubt::Damaged: return u"DAMAGED NUMBER - OŠTEĆEN BROJ:";
-    case Doubt::NoCounters: return u"READING WITHOUT COUNTERS - ČITANJE BEZ BROJAČA:";
-    case Doubt::Life:
-    case Doubt::Start: return u"FIRST READING COUNTS FROM 0 - PRVO ČITANJE SE RAČUNA OD 0:";
+    case Doubt::Profit: return u"OLD PROFIT - STARA ZARADA:";
+    case Doubt::Start: return u"START COUNTERS MISSING - NEDOSTAJU POČETNI BROJAČI:";
     case Doubt::Lower: return u"COUNTER LOWER THAN BEFORE - BROJAČ NIŽI NEGO PRE:";
     case Doubt::Jump: return u"COUNTERS NOT LIKE THIS MACHINE - BROJAČI NE LIČE NA OVAJ APARAT:";
-    case Doubt::Company: return u"COUNTED FROM ANOTHER COMPANY - RAČUNA SE OD DRUGE FIRME:";
     case Doubt::Unbilled: return u"NOT BILLED, THOUGH THE COUNTERS WENT ON - NIJE OBRAČUNATO, A BROJAČI SU IŠLI DALJE:";
+    case Doubt::NoMonth:
     case Doubt::Month: return u"BILLING MONTH UNLIKE THE DATE - OBRAČUNSKI MESEC NE ODGOVARA DATUMU:";
+    case Doubt::NoPercentages:
     case Doubt::Percentages: return u"OTHER PERCENTAGES - DRUGI PROCENTI:";
-    case Doubt::Profit: return u"OLD PROFIT - STARA ZARADA:";
+    case Doubt::NoCounters: return u"READING WITHOUT COUNTERS - ČITANJE BEZ BROJAČA:";
     }
     return {};
 }
@@ -40,8 +39,7 @@ void DoubtfulReadings::look(const QString& machine, std::span<const Row> account
     auto& readings = machines_[machine];
     readings.clear();
     for (const Doubt& doubt : doubtsOf(account, text::today()))
-        if (doubt.isRecent)
-            readings.emplace_back(doubt.kind, account[doubt.place].date(DAT1_));
+        readings.emplace_back(doubt.kind, doubt.day);
 }
 
 void DoubtfulReadings::add(const DoubtfulReadings& later)

@@ -40,8 +40,8 @@ TEST(AccountReadings, ReadingsKeepTheirProfitWhenTheStartCountersGo)
         ASSERT_TRUE(account.cancel(1));
         EXPECT_EQ(shown(account).at(isNextEmpty), u"1.4. 5600 600"_s);
         const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(5));
-        ASSERT_EQ(doubts.size(), isNextEmpty ? 2U : 1U);
-        EXPECT_EQ(doubts.front().kind, Doubt::Life);
+        ASSERT_FALSE(doubts.empty());
+        EXPECT_EQ(doubts.front().kind, Doubt::Start);
         ASSERT_TRUE(account.cancel(isNextEmpty ? 2 : 1)); // he goes on with the next old one
         EXPECT_EQ(shown(account).at(isNextEmpty), u"1.5. 6200 1200"_s);
     }
@@ -56,7 +56,7 @@ TEST(AccountReadings, WhoDeletesStartCountersWithADigitTooManyIsToldThatTheyAreM
     ASSERT_TRUE(account.read(firstDay.addMonths(1), 5600) && account.cancel(1));
     const std::vector<Doubt> doubts = doubtsOf(account.account().readings, firstDay.addMonths(2));
     ASSERT_FALSE(doubts.empty());
-    EXPECT_EQ(doubts.front().kind, Doubt::Life);
+    EXPECT_EQ(doubts.front().kind, Doubt::Start);
 }
 
 // Whatever happens to the readings that are left, also to one that nobody has filled in.

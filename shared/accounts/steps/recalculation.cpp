@@ -47,18 +47,12 @@ bool hasMechanical(std::span<const Row> readings)
 
 namespace {
 
-// Those that the account's window does not show any more come last.
-QString textOf(std::vector<Doubt> doubts)
+QString textOf(std::span<const Doubt> doubts)
 {
-    std::ranges::stable_partition(doubts, &Doubt::isRecent);
-    constexpr size_t most = 5;
     QString text;
-    for (const Doubt& doubt : std::span(doubts).first(std::min(doubts.size(), most)))
-        text += doubt.english + u';' + doubt.serbian + u"; ;"_s;
-    if (doubts.size() > most)
-        text += u"And %1 more: correct these, then press CALCULATION again.;"
-                "I još %1: ispravite ove, pa ponovo pritisnite CALCULATION.; ;"_s.arg(doubts.size() - most);
-    return text;
+    for (const Doubt& doubt : doubts)
+        text += doubt.line() + u';';
+    return doubts.empty() ? text : text + u" ;"_s;
 }
 
 } // namespace
