@@ -10,13 +10,8 @@ namespace files {
 
 bool isAccessFile(const QString& path)
 {
-    return exact::isAccessFile(native(path));
-}
-
-bool exact::isAccessFile(const QString& path)
-{
     static const QStringList names = {u"USERS.CFG"_s, u"USER.TMP"_s};
-    const QFileInfo file(path);
+    const QFileInfo file(native(path));
     return names.contains(file.fileName(), Qt::CaseInsensitive)
            || names.contains(QFileInfo(file.canonicalFilePath()).fileName(), Qt::CaseInsensitive);
 }

@@ -7,9 +7,6 @@ namespace files {
 
 // Also through a link, and in any folder: it may be the program folder under another path.
 bool isAccessFile(const QString& path);
-namespace exact {
-bool isAccessFile(const QString& path); // a path of the system, taken as it is
-}
 
 // True for the files of a program folder, of this program or of another one, except those in `folder` and below it.
 bool isOfProgram(const QString& path, const QString& folder);

@@ -7,8 +7,6 @@
 #include "apps/galvina/file_commands/clipboard.h"
 #include "apps/galvina/file_commands/file_listing.h"
 #include "apps/galvina/files/file_operations.h"
-#include "apps/galvina/files/folder_walk.h"
-#include "apps/galvina/files/reason.h"
 #include "apps/galvina/images/image_file.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
@@ -22,6 +20,7 @@
 #include <QDir>
 #include <QGuiApplication>
 #include <QMenu>
+#include <QShortcut>
 #include <QStandardPaths>
 
 namespace galvina {
@@ -39,31 +38,12 @@ void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, con
     window.finish(job);
 }
 
-// A folder counts as one in the question, and the list need not show what lies in it.
-qsizetype filesInFolders(const FileEntries& entries, const GoOn& goOn)
-{
-    qsizetype files = 0;
-    for (const FileEntry& entry : entries) {
-        if (entry.isFolder && !QFileInfo(entry.path).isSymbolicLink())
-            walkFolder(entry.path, Subfolders::All, [&](const QFileInfo& found) {
-                files += !found.isDir();
-                return goOn(found.filePath());
-            });
-    }
-    return files;
-}
-
-// Only what the user saw in the list: by now somebody else may have given the name to another photo.
 void FILES_DELETE(TForm_main& window, const FileEntries& entries)
 {
     if (entries.empty())
         return;
     const bool permanently = QGuiApplication::keyboardModifiers() & Qt::ShiftModifier;
-    LongJob look(u"Scan Files"_s);
-    const qsizetype inFolders = look.inBackground([&](const GoOn& goOn) { return filesInFolders(entries, goOn); });
-    look.finish();
-    if (look.wasStopped()
-        || !askYesNo(deleteQuestion(entries, permanently, inFolders), permanently ? Loss::ForGood : Loss::None))
+    if (!askYesNo(deleteQuestion(entries, permanently), permanently ? Loss::ForGood : Loss::None))
         return;
     LongJob job(u"Delete"_s, qsizetype(entries.size()));
     for (const FileEntry& entry : entries) {
@@ -71,8 +51,6 @@ void FILES_DELETE(TForm_main& window, const FileEntries& entries)
             break;
         QString reason;
         const bool deleted = job.inBackground([&](const GoOn& goOn) {
-            if (!isStill(entry))
-                return failure(&reason, u"The file was changed or removed after it was listed."_s);
             return MyFile_Delete(entry.path, permanently ? Deletion::Permanent : Deletion::ToTrash, &reason, goOn);
         });
         job.ended(entry.path, deleted, reason);
@@ -189,6 +167,23 @@ void showTreeMenu(TForm_main& window, QPoint inTree)
     menu.exec(tree.viewport()->mapToGlobal(inTree));
 }
 
+// They do what its menu does.
+void addTreeKeys(TForm_main& window)
+{
+    FolderTree& tree = window.folders();
+    const auto add = [&tree](QKeySequence::StandardKey keys, const std::function<void(const QString& folder)>& work) {
+        const auto* shortcut = new QShortcut(keys, &tree, nullptr, nullptr, Qt::WidgetShortcut);
+        QObject::connect(shortcut, &QShortcut::activated, &tree, [&tree, work] { work(tree.selectedPath()); });
+    };
+    const auto take = [&tree](const QString& folder, bool cut) {
+        if (tree.currentItem()->parent())
+            copyFiles({folder}, cut);
+    };
+    add(QKeySequence::Cut, [take](const QString& folder) { take(folder, true); });
+    add(QKeySequence::Copy, [take](const QString& folder) { take(folder, false); });
+    add(QKeySequence::Paste, [&window](const QString& folder) { paste(window, folder); });
+}
+
 // These keys belong to the list only while it has the focus: in a tag field they edit the text.
 void addListKeys(TForm_main& window)
 {
@@ -275,6 +270,7 @@ void addFileCommands(TForm_main& window)
     window.handle(act_edit_Invert_Selections, [&list] { list.invertSelection(); });
 
     addListKeys(window);
+    addTreeKeys(window);
     list.onContextMenu = [&window](QPoint at, Qt::KeyboardModifiers keys) { showListMenu(window, at, keys); };
     window.folders().setContextMenuPolicy(Qt::CustomContextMenu);
     QObject::connect(&window.folders(), &QWidget::customContextMenuRequested, &window,

@@ -33,14 +33,12 @@ QString fileListing(const QString& folder, const FileEntries& entries, const QDa
     return (header + lines).join(u"\r\n"_s) + u"\r\n"_s;
 }
 
-QString deleteQuestion(const FileEntries& entries, bool permanently, qsizetype filesInFolders)
+QString deleteQuestion(const FileEntries& entries, bool permanently)
 {
     constexpr size_t named = 15;
     QStringList lines = {translated(permanently ? u"Do you really want to DELETE %d selected file(s) permanently?"_s
                                                 : u"Do you really want to DELETE %d selected file(s)?"_s)
                              .replace(u"%d"_s, QString::number(entries.size()))};
-    if (filesInFolders > 0)
-        lines += translated(u"The selected folders hold %1 file(s)."_s).arg(filesInFolders);
     for (const FileEntry& entry : entries | std::views::take(named))
         lines += entry.name;
     if (entries.size() > named)

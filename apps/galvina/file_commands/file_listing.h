@@ -8,6 +8,6 @@
 namespace galvina {
 
 QString fileListing(const QString& folder, const FileEntries& entries, const QDateTime& now); // "Generate Filelist"
-QString deleteQuestion(const FileEntries& entries, bool permanently, qsizetype filesInFolders);
+QString deleteQuestion(const FileEntries& entries, bool permanently);
 
 } // namespace galvina

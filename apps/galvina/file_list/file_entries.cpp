@@ -3,7 +3,6 @@
 #include "apps/galvina/files/file_texts.h"
 #include "apps/galvina/files/folder_walk.h"
 #include "apps/galvina/images/image_types.h"
-#include "platform/files/place_file.h"
 #include "platform/text/literals.h"
 
 #include <QDateTime>
@@ -28,12 +27,6 @@ FileEntry entryOf(const QFileInfo& file)
 }
 
 } // namespace
-
-bool isStill(const FileEntry& listed)
-{
-    const files::exact::Stamp seen{listed.size, QDateTime::fromMSecsSinceEpoch(listed.modified)};
-    return listed.isFolder || QFileInfo(listed.path).isSymbolicLink() || files::exact::isStill(seen, listed.path);
-}
 
 FileEntries readFolder(const QString& folder, const GoOn& goOn)
 {

@@ -21,10 +21,6 @@ struct FileEntry {
 };
 using FileEntries = std::vector<FileEntry>;
 
-// Whether the file that was listed is still there, or another one has its name now. Links and folders hold no photo of
-// their own and count as the same.
-bool isStill(const FileEntry& listed);
-
 FileEntries readFolder(const QString& folder, const GoOn& goOn);     // hidden entries too
 FileEntries readEntries(const QStringList& paths, const GoOn& goOn); // those that exist
 

@@ -1,9 +1,7 @@
 #include "apps/galvina/files/file_operations.h"
 
-#include "apps/galvina/files/folder_walk.h"
 #include "apps/galvina/files/reason.h"
 #include "apps/galvina/language/language.h"
-#include "platform/files/access_files.h"
 #include "platform/files/paths.h"
 #include "platform/files/refusal.h"
 #include "platform/files/system.h"
@@ -45,26 +43,10 @@ bool IsFolder(const QString& path)
     return QFileInfo(path).isDir() && !isLink(path);
 }
 
-const QString rightsStay = u"The file of the users' rights stays where it is."_s;
-
-// Without that file, or with it in another place, everybody could do everything.
-bool mayGo(const QString& path, QString* reason)
-{
-    bool holdsRights = files::exact::isAccessFile(path);
-    if (!holdsRights && IsFolder(path))
-        walkFolder(path, Subfolders::All, [&](const QFileInfo& entry) {
-            holdsRights = files::exact::isAccessFile(entry.filePath());
-            return !holdsRights;
-        });
-    return !holdsRights || failure(reason, rightsStay);
-}
-
 // What copying and moving ask alike; afterwards the target's folder is there.
 bool prepare(const QString& source, const Place& place, QString* reason)
 {
     const QString& target = place.path;
-    if (files::exact::isAccessFile(target))
-        return failure(reason, rightsStay);
     if (!isThere(source))
         return failure(reason, u"The file does not exist."_s);
     if (sameFile(source, target))
@@ -192,20 +174,7 @@ Placed moveEntry(const QString& source, const Place& target, QString* reason, co
     const Placed moved = files::exact::place(source, target, reason);
     if (moved != Placed::OtherDisk)
         return notTaken(moved, reason);
-    QString why;
-    bool isBegun = false; // the new folder was made
-    const Placed carried = moveToOtherDisk(source, target, &why, [&](const QString& entry) {
-        isBegun = true;
-        return !goOn || goOn(entry);
-    });
-    // A card that was pulled out keeps what it has taken, though nobody can look there now.
-    const bool isOutOfSight = isBegun && !IsFolder(target.path);
-    if (carried == Placed::No && (isOutOfSight || !QDir(target.path).isEmpty()))
-        why = translated(u"%1 (A part of the folder now lies in %2.)"_s)
-                  .arg(translated(why), QDir::toNativeSeparators(target.path));
-    if (carried != Placed::Yes)
-        failure(reason, why);
-    return carried;
+    return moveToOtherDisk(source, target, reason, goOn);
 }
 
 bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)
@@ -245,8 +214,7 @@ Placed MyFile_Copy(const QString& source, const Place& target, QString* reason, 
 
 Placed MyFile_Move(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
 {
-    const bool canGo = mayGo(source, reason) && prepare(source, target, reason);
-    return canGo ? moveEntry(source, target, reason, goOn) : Placed::No;
+    return prepare(source, target, reason) ? moveEntry(source, target, reason, goOn) : Placed::No;
 }
 
 Placed MyFile_Rename(const QString& source, const QString& target, QString* reason)
@@ -258,8 +226,6 @@ Placed MyFile_Rename(const QString& source, const QString& target, QString* reas
         source.compare(target, Qt::CaseInsensitive) == 0 && sameFile(source, target) && !isLink(source);
     if (!isRespelt)
         return MyFile_Move(source, {target}, reason);
-    if (!mayGo(source, reason))
-        return Placed::No;
     std::error_code error;
     files::system::replaceFile(source, target, &error, files::system::Content::OnlyHere);
     return succeeded(error, reason) ? Placed::Yes : Placed::No;
@@ -270,8 +236,6 @@ bool MyFile_Delete(const QString& path, Deletion how, QString* reason, const GoO
     if (path.isEmpty() || !isThere(path))
         return failure(reason, u"The file does not exist."_s);
     const QString entry = QDir::cleanPath(path); // "link/" would mean the folder behind the link
-    if (!mayGo(entry, reason))
-        return false;
     return how == Deletion::ToTrash ? MyFile_ToRecycle(entry, reason) : deleteForGood(entry, reason, goOn);
 }
 

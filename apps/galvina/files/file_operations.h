@@ -1,7 +1,6 @@
 // Copies, moves and deletes files and folders so that none gets lost. All paths are paths of the system, taken as they
 // are. False always means not done, and the reason can be shown. Links to folders are never followed; a link to a file
-// is copied as that file. The file of the users' rights is neither moved nor deleted nor replaced, nor is a folder that
-// holds it.
+// is copied as that file.
 #pragma once
 
 #include "apps/galvina/files/file_progress.h"

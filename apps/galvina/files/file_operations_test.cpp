@@ -112,22 +112,6 @@ TEST_F(FileOperations, DeletingALinkForGoodLeavesTheFolderBehindIt)
     EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "a");
 }
 
-TEST_F(FileOperations, TheFileOfTheUsersRightsStays)
-{
-    folder.write(u"program/USERS.CFG"_s, "rights");
-    folder.write(u"mine/Users.cfg"_s, "mine");
-    const QString rights = folder / u"program/USERS.CFG"_s;
-    for (const QString& path : {rights, folder / u"program"_s}) {
-        EXPECT_FALSE(MyFile_Delete(path, Deletion::Permanent) || MyFile_Delete(path, Deletion::ToTrash));
-        EXPECT_EQ(MyFile_Move(path, {folder / u"x"_s}), Placed::No);
-        EXPECT_EQ(MyFile_Rename(path, folder / u"x"_s), Placed::No);
-    }
-    const Stamp seen = Stamp::of(QFileInfo(rights));
-    EXPECT_EQ(MyFile_Copy(folder / u"mine/Users.cfg"_s, {rights, seen}), Placed::No);
-    EXPECT_EQ(MyFile_Copy(photo, {rights, seen}), Placed::No);
-    EXPECT_EQ(folder.read(u"program/USERS.CFG"_s), "rights");
-}
-
 TEST_F(FileOperations, AFileThatComesWhileAJobRunsIsNotReplaced)
 {
     TakenNames names;
@@ -180,7 +164,6 @@ TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoP
     EXPECT_EQ(MyFile_Move(source, {otherDisk.filePath(u"2"_s)}, &why, fillMeanwhile), Placed::No);
     EXPECT_EQ(names(source), QStringList{u"late.jpg"_s});
     EXPECT_EQ(names(otherDisk.filePath(u"2"_s)).size(), 1);
-    EXPECT_TRUE(why.contains(otherDisk.filePath(u"2"_s))) << "The user must learn where the other photos went.";
 
     folder.write(u"in/deep/later.jpg"_s, "later");
     const QString card = otherDisk.filePath(u"card"_s);
@@ -188,7 +171,6 @@ TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoP
     const auto pullOut = [&](const QString&) { return ++asked < 2 || QDir().rename(card, card + u"-away"_s); };
     EXPECT_EQ(MyFile_Move(source, {card + u"/3"_s}, &why, pullOut), Placed::No);
     EXPECT_EQ(names(card + u"-away/3"_s).size(), 1);
-    EXPECT_TRUE(why.contains(card + u"/3"_s)) << "Who reads nothing of it may empty the card.";
 }
 
 TEST_F(FileOperations, AMoveToAnotherDiskRemovesOnlyThePhotoThatItHasCopied)

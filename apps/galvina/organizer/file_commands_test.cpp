@@ -123,16 +123,6 @@ TEST_F(FileCommands, DeleteAsksAndUsesTheTrashUnlessShiftIsHeld)
     key(Qt::Key_Delete, Qt::ShiftModifier);
     EXPECT_FALSE(photos.has(u"17.jpg"_s) || program.has(u"data/Trash/files/17.jpg"_s));
 
-    // The list shows nothing of what lies in a folder.
-    photos.write(u"in/deep/a.jpg"_s, "x");
-    run(act_file_refresh);
-    select({u"in"_s});
-    boxes.expect(u"permanently?\nThe selected folders hold 1 file(s).\nin"_s, 2);
-    key(Qt::Key_Delete, Qt::ShiftModifier);
-    EXPECT_EQ(boxes.last().focused, 2);
-    QDir(photos / u"in"_s).removeRecursively();
-    run(act_file_refresh);
-
     run(act_edit_Select_All);
     boxes.expect(u"DELETE 16 selected file(s)?"_s, 2);
     key(Qt::Key_Delete);
@@ -142,22 +132,6 @@ TEST_F(FileCommands, DeleteAsksAndUsesTheTrashUnlessShiftIsHeld)
     key(Qt::Key_Delete);
     EXPECT_EQ(listed(), QString());
     EXPECT_TRUE(program.has(u"data/Trash/files/16.jpg"_s));
-}
-
-TEST_F(FileCommands, APhotoThatGotTheNameOfTheOneToBeDeletedStays)
-{
-    photos.write(u"a.jpg"_s, "unwanted");
-    photos.write(u"b.jpg"_s, "the only one");
-    photos.write(u"c.jpg"_s, "unwanted too");
-    start();
-    select({u"a.jpg"_s, u"c.jpg"_s});
-    boxes.expect(u"permanently?"_s, 1, [&] {
-        EXPECT_TRUE(QFile::remove(photos / u"a.jpg"_s) && QFile::rename(photos / u"b.jpg"_s, photos / u"a.jpg"_s));
-    });
-    boxes.expect(u"a.jpg: The file was changed or removed after it was listed."_s);
-    key(Qt::Key_Delete, Qt::ShiftModifier);
-    EXPECT_EQ(photos.read(u"a.jpg"_s), "the only one");
-    EXPECT_FALSE(photos.has(u"c.jpg"_s));
 }
 
 TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
