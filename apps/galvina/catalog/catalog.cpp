@@ -4,13 +4,11 @@
 #include "apps/galvina/images/image_tags.h"
 #include "apps/galvina/images/image_types.h"
 #include "apps/galvina/records/fields.h"
-#include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 
 #include <QDir>
-#include <QLockFile>
 #include <QRandomGenerator>
 
 #include <algorithm>
@@ -238,7 +236,7 @@ bool Catalog::select(const Filter& filter, const std::function<bool(const Catalo
     return step == SQLITE_ROW || step == SQLITE_DONE;
 }
 
-// When the usual file is read-only, or another running copy of the program works in it, one of our own takes its place.
+// When the usual file is read-only or in use, one of our own takes its place.
 bool Catalog::DB_OPEN()
 {
     const auto number = [] { return QRandomGenerator::global()->bounded(9999); };
@@ -250,13 +248,8 @@ bool Catalog::DB_CREATE(const QString& name)
 {
     DB_Close();
     const QString file = QDir(folder_).filePath(name);
-    auto lock = std::make_unique<QLockFile>(file + u".lock"_s);
-    lock->setStaleLockTime(0); // held for as long as its program runs
-    if (!files::tryLock(*lock))
-        return false;
     if (QFile::exists(file) && !(QFile::permissions(file) & QFile::WriteOwner && QFile::remove(file)))
         return false;
-    lock_ = std::move(lock);
     file_ = file;
     // Nothing in the file outlives the next start, so it needs no journal and no waiting for the disk.
     return sqlite3_open(file.toUtf8().constData(), &MainDB) == SQLITE_OK
@@ -272,7 +265,6 @@ void Catalog::DB_Close()
     if (!file_.isEmpty() && QFileInfo(file_).fileName() != defaultName)
         QFile::remove(file_);
     file_.clear();
-    lock_.reset();
     rows_ = 0;
 }
 

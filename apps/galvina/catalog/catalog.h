@@ -7,10 +7,8 @@
 #include <QStringList>
 
 #include <functional>
-#include <memory>
 #include <vector>
 
-class QLockFile;
 struct sqlite3;
 struct sqlite3_stmt;
 
@@ -65,7 +63,6 @@ private:
 
     QString folder_;
     QString file_;
-    std::unique_ptr<QLockFile> lock_;
     sqlite3* MainDB = nullptr;
     qsizetype rows_ = 0;
 };

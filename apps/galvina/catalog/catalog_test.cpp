@@ -55,29 +55,25 @@ TEST_F(PhotoCatalog, HoldsTheReadableFilesOfTheLastFillingAsFarAsItCame)
     EXPECT_EQ(catalog.rowCount(), 1);
 }
 
-TEST_F(PhotoCatalog, LeavesAFileAloneThatIsInUseOrReadOnly)
+TEST_F(PhotoCatalog, TwoProgramsAndAReadOnlyFileDoNotDisturbEachOther)
 {
     const QString list = folder / u"list"_s;
-    const auto fillAnother = [&] {
-        const QByteArray before = folder.read(u"list/Default.lst"_s);
-        QString own;
-        {
-            Catalog another(list);
-            ASSERT_TRUE(another.Fill_DB_FromFiles({files[1]}, progress));
-            EXPECT_EQ(column(another, u"aFileName"_s), u"b.jpg"_s);
-            own = another.fileName();
-        }
-        EXPECT_FALSE(QFile::exists(own));
-        EXPECT_EQ(folder.read(u"list/Default.lst"_s), before);
-    };
     {
-        Catalog first(list);
+        Catalog first(list), second(list);
         ASSERT_TRUE(first.Fill_DB_FromFiles({files[0]}, progress));
-        fillAnother();
-        EXPECT_EQ(column(first, u"aFileName"_s), u"a.jpg"_s);
+        ASSERT_TRUE(second.Fill_DB_FromFiles({files[1]}, progress));
+        EXPECT_EQ(column(first, u"aFileName"_s) + column(second, u"aFileName"_s), u"a.jpgb.jpg"_s);
     }
+    const QByteArray before = folder.read(u"list/Default.lst"_s);
     ASSERT_TRUE(QFile::setPermissions(list + u"/Default.lst"_s, QFile::ReadOwner));
-    fillAnother();
+    QString own;
+    {
+        Catalog another(list);
+        ASSERT_TRUE(another.Fill_DB_FromFiles({files[2]}, progress));
+        own = another.fileName();
+    }
+    EXPECT_FALSE(QFile::exists(own));
+    EXPECT_EQ(folder.read(u"list/Default.lst"_s), before);
 }
 
 TEST(PhotoCatalogDates, EverySecondComesBackAsItWasStored)

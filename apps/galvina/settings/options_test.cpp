@@ -50,28 +50,6 @@ TEST(PhotoSettings, ValuesAndListsSurviveARestartAndEmptiedListsStayEmpty)
     EXPECT_FALSE(folder.read(u"Galvina.ini"_s).contains("entry"));
 }
 
-TEST(PhotoSettings, OfTwoCopiesOfTheProgramEachWritesOnlyWhatItHasChanged)
-{
-    const ProgramFolder folder;
-    TFullOptions first, second;
-    first.Load();
-    second.Load();
-    first.Favorites = {u"/photos"_s};
-    first.MaskRename.prepend(u"<Title>"_s);
-    first.SP_Panel_01_W = 222;
-    ASSERT_TRUE(first.Save());
-    second.ThemeName = u"Blue"_s;
-    second.Favorites = {u"/other"_s};
-    ASSERT_TRUE(second.Save());
-
-    TFullOptions third;
-    third.Load();
-    EXPECT_EQ(third.Favorites, (QStringList{u"/other"_s, u"/photos"_s}));
-    EXPECT_EQ(third.MaskRename, first.MaskRename);
-    EXPECT_EQ(third.SP_Panel_01_W, 222);
-    EXPECT_EQ(third.ThemeName, second.ThemeName);
-}
-
 TEST(PhotoSettings, WhatCouldNotBeSavedIsSavedTheNextTime)
 {
     const ProgramFolder folder;

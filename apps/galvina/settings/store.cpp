@@ -50,11 +50,6 @@ bool isEntryKey(const QString& key, const QString& name)
            && std::all_of(key.begin() + name.size(), key.end(), [](QChar c) { return c.isDigit(); });
 }
 
-QString placeOf(const QString& section, const QString& name)
-{
-    return section + u'\n' + name;
-}
-
 QString placeSection(const QString& window)
 {
     return TMyOptions::GetRegistry_MyPath() + u"\\Forms\\"_s + window;
@@ -83,40 +78,21 @@ bool TMyOptions::together(const std::function<void()>& work)
         work();
         return true;
     }
-    const QHash<QString, QString> before = known_;
-    const bool saved = files::updateIni(file_, [&](files::IniFile& ini) {
+    return files::updateIni(file_, [&](files::IniFile& ini) {
         const QScopedValueRollback guard(open_, &ini);
         work();
     });
-    if (!saved)
-        known_ = before; // the next attempt writes all of it
-    return saved;
-}
-
-int TMyOptions::loadNumber(const files::IniFile& ini, const QString& section, const QString& name, int otherwise) const
-{
-    const int value = number(ini, section, name, otherwise);
-    known_.insert(placeOf(section, name), QString::number(value));
-    return value;
-}
-
-bool TMyOptions::isToWrite(const QString& section, const QString& name, const QString& value, const QString& keyInFile)
-{
-    const QString place = placeOf(section, name);
-    const bool isKnown = known_.contains(place) && known_.value(place) == value;
-    known_.insert(place, value);
-    return !isKnown || !open_->value(section, keyInFile);
 }
 
 QString TMyOptions::LoadValue(const QString& section, const QString& name, const QString& otherwise) const
 {
     const auto value = content().value(section, name);
-    return *known_.insert(placeOf(section, name), value ? valueOf(*value) : otherwise);
+    return value ? valueOf(*value) : otherwise;
 }
 
 int TMyOptions::LoadValue(const QString& section, const QString& name, int otherwise) const
 {
-    return loadNumber(content(), section, name, otherwise);
+    return number(content(), section, name, otherwise);
 }
 
 bool TMyOptions::LoadValue(const QString& section, const QString& name, bool otherwise) const
@@ -127,17 +103,14 @@ bool TMyOptions::LoadValue(const QString& section, const QString& name, bool oth
 QRect TMyOptions::LoadValue(const QString& section, const QString& name, const QRect& otherwise) const
 {
     const files::IniFile ini = content();
-    const auto side = [&](const QString& ending, int usual) { return loadNumber(ini, section, name + ending, usual); };
+    const auto side = [&](const QString& ending, int usual) { return number(ini, section, name + ending, usual); };
     return {QPoint(side(u"_rL"_s, otherwise.left()), side(u"_rT"_s, otherwise.top())),
             QPoint(side(u"_rR"_s, otherwise.right()), side(u"_rB"_s, otherwise.bottom()))};
 }
 
 bool TMyOptions::SaveValue(const QString& section, const QString& name, const QString& value)
 {
-    return together([&] {
-        if (isToWrite(section, name, value, name))
-            open_->set(section, name, stored(value));
-    });
+    return together([&] { open_->set(section, name, stored(value)); });
 }
 
 bool TMyOptions::SaveValue(const QString& section, const QString& name, int value)
@@ -162,30 +135,19 @@ bool TMyOptions::SaveValue(const QString& section, const QString& name, const QR
 
 QStringList TMyOptions::Load_Component(const QString& section, const QString& name, const QStringList& otherwise) const
 {
-    QStringList list = entries(content(), section, name);
-    if (list.isEmpty())
-        list = otherwise;
-    known_.insert(placeOf(section, name), list.join(u'\n'));
-    return list;
+    const QStringList list = entries(content(), section, name);
+    return list.isEmpty() ? otherwise : list;
 }
 
 bool TMyOptions::Save_Component(const QString& section, const QString& name, const QStringList& list, int limit)
 {
     return together([&] {
-        const QStringList before = known_.value(placeOf(section, name)).split(u'\n');
-        if (!isToWrite(section, name, list.join(u'\n'), name + u"CNT"_s))
-            return;
-        QStringList all = list;
-        for (const QString& entry : entries(*open_, section, name)) {
-            if (!before.contains(entry) && !all.contains(entry)) // another copy of the program has added it
-                all += entry;
-        }
-        const QStringList written = limit > 0 ? all.mid(0, limit + 1) : all;
+        const QStringList written = limit > 0 ? list.mid(0, limit + 1) : list;
         for (const QString& key : open_->keys(section)) {
             if (isEntryKey(key, name) && key.sliced(name.size()).toInt() >= written.size())
                 open_->remove(section, key);
         }
-        open_->set(section, name + u"CNT"_s, QString::number(all.size()));
+        open_->set(section, name + u"CNT"_s, QString::number(list.size()));
         for (qsizetype i = 0; i < written.size(); ++i)
             open_->set(section, name + QString::number(i), stored(written[i]));
     });
@@ -196,10 +158,10 @@ QRect TMyOptions::Load_Form_Registry(const QString& window, QSize screen) const
     constexpr int farthest = 100000;
     const files::IniFile ini = content();
     const auto corner = [&](const QString& name) {
-        return std::clamp(loadNumber(ini, placeSection(window), name, 50), 0, farthest);
+        return std::clamp(number(ini, placeSection(window), name, 50), 0, farthest);
     };
     const auto length = [&](const QString& name, int usual) {
-        const int stored = loadNumber(ini, placeSection(window), name, usual);
+        const int stored = number(ini, placeSection(window), name, usual);
         return stored < 10 ? usual : std::min(stored, farthest);
     };
     return {corner(u"FormLeft"_s), corner(u"FormTop"_s), length(u"FormWidth"_s, screen.width() - 200),

@@ -1,7 +1,6 @@
 // The settings file of the photo organizer: named values and lists in sections.
 #pragma once
 
-#include <QHash>
 #include <QRect>
 #include <QStringList>
 
@@ -15,8 +14,7 @@ namespace galvina {
 
 // Values come from the file each time. One that is missing, or is no number where one is wanted, reads as its default.
 // Texts are written as UTF-8; what is not valid UTF-8 is read in code page 1250. Every writer says whether the file
-// took it. A value that is still what this program read or wrote last is not written again, since another copy of the
-// program may have changed it in the file meanwhile.
+// took it.
 class TMyOptions {
 public:
     explicit TMyOptions(const QString& fileName = {}); // in the program folder; none = Galvina.ini
@@ -33,8 +31,7 @@ public:
     bool SaveValue(const QString& section, const QString& name, const QRect& value);
     void SaveValue(const QString&, const QString&, const char*) = delete;
 
-    // Lists. Empty entries are not read; the entries 0 to `limit` are written (0 = all). What another copy of the
-    // program has added meanwhile stays, at the end.
+    // Lists. Empty entries are not read; the entries 0 to `limit` are written (0 = all).
     QStringList Load_Component(const QString& section, const QString& name, const QStringList& otherwise = {}) const;
     bool Save_Component(const QString& section, const QString& name, const QStringList& list, int limit = 0);
 
@@ -50,12 +47,9 @@ public:
 
 private:
     files::IniFile content() const;
-    int loadNumber(const files::IniFile& ini, const QString& section, const QString& name, int otherwise) const;
-    bool isToWrite(const QString& section, const QString& name, const QString& value, const QString& keyInFile);
 
     QString file_;
-    mutable QHash<QString, QString> known_; // what was read or written last, by section and name
-    files::IniFile* open_ = nullptr;        // during together()
+    files::IniFile* open_ = nullptr; // during together()
 };
 
 } // namespace galvina
