@@ -261,7 +261,7 @@ TEST_F(Viewer, CropsToTheSelectionAndKeepsOnlyConfirmedColours)
     EXPECT_TRUE(grey.allGray() && grey.size() == cropped.size());
     boxes.expect(u"Save Changes?"_s);
     viewer->close();
-    EXPECT_EQ(boxes.last().focused, 2); // Enter leaves the viewer, and a second one the photo as it was
+    EXPECT_EQ(boxes.last().focused, 1); // Enter saves
     EXPECT_TRUE(stored(u"a.png"_s) == grey);
 }
 

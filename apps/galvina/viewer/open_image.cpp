@@ -1,7 +1,6 @@
 #include "apps/galvina/viewer/open_image.h"
 
 #include "apps/galvina/batch/batch.h"
-#include "apps/galvina/files/reason.h"
 #include "apps/galvina/images/image_types.h"
 #include "platform/text/literals.h"
 
@@ -17,6 +16,7 @@ std::optional<OpenImage> OpenImage::load(const QString& path, QString* reason)
     if (!picture)
         return std::nullopt;
     image.picture_ = std::move(*picture);
+    image.fileSize_ = QFileInfo(path).size();
     return image;
 }
 
@@ -39,27 +39,14 @@ bool OpenImage::savesLosslessly() const
 
 bool OpenImage::save(QString* reason) const
 {
-    if (fileHasChanged())
-        return failure(reason, u"The file was changed or removed after it was opened."_s);
     if (savesLosslessly() && !isDamaged())
         return Jpeg_Loseless_Rotate_Make(path_, path_, turn_, reason);
     return writePicture(picture_, path_, path_, path_, reason);
 }
 
-// What lies at the path now may be another photo, whose tags would be wrong here.
 bool OpenImage::saveAs(const QString& target, QString* reason) const
 {
-    return writePicture(picture_, path_, target, fileHasChanged() ? QString() : path_, reason);
-}
-
-bool OpenImage::fileHasChanged() const
-{
-    return files::exact::Stamp::of(QFileInfo(path_)) != picture_.file;
-}
-
-void OpenImage::noteFile()
-{
-    picture_.file = files::exact::Stamp::of(QFileInfo(path_));
+    return writePicture(picture_, path_, target, path_, reason);
 }
 
 } // namespace galvina

@@ -11,7 +11,7 @@ public:
     static std::optional<OpenImage> load(const QString& path, QString* reason = nullptr);
 
     const QString& path() const { return path_; }
-    qint64 fileSize() const { return picture_.file.size; }
+    qint64 fileSize() const { return fileSize_; }
     const QImage& pixels() const { return picture_.image; } // as shown
     bool isDamaged() const { return picture_.damaged; }     // it cannot be saved anywhere
 
@@ -19,18 +19,15 @@ public:
     void setPixels(const QImage& pixels);
 
     bool isChanged() const { return edited_ || !turn_.changesNothing(); }
-    bool hasNewPixels() const { return edited_; } // cut or recoloured: saving takes the old picture
-    bool savesLosslessly() const;                 // a JPEG file that was only turned or mirrored
+    bool savesLosslessly() const; // a JPEG file that was only turned or mirrored
 
     // False = the file is as it was. After save() the image is to be loaded anew; saveAs() is for other files.
     [[nodiscard]] bool save(QString* reason) const;
     [[nodiscard]] bool saveAs(const QString& target, QString* reason) const;
 
-    bool fileHasChanged() const; // or is gone, since it was loaded
-    void noteFile();             // after a change of the file that left its picture alone, such as new tags
-
 private:
     QString path_;
+    qint64 fileSize_ = 0;
     Picture picture_;
     Orientation turn_; // all turns and mirrorings as one
     bool edited_ = false;

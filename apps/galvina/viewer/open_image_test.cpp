@@ -38,28 +38,17 @@ TEST(OpenImage, IsSavedAsItWasShownWhateverTheOrientationOfTheCamera)
     }
 }
 
-TEST(OpenImage, NeverWritesOverWhatItHasNotRead)
+TEST(OpenImage, NeverSavesAPictureOfWhichAPartIsMissing)
 {
     const TemporaryFolder folder;
     const QString path = folder / u"a.jpg"_s;
-    rig::makePhoto(path, {96, 64});
-    OpenImage image = OpenImage::load(path).value();
-    image.turn(Angle::Right);
-
-    ASSERT_TRUE(QFile::remove(path));
-    EXPECT_FALSE(image.save(nullptr));
-    rig::makePhoto(path, {320, 320}, {u"-EXIF:Make=Nadir"_s});
-    const QByteArray other = folder.read(u"a.jpg"_s);
-    EXPECT_FALSE(image.save(nullptr));
-    EXPECT_EQ(folder.read(u"a.jpg"_s), other);
-    EXPECT_TRUE(image.saveAs(folder / u"b.jpg"_s, nullptr));
-    EXPECT_FALSE(folder.read(u"b.jpg"_s).contains("Nadir"));
-
-    ASSERT_TRUE(QFile::resize(path, other.size() * 2 / 3));
+    rig::makePhoto(path, {320, 320});
+    const QByteArray whole = folder.read(u"a.jpg"_s);
+    ASSERT_TRUE(QFile::resize(path, whole.size() * 2 / 3));
     OpenImage cut = OpenImage::load(path).value();
     cut.turn(Angle::Right);
     EXPECT_FALSE(cut.save(nullptr));
-    EXPECT_EQ(folder.read(u"a.jpg"_s), other.left(other.size() * 2 / 3));
+    EXPECT_EQ(folder.read(u"a.jpg"_s), whole.left(whole.size() * 2 / 3));
 }
 
 } // namespace

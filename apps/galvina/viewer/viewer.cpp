@@ -239,6 +239,7 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
     if (Check_for_Save() == Changes::Failed)
         return event->ignore();
     Options_Save();
+    const QString last = GetImage_Curent();
     image_.reset();
     view_->setImage({});
     main_.show(); // before this one goes, or the program would end with its last window
@@ -247,6 +248,8 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
         main_.scan().forgetFiles();
         main_.files().reload();
     }
+    if (last != main_.files().GetFocusedFilename())
+        main_.files().select({last});
 }
 
 // A touchpad sends many small turns for what is one notch of a wheel.

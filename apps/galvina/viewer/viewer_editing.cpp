@@ -87,12 +87,8 @@ void TForm_ViewerFull::adjustColours(ColourDialog&& dialog)
 
 void TForm_ViewerFull::editFileTags()
 {
-    const bool wasAsLoaded = !image_->fileHasChanged();
     TTagInfo_Bool ticks;
     editTags(main_, this, {image_->path()}, ticks);
-    if (wasAsLoaded)
-        image_->noteFile();
-    Statics();
 }
 
 // This and a move work on the file, so it must first be what the screen shows.
@@ -101,8 +97,7 @@ void TForm_ViewerFull::resizeFile()
     if (!settleChanges())
         return;
     resizeImages(main_, this, {GetImage_Curent()});
-    if (!image_ || image_->fileHasChanged())
-        View_File();
+    View_File();
 }
 
 void TForm_ViewerFull::transferFile(Transfer how)
@@ -126,8 +121,7 @@ TForm_ViewerFull::Changes TForm_ViewerFull::Check_for_Save()
 {
     if (!image_ || !image_->isChanged())
         return Changes::None;
-    const Loss loss = image_->hasNewPixels() ? Loss::ForGood : Loss::None;
-    if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}, loss) != 1 || Save_Curent_Image())
+    if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1 || Save_Curent_Image())
         return Changes::Left;
     actions_.act_view_SlideShow->setChecked(false);
     return Changes::Failed;
