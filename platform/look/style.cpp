@@ -209,6 +209,8 @@ public:
         switch (hint) {
         case SH_ToolTip_WakeUpDelay: return 500;
         case SH_ScrollBar_LeftClickAbsolutePosition: return 0;
+        case SH_ComboBox_AllowWheelScrolling:
+        case SH_TabBar_AllowWheelScrolling: return 0; // a wheel that passes over them would change the choice
         default: return QProxyStyle::styleHint(hint, option, widget, data);
         }
     }

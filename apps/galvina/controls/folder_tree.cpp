@@ -148,7 +148,7 @@ QStringList localPaths(const QMimeData& data)
 
 FolderTree::FolderTree() : folderIcon_(icon(u"folder"_s))
 {
-    setEditTriggers(SelectedClicked);
+    setEditTriggers(NoEditTriggers); // a click opens the folder; "Rename" is in the menu
     setAcceptDrops(true);
     setVerticalScrollMode(ScrollPerPixel);
     const auto touch = [this](const QTreeWidgetItem* line) { touched_ = indexFromItem(line); };

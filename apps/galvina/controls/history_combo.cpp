@@ -1,6 +1,5 @@
 #include "apps/galvina/controls/history_combo.h"
 
-#include <QKeyEvent>
 #include <QLineEdit>
 #include <QMouseEvent>
 #include <QValidator>
@@ -27,18 +26,12 @@ private:
 
 } // namespace
 
-HistoryCombo::HistoryCombo(ValueHistories& histories, const QString& name, int limit) : histories_(histories)
+HistoryCombo::HistoryCombo(ValueHistories& histories, const QString& name, int limit)
+    : TypingCombo(name), histories_(histories)
 {
-    setObjectName(name);
-    setEditable(true);
-    setCompleter(nullptr); // it would change the letter case of what is typed
-    setInsertPolicy(NoInsert);
-    setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMinimumContentsLength(6);
-    setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
     lineEdit()->setMaxLength(1 << 20);
     lineEdit()->installEventFilter(this);
-    setFocusPolicy(Qt::StrongFocus); // with the focus from a passing wheel, the next arrow key would change the text
     if (limit > 0)
         setValidator(new TypingLimit(limit, this));
 }
@@ -84,22 +77,6 @@ void HistoryCombo::focusInEvent(QFocusEvent* event)
     if (event->reason() != Qt::PopupFocusReason)
         Combo_Load();
     QComboBox::focusInEvent(event);
-}
-
-// A wheel that passes over the field must not put an old value in the place of a photo's text.
-void HistoryCombo::wheelEvent(QWheelEvent* event)
-{
-    event->ignore();
-}
-
-// Nor must an arrow key that was meant for the list of photos: it opens the list of old values.
-void HistoryCombo::keyPressEvent(QKeyEvent* event)
-{
-    const int key = event->key();
-    if (key == Qt::Key_Up || key == Qt::Key_Down || key == Qt::Key_PageUp || key == Qt::Key_PageDown)
-        showPopup();
-    else
-        QComboBox::keyPressEvent(event);
 }
 
 bool HistoryCombo::eventFilter(QObject* object, QEvent* event)

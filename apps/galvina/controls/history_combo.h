@@ -1,15 +1,14 @@
 // A field whose drop-down list offers what was typed into fields of its name before.
 #pragma once
 
+#include "apps/galvina/controls/typing_combo.h"
 #include "apps/galvina/settings/histories.h"
-
-#include <QComboBox>
 
 #include <functional>
 
 namespace galvina {
 
-class HistoryCombo : public QComboBox {
+class HistoryCombo : public TypingCombo {
 public:
     // `limit` (0 = none) holds for typing only: a longer text that the program sets stays whole.
     HistoryCombo(ValueHistories& histories, const QString& name, int limit = 0);
@@ -24,8 +23,6 @@ public:
 
 protected:
     void focusInEvent(QFocusEvent* event) override;
-    void wheelEvent(QWheelEvent* event) override;
-    void keyPressEvent(QKeyEvent* event) override;
     bool eventFilter(QObject* object, QEvent* event) override;
 
 private:

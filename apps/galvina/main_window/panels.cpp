@@ -1,10 +1,10 @@
 #include "apps/galvina/main_window/panels.h"
 
+#include "apps/galvina/controls/typing_combo.h"
 #include "apps/galvina/controls/widgets.h"
 #include "platform/text/literals.h"
 
 #include <QBoxLayout>
-#include <QComboBox>
 #include <QDockWidget>
 #include <QGroupBox>
 #include <QMainWindow>
@@ -40,15 +40,9 @@ QDockWidget* addDock(QMainWindow& window, Qt::DockWidgetArea area, const QString
     return dock;
 }
 
-QComboBox* typingCombo(const QString& name)
+TypingCombo* typingCombo(const QString& name)
 {
-    auto* combo = new QComboBox;
-    combo->setObjectName(name);
-    combo->setEditable(true);
-    combo->setCompleter(nullptr);
-    combo->setInsertPolicy(QComboBox::NoInsert);
-    combo->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
-    combo->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
+    auto* combo = new TypingCombo(name);
     combo->setMaxVisibleItems(20);
     return combo;
 }
