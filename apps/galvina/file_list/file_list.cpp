@@ -170,6 +170,7 @@ void FileList::showFiles(const QStringList& paths)
 
 void FileList::follow(const QHash<QString, QString>& renamed)
 {
+    renamed_ = renamed;
     if (!files_)
         return;
     for (QString& path : *files_)
@@ -217,22 +218,40 @@ void FileList::followChanges()
 
 bool FileList::setEntries(FileEntries entries)
 {
+    const QHash<QString, QString> renamed = std::exchange(renamed_, {});
     entries = model_.sorted(std::move(entries));
     if (entries == model_.entries())
         return false;
-    const QStringList selected = selectedPaths();
-    const QString focused = GetFocusedFilename();
+    QStringList selected = selectedPaths();
+    for (QString& path : selected)
+        path = renamed.value(path, path);
+    const FileEntries before = model_.entries();
+    const int focused = selection_.currentIndex().row();
     const QPoint scrolled(view().horizontalScrollBar()->value(), view().verticalScrollBar()->value());
-    const bool wasEmpty = model_.entries().empty();
     model_.setEntries(std::move(entries));
     select(selected);
-    selection_.setCurrentIndex(model_.index(model_.rowOf(focused), 0), QItemSelectionModel::NoUpdate);
+    setCurrent(model_.index(rowInPlaceOf(before, focused, renamed), 0));
     view().doItemsLayout();
-    view().horizontalScrollBar()->setValue(wasEmpty ? 0 : scrolled.x());
-    view().verticalScrollBar()->setValue(wasEmpty ? 0 : scrolled.y());
+    view().horizontalScrollBar()->setValue(before.empty() ? 0 : scrolled.x());
+    view().verticalScrollBar()->setValue(before.empty() ? 0 : scrolled.y());
     prepareThumbnails();
     tellSoon_.start();
     return true;
+}
+
+// Of an entry that has gone, the neighbour.
+int FileList::rowInPlaceOf(const FileEntries& before, int row, const QHash<QString, QString>& renamed) const
+{
+    const auto rowNow = [&](int old) { return model_.rowOf(renamed.value(before[old].path, before[old].path)); };
+    for (int next = row; next >= 0 && next < int(before.size()); ++next) {
+        if (rowNow(next) >= 0)
+            return rowNow(next);
+    }
+    for (int previous = row; previous >= 0; --previous) {
+        if (rowNow(previous) >= 0)
+            return rowNow(previous);
+    }
+    return -1;
 }
 
 void FileList::tellChanges()
@@ -310,6 +329,13 @@ QString FileList::GetFocusedFilename() const
     return current.isValid() ? entries()[current.row()].path : QString();
 }
 
+void FileList::setCurrent(const QModelIndex& index)
+{
+    const QItemSelection selected = selection_.selection();
+    view().setCurrentIndex(index);
+    selection_.select(selected, QItemSelectionModel::ClearAndSelect);
+}
+
 void FileList::select(const QStringList& paths)
 {
     std::vector<bool> wanted(entries().size());
@@ -319,7 +345,7 @@ void FileList::select(const QStringList& paths)
     }
     selectRows(wanted);
     if (const QModelIndex first = model_.index(model_.rowOf(paths.value(0)), 0); first.isValid()) {
-        selection_.setCurrentIndex(first, QItemSelectionModel::NoUpdate);
+        setCurrent(first);
         view().scrollTo(first);
     }
 }
@@ -355,10 +381,7 @@ void FileList::rename(const QString& path, const QString& typedName)
     if (onFilesChanged)
         onFilesChanged();
     follow({{path, *renamed}});
-    const bool wasSelected = selectedPaths() == QStringList{path};
     reload();
-    if (wasSelected)
-        select({*renamed});
 }
 
 void FileList::markCut(const QStringList& paths)
@@ -381,7 +404,7 @@ void FileList::setViewStyle(ViewStyle style)
     view().doItemsLayout();
     tiles_->verticalScrollBar()->setSingleStep(40);
     const QModelIndex focused = selection_.currentIndex().siblingAtColumn(FileModel::Name);
-    selection_.setCurrentIndex(focused, QItemSelectionModel::NoUpdate);
+    setCurrent(focused);
     view().scrollTo(focused);
 }
 

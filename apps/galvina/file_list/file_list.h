@@ -32,7 +32,7 @@ public:
     void showFolder(const QString& folder);
     void showFiles(const QStringList& paths); // until the next showFolder(); those that do not exist are left out
     void reload();                            // the selection stays
-    void follow(const QHash<QString, QString>& renamed); // showFiles() goes on with the new paths, by the old ones
+    void follow(const QHash<QString, QString>& renamed); // new paths by the old ones, before the next reload()
     const QString& folder() const { return folder_; }
 
     // All in the order of the list.
@@ -78,7 +78,9 @@ private:
     };
     std::function<Reading(const GoOn&)> reader() const;
     void followChanges();
-    bool setEntries(FileEntries entries); // false = they are those that are shown
+    bool setEntries(FileEntries entries);      // false = they are those that are shown
+    void setCurrent(const QModelIndex& index); // also where the next Shift+click begins; the selection stays
+    int rowInPlaceOf(const FileEntries& before, int row, const QHash<QString, QString>& renamed) const;
     void selectRows(const std::vector<bool>& wanted);
     std::vector<bool> selectedRows() const;
     void prepareThumbnails();
@@ -100,7 +102,8 @@ private:
 
     QString folder_;
     std::optional<QStringList> files_; // shown in place of the folder
-    QDateTime folderTime_;             // of the last change that is shown
+    QHash<QString, QString> renamed_;
+    QDateTime folderTime_; // of the last change that is shown
     QTimer lookForChanges_;
     QTimer tellSoon_;
     bool renaming_ = false;

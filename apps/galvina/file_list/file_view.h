@@ -24,11 +24,38 @@ protected:
         drag->exec(actions, Qt::CopyAction);
     }
 
-    // A click on one of several selected files selects it alone; only the next one asks for a new name. Typing then
-    // replaces the name but not the extension, without which a photo is no photo any more.
+    // By the order of the list: Qt takes whole rows of tiles that have a space between them.
+    void setSelection(const QRect& fromTo, QItemSelectionModel::SelectionFlags command) override
+    {
+        const QModelIndex from = this->indexAt(fromTo.topLeft());
+        const QModelIndex to = this->indexAt(fromTo.bottomRight());
+        if (this->state() == View::DragSelectingState || !from.isValid() || !to.isValid())
+            View::setSelection(fromTo, command);
+        else
+            this->selectionModel()->select(QItemSelection(from, to), command);
+    }
+
+    void focusInEvent(QFocusEvent* event) override
+    {
+        hasJustCome_ = true;
+        View::focusInEvent(event);
+    }
+
+    // The editor opens a moment after the click, unless the user goes on with a key.
+    bool event(QEvent* event) override
+    {
+        if (event->type() == QEvent::ShortcutOverride)
+            View::edit(this->currentIndex(), View::CurrentChanged, nullptr);
+        return View::event(event);
+    }
+
+    // A click that goes to the list, or that selects one of several files alone, asks for no new name; the next one
+    // does. Typing then replaces the name but not the extension, without which a photo is no photo any more.
     bool edit(const QModelIndex& index, QAbstractItemView::EditTrigger trigger, QEvent* event) override
     {
-        if (trigger == View::SelectedClicked && this->selectionModel()->selectedRows().size() > 1)
+        const bool goesToList =
+            event && event->type() == QEvent::MouseButtonRelease && std::exchange(hasJustCome_, false);
+        if (trigger == View::SelectedClicked && (goesToList || this->selectionModel()->selectedRows().size() > 1))
             return false;
         const bool wasEditing = this->state() == View::EditingState;
         const bool edits = View::edit(index, trigger, event);
@@ -37,6 +64,9 @@ protected:
             line->setSelection(0, int(withoutExtension(line->text()).size()));
         return edits;
     }
+
+private:
+    bool hasJustCome_ = false;
 };
 
 } // namespace galvina

@@ -4,6 +4,7 @@
 #include "apps/galvina/file_list/thumbnails.h"
 #include "platform/text/literals.h"
 
+#include <QMouseEvent>
 #include <QPainter>
 
 namespace galvina {
@@ -67,6 +68,14 @@ void TileDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option, 
     painter->drawText(name, Qt::AlignCenter | Qt::TextSingleLine,
                       option.fontMetrics.elidedText(entry.name, Qt::ElideMiddle, name.width()));
     painter->restore();
+}
+
+// A click on the name of a selected file changes the name, one on its picture does not.
+bool TileDelegate::editorEvent(QEvent* event, QAbstractItemModel*, const QStyleOptionViewItem& option,
+                               const QModelIndex&)
+{
+    return event->type() == QEvent::MouseButtonRelease
+           && !namePlace(option).contains(static_cast<QMouseEvent*>(event)->pos());
 }
 
 void TileDelegate::updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem& option, const QModelIndex&) const

@@ -96,6 +96,8 @@ void TForm_main::connectBrowsing()
         const QString folder = typedFolder(panels_.ComboBoxPath->currentText(), scan_.GetFolder_Browise());
         if (!folder.isEmpty() && folder != scan_.GetFolder_Browise())
             scan_.SetFolder_Browise(folder);
+        if (folder == scan_.GetFolder_Browise())
+            files_->setFocus();
     };
     connect(panels_.ComboBoxPath, &QComboBox::activated, this, browseTyped, Qt::QueuedConnection);
     connect(panels_.ComboBoxPath->lineEdit(), &QLineEdit::returnPressed, this, browseTyped, Qt::QueuedConnection);
@@ -236,12 +238,15 @@ void TForm_main::prepareWork() const
 void TForm_main::finish(LongJob& job)
 {
     const QString line = job.finish();
+    const bool wasSelected = files_->GetSelectedCount() > 0;
     folders_->refresh();
     scan_.forgetFiles();
     if (scan_.info().ScanMode == ScanView::Files && !scan_.showsFound())
         scan_.Scanner_Start();
     else
         files_->reload();
+    if (wasSelected && files_->GetSelectedCount() == 0)
+        files_->select({files_->GetFocusedFilename()}); // the neighbour of those that have gone
     const bool allWell = job.allDone() && job.doneCount() > 0;
     showResult(job.caption(), allWell ? TXT().txtOK + u" ("_s + line + u')' : line);
 }
