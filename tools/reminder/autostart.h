@@ -6,8 +6,7 @@
 namespace reminder {
 
 QString autostartFile();
-QString autostartProgram(); // that the entry starts; empty = there is none
-QString autostartFolder();  // with the list that it checks
+bool startsAtLogin();
 [[nodiscard]] bool makeAutostart(const QString& program, const QString& dataFolder); // native paths
 
 } // namespace reminder

@@ -10,9 +10,6 @@
 namespace reminder {
 namespace {
 
-// Some desktops look for the first word of a command as a file before they read its "%%" as "%".
-const QString starter = u"env "_s;
-
 QString asValue(QString text)
 {
     return text.replace(u'\\', uR"(\\)"_s).replace(u'\n', uR"(\n)"_s);
@@ -24,12 +21,6 @@ QString asCommandWord(QString word)
                    + u'"');
 }
 
-QString readValue(const QString& key)
-{
-    const QString entry = QString::fromUtf8(files::readWhole(autostartFile()).value_or(QByteArray()));
-    return entry.section(u'\n' + key + u'=', 1).section(u'\n', 0, 0).replace(uR"(\\)"_s, uR"(\)"_s);
-}
-
 } // namespace
 
 QString autostartFile()
@@ -37,29 +28,17 @@ QString autostartFile()
     return QStandardPaths::writableLocation(QStandardPaths::GenericConfigLocation) + u"/autostart/Reminder.desktop"_s;
 }
 
-QString autostartProgram()
+bool startsAtLogin()
 {
-    const QString command = readValue(u"Exec"_s).mid(starter.size());
-    const bool isQuoted = command.startsWith(u'"');
-    QString program;
-    for (qsizetype i = isQuoted; i < command.size() && command[i] != (isQuoted ? u'"' : u' '); ++i) {
-        if (command[i] == u'\\' || command[i] == u'%') // the next character is the one meant
-            ++i;
-        program += command.mid(i, 1);
-    }
-    return program;
-}
-
-QString autostartFolder()
-{
-    return readValue(u"Path"_s);
+    return QFileInfo::exists(autostartFile());
 }
 
 bool makeAutostart(const QString& program, const QString& dataFolder)
 {
-    // Some desktops ignore "Path", so the command names the folder too.
-    const QString entry = u"[Desktop Entry]\nType=Application\nName=Memorant\nExec=%1 \"?\" %2\nPath=%3\n"_s.arg(
-        starter + asCommandWord(program), asCommandWord(dataFolder), asValue(dataFolder));
+    // Some desktops look for the first word of a command as a file before they read its "%%" as "%", and some ignore
+    // "Path", so the command names the folder too.
+    const QString entry = u"[Desktop Entry]\nType=Application\nName=Memorant\nExec=env %1 \"?\" %2\nPath=%3\n"_s.arg(
+        asCommandWord(program), asCommandWord(dataFolder), asValue(dataFolder));
     return files::makeFolder(QFileInfo(autostartFile()).path()) && files::writeWhole(autostartFile(), entry.toUtf8());
 }
 

@@ -3,6 +3,8 @@
 #include "platform/text/literals.h"
 #include "testing/temporary_folder.h"
 
+#include <QFile>
+
 #include <gtest/gtest.h>
 
 #ifdef Q_OS_UNIX
@@ -12,7 +14,6 @@
 #endif
 
 using namespace reminder;
-using Saved = ListFile::Saved;
 
 namespace {
 
@@ -25,7 +26,6 @@ protected:
         EXPECT_TRUE(list.read());
         return list;
     }
-    static Saved save(ListFile& list) { return list.save(ListFile::IfDamaged::Leave); }
 
     const TemporaryFolder folder;
     const QString name = u"Reminder.lst"_s;
@@ -36,7 +36,7 @@ TEST_F(List, EveryFieldComesBackAndOddOnesAreMadeUsable)
     const QByteArray whole = "2027.05.31;3;M;\x9A\x61h;2;2027.01.02;14;4;5;open x;A\r\n";
     ListFile list = open(whole + "\r\n2027-01-02;99999999999;Y;b;;x;-4;7;2\n2027.01.03;0;;c;9;;;0;9;;;twelfth");
     EXPECT_EQ(list.entries()[0].Text, u"šah"_s);
-    ASSERT_EQ(save(list), Saved::Yes);
+    ASSERT_TRUE(list.save());
     EXPECT_EQ(folder.read(name), whole + "2027.01.02;999;Y;b;1;;;;;\r\n2027.01.03;0; ;c;2;;;0;1;\r\n");
 }
 
@@ -44,45 +44,27 @@ TEST_F(List, CyrillicLettersAndSeparatorsSurvive)
 {
     ListFile list = open({});
     list.put({.BaseDate = 155000, .GroupMark = u";"_s, .Text = u"Пломба;\n7"_s, .LaunchText = u"a;b"_s});
-    ASSERT_EQ(save(list), Saved::Yes);
+    ASSERT_TRUE(list.save());
     const ReminderEntry back = open(folder.read(name)).entries().at(0);
     EXPECT_EQ(back.Text + back.LaunchText + back.GroupMark, u"Пломба, 7a,b,"_s);
 }
 
-TEST_F(List, TwoStationsKeepEachOthersChanges)
+TEST_F(List, WhatIsNoReminderIsKeptInACopy)
 {
-    const auto line = [](const char* text) { return "2027.01.01;0; ;" + QByteArray(text) + ";1;;;;;\r\n"; };
-    const QByteArray start = line("twin") + line("twin") + line("edited") + line("kept");
-    ListFile one = open(start), other = open(start);
-    ReminderEntry edited = one.entries()[2];
-    edited.Text = u"changed"_s;
-    one.put(edited);
-    one.remove(one.entries()[0].id);
-    ASSERT_EQ(save(one), Saved::Yes);
-    other.put({.BaseDate = edited.BaseDate, .Text = u"new"_s});
-    ASSERT_EQ(save(other), Saved::Yes);
-    ASSERT_EQ(save(one), Saved::Yes);
-    EXPECT_EQ(folder.read(name), line("twin") + line("changed") + line("kept") + line("new"));
-}
-
-TEST_F(List, ADamagedFileIsReplacedOnlyOnRequestAndKept)
-{
-    for (const QByteArray& damaged : {QByteArray("2027.02.30;0; ;no such day\r\n"), QByteArray(4096, '\0')}) {
-        ListFile list = open("2027.01.01;0; ;known\r\n");
-        folder.write(name, damaged);
-        EXPECT_EQ(save(list), Saved::Damaged);
-        EXPECT_EQ(folder.read(name), damaged);
-        const QString copy = list.damagedCopy().section(u'/', -1);
-        EXPECT_EQ(list.save(ListFile::IfDamaged::ReplaceAndKeepCopy), Saved::Yes);
-        EXPECT_EQ(folder.read(copy), damaged);
-        EXPECT_EQ(folder.read(name), "2027.01.01;0; ;known;1;;;;;\r\n");
+    for (const QByteArray& damage : {QByteArray("2027.02.30;0; ;no such day\r\n"), QByteArray(4096, '\0')}) {
+        const QByteArray known = "2027.01.01;0; ;known;1;;;;;\r\n";
+        ListFile list = open(known + damage);
+        EXPECT_TRUE(list.isChanged());
+        EXPECT_TRUE(list.save());
+        EXPECT_EQ(folder.read(name), known);
+        EXPECT_EQ(folder.read(name + u".BAD"_s), known + damage);
+        EXPECT_TRUE(QFile::remove(folder / name + u".BAD"_s));
     }
 }
 
 #ifdef Q_OS_UNIX
-// The system ends a process at the first byte beyond its limit for files: in the lock file, or in the middle of the
-// list.
-TEST_F(List, AKillWhileSavingLeavesTheOldListAndBlocksNoLaterSave)
+// The system ends a process at the first byte beyond its limit for files.
+TEST_F(List, AKillWhileSavingLeavesTheOldList)
 {
     const QByteArray line = "2027.01.01;0; ;Plomba;1;;;;;\r\n", old = line.repeated(1000);
     for (const rlim_t bytes : {0, 10'000}) {
@@ -93,11 +75,11 @@ TEST_F(List, AKillWhileSavingLeavesTheOldListAndBlocksNoLaterSave)
             setrlimit(RLIMIT_CORE, &none);
             setrlimit(RLIMIT_FSIZE, &size);
             std::signal(SIGXFSZ, SIG_DFL);
-            save(list);
+            (void)list.save();
         };
         ASSERT_EXIT(saveAndDie(), testing::KilledBySignal(SIGXFSZ), "");
         EXPECT_TRUE(folder.read(name) == old) << bytes;
-        EXPECT_EQ(save(list), Saved::Yes) << bytes;
+        EXPECT_TRUE(list.save()) << bytes;
         EXPECT_TRUE(folder.read(name) == old + line) << bytes;
     }
 }

@@ -6,6 +6,7 @@
 #include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
 #include "tools/desk/sounds.h"
+#include "tools/reminder/autostart.h"
 #include "tools/reminder/edit_dialog.h"
 #include "tools/reminder/texts.h"
 
@@ -61,7 +62,8 @@ bool MainWindow::start()
             calendar_.open();
     }
     saveList();
-    followMovedFolder();
+    if (startsAtLogin() && !makeAutostart(ownProgram(), folders().data)) // the folder may have been moved
+        boxes::notWritten(autostartFile());
     lastTick_ = text::now();
     timer_.start(1000);
     return true;
@@ -72,8 +74,6 @@ void MainWindow::tick()
     followTray();
     const QDateTime now = text::now();
     if (desk::dayOf(now.date()) != today_ || lastTick_.secsTo(now) > longestPause) {
-        // Other stations may have added reminders. Without the file the alarm goes by those that are known.
-        [[maybe_unused]] const bool isRead = file_.read();
         if (startDay())
             bringToFront();
         saveList();
@@ -149,7 +149,6 @@ void MainWindow::editReminder(const ReminderEntry& entry)
     if (!edited)
         return;
     const int id = file_.put(*edited);
-    mayAskAboutDamage_ = true;
     saveList();
     showUsualView();
     const Rows& rows = list_.rows();
@@ -167,7 +166,6 @@ void MainWindow::deleteSelected()
     if (!ask(texts_[say::DeleteReminder] + u'?'))
         return;
     file_.remove(id);
-    mayAskAboutDamage_ = true;
     saveList();
     showUsualView();
     list_.select(row);
@@ -176,10 +174,7 @@ void MainWindow::deleteSelected()
 // The row stays until the next fill, so that a slip of the hand can be undone.
 void MainWindow::check(const Occurrence& row, bool isChecked)
 {
-    const ReminderEntry* stored = file_.find(row.entry.id);
-    if (!stored) // another station has changed it
-        return fill(list_.selectedRow());
-    ReminderEntry entry = *stored;
+    ReminderEntry entry = row.entry;
     entry.DoneUntil = doneUntilAfterChecking(row, isChecked);
     file_.put(entry);
     list_.renew(entry);
@@ -203,17 +198,10 @@ void MainWindow::saveList()
         return;
     const QScopedValueRollback saving(isSaving_, true); // the clock ticks on behind a box
     QString reason;
-    ListFile::Saved saved = file_.save(ListFile::IfDamaged::Leave, &reason);
-    if (saved == ListFile::Saved::Damaged && std::exchange(mayAskAboutDamage_, false)
-        && ask(texts_
-                   .either(u"%1;holds lines that are no reminders.;Save the list without them?;A copy stays as %2"_s,
-                           u"%1;sadrži redove koji nisu podsetnici.;Upisati spisak bez njih?;Kopija ostaje kao %2"_s)
-                   .arg(file_.path(), QFileInfo(file_.damagedCopy()).fileName())))
-        saved = file_.save(ListFile::IfDamaged::ReplaceAndKeepCopy, &reason);
-    if (saved == ListFile::Saved::Failed)
-        reportNotWritten(file_.path(), reason);
-    else if (saved == ListFile::Saved::Yes)
+    if (file_.save(&reason))
         wasWritten(file_.path());
+    else
+        reportNotWritten(file_.path(), reason);
 }
 
 // -- coming and going
@@ -294,11 +282,8 @@ void MainWindow::end(Ending ending)
 {
     saveAll();
     if (ending == Ending::ByUser && file_.isChanged()
-        && !ask(
-            texts_.either(u"The list is not saved.;End all the same?"_s, u"Spisak nije upisan.;Ipak završiti?"_s))) {
-        mayAskAboutDamage_ = true;
+        && !ask(texts_.either(u"The list is not saved.;End all the same?"_s, u"Spisak nije upisan.;Ipak završiti?"_s)))
         return;
-    }
     timer_.stop();
     useTray(false);
     calendar_.closeAtExit();

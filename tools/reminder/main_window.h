@@ -65,8 +65,6 @@ private:
     void showOptionsMenu();
     void chooseSound();
     QString ownProgram() const;
-    bool startsAtLogin() const;
-    void followMovedFolder() const;
     void toggleAutostart();
 
     const CommandLine commandLine_;
@@ -80,7 +78,6 @@ private:
     QDateTime lastTick_;
     QTimer timer_;
     bool isSaving_ = false;
-    bool mayAskAboutDamage_ = true;
     bool isFollowingCalendar_ = false;
 
     ListView list_;

@@ -274,26 +274,6 @@ QString MainWindow::ownProgram() const
     return files::native(folders().program + u"/Reminder.exe"_s);
 }
 
-bool MainWindow::startsAtLogin() const
-{
-    // The list depends on the folder in which the program was started, and only one is checked at login.
-    return QFileInfo(autostartProgram()) == QFileInfo(ownProgram())
-           && QFileInfo(autostartFolder()) == QFileInfo(folders().data);
-}
-
-// The entry still names the old place, and no alarm would come.
-void MainWindow::followMovedFolder() const
-{
-    const QString program = autostartProgram();
-    if (program.isEmpty() || QFile::exists(program))
-        return;
-    QString list = autostartFolder();
-    if (!QFileInfo::exists(list)) // it was moved together with the program
-        list = QDir::cleanPath(folders().program + u'/' + QFileInfo(program).dir().relativeFilePath(list));
-    if (!makeAutostart(ownProgram(), QFileInfo::exists(list) ? list : folders().data))
-        boxes::notWritten(autostartFile());
-}
-
 void MainWindow::toggleAutostart()
 {
     const QString entry = autostartFile();

@@ -93,23 +93,15 @@ TEST_F(Reminder, TheCheckAtLoginShowsOnlyAlertsOrNothing)
     EXPECT_TRUE(window->isVisible());
 }
 
-TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMovedButACopyLeavesTheOriginal)
+TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMoved)
 {
-    const QString original = folder / uR"(a "b" $c %d\e/Reminder)"_s;
-    ASSERT_TRUE(makeAutostart(original, folder.path()));
-    folder.write(uR"(a "b" $c %d\e/Reminder)"_s, "");
     ASSERT_TRUE(start({}));
-    EXPECT_EQ(autostartProgram(), original);
-    ASSERT_TRUE(QFile::remove(original));
+    EXPECT_FALSE(startsAtLogin());
+    ASSERT_TRUE(makeAutostart(u"/moved/Reminder"_s, u"/moved"_s));
     ASSERT_TRUE(start({}));
-    EXPECT_EQ(QFileInfo(autostartProgram()).path(), folder.path());
-    EXPECT_EQ(autostartFolder(), folder.path());
-
-    // The office starts it in the folder above, where that list lies.
-    ASSERT_TRUE(makeAutostart(u"/moved/TOOLBAR/Reminder"_s, u"/moved"_s));
-    ASSERT_TRUE(start({}));
-    EXPECT_EQ(QFileInfo(autostartProgram()).path(), folder.path());
-    EXPECT_EQ(autostartFolder(), QFileInfo(folder.path()).path());
+    const QByteArray entry = folder.read(u"autostart/Reminder.desktop"_s);
+    EXPECT_TRUE(entry.contains("Path=" + folder.path().toUtf8() + '\n')) << entry.toStdString();
+    EXPECT_FALSE(entry.contains("/moved"));
 }
 
 TEST_F(Reminder, AddCheckFindAndDelete)
@@ -176,9 +168,9 @@ TEST_F(Reminder, WhatIsDoneStaysDoneWhenItsReminderIsEdited)
 {
     ASSERT_TRUE(start("2027.03.20;1;M;Porez;1;2027.03.20;30\r\n"));
     press(Qt::Key_Home);
-    const WindowSteps steps{{.window = " ", .keys = "{Enter}"}};
+    const WindowSteps steps{{.window = " ", .keys = " 500{Enter}"}}; // goes on behind the text
     press(Qt::Key_Return);
-    EXPECT_EQ(folder.read(listFile), "2027.03.20;1;M;Porez;1;2027.03.20;30;;;\r\n");
+    EXPECT_EQ(folder.read(listFile), "2027.03.20;1;M;Porez 500;1;2027.03.20;30;;;\r\n");
 }
 
 TEST_F(Reminder, ADateIsStoredAsTypedOrRefused)
@@ -203,16 +195,6 @@ TEST_F(Reminder, AListThatCannotBeWrittenIsReportedOnceAndWrittenLater)
     ASSERT_TRUE(QDir().rmdir(folder / listFile));
     press(Qt::Key_Escape);
     EXPECT_EQ(folder.read(listFile), "2027.03.11;0; ;Plomba;1;2027.03.11;;;;\r\n");
-}
-
-TEST_F(Reminder, ADamagedListIsShownAsFarAsItGoesAndStaysWhenTheUserSaysSo)
-{
-    const QByteArray damaged = "2027.03.11;0; ;Plomba\r\n27.3.12;0; ;Porez\r\n";
-    boxes.expect(u"no reminders"_s, 2);
-    ASSERT_TRUE(start(damaged));
-    soundsAt({2027, 3, 11}, {0, 0});
-    EXPECT_EQ(rows(), "Plomba");
-    EXPECT_EQ(folder.read(listFile), damaged);
 }
 
 TEST_F(Reminder, TheBuiltInCalendarStandsInForOneThatDoesNotStart)
