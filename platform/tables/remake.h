@@ -1,5 +1,5 @@
 // Tables that are made anew from other data, and the labels of such a table: each is one line of text in a file beside
-// it. A stop at any moment leaves the old table with its labels, or the new one with its own.
+// it. A stop at any moment leaves the old table or the new one, with its own labels or without: it is then made again.
 #pragma once
 
 #include "platform/tables/layout.h"

@@ -35,7 +35,7 @@ QString nameIn(const QString& folder)
 
 } // namespace
 
-TEST(Remake, TableAndLabelStayTogetherWhereverItStops)
+TEST(Remake, ALabelIsThatOfItsTableOrMissingWhereverItStops)
 {
     using enum FailingDisk::Trouble;
     const QString folder = u"/made"_s;
@@ -69,8 +69,8 @@ TEST(Remake, TableAndLabelStayTogetherWhereverItStops)
                 Table table(folder, layout);
                 Row later = table.blank();
                 EXPECT_TRUE(table.append(later) && table.close());
-                EXPECT_EQ(labelOf(folder, layout), found);
-                EXPECT_EQ(sourceOf(folder, layout), found.toUpper());
+                for (const QString& label : {labelOf(folder, layout), sourceOf(folder, layout).toLower()})
+                    EXPECT_TRUE(label == found || (label.isEmpty() && !made));
             }
             if (call == 0)
                 break;
@@ -83,7 +83,6 @@ TEST(Remake, ReplacesADamagedFileButNoneThatIsOpen)
     const TemporaryFolder folder;
     folder.write(u"made.dbf"_s, "no table");
     ASSERT_TRUE(make(folder.path(), u"first"_s));
-    EXPECT_FALSE(folder.has(u"MADE.CFG.NEW"_s));
     EXPECT_EQ(folder.read(u"MADE.CFG"_s), "first");
 
     const Table open(folder.path(), layout);

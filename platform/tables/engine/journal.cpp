@@ -326,8 +326,7 @@ Result Journal::finish(const TableChange& change)
     if (found == Outcome::Failed)
         return found;
     if (!found || header.length != change.headerLength || header.structure->rowLength() != change.rowLength
-        || header.state.changeNumber > change.changeNumber
-        || ((header.state.changeNumber ^ change.changeNumber) & TableState::Second) != 0) {
+        || header.state.changeNumber > change.changeNumber) {
         // Done already, though perhaps not yet on the disk, or no longer the table that the change was for.
         const bool isSafe = change.finishedFile.isEmpty() || storage_.flushFolder(folder_);
         return isSafe ? Result() : Result(Outcome::Failed, folder_);

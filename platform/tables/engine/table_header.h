@@ -15,7 +15,6 @@ struct TableState {
     // The numbers of ours begin with this mark. A header without it was written by another program and may hold
     // anything where we keep these two numbers; it reads as the first number and "all is on the disk".
     static constexpr quint64 FirstNumber = quint64(0x5445) << 48;
-    static constexpr quint64 Second = quint64(1) << 47;
 
     quint64 changeNumber = FirstNumber; // moves on with every change; odd = somebody writes, or died writing
     quint32 unflushed = 0;              // 0 = all is on the disk; else 1 + the number of rows that certainly are
@@ -23,9 +22,7 @@ struct TableState {
 
     static constexpr quint32 Unsure = 0x8000'0000; // in `unflushed`: the disk may not have this mark itself yet
 
-    // Of a table that is made anew, time after time, every second one bears a mark, which no change takes from it.
-    bool isSecond() const { return (changeNumber & Second) != 0; }
-    quint64 next() const { return isSecond() ? FirstNumber : FirstNumber | Second; }
+    quint64 next() const { return (changeNumber | 1) + 1; } // of a table in its place: changes of this one are older
 
     bool isSettled() const { return changeNumber % 2 == 0; }
     bool isMarked() const { return unflushed != 0 && (unflushed & Unsure) == 0; }
