@@ -30,23 +30,6 @@ QString chooseFileToOpen(const QString& title, const QString& start, const QStri
     return chooseFile({.kind = FileChoice::Kind::Open, .title = title, .start = start, .filter = filter});
 }
 
-QString chooseDocument(const QString& title, const QString& start, const QString& folder, const QString& filter)
-{
-    for (;;) {
-        const QString file = chooseFileToOpen(title, start, filter);
-        if (file.isEmpty() || mayBeOpened(file, folder))
-            return file;
-    }
-}
-
-bool mayBeOpened(const QString& file, const QString& folder)
-{
-    if (!files::isOfProgram(file, folder))
-        return true;
-    C_GRESKA(u"Ovde se ne otvaraju fajlovi programa.;Files of the program are not opened here.;"_s + file, u"STOP"_s);
-    return false;
-}
-
 QString chooseFileToSave(const QString& title, const QString& start, const QString& filter, const QString& ending)
 {
     return chooseFile(

@@ -15,13 +15,6 @@ QString chooseFileToSave(const QString& title, const QString& start, const QStri
 
 QString chooseFolder(const QString& title, const QString& start);
 
-// The same for a file that other programs will open, and may change. The suite's own files are none of them, except
-// those in `folder`.
-QString chooseDocument(const QString& title, const QString& start, const QString& folder, const QString& filter = {});
-
 void refuseAccessFile(const QString& file); // the box for a file that files::isAccessFile() names
-
-// For a file that was chosen in another way. false = it is one of the suite's own, and the user has been told.
-bool mayBeOpened(const QString& file, const QString& folder);
 
 } // namespace boxes

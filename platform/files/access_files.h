@@ -8,7 +8,4 @@ namespace files {
 // Also through a link, and in any folder: it may be the program folder under another path.
 bool isAccessFile(const QString& path);
 
-// True for the files of a program folder, of this program or of another one, except those in `folder` and below it.
-bool isOfProgram(const QString& path, const QString& folder);
-
 } // namespace files

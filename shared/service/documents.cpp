@@ -83,7 +83,7 @@ void DOCUMENTS_DOC(const QString& dataFolder, const QString& machine)
         return;
     }
     for (;;) {
-        const QString file = boxes::chooseDocument({}, folder, QFileInfo(folder).path()); // of any machine
+        const QString file = boxes::chooseFileToOpen({}, folder);
         if (file.isEmpty())
             return;
         openDocument(file);

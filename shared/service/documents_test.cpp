@@ -5,7 +5,7 @@
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
-#include <QFile>
+#include <QDir>
 
 #include <gtest/gtest.h>
 
@@ -35,29 +35,18 @@ TEST(Documents, EachOpensInItsProgram)
                                     u"setup.exe|"_s}));
 }
 
-TEST(Documents, NothingElseOfAProgramFolderOpens)
+TEST(Documents, OnlyTheUsersFileStaysClosed)
 {
     const ProgramFolder program;
-    const TemporaryFolder other, own; // a program folder that lies elsewhere, and the user's own one
-    program.write(u"SOLVAR.INI"_s, "x");
-    program.write(u"USERS.CFG"_s, "x");
-    program.write(u"FIRME/DOCUMENTS/00123/notes.txt"_s, "x");
-    program.write(u"FIRME/DOCUMENTS/manual.txt"_s, "x");
-    other.write(u"Users.cfg"_s, "x");
-    other.write(u"FTP/SERVER.TXT"_s, "x");
-    own.write(u"letter.txt"_s, "x");
-    ASSERT_TRUE(QFile::link(program / u"SOLVAR.INI"_s, own / u"link.ini"_s));
-
     const QString documents = program / u"FIRME/DOCUMENTS/00123/"_s;
+    const QStringList opened{documents + u"notes.txt"_s, program / u"TXT/list.txt"_s};
+    for (const QString& file : opened)
+        program.write(QDir(program.path()).relativeFilePath(file), "x");
+    program.write(u"USERS.CFG"_s, "x");
+
     ScriptedBoxes boxes;
-    for (const QString& file : {documents + u"../../../SOLVAR.INI"_s, documents + u"..\\..\\..\\solvar.ini"_s,
-                                program / u"SOLVAR.INI"_s, own / u"link.ini"_s, other / u"FTP/SERVER.TXT"_s}) {
-        boxes.expectFile({}, file);
-        boxes.expect(u"not opened here"_s);
-    }
     boxes.expectFile({}, program / u"USERS.CFG"_s);
     boxes.expect(u"never opened"_s);
-    const QStringList opened{documents + u"notes.txt"_s, documents + u"../manual.txt"_s, own / u"letter.txt"_s};
     for (const QString& file : opened)
         boxes.expectFile({}, file);
     boxes.expectFile({}, {});

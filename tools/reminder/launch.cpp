@@ -1,13 +1,11 @@
 #include "tools/reminder/launch.h"
 
-#include "platform/boxes/file_dialogs.h"
 #include "platform/files/paths.h"
 #include "platform/programs/starter.h"
 #include "platform/text/literals.h"
 #include "tools/desk/sounds.h"
 
 #include <QProcess>
-#include <QUrl>
 
 namespace reminder {
 namespace {
@@ -20,19 +18,10 @@ QString located(const QString& name, const QString& dataFolder)
     return expanded.contains(u'\\') || files::exists(path) ? path : expanded;
 }
 
-bool open(const QString& target, const QString& dataFolder)
-{
-    const QUrl address(target);
-    const QString file = address.isLocalFile() ? address.toLocalFile() : target;
-    // The data folder is mostly that of the main program, whose settings and tables no other program may change.
-    return (files::exists(file) && !boxes::mayBeOpened(file, dataFolder + u"/FIRME/DOCUMENTS"_s))
-           || programs::DC_SPAWNURL(target);
-}
-
 bool startOrOpen(const QString& target, const QStringList& parameters, const QString& dataFolder)
 {
     // On a shared drive every file counts as a program, so a failed start is tried as a document.
-    return programs::start(target, parameters, dataFolder) || open(target, dataFolder);
+    return programs::start(target, parameters, dataFolder) || programs::DC_SPAWNURL(target);
 }
 
 } // namespace

@@ -64,17 +64,6 @@ TEST_F(ReminderSettings, LaunchTexts)
     EXPECT_EQ(started.starts[0].folder, folder.path());
     EXPECT_EQ(started.starts[1].arguments, QStringList{folder / u"docs/plan.pdf"_s});
     EXPECT_EQ(boxes.count(ScriptedBoxes::Shown::Sound), 1);
-
-    // The data folder is that of the main program, whose settings are not handed to an editor.
-    for (const QString& name : {u"USERS.CFG"_s, u"SOLVAR.INI"_s, u"FIRME/DOCUMENTS/00123/plan.txt"_s})
-        folder.write(name, "");
-    started.missing = {u"SOLVAR.INI"_s, u"plan.txt"_s};
-    for (const QString& settingsFile : {u"solvar.ini"_s, QUrl::fromLocalFile(folder / u"SOLVAR.INI"_s).toString()}) {
-        boxes.expect(u"Files of the program are not opened here"_s);
-        launch(u"open "_s + settingsFile, settings, folder.path());
-    }
-    launch(u"open FIRME\\DOCUMENTS\\00123\\plan.txt"_s, settings, folder.path());
-    EXPECT_EQ(started.starts.size(), 3u);
 }
 
 } // namespace

@@ -36,7 +36,7 @@ void pickFiles(const QString& folder, const QString& title, const QString& filte
             window->activateWindow();
         }
     });
-    for (QString file; !(file = boxes::chooseDocument(title, folder, folder, filter)).isEmpty();)
+    for (QString file; !(file = boxes::chooseFileToOpen(title, folder, filter)).isEmpty();)
         show(file);
 }
 
