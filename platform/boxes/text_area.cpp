@@ -17,14 +17,13 @@ namespace boxes {
 namespace {
 
 constexpr int margin = 4;
+constexpr int smallestLetters = 10; // pixels
 
 } // namespace
 
-TextArea::TextArea(const QString& text, const QFont& font, QWidget* parent)
-    : QAbstractScrollArea(parent), text_(text), letterWidth_(QFontMetricsF(font).horizontalAdvance(u'0')),
-      lineHeight_(QFontMetrics(font).lineSpacing())
+TextArea::TextArea(const QString& text, QFont font, int room, QWidget* parent)
+    : QAbstractScrollArea(parent), text_(text)
 {
-    setFont(font);
     setFrameShape(QFrame::NoFrame);
     viewport()->setCursor(Qt::IBeamCursor);
     for (const QList<QStringView>& page : pagesIn(text_)) {
@@ -37,6 +36,14 @@ TextArea::TextArea(const QString& text, const QFont& font, QWidget* parent)
     }
     if (lines_.empty())
         lines_.push_back({0, 0});
+
+    const auto use = [&] {
+        setFont(font);
+        letterWidth_ = QFontMetricsF(font).horizontalAdvance(u'0');
+        lineHeight_ = QFontMetrics(font).lineSpacing();
+    };
+    for (use(); textWidth() > room && font.pixelSize() > smallestLetters; use())
+        font.setPixelSize(font.pixelSize() - 1);
 }
 
 int TextArea::textWidth() const

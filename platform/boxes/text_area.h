@@ -10,7 +10,8 @@ namespace boxes {
 
 class TextArea : public QAbstractScrollArea {
 public:
-    TextArea(const QString& text, const QFont& font, QWidget* parent);
+    // `room`: in pixels. Where the longest line needs more, its letters are smaller, as far as they can be read.
+    TextArea(const QString& text, QFont font, int room, QWidget* parent);
 
     int textWidth() const; // of the longest line
 
@@ -45,8 +46,8 @@ private:
     const QString text_;
     std::vector<Line> lines_; // never empty
     qsizetype longest_ = 0;
-    double letterWidth_;
-    int lineHeight_;
+    double letterWidth_ = 0;
+    int lineHeight_ = 0;
     qsizetype anchor_ = 0; // the two ends of the mark
     qsizetype cursor_ = 0;
 };

@@ -45,13 +45,14 @@ public:
         addButton(*bar, u"Print - Štampa"_s, u"11036"_s, [this] { print(); });
         addButton(*bar, u"Exit - Izlaz"_s, u"b_end"_s, [this] { finish(0); });
 
-        text_ = new TextArea(text, windows::suiteFont(u"10.Courier"_s), this);
+        constexpr int scrollBar = 20;
+        text_ = new TextArea(text, windows::suiteFont(u"10.Courier"_s), room().width() - scrollBar, this);
         layout->addWidget(text_, 1);
 
         connect(search_, &QLineEdit::textEdited, this, [this] { find(true); });
         text_->setFocus();
 
-        resize(QSize(std::max(text_->textWidth() + 60, 860), 640).boundedTo(room()));
+        resize(QSize(std::max(text_->textWidth() + scrollBar, 860), 640).boundedTo(room()));
     }
 
 protected:

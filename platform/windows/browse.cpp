@@ -556,7 +556,8 @@ void BrowseView::refreshChanged()
 
 bool BrowseView::event(QEvent* event)
 {
-    if (event->type() == QEvent::WindowActivate)
+    // A box that tells of a change has the list behind it.
+    if (event->type() == QEvent::WindowActivate || event->type() == QEvent::WindowDeactivate)
         impl_->lookAgain();
     return QAbstractScrollArea::event(event);
 }

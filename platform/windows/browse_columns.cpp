@@ -1,7 +1,6 @@
 #include "platform/windows/browse_columns.h"
 
 #include "platform/look/fonts.h"
-#include "platform/text/blanks.h"
 #include "platform/text/lines.h"
 #include "platform/text/literals.h"
 
@@ -68,13 +67,16 @@ void BrowseColumns::measure(const tables::Table& table)
     for (size_t number = 0; number < columns_.size(); ++number) {
         const BrowseColumn& column = columns_[number];
         const auto* field = column.sizedBy.name ? table.structure()->find(column.sizedBy) : nullptr;
-        if (field && field->type == tables::FieldType::Text && !column.edited.name)
+        const bool isNumber = field && field->type == tables::FieldType::Number;
+        if ((isNumber || (field && field->type == tables::FieldType::Text)) && !column.edited.name)
             measured.push_back(number);
+        if (isNumber)
+            longest_[number] = 1; // an empty list is filled while it is open: numbers widen their columns then
     }
     int rows = 0;
     table.forEach([&](const tables::Row& row) {
         for (const size_t number : measured) {
-            const QByteArrayView text = text::withoutTrailingBlanks(row.stored(columns_[number].sizedBy));
+            const QByteArrayView text = row.stored(columns_[number].sizedBy).trimmed();
             longest_[number] = std::max({longest_[number], int(text.size()), 1});
         }
         return ++rows < enoughRows;
@@ -88,6 +90,7 @@ void BrowseColumns::place(const tables::Structure* structure, double scale)
     scale_ = scale;
     const QFont font = suiteFont(u"10.Courier"_s, scale);
     const QFont captions = suiteFont(u"9.Helv"_s, scale);
+    const QFont narrow = suiteFont(u"9.Archivo Narrow"_s, scale);
     rowHeight_ = QFontMetrics(font).height() + rowAir;
     qsizetype lines = 1;
     placed_.clear();
@@ -112,7 +115,8 @@ void BrowseColumns::place(const tables::Structure* structure, double scale)
         } else {
             const int characters = longest_[number] > 0 ? longest_[number] : charactersOf(field);
             const int text = std::max(characters * character, widest_[number]);
-            place.width = std::max(text, widestLine(place.header, captions)) + 2 * padding;
+            const QFont& heading = place.isNumber ? narrow : captions; // so that money stands in view
+            place.width = std::max(text, widestLine(place.header, heading)) + 2 * padding;
         }
         place.headerFont = headerFont(place, scale);
         rowHeight_ = std::max(rowHeight_, metrics.height() + rowAir);

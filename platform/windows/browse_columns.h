@@ -24,7 +24,7 @@ struct PlacedColumn {
 
 class BrowseColumns {
 public:
-    static constexpr int padding = 6; // between a text and the border of its column
+    static constexpr int padding = 4; // between a text and the border of its column
     static constexpr int headerLines = 4;
 
     void set(std::vector<BrowseColumn> columns);

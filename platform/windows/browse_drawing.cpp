@@ -89,23 +89,17 @@ void drawText(QPainter& painter, const PlacedColumn& column, const BrowseCell& c
     painter.drawText(box, side | Qt::AlignVCenter | Qt::TextSingleLine, text);
 }
 
-// What is in view of a number at the edge of the list would read as a smaller one; "…" stands where it is cut.
+// What is in view of a number at the edge of the list would read as another one: "…" stands there in its place.
 // False = it is in view whole.
 bool drawCutNumber(QPainter& painter, const PlacedColumn& column, const BrowseCell& cell, const QRect& box,
                    const QRect& list)
 {
     const int left = std::max(box.left(), box.right() + 1 - textWidth(column, cell));
-    const int firstSeen = std::max(list.left(), column.kept);
     const bool cutRight = box.right() > list.right();
-    if (!cutRight && left >= firstSeen)
+    if (!cutRight && left >= std::max(list.left(), column.kept))
         return false;
-    QRect seen = box;
-    seen.setLeft(std::max(left, firstSeen));
-    seen.setRight(std::min(box.right(), list.right()));
     painter.setFont(column.font);
-    const Qt::TextElideMode side = cutRight ? Qt::ElideRight : Qt::ElideLeft;
-    painter.drawText(seen, (cutRight ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter | Qt::TextSingleLine,
-                     QFontMetrics(column.font).elidedText(cell.text, side, std::max(0, seen.width())));
+    painter.drawText(box, (cutRight ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter, u"…"_s);
     return true;
 }
 

@@ -53,9 +53,8 @@ Colours BOJA_GUBITAK_PROFITA(const Row& item, const AccountContext&)
 
 Colours doubtful(const Row& item, const AccountContext& account)
 {
-    return account.doubtful.contains(tables::RecordNumber(item.whole(MERVO_)))
-               ? Colours{windows::readableText, windows::pink}
-               : Colours{};
+    return account.doubtful.contains(tables::RecordNumber(item.whole(MERVO_))) ? Colours{windows::blue, windows::yellow}
+                                                                               : Colours{};
 }
 
 template <int text, int ground>
@@ -111,7 +110,6 @@ const windows::Column<AccountContext> table[] = {
      .tooltip = u" PREVIOUS DATE OF READING COUNTER ; PRETHODNI DATUM ČITANJA BROJAČA ",
      .value = field(DAT0_)},
 
-    {.header = u"ELECTRONIC;IN-OUT;COUNTERS;  "},
     {.header = u"IN for date;Elektronic count;date;1", .tooltip = entryDate, .value = field(ULAZ1_), .colour = bboja1},
     {.header = u"IN for period;Elektronic count;date - pr.date;2",
      .tooltip = entryPeriod,
@@ -133,7 +131,6 @@ const windows::Column<AccountContext> table[] = {
      .value = field(PROCX_),
      .colour = inPink},
 
-    {.header = u"COMMISSION;IN-OUT;COUNTERS;  "},
     {.header = u"COMMIS;SION 1;  %   ;6",
      .tooltip = u" Percentage for commission (1); Procenat za proviziju (1) ",
      .value = field(PROC0_),
@@ -155,7 +152,6 @@ const windows::Column<AccountContext> table[] = {
      .value = field(PROV1_),
      .colour = inPink},
 
-    {.header = u"ELECTRONIC;BET-WIN;COUNTERS;  "},
     {.header = u"BET for date;Elektronic count;date;8", .tooltip = entryDate, .value = field(ULAZ3_), .colour = bboja3},
     {.header = u"BET for period;Elektronic count;date - pr.date;9",
      .tooltip = entryPeriod,
@@ -177,7 +173,6 @@ const windows::Column<AccountContext> table[] = {
      .value = field(PROC3_),
      .colour = inPink},
 
-    {.header = u"MECHANICAL;IN-OUT;COUNTERS;  "},
     {.header = u"IN for date;Mechanic count;date;14", .tooltip = entryDate, .value = field(ULAZ2_), .colour = bboja1},
     {.header = u"IN for period;Mechanic count;date - pr.date;15",
      .tooltip = entryPeriod,
@@ -195,7 +190,6 @@ const windows::Column<AccountContext> table[] = {
      .font = bold,
      .colour = onDarkRed},
 
-    {.header = u"MECHANICAL;BET-WIN;COUNTERS;  "},
     {.header = u"BET for date;Mechanic count;date;19", .tooltip = entryDate, .value = field(ULAZ4_), .colour = bboja3},
     {.header = u"BET for period;Mechanic count;date - pr.date;20",
      .tooltip = entryPeriod,
@@ -213,7 +207,6 @@ const windows::Column<AccountContext> table[] = {
      .font = bold,
      .colour = onDarkRed},
 
-    {.header = u"ELECTRONIC;GAME-BONUS;COUNTERS;  "},
     {.header = u"E.GAME      ;COUNTER; ;25",
      .tooltip = u" Game counter: entry points ; Brojač igara: ulaz bodova",
      .value = field(GAME_),
@@ -255,7 +248,6 @@ const windows::Column<AccountContext> table[] = {
      .value = field(MIS1_),
      .colour = onYellow},
 
-    {.header = u"OTHER DATA;    ;     ;  "},
     {.header = u"Person;Lice; ;30",
      .tooltip = u" Code a person who reads ; Šifra lica čitača brojača ",
      .value = field(LICE_)},

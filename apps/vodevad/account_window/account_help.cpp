@@ -31,9 +31,10 @@ field entries in each field with the [Enter] to activate the registration field,
 the data and the [Enter] to confirm entry.
 
 Red letters in the field < Type > show that the digital and mechanical counters are
-not the same. White figures on red background show a loss made in this period in the
-field < Time read >, and a doubtful reading in the field < DATE OF READING >: above
-the list stands what it is, and what helps.
+not the same. White figures on red background in the field < Time read > show a loss
+made in this period. A yellow < DATE OF READING > marks a reading that looks odd: above
+the list stands why. Compare it and its neighbours with your papers. If they are right,
+leave it.
 
 Operation ( Account ) provides for review and press cumulative balance.
 
@@ -72,9 +73,10 @@ u polje stavke i u svakom polju sa [Enter] se aktivira upis u polje, upiše
 se podatak i sa [Enter] se potvrdi upis.
 
 Crvena slova u polju < Type > upozoravaju da digitalni i mehanički brojači nisu
-isti. Bele cifre na crvenoj pozadini upozoravaju u polju < Time read > na gubitak
-ostvaren u tom periodu, a u polju < DATE OF READING > na sumnjivo čitanje: iznad
-spiska piše šta je i šta pomaže.
+isti. Bele cifre na crvenoj pozadini u polju < Time read > upozoravaju na gubitak
+ostvaren u tom periodu. Žuti < DATE OF READING > označava neobično čitanje: iznad
+spiska piše zašto. Uporedite njega i susedna čitanja sa papirima. Ako su tačna,
+ostavite ga.
 
 Operacija ( Account ) daje za pregled i za štampu zbirno stanje Računa.
 

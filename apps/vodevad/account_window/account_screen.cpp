@@ -164,6 +164,7 @@ private:
     void addDoubts()
     {
         form_.beforeRefresh([this] { work_.look(); });
+        work_.refreshWindow = [this] { form_.refresh(); };
         form_.add(Label{.at = cells(3.5, 2, barWidth, 1),
                         .text = [this] { return work_.doubts().join(u"     "_s); },
                         .font = u"8.Arial"_s,

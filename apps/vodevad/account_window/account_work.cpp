@@ -78,6 +78,7 @@ void AccountWork::calculate()
     };
     if (accounts::storeOrAsk(machine_.sifra, calculate) != accounts::Ending::Stored)
         return;
+    refreshWindow();
     boxes::tone(verdict.isFine ? 1000 : 4000);
     if (verdict.isFine)
         boxes::C_PORUKA(verdict.text, verdict.title);
@@ -158,6 +159,7 @@ void AccountWork::BRISI_SVE_STAVKE()
                      u"?"_s, u"EMPTY CARD"_s)
         || !finish(account_.cancelAll()))
         return;
+    refreshWindow();
     boxes::tone(500);
     boxes::confirmation(u"CARD IS EMPTY"_s, u"OK"_s);
 }

@@ -20,6 +20,7 @@ public:
     // What is odd about the account as it stands: look() reads that anew when something has changed.
     void look();
     const QStringList& doubts() const { return doubts_; }
+    std::function<void()> refreshWindow; // before a box tells of what was done
 
     void calculate();
     void edit();
