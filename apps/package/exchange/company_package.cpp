@@ -66,32 +66,6 @@ bool hasMachines(const Table& package)
     return false;
 }
 
-// What the office corrects before a worker meets it: he can't change its readings.
-struct ToCorrect {
-    QStringList missing; // registered machines whose accounts have no line to count from
-    QStringList dated;   // those whose last reading is dated after today: the worker's next one would get that date
-};
-
-ToCorrect lookAtPackage(const QString& dataFolder)
-{
-    ToCorrect found;
-    QSet<QString> formed;
-    Table(packageFolder(), SOLVAR, Access::Reading).forEach([&](const Row& row) {
-        formed << row.text(database::ROBS_);
-        if (row.date(database::DAT1_) > text::today())
-            found.dated << row.text(database::ROBS_);
-        return true;
-    });
-    Table(dataFolder, database::APS, Access::Reading).forEach([&](const Row& machine) {
-        if (!database::isDeadRow(machine) && !formed.contains(machine.text(database::ROBS_)))
-            found.missing << machine.text(database::ROBS_);
-        return true;
-    });
-    found.missing.sort();
-    found.dated.sort();
-    return found;
-}
-
 std::vector<Row> readingsNotSent(const Table& workPackage)
 {
     std::vector<Row> readings;
@@ -234,22 +208,7 @@ void COMPANY_PACKAGE_MAKE(const QString& dataFolder)
         || !confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming")
         || !COMPANY_PACKAGE_MAKE1(dataFolder))
         return;
-    const QString formed = u"[Company package] for roduzuves is forming; "_s;
-    const ToCorrect found = lookAtPackage(dataFolder);
-    QString text;
-    if (!found.missing.isEmpty())
-        text +=
-            u";NOT IN THE PACKAGE, their accounts are empty:;%1; ;Enter their start counters and percentages in the "
-            u"account,;as a line of type ZERO. Then form the package again.; ;Upišite njihove početne brojače i "
-            u"procente u račun,;kao stavku tipa ZERO. Zatim ponovo formirajte paket."_s.arg(found.missing.join(u", "));
-    if (!found.dated.isEmpty())
-        text +=
-            u"; ;LAST READING DATED AFTER TODAY:;%1; ;Correct its date in the account. Then form the package "
-            u"again.; ;Ispravite njegov datum u računu. Zatim ponovo formirajte paket."_s.arg(found.dated.join(u", "));
-    if (text.isEmpty())
-        showSuccess(formed, title);
-    else
-        showBox(formed + text, title, {okButton.toString()}, boxes::icons::warning, Ink::Red);
+    showSuccess(u"[Company package] for roduzuves is forming; "_s, title);
 }
 
 void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)

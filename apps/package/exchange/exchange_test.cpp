@@ -164,7 +164,7 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
 
     EXPECT_EQ(joined(office.column(APT, ROBS_).mid(3) + office.column(APT, ULAZ1_).mid(3)
                      + office.column(APT, MERVO_).mid(3)),
-              u"00003 00001 00001 300.00 150.00 170.00 4 5 6"_s);
+              u"00001 00001 00003 150.00 170.00 300.00 5 6 4"_s);
     EXPECT_EQ(office.column(APX, ROBS_), QStringList{u"00002"_s});
     EXPECT_TRUE(waitingPackages().isEmpty());
     EXPECT_EQ(namesOf(files::folderList(archiveFolder())), sent);
@@ -269,16 +269,12 @@ TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorReplacedNorFormedIntoAPac
     }
     office.add(APT, begun);
     office.addMachine(u"00003", u"Without an account");
-    expect({u"Forming", u"NOT IN THE PACKAGE, their accounts are empty:\n00003\n"});
+    expect({u"Forming", u"is forming"});
     COMPANY_PACKAGE_MAKE(office.path());
     {
         const Table formed(packageFolder(), SOLVAR);
         EXPECT_TRUE(formed.count() == 2 && formed.row(1).whole(ULAZ1_) == 150 && formed.row(2).whole(ULAZ1_) == 150);
     }
-
-    const text::TestClock beforeThem(QDate(2024, 3, 4)); // the worker could not correct these dates
-    expect({u"Forming", u"LAST READING DATED AFTER TODAY:\n00001, 00002\n"});
-    COMPANY_PACKAGE_MAKE(office.path());
 }
 
 TEST_F(Sending, ACompanyPackageWithoutMachinesReplacesNobodysWork)
@@ -323,7 +319,7 @@ TEST_F(Sending, ReadingsThatAFetchReplacesReachTheOfficeAsAFile)
     office.use();
     office.addMachine(u"00001", u"Amulet");
     office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
-    EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), kept[0]).fate, Imported::Added);
+    EXPECT_TRUE(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), kept[0]).isAdded);
     EXPECT_EQ(joined(office.column(APT, ULAZ1_)), u"100.00 150.00"_s);
 }
 
@@ -440,8 +436,7 @@ TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
         const bool isTooLarge = package == std::end(bad)[-1];
         office.write(u"RODUZUVE/A.INC"_s, package);
         expect({isTooLarge ? u"A.INC: a number of machine 00002 is too large" : u"A.INC"});
-        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate,
-                  isTooLarge ? Imported::NotAdded : Imported::PackageDamaged);
+        EXPECT_FALSE(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).isAdded);
         EXPECT_TRUE(office.read(u"RODUZUVE/A.INC"_s) == package);
     }
     office.write(u"RODUZUVE/A.INC"_s, good);
@@ -449,58 +444,15 @@ TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
         const Table held = office.open(APT);
         expect({u"SELECTED PACKAGES"});
         boxes.expectCode(users::itemLevel, true);
-        expect({u"Units Accounts", u"NOT ADDED:\nA.INC"});
+        expect({u"Units Accounts", u"NIJE DODATO: A.INC"});
         RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"A.INC"_s}});
         EXPECT_EQ(held.count(), 0U);
     }
     // An old account would lose the billing months.
     ASSERT_TRUE(QFile::remove(office / u"APT.DBF"_s) && tables::createTable(office.path(), layoutBefore(APT, MESEC_)));
     expect({u"has no field: MESEC_"});
-    EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate, Imported::NotAdded);
+    EXPECT_FALSE(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).isAdded);
     EXPECT_TRUE(office.has(u"RODUZUVE/A.INC"_s));
-}
-
-TEST_F(Importing, ANoteThatCannotBeSettledHoldsBackItsOwnPackageAlone)
-{
-    office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
-    const auto begin = [&](const QString& name, const QString& receipt, const QString& dataFolder) {
-        QDir().mkpath(office / u"RODUZUVE/IMPORTING"_s);
-        office.write(u"RODUZUVE/IMPORTING/"_s + name, (receipt + u'\n' + dataFolder).toUtf8());
-    };
-    const auto add = [&](const QString& name) {
-        return RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), name);
-    };
-    const QString lost = u"A.INC"_s, restored = u"B.INC"_s, stays = u"C.INC"_s;
-    office.write(u"RODUZUVE/A.INC"_s, office.packageOf({{u"00001", 150}}));
-    begin(lost, u"1"_s, office / u"gone"_s);
-    office.write(u"RODUZUVE/B.INC"_s, office.packageOf({{u"00001", 170}}));
-    begin(restored, u"2"_s, office.path()); // from a backup before the first import
-
-    finishInterruptedImports();
-    EXPECT_EQ(namesOf(waitingPackages()), (QStringList{lost, restored}));
-    expect({u"A.INC WAS BEING ADDED"}); // opens on Cancel
-    EXPECT_EQ(add(lost).fate, Imported::NotAdded);
-    EXPECT_EQ(add(restored).rows, 1);
-    boxes.expect(u"A.INC WAS BEING ADDED"_s, 2);
-    EXPECT_EQ(add(lost).rows, 1);
-    EXPECT_EQ(office.rows(APT).size(), 3u);
-
-    const QString receipt = Table(office / u"IMPORTS.DBF"_s, tables::Access::Reading).row(1).text(Field{"RECEIPT_"});
-    begin(stays, receipt, office.path());
-    QDir().mkpath(office / u"RODUZUVE/C.INC/kept"_s); // what nobody can remove as a file
-    for (const bool canBeRemoved : {false, true}) {
-        if (canBeRemoved) {
-            QDir(office / u"RODUZUVE/C.INC"_s).removeRecursively();
-            office.write(u"RODUZUVE/C.INC"_s, office.packageOf({{u"00001", 190}}));
-            finishInterruptedImports();
-        }
-        const Imported again = add(stays);
-        EXPECT_EQ(again.fate, Imported::Added);
-        EXPECT_EQ(again.rows, 0);
-        EXPECT_TRUE(again.remarks.begin()->first.contains(canBeRemoved ? u"another computer" : u"STILL IN THE LIST"));
-    }
-    EXPECT_EQ(office.rows(APT).size(), 3u);
-    EXPECT_TRUE(files::folderList(packageFolder() + u"\\IMPORTING"_s).isEmpty());
 }
 
 TEST_F(Importing, APackageThatCannotBeArchivedStaysInTheTransferFolder)
@@ -558,63 +510,44 @@ private:
     int calls_;
 };
 
-TEST_F(Importing, AKilledImportIsDoneOrNotBegun)
+TEST_F(Importing, AfterAKillOrAFailedDiskAPackageIsAddedOnceMoreAndIsThereOnce)
 {
-    office.addReading(u"*****", {2024, 1, 1});
     for (const QStringView code : {u"00001", u"00002"})
         office.addReading(code, {2024, 2, 1}, {{ULAZ1_, 100}});
-    office.write(u"RODUZUVE/B.INC"_s, office.packageOf({{u"00001", 100}}));
-    ASSERT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"B.INC"_s).fate, Imported::Added);
-    const size_t before = office.rows(APT).size(); // its receipt proves nothing for the next one
-    int done = 0, finishedLater = 0, notBegun = 0;
-    for (int calls = 1; !office.has(u"survived"_s) && !HasFailure(); ++calls) {
-        office.write(u"RODUZUVE/A.INC"_s,
-                     office.packageOf({{u"00001", 150 + calls}, {u"00002", 200 + calls}, {u"", 0}}));
-        EXPECT_EXIT(
-            {
-                DeadlyDisk disk(calls);
-                tables::useStorage(&disk);
-                RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
-                office.write(u"survived"_s, "");
-                std::_Exit(0);
-            },
-            testing::ExitedWithCode(0), "");
-        const bool lay = office.has(u"RODUZUVE/A.INC"_s);
-        finishInterruptedImports();
-        const bool waits = office.has(u"RODUZUVE/A.INC"_s);
-        done += !waits;
-        notBegun += waits;
-        finishedLater += lay && !waits;
-        EXPECT_EQ(office.rows(APT, u"00001").size() + office.rows(APT, u"00002").size(), before + size_t(2 * done))
-            << calls;
-    }
-    EXPECT_GT(notBegun, 0);
-    EXPECT_GT(finishedLater, 0);
-    EXPECT_EQ(office.rows(APT).size(), before + size_t(2 * done)); // no row without a machine
-}
-
-TEST_F(Importing, NoPackageIsCalledNotAddedThatIsAddedLater)
-{
-    office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
-    int addedLater = 0;
-    for (int calls = 1;; ++calls) {
-        office.write(u"RODUZUVE/A.INC"_s, office.packageOf({{u"00001", 150 + calls}}));
-        DeadlyDisk disk(calls, DeadlyDisk::End::Failure);
-        tables::Storage* const before = tables::useStorage(&disk);
-        boxes.expect(u"Units Accounts"_s);
-        const Imported::Fate fate = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).fate;
-        tables::useStorage(before);
-        if (fate == Imported::Added) {
-            boxes::C_GRESKA(u"Units Accounts"_s); // the script still waits for it
-            break;
+    size_t readings = 2;
+    const auto add = [this] { return RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s); };
+    for (const DeadlyDisk::End end : {DeadlyDisk::End::Death, DeadlyDisk::End::Failure}) {
+        bool wasStored = false, wasNotStored = false, isWhole = false;
+        for (int calls = 1; !isWhole && !HasFailure(); ++calls) {
+            const auto in = qint64(150 + readings);
+            office.write(u"RODUZUVE/A.INC"_s, office.packageOf({{u"00001", in}, {u"00002", in}, {u"", 0}}));
+            DeadlyDisk disk(calls, end);
+            if (end == DeadlyDisk::End::Death) {
+                EXPECT_EXIT(
+                    {
+                        tables::useStorage(&disk);
+                        add();
+                        std::_Exit(0);
+                    },
+                    testing::ExitedWithCode(0), "");
+            } else {
+                tables::Storage* const before = tables::useStorage(&disk);
+                boxes.expect({});
+                if (add().isAdded)
+                    boxes::C_GRESKA({}); // the script still waits for one
+                tables::useStorage(before);
+            }
+            isWhole = !office.has(u"RODUZUVE/A.INC"_s);
+            if (!isWhole) {
+                const Imported again = add();
+                EXPECT_TRUE(again.isAdded);
+                (again.rows == 0 ? wasStored : wasNotStored) = true;
+            }
+            readings += 2;
+            EXPECT_EQ(office.rows(APT).size(), readings) << calls; // no row without a machine
         }
-        finishInterruptedImports();
-        const bool isAdded = !office.has(u"RODUZUVE/A.INC"_s);
-        EXPECT_TRUE(fate == Imported::Unconfirmed || !isAdded) << calls;
-        addedLater += isAdded;
-        EXPECT_EQ(office.rows(APT).size(), size_t(1 + addedLater)) << calls;
+        EXPECT_TRUE(wasStored && wasNotStored);
     }
-    EXPECT_GT(addedLater, 0);
 }
 
 } // namespace

@@ -63,7 +63,7 @@ struct Office : Firm {
         }
     }
 
-    void receive(const Sent& sent, QStringView company = u"07554321", QStringView object = {}) const
+    void receive(const Sent& sent, QStringView company = u"07554321") const
     {
         const tables::TableLayout layout{"A.DBF", SOLVAR.fields};
         EXPECT_TRUE(tables::createTable(path(), layout));
@@ -75,7 +75,6 @@ struct Office : Firm {
             Row row = package.blank();
             fill(row, reading, before);
             row.set(VEZA_, company);
-            row.set(OBJEKAT_, object);
             EXPECT_TRUE(package.append(row));
             before = row;
         }
@@ -102,49 +101,45 @@ constexpr Reading start{1, 5000, 2000, u"ZERO"}, worker{5, 6000, 2400}, again{9,
 
 TEST(Import, NoMoneyCountsTwiceOrFromZero)
 {
+    enum Remark { known, unknown, recounted, order };
     const struct {
         const char* name;
         std::vector<Reading> account; // when the package is formed
         std::vector<Reading> meanwhile;
         std::vector<Sent> packages;
         QString profits;
-        std::vector<QStringView> remarks;
+        QSet<Remark> remarks;
     } cases[] = {
         {"nothing happened", {start}, {}, {{start, {worker, again}}}, u"1:0 5:600 9:300"_s, {}},
-        {"twice", {start}, {}, {{start, {worker}}, {start, {worker}}}, u"1:0 5:600"_s, {u"ADDED BEFORE"}},
+        {"twice", {start}, {}, {{start, {worker}}, {start, {worker}}}, u"1:0 5:600"_s, {known}},
         {"again after the transfer to the history",
          {start},
          {{5, 6000, 2400, u"===="}},
          {{start, {worker}}},
          u"1:0 5:600"_s,
-         {u"ADDED BEFORE"}},
-        {"old package again", {start}, {}, {{start, {worker}}, {start, {again}}}, u"1:0 5:600 9:300"_s, {u"RECOUNTED"}},
-        {"later worker first",
-         {start},
-         {},
-         {{start, {again}}, {start, {worker}}},
-         u"1:0 5:600 9:300"_s,
-         {u"RECOUNTED"}},
-        {"office before", {start}, {{4, 5500, 2200}}, {{start, {worker}}}, u"1:0 4:300 5:300"_s, {u"RECOUNTED"}},
-        {"office after", {start}, {again}, {{start, {worker}}}, u"1:0 5:600 9:300"_s, {u"RECOUNTED"}},
+         {known}},
+        {"old package again", {start}, {}, {{start, {worker}}, {start, {again}}}, u"1:0 5:600 9:300"_s, {recounted}},
+        {"later worker first", {start}, {}, {{start, {again}}, {start, {worker}}}, u"1:0 5:600 9:300"_s, {recounted}},
+        {"office before", {start}, {{4, 5500, 2200}}, {{start, {worker}}}, u"1:0 4:300 5:300"_s, {recounted}},
+        {"office after", {start}, {again}, {{start, {worker}}}, u"1:0 5:600 9:300"_s, {recounted}},
         {"office on the day, earlier",
          {start},
          {{5, 5500, 2200}},
          {{start, {worker}}},
          u"1:0 5:300 5:300"_s,
-         {u"RECOUNTED"}},
+         {recounted}},
         {"office on the day, later",
          {start},
          {{5, 6500, 2600}, {9, 6800, 2700}},
          {{start, {worker, {9, 6900, 2800}}}},
          u"1:0 5:600 5:300 9:200 9:0"_s,
-         {u"RECOUNTED"}},
+         {recounted}},
         {"clear memory before",
          {start},
          {{3, 0, 0, u"CMC"}},
          {{start, {{5, 300, 100}}}},
          u"1:0 3:0 5:200"_s,
-         {u"RECOUNTED"}},
+         {recounted}},
         {"clear memory on the day, after him",
          {start},
          {{5, 0, 0, u"CMC"}, {9, 300, 100}},
@@ -156,37 +151,37 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          {{5, 0, 0, u"CMC"}},
          {{start, {{5, 300, 100}, {9, 500, 200}}}},
          u"1:0 5:0 5:200 9:100"_s,
-         {u"RECOUNTED", u"NOT BILLED"}},
+         {recounted}},
         {"clear memory on the day, and his OUT is mistyped",
          {start},
          {{5, 0, 0, u"CMC"}},
          {{start, {{5, 6000, 1900}}}},
          u"1:0 5:1000 5:0"_s,
-         {u"several readings of one day", u"LOWER"}},
+         {}},
         {"he clears the memory on the day of the company package",
          {{5, 5000, 2000, u"ZERO"}},
          {worker, {5, 300, 100}, {9, 700, 250}},
          {{{5, 5000, 2000, u"ZERO"}, {{5, 0, 0, u"CMC"}}}},
          u"5:0 5:600 5:0 5:200 9:250"_s,
-         {u"RECOUNTED"}},
+         {recounted}},
         {"he clears the memory",
          {start},
          {again},
          {{start, {worker, {9, 0, 0, u"CMC"}, {9, 300, 100}}}},
          u"1:0 5:600 9:300 9:0 9:200"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {recounted}},
         {"new start counters",
          {start},
          {{4, 5500, 2200, u"ZERO"}},
          {{start, {worker}}},
          u"1:0 4:0 5:300"_s,
-         {u"RECOUNTED"}},
+         {recounted}},
         {"two on one day with a payout between, the later one first",
          {start},
          {},
          {{start, {{5, 6000, 2700}}}, {start, {worker}}},
          u"1:0 5:600 5:-300"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {recounted}},
         {"moved on the day it was read",
          {start},
          {{5, 6000, 2400, u"ZERO"}},
@@ -198,81 +193,61 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
          {},
          {{start, {{5, 600, 2400}}}, {{5, 600, 2400}, {{6, 6000, 2400}}}},
          u"1:0 5:-400 6:5400"_s,
-         {u"LOWER"}},
+         {}},
         {"a counter is mistyped, and he reads the machine again ten minutes later",
          {start},
          {},
          {{start, {{5, 7000, 2600, u"PLAY", u"10:00"}}}, {start, {{5, 6500, 2600, u"PLAY", u"10:10"}}}},
          u"1:0 5:900 5:500"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {recounted, order}},
         {"the office has corrected his reading, and a restored computer sends it once more",
          {start},
          {{5, 6000, 2600, u"PLAY", u"10:00"}},
          {{start, {{5, 6300, 2600, u"PLAY", u"10:00"}}}},
          u"1:0 5:400 5:300"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {recounted, order}},
         {"the same, where it has entered it anew on the next morning",
          {start},
          {{5, 6000, 2600, u"PLAY", u"08:30"}},
          {{start, {{5, 6300, 2600, u"PLAY", u"10:00"}}}},
          u"1:0 5:400 5:300"_s,
-         {u"RECOUNTED", u"several readings of one day"}},
+         {recounted}},
         {"the same, where it has made start counters of it",
          {start},
          {{5, 6000, 2400, u"ZERO", u"10:00"}},
          {{start, {{5, 6000, 2400, u"PLAY", u"10:00"}}}},
          u"1:0 5:600 5:0"_s,
-         {u"several readings of one day"}},
-        {"a clear memory typed as a plain reading", {start}, {}, {{start, {{5, 300, 100}}}}, u"1:0 5:0"_s, {u"LOWER"}},
+         {order}},
+        {"a clear memory typed as a plain reading", {start}, {}, {{start, {{5, 300, 100}}}}, u"1:0 5:0"_s, {}},
         {"a clear memory that shows what was played since",
          {start},
          {},
          {{start, {{5, 300, 100, u"CMC"}}}},
          u"1:0 5:0"_s,
-         {u"LOWER"}},
+         {}},
         {"two clear memories, and he reads before the second",
          {start, {4, 0, 0, u"CMC"}},
-         {{5, 110, 30}},
-         {{{4, 0, 0, u"CMC"}, {{5, 1530, 600}, {5, 0, 0, u"CMC"}}}},
-         u"1:0 4:0 5:930 5:0 5:80"_s,
-         {u"several readings of one day"}},
+         {{5, 110, 30, u"PLAY", u"15:00"}},
+         {{{4, 0, 0, u"CMC"}, {{5, 1530, 600, u"PLAY", u"10:00"}, {5, 0, 0, u"CMC", u"10:05"}}}},
+         u"1:0 4:0 5:80 5:850 5:0"_s, // the order is wrong, and named
+         {recounted, order}},
         {"test readings",
          {start},
          {{4, 5500, 2200, u"TEST"}},
          {{start, {{5, 5600, 2200, u"INIT"}, again}}},
          u"1:0 4:300 5:100 9:500"_s,
-         {u"RECOUNTED"}},
-        {"an empty row of his",
-         {start},
-         {},
-         {{start, {{5, 0, 0, u"Play"}, worker}}},
-         u"1:0 5:0 5:600"_s,
-         {u"RECOUNTED", u"WITHOUT COUNTERS"}},
-        {"an empty row of the office",
-         {start},
-         {{4, 0, 0, u"Play"}},
-         {{start, {worker}}},
-         u"1:0 4:0 5:600"_s,
-         {u"WITHOUT COUNTERS"}},
+         {recounted}},
+        {"an empty row of his", {start}, {}, {{start, {{5, 0, 0, u"Play"}, worker}}}, u"1:0 5:0 5:600"_s, {recounted}},
+        {"an empty row of the office", {start}, {{4, 0, 0, u"Play"}}, {{start, {worker}}}, u"1:0 4:0 5:600"_s, {}},
         {"counted from an empty row",
          {start, {4, 0, 0, u"Play"}},
          {},
          {{{4, 0, 0, u"Play"}, {worker}}},
          u"1:0 4:0 5:600"_s,
-         {u"RECOUNTED", u"WITHOUT COUNTERS"}},
-        {"emptied account", {}, {}, {{start, {worker, again}}}, u"5:600 9:300"_s, {u"has not"}},
-        {"code given anew",
-         {{4, 300, 100, u"ZERO"}},
-         {},
-         {{start, {worker}}},
-         u"4:0 5:600"_s,
-         {u"has not", u"OLD PROFIT"}},
-        {"start corrected",
-         {{1, 5100, 2000, u"ZERO"}},
-         {},
-         {{start, {worker}}},
-         u"1:0 5:600"_s,
-         {u"has not", u"OLD PROFIT"}},
+         {recounted}},
+        {"emptied account", {}, {}, {{start, {worker, again}}}, u"5:600 9:300"_s, {unknown}},
+        {"code given anew", {{4, 300, 100, u"ZERO"}}, {}, {{start, {worker}}}, u"4:0 5:600"_s, {unknown}},
+        {"start corrected", {{1, 5100, 2000, u"ZERO"}}, {}, {{start, {worker}}}, u"1:0 5:600"_s, {unknown}},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
@@ -280,25 +255,25 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
         office.addMachine(u"00001", u"Amulet");
         office.enter(each.account);
         office.enter(each.meanwhile);
-        QSet<QString> named;
+        QSet<Remark> remarks;
         for (const Sent& sent : each.packages) {
             office.receive(sent);
             ScriptedBoxes boxes;
-            if (std::ranges::find(each.remarks, u"has not") != each.remarks.end())
+            if (each.remarks.contains(unknown)) {
                 boxes.expect(u"half of its machines or more"_s, 2);
+                remarks << unknown;
+            }
             const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
-            EXPECT_EQ(imported.fate, Imported::Added);
-            for (const auto& [remark, machines] : imported.remarks)
-                named += remark.toString();
-            for (const QString& line : imported.doubts.text().split(u';'))
-                if (line.endsWith(u':'))
-                    named += line;
+            EXPECT_TRUE(imported.isAdded);
+            if (imported.known != 0)
+                remarks << known;
+            if (imported.recounted != 0)
+                remarks << recounted;
+            if (!imported.remarks.empty())
+                remarks << order;
         }
         EXPECT_EQ(office.profits().toStdString(), each.profits.toStdString());
-        const QString remarks = named.values().join(u'|');
-        EXPECT_EQ(named.size(), qsizetype(each.remarks.size())) << remarks.toStdString();
-        for (const QStringView remark : each.remarks)
-            EXPECT_TRUE(remarks.contains(remark)) << remarks.toStdString();
+        EXPECT_TRUE(remarks == each.remarks) << remarks.size();
     }
 }
 
@@ -325,26 +300,27 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
         std::vector<Reading> account;
         std::function<void(AccountWorkCopy&)> before, after; // the package arrives; the account is open all the time
         Sent package;
-        QStringView remark; // nothing = the machine is not named
+        bool isNamed, isUnknown = false;
     } cases[] = {
         {"a reading is corrected",
          {start, worker},
          {},
          [&](AccountWorkCopy& account) { type(account, 2, corrected); },
          {worker, {again}},
-         {}},
+         false},
         {"the same, before the package arrives",
          {start, worker},
          [&](AccountWorkCopy& account) { type(account, 2, corrected); },
          {},
          {worker, {again}},
-         u"has not"},
+         true,
+         true},
         {"the office deletes its own reading of what the collector read too",
          {start, worker, again},
          {},
          [](AccountWorkCopy& account) { EXPECT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.PONISTI_STAVKU(3))); },
          {worker, {{9, 6500, 2600, u"Play"}}},
-         u"RECOUNTED"},
+         true},
         {"New and Esc",
          {start},
          [&](AccountWorkCopy& account) {
@@ -352,7 +328,7 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
          },
          {},
          {start, {worker, again}},
-         u"WITHOUT COUNTERS"},
+         true},
         {"a clear memory is entered one day too early, and its date corrected",
          {start, worker},
          [&](AccountWorkCopy& account) {
@@ -363,7 +339,7 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
              add(account, {9, 500, 200});
          },
          {worker, {{6, 0, 0, u"CMC"}}}, // the worker has entered it too: one of the two clears nothing
-         u"LOWER THAN BEFORE"},
+         true},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
@@ -375,15 +351,11 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
             each.before(account);
         office.receive(each.package);
         ScriptedBoxes boxes;
-        if (each.remark == u"has not")
+        if (each.isUnknown)
             boxes.expect(u"half of its machines or more"_s, 2);
         const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
-        EXPECT_EQ(imported.fate, Imported::Added);
-        QString remarks = imported.doubts.text();
-        for (const auto& [remark, machines] : imported.remarks)
-            remarks += remark;
-        EXPECT_EQ(remarks.isEmpty(), each.remark.isEmpty()) << remarks.toStdString();
-        EXPECT_TRUE(remarks.contains(each.remark)) << remarks.toStdString();
+        EXPECT_TRUE(imported.isAdded);
+        EXPECT_EQ(imported.recounted != 0 || !imported.doubts.text().isEmpty(), each.isNamed);
         if (each.after)
             each.after(account);
         EXPECT_TRUE(accounts::OBRACUNAJ_RACUN(account));
@@ -443,7 +415,7 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
                 ASSERT_TRUE(lastBilled.setWhole(PROC0_, each.ofOffice) && account.store(lastBilled));
             }
             const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
-            EXPECT_EQ(imported.remarks.size(), size_t(isChanged && each.isNamed));
+            EXPECT_EQ(imported.recounted != 0, isChanged && each.isNamed);
             const Row last = office.row(APT, int(office.rows(APT).size()));
             EXPECT_EQ(last.whole(each.percentage), each.result);
             EXPECT_EQ(last.whole(PROV0_), 1000 * last.whole(PROC0_) / 100);
@@ -465,9 +437,7 @@ TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
         {"moved meanwhile", u"11", u"11", u"22", u"11", true},
         {"moved before", u"11", u"22", u"22", u"22", false},
         {"the company got another number", u"33", u"99", u"33", u"33", false},
-        {"the same, and the machine moved", u"33", u"99", u"22", u"33", true},
         {"it moved before, and that company got another number", u"33", u"99", u"22", u"22", false, true},
-        {"the company was deleted when its last machine had moved", u"99", u"99", u"22", u"99", true},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
@@ -491,38 +461,8 @@ TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
             office.add(APFIR, {{FMBR_, company}});
         office.receive({start, {again}}, each.sent);
         const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
-        EXPECT_EQ(imported.fate, Imported::Added);
+        EXPECT_TRUE(imported.isAdded);
         EXPECT_EQ(office.row(APT, readings + 1).text(VEZA_), each.result);
-        EXPECT_EQ(imported.remarks.size(), size_t(each.isNamed));
-    }
-}
-
-TEST(Import, AReadingFromAnotherObjectOfTheCompanyIsNamed)
-{
-    const struct {
-        const char* name;
-        QStringView object, code;
-        bool isNamed;
-        int moved = start.day;
-        QStringView city = u"";
-    } cases[] = {{"moved meanwhile", u"Klub", u"2", true},
-                 {"to one of the same name in another city", u"Bar", u"2", true, start.day, u"Niš"},
-                 {"on the day on which he read it", u"Klub", u"2", true, worker.day},
-                 {"the object was renamed", u"Stari bar", u"1", false},
-                 {"it came back", u"Bar", u"1", false}};
-    for (const auto& each : cases) {
-        SCOPED_TRACE(each.name);
-        const Office office;
-        office.enter({start});
-        const GivenValues former{{ROBS_, u"00001"}, {JMBR_, u"07554321"}, {OBJEKAT_, u"Bar"}, {OBJCODE_, u"1"}};
-        Row card = office.add(APSI, former);
-        card.set(DATOTP_, QDate(2024, 3, each.moved));
-        ASSERT_TRUE(office.open(APSI).store(card));
-        office.addMachine(u"00001", u"Amulet",
-                          {{JMBR_, u"07554321"}, {MESTO_, each.city}, {OBJEKAT_, each.object}, {OBJCODE_, each.code}});
-        office.receive({start, {worker}}, u"07554321", u"Bar");
-        const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
-        EXPECT_EQ(imported.fate, Imported::Added);
         EXPECT_EQ(imported.remarks.size(), size_t(each.isNamed));
     }
 }
@@ -535,32 +475,28 @@ TEST(Import, TheReadingOfADeletedMachineIsNamed)
     ScriptedBoxes boxes;
     boxes.expect(u"A.INC"_s);
     boxes.expectCode(users::itemLevel, true);
-    boxes.expect(u"NOT IN THE REGISTER"_s);
+    boxes.expect(u"00001: not in the register"_s);
     RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"A.INC"_s}});
     EXPECT_EQ(office.profits(), u"1:0 9:900"_s);
 }
 
-TEST(Import, APackageWithANumberTooLargeToCountWithHoldsUpNoOther)
+TEST(Import, AServiceLineIsAddedOnce)
 {
     const Office office;
+    EXPECT_TRUE(tables::createTable(office.path(), APX));
     office.addMachine(u"00001", u"Amulet");
-    office.enter({start});
-    office.receive({start, {worker}});
-    const QString huge = office / u"RODUZUVE/HUGE.INC"_s;
-    EXPECT_TRUE(QFile::copy(office / u"RODUZUVE/A.INC"_s, huge));
-    {
-        Table package(huge, tables::Access::Shared);
-        Row row = package.row(1);
-        EXPECT_TRUE(row.setWhole(IZLA4_, 99'999'999'999'999'999) && package.store(row) && package.close());
-    }
-    ScriptedBoxes boxes;
-    boxes.expect(u"HUGE.INC"_s);
-    boxes.expectCode(users::itemLevel, true);
-    boxes.expect(u"a number of machine 00001 is too large"_s);
-    boxes.expect(u"NOT ADDED:\nHUGE.INC"_s);
-    RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"HUGE.INC"_s}, {2, u"A.INC"_s}});
-    EXPECT_EQ(office.profits(), u"1:0 5:600"_s);
-    EXPECT_TRUE(office.has(u"RODUZUVE/HUGE.INC"_s));
+    const auto receive = [&](const QStringList& texts) {
+        for (const QString& text : texts)
+            appendGiven(office.path(), {"A.DBF", APX.fields},
+                        {{ROBS_, u"00001"}, {DAT0_, QDate(2024, 3, 5)}, {TEXT_, text}});
+        EXPECT_TRUE(QFile::rename(office / u"A.DBF"_s, files::native(packageFolder() + u"\\A.SER"_s)));
+        return RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.SER"_s);
+    };
+    EXPECT_EQ(receive({u"oiled"_s, u"new\r\nlock"_s}).rows, 2);
+    const Imported again = receive({u"oiled"_s, u"painted"_s, u"new\r\nlock"_s});
+    EXPECT_EQ(again.rows, 1);
+    EXPECT_EQ(again.known, 2);
+    EXPECT_EQ(office.column(APX, TEXT_), (QStringList{u"oiled"_s, u"new  lock"_s, u"painted"_s}));
 }
 
 TEST(Import, APackageOfAnotherFirmOrYearWaits)
@@ -577,7 +513,7 @@ TEST(Import, APackageOfAnotherFirmOrYearWaits)
     boxes.expect(u"FIRM 02, YEAR 2024"_s);
     boxes.expectCode(users::itemLevel, true);
     boxes.expect(u"half of its machines or more"_s); // the first button is Cancel
-    boxes.expect(u"NOT ADDED:\nA.INC"_s);
+    boxes.expect(u"NIJE DODATO: A.INC"_s);
     RODUZUVE_PACKAGES_APPEND_IN_DATABASE(year, {{1, u"A.INC"_s}});
     EXPECT_EQ(Table(year, APT).count(), 0U);
 

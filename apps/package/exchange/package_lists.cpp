@@ -202,10 +202,9 @@ void RODUZUVE_PACKAGES_SHOW_FTP(const Edition& edition, const QString& dataFolde
 
 void RODUZUVE_PACKAGES_MANAGER(const QString& dataFolder)
 {
-    finishInterruptedImports();
     RODUZUVE_PACKAGES_MANAGER0();
-    while (RODUZUVE_PACKAGES_MANAGER1(dataFolder))
-        finishInterruptedImports();
+    while (RODUZUVE_PACKAGES_MANAGER1(dataFolder)) {
+    }
 }
 
 } // namespace package

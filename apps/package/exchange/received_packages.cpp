@@ -4,9 +4,7 @@
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "platform/boxes/file_boxes.h"
-#include "platform/files/move_file.h"
 #include "platform/files/paths.h"
-#include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "shared/transfer/transfer.h"
 
@@ -34,21 +32,6 @@ PackageFiles fromListing(QString listing)
                                  QDate::fromString(written.left(10), Qt::ISODate), written.mid(11, 8)};
     }
     return onlyPackages(all);
-}
-
-// The folders may lie on two disks. A package is in at most one of the two where it would be found, so a stop in the
-// middle cannot bring it back after it was imported.
-QString arrivingFolder()
-{
-    return packageFolder() + u"\\ARRIVING"_s;
-}
-
-void letArrive(const QString& name)
-{
-    const QString arriving = arrivingFolder() + u'\\' + name, waiting = packageFolder() + u'\\' + name;
-    files::removeFile(waiting); // a later package of the same name replaces it
-    if (QString reason; !files::moveFile(arriving, waiting, &reason))
-        boxes::C_GRESKA(waiting + u';' + reason);
 }
 
 } // namespace
@@ -85,19 +68,13 @@ void RODUZUVE_PACKAGES_MANAGER0()
 {
     makeExchangeFolders();
     files::makeFolder(archiveFolder());
-    files::makeFolder(arrivingFolder());
     const boxes::EC_P wait;
     for (const files::FolderFile& file : onlyPackages(files::folderList(transferFolder.toString()))) {
         wait.step();
         const QString received = transferFile(file.name);
         if (boxes::copyOrReport(received, archiveFolder() + u'\\' + file.name)
-            && boxes::copyOrReport(received, arrivingFolder() + u'\\' + file.name))
+            && boxes::copyOrReport(received, packageFolder() + u'\\' + file.name))
             boxes::removeOrReport(received);
-    }
-    for (const files::FolderFile& file : files::folderList(arrivingFolder())) {
-        // Without its copy in the archive it is the rest of a copying that was broken off.
-        if (!files::exists(transferFile(file.name)) && files::exists(archiveFolder() + u'\\' + file.name))
-            letArrive(file.name);
     }
 }
 

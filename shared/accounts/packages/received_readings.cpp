@@ -1,7 +1,6 @@
 #include "shared/accounts/packages/received_readings.h"
 
 #include "shared/accounts/account/account_rules.h"
-#include "shared/accounts/packages/order_of_day.h"
 #include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
@@ -14,6 +13,19 @@ using namespace database;
 using tables::Row;
 
 namespace {
+
+struct OrderedReading {
+    Row row;
+    bool isNew;
+    CountedValues values = CountedValues::of(row);
+    const OrderedReading* from = nullptr; // what it was counted from, when it is stored
+    bool isUnfilled = false;
+    bool isChanged = false;         // from what the table holds
+    bool hasOwnPercentages = false; // its worker has set them
+
+    const CountedValues::States& counters() const { return values.counters[ElectronicInOut]; }
+    QString company() const { return row.text(VEZA_).trimmed(); }
+};
 
 // The machine may have gone to the history since the reading was sent.
 bool isSameKind(const QString& stored, const QString& sent)
@@ -66,14 +78,6 @@ public:
 
     size_t size() const { return order_.size(); }
 
-    QString companyAt(size_t place) const { return order_[place]->row.text(VEZA_).trimmed(); }
-    // Where the machine stood when that day began, as far as readings tell.
-    QString companyBefore(QDate day) const
-    {
-        const size_t place = placesOf(day).first;
-        return place == 0 ? QString() : companyAt(place - 1);
-    }
-
     // Without the reading from which the worker counted his first one, the account does not know his readings: counted
     // anew, they could bring the whole life of the machine. A clear memory fits behind each reading of a day: the later
     // ones may be news to him.
@@ -90,57 +94,49 @@ public:
                        [&](const OrderedReading& each) { return !each.isNew && isSameReading(each, reading); });
     }
 
-    // Puts readings of one day into it, not before `earliest`, where the fewest counters fall, and of such places into
-    // the first. Returns the place of the last one. `isDoubtful`: in another order no more of them fall, and it would
-    // give other figures.
-    size_t add(std::vector<OrderedReading>& sent, size_t earliest, bool& isDoubtful)
+    // Puts a new reading into its day, not before `earliest`: where the fewest counters fall, and of such places into
+    // the first. Returns its place.
+    size_t add(OrderedReading sent, size_t earliest)
     {
-        const auto [begin, end] = placesOf(sent.front().values.reading);
-        const size_t first = std::min(std::max(begin, earliest), end);
-        ReadingOrder added;
-        for (OrderedReading& reading : sent)
-            added.push_back(&all_.emplace_back(std::move(reading)));
-
-        constexpr size_t around = 2; // readings of other days
-        ReadingOrder before, stored, after;
-        for (size_t place = first; place-- > 0 && before.size() < around;)
-            if (!order_[place]->isUnfilled)
-                before.insert(before.begin(), order_[place]);
-        for (size_t place = first; place < order_.size() && after.size() < around; ++place)
-            if (!order_[place]->isUnfilled)
-                (place < end ? stored : after).push_back(order_[place]);
-
-        const DayOrder day = orderOfDay(before, stored, added, after);
-        isDoubtful = isDoubtful || day.isDoubtful || mayBeOneReading(day.readings);
-
-        size_t place = first, last = first;
-        for (const OrderedReading* reading : day.readings) {
-            if (std::ranges::find(added, reading) != added.end()) {
-                last = place;
-                order_.insert(order_.begin() + qsizetype(place++), const_cast<OrderedReading*>(reading));
-            } else {
-                while (order_[place++] != reading) {
-                }
+        const auto [begin, end] = placesOf(sent.values.reading);
+        OrderedReading* const reading = &all_.emplace_back(std::move(sent));
+        size_t place = std::clamp(earliest, begin, end), best = place;
+        order_.insert(order_.begin() + qsizetype(place), reading);
+        for (int fewest = againstOrder(begin, end); place < end;) {
+            std::swap(order_[place], order_[place + 1]);
+            ++place;
+            if (const int here = againstOrder(begin, end); here < fewest) {
+                fewest = here;
+                best = place;
             }
         }
-        return last;
+        order_.erase(order_.begin() + qsizetype(place));
+        order_.insert(order_.begin() + qsizetype(best), reading);
+        return best;
+    }
+
+    void nameCompanies(const QSet<QString>& companies, const QString& present)
+    {
+        for (size_t place = 1; place < order_.size(); ++place)
+            if (order_[place]->isNew && !companies.contains(order_[place]->company()))
+                order_[place]->row.set(VEZA_, place + 1 < order_.size() ? order_[place - 1]->company() : present);
     }
 
     // Calculates anew each reading before which another one stands than the one that it was counted from.
     void count(Received& received)
     {
-        const OrderedReading *before = nullptr, *withPercentages = nullptr;
+        const OrderedReading *last = nullptr, *before = nullptr, *withPercentages = nullptr;
         CountedFrom<CountedValues> from;
         for (OrderedReading* reading : order_) {
             reading->isUnfilled = !from.pass(reading->values);
+            received.isDoubtful = received.isDoubtful || (last && contradicts(*last, *reading));
+            last = reading;
             if (received.isKnown && before && before != reading->from) {
                 const bool hasOthers = withPercentages && takePercentages(*withPercentages, *reading);
                 const ItemResults results = calculateItem(before->values, reading->values);
                 if (results.isKnown
                     && (hasOthers || !isCountedFrom(results, reading->row))) { // else it keeps every cent
-                    received.isRecounted = received.isRecounted || !hasFigures(reading->row, results);
-                    received.hasOtherPercentages =
-                        received.hasOtherPercentages || (hasOthers && results.pairs[ElectronicInOut].profit != 0);
+                    received.recounted += hasOthers || !hasFigures(reading->row, results);
                     setResults(reading->row, results);
                     reading->isChanged = true;
                 }
@@ -190,29 +186,47 @@ private:
         CountedValues& sent = reading.values;
         const bool areMissing = known.commission1 == 0 && known.commission2 == 0; // the office forgot them
         const bool areSame = known.commission1 == sent.commission1 && known.commission2 == sent.commission2;
-        if (!reading.isNew || reading.hasOwnPercentages || areMissing || areSame || !reading.isForCompanyOf(before))
+        if (!reading.isNew || reading.hasOwnPercentages || areMissing || areSame
+            || reading.company() != before.company())
             return false;
         sent.commission1 = known.commission1;
         sent.commission2 = known.commission2;
         return reading.row.setScaled(PROC0_, sent.commission1, 2) && reading.row.setScaled(PROC1_, sent.commission2, 2);
     }
 
-    // Whether a new reading may be a stored one that was mistyped, and read again or corrected: they have the same
-    // time, or differ in IN or OUT alone, or their times contradict their order.
-    static bool mayBeOneReading(const ReadingOrder& day)
+    // Whether the times of two people's readings tell another order, or none.
+    static bool contradicts(const OrderedReading& one, const OrderedReading& next)
     {
-        for (size_t place = 0; place < day.size(); ++place)
-            for (size_t later = place + 1; later < day.size(); ++later) {
-                const OrderedReading &one = *day[place], &other = *day[later];
-                const auto &is = one.counters(), &was = other.counters();
-                const QString time = one.row.text(SAT1_), otherTime = other.row.text(SAT1_);
-                const bool isLaterThanNext = !otherTime.isEmpty() && time > otherTime;
-                if (one.isNew != other.isNew
-                    && ((!time.isEmpty() && time == otherTime) || (is.in == was.in) != (is.out == was.out)
-                        || (is != was && isLaterThanNext)))
-                    return true;
+        const QString time = one.row.text(SAT1_), nextTime = next.row.text(SAT1_);
+        return one.isNew != next.isNew && one.values.reading == next.values.reading && !nextTime.isEmpty()
+               && time >= nextTime;
+    }
+
+    // How many counters fall between the readings of a day, and those around it. After a clear memory they are low: one
+    // that is as high as before it speaks against that order too.
+    int againstOrder(size_t begin, size_t end) const
+    {
+        constexpr size_t around = 2;
+        int falls = 0;
+        const OrderedReading *last = nullptr, *beforeClear = nullptr;
+        for (size_t place = begin - std::min(begin, around); place < std::min(end + 1 + around, order_.size());
+             ++place) {
+            const OrderedReading* const reading = order_[place];
+            if (reading->isUnfilled)
+                continue;
+            const ReadingKind kind = kindOf(reading->values.kind);
+            if (mayFall(kind)) {
+                beforeClear = kind == ReadingKind::ClearMemory ? last : nullptr;
+            } else if (last) {
+                falls += fallsBetween(last->values, reading->values);
+                if (beforeClear) {
+                    const auto &was = beforeClear->counters(), &is = reading->counters();
+                    falls += (was.in > 0 && is.in >= was.in) + (was.out > 0 && is.out >= was.out);
+                }
             }
-        return false;
+            last = reading;
+        }
+        return falls;
     }
 
     // The first one of that day, and the one behind the last.
@@ -238,53 +252,29 @@ private:
 } // namespace
 
 Received receiveReadings(const tables::Table& items, const QString& machine, std::vector<Row> sent,
-                         MachineCompanies& companies)
+                         const QSet<QString>& companies, const QString& present)
 {
     Received received;
     MergedAccount account(readingsOf(items, machine));
     std::ranges::stable_sort(sent, {}, [](const Row& row) { return row.date(DAT1_); });
-    std::optional<size_t> before;    // the place of the reading that the next one was counted from
-    std::vector<OrderedReading> day; // new ones
-    const auto addDay = [&] {
-        if (!day.empty())
-            before = account.add(day, before ? *before + 1 : account.size(), received.isDoubtful);
-        day.clear();
-    };
-    QString company; // of the reading before
+    std::optional<size_t> before; // the place of the reading that the next one was counted from
     bool isFirst = true;
-    const std::optional<QString> stands = companies.companyOf(machine);
-    received.isInRegister = stands.has_value();
     for (Row& row : sent) {
         OrderedReading reading{std::move(row), true};
         reading.hasOwnPercentages = reading.row.text(STAT_) == ownPercentages;
         reading.row.set(STAT_, QStringView());
-        const std::optional<size_t> same = account.placeOfSame(reading);
-        if (same || (!day.empty() && day.front().values.reading != reading.values.reading))
-            addDay();
-        if (same) {
-            received.wasThere = true;
-            before = account.placeOfSame(reading); // the day's others may have moved it
-            company = account.companyAt(*before);
+        if (const std::optional<size_t> same = account.placeOfSame(reading)) {
+            before = same;
             continue;
         }
         if (std::exchange(isFirst, false)) {
             if (!before)
                 before = account.placeOfFrom(reading);
             received.isKnown = before.has_value();
-            if (before)
-                company = account.companyAt(*before);
         }
-        QString number = reading.row.text(VEZA_).trimmed();
-        if (received.isKnown) {
-            const bool hadMoved = stands && account.companyBefore(reading.values.reading) == *stands;
-            number = companies.numberNow(number, machine, company, hadMoved);
-            reading.row.set(VEZA_, number);
-        }
-        received.isElsewhere = received.isElsewhere || (stands && number != *stands);
-        company = number;
-        day.push_back(std::move(reading));
+        before = account.add(std::move(reading), before ? *before + 1 : account.size());
     }
-    addDay();
+    account.nameCompanies(companies, present);
     account.count(received);
     account.write(received);
     return received;

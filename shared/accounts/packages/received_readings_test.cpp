@@ -21,12 +21,9 @@ namespace {
 // One machine and its account, into which the office types too.
 struct Machine {
     const QString folder;
-    MachineCompanies companies{folder};
     QDate today = firstDay;
     qint64 in = 5000, out = 2000;
     QStringView kind = u"ZERO"; // of the next reading
-    QStringView company = u"1";
-    int month = 0;
 
     explicit Machine(const QString& folder) : folder(folder)
     {
@@ -45,8 +42,7 @@ struct Machine {
         row.set(ROBS_, u"00012");
         row.set(DAT1_, today);
         row.set(OPIS_, kind);
-        row.set(VEZA_, company);
-        EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out) && row.setWhole(MESEC_, month));
+        EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out));
     }
     void enterInOffice()
     {
@@ -66,7 +62,7 @@ struct Machine {
     Received receive(const std::vector<Row>& sent)
     {
         Table table = account();
-        const Received received = receiveReadings(table, u"00012"_s, sent, companies);
+        const Received received = receiveReadings(table, u"00012"_s, sent, {}, u"1"_s);
         EXPECT_TRUE(received.isKnown);
         tables::Batch batch(folder);
         for (const Row& row : received.changed)
@@ -185,53 +181,4 @@ TEST(ReceivedReadings, AMemoryClearedBetweenTwoReadingsOfAnOpenAccountStandsBetw
     machine.receive(worker.readings);
     EXPECT_EQ(machine.profit(), 600 + 200);
     EXPECT_EQ(machine.last().whole(ULAZ1_), 300);
-}
-
-// The package with the clear memory comes last: until then the counters tell nothing of the order.
-TEST(ReceivedReadings, AMachineIsReadForACompanyBeforeItLeavesIt)
-{
-    const TemporaryFolder folder;
-    Machine machine(folder.path());
-    Worker clears{machine.last()}, reads{machine.last()};
-    const auto stand = [&](qint64 in, qint64 out, QStringView kind) {
-        machine.in = in;
-        machine.out = out;
-        machine.kind = kind;
-    };
-    machine.today = firstDay.addDays(1);
-    stand(0, 0, u"CMC");
-    clears.read(machine);
-    machine.today = firstDay.addDays(2);
-    stand(400, 100, u"PLAY");
-    reads.read(machine);
-    machine.company = u"2";
-    machine.kind = u"ZERO";
-    machine.enterInOffice();
-
-    machine.receive(reads.readings);
-    machine.receive(clears.readings);
-    EXPECT_EQ(machine.profit(), 300);
-    EXPECT_EQ(machine.last().text(VEZA_), "2");
-}
-
-TEST(ReceivedReadings, AnOrderIsNamedWhereItDecidesTheMonthOrTheKindOfTheMoney)
-{
-    const struct {
-        QStringView kindInOffice;
-        int monthInOffice;
-        bool isNamed;
-    } cases[] = {{u"PLAY", 3, false}, {u"PLAY", 2, true}, {u"TEST", 3, true}};
-    for (const auto& [kind, month, isNamed] : cases) {
-        const TemporaryFolder folder;
-        Machine machine(folder.path());
-        Worker worker{machine.last()};
-        machine.in += 1000;
-        machine.month = month;
-        machine.kind = kind;
-        machine.enterInOffice();
-        machine.month = 3;
-        machine.kind = u"PLAY";
-        worker.read(machine);
-        EXPECT_EQ(machine.receive(worker.readings).isDoubtful, isNamed) << month;
-    }
 }
