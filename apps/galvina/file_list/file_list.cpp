@@ -239,10 +239,14 @@ bool FileList::setEntries(FileEntries entries)
     return true;
 }
 
-// Of an entry that has gone, the neighbour.
+// Of an entry that has gone, the neighbour; no folder comes in the place of a photo.
 int FileList::rowInPlaceOf(const FileEntries& before, int row, const QHash<QString, QString>& renamed) const
 {
-    const auto rowNow = [&](int old) { return model_.rowOf(renamed.value(before[old].path, before[old].path)); };
+    const auto rowNow = [&](int old) {
+        const FileEntry& entry = before[old];
+        const bool comesForPhoto = entry.isFolder && !before[row].isFolder;
+        return comesForPhoto ? -1 : model_.rowOf(renamed.value(entry.path, entry.path));
+    };
     for (int next = row; next >= 0 && next < int(before.size()); ++next) {
         if (rowNow(next) >= 0)
             return rowNow(next);

@@ -63,6 +63,25 @@ TEST_F(Browsing, AClickOnOneOfSeveralSelectedFilesSelectsItAlone)
     EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"b.jpg"_s});
 }
 
+TEST_F(Browsing, ShiftMarksWhatLiesBetweenTwoTilesAlsoInTheNextRow)
+{
+    for (int i = 10; i < 40; ++i)
+        photos.write(u"%1.jpg"_s.arg(i), "x");
+    start();
+    run(act_view_thumbs);
+    QCoreApplication::processEvents();
+    const auto* view = qobject_cast<QAbstractItemView*>(list().currentWidget());
+    const auto place = [&](int row) { return view->visualRect(view->model()->index(row, 0)).center(); };
+    int last = 1; // of the first row
+    while (place(last + 1).y() == place(0).y())
+        ++last;
+    QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, place(last));
+    QTest::mouseClick(view->viewport(), Qt::LeftButton, Qt::ShiftModifier, place(last + 1));
+    EXPECT_EQ(list().GetSelectedCount(), 2);
+    key(Qt::Key_Right, Qt::ShiftModifier);
+    EXPECT_EQ(list().GetSelectedCount(), 3);
+}
+
 // The tree's line for a folder that stands where the user opened it, which may be in several places.
 QTreeWidgetItem* lineAt(const FolderTree& tree, const QStringList& captions)
 {

@@ -134,6 +134,23 @@ TEST_F(FileCommands, DeleteAsksAndUsesTheTrashUnlessShiftIsHeld)
     EXPECT_TRUE(program.has(u"data/Trash/files/16.jpg"_s));
 }
 
+TEST_F(FileCommands, AfterADeletionTheListGoesOnWithTheNextPhotoButNotWithAFolder)
+{
+    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s, u"in/d.jpg"_s})
+        photos.write(name, "x");
+    start();
+    select({u"b.jpg"_s});
+    for (const QString& next : {u"c.jpg"_s, u"a.jpg"_s}) {
+        boxes.expect(u"DELETE 1"_s);
+        key(Qt::Key_Delete, Qt::ShiftModifier);
+        EXPECT_EQ(list().selectedPaths(), QStringList{photos / next});
+    }
+    boxes.expect(u"DELETE 1"_s);
+    key(Qt::Key_Delete, Qt::ShiftModifier);
+    EXPECT_EQ(listed(), u"in"_s);
+    EXPECT_EQ(list().selectedPaths(), QStringList());
+}
+
 TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
 {
     photos.write(u"a.jpg"_s, "a");
@@ -163,6 +180,7 @@ TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
     type(u"Bar 5.2.2012"_s);
     key(Qt::Key_Return);
     EXPECT_TRUE(soon([&] { return listed() == u"Čačak a.jpg Bar 5.2.2012.jpg"_s; })) << qPrintable(listed());
+    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"Bar 5.2.2012.jpg"_s});
 }
 
 TEST_F(FileCommands, TheListingIsOpenedOnlyWhenItWasWritten)

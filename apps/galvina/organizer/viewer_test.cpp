@@ -96,6 +96,7 @@ TEST_F(Viewer, GoesRoundTheListAndLeavesNoPictureUnderTheNameOfAnother)
     press(Qt::Key_Escape);
     EXPECT_TRUE(window().isVisible() && !viewer->isVisible());
     EXPECT_FALSE(viewer->commands().act_view_SlideShow->isChecked());
+    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"a.jpg"_s});
 }
 
 TEST_F(Viewer, ZoomsAndPansAndKeepsALockedScaleOverARestart)

@@ -109,6 +109,7 @@ void TForm_ViewerFull::ViewerModeChange()
     activateWindow();
     view_->setFocus();
     SetDefaultScale();
+    mainState_ = main_.saveState();
     main_.hide();
 }
 
@@ -242,7 +243,8 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
     const QString last = GetImage_Curent();
     image_.reset();
     view_->setImage({});
-    main_.show(); // before this one goes, or the program would end with its last window
+    main_.restoreState(mainState_); // a maximized window is smaller for a moment, which moves its panels
+    main_.show();                   // before this one goes, or the program would end with its last window
     main_.activateWindow();
     if (std::exchange(filesChanged_, false)) {
         main_.scan().forgetFiles();

@@ -87,6 +87,7 @@ private:
     bool filesChanged_ = false;
     int wheelTurn_ = 0;
     QList<QWidget*> hiddenForFullScreen_;
+    QByteArray mainState_;
 };
 
 } // namespace galvina
