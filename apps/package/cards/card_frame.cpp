@@ -58,7 +58,7 @@ void CardFrame::addHeader(QDate since, Colours everySecondCaption)
     addMachine();
     for (size_t line = 0; line < headerLines.size(); ++line) {
         const double row = firstRow + double(line);
-        addCaption(row, headerLines[line].caption, line % 2 == 0 ? everySecondCaption : Colours{});
+        addCaption(row, headerLines[line].caption.toString(), line % 2 == 0 ? everySecondCaption : Colours{});
         if (headerLines[line].field.name == QLatin1String(DAT1_.name))
             form_.add(cell(row, previousColumn,
                            {.kind = ValueKind::Date, .width = 10, .read = [since] { return text::dateText(since); }}));
@@ -67,11 +67,11 @@ void CardFrame::addHeader(QDate since, Colours everySecondCaption)
     }
 }
 
-void CardFrame::addCaption(double row, QStringView text, Colours colours, const QString& font)
+void CardFrame::addCaption(double row, Live<QString> text, Colours colours, const QString& font)
 {
     const double indent = colours.ground == windowGround ? 0.57 : 0; // a caption with a ground of its own has one
     form_.add(Label{.at = cells(row, captionColumn + indent, previousColumn - 2 - indent, cellHigh),
-                    .text = text.toString(),
+                    .text = std::move(text),
                     .font = font,
                     .colour = colours});
 }

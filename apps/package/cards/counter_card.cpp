@@ -74,19 +74,26 @@ void addCountersAndRun(CardFrame& card, const CardMode& mode)
 {
     double row = CardFrame::operationRow;
     for (const CounterLine& line : counterLines) {
-        card.addCaption(++row, line.caption, line.colours, line.field.name ? QString() : largeFont);
+        const bool isTyped = mode.counters && line.field.name && line.holds == Holds::Counter;
+        const auto warning = [isTyped, counters = mode.counters, field = line.field] {
+            return isTyped ? counters->warning(field) : QString();
+        };
+        const auto caption = [name = line.caption.toString(), warning] {
+            return warning().isEmpty() ? name : name.section(u' ', 0, 0) + u": "_s + warning();
+        };
+        card.addCaption(++row, caption, line.colours, line.field.name ? QString() : largeFont);
         if (!line.field.name)
             continue;
         const QString& picture = line.holds == Holds::Percentage ? percentPicture : amountPicture;
         card.addPrevious(row, line.field, picture);
         Entry entry = valueCell(row, line.field, mode, picture);
-        if (mode.counters && line.holds == Holds::Counter) {
-            entry.check = [counters = mode.counters, field = line.field](const Typed& typed) {
-                counters->checkCounter(field, typed);
-                return true;
+        if (isTyped) {
+            entry.colour = [warning] { return warning().isEmpty() ? Colours{} : Colours{readableText, pink}; };
+            entry.changed = [&form = card.form(), warning] {
+                form.refresh();
+                if (!warning().isEmpty())
+                    boxes::TON_GRESKE(); // who types without looking hears it
             };
-            entry.colour = [counters = mode.counters, field = line.field] { return counters->coloursOf(field); };
-            entry.changed = [&form = card.form()] { form.refresh(); };
         }
         card.form().add(std::move(entry));
     }

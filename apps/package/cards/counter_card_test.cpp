@@ -72,31 +72,19 @@ TEST(ReadingCard, LeavesOutOnlyTheseFieldsOfAReading)
                                        "ULAZ4D_ IZLA4D_ ZARA4_ PROC4_ GAMED_ MISD_ GAME1D_ MIS1D_ VEZA_ MERVO_ ");
 }
 
-TEST(ReadingCard, ACounterThatIsLowerThanBeforeIsReportedAndKept)
+TEST(ReadingCard, ACounterThatIsLowerThanBeforeIsToldBesideItsFieldAndKept)
 {
     WithNewReading folder;
-    ScriptedBoxes boxes;
-    boxes.expect(u"may not be lower than the previous number: \t5000.00"_s); // 501 for 5010
-    boxes.expect(u"may not be lower than the previous number: \t500\n"_s);
-    const QString in = u"{Enter}{Enter}{Enter}501{Enter}2400{Enter}"_s;
-    WindowSteps steps{{.keys = in + u"{Enter}{Enter}{Enter}{Enter}{Enter}499{Enter}{Esc}"_s}};
+    const ScriptedBoxes boxes;
+    const auto tells = [](qsizetype lower) {
+        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).count(u"Manji - Lower"_s), lower); };
+    };
+    const QString in = u"{Enter}{Enter}{Enter}501{Enter}2400{Enter}"_s; // 501 for 5010
+    WindowSteps steps{{.look = tells(0), .keys = in + u"{Enter}{Enter}{Enter}{Enter}{Enter}499{Enter}"_s},
+                      {.picture = u"worker-lower"_s, .look = tells(2), .keys = u"{Esc}"_s}};
     folder.edit();
     EXPECT_EQ(folder.reading().whole(ULAZ1_), 501);
     EXPECT_EQ(folder.reading().whole(ULAZ2_), 499);
-
-    const struct {
-        QStringView kind, typed;
-        bool isTold;
-    } cases[] = {{u"ZERO", u"501", false}, {u"CMC", u"0", false}, {u"CMC", u"300", true}}; // 300 would never be counted
-    for (const auto& [kind, typed, isTold] : cases) {
-        Row reading = folder.reading();
-        reading.set(OPIS_, kind);
-        EXPECT_TRUE(reading.setWhole(ULAZ1_, 700) && folder.open.save(6, reading));
-        if (isTold)
-            boxes.expect(u"5000.00"_s);
-        WindowSteps typing{{.keys = u"{Enter}{Enter}{Enter}%1{Enter}{Esc}"_s.arg(typed)}};
-        folder.edit();
-    }
 }
 
 TEST(ReadingCard, PeriodAndDateAreChecked)
@@ -114,7 +102,6 @@ TEST(ReadingCard, PeriodAndDateAreChecked)
     EXPECT_EQ(folder.reading().whole(MESEC_), 2);
     EXPECT_EQ(folder.reading().date(DAT1_), folder.lastReading.addDays(1)); // typed again in the same field
     {
-        boxes.expect(u"after today, 30.03.2009"_s);
         WindowSteps steps{{.keys = u"{Enter}01032010{Enter}{Up}01032009{Enter}{Esc}"_s}};
         folder.edit();
     }

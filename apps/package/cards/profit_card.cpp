@@ -45,9 +45,9 @@ void addCalculation(CardFrame& card, const tables::Row& reading)
           {u"Rent amount", of(PROV1_)}}},
         {19.9, u"Net profit", {{}, {}, {{}, netProfit(reading)}}},
     };
-    card.addCaption(10.9, u"CALCULATION", onGround, largeFont);
+    card.addCaption(10.9, u"CALCULATION"_s, onGround, largeFont);
     for (const ProfitLine& line : lines) {
-        card.addCaption(line.row, line.caption, onWhite);
+        card.addCaption(line.row, line.caption.toString(), onWhite);
         for (size_t place = 0; place < std::size(valueColumns); ++place) {
             const Figure& figure = line.figures[place];
             if (!figure.heading.isEmpty())

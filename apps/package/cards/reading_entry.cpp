@@ -2,10 +2,8 @@
 
 #include "apps/package/edition/package_files.h"
 #include "platform/boxes/boxes.h"
-#include "platform/text/clock.h"
-#include "platform/text/dates.h"
-#include "shared/accounts/reading/counter_warning.h"
 #include "shared/accounts/reading/operation_types.h"
+#include "shared/accounts/reading/reading_checks.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/pick/operation_type_picker.h"
@@ -83,17 +81,10 @@ Value ReadingEntry::value(Field field)
     return value;
 }
 
-void ReadingEntry::checkCounter(Field field, const Typed& typed) const
-{
-    const int decimals = reading_.row().structure()->find(field)->decimals;
-    accounts::warnOfLower(reading_.row().text(OPIS_), previous_.row().scaled(field, decimals), typed.scaled(decimals),
-                          decimals);
-}
-
-Colours ReadingEntry::coloursOf(Field field) const
+QString ReadingEntry::warning(Field counter) const
 {
     const Row reading = reading_.row();
-    return accounts::counterColours(reading.text(OPIS_), previous_.row().hundredths(field), reading.hundredths(field));
+    return accounts::PROVERA(reading.text(OPIS_), previous_.row().hundredths(counter), reading.hundredths(counter));
 }
 
 Value ReadingEntry::date()
@@ -119,13 +110,7 @@ bool ReadingEntry::DATUMOK(QDate typed)
                         u"Stop"_s);
         return false;
     }
-    if (!reading_.store([&](Row& row) { row.set(DAT1_, typed); }) || !save())
-        return false;
-    if (const QDate today = text::today(); typed > today) // the bill would leave out the other machines
-        boxes::C_GRESKA(u"This date is after today, %1. Check date and year.\r"
-                        "Ovaj datum je posle današnjeg, %1. Proverite datum i godinu."_s.arg(text::dateText(today)),
-                        text::dateText(typed), boxes::Typing::GoesOn);
-    return true;
+    return reading_.store([&](Row& row) { row.set(DAT1_, typed); }) && save();
 }
 
 void ReadingEntry::pickDate()
@@ -147,7 +132,7 @@ void ReadingEntry::ZERO_KORIGUJ()
         return;
     boxes::tone(2000);
     if (accounts::kindOf(reading_.row().text(OPIS_)) == accounts::ReadingKind::Zero)
-        boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s, boxes::Typing::GoesOn);
+        boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s);
 }
 
 bool VALID_MESEC_PERIOD(const Typed& typed)

@@ -26,9 +26,9 @@ constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
    A reading without counters is not sent, and New date leads back to it. Enter the
    counters or delete the reading. If all of them really are 0, pick the operation CMC.
    If IN or OUT alone is 0, pick PLAY.
-   A message tells of a counter lower than before. If it is mistyped, correct it. If
-   the memory of the machine was cleared, two readings are needed: one with the operation
-   CMC whose counters stay 0, then another New date with what they show now.
+   "Manji - Lower" stands beside a counter that is lower than before. If it is mistyped,
+   correct it. If the memory of the machine was cleared, two readings are needed: one with
+   the operation CMC whose counters stay 0, then another New date with what they show now.
    Print the papers for the object, Bill for object and Roduzuve list, before you send:
    what was sent has left the list. The bill holds the readings of the latest PERIOD, and
    names the others that are not sent.
@@ -81,9 +81,9 @@ INKASANT I SERVISER
    Čitanje bez brojača se ne šalje, a New date vraća na njega. Upišite brojače ili
    obrišite čitanje. Ako su svi zaista 0, izaberite operaciju CMC. Ako je samo IN ili
    samo OUT zaista 0, izaberite PLAY.
-   Poruka javlja kada je brojač manji od prethodnog. Ako je pogrešno upisan, ispravite
-   ga. Ako je memorija aparata nulirana, potrebna su dva čitanja: jedno sa operacijom CMC
-   čiji brojači ostaju 0, pa još jedno New date sa onim što sada pokazuju.
+   "Manji - Lower" stoji pored brojača koji je manji od prethodnog. Ako je pogrešno upisan,
+   ispravite ga. Ako je memorija aparata nulirana, potrebna su dva čitanja: jedno sa
+   operacijom CMC čiji brojači ostaju 0, pa još jedno New date sa onim što sada pokazuju.
    Papire za objekat, Bill for object i Roduzuve list, štampajte pre slanja: što je
    poslato nije više na spisku. Račun sadrži čitanja poslednjeg PERIODa, i navodi ostala
    koja nisu poslata.

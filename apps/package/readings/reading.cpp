@@ -4,6 +4,8 @@
 #include "platform/text/numbers.h"
 #include "shared/accounts/account/account_rules.h"
 
+#include <algorithm>
+
 namespace package {
 
 using namespace database;
@@ -12,7 +14,7 @@ using tables::Row;
 void setTime(Row& reading, const Row& before, const QDateTime& now)
 {
     reading.set(DAT0_, before.date(DAT1_));
-    reading.set(DAT1_, accounts::dateOfNew(before.date(DAT1_), now.date()));
+    reading.set(DAT1_, std::max(before.date(DAT1_), now.date()));
     reading.set(SAT1_, now.time().toString(u"HH:mm"_s));
 }
 

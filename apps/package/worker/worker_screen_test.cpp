@@ -48,20 +48,6 @@ TEST(WorkerScreen, ACollectorsDayByTheKeyboard)
     EXPECT_EQ(columnOf(packageFolder(), SOLSER, VEZA_), QStringList(u"12345"_s));
 }
 
-// The laptop's clock was a year ahead, or is a year behind now.
-TEST(WorkerScreen, AsksBeforeANewReadingTakesADateAfterToday)
-{
-    WorkerFolder folder;
-    folder.clock.set(QDateTime(folder.row(1).date(DAT1_).addYears(-1), QTime(9, 5)));
-    constexpr int correct = 1, addAnyway = 2;
-    ScriptedBoxes boxes;
-    boxes.expect(u"One of these two dates is wrong"_s, correct);
-    boxes.expect(u"One of these two dates is wrong"_s, addAnyway);
-    WindowSteps steps{{.window = u"( 5 ) "_s, .keys = u"nn"_s}, {.window = list, .keys = u"{Esc}"_s}};
-    COMPANY_PACKAGE_VIEW(collectorEdition);
-    EXPECT_EQ(folder.column(ROBS_).size(), 6);
-}
-
 TEST(WorkerScreen, EachExtractTakesItsOwnRows)
 {
     WorkerFolder folder;

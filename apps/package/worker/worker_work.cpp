@@ -4,7 +4,6 @@
 #include "apps/package/cards/service_card.h"
 #include "apps/package/viewer/package_list.h"
 #include "platform/boxes/boxes.h"
-#include "shared/accounts/steps/new_reading.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/notes/dossier.h"
@@ -25,9 +24,7 @@ void WorkerWork::NEW_()
 {
     const boxes::TypesOn typesOn;
     const Row row = browse_.row();
-    if (!row.exists() || !accounts::mayTakeDate(package_.table().row(package_.lastReading(row)).date(database::DAT1_)))
-        return;
-    if (okOrReport(package_.addReading(row), package_.table().file()))
+    if (row.exists() && okOrReport(package_.addReading(row), package_.table().file()))
         browse_.go(package_.lastReading(row));
 }
 

@@ -253,35 +253,12 @@ TEST(AccountScreen, saysThatSomebodyElseHasChangedTheReading)
 }
 
 // The machine went to another company, and a reading from before that is typed only now.
-TEST(AccountScreen, saysWhenAReadingMayBelongToTheCompanyBefore)
-{
-    OneAccount firm;
-    Table table(firm.path(), APT);
-    Row first = table.row(1);
-    first.set(VEZA_, u"777");
-    ASSERT_TRUE(table.store(first) && table.close());
-    const auto moveElsewhere = [&](QWidget&) {
-        Table machines(firm.path(), APS);
-        Row moved = machines.row(1);
-        moved.set(JMBR_, u"888");
-        ASSERT_TRUE(machines.store(moved));
-    };
-    ScriptedBoxes boxes;
-    boxes.expect(u"before all other readings"_s); // a mistyped year
-    boxes.expect(u"is for company 777, and this one counts for 888"_s);
-    boxes.expect(u"is for company 777, and this one counts for 888"_s);
-    WindowSteps steps{
-        {.look = moveElsewhere, .keys = u"{Insert}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}05032013{Enter}{Up}05032014{Enter}{Esc}"_s},
-        {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-}
-
-// The old company has no machine left, and whoever follows the box to the letter gives it the reading.
+// The old company has no machine left, and the form names it.
 TEST(AccountScreen, aLateReadingCanGoToACompanyThatHasNoMachine)
 {
     OneAccount firm;
-    firm.addReading(u"00123", {2014, 3, 2}, {{OPIS_, u"Play"}, {VEZA_, u"777"}, {ULAZ1_, 1500}, {IZLA1_, 900}});
+    firm.addReading(u"00123", {2014, 3, 2},
+                    {{OPIS_, u"Play"}, {VEZA_, u"777"}, {ULAZ1_, 1500}, {IZLA1_, 900}, {DAT3_, QDate(2014, 3, 3)}});
     Table companies(firm.path(), APFIR);
     for (const auto& [number, name] : {std::pair(u"666", u"Avala"), {u"777", u"Bistrica"}}) {
         Row company = companies.blank();
@@ -290,16 +267,13 @@ TEST(AccountScreen, aLateReadingCanGoToACompanyThatHasNoMachine)
         ASSERT_TRUE(companies.append(company));
     }
     ScriptedBoxes boxes;
-    boxes.expect(u"in the reading of 02.03.2014 (EDIT):\nAlt+B, choose that company, then Alt+M"_s);
     boxes.expect(u"Change ID number: 1234567890123\nwith new ID number: 777"_s);
-    WindowSteps steps{
-        {.keys = u"{Insert}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}02032014{Esc}"_s}, // he reads it then
-        {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+B}"_s},
-        {.window = u"Company - Firms (3)"_s, .keys = u"{Enter}"_s}, // it is marked
-        {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Esc}"_s},
-        {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Insert}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}02032014{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s, .look = shows(u"company: 777"_s), .keys = u"{Alt+B}"_s},
+                      {.window = u"Company - Firms (3)"_s, .keys = u"{Enter}"_s}, // it is marked
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 3).text(VEZA_), u"777");
 }
@@ -319,7 +293,6 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
                           {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
         EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     }
-    boxes.expect(u"lower than the previous number: \t1600.00"_s);
     boxes.expect(u"a counter is lower than before"_s);
     WindowSteps steps{
         {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Insert}{Enter}"_s},
@@ -334,29 +307,6 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 0);
     EXPECT_EQ(firm.row(APT, 4).whole(ZARA1_), 70);
-}
-
-// Both bills would be wrong, and the sum of both right.
-TEST(AccountScreen, asksWhoTypesACounterIntoTheRowAboveItsOwn)
-{
-    OneAccount firm;
-    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
-    firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
-    firm.calculate();
-    ScriptedBoxes boxes;
-    boxes.expect(u"The next one: Play 03.03.2014"_s);
-    boxes.expect(u"lower than the previous number: \t1000"_s);
-    boxes.expect(u"lower than the previous number: \t600"_s);
-    boxes.expect(u"It is now: Play 02.03.2014 (0): IN 0.00, OUT 0.00"_s);
-    WindowSteps steps{{.keys = u"{Up}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"1600{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"1550{Enter}{Esc}"_s}, // a correction
-                      {.window = u"Account Card"_s, .keys = u"{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"0{Enter}0{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 2).whole(ULAZ1_), 1550);
 }
 
 TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
@@ -394,25 +344,6 @@ TEST(AccountScreen, aDamagedCounterCanBeCorrected)
         {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 200);
-}
-
-// Nobody but the user knows whether that date is wrong or the computer's.
-TEST(AccountScreen, asksBeforeANewReadingTakesADateAfterToday)
-{
-    OneAccount firm;
-    const QDate later = text::today().addYears(1);
-    const auto readElsewhere = [&](QWidget&) { firm.reading(later, u"Play", 1000, 600, 100, 60); };
-    constexpr int correct = 1, addAnyway = 2;
-    ScriptedBoxes boxes;
-    boxes.expect(u"The last reading is dated "_s + text::dateText(later), correct);
-    boxes.expect(u"One of these two dates is wrong"_s, addAnyway);
-    WindowSteps steps{{.window = u"Account Card | 1 "_s, .look = readElsewhere, .keys = u"{Insert}"_s},
-                      {.window = u"Account Card | 2 "_s,
-                       .look = shows(u"the date is missing or after today"_s),
-                       .keys = u"{Insert}"_s},
-                      {.window = u"Account Card | 3 "_s, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 3).date(DAT1_), later);
 }
 
 TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)

@@ -12,12 +12,10 @@
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "platform/text/numbers.h"
 #include "platform/users/access.h"
 #include "shared/accounts/account/account_balance.h"
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/reading/counter_photos.h"
-#include "shared/accounts/steps/new_reading.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/accounts/steps/storing.h"
 #include "shared/database/fields.h"
@@ -45,11 +43,8 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
 
 bool AccountWork::finish(accounts::Step step)
 {
-    const accounts::Ending ending =
-        accounts::storeOrAsk(machine_.sifra, [&] { return account_.VRATI_RACUN_U_ARHIVU(step); });
-    if (ending != accounts::Ending::Stored)
-        account_.giveUp(step);
-    return ending == accounts::Ending::Stored;
+    return accounts::storeOrAsk(machine_.sifra, [&] { return account_.VRATI_RACUN_U_ARHIVU(step); })
+           == accounts::Ending::Stored;
 }
 
 // Whatever is printed, summed or filled in counts from what is stored now. The mark stays on its reading, wherever that
@@ -120,10 +115,6 @@ void AccountWork::edit()
 void AccountWork::DODAJ_STAVKU()
 {
     const boxes::TypesOn typesOn;
-    (void)refresh(); // a colleague may have added a later one; a table that is busy is named when the new one is stored
-    const std::vector<Row>& readings = account_.account().readings;
-    if (!accounts::mayTakeDate(readings.empty() ? QDate() : readings.back().date(DAT1_)))
-        return;
     if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;
     browse_.go(account_.current());
@@ -138,10 +129,7 @@ void AccountWork::BRISI_STAVKU()
         return;
     if (!users::C__SIFRA(users::itemLevel, u"Delete"_s))
         return;
-    const auto counter = [&](tables::Field field) { return text::numberText(item.hundredths(field), 2); };
-    if (!boxes::F_ND(u"Deletes an item from the card:"_s,
-                     u"%1 %2\r%3: IN %4, OUT %5"_s.arg(item.text(ROBS_), text::dateText(item.date(DAT1_)),
-                                                       item.text(OPIS_).trimmed(), counter(ULAZ1_), counter(IZLA1_)),
+    if (!boxes::F_ND(u"Deletes an item from the card:"_s, item.text(ROBS_) + u' ' + text::dateText(item.date(DAT1_)),
                      u"?"_s, u"DELETE"_s))
         return;
     if (finish(account_.PONISTI_STAVKU(item.record())))
@@ -153,10 +141,7 @@ void AccountWork::BRISI_SVE_STAVKE()
     if (!users::C__SIFRA(users::accountLevel, u"Delete"_s))
         return;
     if (!boxes::F_ND(u"Deletes all items from the card\r\nand the empty card:"_s,
-                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_)
-                         + u"\r \rClosed months lose this money too, on every later report.\r"
-                           "I zaključeni meseci gube ovu zaradu, na svakom kasnijem izveštaju."_s,
-                     u"?"_s, u"EMPTY CARD"_s)
+                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_), u"?"_s, u"EMPTY CARD"_s)
         || !finish(account_.cancelAll()))
         return;
     refreshWindow();

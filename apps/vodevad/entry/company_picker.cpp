@@ -3,7 +3,6 @@
 #include "apps/vodevad/clients/machine_lists.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
-#include "platform/text/numbers.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/pick/pick_dialog.h"
@@ -126,12 +125,8 @@ void ALT_M(windows::RowEditor& item)
         boxes::C_GRESKA(u"Prvo izaberi firmu iz šifarnika firmi"_s);
         return;
     }
-    const auto percentage = [&](tables::Field field) { return text::numberText(item.row().hundredths(field), 2); };
-    const QString percentages = u"Procenti ostaju %1 i %2. Ako ova firma ima druge: COMMISSION.\r"
-                                "The percentages stay %1 and %2. If this company has others: COMMISSION."_s.arg(
-                                    percentage(PROC0_), percentage(PROC1_));
     if (boxes::F_ND(u"Change ID number: "_s + item.row().text(VEZA_).trimmed() + u"\rwith new ID number: "_s + number
-                        + u"\r \r"_s + percentages,
+                        + u"\r "_s,
                     {}, u"?"_s, u"Change ID Firm"_s))
         (void)item.store([](tables::Row& row) { row.set(VEZA_, taken().veza___firme); }); // a failure has been reported
 }

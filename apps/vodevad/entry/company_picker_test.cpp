@@ -86,7 +86,6 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
     EXPECT_EQ(take(u"{Down}{Enter}"_s), u"30"_s);
     boxes.expect(u"Change ID number: 30\nwith new ID number: 1234567890123456"_s);
     EXPECT_EQ(take(u"{Down}{Enter}"_s), u"1234567890123"_s);
-    EXPECT_TRUE(boxes.last().text.contains(u"The percentages stay 5.00 and 40.00"_s)) << "those of the former contract";
     boxes.expect(u"Prvo izaberi firmu iz šifarnika firmi"_s);
     EXPECT_EQ(take(u"{Esc}"_s), u"1234567890123"_s);
 }

@@ -1,9 +1,10 @@
 #include "apps/vodevad/entry/counter_grid.h"
 
+#include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/reading/counter_warning.h"
+#include "shared/accounts/reading/reading_checks.h"
 
 namespace entry {
 
@@ -56,16 +57,21 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
 
     Entry state = cell(row + 2, meter.column, work.item[meter.state]);
     state.locked = work.oprotect;
-    state.check = [&work, meter](const Typed& typed) {
-        warnOfLower(work.item.row().text(OPIS_), *meter.before, typed.scaled(meter.decimals), meter.decimals);
-        return true;
-    };
-    state.colour = [&work, meter] {
+    const auto warning = [&work, meter] {
         const tables::Row item = work.item.row();
-        return counterColours(item.text(OPIS_), *meter.before, item.scaled(meter.state, meter.decimals));
+        return PROVERA(item.text(OPIS_), *meter.before, item.scaled(meter.state, meter.decimals));
     };
-    state.changed = [&work] { work.calculate(); };
+    state.colour = [warning] { return warning().isEmpty() ? Colours{} : Colours{readableText, pink}; };
+    state.changed = [&work, warning] {
+        work.calculate();
+        if (!warning().isEmpty())
+            boxes::TON_GRESKE(); // who types without looking hears it
+    };
     const Item typed = form.add(std::move(state));
+    form.add(Label{.at = cells(row, meter.column + toPeriod, 22, 1),
+                   .text = warning,
+                   .font = u"8.Arial Bold"_s,
+                   .colour = Colours{darkRed, windowGround}});
 
     heading(form, row + 1, meter.column + toPeriod, meter.name + u" PERIOD"_s);
     form.add(cell(row + 2, meter.column + toPeriod, work.item[meter.period]));

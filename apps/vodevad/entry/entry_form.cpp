@@ -8,11 +8,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "platform/text/numbers.h"
-#include "shared/accounts/reading/operation_types.h"
 #include "shared/database/refusal.h"
-
-#include <utility>
 
 namespace entry {
 
@@ -122,44 +118,14 @@ void addTools(EntryWork& work)
                     }});
 }
 
-QString billedText(const tables::Row& reading)
-{
-    const auto amount = [&](Field field) { return text::numberText(reading.hundredths(field), 2); };
-    return u"%1 %2 (%3): IN %4, OUT %5 = %6, %7 %, %8 %"_s.arg(
-        reading.text(OPIS_).trimmed(), text::dateText(reading.date(DAT1_)), QString::number(reading.whole(MESEC_)),
-        amount(ULAZ1_), amount(IZLA1_), amount(ZARA1_), amount(PROC0_), amount(PROC1_));
-}
-
-// Who types on blindly, or into the row above, changes a bill that has been made, and nobody would see it later.
-bool mayChangeEarlierOne(const accounts::EditedReading& reading)
-{
-    return boxes::wantsRisk(
-        u"Posle ovog čitanja ima drugih. Da li menjate pravo?;Bilo je: %1;Sada je: %2;Sledeće: %3; ;"
-        "Others follow this reading. Is it the right one?;It was: %1;It is now: %2;The next one: %3"_s.arg(
-            billedText(reading.stored()), billedText(reading.row()), billedText(reading.next())),
-        u"Ranije čitanje | Earlier reading"_s, u"Ostavi kako je bilo | Leave it as it was"_s, u"Promeni | Change it"_s);
-}
-
 } // namespace
 
 EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& itemsOf, tables::RecordNumber record,
                      const EntryMachine& whose, bool edit_kljuc, qint64 ratio)
     : session(of), machine(whose), reading(itemsOf, record), item(reading.table(), reading.record),
       previous(reading.countedFrom()), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
-      form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_), .mayClose = [this] {
-                if (!oprotect && lacksInAndOut(previous, accounts::ItemValues::of(item.row()))
-                    && !std::exchange(toldOfInAndOut, true)) {
-                    boxes::C_GRESKA(u"Elektronski IN i OUT su 0, a upisani su drugi brojači.\r"
-                                    "Zarada se računa samo od elektronskih IN i OUT: upišite ih tamo.\r"
-                                    "Ako zaista pokazuju 0: još jednom Esc.\r \r"
-                                    "The electronic IN and OUT are 0, but other counters are typed.\r"
-                                    "The profit comes from the electronic IN and OUT alone: type them there.\r"
-                                    "If they really show 0: Esc once more."_s,
-                                    u"IN, OUT"_s);
-                    return false;
-                }
-                return store() != accounts::Ending::Open;
-            }})
+      form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_),
+            .mayClose = [this] { return store() != accounts::Ending::Open; }})
 {
     form.edits(item);
 }
@@ -170,20 +136,12 @@ void EntryWork::calculate()
     previous = reading.countedFrom();
     boxes::tone(2000);
     form.refresh();
-    if (reading.isCountedFromRemoved() && !std::exchange(toldOfRemoved, true))
-        boxes::C_PORUKA(u"Čitanje pre ovog više nije u računu. Zarada se računa od brojača koji su izvedeni iz ovog\r"
-                        "čitanja, kako je bilo sačuvano. Proverite je.\r \r"
-                        "The reading before this one is no longer in the account. The profit counts from counters\r"
-                        "that were worked out from this reading as it was stored. Check it."_s,
-                        item.row().text(ROBS_), boxes::Typing::GoesOn);
 }
 
 accounts::Ending EntryWork::store()
 {
     if (oprotect)
         return accounts::Ending::Stored;
-    if (reading.mayBeWrongOne() && !mayChangeEarlierOne(reading))
-        reading.giveUp();
     const tables::Row typed = item.row();
     const accounts::Ending ending = accounts::storeOrAsk(typed.text(ROBS_), [this] { return reading.store(); });
     if (ending == accounts::Ending::Stored)

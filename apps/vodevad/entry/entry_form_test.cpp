@@ -98,17 +98,17 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
         EXPECT_EQ(stored.hundredths(field), value) << field.name;
 }
 
-TEST(EntryForm, CountersTypedBelowInAndOutAreNamedBeforeTheFormCloses)
+TEST(EntryForm, ACorrectionIsStoredHoweverOldTheReadingIs)
 {
     AccountWithTwoReadings account;
-    account.type([](Row& row) { row.set(OPIS_, u"CMC"); });
-    account.item = account.add({2014, 3, 9}, {});
-    ScriptedBoxes boxes;
-    boxes.expect(u"The electronic IN and OUT are 0, but other counters are typed."_s);
-    WindowSteps steps{{.keys = u"{Enter}{Enter}500{Enter}300{Enter}{Esc}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Up}{Up}{Up}{Up}500{Enter}300{Enter}{Esc}"_s}};
+    account.type([](Row& row) { EXPECT_TRUE(row.setHundredths(ULAZ1_, 152'400'00)); });
+    for (int month = 4; month < 8; ++month)
+        account.add({2014, month, 8}, {{ULAZ1_, 152'400'00 + month * 100'00}});
+    const ScriptedBoxes boxes; // none stands in between
+    WindowSteps steps{{.keys = u"152500{Enter}{Esc}"_s}};
     account.open();
-    EXPECT_EQ(account.row().hundredths(ZARA1_), 200'00);
+    EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'500'00);
+    EXPECT_EQ(account.row().hundredths(ULAZ1d_), 160'00);
 }
 
 // So a new field can be typed, or somebody has decided that it is not.
@@ -130,26 +130,25 @@ TEST(EntryForm, LeavesOutOnlyTheseFieldsOfAReading)
     EXPECT_EQ(fields.missingIn(shown), "GRUP_ DAT3_ DAT0_ PROCX_ PROC0_ PROV0_ PROC1_ PROV1_ PROC2_ MERVO_ ");
 }
 
-TEST(EntryForm, ALowerCounterIsReportedAndKept)
+TEST(EntryForm, ALowerCounterIsToldBesideItsFieldAndKept)
 {
     AccountWithTwoReadings account;
-    ScriptedBoxes boxes;
-    boxes.expect(u"This number may not be lower than the previous number: \t152340.00"_s);
-    WindowSteps steps{{.keys = u"152339,99{Enter}101260{Enter}"_s}, {.keys = u"{Esc}"_s}};
+    const ScriptedBoxes boxes;
+    const auto tells = [](bool isLower) {
+        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).contains(u"Manji - Lower"_s), isLower); };
+    };
+    WindowSteps steps{{.look = tells(false), .keys = u"152339,99{Enter}101260{Enter}"_s},
+                      {.picture = u"entry-lower"_s, .look = tells(true), .keys = u"{Esc}"_s}};
     account.open();
-    EXPECT_EQ(boxes.last().title, u"Error - Greška"_s);
     EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'339'99);
     EXPECT_EQ(account.row().hundredths(ULAZ1d_), 0);
     EXPECT_EQ(account.row().hundredths(ZARA1_), -9'50);
 
-    account.type([](Row& row) { row.set(OPIS_, u"ZERO"); }); // a new meter
-    WindowSteps zero{{.keys = u"100{Enter}{Esc}"_s}};
-    account.open();
-
-    account.type([](Row& row) { row.set(OPIS_, u"CMC"); }); // begins at 0
-    boxes.expect(u"may not be lower"_s);
-    WindowSteps cleared{{.keys = u"200{Enter}"_s}, {.keys = u"{Esc}"_s}};
-    account.open();
+    for (const auto& [kind, typed, isLower] : {std::tuple(u"ZERO"_s, u"100"_s, false), {u"CMC"_s, u"200"_s, true}}) {
+        account.type([&](Row& row) { row.set(OPIS_, kind); }); // a new meter, and one that begins at 0
+        WindowSteps other{{.keys = typed + u"{Enter}"_s}, {.look = tells(isLower), .keys = u"{Esc}"_s}};
+        account.open();
+    }
 }
 
 // He read the machine on the 3rd and types it a week after somebody else has read it anew.
@@ -167,29 +166,6 @@ TEST(EntryForm, AReadingThatIsTypedLateIsComparedWithTheOneBeforeItsDate)
     const Row stored = Table(account.path(), APT).row(3);
     EXPECT_EQ(stored.date(DAT0_), QDate(2014, 3, 1));
     EXPECT_EQ(stored.hundredths(ULAZ1d_), 2'660'00);
-}
-
-// Both counters are lower, and nobody looks at the screen: no key goes astray, and the messages wait for him.
-TEST(EntryForm, WhoTypesOnBlindlyLosesNothing)
-{
-    AccountWithTwoReadings account;
-    const boxes::Windows boxes;
-    const auto tells = [](const QString& message) {
-        return [message](QWidget& window) { EXPECT_TRUE(wordsOf(window).contains(message)) << qPrintable(message); };
-    };
-    WindowSteps steps{{.keys = u"152339{Enter}{Enter}{Up}101249{Enter}{Enter}1153300,5{Down}15240{Enter}"_s},
-                      {.look = tells(u"152340.00"_s)},
-                      {.look = tells(u"101250.50"_s), .keys = u"{Alt+A}"_s},
-                      {.window = u"DESCRIPTIONS"_s, .keys = u"{Down}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s,
-                       .look = tells(u"Profit is set to zero"_s),
-                       .keys = u"10130{Enter}120500{Alt+D}{Esc}"_s}};
-    account.open();
-    const std::pair<tables::Field, qint64> expected[] = {
-        {ULAZ1_, 152'339'00}, {IZLA1_, 101'249'00}, {ULAZ3_, 0},         {IZLA3_, 1'153'300'50},
-        {ULAZ2_, 15'240'00},  {IZLA2_, 10'130'00},  {ULAZ4_, 120'500'00}};
-    for (const auto& [field, value] : expected)
-        EXPECT_EQ(account.row().hundredths(field), value) << field.name;
 }
 
 TEST(EntryForm, MarksTellWhichProfitsDisagree)
@@ -293,11 +269,10 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
     };
     const QString before = counters();
     ScriptedBoxes boxes;
-    constexpr int lose = 2;
-    boxes.expect(u"IN 2000000.00"_s, lose);
-    boxes.expectDate({});
+    constexpr int yes = 1, no = 2;
+    boxes.expect(u"E L E C T R O N I C"_s, no);
     boxes.expectCode(7, false);
-    boxes.expect(u"IN 2000000.00"_s, lose);
+    boxes.expect(u"E L E C T R O N I C"_s, yes);
     boxes.expectDate(QDate(2014, 3, 10));
     boxes.expectCode(7, true);
     boxes.expect(u"M E C H A N I C A L"_s);
@@ -321,55 +296,20 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
     EXPECT_FALSE(account.row().date(DAT2_).isValid());
 }
 
-TEST(EntryForm, ClearMemoryOnAReadingWithAProfitSaysWhatWouldBeLost)
+TEST(EntryForm, ClearMemoryNamesTheProfitThatWouldBeLost)
 {
     AccountWithTwoReadings account;
-    const auto clear = [&](int answer, int profit = 300) {
-        account.type([&](Row& row) {
-            row.set(OPIS_, u"CMC ");
-            EXPECT_TRUE(row.setWhole(ULAZ1_, 152'540 + profit) && row.setHundredths(IZLA1_, 101'450'50));
-        });
-        ScriptedBoxes boxes;
-        boxes.expect(u"profit of %1.00"_s.arg(profit), answer);
-        constexpr int lose = 2;
-        if (answer == lose)
-            boxes.expectDate(QDate(2014, 3, 10));
-        WindowSteps steps{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
-        account.open();
-        const Row reading = account.row();
-        return u"%1 %2 %3"_s.arg(reading.text(OPIS_)).arg(reading.whole(ULAZ1_)).arg(reading.hundredths(ZARA1_));
-    };
-    EXPECT_EQ(clear(0, -200), u"PLAY 152340 -20000"_s);
-    EXPECT_EQ(clear(0), u"PLAY 152840 30000"_s);
-    EXPECT_EQ(clear(1), u"PLAY 152840 30000"_s);
-    EXPECT_EQ(clear(2), u"CMC 0 0"_s);
-}
-
-// The clear memory before this reading was forgotten: its counters are lower, and what they hold is no profit yet.
-TEST(EntryForm, ClearMemoryOnAReadingWithoutAProfitNamesItsCounters)
-{
-    AccountWithTwoReadings account;
-    for (const auto& [in, out, named] : {std::tuple(5'000'00, 0, u"IN 5000.00, OUT 0.00 and a profit of 0.00"_s),
-                                         {0, 3'000'50, u"IN 0.00, OUT 3000.50 and a profit of 0.00"_s}}) {
-        account.type([&](Row& row) {
-            row.set(OPIS_, u"CMC ");
-            EXPECT_TRUE(row.setHundredths(ULAZ1_, in) && row.setHundredths(IZLA1_, out));
-        });
-        ScriptedBoxes boxes;
-        boxes.expect(named);
-        WindowSteps steps{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
-        account.open();
-        EXPECT_EQ(account.row().text(OPIS_), u"PLAY"_s);
-        EXPECT_EQ(account.row().hundredths(ULAZ1_), in);
-        EXPECT_EQ(account.row().hundredths(IZLA1_), out);
-    }
-    account.type([](Row& row) { row.set(OPIS_, u"CMC "); });
-    const boxes::Windows boxes;
-    WindowSteps steps{{.keys = u"{Alt+E}"_s},
-                      {.window = u"Clear Memory"_s, .picture = u"entry-clear-typed"_s, .keys = u"{Esc}{Left}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
+    account.type([](Row& row) {
+        row.set(OPIS_, u"CMC ");
+        EXPECT_TRUE(row.setWhole(ULAZ1_, 152'840) && row.setHundredths(IZLA1_, 101'450'50));
+    });
+    ScriptedBoxes boxes;
+    constexpr int no = 2;
+    boxes.expect(u"Zarada koja se gubi: 300.00"_s, no);
+    WindowSteps steps{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
     account.open();
-    EXPECT_EQ(account.row().hundredths(IZLA1_), 3'000'50);
+    EXPECT_EQ(account.row().text(OPIS_), u"CMC"_s);
+    EXPECT_EQ(account.row().hundredths(ZARA1_), 300'00);
 }
 
 TEST(EntryForm, ClearMemoryThatIsEnteredLateKeepsTheDateThatWasTyped)
@@ -378,7 +318,8 @@ TEST(EntryForm, ClearMemoryThatIsEnteredLateKeepsTheDateThatWasTyped)
     const boxes::Windows boxes;
     WindowSteps steps{{.keys = u"{Up}{Up}{Up}{Up}04032014{Enter}{Alt+A}"_s},
                       {.window = u"DESCRIPTIONS"_s, .keys = u"{Home}{Down}{Down}{Down}{Down}{Down}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+E}"_s}, // nothing is lost: no question
+                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+E}"_s},
+                      {.window = u"Clear Memory"_s, .keys = u"{Enter}"_s},
                       {.window = u"Datum"_s, .keys = u"{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
     account.open();
@@ -387,19 +328,20 @@ TEST(EntryForm, ClearMemoryThatIsEnteredLateKeepsTheDateThatWasTyped)
         EXPECT_EQ(account.row().date(day), QDate(2014, 3, 4)) << day.name;
 }
 
-TEST(EntryForm, ClearMemoryThatIsEnteredLateTellsOfTheCompanyThatTheMachineHasLeft)
+TEST(EntryForm, AReadingThatIsEnteredAfterAMoveTellsWhereTheMachineStood)
 {
     AccountWithTwoReadings account;
-    account.type([](Row& row) {
-        row.set(OPIS_, u"CMC ");
-        row.set(VEZA_, u"777");
-        EXPECT_TRUE(row.setWhole(IZLA3_, 1));
-    });
-    ScriptedBoxes boxes;
-    boxes.expect(u"E L E C T R O N I C"_s);
-    boxes.expectDate(QDate(2014, 3, 5));
-    boxes.expect(u"for company 1234567890123, and this one counts for 777"_s);
-    WindowSteps steps{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
+    Table table(account.path(), APT);
+    Row left = table.row(1);
+    left.set(DAT3_, QDate(2014, 3, 6));
+    ASSERT_TRUE(table.store(left) && account.copy.readAgain());
+    account.type([](Row& row) { row.set(VEZA_, u"777"); });
+    const auto tells = [](bool isOther) {
+        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).contains(u"1234567890123 (Alt+B"_s), isOther); };
+    };
+    const ScriptedBoxes boxes;
+    WindowSteps steps{{.look = tells(false), .keys = u"{Up}{Up}{Up}{Up}05032014{Enter}"_s},
+                      {.picture = u"entry-left"_s, .look = tells(true), .keys = u"{Esc}"_s}};
     account.open();
 }
 
@@ -428,7 +370,7 @@ TEST(EntryForm, WhatWentToTheHistoryIsLocked)
     {
         // The list of companies may be looked at, but nothing is taken over.
         WindowSteps steps{{.picture = u"entry-history"_s, .keys = u"{Alt+B}"_s},
-                          {.window = u"Company - Firms (1)"_s, .picture = u"companies"_s, .keys = u"{Enter}"_s},
+                          {.window = u"Company - Firms (2)"_s, .picture = u"companies"_s, .keys = u"{End}{Enter}"_s},
                           {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Alt+A}{Alt+E}5{Esc}"_s}};
         account.open();
         EXPECT_EQ(account.row().text(VEZA_), u"777"_s);

@@ -5,8 +5,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/account/account_rules.h"
-#include "shared/accounts/reading/counter_warning.h"
 #include "shared/accounts/reading/operation_types.h"
 #include "shared/accounts/reading/reading_checks.h"
 #include "shared/pick/operation_type_picker.h"
@@ -26,49 +24,14 @@ void pickType(EntryWork& work)
     pick::_LISTA_TIPOVA(work.item);
     work.calculate();
     if (accounts::kindOf(work.item.row().text(OPIS_)) == accounts::ReadingKind::Zero)
-        boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s, boxes::Typing::GoesOn);
-}
-
-// A date can put a reading behind one with higher counters.
-void warnOfLowerCounters(const accounts::CountedValues& before, const accounts::CountedValues& reading)
-{
-    if (!accounts::isLower(before, reading))
-        return;
-    const auto &was = before.counters[accounts::ElectronicInOut], &is = reading.counters[accounts::ElectronicInOut];
-    const int decimals = accounts::counterPairs[accounts::ElectronicInOut].decimals;
-    const bool isIn = accounts::isLower(accounts::kindOf(reading.kind), was.in, is.in);
-    accounts::warnOfLower(reading.kind, isIn ? was.in : was.out, isIn ? is.in : is.out, decimals);
-}
-
-// The account says both again, so nobody has to answer them.
-void warnOfDate(const EntryWork& work)
-{
-    const bool hasNoProfit = accounts::kindOf(work.item.row().text(OPIS_)) == accounts::ReadingKind::Zero;
-    if (work.reading.isBeforeAllOthers() && !hasNoProfit)
-        boxes::C_GRESKA(u"Ovaj datum je pre svih ostalih čitanja. Prvo čitanje se računa od nule:\r"
-                        "ako nije ZERO, ceo rad aparata postaje zarada. Proverite datum i godinu.\r \r"
-                        "This date is before all other readings. The first reading counts from zero:\r"
-                        "unless it is ZERO, the machine's whole life becomes profit. Check date and year."_s,
-                        text::dateText(work.item.row().date(DAT1_)), boxes::Typing::GoesOn);
-    // A reading that is typed later, with its true date, may belong to a company that the machine has left. Who presses
-    // Esc in the date field reads this when the form has closed: so it also tells the way from the account.
-    const QString other = work.reading.otherCompany();
-    if (!other.isEmpty())
-        boxes::C_GRESKA(u"Čitanje pored ovog je za firmu %1, a ovo se računa firmi %2.\r"
-                        "Ako je aparat tog dana još bio tamo, u čitanju od %3 (EDIT):\r"
-                        "Alt+B, izaberi tu firmu, pa Alt+M.\r \r"
-                        "The reading beside this one is for company %1, and this one counts for %2.\r"
-                        "If the machine still stood there on that day, in the reading of %3 (EDIT):\r"
-                        "Alt+B, choose that company, then Alt+M."_s.arg(other, work.item.row().text(VEZA_).trimmed(),
-                                                                        text::dateText(work.item.row().date(DAT1_))),
-                        u"Firma | Company"_s, boxes::Typing::GoesOn);
+        boxes::C_PORUKA(u"Profit is set to zero\rProfit postavljen na nulu"_s, u"ZERO"_s);
 }
 
 void pickDate(EntryWork& work)
 {
     const std::optional<QDate> day = boxes::pickDate(work.item.row().date(DAT1_));
     if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { item.set(DAT1_, *day); }))
-        countFromItsDate(work);
+        work.calculate();
 }
 
 bool acceptPeriod(const Typed& typed)
@@ -80,13 +43,6 @@ bool acceptPeriod(const Typed& typed)
 }
 
 } // namespace
-
-void countFromItsDate(EntryWork& work)
-{
-    work.calculate();
-    warnOfLowerCounters(work.previous, accounts::CountedValues::of(work.item.row()));
-    warnOfDate(work);
-}
 
 bool isReadingDate(QDate day)
 {
@@ -163,7 +119,7 @@ void addHeader(EntryWork& work)
     before(4, previousColumn + secondValue, 2, [&previous] { return QString::number(previous.billingMonth); });
     typed(
         4, currentColumn, DAT1_, "", "", [](const Typed& typed) { return isReadingDate(typed.date()); },
-        [&work] { countFromItsDate(work); });
+        [&work] { work.calculate(); });
     typed(4, currentColumn + secondValue, MESEC_,
           " Billing period (Bill Month) ; Obračunski period (mesec) ; numbers 1,2,3... 12 to 99", "", acceptPeriod);
 
@@ -193,6 +149,19 @@ void addHeader(EntryWork& work)
     before(6, previousColumn, 10, [&previous] { return text::dateText(previous.cleared); });
     shown(6, currentColumn, DAT2_);
     typed(6, currentColumn + secondValue, LICE_, " enter codes reader counters ; enter codes for zuduveze ");
+
+    // A reading that is entered late belongs to the company that the machine has left since.
+    form.add(Label{.at = cells(6.95, 30, 62.4, 0.8),
+                   .text =
+                       [&work] {
+                           const QString other = work.reading.otherCompany();
+                           return other.isEmpty()
+                                      ? QString()
+                                      : u"Tog dana kod firme - On that day at company: %1 (Alt+B, Alt+M)"_s.arg(other);
+                       },
+                   .font = u"8.Arial Bold"_s,
+                   .colour = Colours{darkRed, windowGround},
+                   .right = true});
 }
 
 } // namespace entry

@@ -7,9 +7,6 @@ namespace entry {
 
 void addHeader(EntryWork& work);
 
-// After the reading got its date.
-void countFromItsDate(EntryWork& work);
-
 // False: the account could not hold the reading under this date, which has been reported.
 bool isReadingDate(QDate day);
 

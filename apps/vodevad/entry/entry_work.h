@@ -23,8 +23,6 @@ struct EntryWork {
     const qint64 odnos;
     const bool oprotect;   // nothing can be changed
     bool lControl = false; // the marks of the counter grid are hidden
-    bool toldOfRemoved = false;
-    bool toldOfInAndOut = false;
     windows::Form form;
 };
 

@@ -16,16 +16,12 @@ constexpr QStringView historyHelp = uR"(Ova stavka poslata je u istoriju i zaklj
 Od tog momenta pa na dalje ova arhivska stavka se ne može editovati
 
 &ctxt1
-
-Ako je pogrešna, u računu: DELETE, pa NEW i EDIT sa tačnim datumom, mesecom i firmom.
 __________________________________________________________
 
 This item is sent to the history and locked for further changes &ddd
 From that moment onwards, this archival item can not be edited
 
 &ctxt2
-
-If it is wrong, in the account: DELETE, then NEW and EDIT with the right date, month and company.
 )";
 
 constexpr QStringView generalHelp = uR"(
@@ -36,11 +32,10 @@ Entered only in and out and BET and WIN counters electronically and mechanically
 Enter the counter GAME. Enter the counter MYSTERY.
 Other values are calculated in the program. Data is entered only for the date: &ddd
 
-To clear the memory, first enter the last counters before it as a reading of their own:
-it holds the profit. Then add another item in the account: NEW, EDIT. In that one enter
-as A. Description of Operation CM (Clear Memory), then the date of erasing the memory.
-The program will after the entry of E. Date of clear memory set all electronic or
-mechanical counters of that item to zero. Enter there those that were not cleared, as they stand.
+To clear the memory must be as A. Description of Operation enter CM (Clear Memory)
+then you must enter the date of erasing the memory. the program will after the entry
+date erasing the memory: E. Date of clear memory, set all electronic or mechanical
+counters to zero
 
 Date on Clear memory can be deleted only when the A. Description is different from CM
 and when you click on the button: E. Date of clear memory.
@@ -57,11 +52,9 @@ i BET i WIN brojači elektronski i mehanički.
 Upisuje se brojač GAME. Upisuje se brojač MISTERY. Ostale vrednosti se izračunavaju
 u programu. Podaci se upisuju samo za datum: &ddd
 
-Pre brisanja memorije prvo se upiše zadnje stanje brojača kao posebno čitanje: u njemu je
-zarada. Zatim se u računu doda još jedna stavka: NEW, EDIT. U njoj se kao A. Description of
-Operation upiše CM (Clear Memory), a zatim datum brisanja memorije. Program će posle upisa
-datuma: E. Date of clear memory, postaviti elektronske ili mehaničke brojače te stavke na nulu.
-Tu upišite i brojače koji nisu nulirani, onako kako stoje.
+Za brisanje memorije mora se kao A. Description of Operation upisati CM (Clear Memory)
+a zatim se mora upisati datum brisanja memorije. Program će posle upisa datuma brisanja
+memorije: E. Date of clear memory, postaviti elektronske ili mehaničke brojače na nulu.
 
 Datum brisanja memorije se može obrisati samo kada je A. Opis različit od CM i kada se
 klikne na dugme: E. Date of clear memory.

@@ -87,7 +87,6 @@ TEST_P(WorkingDay, FromATwinToTheHistory)
         boxes.expectCode(3, true);
         boxes.expectCode(1, true);
         boxes.expect({}); // duplicated
-        boxes.expect(u"may not be lower than the previous number: \t1500.50"_s);
         boxes.expect(u"Profit postavljen na nulu"_s);
         boxes.expect(u"DIFFERENT"_s);
         WindowSteps steps{{.window = list, .keys = u"c{Alt+D}"_s},

@@ -27,11 +27,14 @@ std::vector<Row> readingsOf(const tables::Table& items, const QString& machine)
     return readings;
 }
 
+bool lacksStart(const CountedValues& first)
+{
+    return first.previousReading.isValid() && first.previousReading < first.reading;
+}
+
 bool isUnfilled(const CountedValues& before, const CountedValues& reading)
 {
-    const bool isBeforeRemoved =
-        !before.reading.isValid() && reading.previousReading.isValid() && reading.previousReading != reading.reading;
-    return isBegun(reading) && (isBeforeRemoved || before.hasCounters());
+    return isBegun(reading) && (before.hasCounters() || (!before.reading.isValid() && lacksStart(reading)));
 }
 
 bool isBilled(const ItemValues& reading)

@@ -16,18 +16,14 @@ namespace accounts {
 using AccountPlace = std::pair<QDate, tables::RecordNumber>;
 AccountPlace placeOf(const tables::Row& reading);
 
-// A new reading bears today's date, or the last one's when that is after today: then somebody has to be asked
-// (mayTakeDate() in new_reading.h).
-inline QDate dateOfNew(QDate last, QDate today)
-{
-    return last.isValid() ? std::max(last, today) : today;
-}
-
 // All of a machine's readings in that order.
 std::vector<tables::Row> readingsOf(const tables::Table& items, const QString& machine);
 
-// Begun, and nobody has entered the counters: `before`, from which it would be counted, has some, or was removed with
-// the early years.
+// A machine's first reading counts from 0. Where it was counted from an earlier day, that reading is no longer there:
+// it keeps its figures.
+bool lacksStart(const CountedValues& first);
+
+// Begun, and nobody has entered the counters: `before`, from which it would be counted, has some, or is gone.
 bool isUnfilled(const CountedValues& before, const CountedValues& reading);
 
 // Whether a bill should hold its profit: start and test readings are summed apart.
@@ -48,13 +44,11 @@ public:
     CountedFrom() = default;
     explicit CountedFrom(Values start) : last_(std::move(start)), isFirst_(false) {} // the one passed last
 
-    // The first reading counts from 0. Where early years were removed, it counts from what it was counted from then,
-    // and so keeps its figures.
     Values of(const tables::Row& next) const
     {
         Values from = last_;
         if (isFirst_)
-            static_cast<CountedValues&>(from) = removedBefore(next);
+            from.isUnknown = lacksStart(CountedValues::of(next));
         return from;
     }
 

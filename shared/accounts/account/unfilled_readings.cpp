@@ -25,7 +25,7 @@ tables::RecordNumber lastCounted(const tables::Table& table, const tables::Order
         record = readings.after(record, -1);
         before = CountedValues::of(table.row(record));
     }
-    return record == 0 || CountedFrom(before).pass(values) ? last : record;
+    return record == 0 || !isUnfilled(before, values) ? last : record;
 }
 
 } // namespace accounts

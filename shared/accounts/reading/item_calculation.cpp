@@ -47,15 +47,6 @@ bool isBegun(const CountedValues& reading)
     return reading.kind == newReadingKind && !reading.hasCounters() && !reading.isUnknown;
 }
 
-bool lacksInAndOut(const CountedValues& before, const CountedValues& reading)
-{
-    const auto hasNone = [](const CountedValues& of) {
-        return of.counters[ElectronicInOut] == CountedValues::States();
-    };
-    return hasNone(before) && hasNone(reading) && reading.counters != before.counters
-           && kindOf(reading.kind) != ReadingKind::ClearMemory;
-}
-
 int fallsBetween(const CountedValues& before, const CountedValues& after)
 {
     if (mayFall(kindOf(after.kind)))

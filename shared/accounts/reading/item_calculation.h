@@ -46,10 +46,6 @@ struct ItemValues : CountedValues {
 // A reading as New writes it. Where somebody has picked the operation, he means its zeros.
 bool isBegun(const CountedValues& reading);
 
-// Start counters typed into the fields below make the machine's whole life the next profit, and a month's counters
-// none. A cleared memory begins at 0, and a machine that has rested shows what it did before.
-bool lacksInAndOut(const CountedValues& before, const CountedValues& reading);
-
 // How many counters of IN and OUT fell between two readings without a reason. They count 0 there, and the next reading
 // charges their way up again.
 int fallsBetween(const CountedValues& before, const CountedValues& after);

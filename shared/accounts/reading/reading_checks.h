@@ -5,9 +5,10 @@
 
 namespace accounts {
 
-// The warning when a counter is lower than at the reading before; empty = nothing to tell. The value is kept all the
-// same. Both values in units of their last decimal.
-QString PROVERA(qint64 previous, qint64 typed, int decimals);
+// What stands beside a counter that is lower than at the reading before; mostly nothing. The value is kept: the reading
+// counts 0 there, and the next one charges the way up again. `operation` is that of the reading, both values are in
+// units of their last decimal.
+QString PROVERA(QStringView operation, qint64 previous, qint64 typed);
 
 // Months are numbered by the people who bill; 0 is an item that belongs to no bill.
 inline bool VALID_MESEC_PERIOD(qint64 typed)

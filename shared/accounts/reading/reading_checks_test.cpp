@@ -8,13 +8,10 @@ using namespace accounts;
 
 TEST(ReadingChecks, OnlyALowerCounterIsWarnedAbout)
 {
-    EXPECT_EQ(PROVERA(10050, 10050, 2), "");
-    EXPECT_EQ(PROVERA(-5, 0, 0), "");
-    EXPECT_EQ(PROVERA(10050, 10049, 2), "Ovaj broj ovde ne sme biti manji od prethodnog broja: \t100.50\r"
-                                        "This number may not be lower than the previous number: \t100.50\r"
-                                        " \rCancelling the button Cancel - Prekid sa Cancel\r \r"
-                                        "Broj je upisan kako je otkucan. Ako je pogrešan, ispravite ga.\r"
-                                        "The number is stored as typed. If it is wrong, correct it.");
+    EXPECT_EQ(PROVERA(u"Play", 10050, 10049), u"Manji - Lower");
+    for (const auto& [operation, previous, typed] :
+         {std::tuple(u"Play", 10050, 10050), {u"Play", -5, 0}, {u"Play", 10050, 0}, {u"ZERO", 10050, 1}})
+        EXPECT_EQ(PROVERA(operation, previous, typed), u"") << previous << ' ' << typed;
     EXPECT_FALSE(VALID_MESEC_PERIOD(-1));
 }
 

@@ -17,22 +17,11 @@ struct AccountReadings {
     tables::Row blank = {};                 // to begin one
     std::optional<size_t> subject = {};     // the one that the step is for
     bool isUntouched = false; // nobody else has changed anything since the account was opened, in the register either
-    bool isEmptied = false;   // what the step has removed is gone for good: the next reading takes none of it over
 
-    // Both for a reading as it is stored, but perhaps under another date. What it is counted from:
+    // What a reading is counted from: as it is stored, but perhaps under another date.
     ItemValues countedFrom(const tables::Row& reading) const;
-    // The company number of a reading beside it that is for another company; empty = there is none.
-    QString otherCompany(const tables::Row& reading) const;
-
-    // What an account's first reading was counted from stays the same, whichever reading is the first: where it was
-    // deleted or got another date, the next one takes over what it had earned, and no more. Where early years were
-    // removed, a ZERO holds it as soon as the first reading does not tell it any more. `before`: as they were.
-    void beginAnew(const std::vector<tables::Row>& before);
-
-    // The readings behind a changed one are calculated from what it is now, as long as their money stays the same.
-    // Other money waits for CALCULATION, since a bill may hold it; of a profit the account says so. `before`: as they
-    // were.
-    void countOn(const std::vector<tables::Row>& before);
+    // The number of the company where the machine stood on that day; empty = it has not moved since.
+    QString companyLeftAfter(QDate day) const;
 };
 
 } // namespace accounts

@@ -26,11 +26,10 @@ namespace {
 
 // Puts what differs into the batch, and gives new readings the records that they get there. Each is written only where
 // the table still holds what was read, of the reading before it too: another program, or a backup that was restored
-// meanwhile, may leave the change number as it is. Returns the rows that would undo it.
-std::vector<Row> put(const std::vector<Row>& before, AccountReadings& account, Table& archive, tables::Batch& batch)
+// meanwhile, may leave the change number as it is.
+void put(const std::vector<Row>& before, AccountReadings& account, Table& archive, tables::Batch& batch)
 {
     constexpr bool onlyIfUnchanged = true;
-    std::vector<Row> undoing;
     RecordNumber last = archive.count();
     for (size_t place = 0; place < account.readings.size(); ++place) {
         Row& reading = account.readings[place];
@@ -49,13 +48,7 @@ std::vector<Row> put(const std::vector<Row>& before, AccountReadings& account, T
         }
         reading =
             Row(reading.structure(), isNew ? ++last : reading.record(), reading.bytes()); // as it stands there now
-        Row& undone = undoing.emplace_back(reading);
-        if (isNew)
-            PONISTI_RMFK_STAVKU(undone);
-        else
-            undone.copyFrom(before[place]);
     }
-    return undoing;
 }
 
 // The machine's card may have been changed since its account was opened, also from there.
@@ -207,8 +200,7 @@ Step AccountWorkCopy::add(const NewItem& item) const
         Row row = account.blank;
         row.set(ROBS_, machine);
         row.set(GRUP_, item.group);
-        const QDate last = account.readings.empty() ? QDate() : account.readings.back().date(DAT1_);
-        row.set(DAT1_, dateOfNew(last, item.time.date()));
+        row.set(DAT1_, item.time.date());
         row.set(VEZA_, !item.machine.exists() ? item.company
                        : account.isUntouched  ? item.machine.text(JMBR_)
                                               : companyNow(folder, item.machine));
@@ -247,7 +239,6 @@ Step AccountWorkCopy::cancelAll() const
             return false;
         for (Row* reading : present)
             PONISTI_RMFK_STAVKU(*reading);
-        account.isEmptied = true;
         return true;
     }};
 }
@@ -274,34 +265,6 @@ Result AccountWorkCopy::VRATI_RACUN_U_ARHIVU(Step& step)
     }
 }
 
-void AccountWorkCopy::giveUp(Step& step)
-{
-    if (step.doubtful.batch == 0)
-        return;
-    givenUp_ = std::exchange(step.doubtful, {});
-    (void)VRATI_RACUN_U_ARHIVU(
-        {[](AccountReadings&) { return true; }}); // where the disk still fails, the next step does it
-}
-
-Result AccountWorkCopy::takeBack(Table& archive)
-{
-    if (givenUp_.batch == 0)
-        return {};
-    const Result found = tables::Batch::find(choice_.folder, givenUp_.batch);
-    if (!found && found != Outcome::Missing)
-        return found;
-    if (found) {
-        tables::Batch batch(choice_.folder);
-        for (const Row& row : givenUp_.undoing)
-            batch.store(archive, row, true);
-        const Result undone = batch.commit();
-        if (!undone && undone != Outcome::Changed) // somebody has gone on from it
-            return undone;
-    }
-    givenUp_ = {};
-    return {};
-}
-
 Result AccountWorkCopy::write(Step& step)
 {
     const auto named = [](const Result& result) { return result.named(u"2. Registar-Račun : Pokušajte kasnije"); };
@@ -311,8 +274,6 @@ Result AccountWorkCopy::write(Step& step)
     Table archive(choice_.folder, APT);
     if (!archive)
         return named(archive.result());
-    if (const Result result = takeBack(archive); !result)
-        return named(result);
     if (!isSameFolder(turn) || !isAsSeen(archive))
         account_ = read(archive);
     AccountReadings account = account_;
@@ -335,15 +296,12 @@ Result AccountWorkCopy::write(Step& step)
     account.isUntouched = isUntouched_;
     const bool isThere = step.apply(account);
     if (isThere) {
-        account.beginAnew(account_.readings);
-        account.countOn(account_.readings);
         tables::Batch batch(choice_.folder);
-        std::vector<Row> undoing = put(account_.readings, account, archive, batch);
+        put(account_.readings, account, archive, batch);
         seen_ = 0;
         if (const Result result = batch.commit(); !result) {
             if (result == Outcome::Failed)
-                step.doubtful = {batch.id(), account.subject ? account.readings[*account.subject] : Row(),
-                                 std::move(undoing)};
+                step.doubtful = {batch.id(), account.subject ? account.readings[*account.subject] : Row()};
             return named(result == Outcome::Changed ? Outcome::Held : result); // the next attempt reads all anew
         }
         try {

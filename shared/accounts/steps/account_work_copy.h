@@ -33,7 +33,6 @@ struct Step {
     struct Attempt {
         quint64 batch = 0;
         tables::Row subject = {};
-        std::vector<tables::Row> undoing = {};
     };
     Attempt doubtful = {};
 };
@@ -81,9 +80,6 @@ public:
     tables::Result VRATI_RACUN_U_ARHIVU(Step& step);
     tables::Result VRATI_RACUN_U_ARHIVU(Step&& step) { return VRATI_RACUN_U_ARHIVU(step); }
 
-    // The user wants a step no more that could not be stored: nothing of it stays.
-    void giveUp(Step& step);
-
     // Who prints, sums or bills an account reads it again first: others may have added to it since. current() is then
     // the row that was worked on last; 0 = somebody has changed or deleted it.
     tables::Result readAgain();
@@ -101,7 +97,6 @@ private:
     bool isSameFolder(const tables::Turn& turn);
     bool isAsSeen(const tables::Table& archive) const;
     tables::Result write(Step& step);
-    tables::Result takeBack(tables::Table& archive);
     bool isWanted(const tables::Row& archived) const;
     void show(AccountReadings account);
 
@@ -112,7 +107,6 @@ private:
     AccountReadings account_;
     quint64 seen_ = 0;        // the change number of the account table when it stood so
     quint64 lastChange_ = 0;  // in the whole folder, when the account was opened or its last step ended
-    Step::Attempt givenUp_;   // it may stand all the same
     bool isUntouched_ = true; // nobody else has changed anything in the folder since it was opened
     quint64 state_ = 0;
     std::vector<size_t> shown_; // the place in the account of each row of items_

@@ -15,16 +15,7 @@ public:
 
     ItemValues countedFrom() const;
     void OBRACUNAJ_JEDNU_STAVKU1(); // calculates it anew
-    // Of a reading beside it that is for another company; empty = there is none. The machine may have moved since.
-    QString otherCompany() const;
-    bool isBeforeAllOthers() const;    // by its date; then it counts from zero
-    bool isCountedFromRemoved() const; // its account begins with it, but not its machine's life
-
-    const tables::Row& stored() const { return known_.row(); }
-    tables::Row next() const; // behind it, as stored; none = a row that does not exist
-    // Somebody may have come to it by mistake: nobody works on it any more, so that the account would keep silent, or
-    // it gets a counter of the next one or loses its own. Not where the account has asked for just that.
-    bool mayBeWrongOne() const;
+    QString otherCompany() const;   // where the machine stood on its day, when it counts for another one; mostly empty
 
     // What changed is stored as AccountWorkCopy stores a step. After Changed it never can be, after any other refusal
     // it can be tried again, also when more was typed meanwhile.
@@ -37,9 +28,6 @@ public:
 
 private:
     Step step() const;
-    tables::Row dated() const; // as it is stored, but with the date that it has here
-    bool isFirst() const;      // by that date
-    bool settlesDoubt() const; // about this reading or the next one
     void show();
 
     AccountWorkCopy& account_;

@@ -57,7 +57,7 @@ std::vector<RecordNumber> previousRecords(const Table& items, const Table& machi
         RecordNumber last = 0;
         for (const RecordNumber record : order.range({machine.text(ROBS_)}).records()) {
             previous[record] = last;
-            if (!begun[record] || CountedFrom(values(last)).pass(values(record)))
+            if (!begun[record] || !isUnfilled(values(last), values(record)))
                 last = record;
         }
         return true;
@@ -91,10 +91,9 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         bulk.take(item);
         CountedValues current = readCounted(bulk);
         auto last = lastOfMachines.extract(before);
-        writeResults(bulk, calculateItem(last          ? last.mapped()
-                                         : before == 0 ? readRemoved(bulk)
-                                                       : CountedValues::of(items.row(before)),
-                                         current));
+        CountedValues from = last ? last.mapped() : CountedValues::of(items.row(before));
+        from.isUnknown = from.isUnknown || (before == 0 && lacksStart(current));
+        writeResults(bulk, calculateItem(from, current));
         item = bulk.row();
         if (last) {
             last.key() = item.record();
