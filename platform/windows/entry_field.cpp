@@ -55,7 +55,6 @@ EntryField::EntryField(Entry entry, QWidget* parent)
     setPlaceholderText(typing_.blank());
     setToolTip(tooltipText(entry_.tooltip));
     connect(this, &QLineEdit::inputRejected, this, [this] { rejected_ = true; });
-    connect(this, &QLineEdit::textEdited, this, [this] { isTyped_ = true; }); // also when the same was typed
 }
 
 EntryField::~EntryField()
@@ -115,14 +114,11 @@ bool EntryField::storeTyped()
     if (storing_)
         return true;
     if (!isChanged() || (!dropped_ && typing_.same(text(), start_))) {
-        const bool isTypedOnceMore = std::exchange(isTyped_, false) && entry_.sameCounts;
         if (isChanged()) {
             setText(start_);
             if (isTypedAnew())
                 selectAll();
         }
-        if (isTypedOnceMore && entry_.changed)
-            entry_.changed();
         return true;
     }
     auto finished = dropped_ ? std::nullopt : typing_.finished(text());
@@ -139,7 +135,6 @@ bool EntryField::storeTyped()
             return refuse(typed.whyRefused());
     }
     start_ = text();
-    isTyped_ = false;
     show(entry_.value.read());
     if (isTypedAnew())
         selectAll(); // the focus may leave and come back behind a box, without an event that would do this
@@ -220,7 +215,6 @@ void EntryField::restoreOld()
 void EntryField::beginTyping()
 {
     editing_ = true;
-    isTyped_ = false;
     refused_.reset();
     show(entry_.value.read());
     selectAll(); // the first key replaces the old value; the arrows, in a text also a second click, lead into it

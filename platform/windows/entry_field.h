@@ -64,7 +64,6 @@ private:
     bool editing_ = false; // the field has the focus and shows its text for editing
     bool isLeft_ = false;  // with a refused value, which still stands there
     bool storing_ = false;
-    bool isTyped_ = false; // something has been typed since the value was shown or stored
     bool selectAtRelease_ = false;
     bool rejected_ = false;  // the key just pressed
     bool lacksRoom_ = false; // a text: what that key brought, or a part of it

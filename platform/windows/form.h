@@ -104,7 +104,6 @@ struct Entry {
     Live<bool> locked = false;
     std::function<bool(const Typed&)> check = {}; // false: the value is refused and never reaches the row
     Action changed = {};                          // after a changed value has been stored
-    bool sameCounts = false;                      // `changed` follows also when the old value is typed once more
     QString font = {};
     Live<Colours> colour = {};
     Live<bool> hidden = false;

@@ -50,45 +50,20 @@ TEST_F(SettingsWindows, BillingMonthIsChosenWithTabAndRefusesTheThirteenth)
     EXPECT_EQ(REPORT_PERIOD().text, u"Report for Bill period  ( 03 )  2012"_s);
 }
 
-TEST_F(SettingsWindows, WhereOnlyTheMonthIsTypedTheYearIsTheNearestOne)
+TEST_F(SettingsWindows, WhereOnlyTheMonthIsTypedItIsTheOneNearestToTheLast)
 {
-    const text::TestClock clock(QDate(2027, 2, 3));
-    storeBillingMonth({.month = 12, .year = 2026});
     const struct {
+        BillingMonth before;
         QString keys;
         int month, year;
-    } cases[] = {{u"{Tab}"_s, 12, 2026},
-                 {u"1{Tab}"_s, 1, 2027},
-                 {u"12{Tab}"_s, 12, 2026},
-                 {u"3{Enter}2020{Tab}"_s, 3, 2020},
-                 {u"{Enter}2025{Up}4{Tab}"_s, 4, 2025}}; // the year was typed too
-    for (const auto& [keys, month, year] : cases) {
-        WindowSteps steps{{.window = u"Stanje za:"_s, .keys = keys}};
-        const auto chosen = MESEC_OBRACUNA();
-        ASSERT_TRUE(chosen);
-        EXPECT_EQ(std::pair(chosen->month, chosen->year), std::pair(month, year)) << keys.toStdString();
-    }
-
-    // In autumn January's bill is printed once more, not that of next year.
-    const text::TestClock autumn(QDate(2027, 9, 5));
-    for (const auto& [month, year] : {std::pair(1, 2027), {10, 2027}, {12, 2026}}) {
-        storeBillingMonth({.month = 8, .year = 2027});
-        WindowSteps steps{{.window = u"Stanje za:"_s, .keys = QString::number(month) + u"{Tab}"_s}};
-        EXPECT_EQ(MESEC_OBRACUNA()->year, year) << month;
-    }
-
-    // The same month as a year ago is typed, and not only accepted.
-    const text::TestClock yearLater(QDate(2028, 1, 3));
-    const struct {
-        int month;
-        QString keys;
-        int year;
-    } onceMore[] = {{12, u"{Enter}{Tab}"_s, 2026},
-                    {12, u"{Ctrl+A}{Tab}"_s, 2026},
-                    {12, u"12{Tab}"_s, 2027},
-                    {2, u"2{Tab}"_s, 2028}};
-    for (const auto& [month, keys, year] : onceMore) {
-        storeBillingMonth({.month = month, .year = 2026});
+    } cases[] = {{{12, 2025}, u"{Tab}"_s, 12, 2025},
+                 {{12, 2025}, u"1{Tab}"_s, 1, 2026},
+                 {{12, 2025}, u"11{Tab}"_s, 11, 2025},
+                 {{1, 2026}, u"12{Tab}"_s, 12, 2025},
+                 {{12, 2025}, u"3{Enter}2020{Tab}"_s, 3, 2020},
+                 {{12, 2025}, u"{Enter}2024{Up}4{Tab}"_s, 4, 2024}}; // the year was typed too
+    for (const auto& [before, keys, month, year] : cases) {
+        storeBillingMonth(before);
         WindowSteps steps{{.window = u"Stanje za:"_s, .keys = keys}};
         const auto chosen = MESEC_OBRACUNA();
         ASSERT_TRUE(chosen);

@@ -36,13 +36,6 @@ std::optional<Period> kept(Period chosen)
     return {};
 }
 
-// Bills are printed of months that are over or about to end.
-int yearOfLast(int month)
-{
-    const QDate next = text::today().addMonths(1);
-    return next.year() - (month > next.month());
-}
-
 } // namespace
 
 std::optional<Period> SET_ALL()
@@ -70,6 +63,7 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
                                 .year = stored.year ? stored.year : today.year()};
     qint64 month = proposed.month;
     qint64 year = proposed.year;
+    const QDate before(proposed.year, proposed.month, 1); // a typed month is the one nearest to it
 
     windows::Form form({.title = u"Stanje za:"_s,
                         .cellsWide = 31,
@@ -92,11 +86,10 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
                                     },
                                 .changed =
                                     [&] {
-                                        if (!isYearTyped)
-                                            year = yearOfLast(int(month));
+                                        if (!isYearTyped && before.isValid())
+                                            year = billingYear(before, int(month));
                                         form.refresh(yearField);
                                     },
-                                .sameCounts = true,
                                 .tooltip = u" Number of Months 1-12 ; Broj meseca od 1-12 "_s});
     yearField = form.add(windows::Entry{.at = cells(1.4, 17, 11, 1.4),
                                         .value = windows::Value::ofWhole(year, 4),

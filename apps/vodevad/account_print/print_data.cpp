@@ -78,10 +78,9 @@ struct Card {
 Card cardOf(const OpenAccount& account, const Row& lastOfPeriod)
 {
     const Table machines(account.folder(), APS, tables::Access::Reading),
-        history(account.folder(), APSI, tables::Access::Reading), items(account.folder(), APT, tables::Access::Reading),
-        historyItems(account.folder(), APTI, tables::Access::Reading);
+        history(account.folder(), APSI, tables::Access::Reading), items(account.folder(), APT, tables::Access::Reading);
     if (lastOfPeriod.exists()) {
-        const accounts::MachineCards cards(machines, history, items, historyItems);
+        const accounts::MachineCards cards(machines, history, items);
         if (const accounts::MachineCard* card = cards.ofShown(lastOfPeriod))
             return {cards.row(*card), card->records};
     }

@@ -97,9 +97,8 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
             reportRefusal(history.result());
         if (!history)
             return false;
-        const tables::Table items(session.data.folder, APT, tables::Access::Reading),
-            historyItems(session.data.folder, APTI, tables::Access::Reading);
-        const accounts::MachineCards cards(machines, history, items, historyItems);
+        const tables::Table items(session.data.folder, APT, tables::Access::Reading);
+        const accounts::MachineCards cards(machines, history, items);
         const accounts::MachineCard* card = cards.ofShown(item);
         held.record = card ? card->record : 0;
         if (card) {

@@ -92,18 +92,7 @@ TEST(VenueChange, NamesWhatThePlaceHasEarnedSinceTheLastTransfer)
     move.addReading(machineCode, {2024, 3, 1}, {company, {ZARA1_, 250}});
     move.addReading(machineCode, {2024, 4, 1}, {company, {ZARA1_, 50}});
     ScriptedBoxes boxes;
-    boxes.expect(u"lose 300.00"_s); // Enter keeps it there
-    EXPECT_EQ(move.run().bytes(), move.machine.bytes());
-
     boxes.expect(u"lose 300.00"_s, 2);
-    boxes.expectCode(3, true);
-    WindowSteps steps{{.window = u"CodeBook"_s,
-                       .look =
-                           [&](QWidget&) {
-                               move.addReading(machineCode, {2024, 5, 1}, {company, {ZARA1_, 40}});
-                           },
-                       .keys = u"{Enter}"_s}};
-    boxes.expect(u"lose 340.00"_s); // a colleague has read it meanwhile
     EXPECT_EQ(move.run().bytes(), move.machine.bytes());
 }
 

@@ -104,8 +104,7 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
             }
             return true;
         });
-        const Table historyItems(folder, APTI, Access::Reading);
-        const accounts::MachineCards cards(machines, history, items, historyItems);
+        const accounts::MachineCards cards(machines, history, items);
         const QString ofItems = accounts::companyOfItems(number);
         items.forEach([&](const Row& item) {
             if (item.text(VEZA_).trimmed() == ofItems && !isDeadRow(item)

@@ -40,9 +40,9 @@ const QString inOrder = u"*** NEMA RAZLIKE - BROJEVI FIRMI SU U REDU *** "_s;
 // Which company an item belongs to: that of its machine at the time.
 class CompaniesOfItems {
 public:
-    CompaniesOfItems(const Table& machines, const Table& history, const Table& items, const Table& historyItems,
+    CompaniesOfItems(const Table& machines, const Table& history, const Table& items,
                      std::function<QString(const Row& machine)> numberOf)
-        : cards_(machines, history, items, historyItems), numberOf_(std::move(numberOf))
+        : cards_(machines, history, items), numberOf_(std::move(numberOf))
     {
         cards_.readAll();
     }
@@ -116,8 +116,7 @@ Result fillCompaniesOfItems(const QString& folder)
         if (!*table)
             return table->result().named(QString::fromLatin1((table == &machines ? APS : APSI).file));
     const Table noItems; // many changes need the table alone
-    CompaniesOfItems companies(machines, history, noItems, noItems,
-                               [](const Row& machine) { return machine.text(JMBR_); });
+    CompaniesOfItems companies(machines, history, noItems, [](const Row& machine) { return machine.text(JMBR_); });
     const auto fill = [&](Row& item) {
         if (item.isBlank(VEZA_))
             item.set(VEZA_, companies.of(item));
@@ -151,7 +150,7 @@ Result renumberCompanies(const QString& folder)
         numbers.try_emplace(name, QString::number(last));
     }
 
-    CompaniesOfItems companies(machines, historyMachines, items, historyItems,
+    CompaniesOfItems companies(machines, historyMachines, items,
                                [&](const Row& machine) { return numbers[machine.stored(FIRMA_).toByteArray()]; });
 
     const auto numberMachine = [&](Row& row) {

@@ -51,8 +51,7 @@ bool Earnings::open(const QString& folder)
     items_ = Table(folder, APT, Access::Reading);
     if (!okOrReport(items_.result(), u"List of unit account"_s))
         return false;
-    historyItems_ = Table(folder, APTI, Access::Reading);
-    cards_.emplace(machines_, history_, items_, historyItems_);
+    cards_.emplace(machines_, history_, items_);
     readRegister(folder);
     return true;
 }

@@ -72,7 +72,7 @@ private:
     std::vector<Earned> earnedBy(const std::set<QString>& machines);
 
     const Period period_;
-    tables::Table machines_, history_, items_, historyItems_;
+    tables::Table machines_, history_, items_;
     std::optional<accounts::MachineCards> cards_;
     std::map<QString, Company> registered_; // by number
     std::map<QString, Place> companies_;    // by their number in readings, with that and their name alone

@@ -3,15 +3,12 @@
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
-#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/unfilled_readings.h"
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
-#include <array>
-#include <set>
 
 namespace register_list {
 
@@ -62,41 +59,6 @@ bool keepsKind(const Table& items, const tables::Order& account)
            || accounts::endsUnfilled(items, account);
 }
 
-// Each stay has a day of its own, by which its card and its readings are known.
-QDate freeDay(const Table& history, const QString& code, QDate day)
-{
-    std::set<QDate> taken;
-    history.forEach(history.orderBy(byCode).range({code}), [&](const Row& card) {
-        taken.insert(card.date(DATOTP_));
-        return true;
-    });
-    while (taken.contains(day))
-        day = day.addDays(1);
-    return day;
-}
-
-// Whether the machine has come to another place since its last transfer, or was read there.
-bool hasMoreToKeep(const accounts::MachineCards& cards, const Table& history, const Table& items, const QString& code)
-{
-    const accounts::MachineCard* present = cards.on(code, {});
-    if (!present)
-        return false;
-    Row last;
-    history.forEach(history.orderBy(byCode).range({code}), [&](const Row& card) {
-        if (!last.exists() || last.date(DATOTP_) < card.date(DATOTP_))
-            last = card;
-        return true;
-    });
-    const Row now = cards.row(*present);
-    bool hasMore = std::ranges::any_of(std::array{JMBR_, MESTO_, OBJEKAT_},
-                                       [&](Field name) { return now.text(name) != last.text(name); });
-    items.forEach(items.orderBy(byCodeAndReading).range({code}), [&](const Row& reading) {
-        hasMore = hasMore || (reading.isBlank(DAT3_) && cards.of(reading) == present);
-        return !hasMore;
-    });
-    return hasMore;
-}
-
 } // namespace
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
@@ -104,32 +66,23 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     const Table items(folder, APT, Access::Reading);
     if (!items)
         return refused(items.result().named(u"Unit Account"));
-    const tables::Order account = items.orderBy(byCodeAndReading).range({code});
-    const Row last = items.row(account.last());
+    const Row last = items.row(items.orderBy(byCodeAndReading).range({code}).last());
     if (!last.exists())
         return {TransferAnswer::NoReadings};
     const QDate date = last.date(DAT1_);
     if (!date.isValid())
         return {TransferAnswer::NoDate};
-    if (date > text::today())
-        return {.kind = TransferAnswer::AfterToday, .date = date};
-
-    const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
-    if (!machines)
-        return refused(machines.result().named(titleOf(APS)));
+    const Table history(folder, APSI, Access::Reading);
     if (!history)
         return refused(history.result().named(u"History Unit Register"));
-    const Table historyItems(folder, APTI, Access::Reading);
-    const accounts::MachineCards cards(machines, history, items, historyItems);
-    TransferAnswer answer{.date = freeDay(history, code, date)};
-    if (answer.date != date && !hasMoreToKeep(cards, history, items, code))
-        return {.kind = TransferAnswer::Repeated, .date = date};
-    items.forEach(account, [&](const Row& reading) {
-        answer.readings.push_back(reading);
-        if (reading.isBlank(DAT3_) && reading.hundredths(ZARA1_) != 0 && !cards.of(reading))
-            answer.elsewhere = reading;
+    TransferAnswer answer{.date = date};
+    history.forEach(history.orderBy(byCode).range({code}), [&](const Row& card) {
+        if (card.date(DATOTP_) == date)
+            answer.kind = TransferAnswer::Repeated;
         return true;
     });
+    if (answer.kind == TransferAnswer::Ready)
+        answer.readings = accounts::readingsOf(items, code);
     return answer;
 }
 
@@ -148,8 +101,7 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         const auto pairOf = [&](const TableLayout& live) -> const OpenHistory::Pair& {
             return *std::ranges::find(open.pairs(), &live, [](const OpenHistory::Pair& pair) { return &pair.of.live; });
         };
-        const accounts::MachineCards cards(pairOf(APS).live, pairOf(APS).history, pairOf(APT).live,
-                                           pairOf(APT).history);
+        const accounts::MachineCards cards(pairOf(APS).live, pairOf(APS).history, pairOf(APT).live);
         tables::Batch batch(folder);
         std::vector<Stored> stored;
         for (OpenHistory::Pair& pair : open.pairs()) {

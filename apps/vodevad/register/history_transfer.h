@@ -18,16 +18,14 @@ struct TransferAnswer {
         Ready, // can go, with this date
         Done,
         NoReadings,
-        NoDate,     // the last reading has none
-        AfterToday, // then what is read at the next place would be on this one's bill
-        Repeated,   // the history holds it with this date, and nothing has come since
-        Refused     // by a table: see `refusal`
+        NoDate,   // the last reading has none
+        Repeated, // the history holds it with this date
+        Refused   // by a table: see `refusal`
     };
     Kind kind = Ready;
     QDate date = {};
     tables::Result refusal = {};
     std::vector<tables::Row> readings = {}; // of its account, in their order
-    tables::Row elsewhere = {};             // the last that earned at a company which it has left without a transfer
 };
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code);

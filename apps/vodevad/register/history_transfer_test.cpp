@@ -3,7 +3,6 @@
 #include "apps/vodevad/register/history_deletion.h"
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/maintenance.h"
-#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
@@ -124,56 +123,8 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
         << counts.toStdString();
     EXPECT_EQ(counts.count(u';'), 17);
 
-    firm.addReading(u"00001", april); // read again on that day, at the same place
-    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
-}
-
-TEST(HistoryTransfer, EachPlaceKeepsItsCardAlsoWhenAMachineMovesTwiceInADayOrUnread)
-{
-    TwoMachines firm;
-    const auto moveTo = [&](QStringView venue) {
-        Table machines = firm.open(APS);
-        Row machine = firm.rows(APS, u"00001")[0];
-        machine.set(OBJEKAT_, venue);
-        EXPECT_TRUE(machines.store(machine));
-    };
-    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
-    moveTo(u"Bar 2");
-    firm.addReading(u"00001", march.addDays(-1)); // entered late
-    firm.addReading(u"00001", march);
-    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
-    EXPECT_EQ(firm.period(u"00001", march), (Counts{1, 1, 1, 3, 1}));
-    EXPECT_EQ(firm.period(u"00001", march.addDays(1)), (Counts{1, 1, 1, 1, 0}));
-    EXPECT_EQ(firm.rows(APT, u"00001").back().date(DAT3_), march.addDays(1));
+    firm.addReading(u"00001", april); // a second stay on one day has no card
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
-
-    moveTo(u"Bar 3");
-    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
-    EXPECT_EQ(firm.period(u"00001", march.addDays(2)), (Counts{1, 1, 1, 0, 0}));
-    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
-}
-
-TEST(HistoryTransfer, NamesTheReadingsOfACompanyThatTheMachineHasLeftWithoutATransfer)
-{
-    TwoMachines firm;
-    const QString former = u"07554321"_s, next = u"08111222"_s, code = u"00001"_s;
-    const auto moveTo = [&](const QString& company) {
-        Table machines = firm.open(APS);
-        Row machine = firm.rows(APS, code)[0];
-        machine.set(JMBR_, company);
-        EXPECT_TRUE(machines.store(machine));
-    };
-    firm.addReading(code, april, {{VEZA_, former}, {ZARA1_, 600}});
-    EXPECT_FALSE(lookAtTransfer(firm.path(), code).elsewhere.exists());
-    moveTo(next);
-    firm.addReading(code, april.addDays(1), {{VEZA_, next}, {ZARA1_, 300}});
-    EXPECT_EQ(lookAtTransfer(firm.path(), code).elsewhere.date(DAT1_), april);
-
-    moveTo(former);
-    ASSERT_EQ(firm.transfer().kind, TransferAnswer::Done);
-    moveTo(next);
-    firm.addReading(code, april.addDays(2), {{VEZA_, next}, {ZARA1_, 300}});
-    EXPECT_FALSE(lookAtTransfer(firm.path(), code).elsewhere.exists());
 }
 
 TEST(HistoryTransfer, TheLastItemKeepsAKindThatDecidesHowMoneyIsCounted)
@@ -217,9 +168,6 @@ TEST(HistoryTransfer, RefusesWithoutChangingAnything)
     EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::NoReadings);
     firm.addReading(u"00003", {});
     EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::NoDate);
-    // What the machine earns at its next place until that day would be on this one's bill.
-    firm.addReading(u"00003", text::today().addDays(1));
-    EXPECT_EQ(firm.transfer(u"00003").kind, TransferAnswer::AfterToday);
 
     const Row machine = firm.rows(APS, u"00001").at(0);
     EXPECT_EQ(transferMachine(firm.path(), machine, april).date, march); // asked for a date that is no longer the last

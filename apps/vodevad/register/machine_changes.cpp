@@ -22,54 +22,14 @@ using tables::Row;
 
 namespace {
 
-// What the transfer locks can only be deleted and entered anew, so it is put right before.
-QString doubtsText(const std::vector<Row>& readings)
+// What the user compares with his papers: the transfer locks the readings.
+QString lastReadingText(const std::vector<Row>& readings)
 {
-    QString text;
+    const auto counter = [&](tables::Field field) { return text::numberText(readings.back().hundredths(field), 2); };
+    QString text = u"; ;IN %1   OUT %2"_s.arg(counter(ULAZ1_), counter(IZLA1_));
     for (const accounts::Doubt& doubt : accounts::doubtsOf(readings, text::today()))
-        text += doubt.line() + u';';
-    if (text.isEmpty())
-        return {};
-    return u"FIRST PUT THIS RIGHT IN THE ACCOUNT: THE TRANSFER LOCKS IT;"
-           "PRVO ISPRAVITE OVO U RAČUNU: TRANSFER GA ZAKLJUČAVA; ;"_s
-           + text + u" ;"_s;
-}
-
-// Who moves a unit first and transfers it then would lock them with the card of an object where they were not made.
-QString elsewhereText(const Row& reading, const Row& machine)
-{
-    if (!reading.exists())
-        return {};
-    return u"THE READINGS UNTIL %1 ARE FOR COMPANY %2, THE REGISTER CARD FOR %3;"
-           "If the unit has moved already, its old object would lose them: No.;"
-           "1. Write down and delete the readings since then. 2. Register card, Shift+F12: the old object.;"
-           "3. Transfer in history. 4. Register card, Shift+F12: the new object. 5. Enter those readings again.; ;"
-           "ČITANJA DO %1 SU ZA FIRMU %2, A REGISTAR KARTICA ZA %3;"
-           "Ako se aparat već preselio, stari objekat bi ih izgubio: Ne.;"
-           "1. Prepišite i obrišite čitanja od tada. 2. Registar kartica, Shift+F12: stari objekat.;"
-           "3. Transfer in history. 4. Registar kartica, Shift+F12: novi objekat. 5. Ponovo upišite ta čitanja.; ;"_s
-               .arg(text::dateText(reading.date(DAT1_)), reading.text(VEZA_).trimmed(), machine.text(JMBR_).trimmed());
-}
-
-// The card that the transfer keeps can't be corrected any more.
-QString placeText(const Row& machine)
-{
-    const auto value = [&](tables::Field field) { return machine.text(field).trimmed(); };
-    return u"; ;These readings stay on the bills of - Ova čitanja ostaju na računima mesta:;%1;"
-           "If that is wrong: No. Register card, Shift+F12.;Ako je pogrešno: Ne. Registar kartica, Shift+F12."_s.arg(
-               QStringList{value(OBJEKAT_), value(MESTO_), value(FIRMA_)}.join(u", "));
-}
-
-QString lastReadingText(const Row& last)
-{
-    const auto counter = [&](tables::Field field) { return text::numberText(last.hundredths(field), 2); };
-    return u"; ;IN %1, OUT %2; ;"
-           "If the counters of the unit show more now, enter a reading first: else the next place pays for it.;"
-           "Ako brojači aparata sada pokazuju više, prvo upišite čitanje: inače to plaća sledeće mesto.; ;"
-           "If it left before that day: No. Write the readings since then down, delete them;"
-           "and enter them again after the move.;"
-           "Ako je otišao pre tog dana: Ne. Prepišite čitanja od tada, obrišite ih;"
-           "i upišite ponovo posle selidbe."_s.arg(counter(ULAZ1_), counter(IZLA1_));
+        text += u';' + doubt.line();
+    return text;
 }
 
 } // namespace
@@ -216,20 +176,13 @@ void RegisterWork::UNITHISTORY()
         || !users::C__SIFRA(users::removalLevel))
         return;
     const QString stop = u"Stop Unit "_s + code;
-    const QString nextDay = u";That day has a transfer already: this one gets the next free day.;"
-                            "Za taj dan transfer već postoji: ovaj dobija sledeći slobodan dan."_s;
     TransferAnswer answer = lookAtTransfer(session_.data.folder, machine.wholeText(ROBS_));
     while (answer.kind == TransferAnswer::Ready) {
         const QString date = text::dateText(answer.date);
-        const QString wrong = elsewhereText(answer.elsewhere, machine) + doubtsText(answer.readings);
-        const QString text =
-            wrong + u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s + date
-            + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na Računu Aparata:  "_s + date
-            + (answer.date == answer.readings.back().date(DAT1_) ? QString() : nextDay) + placeText(machine)
-            + lastReadingText(answer.readings.back());
-        const QString title = u"Transfer in History :: Unit "_s + code;
-        if (!(wrong.isEmpty() ? boxes::C__NEDA(text, title)
-                              : boxes::wantsRisk(text, title, u"  Ne - No  "_s, u"  Da - Yes  "_s)))
+        if (!boxes::C__NEDA(u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s + date
+                                + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na Računu Aparata:  "_s
+                                + date + lastReadingText(answer.readings),
+                            u"Transfer in History :: Unit "_s + code))
             return;
         const boxes::EC_P wait;
         answer = transferMachine(session_.data.folder, machine, answer.date);
@@ -240,13 +193,9 @@ void RegisterWork::UNITHISTORY()
     case TransferAnswer::Done:
         browse_.refresh();
         boxes::tone(2000);
-        return boxes::C_PORUKA(
-            u"Unit History Transfer is executed\rTransfer aparata u istoriju završen\r \r"
-            "If the unit moves now:\r1. Register card [ Enter ], [ Shift + F12 ]: choose the new object.\r"
-            "2. COMMISSION: another company may have other percentages. Help [ F1 ] tells how to enter them.\r \r"
-            "Ako se aparat sada seli:\r1. Registar kartica [ Enter ], [ Shift + F12 ]: izaberite novi objekat.\r"
-            "2. COMMISSION: druga firma može imati druge procente. Help [ F1 ] opisuje kako se upisuju."_s,
-            u"Transfer OK"_s);
+        return boxes::C_PORUKA(u"Unit History Transfer is executed\rTransfer aparata u istoriju završen\r \r"
+                               "Next place - Novo mesto: Register card, Shift+F12"_s,
+                               u"Transfer OK"_s);
     case TransferAnswer::NoReadings:
         return boxes::C_GRESKA(u"There are no entries in the account unit\r"
                                "Nema knjiženja na računu ovog aparata"_s,
@@ -255,17 +204,9 @@ void RegisterWork::UNITHISTORY()
         return boxes::C_GRESKA(u"Is not include the date of the last item on the account Unit\r"
                                "Nije upisan datum zadnje stavke knjiženja na računu aparata"_s,
                                stop);
-    case TransferAnswer::AfterToday:
-        return boxes::C_GRESKA(u"Poslednje čitanje na računu ima datum %1, a to je posle današnjeg.\r"
-                               "Ispravite ga u računu: EDIT. Ako je pogrešan datum računara, ispravite njega.\r \r"
-                               "The last reading in the account has the date %1, which is after today.\r"
-                               "Correct it there: EDIT. If the computer's date is wrong, correct that."_s.arg(date),
-                               stop);
     case TransferAnswer::Repeated:
         return boxes::C_PORUKA(u"Aparat %1 postoji u arhivi-istoriji sa datumom %2\r"
-                               "Apparatus %1 exists in the history of the date %2\r \r"
-                               "Za taj dan nije potreban još jedan transfer: nastavite sledećim korakom.\r"
-                               "That day needs no other transfer: go on with the next step."_s.arg(code, date),
+                               "Apparatus %1 exists in the history of the date %2\r "_s.arg(code, date),
                                u"STOP: It is impossible to put into history"_s);
     case TransferAnswer::Refused: return reportRefusal(answer.refusal);
     }

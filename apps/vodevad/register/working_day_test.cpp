@@ -126,7 +126,7 @@ TEST_P(WorkingDay, FromATwinToTheHistory)
         boxes.expect(u"DIFFERENT"_s);
         boxes.expect(twin.toString());
         boxes.expectCode(6, true);
-        boxes.expect(u"05.03.2014"_s, 2); // in spite of its doubts
+        boxes.expect(u"05.03.2014"_s);
         boxes.expect(u"Transfer OK"_s);
         WindowSteps steps{{.window = list, .keys = u"c{Tab}"_s},
                           {.window = u"| 5 |"_s, .keys = u"{Alt+C}{Esc}"_s},

@@ -4,6 +4,7 @@
 #include "shared/database/fields.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 namespace accounts {
@@ -12,10 +13,9 @@ using namespace database;
 using tables::Row;
 using tables::Table;
 
-MachineCards::MachineCards(const Table& machines, const Table& history, const Table& items, const Table& historyItems)
-    : machines_(machines), history_(history), items_(items), historyItems_(historyItems),
-      machinesByCode_(machines.orderBy(byCode)), historyByCode_(history.orderBy(byCode)),
-      itemsByReading_(items.orderBy(byCodeAndReading)), historyItemsByReading_(historyItems.orderBy(byCodeAndReading))
+MachineCards::MachineCards(const Table& machines, const Table& history, const Table& items)
+    : machines_(machines), history_(history), items_(items), machinesByCode_(machines.orderBy(byCode)),
+      historyByCode_(history.orderBy(byCode)), itemsByReading_(items.orderBy(byCodeAndReading))
 {
 }
 
@@ -46,33 +46,40 @@ MachineCards::Stays& MachineCards::staysOf(const QString& machine) const
     return *last_;
 }
 
+namespace {
+
+void see(std::map<QDate, AccountPlace>& last, const Row& reading)
+{
+    if (const QDate marked = reading.date(DAT3_); marked.isValid())
+        last[marked] = std::max(last[marked], placeOf(reading));
+}
+
+} // namespace
+
 void MachineCards::readAll()
 {
-    ends_ = allStayEnds(items_, historyItems_);
+    items_.forEach([&](const Row& reading) {
+        see(lastOfAll_[reading.text(ROBS_)], reading);
+        return true;
+    });
 }
 
 void MachineCards::findEnds(const QString& machine, Stays& stays) const
 {
-    const auto known = ends_.find(machine);
-    const StayEnds ends =
-        known != ends_.end()
-            ? known->second
-            : stayEnds(items_, itemsByReading_.range({machine}), historyItems_, historyItemsByReading_.range({machine}),
-                       [&](QDate marked, const QString& company) {
-                           return std::ranges::any_of(stays.cards, [&](const MachineCard& card) {
-                               return card.last == marked && card.company == company;
-                           });
-                       });
-    stays.entered = ends.entered;
+    LastMarked last;
+    if (const auto known = lastOfAll_.find(machine); known != lastOfAll_.end())
+        last = known->second;
+    else
+        items_.forEach(itemsByReading_.range({machine}), [&](const Row& reading) {
+            see(last, reading);
+            return true;
+        });
+    // Where the last reading of the stay is gone, what stands on its day was entered for it.
+    constexpr auto lastOfDay = std::numeric_limits<tables::RecordNumber>::max();
     AccountPlace end;
-    QDate before;
     for (const MachineCard& card : stays.cards) {
-        if (const auto read = ends.last.find(card.last); read != ends.last.end())
-            end = std::max(end, read->second);
-        // A second transfer on one day has got the next free one: it was over when the first one was.
-        else if (card.last.isValid() && !(before.isValid() && before.addDays(1) == card.last))
-            end = std::max(end, {card.last, lastOfDay});
-        before = card.last;
+        const AccountPlace marked = last[card.last];
+        end = std::max(end, marked.first == card.last ? marked : AccountPlace(card.last, lastOfDay));
         stays.ends.push_back(end);
     }
 }
@@ -84,14 +91,7 @@ const MachineCard* MachineCards::of(const Row& reading) const
     const QString company = reading.text(VEZA_).trimmed();
     const auto isOfCompany = [&](const MachineCard& card) { return company.isEmpty() || card.company == company; };
 
-    QDate marked = reading.date(DAT3_);
-    const bool hasMoved = cards.size() > 1 && cards.front().records == Records::History;
-    if (!marked.isValid() && hasMoved) {
-        if (stays.ends.empty())
-            findEnds(reading.text(ROBS_), stays);
-        if (const auto was = stays.entered.find(reading.record()); was != stays.entered.end())
-            marked = was->second;
-    }
+    const QDate marked = reading.date(DAT3_);
     const MachineCard* found = nullptr;
     if (marked.isValid()) {
         // In old data the history does not follow a company that got another number.
@@ -101,6 +101,8 @@ const MachineCard* MachineCards::of(const Row& reading) const
         if (found)
             return found;
     }
+    if (cards.size() > 1 && stays.ends.empty())
+        findEnds(reading.text(ROBS_), stays);
     for (size_t place = 0; place < cards.size(); ++place) {
         const bool isPresent = cards[place].records == Records::Live;
         // Old data lack the card of a marked reading; one without a date is nowhere but in the register.

@@ -4,12 +4,13 @@
 #pragma once
 
 #include "platform/tables/table.h"
-#include "shared/accounts/places/stay_ends.h"
+#include "shared/accounts/account/account_rules.h"
 #include "shared/database/layouts.h"
 
 #include <QDate>
 #include <QString>
 
+#include <map>
 #include <unordered_map>
 #include <vector>
 
@@ -25,15 +26,13 @@ struct MachineCard {
 class MachineCards {
 public:
     // The tables outlive this. One that is not open has no rows.
-    MachineCards(const tables::Table& machines, const tables::Table& history, const tables::Table& items,
-                 const tables::Table& historyItems);
+    MachineCards(const tables::Table& machines, const tables::Table& history, const tables::Table& items);
 
     void readAll(); // before somebody asks for the readings of most machines
 
-    // A marked reading belongs to the card that went to the history on that day, also when it was deleted and entered
-    // anew with another date. Any other one, such as one that was entered late, belongs to the place of its company to
-    // which the machine had come last. Without a company any place will do. nullptr = no card is known: the machine
-    // changed hands without a transfer.
+    // A marked reading belongs to the card that went to the history on that day. Any other one, such as one that was
+    // entered late, belongs to the place of its company to which the machine had come last. Without a company any place
+    // will do. nullptr = no card is known: the machine changed hands without a transfer.
     const MachineCard* of(const tables::Row& reading) const;   // a row of the account table, live or history
     const MachineCard* ofShown(const tables::Row& item) const; // a row of AccountWorkCopy::items()
 
@@ -44,19 +43,18 @@ public:
 
 private:
     struct Stays {
-        std::vector<MachineCard> cards; // by time, the present one last
-        // What only the readings tell, as soon as somebody asks for it; see StayEnds:
-        std::vector<AccountPlace> ends = {};                          // behind which the next stay has begun
-        std::unordered_map<tables::RecordNumber, QDate> entered = {}; // anew: the mark that each of them had
+        std::vector<MachineCard> cards;      // by time, the present one last
+        std::vector<AccountPlace> ends = {}; // behind which the next stay has begun; the readings tell it
     };
     Stays& staysOf(const QString& machine) const;
     void findEnds(const QString& machine, Stays& stays) const;
 
-    const tables::Table &machines_, &history_, &items_, &historyItems_;
-    tables::Order machinesByCode_, historyByCode_, itemsByReading_, historyItemsByReading_;
+    const tables::Table &machines_, &history_, &items_;
+    tables::Order machinesByCode_, historyByCode_, itemsByReading_;
     mutable QString lastMachine_;
     mutable Stays* last_ = nullptr;
-    std::unordered_map<QString, StayEnds> ends_;       // of the machines that lack no reading
+    using LastMarked = std::map<QDate, AccountPlace>; // by the day with which the transfer has marked those of a stay
+    std::unordered_map<QString, LastMarked> lastOfAll_;
     mutable std::unordered_map<QString, Stays> stays_; // of the machines that were asked for
 };
 
