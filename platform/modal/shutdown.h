@@ -11,6 +11,7 @@ namespace windows {
 class Shutdown : public QObject {
 public:
     explicit Shutdown(QObject* parent);
+    static bool isTerminated() { return terminated_; } // the session ends: nobody is there to answer
 
     bool quitAsked(); // by Qt; true = done, the windows close first
     void allClosed(); // the program ends now, or begins anew
@@ -23,7 +24,7 @@ private:
 
     QTimer closing_;
     bool asking_ = false;
-    bool terminated_ = false;
+    static inline bool terminated_ = false;
     bool askedToQuit_ = false;
 };
 

@@ -2,10 +2,6 @@
 
 #include "platform/text/literals.h"
 
-#include <QRegularExpression>
-
-#include <algorithm>
-
 namespace session {
 namespace {
 
@@ -38,17 +34,6 @@ bool hasDrive(const QString& path)
 QString joined(const QString& folder, const QString& name)
 {
     return folder + QChar(folder.isEmpty() || folder.contains(u'/') ? u'/' : u'\\') + name;
-}
-
-// Finds the part in the program folder of an address without a mark: its data lie elsewhere, or another program wrote
-// it. A program folder that has not been on any drive yet came here with data of Windows, or its drive has got another
-// letter.
-QString unmarkedPart(const DatabaseAddress& address, const ProgramPlace& program)
-{
-    if (!hasDrive(address.text()) || std::ranges::any_of(program.before, hasDrive))
-        return {};
-    return hasDrive(program.now) ? partBelow(address.text().first(1) + program.now.sliced(1), address)
-                                 : DatabaseAddress::under({}, address.firm(), address.year()).text().sliced(1);
 }
 
 } // namespace
@@ -114,25 +99,12 @@ QString partBelow(const QString& folder, const DatabaseAddress& address)
     return isBelow ? path.sliced(above.size() + 1) : QString();
 }
 
-QString markedAddress(const DatabaseAddress& address, const QString& programFolder)
+DatabaseAddress addressNow(const QString& stored, const QString& before, const QString& now)
 {
-    const QString part = partBelow(programFolder, address);
-    return part.isEmpty() ? address.text() : joined(joined(DatabaseAddress(programFolder).text(), u"."_s), part);
-}
-
-FoundAddress findAddress(const QString& marked, const ProgramPlace& program)
-{
-    static const QRegularExpression mark(u"[\\\\/]\\.[\\\\/]"_s);
-    const auto end = mark.match(marked);
-    const bool isRelative = !marked.isEmpty() && !hasDrive(marked) && !isSeparator(marked.front());
-    QString part = end.hasMatch() ? marked.sliced(end.capturedEnd())
-                   : isRelative   ? marked
-                                  : unmarkedPart(DatabaseAddress(marked), program);
-    if (part.isEmpty())
-        return {DatabaseAddress(marked), {}};
-    const QString former = end.hasMatch() ? marked.first(end.capturedStart()) : DatabaseAddress(marked).baseFolder();
-    return {DatabaseAddress(joined(DatabaseAddress(program.now).text(), part.replace(u'\\', u'/'))),
-            isRelative ? program.now : former};
+    const DatabaseAddress address(stored);
+    const bool isRelative = !stored.isEmpty() && !hasDrive(stored) && !isSeparator(stored.front());
+    QString part = isRelative ? stored : partBelow(now, address).isEmpty() ? partBelow(before, address) : QString();
+    return part.isEmpty() ? address : DatabaseAddress(joined(DatabaseAddress(now).text(), part.replace(u'\\', u'/')));
 }
 
 QString driveOf(const QString& path)

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <QString>
-#include <QStringList>
 
 namespace session {
 
@@ -26,21 +25,9 @@ private:
     QString text_;
 };
 
-// Where the program folder is, and where it was started before, the latest last.
-struct ProgramPlace {
-    QString now;
-    QStringList before;
-};
-
-// How the session row holds an address: as the full path, in which "/./" ends the program folder. What lies in there
-// goes wherever the folder goes, copied or moved; any other address stays.
-QString markedAddress(const DatabaseAddress& address, const QString& programFolder);
-
-struct FoundAddress {
-    DatabaseAddress address;
-    QString formerProgram; // the program folder when the row was written; empty = the data lie elsewhere
-};
-FoundAddress findAddress(const QString& marked, const ProgramPlace& program);
+// Where the data of a stored address are now, when the program folder was in `before` and is in `now`: what lies in it
+// goes wherever it goes, copied or moved. An address without a root lies in it too.
+DatabaseAddress addressNow(const QString& stored, const QString& before, const QString& now);
 
 // What follows the folder in the address, "FIRME/FIRMA-01/2024"; empty = the address lies elsewhere.
 QString partBelow(const QString& folder, const DatabaseAddress& address);

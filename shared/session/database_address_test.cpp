@@ -48,63 +48,23 @@ TEST(DatabaseAddress, IsTakenApartFromItsEnd)
 TEST(DatabaseAddress, GoesWithTheProgramFolderThatItLiesIn)
 {
     const struct {
-        QString written, at, marked, elsewhere, found;
+        QString stored, before, now, found;
     } cases[] = {
-        {u"/home/ana/suite/Firme/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/home/ana/suite/./Firme/FIRMA-1/2014"_s,
-         u"/media/stick"_s, u"/media/stick/Firme/FIRMA-1/2014"_s},
-        {u"/srv/office/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/srv/office/FIRME/FIRMA-1/2014"_s, u"/srv/copy"_s,
-         u"/srv/office/FIRME/FIRMA-1/2014"_s},
-        {u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s,
-         u"/srv/copy"_s, u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s},
-        {u"e:/vodevad/FIRME/FIRMA-1/2014"_s, u"E:/VODEVAD"_s, u"E:\\VODEVAD\\.\\FIRME\\FIRMA-1\\2014"_s, u"F:/"_s,
-         u"F:\\FIRME\\FIRMA-1\\2014"_s},
-        {u"E:/FIRME/FIRMA-1/2014"_s, u"E:/"_s, u"E:\\.\\FIRME\\FIRMA-1\\2014"_s, u"/media/stick"_s,
-         u"/media/stick/FIRME/FIRMA-1/2014"_s},
-        {u"//FS1/VODEVAD/FIRME/FIRMA-1/2014"_s, u"//FS1/VODEVAD"_s, u"\\\\FS1\\VODEVAD\\.\\FIRME\\FIRMA-1\\2014"_s,
-         u"//FS2/NEW"_s, u"\\\\FS2\\NEW\\FIRME\\FIRMA-1\\2014"_s},
-        {u"Z:/FIRME/FIRMA-1/2014"_s, u"C:/VODEVAD"_s, u"Z:\\FIRME\\FIRMA-1\\2014"_s, u"D:/VODEVAD"_s,
-         u"Z:\\FIRME\\FIRMA-1\\2014"_s},
-    };
-    for (const auto& c : cases) {
-        SCOPED_TRACE(c.written.toStdString());
-        const QString marked = markedAddress(DatabaseAddress(c.written), c.at);
-        EXPECT_EQ(marked, c.marked);
-        EXPECT_EQ(findAddress(marked, {c.elsewhere, {c.at}}).address.text(), c.found);
-        EXPECT_EQ(findAddress(marked, {c.elsewhere, {c.at, c.elsewhere}}).address.text(), c.found)
-            << "the second start there";
-    }
-}
-
-TEST(DatabaseAddress, OfAnotherProgramIsUnderstood)
-{
-    const struct {
-        QString stored;
-        ProgramPlace program;
-        QString found;
-    } cases[] = {
-        {u"/mnt/data/FIRME/FIRMA-1/2014"_s,
-         {u"/opt/suite"_s, {u"/home/ana/suite"_s}},
-         u"/mnt/data/FIRME/FIRMA-1/2014"_s},
-        {u"FIRME/FIRMA-1/2014"_s, {u"/opt/Рачуни"_s, {}}, u"/opt/Рачуни/FIRME/FIRMA-1/2014"_s},
-        {u"E:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s, {u"F:/VODEVAD"_s, {}}, u"F:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s},
-        {u"E:\\DATA\\FIRME\\FIRMA-1\\2014"_s, {u"F:/VODEVAD"_s, {}}, u"E:\\DATA\\FIRME\\FIRMA-1\\2014"_s},
-        {u"Z:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"C:/VODEVAD"_s, {u"C:/VODEVAD"_s}},
-         u"Z:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s},
-        {u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"/opt/suite"_s, {u"/opt/suite"_s}},
-         u"\\\\FS1\\C:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s},
-        // Data of Windows that were copied into a program folder of Linux, and a stick that has been on both.
-        {u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"/opt/suite"_s, {u"/opt/suite"_s}},
-         u"/opt/suite/FIRME/FIRMA-1/2014"_s},
-        {u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s,
-         {u"/opt/suite"_s, {u"E:/VODEVAD"_s, u"/opt/suite"_s}},
-         u"D:\\VODEVAD\\FIRME\\FIRMA-1\\2014"_s},
+        {u"/home/ana/suite/Firme/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/media/stick"_s,
+         u"/media/stick/Firme/FIRMA-1/2014"_s},
+        {u"/home/ana/suite/copy/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/home/ana/suite/copy"_s,
+         u"/home/ana/suite/copy/FIRME/FIRMA-1/2014"_s},
+        {u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/srv/copy"_s,
+         u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s},
+        {u"FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/opt/Рачуни"_s, u"/opt/Рачуни/FIRME/FIRMA-1/2014"_s},
+        {u"e:/vodevad/FIRME/FIRMA-1/2014"_s, u"E:/VODEVAD"_s, u"F:/"_s, u"F:\\FIRME\\FIRMA-1\\2014"_s},
+        {u"E:\\FIRME\\FIRMA-1\\2014"_s, u"E:/"_s, u"/media/stick"_s, u"/media/stick/FIRME/FIRMA-1/2014"_s},
+        {u"//FS1/VODEVAD/FIRME/FIRMA-1/2014"_s, u"//FS1/VODEVAD"_s, u"//FS2/NEW"_s,
+         u"\\\\FS2\\NEW\\FIRME\\FIRMA-1\\2014"_s},
+        {u"Z:/FIRME/FIRMA-1/2014"_s, u"C:/VODEVAD"_s, u"D:/VODEVAD"_s, u"Z:\\FIRME\\FIRMA-1\\2014"_s},
     };
     for (const auto& c : cases)
-        EXPECT_EQ(findAddress(c.stored, c.program).address.text(), c.found)
-            << c.stored.toStdString() << " from " << c.program.now.toStdString();
+        EXPECT_EQ(addressNow(c.stored, c.before, c.now).text(), c.found) << c.stored.toStdString();
 }
 
 } // namespace

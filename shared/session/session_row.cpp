@@ -43,17 +43,17 @@ QString tableFolder()
     return files::native(u"DBF"_s);
 }
 
+const QString place = u"DBF\\PLACES.TXT"_s; // one line: the program folder when the row was written
+
 // Others read the full path. One that they could not read, or that is too long, is written as it lies in the program
 // folder. Nothing = not even that helps.
 std::optional<QString> storable(const DatabaseAddress& address)
 {
-    const QString part = partInProgramFolder(address);
-    const QString program = files::GDE_EXE();
-    QString path = markedAddress(part.isEmpty() ? address : DatabaseAddress(program + u'/' + part), program);
-    if (!part.isEmpty() && (!text::fits(path) || path.size() > addressWidth))
-        path = part;
-    path = text::toLatin1250(path);
-    return path.size() <= addressWidth ? std::optional(path) : std::nullopt;
+    const auto fits = [](const QString& path) { return path.size() <= addressWidth; };
+    const QString part = partBelow(files::GDE_EXE(), address);
+    const bool isReadable = text::fits(address.text()) && fits(address.text());
+    const QString path = text::toLatin1250(isReadable || part.isEmpty() ? address.text() : part);
+    return fits(path) ? std::optional(path) : std::nullopt;
 }
 
 Result storeWithPatience(Table& table, Row& row)
@@ -70,14 +70,6 @@ Result storeWithPatience(Table& table, Row& row)
 
 } // namespace
 
-QString partInProgramFolder(const DatabaseAddress& address)
-{
-    const QString program = files::GDE_EXE();
-    const QString realAddress = QFileInfo(address.text()).canonicalFilePath();
-    return realAddress.isEmpty() ? partBelow(program, address)
-                                 : partBelow(QFileInfo(program).canonicalFilePath(), DatabaseAddress(realAddress));
-}
-
 StoredSession readSessionRow()
 {
     const Table table(tableFolder(), SERVER, tables::Access::Reading);
@@ -87,14 +79,12 @@ StoredSession readSessionRow()
     if (!row.exists())
         return {.result = Outcome::Missing, .address = {}, .data = {}};
 
-    const QString written = row.text(DB_ADRESA_);
-    const auto [address, formerProgram] =
-        findAddress(text::fromLatin1250(written).trimmed(), {.now = files::GDE_EXE(), .before = programPlaces()});
-    StoredSession stored{.result = Outcome::Ok,
-                         .address = address.text(),
-                         .data = {},
-                         .formerProgram = formerProgram,
-                         .isCurrent = written == storable(address)};
+    const QString written = text::fromLatin1250(row.text(DB_ADRESA_)).trimmed(), here = files::GDE_EXE();
+    QString before = QString::fromUtf8(files::readWhole(place).value_or(QByteArray())).section(u'\n', -1);
+    if (before.isEmpty()) // another program wrote the row: the drive may have got another letter
+        before = driveOf(written).size() == 1 && driveOf(here).size() == 1 ? written.first(1) + here.sliced(1) : here;
+    const DatabaseAddress address = addressNow(written, before, here);
+    StoredSession stored{.result = Outcome::Ok, .address = address.text(), .data = {}, .formerProgram = before};
     const auto orFromAddress = [](const QString& value, const QString& part) { return value.isEmpty() ? part : value; };
     stored.data.folder = files::native(address.text());
     stored.data.firm = orFromAddress(row.text(DB_FIRMA_).trimmed(), address.firm());
@@ -102,24 +92,6 @@ StoredSession readSessionRow()
     stored.data.firmName = row.text(DB_NAZIV_).trimmed();
     stored.data.venue = row.text(DB_OBJEKT_);
     return stored;
-}
-
-QStringList programPlaces()
-{
-    return QString::fromUtf8(files::readWhole(u"DBF\\PLACES.TXT"_s).value_or(QByteArray()))
-        .split(u'\n', Qt::SkipEmptyParts);
-}
-
-void notePlace()
-{
-    QStringList places = programPlaces();
-    const QString here = files::GDE_EXE();
-    if (!places.isEmpty() && places.last() == here)
-        return;
-    places.removeAll(here);
-    places += here;
-    // In a folder that cannot be written the program ends before, or asks for its data.
-    (void)files::writeWhole(u"DBF\\PLACES.TXT"_s, places.join(u'\n').toUtf8());
 }
 
 Result storeSessionRow(const DataFolder& data)
@@ -147,7 +119,10 @@ Result storeSessionRow(const DataFolder& data)
     row.set(DB_NAZIV_, data.firmName);
     row.set(DB_OBJEKT_, data.venue);
     const Result stored = isNew ? table.append(row) : storeWithPatience(table, row);
-    return stored ? table.close() : stored;
+    if (!stored)
+        return stored;
+    (void)files::writeWhole(place, files::GDE_EXE().toUtf8());
+    return table.close();
 }
 
 bool sessionRowOkOrReport(const Result& result, const QString& otherReason)

@@ -6,27 +6,16 @@
 
 namespace session {
 
-class DatabaseAddress;
-
 struct StoredSession {
     tables::Result result; // Missing: no table, or no row in it
     QString address;       // where the data are now
     DataFolder data;
-    QString formerProgram = {}; // the program folder when the row was written; empty = the data lie elsewhere
-    bool isCurrent = false;     // the row holds the address as it would be written now
+    QString formerProgram = {}; // where the program folder was at the last start
 };
 StoredSession readSessionRow();
 
-// What follows the program folder in the address, "FIRME/FIRMA-01/2024"; empty = the data lie elsewhere. Where they
-// really lie decides, whatever links lead there.
-QString partInProgramFolder(const DatabaseAddress& address);
-
-// The paths under which this program folder has been started, the latest last.
-QStringList programPlaces();
-void notePlace(); // the present one; only when the row is current, since one of another program refers to those before
-
 // Makes the table and its row when they are missing, else changes the row. One that is held elsewhere is waited for,
-// at most 2 seconds.
+// at most 2 seconds. Also notes where the program folder is now.
 tables::Result storeSessionRow(const DataFolder& data);
 
 // The same for callers that want a refusal shown in a box.

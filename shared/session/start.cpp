@@ -43,19 +43,6 @@ QString firmsFolder()
     return files::native(u"FIRME"_s);
 }
 
-// Where the program folder started last; empty = nobody knows.
-QString formerPlace(const StoredSession& stored)
-{
-    if (const QStringList places = programPlaces(); !places.isEmpty())
-        return places.last();
-    if (!stored.formerProgram.isEmpty())
-        return stored.formerProgram;
-    // Another program notes no places. A folder that holds the same firm and year may be a copy of where its row leads.
-    const DatabaseAddress address(stored.address);
-    const bool hasSame = files::exists(DatabaseAddress::under(files::GDE_EXE(), address.firm(), address.year()).text());
-    return hasSame ? address.baseFolder() : QString();
-}
-
 FolderFacts readProgramFolder()
 {
     FolderFacts facts;
@@ -165,28 +152,23 @@ QString INIT3_USBSTART(Program program)
     StoredSession stored = readSessionRow();
     if (stored.result == Outcome::Missing)
         boxes::confirmation(u"formira se nova baza podataka programa"_s, u"Stop"_s);
-    if (!stored.result || stored.address.isEmpty()) {
-        notePlace();
+    if (!stored.result || stored.address.isEmpty())
         return {};
-    }
 
     const QString here = files::GDE_EXE();
-    const QStringList places = programPlaces();
-    const QString before = formerPlace(stored);
-    const bool hasMoved = !before.isEmpty() && DatabaseAddress(before).text() != DatabaseAddress(here).text();
+    const bool hasMoved = DatabaseAddress(stored.formerProgram).text() != DatabaseAddress(here).text();
     const DatabaseAddress address(stored.address);
-    const bool isInside = !partInProgramFolder(address).isEmpty();
-    stored.data.folder = stored.address;
-    if (stored.isCurrent || storeSessionRow(stored.data)) // held or read-only: the next start writes it
-        notePlace();
-
+    const bool isInside = !partBelow(here, address).isEmpty();
     const QString location = locationText(address, here, hasMoved && isInside);
     const QString text = program == Program::Main ? location : location.section(u';', 1);
-    if (hasMoved && !places.contains(here)) // one that is carried to and fro is news only once in each place
-        boxes::C__PROCITAJ(text + (isInside ? ownData : commonData).toString(), "Change drive " + driveOf(before), {},
-                           u"H"_s, u"R"_s);
-    else if (address.isNetwork() && program != Program::Main)
+    if (hasMoved) {
+        stored.data.folder = stored.address;
+        (void)storeSessionRow(stored.data); // held or read-only: the next start writes it
+        boxes::C__PROCITAJ(text + (isInside ? ownData : commonData).toString(),
+                           "Change drive " + driveOf(stored.formerProgram), {}, u"H"_s, u"R"_s);
+    } else if (address.isNetwork() && program != Program::Main) {
         boxes::C__PROCITAJ(text, u"Work in network"_s, {}, u"H"_s, u"B"_s);
+    }
     return location;
 }
 

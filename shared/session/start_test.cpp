@@ -82,12 +82,13 @@ TEST_F(Start, CopyFromAnotherSystemIsFoundWithItsMachines)
     addMachine(copied, u"0001"_s);
     for (const QString& name : QDir(copied).entryList(QDir::Files))
         QFile::rename(copied + '/' + name, copied + '/' + name.toLower());
-    ASSERT_TRUE(storeSessionRow({.folder = u"D:"_s + program.path().section(u':', -1) + u"/FIRME/FIRMA-3/2014"_s,
+    ASSERT_TRUE(storeSessionRow({.folder = u"D:\\VODEVAD\\FIRME\\FIRMA-3\\2014"_s,
                                  .firm = u"3"_s,
                                  .year = u"2014"_s,
                                  .firmName = u"Šolja"_s,
                                  .venue = {}}));
 
+    program.write(u"DBF/PLACES.TXT"_s, "D:\\VODEVAD");
     boxes.expect(u"Change drive D"_s);
     const std::optional<Session> session = start();
     ASSERT_TRUE(session);
@@ -199,13 +200,6 @@ TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
     const QString third = copyOf(second, laptop);
     boxes.expect(u"Change drive "_s + driveOf(second));
     EXPECT_EQ(start()->data.folder, third + inFolder);
-
-    // Another program has not noted where it started: nothing tells a copy from a workplace.
-    ASSERT_TRUE(QFile::remove(third + u"/DBF/PLACES.TXT"_s) && FI_SERVER_UPIS({copy + inFolder}));
-    boxes.expect(u"Change drive "_s + driveOf(copy));
-    EXPECT_EQ(start()->data.folder, copy + inFolder);
-    EXPECT_TRUE(boxes.last().text.contains(u"changes them for all who work on them"_s));
-    EXPECT_EQ(start()->data.folder, copy + inFolder);
 }
 
 TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
@@ -224,44 +218,6 @@ TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
     EXPECT_EQ(start()->data.folder, common.data.folder);
     EXPECT_TRUE(boxes.last().text.contains(files::shown(common.data.folder)));
     EXPECT_TRUE(boxes.last().text.contains(u"do not lie in this program folder"_s));
-}
-
-TEST_F(Start, LinksDoNotDecideWhoseDataACopiedProgramFolderWorksOn)
-{
-    boxes.expect(u"formira se nova baza"_s);
-    const QString inFolder = start()->data.folder.mid(program.path().size());
-    const TemporaryFolder links, practice, office, second;
-    std::filesystem::create_directory_symlink(program.path().toStdU16String(), (links / u"home"_s).toStdU16String());
-    ASSERT_TRUE(FI_SERVER_UPIS({links / u"home"_s + inFolder})); // what Other folder gives who goes there by the link
-    const QString copy = copyOf(program.path(), practice);
-    boxes.expect(u"Change drive"_s);
-    EXPECT_EQ(start()->data.folder, copy + inFolder);
-
-    const QString common = office / u"FIRME"_s;
-    ASSERT_TRUE(QDir().rename(copy + u"/FIRME"_s, common));
-    std::filesystem::create_directory_symlink(common.toStdU16String(), (copy + u"/FIRME"_s).toStdU16String());
-    copyOf(copy, second);
-    boxes.expect(u"Change drive"_s);
-    start();
-    EXPECT_TRUE(boxes.last().text.contains(u"do not lie in this program folder"_s));
-}
-
-TEST_F(Start, TwoStationsWithDifferentPathsToOneFolderAreReportedOnce)
-{
-    boxes.expect(u"formira se nova baza"_s);
-    const QString data = start()->data.folder;
-    const TemporaryFolder mounts;
-    QString last = program.path();
-    boxes.expect(u"Change drive"_s);
-    boxes.expect(u"Change drive"_s);
-    for (const QString& station : {u"a"_s, u"b"_s, u"a"_s, u"b"_s}) { // neither sees the path of the other
-        ASSERT_TRUE(QDir().rename(last, mounts / station));
-        last = mounts / station;
-        useProgramFolder(last);
-        const std::optional<Session> session = start();
-        ASSERT_TRUE(session);
-        EXPECT_EQ(session->data.folder, last + data.mid(program.path().size()));
-    }
 }
 
 TEST_F(Start, TableThatLacksAFieldIsNamed)

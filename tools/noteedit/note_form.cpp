@@ -8,6 +8,7 @@
 #include "platform/look/fonts.h"
 #include "platform/look/text_editor.h"
 #include "platform/modal/modal.h"
+#include "platform/modal/shutdown.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
@@ -171,6 +172,8 @@ private:
     // Esc leads back to the text.
     bool mayClose()
     {
+        if (Shutdown::isTerminated())
+            return !save().isEmpty();
         const int answer =
             ask(u"Snimiti izmene?;Save the changes?"_s, {u"Snimi - Save"_s, u"Ne snimaj - Don't save"_s});
         return answer == 2 || (answer == 1 && !save().isEmpty());

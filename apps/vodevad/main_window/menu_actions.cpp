@@ -85,7 +85,7 @@ void CFG_ZIPDRAJV_CHECKBOX(Desk& desk)
     QString text = "Program sam ne pravi arhive. Kopirajte ceo folder programa na drugi disk.\r"
                    "The program makes no archives itself. Copy the whole program folder to another disk.\r\r"
                    + QDir::toNativeSeparators(program);
-    if (session::partInProgramFolder(data).isEmpty())
+    if (!files::exact::liesWithin(data.text(), program))
         text += "\r\rPodaci nisu u njemu. Kopirajte i ovaj folder:\r"
                 "The data do not lie in it. Copy this folder too:\r\r"
                 + QDir::toNativeSeparators(QFileInfo(data.firmsFolder()).canonicalFilePath());
