@@ -153,37 +153,32 @@ TEST_P(BrokenCycle, WhoReadsAgainFromAnOldPackageIsBilledOnce)
         collector.enterReading(in, out);
         collector.closeList();
         collector.send(Books::Counters);
-        collector.fetch(PackageStation::Package::WithoutWhatWasSent);
+        collector.fetch(); // which lacks what he has sent
     }
     collector.end();
     takeIn(2);
     EXPECT_EQ(newItems(), u"00001 600.00 60.00 108.00 | 00001 300.00 30.00 54.00"_s);
 }
 
-TEST_P(BrokenCycle, AReadingArrivesOnceWhicheverProgramIsKilled)
+TEST_P(BrokenCycle, WhatIsSentTwiceIsInTheAccountOnce)
 {
     readAndBeginSend(5100, Fault::HoldReply);    // the server has it, and the collector does not learn so
     collector.press(u"|SOLVAR "_s, u"alt+F4"_s); // ends the FTP program alone
     collector.answer(u"NOT CONNECTION"_s);
-    collector.end();
     server.fail(Fault::None);
-    takeIn(1);
-    collector.start();
     collector.send(Books::Counters);
 
     readAndBeginSend(5200, Fault::Stall); // the FTP program goes on alone, and is still at work at the next send
     collector.kill();
     collector.start();
-    collector.press(u"|SOLVAR "_s, u"alt+i Down Down Down Return"_s);
-    collector.answer(countersBox);
+    collector.beginSend();
     server.fail(Fault::None);
     collector.answer(countersBox); // it is sent
-    collector.answer(countersBox); // nothing else is new
     collector.answer(u"[Service Book]"_s);
     collector.end();
 
-    takeIn(1);
-    EXPECT_EQ(newItems(), u"00001 100.00 10.00 18.00 | 00002 200.00 20.00 36.00"_s);
+    takeIn(4);
+    EXPECT_EQ(newItems(), u"00001 100.00 10.00 18.00 | 00001 100.00 10.00 18.00"_s);
 }
 
 } // namespace

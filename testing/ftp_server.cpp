@@ -44,9 +44,8 @@ QByteArray FtpServer::certificate() const
 
 void FtpServer::fail(Fault fault) const
 {
-    static constexpr const char* names[] = {"",           "cut",        "cut silently", "stall",
-                                            "die",        "lose reply", "hold rename",  "hold reply",
-                                            "keep files", "tell less",  "gone before"};
+    static constexpr const char* names[] = {"",           "cut",        "cut silently", "stall",    "die",
+                                            "lose reply", "hold reply", "keep files",   "tell less"};
     QFile::remove(folder_ / u"struck"_s);
     folder_.write(u"fault"_s, names[static_cast<int>(fault)]);
 }

@@ -21,11 +21,9 @@ public:
         Stall,       // it stands still there until the fault is taken back
         Die,         // the server ends there
         LoseReply,   // a rename or a removal is done, but the line breaks before the reply
-        HoldRename,  // a rename waits until the fault is taken back
-        HoldReply,   // a rename or a removal is done, but its reply waits until then
+        HoldReply,   // a rename or a removal is done, but its reply waits until the fault is taken back
         KeepFiles,   // nothing may be removed
         TellLess,    // it tells a smaller size than a file has
-        GoneBefore,  // what is to be removed goes away just before
     };
 
     explicit FtpServer(Tls tls = Tls::No);

@@ -126,16 +126,10 @@ class Control(TLS_FTPHandler if tls else FTPHandler):
                 return self.close()
         super().respond(response, *more, **named)
 
-    def ftp_RNFR(self, path):
-        hold("hold rename")
-        return super().ftp_RNFR(path)
-
     def ftp_SIZE(self, path):
         return self.respond("213 1000") if fault() == "tell less" else super().ftp_SIZE(path)
 
     def ftp_DELE(self, path):
-        if fault() == "gone before":
-            os.remove(path)
         return self.respond("550 Forbidden.") if fault() == "keep files" else super().ftp_DELE(path)
 
 

@@ -146,15 +146,13 @@ void PackageStation::importAll(int packages)
     answer(box); // no package is left
 }
 
-void PackageStation::fetch(Package package)
+void PackageStation::fetch()
 {
     choose(1);
     answer(companyBox);
     answer(companyBox);
     answer(companyBox); // Replace
     giveCode();
-    if (package == Package::WithoutWhatWasSent)
-        answer(companyBox, u"Tab Return"_s); // Take them
     answer(companyBox);
 }
 

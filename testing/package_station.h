@@ -42,8 +42,7 @@ public:
     void importAll(int packages); // so many must be waiting
 
     // A worker.
-    enum class Package { New, WithoutWhatWasSent }; // the latter with the machines whose readings it lacks
-    void fetch(Package package = Package::New);     // that of the company, which replaces his work package
+    void fetch(); // the company package, which replaces his work package
     void openList();
     void closeList();
     enum class Books { Counters, Service, Both }; // those that hold something new

@@ -14,17 +14,6 @@ std::optional<Words> Words::fromArguments(const QStringList& a)
     return Words{a[0], a[1], a[2], a[3], a[4], a[5], a[6], a[7], a[8]};
 }
 
-QByteArray UploadNote::text() const
-{
-    return temporary.toUtf8() + '|' + name.toUtf8() + (hasArrived ? "|arrived" : "|");
-}
-
-UploadNote UploadNote::fromText(const QByteArray& text)
-{
-    const QStringList parts = QString::fromUtf8(text).simplified().split(u'|');
-    return {parts.value(0), parts.value(1), parts.value(2) == u"arrived"};
-}
-
 PackageKind packageKind(const QString& fileName)
 {
     if (fileName.contains(u".INC", Qt::CaseInsensitive))

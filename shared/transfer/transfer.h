@@ -29,7 +29,6 @@ inline constexpr QStringView workerSide = u"roduzuve";
 
 // In place of a file name.
 inline constexpr QStringView allPackages = u"list";
-inline constexpr QStringView lastUpload = u"last"; // nothing is sent; see UploadNote
 
 // Lies in the working folder of the listing program, and in the own folder of the two others, until a run has
 // succeeded. It holds the reason of the failure in one line. A full disk has no room for it: then the exit code tells.
@@ -40,20 +39,6 @@ inline constexpr QStringView uploadLog = u"UPLOAD.LOG";             // "<name on
 inline constexpr QStringView listingLog = u"internet_lista.log";    // "name,size,-,yyyy-mm-dd hh:mm:ss|" for each file
 inline constexpr QStringView downloadLog = u"download_liste.log";   // begins with the total
 inline constexpr QStringView downloadTotal = u"TOTAL IN INTERNET "; // the number of packages follows
-
-// How far an upload has come. The upload program keeps it in its own folder, before each step. Started with
-// `lastUpload` it asks the server, and then either says here that the package has arrived or removes the note. Either
-// way, and before each upload, it removes what is left of a broken one on the server.
-struct UploadNote {
-    static constexpr QStringView file = u"FTP\\last_upload";
-
-    QString temporary; // its name on the server until it is whole
-    QString name = {}; // from here on it may have arrived
-    bool hasArrived = false;
-
-    QByteArray text() const;
-    static UploadNote fromText(const QByteArray& text);
-};
 
 enum class PackageKind { None, CounterBook, ServiceBook };
 PackageKind packageKind(const QString& fileName); // by ".INC" or ".SER" anywhere in the name

@@ -1,22 +1,19 @@
 #include "tools/ftp/jobs.h"
 
-#include "platform/files/folder_list.h"
 #include "platform/files/lock_file.h"
-#include "platform/files/move_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/remove_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
+#include <QCryptographicHash>
 #include <QFileInfo>
 #include <QLockFile>
-#include <QRandomGenerator>
 #include <QRegularExpression>
 
 namespace ftp {
 
 using transfer::PackageKind;
-using transfer::UploadNote;
 using transfer::Words;
 
 namespace {
@@ -58,20 +55,7 @@ void erase(const QString& path)
         throw Failure{path + u" cannot be removed"_s};
 }
 
-void move(const QString& from, const QString& to)
-{
-    QString reason;
-    if (!files::moveFile(from, to, &reason))
-        throw Failure{to + u": "_s + reason};
-}
-
 constexpr QStringView reservations = u"NAMES";
-
-// A folder that the office makes before it removes the package from the server.
-QString receiptOf(const QString& name)
-{
-    return u"%1/%2/FETCHED"_s.arg(reservations, name);
-}
 
 // Several collectors send under one code, and a rename replaces silently. Making a folder succeeds for only one of
 // them, so a folder below NAMES reserves a name. It stays, and the name is never given again.
@@ -106,22 +90,12 @@ void putInPlace(ServerFolder& server, const QString& temporary, const QString& n
     throw Failure{u"The server does not take the name "_s + name};
 }
 
-// Only the package or the office's receipt counts as proof: a temporary file may also have been cleared away.
-bool hasArrived(ServerFolder& server, const UploadNote& note)
+// The same at each try of this program, so that the next upload takes the place of what a broken one has left.
+QString temporaryName(const Surroundings& surroundings)
 {
-    if (server.find(note.temporary) && (server.remove(note.temporary) || server.find(note.temporary)))
-        return false;
-    return !note.name.isEmpty() && (server.find(note.name) || server.hasFolder(receiptOf(note.name)));
-}
-
-// Afterwards nothing of a broken upload is left on the server.
-void settleLastUpload(ServerFolder& server, const QString& noteFile)
-{
-    if (!files::exists(noteFile))
-        return;
-    UploadNote note = UploadNote::fromText(read(noteFile));
-    note.hasArrived = note.hasArrived || hasArrived(server, note);
-    note.hasArrived ? write(noteFile, note.text()) : erase(noteFile);
+    const QByteArray program = QSysInfo::machineUniqueId() + surroundings.ownFolder.toUtf8();
+    const QByteArray hash = QCryptographicHash::hash(program, QCryptographicHash::Sha256).toHex().first(16);
+    return u"upload-%1.part"_s.arg(QLatin1String(hash));
 }
 
 // Nobody sees the package under its name before all of it is there.
@@ -129,21 +103,14 @@ QByteArray upload(ServerFolder& server, const Words& words, const Surroundings& 
 {
     const bool fromCompany = words.side == transfer::companySide;
     const QByteArray package = read(inFolder(words.localFolder, words.localFile));
-    const QString noteFile = inFolder(surroundings.ownFolder, UploadNote::file);
-    settleLastUpload(server, noteFile);
-    UploadNote note{u"upload-%1.part"_s.arg(QRandomGenerator::system()->generate64(), 0, 16)};
-    const auto keepNote = [&] { write(noteFile, note.text()); };
-    keepNote();
-    server.put(note.temporary, package);
-    const std::optional<RemoteFile> arrived = server.find(note.temporary);
+    const QString temporary = temporaryName(surroundings);
+    server.put(temporary, package);
+    const std::optional<RemoteFile> arrived = server.find(temporary);
     if (!arrived || arrived->size != package.size())
         throw Failure{u"The package did not arrive whole"_s};
-    note.name = fromCompany ? files::safeName(words.remoteFile) : reserveName(server, words, surroundings.now);
-    keepNote();
-    putInPlace(server, note.temporary, note.name, fromCompany);
-    note.hasArrived = true;
-    keepNote();
-    return '<' + note.name.toUtf8() + ">\r\n";
+    const QString name = fromCompany ? files::safeName(words.remoteFile) : reserveName(server, words, surroundings.now);
+    putInPlace(server, temporary, name, fromCompany);
+    return '<' + name.toUtf8() + ">\r\n";
 }
 
 void downloadOne(ServerFolder& server, const Words& words)
@@ -155,70 +122,23 @@ void downloadOne(ServerFolder& server, const Words& words)
     keep(inFolder(words.localFolder, words.localFile), server.get(name, file->size), file->written);
 }
 
-// Moves a package to where the office finds it, without replacing another one.
-QString handOver(const QString& path, const QString& folder, const QString& name)
-{
-    QString free = name;
-    for (int number = 2; files::exists(inFolder(folder, free)); ++number)
-        free = QString::number(number) + u'_' + name;
-    move(path, inFolder(folder, free));
-    return free;
-}
-
-// A package waits in INCOMING until it is gone from the server. Else a run that ends in between would leave it in both
-// places, and it would be imported twice.
 QByteArray downloadAll(ServerFolder& server, const Words& words)
 {
-    const QString incoming = inFolder(words.localFolder, u"INCOMING");
     QStringList fetched;
-    // What a broken run has left is ours once the server lacks it. Its removal may still be under way, and come in the
-    // middle of this run.
-    const auto takeWhatIsLeft = [&] {
-        QStringList onServer;
-        for (const files::FolderFile& left : files::folderList(incoming)) {
-            if (transfer::packageKind(left.name) == PackageKind::None)
-                erase(inFolder(incoming, left.name));
-            else if (server.find(left.name))
-                onServer << left.name;
-            else
-                fetched << handOver(inFolder(incoming, left.name), words.localFolder, left.name);
-        }
-        return onServer;
-    };
-    QStringList left = takeWhatIsLeft();
-
     std::optional<Failure> firstFailure;
-    const auto note = [&](const Failure& failure) { firstFailure = firstFailure.value_or(failure); };
-    const auto noteStuck = [&](const QString& name) { note({name + u" cannot be removed from the server"_s}); };
     for (const QString& name : server.names()) {
         const auto file = transfer::packageKind(name) == PackageKind::None ? std::nullopt : server.find(name);
         if (!file)
             continue;
-        const QString part = inFolder(incoming, u"download.part"), path = inFolder(incoming, name);
-        QByteArray package;
         try {
-            package = server.get(name, file->size);
+            keep(inFolder(words.localFolder, name), server.get(name, file->size), file->written);
+            fetched << name;
+            if (!server.remove(name) && server.find(name))
+                throw Failure{name + u" cannot be removed from the server"_s};
         } catch (const Failure& failure) { // one bad file must not keep the packages behind it there for ever
-            note(failure);
-            continue;
-        }
-        if (left.contains(name) && files::readWhole(path) != package) { // the server lacks it: its name was used again
-            fetched << handOver(path, words.localFolder, name);
-            left.removeOne(name);
-        }
-        if (!left.contains(name)) {
-            keep(part, package, file->written);
-            move(part, path);
-        }
-        std::ignore = server.makeFolder(receiptOf(name)); // without it a worker in doubt sends again
-        if (server.remove(name)) {
-            fetched << handOver(path, words.localFolder, name);
-        } else if (!left.contains(name)) { // forbidden, or another station was quicker
-            erase(path);
-            noteStuck(name);
+            firstFailure = firstFailure.value_or(failure);
         }
     }
-    std::ranges::for_each(takeWhatIsLeft(), noteStuck);
     if (firstFailure)
         throw *firstFailure;
     fetched.prepend(transfer::downloadTotal.toString() + QString::number(fetched.size()));
@@ -253,9 +173,7 @@ void work(Job job, const Words& words, const Surroundings& surroundings)
         access.certificate = read(certificate);
     ServerFolder server(access, words.remoteFolder);
 
-    if (job == Job::Upload && words.localFile == transfer::lastUpload)
-        settleLastUpload(server, inFolder(surroundings.ownFolder, UploadNote::file));
-    else if (job == Job::Upload)
+    if (job == Job::Upload)
         write(log, upload(server, words, surroundings));
     else if (job == Job::Listing)
         write(log, listing(server));

@@ -1,4 +1,5 @@
-// What the three FTP programs do. A job that is killed at any moment loses no package and brings none twice.
+// What the three FTP programs do. A job that is killed at any moment loses no package; done
+// again, it may bring one twice.
 #pragma once
 
 #include "shared/transfer/transfer.h"

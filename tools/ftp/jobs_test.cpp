@@ -151,28 +151,20 @@ TEST_P(Transfers, TheNextUploadRemovesWhatABrokenOneHasLeft)
     EXPECT_EQ(server.files(u"site/company"_s), QStringList{u"solvar.dbf"_s});
 }
 
-TEST_P(Transfers, ALostReplyNeitherLosesNorDoublesAPackage)
+TEST_P(Transfers, ALostReplyLosesNoPackage)
 {
     server.fail(Fault::LoseReply);
     EXPECT_TRUE(worker.send(package('c')));
 
-    server.fail(Fault::KeepFiles);
-    EXPECT_FALSE(office.fetchAll());
-    EXPECT_TRUE(office.packages().isEmpty());
-
-    server.fail(Fault::LoseReply);
-    EXPECT_FALSE(office.fetchAll());
-    EXPECT_TRUE(server.files(u"site/roduzuve"_s).isEmpty());
-
+    for (const auto& [fault, left] : {std::pair(Fault::KeepFiles, 1), {Fault::LoseReply, 0}}) {
+        server.fail(fault);
+        EXPECT_FALSE(office.fetchAll());
+        EXPECT_EQ(server.files(u"site/roduzuve"_s).size(), left);
+        EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
+    }
     server.fail(Fault::None);
-    ASSERT_TRUE(office.fetchAll());
-    ASSERT_EQ(office.packages(), QStringList{u"01_240305142210.INC"_s});
-    EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
-
-    server.write(u"site/roduzuve/A.INC"_s, package('a'));
-    office.disk.write(u"transfer/INCOMING/A.INC"_s, package('a')); // a run was killed before it took it from the server
-    ASSERT_TRUE(office.fetchAll());
-    EXPECT_EQ(office.packages().size(), 2);
+    EXPECT_TRUE(office.fetchAll());
+    EXPECT_EQ(office.packages(), QStringList{u"01_240305142210.INC"_s});
 }
 
 // It writes into the socket of an upload when the client has long sent everything.
@@ -201,46 +193,6 @@ TEST(Ftp, APackageStaysOnAServerThatTellsAnotherSizeThanArrives)
     EXPECT_FALSE(office.fetchAll());
     EXPECT_TRUE(office.packages().isEmpty());
     EXPECT_TRUE(server.read(u"site/roduzuve/A.INC"_s) == package('c'));
-}
-
-TEST(Ftp, APackageThatAnotherStationFetchesFirstArrivesOnlyThere)
-{
-    FtpServer server;
-    const Computer one(server), other(server);
-    server.write(u"site/roduzuve/A.INC"_s, package('c'));
-    server.fail(Fault::KeepFiles); // the first has read it already, but cannot take it away
-    EXPECT_FALSE(one.fetchAll());
-    server.fail(Fault::None);
-    ASSERT_TRUE(other.fetchAll() && one.fetchAll());
-    EXPECT_EQ(other.packages().size(), 1);
-    EXPECT_TRUE(one.packages().isEmpty());
-}
-
-TEST(Ftp, APackageThatLeavesTheServerMeanwhileBelongsToWhoWasBrokenOffWhileRemovingIt)
-{
-    for (const bool wasBrokenOff : {true, false}) {
-        const FtpServer server;
-        const Computer office(server);
-        server.write(u"site/roduzuve/A.INC"_s, package('c'));
-        if (wasBrokenOff)
-            office.disk.write(u"transfer/INCOMING/A.INC"_s, package('c'));
-        server.fail(Fault::GoneBefore);
-        EXPECT_EQ(office.fetchAll(), wasBrokenOff);
-        EXPECT_EQ(office.packages().size(), wasBrokenOff ? 1 : 0);
-        EXPECT_TRUE(office.fetchAll());
-        EXPECT_EQ(office.packages().size(), wasBrokenOff ? 1 : 0);
-    }
-}
-
-TEST(Ftp, ANameThatIsUsedAgainBringsBothPackages)
-{
-    const FtpServer server;
-    const Computer office(server);
-    office.disk.write(u"transfer/INCOMING/A.INC"_s, package('o')); // a run was killed while it removed it
-    server.write(u"site/roduzuve/A.INC"_s, package('n'));
-    ASSERT_TRUE(office.fetchAll());
-    EXPECT_TRUE(office.file(u"A.INC"_s) == package('o'));
-    EXPECT_TRUE(office.file(u"2_A.INC"_s) == package('n'));
 }
 
 TEST(Ftp, ADownloadKeepsTheTimeOfTheServer)
@@ -291,19 +243,18 @@ TEST(Ftp, OnlyTheRightServerAndTheRightPasswordAreAccepted)
     EXPECT_FALSE(office.list());
 }
 
-TEST(Ftp, HostileNamesStayOnTheServerAndEqualOnesBothArrive)
+TEST(Ftp, HostileNamesStayOnTheServer)
 {
     const FtpServer server;
     const QStringList left{u"..\\up.INC"_s, u"a,b.INC"_s,
                            u"a|b.SER"_s,    u"long"_s.repeated(60) + u".INC"_s,
                            u"notes.txt"_s,  u"x\r\nDELE notes.txt\r\ny.INC"_s};
-    for (const QString& name : left + QStringList{u"A.INC"_s, u"a.inc"_s})
+    for (const QString& name : left + QStringList{u"A.INC"_s})
         server.write(u"site/roduzuve/"_s + name, name.toUtf8());
     const Computer office(server);
     ASSERT_TRUE(office.fetchAll());
     EXPECT_EQ(server.files(u"site/roduzuve"_s), left);
-    EXPECT_EQ(office.packages().size(), 2);
-    EXPECT_EQ(office.file(u"A.INC"_s) + office.file(u"2_a.inc"_s), "A.INCa.inc");
+    EXPECT_EQ(office.packages(), QStringList{u"A.INC"_s});
 }
 
 TEST(Ftp, AServerThatStandsStillEndsTheRun)
@@ -344,42 +295,5 @@ TEST(Ftp, TheRunningProgramHidesThePasswordAndLeavesTheMarkerWhenKilled)
     EXPECT_FALSE(worker.disk.has(u"transfer/UPLOAD.LOG"_s));
 }
 #endif
-
-TEST(Ftp, TheServerTellsWhetherAKilledUploadHasArrived)
-{
-    enum class Meanwhile { Nothing, OfficeFetches, TemporaryIsClearedAway };
-    const struct {
-        Fault killedAt;
-        Meanwhile meanwhile;
-        bool hasArrived;
-    } cases[] = {{Fault::Stall, Meanwhile::Nothing, false},
-                 {Fault::HoldRename, Meanwhile::Nothing, false},
-                 {Fault::HoldRename, Meanwhile::TemporaryIsClearedAway, false},
-                 {Fault::HoldReply, Meanwhile::Nothing, true},
-                 {Fault::HoldReply, Meanwhile::OfficeFetches, true}};
-    const QString folder = u"site/roduzuve"_s, note = u"program/FTP/last_upload"_s;
-    for (const auto& one : cases) {
-        SCOPED_TRACE(&one - cases);
-        const FtpServer server;
-        const Computer worker(server), office(server);
-        worker.disk.write(u"transfer/SOLVAR_I.DBF"_s, package('c'));
-        server.fail(one.killedAt);
-        QProcess program;
-        worker.startUploadAndWaitForFault(program);
-        program.kill();
-        program.waitForFinished();
-        server.fail(Fault::None);
-        if (one.meanwhile == Meanwhile::OfficeFetches) {
-            ASSERT_TRUE(office.fetchAll());
-        } else if (one.meanwhile == Meanwhile::TemporaryIsClearedAway) {
-            ftp::ServerFolder files({server.host(), FtpServer::login(), FtpServer::password()}, folder);
-            ASSERT_TRUE(files.remove(server.files(folder).value(0)));
-        }
-
-        ASSERT_TRUE(worker.run(Job::Upload, folder, u"last"_s, u"roduzuve"_s));
-        EXPECT_EQ(worker.disk.has(note) && worker.disk.read(note).endsWith("|arrived"), one.hasArrived);
-        EXPECT_EQ(server.files(folder).size() + office.packages().size(), one.hasArrived ? 1 : 0);
-    }
-}
 
 } // namespace

@@ -33,7 +33,8 @@ QString inTransferFolder(const tables::TableLayout& table)
 
 bool isCompanyRow(const tables::Row& row)
 {
-    return row.text(database::ZNAK_) == companyMark;
+    const QString mark = row.text(database::ZNAK_);
+    return mark == companyMark || mark == sentMark;
 }
 
 tables::Result checkLayout(const tables::Table& table, const tables::TableLayout& layout)

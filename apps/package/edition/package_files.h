@@ -22,8 +22,10 @@ extern const tables::TableLayout SOLSER_I; // transfer folder: its lines, as the
 QString inPackageFolder(const tables::TableLayout& table);
 QString inTransferFolder(const tables::TableLayout& table);
 
-// ZNAK_ of a row that came from the company: the last reading that the office knows. Every other row is a new reading.
+// ZNAK_ of a machine's company row, which nobody changes: its last reading that the office knows, or has been sent by
+// the worker. Every other row is a new reading.
 inline constexpr QStringView companyMark = u"+";
+inline constexpr QStringView sentMark = u"s";
 bool isCompanyRow(const tables::Row& row);
 
 // Ok when the table is open and has exactly the fields of the layout. Else why not: its own refusal, or Damaged.

@@ -11,7 +11,4 @@ void COMPANY_PACKAGE_MAKE(const QString& dataFolder);
 bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder); // without its first question; false after a box
 void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition);
 
-// After a warning and the operator code it takes the place of the worker's work package, unsent readings included.
-void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition);
-
 } // namespace package

@@ -18,7 +18,6 @@
 #include "testing/scripted_boxes.h"
 
 #include <QDir>
-#include <QLockFile>
 
 using namespace package;
 using namespace database;
@@ -145,8 +144,10 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     server.fail(FtpServer::Fault::None);
     expect({u"Send a", u"total data  = 3", u"C O U N T E R S", u"total data  = 1", u"S E R V I C E  B O O K:"});
     RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
-    EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ROBS_) + columnOf(packageFolder(), SOLVAR, MERVO_)),
-              u"00002 2"_s);
+    // Of a machine that was read, the last reading takes the place of the company row.
+    EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ROBS_) + columnOf(packageFolder(), SOLVAR, ULAZ1_)
+                     + columnOf(packageFolder(), SOLVAR, MERVO_)),
+              u"00002 00003 00001 100.00 300.00 170.00 2 4 6"_s);
     EXPECT_FALSE(worker.has(u"RODUZUVE/SOLSER.DBF"_s));
     const QStringList sent = namesOf(waitingPackages()); // the worker's own copies
 
@@ -208,7 +209,6 @@ TEST_F(Sending, NothingLeavesTheWorkPackageWithoutANameFromThisUpload)
         };
         expect({u"Send a", u"total data", u"NOT EXECUTED"});
         RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
-        EXPECT_TRUE(finishInterruptedSend());
         EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before) << log;
     }
 }
@@ -222,124 +222,99 @@ TEST_F(Sending, TheReportOfAnEarlierDownloadDoesNotSpeakForOneThatFailed)
     RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
 }
 
-TEST_F(Sending, WhatWasSentBeforeAKillIsNotSentAgain)
+TEST_F(Sending, WhatWasOnlyBegunStaysAtHomeAndStopsNothing)
 {
-    recorder.answer = [](const programs::Start&) -> programs::Outcome { throw std::runtime_error("killed"); };
-    expect({u"Send a", u"total data"});
-    EXPECT_ANY_THROW(RODUZUVE_PACKAGE_UPLOAD(collectorEdition));
-    const QByteArray sent = worker.read(u"C/RODUZUVE/SOLVAR_I.DBF"_s);
-    worker.enter(SOLVAR, u"00001", {}, 150);                                         // the same once more
-    worker.write(u"C/RODUZUVE/SOLVAR_I.DBF"_s, worker.packageOf({{u"00001", 170}})); // of another edition
-    worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<B.INC>\r\n");
-    const auto marks = [] { return columnOf(packageFolder(), SOLVAR, ZNAK_).join(u'|'); };
-
-    worker.write(u"FTP/FTP/last_upload"_s, "upload-1.part|A.INC|"); // the FTP program goes on alone
-    EXPECT_TRUE(finishInterruptedSend());
-    EXPECT_EQ(marks(), u"+||"_s);
-
-    worker.write(u"FTP/FTP/last_upload"_s, "upload-1.part|A.INC|arrived");
-    expect({u"A.INC\nUPLOAD TO INTERNET IS EXECUTED"});
-    EXPECT_TRUE(finishInterruptedSend());
-    EXPECT_EQ(marks(), u"+|+|"_s); // the later reading counts from the one that was sent
-    EXPECT_TRUE(worker.read(u"RODUZUVE/A.INC"_s) == sent);
-    EXPECT_TRUE(finishInterruptedSend());
-}
-
-TEST_F(Sending, AReadingWithoutCountersIsNeitherSentNorReplacedNorFormedIntoAPackage)
-{
-    const GivenValues begun{{ROBS_, u"00001"}, {OPIS_, u"Play"}, {DAT1_, QDate(2024, 3, 6)}};
-    appendGiven(packageFolder(), SOLVAR, begun);
-    const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
-    expect({u"Send a", u"without counters:\n00001"});
+    const auto begin = [](QStringView code, qint64 in) {
+        appendGiven(packageFolder(), SOLVAR,
+                    {{ROBS_, code}, {OPIS_, u"Play"}, {DAT1_, QDate(2024, 3, 6)}, {ULAZ1_, in}});
+    };
+    begin(u"00001", 0);
+    recorder.answer = [&](const programs::Start&) {
+        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
+        return programs::Outcome{.started = true};
+    };
+    expect({u"Send a", u"total data  = 1", u"A.INC", u"NO NEW DATA"});
     RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
-    EXPECT_TRUE(recorder.starts.empty());
-    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
-    EXPECT_FALSE(worker.has(u"RODUZUVE/SOLVAR.DBF_RESERVE"_s));
+    EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ULAZ1_)), u"150.00 0.00"_s);
 
-    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
-    expect({u"Download", u"DOWNLOAD IS OK", u"NOT REPLACED. Readings without counters:\n00001",
-            u"N O T  R E P L A C E D"});
-    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition); // nor does it become a file for the office
-    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
-
-    office.use();
-    for (const QStringView code : {u"00001", u"00002"}) {
-        office.addMachine(code, u"Amulet");
-        office.addReading(code, {2024, 3, 5}, {{ULAZ1_, 150}});
-    }
-    office.add(APT, begun);
-    office.addMachine(u"00003", u"Without an account");
-    expect({u"Forming", u"is forming"});
-    COMPANY_PACKAGE_MAKE(office.path());
-    {
-        const Table formed(packageFolder(), SOLVAR);
-        EXPECT_TRUE(formed.count() == 2 && formed.row(1).whole(ULAZ1_) == 150 && formed.row(2).whole(ULAZ1_) == 150);
-    }
+    begin(u"00002", 170); // without OUT
+    expect({u"Send a", u"NOT SENT. Readings without counters:\n00002\n"});
+    RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
+    EXPECT_EQ(recorder.starts.size(), 1u);
 }
 
-TEST_F(Sending, ACompanyPackageWithoutMachinesReplacesNobodysWork)
+TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneThatWasSent)
+{
+    constexpr QStringView here = u"07554321", elsewhere = u"11111111";
+    const QDate before(2024, 2, 1), sent(2024, 3, 5), after(2024, 3, 9);
+    const struct {
+        QStringView code;
+        QDate inPackage;
+        qint64 in;
+        QStringView company;
+        QString result; // IN and rent
+    } machines[] = {{u"00001", before, 100, here, u"150 25"_s},
+                    {u"00002", before, 100, elsewhere, u"150 0"_s}, // it has moved since
+                    {u"00003", after, 170, here, u"170 0"_s},
+                    {u"00004", before, 150, here, u"150 0"_s}, // the office has corrected the date
+                    {u"00005", sent, 140, here, u"140 0"_s}};  // and here the counter
+    ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s));
+    QStringList expected;
+    for (const auto& machine : machines) {
+        appendGiven(
+            packageFolder(), SOLVAR,
+            {{ROBS_, machine.code}, {ZNAK_, sentMark}, {DAT1_, sent}, {ULAZ1_, 150}, {VEZA_, here}, {PROC1_, 25}});
+        appendGiven(transferFolder.toString(), SOLVAR,
+                    {{ROBS_, machine.code},
+                     {ZNAK_, companyMark},
+                     {DAT1_, machine.inPackage},
+                     {ULAZ1_, machine.in},
+                     {JMBR_, machine.company}});
+        expected << machine.result;
+    }
+    appendGiven(packageFolder(), SOLVAR, {{ROBS_, u"00006"}, {ULAZ1_, 500}});
+    const QByteArray replaced = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    expect({u"Download", u"DOWNLOAD IS OK", u"NIJE POSLATO: 00006"});
+    boxes.expectCode(users::itemLevel, true);
+    expect({u"F U L L Y"});
+    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+
+    QStringList found;
+    Table(packageFolder(), SOLVAR).forEach([&](const Row& row) {
+        found << u"%1 %2"_s.arg(row.whole(ULAZ1_)).arg(row.whole(PROC1_));
+        return true;
+    });
+    EXPECT_EQ(found, expected);
+    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF_REPLACED"_s) == replaced);
+}
+
+TEST_F(Sending, ACompanyPackageWithoutMachinesIsNotSent)
 {
     const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
     expect({u"Forming", u"NO MACHINES"});
     COMPANY_PACKAGE_MAKE(worker.path());
     EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
 
-    ASSERT_TRUE(tables::createTable(transferFolder.toString(), SOLVAR));
-    expect({u"Download", u"NO MACHINES", u"N O T  R E P L A C E D"});
-    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
-    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
-
-    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
-    expect({u"Download", u"DOWNLOAD IS OK"});
-    boxes.expect(u"READINGS NOT SENT YET:\n00001\n"_s); // opens on Cancel
-    expect({u"N O T  R E P L A C E D"});
-    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
-    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
-
     ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s) && tables::createTable(packageFolder(), SOLVAR));
     expect({u"NO MACHINES"});
     COMPANY_PACKAGE_UPLOAD_TO_INTERNET(companyEdition);
-    EXPECT_EQ(recorder.starts.size(), 2u); // the downloads
+    EXPECT_TRUE(recorder.starts.empty());
 }
 
-TEST_F(Sending, ReadingsThatAFetchReplacesReachTheOfficeAsAFile)
+TEST_F(Sending, AReadingThatWasOnlyBegunIsInNoCompanyPackage)
 {
-    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
-    expect({u"Download", u"DOWNLOAD IS OK"});
-    boxes.expect(u"READINGS NOT SENT YET"_s, 2);
-    boxes.expectCode(users::itemLevel, true);
-    expect({u"NOT IN THIS PACKAGE:\nNOTSENT_", u"READINGS NOT SENT are in the file"});
-    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
-    EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ROBS_), QStringList());
-    const QStringList kept = namesOf(waitingPackages());
-    ASSERT_EQ(kept.size(), 1);
-
-    const QString file = u"RODUZUVE/"_s + kept[0];
-    office.write(file, worker.read(file));
     office.use();
-    office.addMachine(u"00001", u"Amulet");
-    office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
-    EXPECT_TRUE(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), kept[0]).isAdded);
-    EXPECT_EQ(joined(office.column(APT, ULAZ1_)), u"100.00 150.00"_s);
-}
-
-TEST_F(Sending, AMachineStaysOutOfTheListUntilTheOfficeHasItsReadingOrHasDeletedIt)
-{
-    worker.write(u"RODUZUVE/01_240305120000.INC"_s, worker.packageOf({{u"00001", 150}}));
-    ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s));
-    for (const QStringView code : {u"00001", u"00002"})
-        appendGiven(transferFolder.toString(), SOLVAR,
-                    {{ROBS_, code}, {ZNAK_, companyMark}, {DAT1_, QDate(2024, 2, 1)}, {ULAZ1_, 100}});
-    constexpr int leaveOut = 1, takeThem = 2, notAsked = 0;
-    for (const auto& [answer, machines] :
-         {std::pair(leaveOut, u"00002"_s), {takeThem, u"00001 00002"_s}, {notAsked, u"00001 00002"_s}}) {
-        expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
-        boxes.expectCode(users::itemLevel, true);
-        if (answer != notAsked)
-            boxes.expect(u"NOT IN THIS PACKAGE:\n01_240305120000.INC: 00001\n"_s, answer);
-        expect({u"F U L L Y"});
-        COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
-        EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ROBS_)), machines);
+    for (const QStringView code : {u"00001", u"00002"}) {
+        office.addMachine(code, u"Amulet");
+        office.addReading(code, {2024, 3, 5}, {{ULAZ1_, 150}});
+    }
+    office.add(APT, {{ROBS_, u"00001"}, {OPIS_, u"Play"}, {DAT1_, QDate(2024, 3, 6)}}); // only begun
+    office.addMachine(u"00003", u"Without an account");
+    expect({u"Forming", u"is forming"});
+    COMPANY_PACKAGE_MAKE(office.path());
+    {
+        const Table formed(packageFolder(), SOLVAR);
+        EXPECT_TRUE(formed.count() == 2 && formed.row(1).whole(ULAZ1_) == 150 && formed.row(2).whole(ULAZ1_) == 150);
     }
 }
 
@@ -353,13 +328,10 @@ TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)
         worker.write(u"RODUZUVE/SOLVAR.DBF"_s, unreadable);
         expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
         boxes.expectCode(users::itemLevel, true);
-        expect({u"THE OLD PACKAGE WAS DAMAGED"});
+        expect({u"F U L L Y"});
         COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
         EXPECT_EQ(columnOf(packageFolder(), SOLVAR, ZNAK_), QStringList(u"+"_s));
-        const QStringList kept = QDir(worker / u"RODUZUVE"_s).entryList({u"DAMAGED_*"_s});
-        ASSERT_EQ(kept.size(), 1);
-        EXPECT_TRUE(worker.read(u"RODUZUVE/"_s + kept[0]) == unreadable);
-        EXPECT_TRUE(waitingPackages().isEmpty() && QFile::remove(worker / (u"RODUZUVE/"_s + kept[0])));
+        EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF_REPLACED"_s) == unreadable);
     }
 }
 
@@ -375,21 +347,12 @@ TEST_F(Sending, ADamagedServiceBookIsKeptAndStopsNoSend)
     for (const QByteArray& damaged : {whole.chopped(50), worker.read(u"RODUZUVE/SOLVAR.DBF"_s)}) {
         worker.write(u"RODUZUVE/SOLSER.DBF"_s, damaged);
         worker.enter(SOLVAR, u"00002", {}, 150);
-        expect({u"Send a", kept, u"total data", u"A.INC", u"S E R V I C E  B O O K  (NO NEW DATA)"});
+        expect({u"Send a", u"total data", u"A.INC", kept, u"S E R V I C E  B O O K  (NO NEW DATA)"});
         RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
         EXPECT_TRUE(worker.read(u"RODUZUVE/"_s + kept) == damaged);
         EXPECT_FALSE(worker.has(u"RODUZUVE/SOLSER.DBF"_s));
         kept += u'2';
     }
-}
-
-TEST_F(Sending, TwoWorkersOnOneComputerSendOneAfterTheOther)
-{
-    QLockFile other(worker / u"C/RODUZUVE/SENDING.LOCK"_s);
-    ASSERT_TRUE(other.tryLock());
-    expect({u"Send a", u"RODUZUVE"});
-    RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
-    EXPECT_TRUE(recorder.starts.empty());
 }
 
 TEST_F(Sending, TheProgramsGetNineWordsAndTheFileNeverHoldsThePassword)

@@ -67,7 +67,7 @@ Transfer run(const Edition& edition, const Launch& launch)
         reason = marker + u": "_s + reason; // that is why there is none
     showFailure(u"CAN NOT WEB CONNECTION;- Internet is stopped;- Network is discontinued;- Host address not found;"
                 u"- Login is incorrect;- Password is incorrect..."_s
-                    + (reason.isEmpty() ? QString() : u"; ;"_s + reason),
+                    + (reason.isEmpty() ? QString() : u"; ;"_s + reason) + doItAgain,
                 u"NOT CONNECTION");
     return Transfer::NoConnection;
 }
@@ -78,16 +78,6 @@ Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table
 {
     const QStringView side = qstrcmp(table.file, SOLVAR.file) == 0 ? companySide : workerSide;
     return run(edition, {u"SKYLIFT1.EXE", side, QString::fromLatin1(table.file).toLower(), side});
-}
-
-Transfer askAboutLastUpload(const Edition& edition)
-{
-    return run(edition, {u"SKYLIFT1.EXE", workerSide, transfer::lastUpload.toString(), workerSide});
-}
-
-QString uploadNoteFile()
-{
-    return u"%1\\%2"_s.arg(ftpFolder(), transfer::UploadNote::file);
 }
 
 Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what)

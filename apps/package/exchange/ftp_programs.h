@@ -17,10 +17,6 @@ enum class Transfer {
 // The table lies in the transfer folder: SOLVAR, SOLVAR_I or SOLSER_I.
 Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table);
 
-// Asks the server whether the worker's last upload has arrived; the answer is in the file of transfer::UploadNote.
-Transfer askAboutLastUpload(const Edition& edition);
-QString uploadNoteFile();
-
 enum class Download { CompanyPackage, WorkerPackages };
 Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what);
 

@@ -377,7 +377,7 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
                  {15, 0, 15, true},
                  {0, 20, 20, false},
                  {15, 20, 20, false},
-                 {15, 0, 10, false, true},
+                 {15, 0, 0, false, true},
                  {15, 0, 15, true, false, true},
                  {0, 20, 20, false, false, false, PROC1_}};
     for (const auto& each : cases) {

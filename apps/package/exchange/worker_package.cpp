@@ -5,32 +5,34 @@
 #include "apps/package/exchange/messages.h"
 #include "apps/package/readings/open_package.h"
 #include "platform/boxes/file_boxes.h"
-#include "platform/files/lock_file.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/tables/day_of_change.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
+#include "platform/text/dates.h"
+#include "platform/users/access.h"
+#include "shared/accounts/reading/item_calculation.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
+#include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
 #include "shared/transfer/transfer.h"
 
 #include <QHash>
-#include <QLockFile>
 #include <QRegularExpression>
 #include <QSet>
 
 namespace package {
 
-using database::MERVO_;
-using database::okOrReport;
-using database::ROBS_;
+using namespace database;
 using tables::Access;
+using tables::RecordNumber;
 using tables::Result;
 using tables::Row;
 using tables::Table;
 using transfer::PackageKind;
-using transfer::UploadNote;
 
 namespace {
 
@@ -49,25 +51,6 @@ struct Book {
 const Book counterBook{PackageKind::CounterBook, SOLVAR, SOLVAR_I, u"[Roduzuve package]", u"C O U N T E R S  B O O K:"};
 const Book serviceBook{PackageKind::ServiceBook, SOLSER, SOLSER_I, u"[Service Book]", u"S E R V I C E  B O O K:"};
 
-// The package of which the upload note tells. The one in the transfer folder may be another edition's by then.
-QString sendingCopy()
-{
-    return packageFolder() + u"\\SENDING.DBF"_s;
-}
-
-// Nothing = no upload is left to be finished.
-std::optional<UploadNote> uploadNote()
-{
-    if (!files::exists(uploadNoteFile()) || !files::exists(sendingCopy()))
-        return std::nullopt;
-    return UploadNote::fromText(files::readWhole(uploadNoteFile()).value_or(""));
-}
-
-bool forgetUpload()
-{
-    return boxes::removeOrReport(uploadNoteFile()) && boxes::removeOrReport(sendingCopy());
-}
-
 // Empty unless the log names a package of this book: any other name could replace a table of the worker.
 QString nameOnServer(const Book& book)
 {
@@ -78,68 +61,37 @@ QString nameOnServer(const Book& book)
 }
 
 // MERVO_ tells the office where a reading stood in the work package.
-Row numbered(Row row, tables::RecordNumber record)
+Row numbered(Row row, RecordNumber record)
 {
     if (row.structure()->find(MERVO_))
         std::ignore = row.setWhole(MERVO_, record); // no package has ten million rows
     return row;
 }
 
-// A machine that was read also loses its company row, which is out of date now. But where it was read again since a
-// send that was broken off, the sent readings become company rows: the new one counts from them.
+// Of each machine that was read, the last reading that was sent takes the place of the company row, since the next one
+// counts from it.
 Result takeOut(Table& table, const Book& book, const Table& sent)
 {
-    QHash<QByteArray, int> sentRows;
+    using Place = std::pair<QDate, RecordNumber>;
+    QHash<QString, Place> last; // by machine
     sent.forEach([&](const Row& row) {
-        ++sentRows[numbered(row, 0).bytes()];
-        return true;
-    });
-    QSet<tables::RecordNumber> arrived;
-    QSet<QString> read, readAgain;
-    table.forEach([&](const Row& row) {
-        if (book.isNew(row) && sentRows[numbered(row, 0).bytes()]-- > 0) {
-            arrived << row.record();
-            read << row.wholeText(ROBS_);
-        } else if (book.isNew(row)) {
-            readAgain << row.wholeText(ROBS_);
-        }
+        Place& place = last[row.text(ROBS_)];
+        place = std::max(place, Place(row.date(DAT1_), RecordNumber(row.whole(MERVO_))));
         return true;
     });
     return tables::rewrite(table, [&](Row& row) {
-        const bool hasArrived = arrived.contains(row.record());
-        if (!book.holdsReadings())
-            return !hasArrived;
-        const QString machine = row.wholeText(ROBS_);
+        const Place place(row.date(DAT1_), row.record()), sentLast = last.value(row.text(ROBS_));
         row = numbered(row, row.record());
-        if (hasArrived)
-            row.set(database::ZNAK_, companyMark);
-        return !row.markedDeleted() && (!read.contains(machine) || readAgain.contains(machine));
+        if (place == sentLast)
+            row.set(ZNAK_, sentMark);
+        return book.holdsReadings() && !row.markedDeleted() && place >= sentLast;
     });
-}
-
-bool tidyUp(Table table, const Book& book, const QString& name)
-{
-    const QString path = inPackageFolder(book.table);
-    boxes::copyOrReport(sendingCopy(), packageFolder() + u'\\' + name);
-    if (const Table sent(sendingCopy(), Access::Reading);
-        !okOrReport(sent.result(), sendingCopy()) || !okOrReport(takeOut(table, book, sent), path))
-        return false;
-    const bool isEmptyBook = !book.holdsReadings() && table.count() == 0;
-    return okOrReport(table.close(), path) && forgetUpload() && (!isEmptyBook || boxes::removeOrReport(path));
-}
-
-// For a package that the server has. False after a box: its rows are still in the table.
-bool finishSend(Table table, const Book& book, const QString& name)
-{
-    const bool isTidy = tidyUp(std::move(table), book, name);
-    showSuccess(u"%1 for company;%2;   %3;UPLOAD TO INTERNET IS EXECUTED"_s.arg(book.name, book.heading, name),
-                book.title());
-    return isTidy;
 }
 
 void showNotSent(const Book& book)
 {
-    showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name), book.title(), cancelButton);
+    showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name) + doItAgain, book.title(),
+                cancelButton);
 }
 
 void showNothingToSend(const Book& book, QStringView secondLine)
@@ -150,61 +102,131 @@ void showNothingToSend(const Book& book, QStringView secondLine)
         book.title(), cancelButton);
 }
 
-// The name under which the server has it; empty after a box.
-QString upload(const Edition& edition, const Book& book, const Table& table)
+// The rows that the office gets; nothing after a box. Readings that were only begun stay at home.
+std::optional<qint64> formPackage(const Book& book, const Table& table)
 {
+    QSet<RecordNumber> begun;
+    std::vector<Row> halfTyped;
+    for (const Row& reading : book.holdsReadings() ? readingsToFill(table) : std::vector<Row>()) {
+        if (accounts::CountedValues::of(reading).hasCounters())
+            halfTyped.push_back(reading);
+        else
+            begun << reading.record();
+    }
+    if (!hasAllCounters(halfTyped, u"NOT SENT", book.title()))
+        return std::nullopt;
+    qint64 count = 0;
     const Result formed = tables::remakeTable(transferFolder.toString(), book.package, [&](const tables::AddRow& add) {
         table.forEach([&](const Row& row) {
-            if (book.isNew(row))
+            if (book.isNew(row) && !begun.contains(row.record())) {
                 add(numbered(row, row.record()));
+                ++count;
+            }
             return true;
         });
     });
-    const QString package = inTransferFolder(book.package);
-    const bool isReady = okOrReport(formed, package) && boxes::removeOrReport(transferFile(transfer::uploadLog))
-                         && forgetUpload() && boxes::copyOrReport(package, sendingCopy());
-    const Transfer sent = isReady ? PACKAGE_UPLOAD(edition, book.package) : Transfer::NotRun;
-    const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
-    if (name.isEmpty() && sent != Transfer::NoConnection)
-        showNotSent(book);
-    return name;
+    return okOrReport(formed, inTransferFolder(book.package)) ? std::optional(count) : std::nullopt;
 }
 
 // True when the book was sent or had nothing new. It is held all the while, so that no second window adds to it.
 bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
 {
-    const QString path = inPackageFolder(book.table);
+    const QString path = inPackageFolder(book.table), package = inTransferFolder(book.package);
     Table table(packageFolder(), book.table, Access::Exclusive);
-    if (!okOrReport(checkLayout(table, book.table), path)
-        || (book.holdsReadings() && !hasAllCounters(readingsToFill(table), u"NOT SENT", book.title()))
-        || !boxes::copyOrReport(path, path + u"_RESERVE"_s))
+    if (!okOrReport(checkLayout(table, book.table), path) || !boxes::copyOrReport(path, path + u"_RESERVE"_s))
         return false;
-    qint64 count = 0;
-    table.forEach([&](const Row& row) {
-        count += book.isNew(row);
-        return true;
-    });
-    if (count == 0) {
+    const std::optional<qint64> count = formPackage(book, table);
+    if (!count)
+        return false;
+    if (*count == 0) {
         showNothingToSend(book, whenEmpty);
-        return okOrReport(takeOut(table, book, Table::inMemory(book.package)), path);
+        return true;
     }
-    showSuccess(u"In packet %1 has new data;The package contains a total data  = %2"_s.arg(book.name).arg(count),
+    showSuccess(u"In packet %1 has new data;The package contains a total data  = %2"_s.arg(book.name).arg(*count),
                 book.title());
-    const QString name = upload(edition, book, table);
-    return !name.isEmpty() && finishSend(std::move(table), book, name);
+    const Transfer sent = boxes::removeOrReport(transferFile(transfer::uploadLog))
+                              ? PACKAGE_UPLOAD(edition, book.package)
+                              : Transfer::NotRun;
+    const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
+    if (name.isEmpty()) {
+        if (sent != Transfer::NoConnection)
+            showNotSent(book);
+        return false;
+    }
+    boxes::copyOrReport(package, packageFolder() + u'\\' + name);
+    const bool hasLeft = book.holdsReadings() ? okOrReport(takeOut(table, book, Table(package, Access::Reading)), path)
+                                              : okOrReport(table.close(), path) && boxes::removeOrReport(path);
+    if (hasLeft)
+        showSuccess(u"%1 for company;%2;   %3;UPLOAD TO INTERNET IS EXECUTED"_s.arg(book.name, book.heading, name),
+                    book.title());
+    else
+        showNotSent(book);
+    return hasLeft;
 }
 
-// Nothing more is sent before it is known what became of the last package. False after a box.
-bool settleLastUpload(const Edition& edition)
+constexpr QStringView fetchTitle = u"[Company package] for roduzuves";
+
+bool mayReplace()
 {
-    if (const std::optional<UploadNote> note = uploadNote(); note && !note->hasArrived) {
-        const Transfer asked = askAboutLastUpload(edition);
-        if (asked == Transfer::NotRun)
-            showNotSent(counterBook);
-        if (asked != Transfer::Done)
+    QStringList machines;
+    if (const Table workPackage(packageFolder(), SOLVAR, Access::Reading); checkLayout(workPackage, SOLVAR))
+        workPackage.forEach([&](const Row& row) {
+            if (counterBook.isNew(row) && accounts::CountedValues::of(row).hasCounters())
+                machines << row.text(ROBS_);
+            return true;
+        });
+    machines.removeDuplicates();
+    const QString notSent = u"NOT SENT - NIJE POSLATO: "_s + machines.join(u", ");
+    return showBox(u"DANGER:;Current work [Zuduveze package] will be replaced;"
+                   u"with downloaded New [Company package].; ;Current roduzuve work data in [Roduzuve package];"
+                   u"wil be permanently and irreversibly deleted; ;"_s
+                       + (machines.isEmpty() ? QString() : notSent),
+                   fetchTitle, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red);
+}
+
+// The office may not have added his last reading yet, and his next one counts from it. Where it has, it may have
+// corrected the date.
+void countFrom(const Row& sent, Row& fetched)
+{
+    const auto time = [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); };
+    const auto counters = [](const Row& row) { return std::pair(row.hundredths(ULAZ1_), row.hundredths(IZLA1_)); };
+    if (time(sent) <= time(fetched) || counters(sent) == counters(fetched))
+        return;
+    const Row office = fetched;
+    for (const tables::FieldSpec& spec : APT.fields)
+        fetched.setStored(spec.field, sent.stored(spec.field));
+    if (sent.text(VEZA_) != accounts::companyOfItems(office.text(JMBR_))) // it has moved
+        for (const Field percentage : {PROC0_, PROC1_})
+            fetched.setStored(percentage, office.stored(percentage));
+}
+
+bool replaceWorkPackage(const Table& fetched)
+{
+    const QString path = inPackageFolder(SOLVAR);
+    QHash<QString, Row> sent; // by machine
+    if (files::exists(path)) {
+        // A damaged work package may be replaced; one that another window works in may not.
+        const Table workPackage(packageFolder(), SOLVAR, Access::Exclusive);
+        if (workPackage.result() == tables::Outcome::Held)
+            return okOrReport(workPackage.result(), path);
+        if (!boxes::copyOrReport(path, path + u"_REPLACED"_s))
             return false;
+        if (checkLayout(workPackage, SOLVAR))
+            workPackage.forEach([&](const Row& row) {
+                if (row.text(ZNAK_) == sentMark)
+                    sent.insert(row.text(ROBS_), row);
+                return true;
+            });
     }
-    return finishInterruptedSend();
+    const Result replaced = tables::remakeTable(packageFolder(), SOLVAR, [&](const tables::AddRow& add) {
+        fetched.forEach([&](Row row) {
+            if (const auto own = sent.constFind(row.text(ROBS_)); own != sent.cend())
+                countFrom(*own, row);
+            add(row);
+            return true;
+        });
+    });
+    return okOrReport(replaced, path);
 }
 
 } // namespace
@@ -216,12 +238,9 @@ bool hasAllCounters(const std::vector<Row>& toFill, QStringView refusal, QString
         machines << reading.text(ROBS_);
     machines.removeDuplicates();
     if (!machines.isEmpty())
-        showFailure(
-            u"%1. Readings without counters:;%2; ;Enter the counters, or delete the reading.;"
-            u"If all of them really are 0, pick the operation CMC (Clear Memory).;If IN or OUT alone is 0, pick PLAY.; ;"
-            u"Upišite brojače ili obrišite čitanje.;Ako su svi zaista 0, izaberite operaciju CMC.;"
-            u"Ako je samo IN ili samo OUT zaista 0, izaberite PLAY."_s.arg(refusal, machines.join(u", ")),
-            title, cancelButton);
+        showFailure(u"%1. Readings without counters:;%2; ;Where a 0 is right, pick the operation.;"
+                    u"Gde je 0 tačna, izaberite operaciju."_s.arg(refusal, machines.join(u", ")),
+                    title, cancelButton);
     return machines.isEmpty();
 }
 
@@ -234,53 +253,55 @@ void setDamagedServiceBookAside()
     if (const QString kept = files::setAside(book, &reason); kept.isEmpty())
         boxes::C_GRESKA(reason, book);
     else
-        showFailure(
-            u"THE SERVICE BOOK WAS DAMAGED. It is kept as;%1; ;Enter the lines again that were not sent. They may "
-            u"still be;read in that file, with a program for plain texts.; ;Ponovo upišite stavke koje nisu "
-            u"poslate. Možda se još;mogu pročitati u tom fajlu, programom za obične tekstove."_s.arg(
-                files::native(kept)),
-            serviceBook.name);
+        showFailure(u"THE SERVICE BOOK WAS DAMAGED. It is kept as;%1; ;Enter the lines again that were not sent.;"
+                    u"Ponovo upišite stavke koje nisu poslate."_s.arg(files::native(kept)),
+                    serviceBook.name);
 }
 
-bool finishInterruptedSend()
+void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
 {
-    setDamagedServiceBookAside();
-    const std::optional<UploadNote> note = uploadNote();
-    for (const Book* book : {&counterBook, &serviceBook}) {
-        if (!note || !note->hasArrived || transfer::packageKind(note->name) != book->kind)
-            continue;
-        const QString path = inPackageFolder(book->table);
-        if (!files::exists(path))
-            return forgetUpload();
-        Table table(packageFolder(), book->table, Access::Exclusive);
-        return okOrReport(checkLayout(table, book->table), path)
-               && finishSend(std::move(table), *book, files::safeName(note->name));
+    makeExchangeFolders();
+    if (!confirm(u"Download [Company package] for roduzuve:;Receiving from the Internet for roduzuve"_s,
+                 u"[Company package] for roduzuve", u"Download"))
+        return;
+    const Transfer fetched = PACKAGE_DOWNLOAD(edition, Download::CompanyPackage);
+    if (fetched == Transfer::NoConnection)
+        return;
+    const QString file_target = inTransferFolder(SOLVAR);
+    if (fetched == Transfer::NotRun || !files::exists(file_target))
+        return showFailure(u"New [Company package]:;not download from internet;DOWNLOAD FAILED "_s + doItAgain,
+                           fetchTitle);
+
+    const Table package(file_target, Access::Reading);
+    bool isReplaced = false;
+    if (okOrReport(checkLayout(package, SOLVAR), file_target)) {
+        // Not the day of the file: an old package that is sent again would look like a new one.
+        showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
+                        text::dateText(tables::dayOfChange(file_target))),
+                    fetchTitle);
+        isReplaced = mayReplace() && users::C__SIFRA(users::itemLevel) && replaceWorkPackage(package);
     }
-    return true;
+    if (isReplaced)
+        showSuccess(
+            u"Current work [Zuduveze package];I S  F U L L Y  R E P L A C E D;with download [Company package].;"_s,
+            fetchTitle);
+    else
+        showBox(u"Current work [Zuduveze package];N O T  R E P L A C E D;with download [Company package].; "_s,
+                fetchTitle, {okButton.toString()}, boxes::icons::warning, Ink::Blue);
 }
 
 void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition)
 {
     makeExchangeFolders();
-    const QString printFirst = u" ;Print the bills for the objects first:;what is sent leaves the list.; ;"
-                               "Prvo štampajte račune za objekte:;što se pošalje nestaje sa spiska."_s;
-    if (!confirm(u"Send a [Roduzuve package] for Company:;upload [Roduzuve package] to internet;"_s
-                     + (edition == collectorEdition ? printFirst : QString()),
+    if (!confirm(u"Send a [Roduzuve package] for Company:;upload [Roduzuve package] to internet;"_s,
                  counterBook.title(), u"Upload"))
-        return;
-    // All editions on this computer hand their packages over under the same names.
-    const QString lockFile = transferFile(u"SENDING.LOCK");
-    QLockFile alone(files::native(lockFile));
-    if (!files::tryLock(alone))
-        return alone.error() == QLockFile::LockFailedError ? boxes::S_NET(transferFolder.toString())
-                                                           : boxes::notWritten(lockFile);
-    if (!settleLastUpload(edition))
         return;
     if (!files::exists(inPackageFolder(SOLVAR)))
         return showFailure(u"Work [Roduzuve package] COUNTER BOOK not found"_s, u"[Roduzuve package] is lost",
                            cancelButton);
     if (!send(edition, counterBook, u"C O U N T E R  B O O K  (NO NEW DATA)"))
         return;
+    setDamagedServiceBookAside();
     if (files::exists(inPackageFolder(SOLSER)))
         send(edition, serviceBook, u"S E R V I C E  B O O K (NO NEW DATA)");
     else

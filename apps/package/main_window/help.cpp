@@ -12,30 +12,21 @@ namespace {
 constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
 
 1. Download [Company package]: brings the machines with their last readings. It
-   replaces the package that you work in, so send first what you have entered. What you
-   had not sent stays in a file of your folder RODUZUVE, NOTSENT_ and the time, which the
-   office can add. The box shows the day on which the office formed the package. If that is
-   long ago, ask the office for a new one before you read machines.
-   READ BY YOU, BUT NOT IN THIS PACKAGE: the office has not added what you have sent.
-   These machines stay out of your list until it has, and has sent a new package. If it
-   cannot find what you sent, bring it the files that the box names, such as
-   01_261227093000.INC. If it has deleted or corrected your reading, press Take them.
+   replaces the package that you work in, so send first what you have entered. The box
+   shows the day on which the office formed the package.
 2. Use [Company package] for data entry: choose the red line of a machine, press New
    date and then Edit date, and enter the counters. A new reading keeps the PERIOD of
    the one before. This is the billing month: change it when a new one begins.
-   A reading without counters is not sent, and New date leads back to it. Enter the
-   counters or delete the reading. If all of them really are 0, pick the operation CMC.
-   If IN or OUT alone is 0, pick PLAY.
-   "Manji - Lower" stands beside a counter that is lower than before. If it is mistyped,
-   correct it. If the memory of the machine was cleared, two readings are needed: one with
-   the operation CMC whose counters stay 0, then another New date with what they show now.
-   Print the papers for the object, Bill for object and Roduzuve list, before you send:
-   what was sent has left the list. The bill holds the readings of the latest PERIOD, and
-   names the others that are not sent.
+   A reading without counters is not sent, and New date leads back to it. Where a counter
+   of 0 is right, pick the operation: PLAY, or CMC when the memory was cleared. Then press
+   New date once more, and enter what the machine shows now. "Manji - Lower" stands beside
+   a counter that is lower than before.
+   Bill for object holds what is not sent of the latest PERIOD: print it before you send.
    The technician presses Enter data in the service book.
 3. Send [Roduzuve package] to Company, or Send [Service package] to Company. Readings
    and service book are sent one after the other. A red box with NO NEW DATA is no
-   failure: one of the two had nothing to send. Its Cancel does not stop the other.
+   failure: one of the two had nothing to send.
+   When a transfer is broken off, do it again: what arrives twice is added once.
 
 OFFICE
 
@@ -50,7 +41,7 @@ OFFICE
    CALCULATION.
    TO BE CHECKED: open the account of the machine in the main program, and compare its
    readings before you press CALCULATION there.
-   A worker who brings a file, such as NOTSENT_261227093000.INC: put it into the folder
+   A worker who brings a file, such as 01_261227093000.INC: put it into the folder
    RODUZUVE of this program. It then stands in the list like a package that was sent.
    When your data came back from a backup, do the same with the packages that were added
    since then: the folder ARHIVA in RODUZUVE has a copy of each.
@@ -66,31 +57,22 @@ Ctrl+Z brings the old value of a field back, as long as you are in that field.
 INKASANT I SERVISER
 
 1. Download [Company package]: donosi aparate sa zadnjim čitanjima. Zamenjuje paket u
-   kome radite, pa prvo pošaljite ono što ste upisali. Što niste poslali ostaje u fajlu
-   vašeg foldera RODUZUVE, NOTSENT_ i vreme, koji firma može da doda. Prozor pokazuje dan
-   kada je firma formirala paket. Ako je to bilo davno, tražite od firme novi pre nego što
-   čitate aparate.
-   READ BY YOU, BUT NOT IN THIS PACKAGE: firma nije dodala ono što ste poslali. Ovi
-   aparati ostaju van vašeg spiska dok to ne uradi i ne pošalje nov paket. Ako ne može da
-   nađe ono što ste poslali, odnesite joj fajlove koje prozor navodi, na primer
-   01_261227093000.INC. Ako je obrisala ili ispravila vaše čitanje, pritisnite
-   Take them.
+   kome radite, pa prvo pošaljite ono što ste upisali. Prozor pokazuje dan kada je firma
+   formirala paket.
 2. Use [Company package] for data entry: izaberite crvenu stavku aparata, pritisnite New
    date, pa Edit date, i upišite brojače. Novo čitanje zadržava PERIOD prethodnog. To je
    obračunski mesec: promenite ga kada počne novi.
-   Čitanje bez brojača se ne šalje, a New date vraća na njega. Upišite brojače ili
-   obrišite čitanje. Ako su svi zaista 0, izaberite operaciju CMC. Ako je samo IN ili
-   samo OUT zaista 0, izaberite PLAY.
-   "Manji - Lower" stoji pored brojača koji je manji od prethodnog. Ako je pogrešno upisan,
-   ispravite ga. Ako je memorija aparata nulirana, potrebna su dva čitanja: jedno sa
-   operacijom CMC čiji brojači ostaju 0, pa još jedno New date sa onim što sada pokazuju.
-   Papire za objekat, Bill for object i Roduzuve list, štampajte pre slanja: što je
-   poslato nije više na spisku. Račun sadrži čitanja poslednjeg PERIODa, i navodi ostala
-   koja nisu poslata.
+   Čitanje bez brojača se ne šalje, a New date vraća na njega. Gde je brojač 0 tačan,
+   izaberite operaciju: PLAY, ili CMC kada je memorija nulirana. Zatim još jednom
+   pritisnite New date i upišite ono što aparat sada pokazuje. "Manji - Lower" stoji pored
+   brojača koji je manji od prethodnog.
+   Bill for object sadrži ono što nije poslato iz poslednjeg PERIODa: štampajte ga pre
+   slanja.
    Serviser pritiska Enter data in the service book.
 3. Send [Roduzuve package] to Company, ili Send [Service package] to Company. Čitanja i
    servisna knjižica šalju se jedno za drugim. Crveni prozor sa NO NEW DATA nije greška:
-   jedno od to dvoje nije imalo podataka. Cancel u njemu ne prekida slanje drugog.
+   jedno od to dvoje nije imalo podataka.
+   Kada se prenos prekine, ponovite ga: što stigne dva puta dodaje se jednom.
 
 FIRMA
 
@@ -104,7 +86,7 @@ FIRMA
    isto čitanje, koje ste ispravili, obrišite pogrešno i pritisnite CALCULATION.
    TO BE CHECKED: otvorite račun aparata u glavnom programu i uporedite čitanja pre nego
    što tamo pritisnete CALCULATION.
-   Ako inkasant donese fajl, na primer NOTSENT_261227093000.INC: stavite ga u folder
+   Ako inkasant donese fajl, na primer 01_261227093000.INC: stavite ga u folder
    RODUZUVE ovog programa. Tada stoji na spisku kao paket koji je poslat.
    Kada su vaši podaci vraćeni iz rezervne kopije, uradite isto sa paketima koji su od
    tada dodati: folder ARHIVA u RODUZUVE ima kopiju svakog.

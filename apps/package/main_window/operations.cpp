@@ -43,9 +43,8 @@ void onData(const Call& call)
 
 const Operation download{u"Download [Company package]", "31", inEdition<COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET>};
 const Operation enterData{u"Use [Company package] for data entry", "217", [](const Call& call) {
-                              if (finishInterruptedSend())
-                                  COMPANY_PACKAGE_VIEW(
-                                      call.edition, u"COMPANY PACKAGE = WORK %1 PACKAGE"_s.arg(call.edition.cProgram));
+                              COMPANY_PACKAGE_VIEW(call.edition,
+                                                   u"COMPANY PACKAGE = WORK %1 PACKAGE"_s.arg(call.edition.cProgram));
                           }};
 
 const Operation ofCompany[] = {

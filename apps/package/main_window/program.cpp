@@ -1,6 +1,5 @@
 #include "apps/package/main_window/program.h"
 
-#include "apps/package/exchange/worker_package.h"
 #include "apps/package/main_window/main_window.h"
 #include "platform/files/temporary.h"
 #include "shared/session/location_dialog.h"
@@ -17,8 +16,6 @@ void GLAVNI_MENI(const Edition& edition)
     const bool isLoggedIn = session->user.number != 0; // to choose the location of the data
     if (const std::optional<users::User> user = isLoggedIn ? session->user : users::XLOGIN_KALDERIX()) {
         session->user = *user;
-        if (edition != companyEdition)
-            finishInterruptedSend();
         MAIN_MENI(edition, *session);
     }
     users::XLOGOUT_KALDERIX();

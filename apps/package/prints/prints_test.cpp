@@ -58,8 +58,9 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     folder.addReading(u"00099", {{OPIS_, u"TEST"}, {ZARA1_, 30}, {PROV0_, 3}, {MESEC_, 4}});
     folder.addReading(u"00099", {{ZARA1_, 200}, {PROV0_, 20}, {PROV1_, 36}, {MESEC_, 4}});
     folder.addReading(u"00101", {{JMBR_, u"67890"}, {ZARA1_, 5555}});
-    folder.addReading(u"00102",
-                      {{MESTO_, u"Niš"}, {ULAZ1_, 4444}, {ZARA1_, 4444}, {MESEC_, 12}, {DAT1_, QDate(2010, 1, 2)}});
+    folder.addReading(
+        u"00102",
+        {{MESTO_, u"Niš"}, {ULAZ1_, 4444}, {IZLA1_, 1}, {ZARA1_, 4444}, {MESEC_, 12}, {DAT1_, QDate(2010, 1, 2)}});
 
     folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
     const PrintedReport bill = folder.printed.last();
@@ -82,109 +83,24 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     EXPECT_EQ(folder.printed.all().size(), 2u);
 }
 
-TEST(VenueProtocol, HoldsTheReadingsOfItsMonthAndNamesTheOthersThatHaveMoney)
+TEST(VenueProtocol, HoldsWhatIsNotSentOfTheLatestMonthAndNamesTheSumOfEarlierOnes)
 {
-    struct Reading {
-        bool isSent;
-        QStringView code;
-        int from, to; // days of March; 0 = the last reading that the company knows
-        int in, inDelta;
-        int month;
-        QStringView kind = u"Play", venue = u"XY", time = u"";
+    WithReadings folder;
+    const auto add = [&](QStringView code, QStringView mark, int month, int profit) {
+        folder.addReading(code, {{ZNAK_, mark}, {MESEC_, month}, {ZARA1_, profit}, {ULAZ1_, profit}, {IZLA1_, 1}});
     };
-    const struct {
-        const char* what;
-        std::vector<Reading> readings;
-        QStringView total, with, without; // what is named; empty = nothing
-        bool isExtract = false;           // the list shows one machine
-    } cases[] = {
-        {"an earlier month is not sent yet",
-         {{false, u"00100", 0, 5, 6200, 1200, 2}, {false, u"00100", 5, 30, 6800, 600, 3}},
-         u"600.00",
-         u"",
-         u"1,200.00 (00100)"},
-        {"the month of the first one is mistyped",
-         {{false, u"00100", 0, 5, 6200, 1200, 4}, {false, u"00100", 5, 30, 6800, 600, 3}},
-         u"1,200.00",
-         u"",
-         u"600.00 (00100)"},
-        {"an earlier bill of the month may hold one",
-         {{false, u"00100", 0, 5, 6200, 1200, 3}, {false, u"00101", 0, 30, 5600, 600, 3}},
-         u"1,800.00",
-         u"1,200.00 (00100)",
-         u""},
-        {"some of the month were sent",
-         {{true, u"00100", 0, 5, 5300, 300, 3},
-          {true, u"00100", 0, 4, 6000, 1000, 2},
-          {true, u"00101", 0, 5, 7000, 2000, 3, u"Play", u"Other"},
-          {true, u"00102", 0, 5, 5100, 100, 3},
-          {false, u"00102", 0, 30, 5150, 150, 3}}, // from the same state as the one that was sent
-         u"150.00",
-         u"100.00 (00102)",
-         u"300.00 (00100)"},
-        {"the clock was dead at the second one that was sent",
-         {{true, u"00100", 0, 5, 6200, 1200, 3, u"Play", u"XY", u"18:00"},
-          {true, u"00100", 5, 5, 6800, 600, 3, u"Play", u"XY", u"00:20"},
-          {false, u"00101", 0, 30, 5600, 600, 3}},
-         u"600.00",
-         u"",
-         u"1,800.00 (00100)"},
-        {"the list shows one of two machines",
-         {{false, u"00100", 0, 30, 6000, 1000, 3}, {false, u"00101", 0, 30, 5600, 600, 3}},
-         u"1,000.00",
-         u"",
-         u"600.00 (00101)",
-         true},
-        {"the office has set an earlier date for the one that was sent",
-         {{true, u"00100", 0, 9, 6200, 1200, 2}, {false, u"00100", 5, 30, 6800, 600, 3}},
-         u"600.00",
-         u"",
-         u""},
-        {"the memory is cleared each month",
-         {{true, u"00100", 0, 5, 6200, 1200, 2},
-          {true, u"00100", 5, 5, 0, 0, 2, u"CMC"},
-          {false, u"00100", 5, 30, 600, 600, 3},
-          {false, u"00100", 30, 30, 0, 0, 3, u"CMC"}},
-         u"600.00",
-         u"",
-         u""},
-    };
-    for (const auto& [what, readings, total, with, without, isExtract] : cases) {
-        SCOPED_TRACE(what);
-        const WithReadings folder;
-        const auto day = [&](int ofMarch) { return folder.lastReading.addDays(ofMarch); };
-        for (const Reading& reading : readings)
-            appendGiven(packageFolder(), reading.isSent ? ZUDUVEZE_DBF("01_090331120000.INC") : SOLVAR,
-                        {{ROBS_, reading.code},
-                         {OBJEKAT_, reading.venue},
-                         {MESTO_, u"ABC"},
-                         {JMBR_, u"12345"},
-                         {FIRMA_, u"Šansa"},
-                         {OPIS_, reading.kind},
-                         {DAT0_, day(reading.from)},
-                         {DAT1_, day(reading.to)},
-                         {SAT1_, reading.time},
-                         {MESEC_, reading.month},
-                         {ULAZ1_, reading.in},
-                         {ULAZ1d_, reading.inDelta},
-                         {ZARA1_, reading.inDelta}});
-        if (QFile sent(files::native(packageFolder() + u"\\01_090331120000.INC"_s)); sent.exists()) { // by a dead clock
-            EXPECT_TRUE(sent.open(QIODevice::ReadWrite)
-                        && sent.setFileTime(QDate(2000, 1, 1).startOfDay(), QFile::FileModificationTime));
-        }
-        {
-            OpenPackage open(folder.file);
-            const tables::Row current = open.table().row(6);
-            const tables::Order shown = isExtract ? open.extract(Extract::Unit, current) : open.order();
-            COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT({open.table(), shown, current});
-        }
-        const PrintedReport bill = folder.printed.last();
-        EXPECT_TRUE(bill.hasLine({total.toString()}));
-        const QString paper = bill.text().simplified();
-        EXPECT_EQ(paper.contains(u"WITH earlier"), !with.isEmpty());
-        EXPECT_EQ(paper.contains(u"WITHOUT other"), !without.isEmpty());
-        EXPECT_TRUE(paper.contains(with) && paper.contains(without));
-    }
+    add(u"00100", sentMark, 3, 5555);
+    add(u"00100", u"", 3, 600);
+    add(u"00101", u"", 3, 300);
+    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+    EXPECT_TRUE(folder.printed.last().hasLine({u"900.00"_s}));
+    EXPECT_FALSE(folder.printed.last().text().contains(u"Without"));
+
+    add(u"00101", u"", 2, 1200);
+    add(u"00102", u"", 1, 40);
+    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+    EXPECT_TRUE(folder.printed.last().hasLine({u"900.00"_s}));
+    EXPECT_TRUE(folder.printed.last().text().simplified().contains(u"Without earlier months - Bez ranijih: 1,240.00"));
 }
 
 TEST(VenueProtocol, ThereIsNoneWhileAReadingOfTheVenueLacksCounters)

@@ -44,14 +44,13 @@ void calculate(const Row& previous, std::vector<Row>& readings)
     }
 }
 
-// Also when only IN or only OUT was left out. Behind a clear memory both begin at 0, and go on together. Where somebody
-// has picked the operation, he means the 0.
+// Also where IN or OUT was left out, unless the machine counts only the other one. Where somebody has picked the
+// operation, he means the 0.
 bool lacksCounters(const Row& before, const Row& reading)
 {
-    const auto isLeftOut = [&](Field counter) { return reading.whole(counter) == 0 && before.whole(counter) != 0; };
-    const bool isOneAlone = accounts::kindOf(before.text(OPIS_)) == accounts::ReadingKind::ClearMemory
-                            && (reading.whole(ULAZ1_) == 0) != (reading.whole(IZLA1_) == 0);
-    return (reading.text(OPIS_) == accounts::newReadingKind && (isLeftOut(ULAZ1_) || isLeftOut(IZLA1_) || isOneAlone))
+    const auto has = [](const Row& row) { return std::pair(row.whole(ULAZ1_) != 0, row.whole(IZLA1_) != 0); };
+    const bool isOneMissing = has(reading) != std::pair(true, true) && has(reading) != has(before);
+    return (reading.text(OPIS_) == accounts::newReadingKind && isOneMissing)
            || accounts::isUnfilled(accounts::CountedValues::of(before), accounts::CountedValues::of(reading));
 }
 

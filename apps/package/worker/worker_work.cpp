@@ -22,7 +22,6 @@ WorkerWork::WorkerWork(OpenPackage& package, Edition edition)
 
 void WorkerWork::NEW_()
 {
-    const boxes::TypesOn typesOn;
     const Row row = browse_.row();
     if (row.exists() && okOrReport(package_.addReading(row), package_.table().file()))
         browse_.go(package_.lastReading(row));
