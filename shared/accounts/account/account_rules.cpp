@@ -1,6 +1,5 @@
 #include "shared/accounts/account/account_rules.h"
 
-#include "shared/accounts/reading/item_fields.h"
 #include "shared/database/layouts.h"
 
 #include <algorithm>
@@ -46,11 +45,6 @@ bool isBilled(const ItemValues& reading)
 bool tellsPercentages(const ItemValues& reading)
 {
     return reading.commission1 != 0 || reading.commission2 != 0 || isBilled(reading);
-}
-
-CountedValues removedBefore(const Row& first)
-{
-    return readRemoved(first);
 }
 
 void calculateAll(std::span<Row> readings)

@@ -33,9 +33,6 @@ bool isBilled(const ItemValues& reading);
 // and tests without any.
 bool tellsPercentages(const ItemValues& reading);
 
-// What a machine's first reading was counted from, when that is no longer in the table; else the empty item.
-CountedValues removedBefore(const tables::Row& first);
-
 // From which reading the next one is counted: the nearest earlier one that is not unfilled. Pass the readings of one
 // machine one by one, in their order, as CountedValues or ItemValues.
 template <class Values>

@@ -1,7 +1,6 @@
 // The fields that the calculation reads and writes, in a tables::Row or a tables::BulkRow.
 #pragma once
 
-#include "platform/text/numbers.h"
 #include "shared/accounts/reading/item_calculation.h"
 
 namespace accounts {
@@ -29,43 +28,6 @@ CountedValues readCounted(const AnyRow& item)
     values.commission1 = number(PROC0_, 2);
     values.commission2 = number(PROC1_, 2);
     values.kind = item.text(OPIS_);
-    return values;
-}
-
-// What a reading was counted from, as its own figures tell.
-template <class AnyRow>
-CountedValues readStart(const AnyRow& item)
-{
-    using namespace database;
-    CountedValues values = readCounted(item);
-    values.reading = item.date(DAT0_);
-    const auto subtract = [&](qint64& state, Field inPeriod, int decimals) {
-        const std::optional<qint64> found = item.number(inPeriod, decimals);
-        values.isUnknown = values.isUnknown || !found;
-        state = text::subtract(state, found.value_or(0));
-    };
-    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
-        const CounterPair& fields = counterPairs[pair];
-        subtract(values.counters[pair].in, fields.inPeriod, fields.decimals);
-        subtract(values.counters[pair].out, fields.outPeriod, fields.decimals);
-    }
-    subtract(values.game, GAMED_, 2);
-    subtract(values.mystery, MISD_, 2);
-    subtract(values.game1, GAME1D_, 2);
-    subtract(values.mystery1, MIS1D_, 2);
-    values.kind.clear();
-    return values;
-}
-
-// The same for a machine's first reading, when that is no longer in the table; else the empty item.
-template <class AnyRow>
-CountedValues readRemoved(const AnyRow& first)
-{
-    using namespace database;
-    if (const QDate day = first.date(DAT0_); !day.isValid() || day == first.date(DAT1_))
-        return {};
-    CountedValues values = readStart(first);
-    values.isUnknown = values.isUnknown || isBegun(readCounted(first)); // without counters it tells nothing
     return values;
 }
 

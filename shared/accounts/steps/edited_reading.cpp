@@ -2,11 +2,8 @@
 
 #include "platform/tables/lacking_fields.h"
 #include "platform/tables/must_work.h"
-#include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
-
-#include <algorithm>
 
 namespace accounts {
 
