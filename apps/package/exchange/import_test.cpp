@@ -339,7 +339,7 @@ TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
              add(account, {9, 500, 200});
          },
          {worker, {{6, 0, 0, u"CMC"}}}, // the worker has entered it too: one of the two clears nothing
-         true},
+         false},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);

@@ -1,11 +1,13 @@
-// The doubts of many accounts as one text, for who imports packages or recalculates all accounts.
+// What looks odd about many accounts as one text, for who imports packages or recalculates all accounts.
 #pragma once
 
-#include "platform/tables/table.h"
-#include "shared/accounts/doubts/doubts.h"
+#include "platform/tables/row.h"
+
+#include <QString>
 
 #include <functional>
 #include <map>
+#include <span>
 
 namespace accounts {
 
@@ -15,12 +17,10 @@ public:
     void look(const QString& machine, std::span<const tables::Row> account);
     void add(const DoubtfulReadings& later);
 
-    // Below each heading the machines, with the dates of their readings. Lines end with ";". Empty = nothing is
-    // doubtful.
-    QString text() const;
+    QString text() const; // a line for each reading, which ends with ";"; empty = nothing is odd
 
 private:
-    std::map<QString, std::vector<std::pair<Doubt::Kind, QDate>>> machines_;
+    std::map<QString, QString> machines_;
 };
 
 // Of all live accounts. `step` runs for every machine.

@@ -17,7 +17,7 @@ using tables::Row;
 
 namespace {
 
-// Whether people still work on a reading: it is one of the last by date or by entry.
+// Whether people still work on a reading: it is one of the last by date or by entry, or counted from such a one.
 std::vector<bool> recentOnes(std::span<const Row> readings)
 {
     constexpr size_t most = 4;
@@ -27,8 +27,12 @@ std::vector<bool> recentOnes(std::span<const Row> readings)
     const auto first = entered.end() - long(std::min(most, entered.size()));
     std::ranges::nth_element(entered, first);
     std::vector<bool> recent;
-    for (const Row& reading : readings)
-        recent.push_back(recent.size() + most >= readings.size() || reading.record() >= *first);
+    bool wasEntered = false; // the one before
+    for (const Row& reading : readings) {
+        const bool isEntered = reading.record() >= *first;
+        recent.push_back(recent.size() + most >= readings.size() || isEntered || wasEntered);
+        wasEntered = isEntered;
+    }
     return recent;
 }
 
@@ -89,8 +93,9 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
             Row calculated = readings[place];
             OBRACUNAJ_JEDNU_STAVKU(was, calculated);
             const qint64 profit = calculated.hundredths(ZARA1_);
-            if (isFirst && kind == ReadingKind::Play
-                && (profit != 0 || is.profit != 0)) // maybe the machine's whole life
+            const bool isLife =
+                isFirst && kind == ReadingKind::Play; // of the machine, until its start counters are there
+            if (isLife && (profit != 0 || is.profit != 0))
                 add(Doubt::Start, u"the start counters are missing"_s, u"nedostaju početni brojači"_s);
             else if (profit != is.profit)
                 add(Doubt::Profit, u"the profit is old: press CALCULATION"_s,
@@ -100,8 +105,8 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
         }
         const CountedValues::States &old = was.counters[ElectronicInOut], &now = is.counters[ElectronicInOut];
         const double in = double(now.in - old.in), out = double(now.out - old.out);
-        if (std::exchange(isFirst, false)) {
-            // nothing to compare with
+        if (isFirst) {
+            isFirst = false; // there is nothing to compare it with
         } else if (isLower(was, is)) {
             add(Doubt::Lower, u"a counter is lower than before"_s, u"brojač je niži nego pre"_s);
         } else if (kind == ReadingKind::Play) {

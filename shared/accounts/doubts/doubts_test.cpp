@@ -148,7 +148,7 @@ TEST(Doubts, OfOldReadingsOnlyTheOldProfitIsNamed)
     EXPECT_EQ(found(account), QString());
     EXPECT_TRUE(account[1].setWhole(ULAZ1_, 5600));
     EXPECT_EQ(found(account), u"2 the profit is old: press CALCULATION"_s);
-    readings.push_back({6, u"Play", 5700, 2700}); // entered last
+    readings.push_back({4, u"Play", 5700, 2500}); // entered last: the next one counts from it
     EXPECT_EQ(found(accountOf(readings)), u"3 a counter is lower than before"_s);
 }
 
