@@ -176,7 +176,7 @@ void addTreeKeys(TForm_main& window)
         QObject::connect(shortcut, &QShortcut::activated, &tree, [&tree, work] { work(tree.selectedPath()); });
     };
     const auto take = [&tree](const QString& folder, bool cut) {
-        if (tree.currentItem()->parent())
+        if (const QTreeWidgetItem* line = tree.selectedItems().value(0); line && line->parent())
             copyFiles({folder}, cut);
     };
     add(QKeySequence::Cut, [take](const QString& folder) { take(folder, true); });

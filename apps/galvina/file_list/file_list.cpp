@@ -234,6 +234,8 @@ bool FileList::setEntries(FileEntries entries)
     view().doItemsLayout();
     view().horizontalScrollBar()->setValue(before.empty() ? 0 : scrolled.x());
     view().verticalScrollBar()->setValue(before.empty() ? 0 : scrolled.y());
+    if (!renamed.isEmpty())
+        view().scrollTo(selection_.currentIndex());
     prepareThumbnails();
     tellSoon_.start();
     return true;

@@ -37,7 +37,7 @@ protected:
 
     void focusInEvent(QFocusEvent* event) override
     {
-        hasJustCome_ = true;
+        cameByClick_ = event->reason() == Qt::MouseFocusReason;
         View::focusInEvent(event);
     }
 
@@ -54,7 +54,7 @@ protected:
     bool edit(const QModelIndex& index, QAbstractItemView::EditTrigger trigger, QEvent* event) override
     {
         const bool goesToList =
-            event && event->type() == QEvent::MouseButtonRelease && std::exchange(hasJustCome_, false);
+            event && event->type() == QEvent::MouseButtonRelease && std::exchange(cameByClick_, false);
         if (trigger == View::SelectedClicked && (goesToList || this->selectionModel()->selectedRows().size() > 1))
             return false;
         const bool wasEditing = this->state() == View::EditingState;
@@ -66,7 +66,7 @@ protected:
     }
 
 private:
-    bool hasJustCome_ = false;
+    bool cameByClick_ = false;
 };
 
 } // namespace galvina
