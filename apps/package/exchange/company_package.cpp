@@ -44,24 +44,12 @@ tables::Result markAsCompanyRows()
     });
 }
 
-// False after a box.
-bool hasMachines(const Table& package)
-{
-    if (!okOrReport(package.result(), package.file()))
-        return false;
-    if (package.count() != 0)
-        return true;
-    showFailure(u"NO MACHINES:;an empty [Company package] would replace;the work packages of the roduzuves."_s, title);
-    return false;
-}
-
 } // namespace
 
 bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder)
 {
     files::makeFolder(packageFolder());
     return machine_tables::RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(dataFolder)
-           && hasMachines(Table(machine_tables::tablesFolder(), database::ZUDUVEZE, Access::Reading))
            && okOrReport(markAsCompanyRows(), inPackageFolder(SOLVAR));
 }
 
@@ -81,8 +69,6 @@ void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
     const QString file_source = inPackageFolder(SOLVAR);
     if (!files::exists(file_source))
         return boxes::C_GRESKA(u"[Company package] is not forming"_s, u"STOP"_s);
-    if (!hasMachines(Table(file_source, Access::Reading)))
-        return;
     const QString date = dayOfForming(file_source);
     if (!confirm(u"[Company package] is forming:;               %1;Upload [Company package] ;"
                  u"Send on internet for Roduzuves"_s.arg(date),

@@ -288,19 +288,6 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
     EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF_REPLACED"_s) == replaced);
 }
 
-TEST_F(Sending, ACompanyPackageWithoutMachinesIsNotSent)
-{
-    const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
-    expect({u"Forming", u"NO MACHINES"});
-    COMPANY_PACKAGE_MAKE(worker.path());
-    EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
-
-    ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s) && tables::createTable(packageFolder(), SOLVAR));
-    expect({u"NO MACHINES"});
-    COMPANY_PACKAGE_UPLOAD_TO_INTERNET(companyEdition);
-    EXPECT_TRUE(recorder.starts.empty());
-}
-
 TEST_F(Sending, AReadingThatWasOnlyBegunIsInNoCompanyPackage)
 {
     office.use();

@@ -35,12 +35,9 @@ OFFICE
 3. Add into database [Roduzuve package]: tick the packages and press Add into database.
    Read the answer, which names machines that need a look. A red box after it only says
    that no package is left.
-   RECOUNTED: the account had a reading that the worker did not know, so the profit was
-   counted anew, and one paper, his or that of a later reading, has another figure. If
-   both are the same reading, which you had corrected, delete the wrong one, and press
-   CALCULATION.
-   TO BE CHECKED: open the account of the machine in the main program, and compare its
-   readings before you press CALCULATION there.
+   Open the account of each in the main program, and compare its readings with the papers.
+   "Recounted" readings have another profit than the paper, as the account had a reading
+   that the worker did not know.
    A worker who brings a file, such as 01_261227093000.INC: put it into the folder
    RODUZUVE of this program. It then stands in the list like a package that was sent.
    When your data came back from a backup, do the same with the packages that were added
@@ -81,11 +78,9 @@ FIRMA
 3. Add into database [Roduzuve package]: označite pakete i pritisnite Add into database.
    Pročitajte odgovor: on navodi aparate koje treba pogledati. Crveni prozor posle toga
    kaže samo da više nema paketa.
-   RECOUNTED: račun je imao čitanje za koje inkasant nije znao, pa je profit ponovo
-   obračunat, i jedan papir, njegov ili od kasnijeg čitanja, ima drugi iznos. Ako su oba
-   isto čitanje, koje ste ispravili, obrišite pogrešno i pritisnite CALCULATION.
-   TO BE CHECKED: otvorite račun aparata u glavnom programu i uporedite čitanja pre nego
-   što tamo pritisnete CALCULATION.
+   Otvorite račun svakog u glavnom programu i uporedite čitanja sa papirima. "Ponovo
+   obračunato" čitanje ima drugi profit nego papir, jer je račun imao čitanje za koje
+   inkasant nije znao.
    Ako inkasant donese fajl, na primer 01_261227093000.INC: stavite ga u folder
    RODUZUVE ovog programa. Tada stoji na spisku kao paket koji je poslat.
    Kada su vaši podaci vraćeni iz rezervne kopije, uradite isto sa paketima koji su od
