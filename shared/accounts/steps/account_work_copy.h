@@ -59,8 +59,7 @@ public:
     tables::Table& items() { return items_; }
     const tables::Table& items() const { return items_; }
     tables::Order order() const;
-    tables::RecordNumber current() const;            // the row that was worked on last; 0 = none, or all of them
-    tables::RecordNumber itemOf(size_t place) const; // where a reading of account() is shown; 0 = it is not
+    tables::RecordNumber current() const; // the row that was worked on last; 0 = none, or all of them
     void workOn(tables::RecordNumber item) { account_.subject = shown_.at(item - 1); }
 
     struct NewItem {
@@ -93,6 +92,7 @@ public:
     KnownReading known(tables::RecordNumber item) const;
 
 private:
+    tables::RecordNumber itemOf(size_t place) const; // where a reading of account() is shown; 0 = it is not
     AccountReadings read(const tables::Table& archive);
     bool isSameFolder(const tables::Turn& turn);
     bool isAsSeen(const tables::Table& archive) const;
