@@ -109,13 +109,7 @@ void FTP_SERVER(const Edition& edition, const QString& dataFolder)
     if ((user.number == users::firstNumber || hasFirstLeft) && user.status == users::administrator)
         FTP___SERVER({edition, dataFolder});
     else
-        boxes::C_GRESKA(u"Is not user 3 status 4\r \r"_s
-                            + (all.empty() ? u"First press Pasword and make the first user. Then start\r"
-                                             "the program again and log in.\r \r"
-                                             "Prvo pritisnite Pasword i napravite prvog korisnika. Zatim\r"
-                                             "ponovo pokrenite program i prijavite se."_s
-                                           : u"Start the program again and log in as the first user.\r \r"
-                                             "Ponovo pokrenite program i prijavite se kao prvi korisnik."_s),
+        boxes::C_GRESKA(u"Is not user 3 status 4\rThe first user sets up the server - Server podešava prvi korisnik"_s,
                         u"Stop"_s);
 }
 
