@@ -14,7 +14,7 @@ bool move(const QString& from, const QString& to, QString* reason, int patience)
 {
     const QString source = native(from), target = native(to);
     std::error_code error;
-    if (!system::move(source, target, &error, system::Content::OnlyHere, patience)) {
+    if (!system::move(source, target, &error, patience)) {
         if (reason)
             *reason = refusal(source, qt_error_string(error.value()));
         return false;

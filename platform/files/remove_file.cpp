@@ -1,9 +1,9 @@
 #include "platform/files/remove_file.h"
 
 #include "platform/files/paths.h"
-#include "platform/files/place_file.h"
 #include "platform/files/refusal.h"
 #include "platform/files/system.h"
+#include "platform/files/write_whole.h"
 
 #include <QDirIterator>
 

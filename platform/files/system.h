@@ -45,26 +45,21 @@ bool makeFolder(const QString& nativePath);   // in one that is there, with thes
 // a file that has just arrived. So they wait for it, at most two seconds; other systems never refuse.
 bool openToRead(QFile& file);
 
-// Of a file that gets another name. A card that is pulled out at that moment knows the content by both names or by
-// none: of a photo that is nowhere else rather by both, but then who removes one of the two removes it under both.
-enum class Content { OnlyHere, ElsewhereToo };
-
-bool replaceFile(const QString& from, const QString& to, std::error_code* reason = nullptr,
-                 Content content = Content::ElsewhereToo); // in one step
-bool remove(const QString& nativePath);                    // a file, a link or an empty folder
-bool removeNameless(const QString& folder);                // in which only files are left whose names are no valid text
+bool replaceFile(const QString& from, const QString& to, std::error_code* reason = nullptr); // in one step
+bool remove(const QString& nativePath);     // a file, a link or an empty folder
+bool removeNameless(const QString& folder); // in which only files are left whose names are no valid text
 bool moveToTrash(const QString& nativePath, std::error_code* reason = nullptr); // where the user can get it back
 
 // Files and folders, within a disk. Never replaces one, also when others fill the folder at the same time: who comes
 // too late learns std::errc::file_exists. A folder has to wait until nothing in it is open.
-bool move(const QString& from, const QString& to, std::error_code* reason = nullptr,
-          Content content = Content::OnlyHere, int patience = 2000);
+bool move(const QString& from, const QString& to, std::error_code* reason = nullptr, int patience = 2000);
+
+// Between the two a memory card gets what it was told once, at the end, and not with each file.
+void beginJob();
+void endJob();
 
 // The full paths of all that lies in a folder, whatever its name; with an error, only of a part.
 std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_code& error);
-
-// On a share QFileInfo tells for a second what this computer last heard of a file; after this call, what is there now.
-void lookAnew(const QString& nativePath);
 
 // What was in the way all that time: the file, or the first one in the folder, and the programs that have it open.
 // Empty = nothing, or on a system that refuses nothing for this.

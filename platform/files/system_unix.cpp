@@ -9,10 +9,11 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+#include <QSet>
 
 #include <cerrno>
 #include <cstdio>
-#include <optional>
+#include <mutex>
 
 #include <fcntl.h>
 #include <pwd.h>
@@ -57,31 +58,34 @@ bool takeNameAndMove(const QByteArray& from, const QByteArray& to)
     return isMoved;
 }
 
-class Opened {
-public:
-    explicit Opened(const QString& path) : handle_(::open(QFile::encodeName(path).constData(), O_RDONLY | O_CLOEXEC)) {}
-    ~Opened()
-    {
-        const int why = errno;
-        if (handle_ >= 0)
-            ::close(handle_);
-        errno = why;
-    }
-    Q_DISABLE_COPY_MOVE(Opened)
+std::mutex cards; // for the next two
+int jobs = 0;
+QSet<QString> waiting; // folders on cards, for the end of the job
 
-    // First what its name leads to, then all that the drive is still to be told, such as that an old name is gone: who
-    // deletes a photo that seems to be there twice would delete both.
-    bool isWrittenWithDrive() const { return handle_ >= 0 && flushToDisk(handle_) && ::syncfs(handle_) == 0; }
-
-private:
-    int handle_;
-};
-
-// Whether a file or folder that has just got this name keeps it, however the drive leaves the computer.
-bool isKept(const QString& path, Content content)
+bool isWrittenWithDrive(const QString& folder)
 {
-    const auto isOldNameGone = [&] { return flushFolder(QFileInfo(path).absolutePath()); };
-    return !isOnCard(path) || ((content == Content::OnlyHere || isOldNameGone()) && Opened(path).isWrittenWithDrive());
+    const int handle = ::open(QFile::encodeName(folder).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0)
+        return false;
+    const bool isWritten = ::syncfs(handle) == 0;
+    ::close(handle);
+    return isWritten;
+}
+
+// Whether a file that has just got this name has it on a card too.
+bool isHandedOver(const QString& path)
+{
+    if (!isOnCard(path))
+        return true;
+    const QString folder = QFileInfo(path).absolutePath();
+    {
+        const std::lock_guard guard(cards);
+        if (jobs > 0) {
+            waiting.insert(folder);
+            return true;
+        }
+    }
+    return isWrittenWithDrive(folder);
 }
 
 } // namespace
@@ -161,9 +165,6 @@ bool flushToDisk(int handle)
 
 bool flushFolder(const QString& nativePath)
 {
-    // On a card the system takes the first names in a new folder for changes of the folder above.
-    if (isOnCard(nativePath) && !flushFolder(QFileInfo(nativePath).absolutePath()))
-        return false;
     const int folder = ::open(QFile::encodeName(nativePath).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0)
         return false;
@@ -210,7 +211,7 @@ bool makeFolder(const QString& nativePath)
     if (!QDir().mkdir(nativePath))
         return false;
     settleRights(nativePath);
-    return isKept(nativePath, Content::ElsewhereToo); // else it may hold what lay there before
+    return true;
 }
 
 bool openToRead(QFile& file)
@@ -218,26 +219,23 @@ bool openToRead(QFile& file)
     return file.open(QIODevice::ReadOnly);
 }
 
-bool replaceFile(const QString& from, const QString& to, std::error_code* reason, Content content)
+bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
 {
-    std::optional<Opened> old; // until then a card keeps its content, and the name leads there
-    if (isOnCard(to))
-        old.emplace(to);
     const bool isMoved =
-        std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0 && isKept(to, content);
+        std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0 && isHandedOver(to);
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
     return isMoved;
 }
 
-bool move(const QString& from, const QString& to, std::error_code* reason, Content content, int)
+bool move(const QString& from, const QString& to, std::error_code* reason, int)
 {
     const QByteArray source = QFile::encodeName(from), target = QFile::encodeName(to);
     // A share is told to replace all the same, when this computer doesn't know of the file there yet.
     bool isMoved = !isOnShare(to) && ::renameat2(AT_FDCWD, source, AT_FDCWD, target, RENAME_NOREPLACE) == 0;
     if (!isMoved && (isOnShare(to) || errno == EINVAL || errno == ENOSYS))
         isMoved = takeNameAndMove(source, target);
-    isMoved = isMoved && isKept(to, content);
+    isMoved = isMoved && isHandedOver(to);
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
     return isMoved;
@@ -245,13 +243,26 @@ bool move(const QString& from, const QString& to, std::error_code* reason, Conte
 
 bool remove(const QString& nativePath)
 {
-    // As long as a removed file is open, a card keeps its content. Else its name may lead to what others have got
-    // since, and whoever removes it once more takes that from them.
-    std::optional<Opened> removed;
-    if (isOnCard(nativePath))
-        removed.emplace(nativePath);
-    return std::remove(QFile::encodeName(nativePath).constData()) == 0
-           && (!removed || flushFolder(QFileInfo(nativePath).absolutePath()));
+    return std::remove(QFile::encodeName(nativePath).constData()) == 0;
+}
+
+void beginJob()
+{
+    const std::lock_guard guard(cards);
+    ++jobs;
+}
+
+void endJob()
+{
+    QSet<QString> folders;
+    {
+        const std::lock_guard guard(cards);
+        if (--jobs > 0)
+            return;
+        folders.swap(waiting);
+    }
+    for (const QString& folder : std::as_const(folders))
+        isWrittenWithDrive(folder);
 }
 
 bool removeNameless(const QString& folder)
@@ -268,13 +279,6 @@ std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_c
          !error && entry != end; entry.increment(error))
         entries.push_back(entry->path());
     return entries;
-}
-
-void lookAnew(const QString& nativePath)
-{
-    struct statx found;
-    std::ignore =
-        ::statx(AT_FDCWD, QFile::encodeName(nativePath), AT_STATX_FORCE_SYNC, STATX_SIZE | STATX_MTIME, &found);
 }
 
 QString openElsewhere(const QString&)

@@ -206,12 +206,12 @@ bool openToRead(QFile& file)
     return isOpen;
 }
 
-bool replaceFile(const QString& from, const QString& to, std::error_code* reason, Content)
+bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
 {
     return moveWhenFree(from, to, MOVEFILE_REPLACE_EXISTING, reason);
 }
 
-bool move(const QString& from, const QString& to, std::error_code* reason, Content, int patience)
+bool move(const QString& from, const QString& to, std::error_code* reason, int patience)
 {
     return moveWhenFree(from, to, 0, reason, patience);
 }
@@ -265,15 +265,9 @@ std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_c
     return entries;
 }
 
-void lookAnew(const QString& nativePath)
-{
-    // The answer to an open brings what the server knows.
-    const HANDLE file =
-        CreateFileW(windowsName(nativePath).c_str(), FILE_READ_ATTRIBUTES,
-                    FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr, OPEN_EXISTING, 0, nullptr);
-    if (file != INVALID_HANDLE_VALUE)
-        CloseHandle(file);
-}
+// Windows keeps nothing back from what can be pulled out.
+void beginJob() {}
+void endJob() {}
 
 QString openElsewhere(const QString& nativePath)
 {

@@ -1,8 +1,8 @@
 #include "platform/files/temporary.h"
 
 #include "platform/files/paths.h"
-#include "platform/files/place_file.h"
 #include "platform/files/system.h"
+#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
 #include <QCoreApplication>

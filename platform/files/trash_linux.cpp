@@ -1,7 +1,7 @@
 // The recycle bin as the desktops of Linux know it: a folder with the files, and beside it a note for each that tells
 // where the file lay. QFile's own one never ends where it can't make the note.
-#include "platform/files/place_file.h"
 #include "platform/files/system.h"
+#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
 #include <QDateTime>

@@ -2,7 +2,6 @@
 
 #include "platform/files/long_work.h"
 #include "platform/files/paths.h"
-#include "platform/files/place_file.h"
 #include "platform/files/refusal.h"
 #include "platform/files/system.h"
 #include "platform/files/temporary.h"
@@ -78,7 +77,7 @@ public:
     // Small contents reach the disk only here, where the same holds.
     bool addRest() { return flush() || flush(); }
 
-    bool putInPlace(QString* reason, const QDateTime& changed = {}, const exact::Stamp* seen = nullptr)
+    bool putInPlace(QString* reason, const QDateTime& changed = {})
     {
         if (!isOpen() || !addRest())
             return failWith(*this, reason);
@@ -88,13 +87,6 @@ public:
         if (!system::flushToDisk(handle()))
             return failWithSystem(reason);
         close();
-        if (seen && !exact::isStill(*seen, target_.filePath())) {
-            if (reason)
-                *reason = u"Neko je u međuvremenu izmenio, preimenovao ili uklonio fajl - "
-                          "Somebody has changed, renamed or removed the file meanwhile"_s;
-            discard();
-            return false;
-        }
         if (system::replaceFile(fileName(), target_.filePath()))
             return true;
         if (reason)
@@ -130,11 +122,31 @@ bool GrowingFile::finish(QString* reason)
     return isWhole_ ? file_->putInPlace(reason) : failWith(*file_, reason);
 }
 
+bool exact::isThere(const QString& path)
+{
+    const QFileInfo entry(path);
+    return entry.exists() || entry.isSymbolicLink() || entry.isJunction();
+}
+
 bool exact::writeWhole(const QString& path, QByteArrayView content, QString* reason, For readers,
-                       const QDateTime& changed, const Stamp* seen)
+                       const QDateTime& changed)
 {
     FileBeside file(path, readers);
-    return file.add(content) ? file.putInPlace(reason, changed, seen) : failWith(file, reason);
+    return file.add(content) ? file.putInPlace(reason, changed) : failWith(file, reason);
+}
+
+bool exact::writeNew(const QString& path, const std::function<bool(const QString& path)>& write, QString* reason)
+{
+    const QString beside = unfinishedFile(path, QFileInfo(path).suffix());
+    if (!write(beside))
+        return false;
+    std::error_code error;
+    if (system::move(beside, path, &error))
+        return true;
+    if (reason)
+        *reason = refusal(beside, qt_error_string(error.value()));
+    system::remove(beside);
+    return false;
 }
 
 bool exact::copyFile(const QString& from, const QString& to, QString* reason)

@@ -6,6 +6,7 @@
 #include <QDateTime>
 #include <QString>
 
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -46,14 +47,19 @@ std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullp
 // The same for paths of the system, taken as they are: "a.jpg" is not "A.JPG", and "\" may be a letter of a name.
 namespace exact {
 
-struct Stamp;
+bool isThere(const QString& path); // also a link that leads nowhere, for it has the name
 
-// With a date, the file seems to have been changed then. With a stamp, only the file that was seen is replaced.
+// With a date, the file seems to have been changed then.
 [[nodiscard]] bool writeWhole(const QString& path, QByteArrayView content, QString* reason = nullptr,
-                              For readers = For::Everyone, const QDateTime& changed = {}, const Stamp* seen = nullptr);
+                              For readers = For::Everyone, const QDateTime& changed = {});
 [[nodiscard]] bool copyFile(const QString& from, const QString& to, QString* reason = nullptr);
 std::optional<QByteArray> readWhole(const QString& path, QString* reason = nullptr);
 bool mayBeReplaced(const QString& path, QString* reason = nullptr); // also when nothing is there
+
+// For a new name, which replaces nothing, whoever takes it meanwhile: `write` makes the file under another name in that
+// folder, with the same extension.
+[[nodiscard]] bool writeNew(const QString& path, const std::function<bool(const QString& path)>& write,
+                            QString* reason = nullptr);
 
 } // namespace exact
 

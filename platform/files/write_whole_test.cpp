@@ -3,7 +3,6 @@
 #include "platform/files/lock_file.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
-#include "platform/files/place_file.h"
 #include "platform/files/refusal.h"
 #include "platform/files/remove_file.h"
 #include "platform/files/system.h"
@@ -324,16 +323,16 @@ TEST(WriteWhole, ExactPathsTellLetterCaseApart)
 #endif
 
 // Windows knows no name that ends in a dot, and no file "COM1.jpg", but makes them when it is told to.
-TEST(Place, WhatGetsAnotherNameCanBeOpenedUnderIt)
+TEST(Move, WhatGetsAnotherNameCanBeOpenedUnderIt)
 {
     TemporaryFolder folder;
     folder.write(u"b.jpg"_s, "mine too");
-    const bool isNamed = exact::place(folder / u"b.jpg"_s, {folder / u"COM1.jpg"_s}) == exact::Placed::Yes;
+    const bool isNamed = system::move(folder / u"b.jpg"_s, folder / u"COM1.jpg"_s);
     EXPECT_EQ(exact::readWhole(folder / (isNamed ? u"COM1.jpg"_s : u"b.jpg"_s)), "mine too");
 
     folder.write(u"new/a.jpg"_s, "mine");
     const QString named = folder / u"Bar d.o.o."_s;
-    EXPECT_EQ(exact::place(folder / u"new"_s, {named}), exact::Placed::Yes);
+    EXPECT_TRUE(system::move(folder / u"new"_s, named));
     EXPECT_EQ(exact::readWhole(named + u"/a.jpg"_s), "mine");
 }
 

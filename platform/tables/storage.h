@@ -50,7 +50,7 @@ public:
     virtual QString locate(const QString& path) const;
     // The path of a file whose name differs at most in letter case; as asked when there is none.
     virtual QString find(const QString& folder, const QString& name) const = 0;
-    // Gives `from` the name of another file. A power cut leaves `from`, or `to` with its content, or (a card) both.
+    // Gives `from` the name of another file. A power cut leaves `from`, or `to` with its content.
     virtual bool replace(const QString& from, const QString& to) = 0;
     virtual bool remove(const QString& path) = 0;
     virtual bool flushFolder(const QString& folder) = 0;    // makes renames and removals last

@@ -1,6 +1,5 @@
 // Files and byte-range locks of Linux and other POSIX systems.
 #include "platform/files/drives_linux.h"
-#include "platform/files/long_work.h"
 #include "platform/files/paths.h"
 #include "platform/files/system.h"
 #include "platform/files/write_whole.h"
@@ -199,17 +198,6 @@ int openFile(const QString& path, int flags, QString* error)
     return descriptor;
 }
 
-// On a card the old name of a file goes at another moment than the new one comes to lead to it: who pulls the card out
-// between the two finds the file under neither. So a copy takes the place, and then the file goes.
-bool replaceByCopy(const QString& from, const QString& to)
-{
-    const files::WatchWork nobody([] {}); // nobody may look at tables in the middle of a change
-    if (!files::exact::copyFile(from, to))
-        return false;
-    (void)files::system::remove(from);
-    return true;
-}
-
 class Disk : public Storage {
 public:
     std::unique_ptr<StorageFile> open(const QString& path, Mode mode, QString* error) override
@@ -278,8 +266,7 @@ public:
     {
         if (const Descriptor next(from, openFile(from, O_RDONLY, nullptr)); next >= 0)
             files::system::settleRights(next, to, files::For::Everyone);
-        // A card that has no room for a copy gets the file itself.
-        return (files::system::isOnCard(to) && replaceByCopy(from, to)) || files::system::replaceFile(from, to);
+        return files::system::replaceFile(from, to);
     }
 
     bool remove(const QString& path) override { return files::system::remove(path); }

@@ -9,15 +9,6 @@
 
 namespace galvina {
 
-using namespace files::exact;
-
-void Batch::keepOriginal(const QString& source)
-{
-    // Under a new name the result is meant to replace that of an earlier run, which "Select All" takes along.
-    if (options_.FileMode == TChangeFileOptions::Move && QFileInfo::exists(source))
-        kept_.insert(QFileInfo(source).canonicalFilePath());
-}
-
 QString Batch::wantedPath(const QString& source) const
 {
     if (options_.FileMode == TChangeFileOptions::Move)
@@ -28,37 +19,20 @@ QString Batch::wantedPath(const QString& source) const
 
 bool Batch::write(const QString& source, const Change& change)
 {
-    QString reason;
-    const auto writeTo = [&](const Place& place) {
-        if (onWriting)
-            onWriting(source, place.path);
-        const Placed written = placeNew(
-            place, [&](const QString& path) { return change(path, &reason); }, &reason);
-        if (written == Placed::Yes)
-            kept_.insert(QFileInfo(place.path).canonicalFilePath());
-        return written;
-    };
-    if (options_.FileMode == TChangeFileOptions::Replace) {
-        if (onWriting)
-            onWriting(source, source);
-        const bool written = change(source, &reason);
-        progress_.ended(source, written, reason);
-        return true;
-    }
-    const QString wanted = wantedPath(source);
-    const QString existing = names_.holder(wanted).value_or(wanted);
-    const bool mayReplace =
-        options_.OverWriteMode == OverwriteMode::Ask || options_.OverWriteMode == OverwriteMode::Replace;
-    // The user chose to keep the originals; an empty rename text or their own folder must not undo that.
-    if (mayReplace && sameFile(source, existing)) {
-        progress_.failed(source, u"Source and target are the same."_s);
+    const std::optional<Target> target = options_.FileMode == TChangeFileOptions::Replace
+                                             ? Target{source, true}
+                                             : targets_.CheckOverwrite(wantedPath(source));
+    if (!target) {
+        progress_.skipped();
         return false;
     }
-    const bool keepBoth = mayReplace && kept_.contains(QFileInfo(existing).canonicalFilePath());
-    const std::optional<bool> written =
-        putByRule(keepBoth ? OverwriteMode::Rename : options_.OverWriteMode, wanted, names_, &progress_, writeTo);
+    if (onWriting)
+        onWriting(source, target->path);
+    QString reason;
+    const bool written = writeTo(
+        *target, [&](const QString& path) { return change(path, &reason); }, &reason);
     progress_.ended(source, written, reason);
-    return written.has_value();
+    return true;
 }
 
 bool writePicture(const Picture& picture, const QString& source, const QString& target, const QString& tagSource,
@@ -69,7 +43,7 @@ bool writePicture(const Picture& picture, const QString& source, const QString& 
     const bool replaces = source == target || sameFile(source, target); // the file may have gone meanwhile
     if (!picture.lossIfReplaced.isEmpty() && replaces)
         return failure(reason, picture.lossIfReplaced);
-    return Encode_Bitmap(target, picture.image, tagSource, reason, replaces ? &picture.file : nullptr);
+    return Encode_Bitmap(target, picture.image, tagSource, reason);
 }
 
 } // namespace galvina

@@ -2,10 +2,8 @@
 #pragma once
 
 #include "apps/galvina/files/file_progress.h"
-#include "apps/galvina/files/overwrite.h"
+#include "apps/galvina/files/job_targets.h"
 #include "apps/galvina/images/image_file.h"
-
-#include <QSet>
 
 namespace galvina {
 
@@ -23,17 +21,12 @@ class Batch {
 public:
     using Change = std::function<bool(const QString& target, QString* reason)>;
 
-    // With the names of the folder as it was when the user chose it.
-    Batch(TChangeFileOptions options, FileProgress& progress, TakenNames names = {})
-        : options_(std::move(options)), progress_(progress), names_(std::move(names))
+    Batch(const TChangeFileOptions& options, const QStringList& sources, FileProgress& progress)
+        : options_(options), progress_(progress), targets_(options.OverWriteMode, sources, &progress)
     {
     }
 
     FileProgress& progress() const { return progress_; }
-
-    // To be told of all files before the first is written. A list of several folders can hold one name many times:
-    // no result may replace another photo of the list, or another result.
-    void keepOriginal(const QString& source);
 
     // Finds the file's target, has it written, and tells the progress how that went. False = the overwrite rule left
     // the file out.
@@ -46,8 +39,7 @@ private:
 
     TChangeFileOptions options_;
     FileProgress& progress_;
-    TakenNames names_;
-    QSet<QString> kept_; // by their real paths
+    JobTargets targets_;
 };
 
 // Writes a picture that was decoded from `source`, unless that would lose what the decoder could not read.

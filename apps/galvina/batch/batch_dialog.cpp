@@ -4,6 +4,7 @@
 #include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/dialogs/dest_folder.h"
 #include "apps/galvina/language/language.h"
+#include "apps/galvina/language/messages.h"
 #include "platform/files/paths.h"
 
 #include <QButtonGroup>
@@ -17,17 +18,7 @@
 
 namespace galvina {
 
-namespace {
-
-QString moveFolder(const QString& typed)
-{
-    const QString folder = typed.trimmed();
-    return folder.isEmpty() ? folder : files::native(folder);
-}
-
-} // namespace
-
-QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts, Loss replacing)
+QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
 {
     mode_ = new QButtonGroup(this);
     const auto choice = [this](const QString& caption, TChangeFileOptions::Mode mode) {
@@ -68,13 +59,9 @@ QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts, Loss repla
 
     keep(u"RenameText"_s, *renameText_);
     keepOverwriteMode(*overwrite_);
-    const auto listFolder = [this](const QString& typed) { chosenFolder_.list(std::bind_front(moveFolder, typed)); };
-    connect(folder_, &QLineEdit::textChanged, this, listFolder);
     folder_->setText(loadValue(u"MoveFolder"_s, QString()));
-    listFolder(folder_->text());
     const int stored = loadValue(u"FileMode"_s, int(TChangeFileOptions::Rename));
-    const bool isKept = mode_->button(stored) && (stored != TChangeFileOptions::Replace || replacing == Loss::None);
-    mode_->button(isKept ? stored : TChangeFileOptions::Rename)->setChecked(true);
+    mode_->button(mode_->button(stored) ? stored : TChangeFileOptions::Rename)->setChecked(true);
     connect(mode_, &QButtonGroup::idToggled, this, [this] { enableEditors(); });
     enableEditors();
     return group;
@@ -108,8 +95,9 @@ void BatchDialog::Form_SetFolder(const QString& folder)
 
 TChangeFileOptions BatchDialog::GetForm_File_Options() const
 {
+    const QString folder = folder_->text().trimmed();
     return {.FileMode = TChangeFileOptions::Mode(mode_->checkedId()),
-            .MoveFolder = moveFolder(folder_->text()),
+            .MoveFolder = folder.isEmpty() ? folder : files::native(folder),
             .OverWriteMode = OverwriteMode(overwrite_->currentIndex()),
             .RenameText = renameText_->currentText()};
 }
@@ -120,7 +108,7 @@ void BatchDialog::Options_Save()
     saveValue(u"MoveFolder"_s, folder_->text() == offeredFolder_ ? QString() : folder_->text());
 }
 
-void BatchDialog::runAndClose(const QString& caption, qsizetype count, const std::function<void(Batch&)>& work)
+void BatchDialog::runAndClose(const QString& caption, const QStringList& files, const std::function<void(Batch&)>& work)
 {
     const TChangeFileOptions chosen = GetForm_File_Options();
     if (chosen.FileMode == TChangeFileOptions::Move
@@ -130,8 +118,8 @@ void BatchDialog::runAndClose(const QString& caption, qsizetype count, const std
         folder_->setFocus();
         return;
     }
-    LongJob job(caption, count);
-    Batch batch(chosen, job, job.inBackground([this](const GoOn&) { return chosenFolder_.names(); }));
+    LongJob job(caption, files.size());
+    Batch batch(chosen, files, job);
     batch.onWriting = [this](const QString& source, const QString& target) {
         oldName_->setData(QDir::toNativeSeparators(source));
         newName_->setData(QDir::toNativeSeparators(target));

@@ -3,7 +3,6 @@
 
 #include "apps/galvina/batch/batch.h"
 #include "apps/galvina/controls/dialog.h"
-#include "apps/galvina/language/messages.h"
 
 class QButtonGroup;
 
@@ -23,13 +22,11 @@ public:
 protected:
     using Dialog::Dialog;
 
-    // Each is to be made once. The first rename text is the default. Where replacing takes something for good, it is to
-    // be chosen each time.
-    QWidget* makeFileOptions(const QStringList& renameTexts, Loss replacing);
+    QWidget* makeFileOptions(const QStringList& renameTexts); // each is to be made once; the first text is the default
     QWidget* makeNamesInWork();
 
     // Runs the work with progress and Stop, and closes the dialog. It stays open when the folder is of no use.
-    void runAndClose(const QString& caption, qsizetype count, const std::function<void(Batch&)>& work);
+    void runAndClose(const QString& caption, const QStringList& files, const std::function<void(Batch&)>& work);
 
     void Options_Save() override;
 
@@ -39,7 +36,6 @@ private:
     QButtonGroup* mode_ = nullptr;
     QComboBox* renameText_ = nullptr;
     QLineEdit* folder_ = nullptr;
-    ChosenFolder chosenFolder_;
     QPushButton* chooseFolder_ = nullptr;
     QComboBox* overwrite_ = nullptr;
     QWidget* namesInWork_ = nullptr;

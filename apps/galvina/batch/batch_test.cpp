@@ -18,7 +18,7 @@ class ReplacedOriginal : public testing::Test {
 protected:
     void turnAndHalve(const QStringList& files)
     {
-        Batch batch({TChangeFileOptions::Replace}, progress);
+        Batch batch({TChangeFileOptions::Replace}, files, progress);
         std::vector<FileToRotate> turns;
         for (const QString& file : files)
             turns.push_back({file, Angle::Right});
@@ -54,21 +54,6 @@ TEST_F(ReplacedOriginal, KeepsEveryByteWhenItHoldsMoreThanTheResult)
     EXPECT_EQ(progress.failures, names + names);
     for (int i = 0; i < names.size(); ++i)
         EXPECT_EQ(folder.read(names[i]), before[i]) << qPrintable(names[i]);
-}
-
-TEST_F(ReplacedOriginal, IsTheOneThatWasRead)
-{
-    const QString file = folder / u"a.jpg"_s;
-    rig::makePhoto(file, {20, 16});
-    const Picture picture = Decode_BitMap(file).value();
-    // Meanwhile somebody renames the photo, and then another one takes its name.
-    ASSERT_TRUE(QFile::rename(file, folder / u"b.jpg"_s));
-    EXPECT_FALSE(writePicture(picture, file, file, {}, nullptr));
-    EXPECT_FALSE(folder.has(u"a.jpg"_s));
-    rig::makePhoto(file, {64, 48});
-    const QByteArray other = folder.read(u"a.jpg"_s);
-    EXPECT_FALSE(writePicture(picture, file, file, file, nullptr));
-    EXPECT_EQ(folder.read(u"a.jpg"_s), other);
 }
 
 TEST_F(ReplacedOriginal, KeepsItsTagsProfileAndTransparencyInAPngFile)

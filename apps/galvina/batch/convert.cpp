@@ -6,33 +6,24 @@
 
 namespace galvina {
 
-using namespace files::exact;
-
 void convertFiles(const QStringList& files, int format, FileProgress& progress)
 {
     const QString extension = Encode_Ext(format);
-    TakenNames names;
+    JobTargets targets(OverwriteMode::Ask, files, &progress);
     for (const QString& source : files) {
         if (!progress.DoFileProcess(source))
             return;
-        if (!is_Encoder_Support(source) || FileExt(source) == extension) {
+        const bool isToDo = is_Encoder_Support(source) && FileExt(source) != extension;
+        const std::optional<Target> target =
+            isToDo ? targets.CheckOverwrite(withoutExtension(source) + extension) : std::nullopt;
+        if (!target) {
             progress.skipped();
             continue;
         }
         QString reason;
         const std::optional<Picture> picture = Decode_BitMap(source, {}, &reason);
-        if (!picture) {
-            progress.failed(source, reason);
-            continue;
-        }
-        const auto write = [&](const Place& place) {
-            return placeNew(
-                place, [&](const QString& path) { return writePicture(*picture, source, path, source, &reason); },
-                &reason);
-        };
-        progress.ended(source,
-                       putByRule(OverwriteMode::Ask, withoutExtension(source) + extension, names, &progress, write),
-                       reason);
+        const auto write = [&](const QString& path) { return writePicture(*picture, source, path, source, &reason); };
+        progress.ended(source, picture && writeTo(*target, write, &reason), reason);
     }
 }
 

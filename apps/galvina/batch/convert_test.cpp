@@ -16,14 +16,17 @@ TEST(Convert, AsksBeforeItReplacesAnotherPicture)
     const TemporaryFolder folder;
     ASSERT_TRUE(rig::quarters({20, 20}).save(folder / u"a.png"_s));
     ASSERT_TRUE(rig::quarters({30, 30}).save(folder / u"a.bmp"_s));
+    folder.write(u"b.jpg"_s, "another photo");
+    ASSERT_TRUE(rig::quarters({20, 20}).save(folder / u"b.png"_s));
     ScriptedBoxes boxes;
-    boxes.expect(u"a.jpg"_s, 2);
+    boxes.expect(u"b.jpg"_s, 2);
     rig::Progress progress;
-    convertFiles({folder / u"a.png"_s, folder / u"a.bmp"_s, folder / u"b.tiff"_s}, 0, progress);
-    EXPECT_EQ(progress.doneCount, 1);
+    convertFiles({folder / u"a.png"_s, folder / u"a.bmp"_s, folder / u"b.png"_s, folder / u"b.tiff"_s}, 0, progress);
+    EXPECT_EQ(progress.doneCount, 2);
     EXPECT_EQ(progress.skippedCount, 2);
     EXPECT_EQ(QImage(folder / u"a.jpg"_s, "JPEG").width(), 20);
-    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files).size(), 3);
+    EXPECT_EQ(QImage(folder / u"a_copy_000.jpg"_s, "JPEG").width(), 30);
+    EXPECT_EQ(folder.read(u"b.jpg"_s), "another photo");
 }
 
 TEST(Convert, TheColoursKeepTheirProfileOrAreAdaptedWhereThereIsNoPlaceForOne)

@@ -33,6 +33,7 @@ FormatListDialog::FormatListDialog(TFullOptions& options, const QString& name, c
     for (const ImageFormat& format : imageFormats())
         list_->addItem(u"%1 - %2"_s.arg(format.extensions, format.name));
     list_->setSpacing(2);
+    list_->setCurrentIndex({}); // else the first Down would pass over the first line
     auto* settings = new QPushButton(u"Format Seting"_s);
     const auto showSettings = [this] { Encode_Setup_Format(GetForm_Format_ID(), this->options(), this); };
     connect(settings, &QPushButton::clicked, this, showSettings);

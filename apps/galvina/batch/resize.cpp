@@ -57,8 +57,6 @@ QSize parse_sizes(QSize picture, const ResizeOptions& options)
 void resizeFiles(const QStringList& files, const ResizeOptions& options, Batch& batch)
 {
     const auto newSize = [&](QSize picture) { return parse_sizes(picture, options); };
-    for (const QString& source : files)
-        batch.keepOriginal(source);
     for (const QString& source : files) {
         if (!batch.progress().DoFileProcess(source))
             return;

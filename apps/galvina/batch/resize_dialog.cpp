@@ -42,7 +42,7 @@ TForm_Resize::TForm_Resize(TFullOptions& options, QWidget* owner)
     filterRow->addWidget(formats);
     body().addLayout(filterRow);
 
-    body().addWidget(makeFileOptions({u"_resize"_s}, Loss::ForGood));
+    body().addWidget(makeFileOptions({u"_resize"_s}));
     body().addWidget(makeNamesInWork());
     addAcceptButton();
     addCancelButton();
@@ -162,8 +162,7 @@ ResizeOptions TForm_Resize::resizeOptions() const
 
 void TForm_Resize::StartResize()
 {
-    runAndClose(u"Resize Images"_s, files_.size(),
-                [this](Batch& batch) { resizeFiles(files_, resizeOptions(), batch); });
+    runAndClose(u"Resize Images"_s, files_, [this](Batch& batch) { resizeFiles(files_, resizeOptions(), batch); });
 }
 
 void TForm_Resize::Options_Save()

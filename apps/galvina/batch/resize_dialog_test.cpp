@@ -30,7 +30,7 @@ TEST(ResizeDialog, NeedsAUsableFolderTellsFailuresAndKeepsItsValues)
         WindowSteps steps{
             {.window = "Resize Images", .picture = "photo-resize", .click = "Move to folder:"},
             {.keys = "{Enter}a.jpg\\small{Enter}{Ctrl+A}small", .click = "Formats options"},
-            {.window = "Format Options", .picture = "photo-formats", .keys = "{Down}", .click = "Format Seting"},
+            {.window = "Format Options", .picture = "photo-formats", .keys = "{Down}{Down}", .click = "Format Seting"},
             {.keys = "{Esc}"},
             {.window = "Resize Images", .click = "Percentage of original"},
             {.picture = "photo-resize-percent", .click = "OK"}};
@@ -45,19 +45,16 @@ TEST(ResizeDialog, NeedsAUsableFolderTellsFailuresAndKeepsItsValues)
     EXPECT_EQ(QImage(folder / u"small/b.jpg"_s).size(), QSize(10, 10));
 }
 
-// One photo was meant; the next time all can be selected.
-TEST(ResizeDialog, ReplacesOriginalsOnlyWhenThatIsChosenAnew)
+TEST(ResizeDialog, OffersTheFileOptionsThatWereChosenLast)
 {
     const ProgramFolder folder;
     TFullOptions options;
-    {
-        TForm_Resize dialog(options, nullptr);
-        const QString toReplaceOriginals = u"{Tab}"_s.repeated(7) + u' ';
-        WindowSteps steps{{.window = "Resize Images", .keys = toReplaceOriginals + u"{Esc}"_s}};
-        dialog.run();
-        EXPECT_EQ(dialog.GetForm_File_Options().FileMode, TChangeFileOptions::Replace);
-    }
     EXPECT_EQ(TForm_Resize(options, nullptr).GetForm_File_Options().FileMode, TChangeFileOptions::Rename);
+    TForm_Resize dialog(options, nullptr);
+    const QString toReplaceOriginals = u"{Tab}"_s.repeated(7) + u' ';
+    WindowSteps steps{{.window = "Resize Images", .keys = toReplaceOriginals + u"{Esc}"_s}};
+    dialog.run();
+    EXPECT_EQ(TForm_Resize(options, nullptr).GetForm_File_Options().FileMode, TChangeFileOptions::Replace);
 }
 
 } // namespace

@@ -40,7 +40,7 @@ protected:
 
     void resize(const QStringList& files, const TChangeFileOptions& where)
     {
-        Batch batch(where, progress);
+        Batch batch(where, files, progress);
         resizeFiles(files, {.type = ResizeOptions::Type::Percentage}, batch);
     }
     int widthOf(const QString& name) const { return QImage(folder / name).width(); }
@@ -50,21 +50,21 @@ protected:
     rig::Progress progress;
 };
 
-TEST_F(Resize, ANameThatIsTakenInAnotherLetterCaseGoesThroughTheOverwriteRule)
+TEST_F(Resize, ANameThatIsTakenGoesThroughTheOverwriteRule)
 {
     const auto with = [&](OverwriteMode mode) { resize({photo}, {.OverWriteMode = mode, .RenameText = u"/small"_s}); };
-    folder.write(u"A_SMALL.JPG"_s, "mine");
+    folder.write(u"a_small.jpg"_s, "mine");
     ScriptedBoxes boxes;
-    boxes.expect(u"Do you want to REPLACE file: "_s + files::shown(folder / u"A_SMALL.JPG"_s), 2);
+    boxes.expect(u"Do you want to REPLACE file: "_s + files::shown(folder / u"a_small.jpg"_s), 2);
     with(OverwriteMode::Ask);
     with(OverwriteMode::Skip);
     with(OverwriteMode::Rename);
-    EXPECT_EQ(folder.read(u"A_SMALL.JPG"_s), "mine");
+    EXPECT_EQ(folder.read(u"a_small.jpg"_s), "mine");
     EXPECT_EQ(widthOf(u"a_small_copy_000.jpg"_s), 40);
     EXPECT_EQ(progress.skippedCount, 2);
 
     with(OverwriteMode::Replace);
-    EXPECT_EQ(widthOf(u"A_SMALL.JPG"_s), 40);
+    EXPECT_EQ(widthOf(u"a_small.jpg"_s), 40);
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files).size(), 3);
 
     boxes.expect(u"REPLACE"_s, 0); // closed: no further question comes
@@ -75,8 +75,8 @@ TEST_F(Resize, AnOriginalThatIsToBeKeptIsNeverTheTarget)
 {
     resize({photo}, {.OverWriteMode = OverwriteMode::Replace});
     resize({photo}, {TChangeFileOptions::Move, folder.path() + u"/."_s, OverwriteMode::Replace});
-    EXPECT_EQ(progress.failures.size(), 2);
     EXPECT_EQ(widthOf(u"a.jpg"_s), 80);
+    EXPECT_EQ(widthOf(u"a_copy_000.jpg"_s) + widthOf(u"a_copy_001.jpg"_s), 80);
 }
 
 TEST_F(Resize, OfPhotosWithOneNameNoneReplacesAnother)
@@ -98,7 +98,7 @@ TEST_F(Resize, OfPhotosWithOneNameNoneReplacesAnother)
 TEST_F(Resize, AnOriginalThatHasItsSizeKeepsEveryByte)
 {
     const QByteArray before = folder.read(u"a.jpg"_s);
-    Batch batch({TChangeFileOptions::Replace}, progress);
+    Batch batch({TChangeFileOptions::Replace}, {photo}, progress);
     resizeFiles({photo}, {.box = {80, 60}}, batch);
     EXPECT_EQ(progress.doneCount, 1);
     EXPECT_EQ(folder.read(u"a.jpg"_s), before);

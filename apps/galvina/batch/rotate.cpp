@@ -20,8 +20,6 @@ bool rotate(const FileToRotate& file, const QString& target, QString* reason)
 
 void rotateFiles(std::span<FileToRotate> files, Batch& batch)
 {
-    for (const FileToRotate& file : files)
-        batch.keepOriginal(file.path);
     for (FileToRotate& file : files) {
         if (!batch.progress().DoFileProcess(file.path))
             return;

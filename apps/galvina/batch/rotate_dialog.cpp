@@ -83,7 +83,7 @@ TForm_RotateFiles::TForm_RotateFiles(TFullOptions& options, QWidget* owner)
 
     auto* optionsPage = new QWidget;
     auto* optionsColumn = new QVBoxLayout(optionsPage);
-    optionsColumn->addWidget(makeFileOptions({u"_rotate"_s, u"_ror"_s, u"_modifed"_s}, Loss::None));
+    optionsColumn->addWidget(makeFileOptions({u"_rotate"_s, u"_ror"_s, u"_modifed"_s}));
     optionsColumn->addStretch();
     auto* pages = new QTabWidget;
     pages->addTab(list_, u"Files"_s);
@@ -186,7 +186,10 @@ void TForm_RotateFiles::showAngles()
 
 void TForm_RotateFiles::Button_RotateClick()
 {
-    runAndClose(u"Rotate Images"_s, std::ssize(files_), [this](Batch& batch) {
+    QStringList paths;
+    for (const FileToRotate& file : files_)
+        paths += file.path;
+    runAndClose(u"Rotate Images"_s, paths, [this](Batch& batch) {
         rotateFiles(files_, batch);
         showAngles();
     });

@@ -1,7 +1,6 @@
 #include "apps/galvina/controls/dialog.h"
 
 #include "apps/galvina/controls/widgets.h"
-#include "apps/galvina/files/overwrite.h"
 #include "apps/galvina/language/language.h"
 
 #include <QBoxLayout>
@@ -130,8 +129,6 @@ void Dialog::keepOverwriteMode(QComboBox& box)
 {
     box.addItems(overwriteTexts());
     keep(u"OverWriteMode"_s, box);
-    if (OverwriteMode(box.currentIndex()) != OverwriteMode::Rename)
-        box.setCurrentIndex(int(OverwriteMode::Ask));
 }
 
 void Dialog::setVisible(bool visible)

@@ -61,9 +61,7 @@ protected:
     void keep(const QString& key, QComboBox& box); // its text if it is editable, else the index
     void keep(const QString& key, QTabWidget& page);
 
-    // The choice of what happens to files that exist. Only "Rename" is kept: on the next card, whose camera may name
-    // its photos alike, "Replace" would cost the old ones, and "Skip" the new ones once the card is emptied.
-    void keepOverwriteMode(QComboBox& box);
+    void keepOverwriteMode(QComboBox& box); // what happens to files that exist
 
     // For other values: load in the constructor, save here. Runs when the dialog closes, in the same write.
     virtual void Options_Save() {}

@@ -3,6 +3,7 @@
 #include "apps/galvina/controls/scanner_window.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
+#include "platform/files/system.h"
 #include "platform/modal/input_events.h"
 #include "platform/modal/modal.h"
 
@@ -38,6 +39,7 @@ LongJob::LongJob(const QString& englishCaption, qsizetype count)
     }
     stopped_ = outer_ && outer_->stopped_;
     qApp->installEventFilter(this);
+    files::system::beginJob();
     clock_.start();
 }
 
@@ -145,6 +147,7 @@ void LongJob::end()
 {
     if (std::exchange(ended_, true))
         return;
+    files::system::endJob();
     window_.reset();
     qApp->removeEventFilter(this);
     innermost = outer_;

@@ -34,7 +34,7 @@ std::optional<QString> renameInPlace(const QString& path, const QString& typedNa
         return refuse(u"The name is taken."_s);
     const QString renamed = old.dir().filePath(name);
     QString reason;
-    return MyFile_Rename(path, renamed, &reason) == Placed::Yes ? std::optional(renamed) : refuse(reason);
+    return MyFile_Rename(path, renamed, &reason) ? std::optional(renamed) : refuse(reason);
 }
 
 } // namespace galvina

@@ -21,6 +21,7 @@ TMTEPanel::TMTEPanel(const QString& caption, QWidget* edit)
     row->addWidget(edit_, 1);
     setTabOrder(tick_, edit_);
     connect(tick_, &QCheckBox::toggled, this, [this] { Set_Enabled(); });
+    connect(tick_, &QCheckBox::clicked, edit_, [this] { edit_->setFocus(); });
     RefreshData();
 }
 

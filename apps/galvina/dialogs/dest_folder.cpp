@@ -27,10 +27,6 @@ TForm_DestFolder::TForm_DestFolder(TFullOptions& options, QWidget* owner)
     folder_->setInsertPolicy(QComboBox::NoInsert);
     folder_->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
     folder_->addItems(options.Favorites);
-    connect(folder_, &QComboBox::editTextChanged, this, [this] {
-        if (onFolder)
-            onFolder();
-    });
     overwrite_->setObjectName(u"overwrite"_s);
     keepOverwriteMode(*overwrite_);
     auto* fields = new QFormLayout(group_);

@@ -3,7 +3,6 @@
 
 #include "apps/galvina/controls/dialog.h"
 
-#include <functional>
 #include <optional>
 
 class QGroupBox;
@@ -21,8 +20,6 @@ public:
 
     QString GetForm_DestFolder() const; // as it stands in the field: it need not exist
     int overwriteMode() const;          // 0 ask, 1 rename, 2 replace, 3 skip
-
-    std::function<void()> onFolder; // another one stands in the field
 
 private:
     QWidget* folderList(const QStringList& folders, const QString& drawing);

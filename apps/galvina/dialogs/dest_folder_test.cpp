@@ -9,7 +9,7 @@
 
 using namespace galvina;
 
-TEST(SelectFolder, GivesTheFolderOfTheTreeOrTheTypedOneAndRemembersOfTheOverwriteRulesOnlyRename)
+TEST(SelectFolder, GivesTheFolderOfTheTreeOrTheTypedOneAndRemembersTheOverwriteRule)
 {
     const ProgramFolder folder;
     folder.write(u"photos/2012/a.jpg"_s, "x");
@@ -29,9 +29,5 @@ TEST(SelectFolder, GivesTheFolderOfTheTreeOrTheTypedOneAndRemembersOfTheOverwrit
     ASSERT_TRUE(dialog.run());
     EXPECT_EQ(dialog.GetForm_DestFolder(), folder / u"photos/new"_s);
     EXPECT_EQ(dialog.overwriteMode(), 3);
-    for (const auto& [chosen, next] : {std::pair(0, 0), {1, 1}, {2, 0}, {3, 0}}) {
-        dialog.findChild<QComboBox*>(u"overwrite"_s)->setCurrentIndex(chosen);
-        dialog.accept();
-        EXPECT_EQ(TForm_DestFolder(options, nullptr).overwriteMode(), next) << chosen;
-    }
+    EXPECT_EQ(TForm_DestFolder(options, nullptr).overwriteMode(), 3);
 }

@@ -1,6 +1,5 @@
 #include "apps/galvina/dialogs/target_file.h"
 
-#include "apps/galvina/files/overwrite.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
 #include "platform/boxes/file_dialogs.h"
@@ -9,33 +8,21 @@
 
 namespace galvina {
 
-using namespace files::exact;
-
-std::optional<Place> chooseTargetFile(const QString& englishTitle, const QString& proposed, const QString& filter)
+std::optional<Target> chooseTargetFile(const QString& englishTitle, const QString& proposed, const QString& filter)
 {
     const QString chosen =
         boxes::chooseFileToSave(translated(englishTitle), proposed, filter, QFileInfo(proposed).suffix());
-    if (chosen.isEmpty())
-        return std::nullopt;
-    TakenNames names;
-    // About this very name the dialog has asked.
-    return CheckOverwrite(QFileInfo::exists(chosen) ? OverwriteMode::Replace : OverwriteMode::Ask, chosen, names);
+    return chosen.isEmpty() ? std::nullopt : std::optional(Target{chosen, QFileInfo::exists(chosen)});
 }
 
-bool savePicture(const Place& chosen, const std::function<bool(const QString& path, QString* reason)>& write)
+bool savePicture(const Target& target, const std::function<bool(const QString& path, QString* reason)>& write)
 {
-    TakenNames names;
-    Placed saved = Placed::Taken;
-    for (std::optional<Place> place = chosen; place && saved == Placed::Taken;) {
-        QString reason;
-        saved = placeNew(
-            *place, [&](const QString& path) { return write(path, &reason); }, &reason);
-        if (saved == Placed::Taken)
-            place = CheckOverwrite(OverwriteMode::Ask, chosen.path, names);
-        else if (saved != Placed::Yes)
-            showNotSaved(place->path, reason);
-    }
-    return saved == Placed::Yes;
+    QString reason;
+    const bool isSaved = writeTo(
+        target, [&](const QString& path) { return write(path, &reason); }, &reason);
+    if (!isSaved)
+        showNotSaved(target.path, reason);
+    return isSaved;
 }
 
 void showNotSaved(const QString& path, const QString& englishReason)

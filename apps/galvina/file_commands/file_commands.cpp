@@ -27,14 +27,13 @@ namespace galvina {
 
 namespace {
 
-void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode,
-                 TakenNames names = {})
+void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode)
 {
     if (paths.isEmpty() || folder.isEmpty() || LongJob::running())
         return;
     window.prepareWork(); // a drop comes before the list has told what was selected for it
     LongJob job(how == Transfer::Move ? u"Move"_s : u"Copy"_s, paths.size());
-    transfer(how, paths, folder, mode, job, std::move(names));
+    transfer(how, paths, folder, mode, job);
     window.finish(job);
 }
 
@@ -77,7 +76,7 @@ void newFolder(TForm_main& window)
     const QString parent = window.scan().GetFolder_Browise();
     if (parent.isEmpty())
         return;
-    const QString folder = TakenNames().numberedName(QDir(parent).filePath(translated(u"New Folder"_s)));
+    const QString folder = JobTargets().numberedName(QDir(parent).filePath(translated(u"New Folder"_s)));
     if (!files::exact::makeFolder(folder))
         return showError(u"Create folder error!"_s);
     window.scan().showFolders(false); // the other views show no folders
@@ -207,13 +206,8 @@ std::optional<Destination> chooseDestination(TForm_main& window, QWidget* owner,
     TForm_DestFolder dialog(window.options(), owner);
     dialog.Form_Setup(how == Transfer::Move ? u"Move to Folder..."_s : u"Copy to folder..."_s, true,
                       startFolder.isEmpty() ? window.scan().GetFolder_Browise() : startFolder);
-    const auto typed = [&] {
-        return std::bind_front(typedFolder, dialog.GetForm_DestFolder(), window.scan().GetFolder_Browise());
-    };
-    ChosenFolder chosen;
-    dialog.onFolder = [&] { chosen.list(typed()); };
-    dialog.onFolder();
-    const QString folder = dialog.run() ? typed()() : QString();
+    const QString folder =
+        dialog.run() ? typedFolder(dialog.GetForm_DestFolder(), window.scan().GetFolder_Browise()) : QString();
     if (folder.isEmpty())
         return std::nullopt;
     if (!QFileInfo(folder).isDir()) {
@@ -225,8 +219,7 @@ std::optional<Destination> chooseDestination(TForm_main& window, QWidget* owner,
             return std::nullopt;
         }
     }
-    const auto names = [&chosen](const GoOn&) { return chosen.names(); };
-    return Destination{folder, OverwriteMode(dialog.overwriteMode()), LongJob(u"Scan Files"_s).inBackground(names)};
+    return Destination{folder, OverwriteMode(dialog.overwriteMode())};
 }
 
 void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths,
@@ -234,8 +227,8 @@ void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, co
 {
     if (paths.isEmpty())
         return;
-    if (auto destination = chooseDestination(window, owner, how, startFolder))
-        runTransfer(window, how, paths, destination->folder, destination->mode, std::move(destination->names));
+    if (const auto destination = chooseDestination(window, owner, how, startFolder))
+        runTransfer(window, how, paths, destination->folder, destination->mode);
 }
 
 void addFileCommands(TForm_main& window)

@@ -14,7 +14,6 @@ void addFileCommands(TForm_main& window);
 struct Destination {
     QString folder; // exists
     OverwriteMode mode;
-    TakenNames names; // as they were when the user chose the folder
 };
 
 // "Copy to folder..." and "Move to Folder...": asks for the folder and the overwrite rule over `owner`. Without a start

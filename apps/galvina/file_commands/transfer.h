@@ -1,7 +1,7 @@
 // Copies or moves files and folders into a folder.
 #pragma once
 
-#include "apps/galvina/files/overwrite.h"
+#include "apps/galvina/files/job_targets.h"
 
 namespace galvina {
 
@@ -9,9 +9,7 @@ class LongJob;
 
 enum class Transfer { Copy, Move };
 
-// Whatever the mode, no file of the job replaces another one of it, and a move into the file's own folder is skipped.
-// A folder replaces nothing: where its name is taken it gets a free one, or is skipped.
-void transfer(Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode, LongJob& job,
-              TakenNames names = {});
+// A move into the file's own folder is skipped.
+void transfer(Transfer how, const QStringList& paths, const QString& folder, OverwriteMode mode, LongJob& job);
 
 } // namespace galvina

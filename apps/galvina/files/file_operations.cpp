@@ -19,8 +19,6 @@ namespace {
 
 namespace fs = std::filesystem;
 using files::exact::isThere;
-using files::exact::placeNew;
-using files::exact::Stamp;
 
 fs::path systemPath(const QString& path)
 {
@@ -44,17 +42,14 @@ bool IsFolder(const QString& path)
 }
 
 // What copying and moving ask alike; afterwards the target's folder is there.
-bool prepare(const QString& source, const Place& place, QString* reason)
+bool prepare(const QString& source, const QString& target, QString* reason)
 {
-    const QString& target = place.path;
     if (!isThere(source))
         return failure(reason, u"The file does not exist."_s);
     if (sameFile(source, target))
         return failure(reason, u"Source and target are the same."_s);
     if (IsFolder(source) && files::exact::liesWithin(QFileInfo(target).absolutePath(), source))
         return failure(reason, u"A folder cannot be put into itself."_s);
-    if (place.replaced && !IsFolder(source) && IsFolder(target))
-        return failure(reason, u"A folder has this name."_s);
     return files::exact::makeFolder(QFileInfo(target).absolutePath(), reason);
 }
 
@@ -88,38 +83,24 @@ bool removeEntry(const QString& path, QString* reason)
     return files::system::remove(path) || failure(reason, files::refusal(path));
 }
 
-Placed notTaken(Placed placed, QString* reason)
+using CarryEntry = bool (*)(const QString& source, const Target& target, QString* reason, const GoOn& goOn);
+
+// A new folder: one that is there already belongs to somebody else.
+bool carryFolder(CarryEntry carry, const QString& folder, const QString& newFolder, QString* reason, const GoOn& goOn)
 {
-    if (placed == Placed::Taken)
-        failure(reason, u"The name is taken."_s);
-    return placed;
+    return (files::system::makeFolder(newFolder) || failure(reason, qt_error_string()))
+           && forEachEntry(folder, reason, goOn, [&](const QFileInfo& entry) {
+                  return carry(entry.filePath(), {newFolder + u'/' + entry.fileName()}, reason, goOn);
+              });
 }
 
-// One that is there already belongs to somebody else.
-Placed makeNewFolder(const QString& path, QString* reason)
+bool copyEntry(const QString& source, const Target& target, QString* reason, const GoOn& goOn)
 {
-    if (files::system::makeFolder(path))
-        return Placed::Yes;
-    failure(reason, qt_error_string());
-    return notTaken(isThere(path) ? Placed::Taken : Placed::No, reason);
-}
-
-using CarryEntry = Placed (*)(const QString& source, const Place& target, QString* reason, const GoOn& goOn);
-
-// Of two files that differ only in letter case a disk that ignores it takes one.
-bool carryEntries(CarryEntry carry, const QString& folder, const QString& newFolder, QString* reason, const GoOn& goOn)
-{
-    return forEachEntry(folder, reason, goOn, [&](const QFileInfo& entry) {
-        const Placed placed = carry(entry.filePath(), {newFolder + u'/' + entry.fileName()}, reason, goOn);
-        if (placed == Placed::Taken)
-            failure(reason, translated(u"The name %1 is taken."_s).arg(entry.fileName()));
-        return placed == Placed::Yes;
-    });
-}
-
-Placed copyFile(const QString& source, const Place& target, QString* reason)
-{
+    if (IsFolder(source))
+        return carryFolder(copyEntry, source, target.path, reason, goOn);
     const bool isFile = QFileInfo(source).isFile(); // also behind a link, which alone would be no copy of a photo
+    if (!isLink(source) && !isFile)                 // reading a pipe or a device would never end
+        return failure(reason, translated(u"%1 is no ordinary file."_s).arg(source));
     const auto copy = [&](const QString& path) {
         if (isFile)
             return files::exact::copyFile(source, path, reason);
@@ -127,54 +108,31 @@ Placed copyFile(const QString& source, const Place& target, QString* reason)
         fs::copy_symlink(systemPath(source), systemPath(path), error);
         return succeeded(error, reason);
     };
-    if (!isLink(source) && !isFile) { // reading a pipe or a device would never end
-        failure(reason, translated(u"%1 is no ordinary file."_s).arg(source));
-        return Placed::No;
-    }
-    return notTaken(placeNew(target, copy, reason), reason);
-}
-
-Placed copyEntry(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
-{
-    if (!IsFolder(source))
-        return copyFile(source, target, reason);
-    if (const Placed made = makeNewFolder(target.path, reason); made != Placed::Yes)
-        return made;
-    const bool isCopied =
-        carryEntries(copyEntry, source, target.path, reason, goOn) && namesAreOnDisk(target.path, reason);
-    return isCopied ? Placed::Yes : Placed::No;
-}
-
-// What somebody else has changed meanwhile, or another photo that has got the name, has no copy.
-bool removeCopied(const QString& source, const Stamp& copied, QString* reason)
-{
-    return files::exact::isStill(copied, source)
-               ? removeEntry(source, reason)
-               : failure(reason, translated(u"Somebody has changed or renamed it meanwhile."_s));
+    return writeTo(target, copy, reason);
 }
 
 // File by file, and the folder goes only when it is empty: what somebody puts into it meanwhile has no copy.
-Placed moveToOtherDisk(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
+bool moveToOtherDisk(const QString& source, const Target& target, QString* reason, const GoOn& goOn)
 {
-    const bool isFolder = IsFolder(source);
-    const Stamp copied = Stamp::of(QFileInfo(source));
-    const Placed placed = isFolder ? makeNewFolder(target.path, reason) : copyFile(source, target, reason);
-    if (placed != Placed::Yes)
-        return placed;
+    const bool isCarried = IsFolder(source) ? carryFolder(moveToOtherDisk, source, target.path, reason, goOn)
+                                            : copyEntry(source, target, reason, goOn);
     QString why;
-    const bool isMoved = namesAreOnDisk(QFileInfo(target.path).absolutePath(), reason)
-                         && (!isFolder || carryEntries(moveToOtherDisk, source, target.path, reason, goOn))
-                         && ((isFolder ? removeEntry(source, &why) : removeCopied(source, copied, &why))
-                             || failure(reason, translated(u"Copied, but the original is still there: %1"_s).arg(why)));
-    return isMoved ? Placed::Yes : Placed::No;
+    return isCarried && namesAreOnDisk(QFileInfo(target.path).absolutePath(), reason)
+           && (removeEntry(source, &why)
+               || failure(reason, translated(u"Copied, but the original is still there: %1"_s).arg(why)));
 }
 
-Placed moveEntry(const QString& source, const Place& target, QString* reason, const GoOn& goOn = {})
+bool moveEntry(const QString& source, const Target& target, QString* reason, const GoOn& goOn)
 {
-    const Placed moved = files::exact::place(source, target, reason);
-    if (moved != Placed::OtherDisk)
-        return notTaken(moved, reason);
-    return moveToOtherDisk(source, target, reason, goOn);
+    if (target.replaces && !files::exact::mayBeReplaced(target.path, reason))
+        return false;
+    std::error_code error;
+    if (target.replaces ? files::system::replaceFile(source, target.path, &error)
+                        : files::system::move(source, target.path, &error))
+        return true;
+    return error == std::errc::cross_device_link
+               ? moveToOtherDisk(source, target, reason, goOn)
+               : failure(reason, files::refusal(source, qt_error_string(error.value())));
 }
 
 bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)
@@ -207,28 +165,28 @@ bool sameFile(const QString& one, const QString& other)
     return fs::equivalent(systemPath(one), systemPath(other), missing);
 }
 
-Placed MyFile_Copy(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
+bool MyFile_Copy(const QString& source, const Target& target, QString* reason, const GoOn& goOn)
 {
-    return prepare(source, target, reason) ? copyEntry(source, target, reason, goOn) : Placed::No;
+    return prepare(source, target.path, reason) && copyEntry(source, target, reason, goOn);
 }
 
-Placed MyFile_Move(const QString& source, const Place& target, QString* reason, const GoOn& goOn)
+bool MyFile_Move(const QString& source, const Target& target, QString* reason, const GoOn& goOn)
 {
-    return prepare(source, target, reason) ? moveEntry(source, target, reason, goOn) : Placed::No;
+    return prepare(source, target.path, reason) && moveEntry(source, target, reason, goOn);
 }
 
-Placed MyFile_Rename(const QString& source, const QString& target, QString* reason)
+bool MyFile_Rename(const QString& source, const QString& target, QString* reason)
 {
     if (source == target && isThere(source))
-        return Placed::Yes;
+        return true;
     // On a disk that ignores letter case, the new spelling finds the source itself.
     const bool isRespelt =
         source.compare(target, Qt::CaseInsensitive) == 0 && sameFile(source, target) && !isLink(source);
     if (!isRespelt)
         return MyFile_Move(source, {target}, reason);
     std::error_code error;
-    files::system::replaceFile(source, target, &error, files::system::Content::OnlyHere);
-    return succeeded(error, reason) ? Placed::Yes : Placed::No;
+    files::system::replaceFile(source, target, &error);
+    return succeeded(error, reason);
 }
 
 bool MyFile_Delete(const QString& path, Deletion how, QString* reason, const GoOn& goOn)

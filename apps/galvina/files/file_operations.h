@@ -3,26 +3,22 @@
 // is copied as that file.
 #pragma once
 
-#include "apps/galvina/files/file_progress.h"
-#include "platform/files/place_file.h"
+#include "apps/galvina/files/job_targets.h"
 
 namespace galvina {
 
 bool sameFile(const QString& one, const QString& other); // both exist and are one, by whatever way they are reached
 
-using files::exact::Place;
-using files::exact::Placed;
-
 // The target is the new full path; missing folders above it are made. Refused: a file onto itself, a folder into
 // itself. `goOn` is asked inside a folder, which is only partly done when that says false.
-[[nodiscard]] Placed MyFile_Copy(const QString& source, const Place& target, QString* reason = nullptr,
-                                 const GoOn& goOn = {});
+[[nodiscard]] bool MyFile_Copy(const QString& source, const Target& target, QString* reason = nullptr,
+                               const GoOn& goOn = {});
 // Within one disk a rename. Between disks each file goes only when its copy is on the disk.
-[[nodiscard]] Placed MyFile_Move(const QString& source, const Place& target, QString* reason = nullptr,
-                                 const GoOn& goOn = {});
+[[nodiscard]] bool MyFile_Move(const QString& source, const Target& target, QString* reason = nullptr,
+                               const GoOn& goOn = {});
 
 // A move that never replaces anything. Only the letter case of a name may change too.
-[[nodiscard]] Placed MyFile_Rename(const QString& source, const QString& target, QString* reason = nullptr);
+[[nodiscard]] bool MyFile_Rename(const QString& source, const QString& target, QString* reason = nullptr);
 
 // Of a file or a whole folder. What the trash does not take stays where it is.
 enum class Deletion { ToTrash, Permanent };

@@ -1,21 +1,16 @@
 #include "apps/galvina/files/file_operations.h"
 
-#include "apps/galvina/files/overwrite.h"
-#include "platform/files/long_work.h"
 #include "platform/text/literals.h"
 #include "testing/full_disk.h"
+#include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
 
 #include <QScopeGuard>
 #include <QStorageInfo>
 
-#include <thread>
-
 #include <gtest/gtest.h>
 
 namespace galvina {
-
-using files::exact::Stamp;
 
 namespace {
 
@@ -37,69 +32,57 @@ TEST_F(FileOperations, NothingIsPutOntoOrIntoItself)
                                                  {folder / u"in"_s, folder / u"link/in"_s}};
     for (const auto& [source, target] : cases) {
         QString reason;
-        EXPECT_NE(MyFile_Copy(source, {target}), Placed::Yes) << qPrintable(target);
-        EXPECT_NE(MyFile_Move(source, {target}, &reason), Placed::Yes) << qPrintable(target);
+        EXPECT_FALSE(MyFile_Copy(source, {target})) << qPrintable(target);
+        EXPECT_FALSE(MyFile_Move(source, {target}, &reason)) << qPrintable(target);
         EXPECT_FALSE(reason.isEmpty());
     }
-    folder.write(u"b.jpg"_s, "b");
-    ASSERT_TRUE(QFile::link(photo, folder / u"link.jpg"_s));
-    const Stamp link = Stamp::of(QFileInfo(folder / u"link.jpg"_s));
-    EXPECT_EQ(MyFile_Copy(folder / u"b.jpg"_s, {folder / u"link.jpg"_s, link}), Placed::Yes);
-    EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "a");
     EXPECT_FALSE(folder.has(u"in/new"_s));
 }
 
-TEST_F(FileOperations, OnlyTheFileThatWasSeenIsReplaced)
+TEST_F(FileOperations, ANewNameReplacesNothing)
 {
     folder.write(u"out/IN/mine"_s, "mine");
     const QString mine = folder / u"out/IN/mine"_s;
-    EXPECT_EQ(MyFile_Rename(photo, mine), Placed::Taken);
-    EXPECT_EQ(MyFile_Copy(folder / u"in"_s, {folder / u"out/IN"_s}), Placed::Taken);
-    EXPECT_EQ(MyFile_Move(folder / u"in"_s, {folder / u"out/IN"_s}), Placed::Taken);
+    EXPECT_FALSE(MyFile_Rename(photo, mine));
+    for (const auto& carry : {MyFile_Copy, MyFile_Move}) {
+        EXPECT_FALSE(carry(photo, {mine}, nullptr, {}));
+        EXPECT_FALSE(carry(folder / u"in"_s, {folder / u"out/IN"_s}, nullptr, {}));
+    }
+    EXPECT_EQ(folder.read(u"out/IN/mine"_s), "mine");
 
-    const Stamp seen = Stamp::of(QFileInfo(mine));
-    folder.write(u"out/IN/mine"_s, "another one");
-    for (const auto& carry : {MyFile_Copy, MyFile_Move})
-        EXPECT_EQ(carry(photo, {mine, seen}, nullptr, {}), Placed::Taken);
-    EXPECT_EQ(folder.read(u"out/IN/mine"_s), "another one");
-
-    EXPECT_EQ(MyFile_Rename(photo, folder / u"new/er/b.jpg"_s), Placed::Yes);
-    EXPECT_EQ(MyFile_Move(folder / u"new/er/b.jpg"_s, {mine, Stamp::of(QFileInfo(mine))}), Placed::Yes);
+    EXPECT_TRUE(MyFile_Rename(photo, folder / u"new/er/b.jpg"_s));
+    EXPECT_TRUE(MyFile_Move(folder / u"new/er/b.jpg"_s, {mine, true}));
     EXPECT_EQ(folder.read(u"out/IN/mine"_s), "a");
     EXPECT_FALSE(QFile::exists(photo) || folder.has(u"new/er/b.jpg"_s));
 
     folder.write(u"out/IN/MINE"_s, "no other spelling, but another photo");
-    EXPECT_EQ(MyFile_Rename(mine, folder / u"out/IN/MINE"_s), Placed::Taken);
+    EXPECT_FALSE(MyFile_Rename(mine, folder / u"out/IN/MINE"_s));
     EXPECT_EQ(folder.read(u"out/IN/mine"_s), "a");
 }
 
-TEST_F(FileOperations, TwoPeopleWhoFillOneFolderLoseNoPhoto)
+TEST_F(FileOperations, AJobReplacesNothingThatItReadsOrHasWrittenAndAsksOfTheRest)
 {
-    constexpr int photos = 500;
-    const QByteArrayList people = {"Ana", "Boris"};
-    for (const QByteArray& owner : people + QByteArrayList{"in"})
-        for (int i = 0; i < photos; ++i)
-            folder.write(u"%1/DSC_%2.JPG"_s.arg(QString::fromUtf8(owner)).arg(i), owner + QByteArray::number(i));
-    // The first moves, the second copies, and both were told to replace what lay there before.
-    const auto fill = [&](TakenNames& names, const QByteArray& person) {
-        for (int i = 0; i < photos; ++i) {
-            const QString name = u"DSC_%1.JPG"_s.arg(i), photo = folder / (QString::fromUtf8(person) + u'/' + name);
-            const auto carry = person == people[0] ? MyFile_Move : MyFile_Copy;
-            EXPECT_EQ(putByRule(OverwriteMode::Replace, folder / (u"in/"_s + name), names, nullptr,
-                                [&](const Place& place) { return carry(photo, place, nullptr, {}); }),
-                      true);
+    for (const QString& name : {u"x/a.jpg"_s, u"y/A.JPG"_s, u"old.jpg"_s})
+        folder.write(name, "");
+    const auto targets = [&](OverwriteMode mode, const QStringList& wanted) {
+        JobTargets job(mode, {folder / u"x/a.jpg"_s, folder / u"y/A.JPG"_s});
+        QStringList names;
+        for (const QString& name : wanted) {
+            const std::optional<Target> target = job.CheckOverwrite(folder / name);
+            names += !target
+                         ? u"-"_s
+                         : QDir(folder.path()).relativeFilePath(target->path) + (target->replaces ? u"!"_s : QString());
         }
+        return names.join(u' ').toStdString();
     };
-    TakenNames names, otherNames;
-    ASSERT_TRUE(names.holder(folder / u"in/DSC_0.JPG"_s) && otherNames.holder(folder / u"in/DSC_0.JPG"_s));
-    std::thread other(fill, std::ref(otherNames), people[1]);
-    fill(names, people[0]);
-    other.join();
-    QSet<QByteArray> arrived;
-    for (const QString& name : QDir(folder / u"in"_s).entryList(QDir::Files | QDir::Hidden))
-        arrived += folder.read(u"in/"_s + name);
-    EXPECT_EQ(arrived.size(), 2 * photos);
-    EXPECT_FALSE(arrived.contains("in0")) << "which was to be replaced";
+    const QStringList wanted = {u"x/a.jpg"_s, u"b.jpg"_s, u"B.jpg"_s, u"old.jpg"_s, u"in"_s};
+    EXPECT_EQ(targets(OverwriteMode::Replace, wanted), "x/a_copy_000.jpg b.jpg B_copy_000.jpg old.jpg! in_copy_000");
+    EXPECT_EQ(targets(OverwriteMode::Rename, wanted),
+              "x/a_copy_000.jpg b.jpg B_copy_000.jpg old_copy_000.jpg in_copy_000");
+    EXPECT_EQ(targets(OverwriteMode::Skip, wanted), "- b.jpg - - -");
+    ScriptedBoxes boxes;
+    boxes.expect(u"REPLACE file: "_s + QDir::toNativeSeparators(folder / u"old.jpg"_s), 2);
+    EXPECT_EQ(targets(OverwriteMode::Ask, wanted), "x/a_copy_000.jpg b.jpg B_copy_000.jpg - in_copy_000");
 }
 
 TEST_F(FileOperations, DeletingALinkForGoodLeavesTheFolderBehindIt)
@@ -112,16 +95,6 @@ TEST_F(FileOperations, DeletingALinkForGoodLeavesTheFolderBehindIt)
     EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "a");
 }
 
-TEST_F(FileOperations, AFileThatComesWhileAJobRunsIsNotReplaced)
-{
-    TakenNames names;
-    ASSERT_FALSE(CheckOverwrite(OverwriteMode::Skip, photo, names));
-    for (const QString& name : {u"b.jpg"_s, u"a_copy_000.jpg"_s})
-        folder.write(u"in/deep/"_s + name, "of another station");
-    EXPECT_FALSE(CheckOverwrite(OverwriteMode::Skip, folder / u"in/deep/b.jpg"_s, names));
-    EXPECT_EQ(CheckOverwrite(OverwriteMode::Rename, photo, names)->path, folder / u"in/deep/a_copy_001.jpg"_s);
-}
-
 #ifdef Q_OS_LINUX
 TEST_F(FileOperations, AMoveToAnotherDiskTakesEverythingAndFollowsNoLink)
 {
@@ -131,7 +104,7 @@ TEST_F(FileOperations, AMoveToAnotherDiskTakesEverythingAndFollowsNoLink)
     folder.write(u"outside/b.jpg"_s, "b");
     ASSERT_TRUE(QFile::link(folder / u"outside"_s, folder / u"in/link"_s));
     ASSERT_TRUE(QFile::link(folder / u"outside/b.jpg"_s, folder / u"in/b.jpg"_s));
-    ASSERT_EQ(MyFile_Move(folder / u"in"_s, {otherDisk.filePath(u"in"_s)}), Placed::Yes);
+    ASSERT_TRUE(MyFile_Move(folder / u"in"_s, {otherDisk.filePath(u"in"_s)}));
     EXPECT_EQ(QFileInfo(otherDisk.filePath(u"in/deep/a.jpg"_s)).size(), 1);
     EXPECT_TRUE(QFileInfo(otherDisk.filePath(u"in/link"_s)).isSymbolicLink());
     EXPECT_FALSE(QFileInfo(otherDisk.filePath(u"in/b.jpg"_s)).isSymbolicLink());
@@ -150,51 +123,26 @@ TEST_F(FileOperations, AFolderThatIsStoppedOrFilledOnItsWayToAnotherDiskLosesNoP
     const auto names = [](const QString& path) { return QDir(path).entryList(QDir::Files); };
 
     int asked = 0;
-    EXPECT_EQ(MyFile_Move(source, {otherDisk.filePath(u"1"_s)}, nullptr, [&](const QString&) { return ++asked < 2; }),
-              Placed::No);
+    EXPECT_FALSE(
+        MyFile_Move(source, {otherDisk.filePath(u"1"_s)}, nullptr, [&](const QString&) { return ++asked < 2; }));
     const QStringList arrived = names(otherDisk.filePath(u"1"_s));
     ASSERT_EQ(arrived.size(), 1);
     EXPECT_EQ(names(source), QStringList{arrived.first() == u"a.jpg"_s ? u"b.jpg"_s : u"a.jpg"_s});
 
-    QString why;
     const auto fillMeanwhile = [&](const QString&) {
         folder.write(u"in/deep/late.jpg"_s, "late");
         return true;
     };
-    EXPECT_EQ(MyFile_Move(source, {otherDisk.filePath(u"2"_s)}, &why, fillMeanwhile), Placed::No);
+    EXPECT_FALSE(MyFile_Move(source, {otherDisk.filePath(u"2"_s)}, nullptr, fillMeanwhile));
     EXPECT_EQ(names(source), QStringList{u"late.jpg"_s});
     EXPECT_EQ(names(otherDisk.filePath(u"2"_s)).size(), 1);
-
-    folder.write(u"in/deep/later.jpg"_s, "later");
-    const QString card = otherDisk.filePath(u"card"_s);
-    asked = 0;
-    const auto pullOut = [&](const QString&) { return ++asked < 2 || QDir().rename(card, card + u"-away"_s); };
-    EXPECT_EQ(MyFile_Move(source, {card + u"/3"_s}, &why, pullOut), Placed::No);
-    EXPECT_EQ(names(card + u"-away/3"_s).size(), 1);
-}
-
-TEST_F(FileOperations, AMoveToAnotherDiskRemovesOnlyThePhotoThatItHasCopied)
-{
-    const QTemporaryDir otherDisk(u"/dev/shm/photos"_s);
-    if (!otherDisk.isValid())
-        GTEST_SKIP() << "There is no second file system.";
-    const files::WatchWork meanwhile([&] {
-        ASSERT_TRUE(QFile::remove(photo));
-        folder.write(u"in/deep/a.jpg"_s, "of another card");
-    });
-    EXPECT_EQ(MyFile_Move(photo, {otherDisk.filePath(u"a.jpg"_s)}), Placed::No);
-    EXPECT_EQ(folder.read(u"in/deep/a.jpg"_s), "of another card");
-    EXPECT_EQ(QFileInfo(otherDisk.filePath(u"a.jpg"_s)).size(), 1);
 }
 
 TEST_F(FileOperations, AMoveThatReplacesNeedsNoRoom)
 {
     folder.write(u"out/a.jpg"_s, "mine");
-    TakenNames names;
     const FullDisk full(0);
-    int attempts = 0;
-    const auto move = [&](const Place& place) { return ++attempts > 1 ? Placed::No : MyFile_Move(photo, place); };
-    EXPECT_EQ(putByRule(OverwriteMode::Replace, folder / u"out/a.jpg"_s, names, nullptr, move), true);
+    EXPECT_TRUE(MyFile_Move(photo, {folder / u"out/a.jpg"_s, true}));
     EXPECT_EQ(folder.read(u"out/a.jpg"_s), "a");
 }
 

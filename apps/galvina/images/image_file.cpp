@@ -21,7 +21,6 @@
 namespace galvina {
 namespace {
 
-using files::exact::Stamp;
 using BoxFor = std::function<QSize(QSize fullSize)>;
 
 Orientation shownWith(const jpeg::Segments& segments)
@@ -78,66 +77,28 @@ QString lossOf(QFile& file, bool severalFrames, const QImage& image)
     return isFine ? u"The finer colours (more than 8 bits) would be lost."_s : QString();
 }
 
-// Qt refuses cut-off files, but of BMP and GIF it shows what there is as if it were all. The last read tells.
-class WatchedFile : public QIODevice {
-public:
-    explicit WatchedFile(QFile& file) : file_(file) { open(ReadOnly | Unbuffered); }
-    qint64 size() const override { return file_.size(); }
-    bool seek(qint64 place) override { return QIODevice::seek(place) && file_.seek(place); }
-
-    bool endedTooSoon(const QByteArray& format) const
-    {
-        if (format == "gif") // is read in blocks, which the end of a whole file does not fill
-            return got_ <= 0;
-        return format == "bmp" && got_ < wanted_;
-    }
-
-protected:
-    qint64 readData(char* data, qint64 size) override
-    {
-        wanted_ = size;
-        got_ = file_.read(data, size);
-        return got_;
-    }
-    qint64 writeData(const char* /*data*/, qint64 /*size*/) override { return -1; }
-
-private:
-    QFile& file_;
-    qint64 wanted_ = 0;
-    qint64 got_ = 0;
-};
-
 std::optional<Picture> decodeWithQt(QFile& file, QString* reason)
 {
     static std::once_flag limitRaised;
     std::call_once(limitRaised, [] { QImageReader::setAllocationLimit(int(mostPixels * 4 >> 20)); });
-    WatchedFile watched(file);
-    QImageReader reader(&watched);
+    QImageReader reader(&file);
     reader.setAutoTransform(true);
-    const QByteArray format = reader.format();
     const bool severalFrames = reader.imageCount() > 1;
     QImage image = reader.read();
-    const bool damaged = watched.endedTooSoon(format);
     const QString loss = lossOf(file, severalFrames, image);
     image.convertTo(image.hasAlphaChannel() ? QImage::Format_ARGB32 : QImage::Format_RGB32);
     if (image.isNull())
         return nothing(reason, reader.errorString());
-    return Picture{
-        .image = image, .fullSize = image.size(), .orientation = {}, .damaged = damaged, .lossIfReplaced = loss};
+    return Picture{.image = image, .fullSize = image.size(), .orientation = {}, .lossIfReplaced = loss};
 }
 
 // The image is not yet turned by its orientation: that costs less once it is small.
 std::optional<Picture> decodeStored(const QString& path, const BoxFor& boxFor, QString* reason)
 {
     QFile file(path);
-    const Stamp seen = Stamp::of(QFileInfo(path));
     if (!openImageFile(file, reason))
         return std::nullopt;
-    std::optional<Picture> picture =
-        beginsAsJpeg(file) ? Make_JPG_Preview(path, boxFor, reason) : decodeWithQt(file, reason);
-    if (picture)
-        picture->file = seen;
-    return picture;
+    return beginsAsJpeg(file) ? Make_JPG_Preview(path, boxFor, reason) : decodeWithQt(file, reason);
 }
 
 std::optional<Picture> upright(Picture picture, QString* reason)
@@ -254,11 +215,10 @@ std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QStrin
     return decodeResized(path, fitted, Filter::Linear, reason);
 }
 
-bool Encode_Bitmap(const QString& target, const QImage& image, const QString& source, QString* reason,
-                   const Stamp* seen)
+bool Encode_Bitmap(const QString& target, const QImage& image, const QString& source, QString* reason)
 {
     const std::optional<QByteArray> bytes = encoded(target, image, source, reason);
-    return bytes && writePhoto(target, *bytes, source, reason, seen);
+    return bytes && writePhoto(target, *bytes, source, reason);
 }
 
 QImage blendedOver(const QImage& image, QColor background)
@@ -275,12 +235,11 @@ QImage blendedOver(const QImage& image, QColor background)
 
 bool Jpeg_Loseless_Rotate_Make(const QString& source, const QString& target, Orientation turn, QString* reason)
 {
-    const Stamp seen = Stamp::of(QFileInfo(source));
     const std::optional<jpeg::File> file = readJpegFile(source, reason);
     if (!file)
         return false;
     const auto turned = jpeg::Transform(*file, turn.onStoredPixels(shownWith(file->segments)), reason);
-    return turned && writePhoto(target, turned->bytes(), source, reason, source == target ? &seen : nullptr);
+    return turned && writePhoto(target, turned->bytes(), source, reason);
 }
 
 } // namespace galvina

@@ -3,7 +3,6 @@
 
 #include "apps/galvina/images/orientation.h"
 #include "apps/galvina/images/resample.h"
-#include "platform/files/place_file.h"
 
 #include <functional>
 #include <optional>
@@ -11,12 +10,11 @@
 namespace galvina {
 
 struct Picture {
-    QImage image;                  // as it is shown: its EXIF orientation is applied. Format_RGB32, or Format_ARGB32
-    QSize fullSize;                // as it is shown, and before any reduction
-    Orientation orientation;       // turns the stored pixels into those shown
-    bool damaged = false;          // a part of the picture is missing: fit to be looked at, not to be written anywhere
-    QString lossIfReplaced;        // what the file holds beyond this picture, in words; empty = nothing
-    files::exact::Stamp file = {}; // as it was read
+    QImage image;            // as it is shown: its EXIF orientation is applied. Format_RGB32, or Format_ARGB32
+    QSize fullSize;          // as it is shown, and before any reduction
+    Orientation orientation; // turns the stored pixels into those shown
+    bool damaged = false;    // a part of the picture is missing: fit to be looked at, not to be written anywhere
+    QString lossIfReplaced;  // what the file holds beyond this picture, in words; empty = nothing
 };
 
 // With a box, a JPEG file is decoded at 1/2, 1/4 or 1/8 as long as it stays larger than the box on both sides.
@@ -34,9 +32,9 @@ std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QStrin
 // the image. A JPEG or PNG target takes over the tags of a `source` in its own format, which may be the target itself;
 // the pixels of a JPEG file are then stored in that file's orientation, and at its size keep what lies behind its
 // picture, such as a short film. Where the new tags tell no date, the file gets that of the source.
-// With a stamp, only the file that was seen is replaced. False = an existing target is as it was.
+// False = an existing target is as it was.
 [[nodiscard]] bool Encode_Bitmap(const QString& target, const QImage& image, const QString& source = {},
-                                 QString* reason = nullptr, const files::exact::Stamp* seen = nullptr);
+                                 QString* reason = nullptr);
 
 QImage blendedOver(const QImage& image, QColor background); // without transparency
 

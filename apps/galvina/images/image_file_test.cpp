@@ -192,54 +192,6 @@ TEST_F(ImageFile, ACutOffPhotoIsShownAsDamagedAndIsNotTurned)
     EXPECT_EQ(folder.read(u"a.jpg"_s), half);
 }
 
-TEST_F(ImageFile, ACutOffPictureIsNeverShownAsWhole)
-{
-    const auto bytesOf = [&](const QImage& image, const QString& name) {
-        EXPECT_TRUE(image.save(folder / name) || Encode_Bitmap(folder / name, image));
-        return folder.read(name);
-    };
-    const auto changed = [](QByteArray bytes, qsizetype at, const QByteArray& with) {
-        return bytes.replace(at, with.size(), with);
-    };
-    const QImage picture = rig::quarters({402, 300});
-    const QByteArray bmp = bytesOf(picture, u"a.bmp"_s), gif = bytesOf(picture, u"a.gif"_s);
-    const QByteArray smallGif = bytesOf(rig::quarters({16, 16}), u"a.gif"_s);
-    const QByteArray palette = bytesOf(QImage(8, 2, QImage::Format_Grayscale8), u"a.bmp"_s).chopped(16);
-    const QByteArray packed = changed(palette, 30, {"\1\0\0\0", 4}) + QByteArray("\10\5\0\0\10\7\0\0\0\1", 10);
-    constexpr qsizetype rowOfBmp = 1208;
-
-    const struct {
-        const char* name;
-        QByteArray whole;
-        std::vector<QByteArray> cutOff;
-    } cases[] = {
-        {"bmp", bmp, {bmp.chopped(1), bmp.chopped(rowOfBmp), bmp.chopped(20 * rowOfBmp + 7)}},
-        {"bmp without its size", changed(bmp, 2, QByteArray(4, '\0')), {}},
-        {"bmp with a wrong size", changed(bmp, 2, "\xFF\xFF\xFF\x7F"), {}},
-        {"bmp from the top down", changed(bmp, 22, "\xD4\xFE\xFF\xFF"), {}},
-        {"packed bmp", packed, {packed.chopped(6), packed.chopped(7)}},
-        {"packed bmp without its end mark", packed.chopped(2), {}},
-        {"gif", gif, {gif.left(4096), gif.left(2 * 4096 + 1), gif.chopped(300)}},
-        {"gif without its trailer", gif.chopped(1), {}},
-        {"gif with more behind it", gif + "more", {}},
-        {"small gif", smallGif, {smallGif.chopped(40)}},
-        {"png", bytesOf(picture, u"a.png"_s), {}},
-        {"tiff", bytesOf(picture, u"a.tiff"_s), {}},
-    };
-    for (auto [name, whole, cutOff] : cases) {
-        SCOPED_TRACE(name);
-        folder.write(u"a.gif"_s, whole);
-        const std::optional<Picture> shown = Decode_BitMap(folder / u"a.gif"_s, {}, &reason);
-        EXPECT_TRUE(shown && !shown->damaged) << qPrintable(reason);
-        cutOff.insert(cutOff.end(), {whole.left(whole.size() / 2), whole.left(whole.size() * 9 / 10)});
-        for (const QByteArray& part : cutOff) {
-            folder.write(u"a.gif"_s, part);
-            const std::optional<Picture> rest = Decode_BitMap(folder / u"a.gif"_s);
-            EXPECT_TRUE(!rest || rest->damaged) << part.size() << " of " << whole.size();
-        }
-    }
-}
-
 #ifdef Q_OS_UNIX
 TEST_F(ImageFile, AFullDiskLeavesThePhotoAsItWas)
 {

@@ -61,7 +61,6 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
 {
     if (!IsSupport_WriteTag(path))
         return failure(reason, u"Only JPEG files take tags."_s);
-    const auto seen = files::exact::Stamp::of(QFileInfo(path));
     const std::optional<jpeg::File> file = readJpegFile(path, reason);
     if (!file)
         return false;
@@ -69,23 +68,10 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
     const std::optional<jpeg::Segments> segments = jpeg::withTags(file->segments, wanted, reason);
     if (!segments)
         return false;
-    if (*segments != file->segments
-        && !writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason, &seen))
+    if (*segments != file->segments && !writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason))
         return false;
     return !wanted.Time.isValid() || wanted.Date.isValid()
            || failure(reason, u"A time cannot be stored without a date."_s);
-}
-
-bool replacesTags(const TTagInfo& ofFile, const TTagInfo& values, const TTagInfo_Bool& apply)
-{
-    const bool replacesText = std::ranges::any_of(tagFields(), [&](const TagField& field) {
-        const bool isAdded = field.tag == Tag::Keywords && apply[Tag::KeywordsAdd];
-        const QString& text = ofFile.*field.text;
-        return apply[field.tag] && !isAdded && !text.isEmpty() && text != values.*field.text;
-    });
-    return replacesText
-           || (apply[Tag::Date] && !values.Date.isNull() && !ofFile.Date.isNull() && ofFile.Date != values.Date)
-           || (apply[Tag::Time] && !values.Time.isNull() && !ofFile.Time.isNull() && ofFile.Time != values.Time);
 }
 
 bool DeleteFromFile(const QString& path, QString* reason)

@@ -18,8 +18,6 @@ std::optional<TPhotoInfo> LoadTagFromFile(const QString& path, QString* reason =
 // Date or Time leaves the file's own. False = the file is as it was, or has all but a time for which it lacks the date.
 [[nodiscard]] bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_Bool& apply,
                                  QString* reason = nullptr);
-// Whether SaveTagToFile would put something else in the place of a text, date or time that the photo has.
-bool replacesTags(const TTagInfo& ofFile, const TTagInfo& values, const TTagInfo_Bool& apply);
 // Removes the texts that SaveTagToFile can write; EXIF and pixels stay.
 [[nodiscard]] bool DeleteFromFile(const QString& path, QString* reason = nullptr);
 

@@ -60,8 +60,7 @@ std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason)
     return jpeg::File{std::move(*segments), std::move(rest)};
 }
 
-bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason,
-                const files::exact::Stamp* seen)
+bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason)
 {
     QBuffer written;
     written.setData(bytes);
@@ -73,7 +72,7 @@ bool writePhoto(const QString& target, const QByteArray& bytes, const QString& s
             date = QFileInfo(original).lastModified();
         date = date.addMSecs(1); // so that who compares the times sees that the file has changed
     }
-    return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date, seen);
+    return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date);
 }
 
 } // namespace galvina

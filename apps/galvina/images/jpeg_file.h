@@ -2,7 +2,6 @@
 #pragma once
 
 #include "apps/galvina/jpeg/segments.h"
-#include "platform/files/place_file.h"
 
 #include <QFile>
 
@@ -15,9 +14,7 @@ std::optional<jpeg::Segments> readJpegHead(const QString& path, QString* reason)
 std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason);
 
 // Writes what was made of the photo `source`, which may be the target itself. Where the new tags tell no date, the file
-// gets that of the source: what its tags tell, else its file's. With a stamp, only the photo that was seen is replaced:
-// others may rename theirs meanwhile.
-[[nodiscard]] bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason,
-                              const files::exact::Stamp* seen = nullptr);
+// gets that of the source: what its tags tell, else its file's.
+[[nodiscard]] bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason);
 
 } // namespace galvina

@@ -63,21 +63,14 @@ std::optional<QString> renameOne(RenamePlan& plan, const QString& file, QString*
     const std::optional<TPhotoInfo> info = LoadTagFromFile(file, reason);
     if (!info)
         return std::nullopt;
-    for (;;) {
-        const Renaming renaming = plan.Rename_Apply(file, info->tags);
-        if (renaming.unknown)
-            return nothing(reason, u"The mask holds a code that has no value in names."_s);
-        if (renaming.nameless)
-            return nothing(reason, u"The mask gives no name for this file."_s);
-        if (renaming.undated)
-            return nothing(reason, u"The mask asks for the photo's date, and it has none."_s);
-        const Placed placed = MyFile_Rename(file, renaming.target, reason);
-        if (placed == Placed::Yes)
-            return renaming.target;
-        plan.takeBack(file, renaming);
-        if (placed != Placed::Taken) // else by somebody else, and the next name is tried
-            return std::nullopt;
-    }
+    const Renaming renaming = plan.Rename_Apply(file, info->tags);
+    if (renaming.unknown)
+        return nothing(reason, u"The mask holds a code that has no value in names."_s);
+    if (renaming.nameless)
+        return nothing(reason, u"The mask gives no name for this file."_s);
+    if (renaming.undated)
+        return nothing(reason, u"The mask asks for the photo's date, and it has none."_s);
+    return MyFile_Rename(file, renaming.target, reason) ? std::optional(renaming.target) : std::nullopt;
 }
 
 } // namespace
@@ -107,41 +100,35 @@ Renaming RenamePlan::Rename_Apply(const QString& path, const TTagInfo& tags)
     }
     renaming.target =
         forCounterPhotos_ ? names_.numberedName(renaming.target) : names_.MyFile_FreeName(renaming.target);
-    names_.remove(path);
-    names_.add(renaming.target);
     return renaming;
 }
 
-void RenamePlan::takeBack(const QString& path, const Renaming& renaming)
+Renaming RenamePlan::preview(const QString& path, const TTagInfo& tags)
 {
-    if (!files::exact::isThere(renaming.target))
-        names_.remove(renaming.target);
-    names_.add(path);
+    const Renaming renaming = Rename_Apply(path, tags);
+    if (renaming.target != path && !renaming.nameless)
+        names_.noteRenamed(path, renaming.target);
+    return renaming;
 }
 
-QString RenamePlan::wantedPath(const QString& path, const QStringList& levels)
+QString RenamePlan::wantedPath(const QString& path, const QStringList& levels) const
 {
     QString folder = drive_.isEmpty() ? QFileInfo(path).absolutePath() : drive_;
-    for (const QString& level : levels.first(levels.size() - 1)) {
+    for (const QString& level : levels.first(levels.size() - 1))
         folder = QDir::cleanPath(folder + u'/' + level.trimmed());
-        if (level.trimmed().isEmpty() || level.trimmed() == u"..")
-            continue;
-        folder = names_.holder(folder).value_or(folder); // one folder for "Canon" and "CANON"
-        names_.add(folder);
-    }
     const QString extension = FileExt(path);
     return (folder.endsWith(u'/') ? folder : folder + u'/') + levels.last()
            + (forCounterPhotos_ && extension == u".jpeg" ? u".jpg"_s : extension);
 }
 
 // Also a file that an earlier run has numbered: it would else get a higher number at every run.
-bool RenamePlan::hasItsName(const QString& path, const QString& wanted)
+bool RenamePlan::hasItsName(const QString& path, const QString& wanted) const
 {
     static const QRegularExpression copyNumber(u"_copy_\\d{3,}$"_s);
     static const QRegularExpression photoNumber(u"-\\d{1,3}$"_s);
     const QString unnumbered = withoutExtension(path).remove(forCounterPhotos_ ? photoNumber : copyNumber);
     return path.compare(wanted, Qt::CaseInsensitive) == 0
-           || (unnumbered.compare(withoutExtension(wanted), Qt::CaseInsensitive) == 0 && names_.holder(wanted));
+           || (unnumbered.compare(withoutExtension(wanted), Qt::CaseInsensitive) == 0 && names_.isTaken(wanted));
 }
 
 QHash<QString, QString> List_Rename(const QStringList& files, const QString& mask, FileProgress& progress)

@@ -2,8 +2,7 @@
 // file's own, or, when the mask begins with a drive, below that. The file keeps its extension, in small letters.
 #pragma once
 
-#include "apps/galvina/files/file_progress.h"
-#include "apps/galvina/files/free_names.h"
+#include "apps/galvina/files/job_targets.h"
 #include "apps/galvina/records/photo_info.h"
 
 namespace galvina {
@@ -15,26 +14,26 @@ struct Renaming {
     bool unknown = false;  // the mask holds a code that has no value in a name, so the file must stay as it is
 };
 
-// The new names of the files of one run, in its order. Touches no file, so the preview and the run agree. Of files
-// that get one name the later ones are called "_copy_000" and so on; by a mask for counter photos
-// ("00123-<YYYY><MM><DD>") they are called "-1", "-2", and never ".jpeg", so that the account screen finds them.
+// The new names of the files of one run, in its order. Of files that get one name the later ones are called "_copy_000"
+// and so on; by a mask for counter photos ("00123-<YYYY><MM><DD>") they are called "-1", "-2", and never ".jpeg", so
+// that the account screen finds them.
 class RenamePlan {
 public:
     explicit RenamePlan(const QString& mask);
 
-    Renaming Rename_Apply(const QString& path, const TTagInfo& tags);
-    void takeBack(const QString& path, const Renaming& renaming); // the file could not be renamed
+    Renaming Rename_Apply(const QString& path, const TTagInfo& tags); // touches no file
+    Renaming preview(const QString& path, const TTagInfo& tags);      // the same, and counts it as done
 
 private:
-    QString wantedPath(const QString& path, const QStringList& levels);
-    bool hasItsName(const QString& path, const QString& wanted);
+    QString wantedPath(const QString& path, const QStringList& levels) const;
+    bool hasItsName(const QString& path, const QString& wanted) const;
 
     QString drive_; // the folder that the mask's drive stands for; empty = it has none
     QStringList levels_;
     bool usesDate_;
     bool holdsUnknownCode_;
     bool forCounterPhotos_;
-    TakenNames names_;
+    JobTargets names_;
 };
 
 // An empty mask does nothing. Files that are no images are skipped. Returns where the others are now, by their old

@@ -1,8 +1,6 @@
 #include "apps/galvina/masks/rename_actions.h"
 
 #include "apps/galvina/controls/long_job.h"
-#include "apps/galvina/language/language.h"
-#include "apps/galvina/language/messages.h"
 #include "apps/galvina/main_window/main_window.h"
 #include "apps/galvina/masks/mask_editor.h"
 #include "apps/galvina/masks/rename.h"
@@ -34,15 +32,6 @@ void renameFiles(TForm_main& window, const QStringList& files)
     window.finish(job);
 }
 
-// Names that were typed for photos come back from nowhere.
-void askAndRename(TForm_main& window, const QStringList& files)
-{
-    const QString mask = currentMask(window).trimmed();
-    const QString question = translated(u"Give %1 selected file(s) new names? The present ones are lost."_s);
-    if (!mask.isEmpty() && askYesNo(question.arg(files.size()) + u'\n' + mask, Loss::ForGood))
-        renameFiles(window, files);
-}
-
 void previewAndRename(TForm_main& window, const QStringList& files)
 {
     TForm_Test_Rename preview(window.options(), &window, files, currentMask(window));
@@ -56,7 +45,7 @@ void previewAndRename(TForm_main& window, const QStringList& files)
 
 void addRenaming(TForm_main& window)
 {
-    window.handleSelected(act_List_Rename, std::bind_front(askAndRename, std::ref(window)));
+    window.handleSelected(act_List_Rename, std::bind_front(renameFiles, std::ref(window)));
     window.handleSelected(act_List_Rename_Test, std::bind_front(previewAndRename, std::ref(window)));
     window.handle(act_Mask_Rename, [&window] {
         TFullOptions& options = window.options();

@@ -119,7 +119,7 @@ void TForm_Test_Rename::showNames()
         QStringList after;
         QString remark = u"[tag not exists]"_s;
         if (tags) {
-            const Renaming renaming = plan.Rename_Apply(path, *tags);
+            const Renaming renaming = plan.preview(path, *tags);
             after += shown(renaming.target);
             remark = renaming.unknown    ? u"[code without value]"_s
                      : renaming.nameless ? u"[no name: stays as it is]"_s

@@ -20,7 +20,7 @@ TEST_F(BatchTools, WorkOnTheSelectionAndShowTheirResults)
 
     select({u"a.jpg"_s});
     WindowSteps steps{{.window = "Convert File format", .picture = "photo-convert", .click = "OK"}, // no format chosen
-                      {.window = "Convert File format", .keys = "{End}{Enter}"},
+                      {.window = "Convert File format", .keys = "{Down}{Down}{Down}{Down}{Enter}"},
                       {.window = "Rotate Form", .click = "180"},
                       {.click = "Rotate"}};
     run(act_tools_Convert_Files);
@@ -49,11 +49,6 @@ TEST_F(BatchTools, ACancelledPreviewChangesNeitherFilesNorMask)
 
     run(act_Mask_Rename);
     EXPECT_EQ(mask.itemText(0), u"the first");
-    boxes.expect(u"Give 1 selected file(s) new names?"_s, 2);
-    run(act_List_Rename);
-    EXPECT_EQ(listed(), u"a.jpg");
-    EXPECT_EQ(boxes.last().focused, 2); // a stray Enter leaves the names, too
-    boxes.expect(u"Give 1 selected file(s) new names?"_s);
     run(act_List_Rename);
     EXPECT_EQ(listed(), u"the first.jpg");
 }

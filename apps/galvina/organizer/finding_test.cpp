@@ -73,7 +73,6 @@ TEST_F(Finding, AClickInTheStructureTreeListsExactlyItsPhotos)
     // A photo that the program has renamed is not lost to the tree.
     select({u"b.jpg"_s});
     window().panels().edMaskRename->setEditText(u"<City>"_s);
-    boxes.expect(u"new names?"_s);
     run(act_List_Rename);
     EXPECT_EQ(listed(), u"Bor.jpg sub/d.jpg"_s);
     click(tree().topLevelItem(0));

@@ -204,17 +204,12 @@ TEST_F(Viewer, ACopyHasWhatTheScreenShowsAndTheFileStaysAsItIs)
 TEST_F(Viewer, KeepsTheChangesUntilTheyAreSavedAndTheOldFileWhenThatIsAnother)
 {
     ASSERT_TRUE(rig::quarters({96, 64}).save(photos / u"a.tiff"_s));
-    photos.write(u"B.PNG"_s, "another photo");
     open(u"a.tiff"_s);
     command(&ViewerActions::mod_Rotate_Right);
     boxes.expect(u"Save Changes?"_s);
     boxes.expect(u"Unknown encode format!"_s);
     EXPECT_FALSE(viewer->close());
 
-    boxes.expectFile(u"a.tiff"_s, photos / u"b.png"_s);
-    boxes.expect(u"REPLACE"_s, 2);
-    command(&ViewerActions::viewer_file_SaveAs);
-    EXPECT_EQ(photos.read(u"B.PNG"_s), "another photo");
     boxes.expectFile(u"a.tiff"_s, photos / u"c.png"_s);
     command(&ViewerActions::viewer_file_SaveAs);
     EXPECT_EQ(rig::cornersOf(stored(u"c.png"_s)), u"BRWG");

@@ -57,7 +57,7 @@ QWidget* tagPage(TagFields& fields, std::span<const TagRow> rows)
 {
     std::vector<QWidget*> panels;
     for (const TagRow& row : rows)
-        panels.push_back(fields.addCombo(row.tag, row.caption, row.history, row.limit));
+        panels.push_back(fields.add(row));
     return pageOf(panels, 5);
 }
 
@@ -70,7 +70,7 @@ QGroupBox* rowGroup(const QString& title, std::initializer_list<QWidget*> parts)
     return group;
 }
 
-// The editors are enabled only while their box is ticked.
+// The editors are enabled only while their box is ticked, and the first then takes the cursor.
 QCheckBox* switchFor(const QString& caption, std::initializer_list<QWidget*> editors)
 {
     auto* box = new QCheckBox(caption);
@@ -78,6 +78,7 @@ QCheckBox* switchFor(const QString& caption, std::initializer_list<QWidget*> edi
         editor->setEnabled(false);
         QObject::connect(box, &QCheckBox::toggled, editor, &QWidget::setEnabled);
     }
+    QObject::connect(box, &QCheckBox::clicked, *editors.begin(), qOverload<>(&QWidget::setFocus));
     return box;
 }
 
@@ -155,7 +156,7 @@ QWidget* TFormSearch::makeConditions()
     size_->setRange(0, std::numeric_limits<int>::max());
     size_->setValue(100);
     unit_ = choiceOf({u"Bytes"_s, u"Kbytes"_s, u"Mbytes"_s}, 1);
-    useSize_ = switchFor(u"File Size"_s, {comparison_, size_, unit_});
+    useSize_ = switchFor(u"File Size"_s, {size_, comparison_, unit_});
     auto* size = new QHBoxLayout;
     size->addWidget(comparison_);
     size->addWidget(size_, 1);

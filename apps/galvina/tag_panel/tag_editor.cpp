@@ -36,7 +36,7 @@ constexpr TagRow descriptionPage[] = {{Tag::Title, "Title", "TE_Title", 64},
                                       {Tag::Copyright, "Copyright", "TE_Copyright", 390}};
 
 constexpr TagRow originPage[] = {{Tag::Date, "Create Date"},
-                                 {Tag::Time, "Create Time"},
+                                 {Tag::Time, "Create Time", "TE_Time"},
                                  {Tag::City, "City", "TE_City", 32},
                                  {Tag::State, "State", "TE_State", 32},
                                  {Tag::Country, "Country", "TE_Country", 64},
@@ -86,7 +86,7 @@ QWidget* cameraPage(const QFileInfo& file, const TPhotoInfo& photo)
 class TForm_TagEditor : public Dialog {
 public:
     TForm_TagEditor(TFullOptions& options, QWidget* owner, const QStringList& paths, const TTagInfo_Bool& ticks)
-        : Dialog(options, u"Form_TagEditor"_s, u"Tag Editor"_s, owner), paths_(paths), fields_(options.histories)
+        : Dialog(options, u"Form_TagEditor"_s, u"Tag Editor"_s, owner), fields_(options.histories)
     {
         const QFileInfo file(paths.first());
         const bool multi = paths.size() > 1;
@@ -98,8 +98,6 @@ public:
                    fontMetrics().elidedText(name + u"  -  "_s + folder, Qt::ElideRight, 440), u"tag"_s);
 
         date_->setObjectName(u"TE_Date"_s);
-        time_->setObjectName(u"TE_Time"_s);
-        time_->setPlaceholderText(u"hh:mm:ss"_s);
         pages_->addTab(cameraPage(file, shown), u"Camera"_s);
         pages_->addTab(makePage(descriptionPage), u"Description"_s);
         pages_->addTab(makePage(originPage), u"Origin"_s);
@@ -112,9 +110,6 @@ public:
         setMinimumWidth(540);
 
         fields_.SetForm_PhotoInfo(shown.tags);
-        date_->setDate(shown.tags.Date);
-        time_->setText(shown.tags.Time.toString(u"HH:mm:ss"_s));
-        loaded_ = GetForm_PhotoInfo();
         fields_.SetMultifile_mode(multi);
         // Empty fields that were ticked last time would wipe the tags of all files.
         fields_.SetForm_PhotoInfo_Bool(photo ? ticks : TTagInfo_Bool());
@@ -122,48 +117,17 @@ public:
             row->setEnabled(multi || photo);
     }
 
-    TTagInfo GetForm_PhotoInfo() const
-    {
-        TTagInfo values = fields_.GetForm_PhotoInfo();
-        values.Date = date_->date();
-        values.Time = Form_Get_Time(time_->text());
-        return values;
-    }
-
-    TTagInfo_Bool GetForm_PhotoInfo_Bool() const
-    {
-        TTagInfo_Bool flags = fields_.GetForm_PhotoInfo_Bool();
-        if (!fields_.isMulti()) {
-            flags[Tag::Date] = date_->date() != loaded_.Date;
-            flags[Tag::Time] = Form_Get_Time(time_->text()) != loaded_.Time;
-        }
-        return flags;
-    }
+    const TagFields& fields() const { return fields_; }
 
     void accept() override
     {
-        const TTagInfo values = GetForm_PhotoInfo();
-        if (refuses(*date_, values.Date.isValid(), u"There is no such date."_s)
-            || refuses(*time_, values.Time.isValid(), u"Invalid Time Format (HH.MM.SS)! "_s)
-            || !mayReplaceTags(paths_, values, GetForm_PhotoInfo_Bool()))
+        if (!fields_.Check_Valid_Save(fields_.GetForm_PhotoInfo_Bool(), u"There is no such date."_s))
             return;
         fields_.RememberInputText();
         Dialog::accept();
     }
 
 private:
-    // An empty field leaves the photo's own date or time.
-    bool refuses(QLineEdit& field, bool isValid, const QString& message)
-    {
-        if (isValid || !field.isEnabled() || field.text().trimmed().isEmpty())
-            return false;
-        pages_->setCurrentIndex(pages_->count() - 1);
-        showError(message);
-        field.setFocus();
-        field.selectAll();
-        return true;
-    }
-
     QWidget* makePage(std::span<const TagRow> fields)
     {
         auto* page = new QWidget;
@@ -172,14 +136,7 @@ private:
         bool hasMemo = false;
         for (const TagRow& field : fields) {
             const bool isMemo = field.tag == Tag::Description;
-            if (field.tag == Tag::Date)
-                rows_.push_back(fields_.addRow(field.tag, field.caption, date_));
-            else if (field.tag == Tag::Time)
-                rows_.push_back(fields_.addRow(field.tag, field.caption, time_));
-            else if (isMemo)
-                rows_.push_back(fields_.addMemo(field.tag, field.caption));
-            else
-                rows_.push_back(fields_.addCombo(field.tag, field.caption, field.history, field.limit));
+            rows_.push_back(field.tag == Tag::Date ? fields_.addDate(field.caption, date_) : fields_.add(field));
             column->addWidget(rows_.back(), isMemo);
             hasMemo = hasMemo || isMemo;
         }
@@ -194,13 +151,10 @@ private:
         saveValue(u"ActiveTabIndex"_s, pages_->currentIndex());
     }
 
-    const QStringList paths_;
     TagFields fields_;
     QTabWidget* pages_ = new QTabWidget;
     dates::DateField* date_ = new dates::DateField({}, dates::DateField::Shown::Long);
-    QLineEdit* time_ = new QLineEdit;
     std::vector<TMTEPanel*> rows_;
-    TTagInfo loaded_;
 };
 
 } // namespace
@@ -212,26 +166,21 @@ void editTags(TForm_main& window, QWidget* owner, const QStringList& paths, TTag
     window.prepareWork(); // else the text of the panel would be saved later, over the one that is typed here
     TForm_TagEditor editor(window.options(), owner, paths, ticks);
     // What no photo has taken comes back for another try: a long description is not typed twice.
+    const TagFields& fields = editor.fields();
     while (editor.run()
-           && !SaveTag_TagInfo(window, paths, editor.GetForm_PhotoInfo(), editor.GetForm_PhotoInfo_Bool())) {
+           && !SaveTag_TagInfo(window, paths, fields.GetForm_PhotoInfo(), fields.GetForm_PhotoInfo_Bool())) {
     }
     if (paths.size() > 1)
-        ticks = editor.GetForm_PhotoInfo_Bool();
+        ticks = fields.GetForm_PhotoInfo_Bool();
 }
 
 void addTagEditor(TForm_main& window)
 {
-    struct Ticked {
-        QStringList files;
-        TTagInfo_Bool fields;
-    };
-    window.handle(act_Tag_Editor, [&window, last = std::make_shared<Ticked>()] {
+    window.handle(act_Tag_Editor, [&window, ticks = TTagInfo_Bool()]() mutable {
         QStringList paths = window.files().selectedPaths();
-        if (paths != last->files)
-            *last = {paths, TTagInfo_Bool()}; // a tick that was set for other files would write its field into these
         if (const qsizetype focused = paths.indexOf(window.files().GetFocusedFilename()); focused > 0)
             paths.move(focused, 0);
-        editTags(window, &window, paths, last->fields);
+        editTags(window, &window, paths, ticks);
     });
 }
 

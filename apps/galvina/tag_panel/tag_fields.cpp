@@ -1,46 +1,82 @@
 #include "apps/galvina/tag_panel/tag_fields.h"
 
+#include "apps/galvina/language/language.h"
+#include "apps/galvina/language/messages.h"
 #include "apps/galvina/records/fields.h"
+#include "platform/dates/date_field.h"
 #include "platform/look/text_editor.h"
-#include "platform/text/literals.h"
+
+#include <algorithm>
 
 namespace galvina {
+namespace {
 
-TMTEPanel* TagFields::addRow(Tag tag, const QString& caption, QWidget* edit)
+const QString dateForm = u"yyyy.MM.dd"_s;
+const QString timeForm = u"HH:mm:ss"_s;
+
+QString textOf(const TTagInfo& tags, Tag tag)
+{
+    return tag == Tag::Date   ? tags.Date.toString(dateForm)
+           : tag == Tag::Time ? tags.Time.toString(timeForm)
+                              : tags.*tagField(tag).text;
+}
+
+int digits(const QString& text, int from, int count) // -1 = they are none
+{
+    const QStringView part = QStringView(text).sliced(from, count);
+    return std::ranges::all_of(part, [](QChar c) { return c >= u'0' && c <= u'9'; }) ? part.toInt() : -1;
+}
+
+} // namespace
+
+TMTEPanel* TagFields::addRow(Tag tag, const QString& caption, QWidget* edit, const std::function<QString()>& text,
+                             const std::function<void(const QString&)>& setText)
 {
     auto* panel = new TMTEPanel(caption, edit);
     if (tag == Tag::Keywords && use_ == ForEditing)
         panel->addButton2(u"Add"_s);
-    rows_[tag] = {panel};
+    rows_[tag] = {panel, edit, text, setText};
     return panel;
 }
 
-TMTEPanel* TagFields::addCombo(Tag tag, const QString& caption, const QString& history, int limit)
+TMTEPanel* TagFields::add(const TagRow& row)
 {
-    auto* combo = new HistoryCombo(histories_, history, limit);
-    TMTEPanel* panel = addRow(tag, caption, combo);
-    rows_[tag] = {panel, [combo] { return combo->text(); }, [combo](const QString& text) { combo->setText(text); },
-                  combo};
-    return panel;
-}
-
-TMTEPanel* TagFields::addMemo(Tag tag, const QString& caption)
-{
+    if (row.tag == Tag::Date || row.tag == Tag::Time) {
+        auto* edit = new QLineEdit;
+        edit->setObjectName(row.history);
+        edit->setPlaceholderText(row.tag == Tag::Date ? u"yyyy.mm.dd"_s : u"hh:mm:ss"_s);
+        edit->setMinimumWidth(edit->fontMetrics().horizontalAdvance(u"0000.00.00"_s) + 16);
+        edit->setMinimumHeight(combos().front()->sizeHint().height()); // keeps the rows in line
+        return addRow(
+            row.tag, row.caption, edit, [edit] { return edit->text().trimmed(); },
+            [edit](const QString& text) { edit->setText(text); });
+    }
+    if (*row.history != 0) {
+        auto* combo = new HistoryCombo(histories_, row.history, row.limit);
+        return addRow(
+            row.tag, row.caption, combo, [combo] { return combo->text(); },
+            [combo](const QString& text) { combo->setText(text); });
+    }
     auto* memo = new windows::TextEditor;
     memo->setTabChangesFocus(true);
     memo->setMinimumHeight(56);
-    TMTEPanel* panel = addRow(tag, caption, memo);
-    rows_[tag] = {panel, [memo] { return memo->toPlainText(); },
-                  [memo](const QString& text) { memo->setPlainText(text); }};
-    return panel;
+    return addRow(
+        row.tag, row.caption, memo, [memo] { return memo->toPlainText(); },
+        [memo](const QString& text) { memo->setPlainText(text); });
+}
+
+TMTEPanel* TagFields::addDate(const QString& caption, dates::DateField* edit)
+{
+    const auto text = [edit] {
+        return edit->date().isValid() ? edit->date().toString(dateForm) : edit->text().trimmed();
+    };
+    return addRow(Tag::Date, caption, edit, text, [edit](const QString& date) { edit->setDate(Form_Get_date(date)); });
 }
 
 void TagFields::SetForm_PhotoInfo(const TTagInfo& tags)
 {
     for (auto& [tag, row] : rows_) {
-        if (!row.text)
-            continue;
-        row.setText(tags.*tagField(tag).text);
+        row.setText(textOf(tags, tag));
         row.loaded = row.text();
     }
 }
@@ -49,7 +85,11 @@ TTagInfo TagFields::GetForm_PhotoInfo() const
 {
     TTagInfo tags;
     for (const auto& [tag, row] : rows_) {
-        if (row.text)
+        if (tag == Tag::Date)
+            tags.Date = Form_Get_date(row.text());
+        else if (tag == Tag::Time)
+            tags.Time = Form_Get_Time(row.text());
+        else
             tags.*tagField(tag).text = row.text();
     }
     return tags;
@@ -59,8 +99,8 @@ std::vector<HistoryCombo*> TagFields::combos() const
 {
     std::vector<HistoryCombo*> combos;
     for (const auto& [tag, row] : rows_) {
-        if (row.combo)
-            combos.push_back(row.combo);
+        if (auto* combo = dynamic_cast<HistoryCombo*>(row.edit))
+            combos.push_back(combo);
     }
     return combos;
 }
@@ -94,23 +134,67 @@ void TagFields::SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks)
     }
 }
 
-bool TagFields::isTyped() const
+bool TagFields::isWritten(const Row& row) const
 {
-    return std::ranges::any_of(rows_, [this](const auto& entry) {
-        const Row& row = entry.second;
-        return row.text && row.text() != row.loaded && (!multi_ || row.panel->Checked());
-    });
+    return multi_ ? row.panel->Checked() : row.text() != row.loaded;
 }
 
 TTagInfo_Bool TagFields::GetForm_PhotoInfo_Bool() const
 {
     TTagInfo_Bool flags;
     for (const auto& [tag, row] : rows_) {
-        flags[tag] = multi_ ? row.panel->Checked() : row.text && row.text() != row.loaded;
+        flags[tag] = isWritten(row);
         if (multi_ && row.panel->Checked2())
             flags[Tag::KeywordsAdd] = true;
     }
     return flags;
+}
+
+bool TagFields::Check_Valid_Save(const TTagInfo_Bool& apply, const QString& wrongDate) const
+{
+    const TTagInfo values = GetForm_PhotoInfo();
+    QStringList faults;
+    for (const auto& [tag, isValid, fault] :
+         {std::tuple{Tag::Date, values.Date.isValid(), wrongDate},
+          {Tag::Time, values.Time.isValid(), u"Invalid Time Format (HH.MM.SS)! "_s}}) {
+        const Row& row = rows_.at(tag);
+        if (isValid || !apply[tag] || row.text().isEmpty())
+            continue;
+        faults += translated(fault);
+        row.edit->setFocus();
+        static_cast<QLineEdit*>(row.edit)->selectAll();
+    }
+    if (!faults.isEmpty())
+        showError(faults.join(u'\n'));
+    return faults.isEmpty();
+}
+
+bool TagFields::isTyped() const
+{
+    return std::ranges::any_of(rows_, [this](const auto& entry) {
+        const Row& row = entry.second;
+        return isWritten(row) && row.text() != row.loaded;
+    });
+}
+
+void TagFields::setSaved(const TTagInfo_Bool& written, bool areSaved)
+{
+    for (auto& [tag, row] : rows_) {
+        if (written[tag])
+            row.loaded = areSaved ? std::optional(row.text()) : std::nullopt;
+    }
+}
+
+QDate Form_Get_date(const QString& text)
+{
+    if (text.size() != 10 || digits(text, 0, 4) < 1)
+        return {};
+    return {digits(text, 0, 4), digits(text, 5, 2), digits(text, 8, 2)};
+}
+
+QTime Form_Get_Time(const QString& text)
+{
+    return text.size() == 8 ? QTime(digits(text, 0, 2), digits(text, 3, 2), digits(text, 6, 2)) : QTime();
 }
 
 } // namespace galvina

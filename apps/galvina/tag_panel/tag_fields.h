@@ -7,14 +7,18 @@
 
 #include <map>
 
+namespace dates {
+class DateField;
+}
+
 namespace galvina {
 
-// A row as a dialog lists it in its table.
+// A row as a window lists it in its table.
 struct TagRow {
     Tag tag;
     const char* caption;
-    const char* history = "";
-    int limit = 0;
+    const char* history = ""; // names the drop-down list; none = a text of several lines
+    int limit = 0;            // holds for typing
 };
 
 class TagFields {
@@ -23,11 +27,9 @@ public:
 
     explicit TagFields(ValueHistories& histories, Use use = ForEditing) : histories_(histories), use_(use) {}
 
-    // The caller puts the row into its layout. `history` names the drop-down list; `limit` holds for typing.
-    TMTEPanel* addCombo(Tag tag, const QString& caption, const QString& history, int limit = 0);
-    TMTEPanel* addMemo(Tag tag, const QString& caption);
-    TMTEPanel* addRow(Tag tag, const QString& caption,
-                      QWidget* edit); // date and time, which the caller fills and reads
+    // The caller puts the rows into its layout.
+    TMTEPanel* add(const TagRow& row); // date and time are typed as "2012.11.07" and "14:05:00"
+    TMTEPanel* addDate(const QString& caption, dates::DateField* edit);
 
     void SetForm_PhotoInfo(const TTagInfo& tags);
     TTagInfo GetForm_PhotoInfo() const;
@@ -42,21 +44,32 @@ public:
     // What a save writes. For several files the ticked fields. For one file only the texts that the user has changed,
     // so that what an editor cannot hold, such as a line break, is not lost by passing through it.
     TTagInfo_Bool GetForm_PhotoInfo_Bool() const;
-    bool isTyped() const; // one of the texts that it writes is not the one that was loaded
+    // False = a date or time that is to be written is none, and the user knows. An empty one leaves that of the files.
+    bool Check_Valid_Save(const TTagInfo_Bool& apply, const QString& wrongDate) const;
+
+    bool isTyped() const; // one of the texts that it writes is neither loaded nor saved
+    void setSaved(const TTagInfo_Bool& written, bool areSaved);
 
 private:
     struct Row {
         TMTEPanel* panel;
-        std::function<QString()> text = {}; // none for date and time
-        std::function<void(const QString&)> setText = {};
-        HistoryCombo* combo = nullptr;
-        QString loaded = {};
+        QWidget* edit;
+        std::function<QString()> text;
+        std::function<void(const QString&)> setText;
+        std::optional<QString> loaded = {}; // or saved
     };
+    TMTEPanel* addRow(Tag tag, const QString& caption, QWidget* edit, const std::function<QString()>& text,
+                      const std::function<void(const QString&)>& setText);
+    bool isWritten(const Row& row) const;
 
     ValueHistories& histories_;
     Use use_;
     std::map<Tag, Row> rows_;
     bool multi_ = false;
 };
+
+// "2012.11.07" and "14:05:00", with any sign between the numbers. Null = the text is none.
+QDate Form_Get_date(const QString& text);
+QTime Form_Get_Time(const QString& text);
 
 } // namespace galvina

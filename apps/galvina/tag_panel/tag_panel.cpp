@@ -17,7 +17,6 @@
 #include <QDockWidget>
 #include <QFileInfo>
 #include <QGuiApplication>
-#include <QLineEdit>
 #include <QTimer>
 
 #include <algorithm>
@@ -26,12 +25,7 @@ namespace galvina {
 
 namespace {
 
-struct Field {
-    Tag tag;
-    const char* caption;
-    const char* name;
-};
-using Column = std::array<Field, 4>;
+using Column = std::array<TagRow, 4>;
 
 constexpr Column fixedColumn = {{{Tag::Title, "Title", "TE_Title"},
                                  {Tag::Author, "Author", "TE_Author"},
@@ -74,6 +68,7 @@ const FoldingColumn foldingColumns[] = {
 
 const QString dateForm = u"yyyy.MM.dd"_s;
 const QString timeForm = u"HH:mm:ss"_s;
+const QString wrongDate = u"Invalid Date Format (YYYY.MM.DD)! "_s;
 
 QString countAndSize(const QString& word, const FileEntries& entries)
 {
@@ -113,16 +108,8 @@ private:
         layout->setContentsMargins(3, 0, 0, 0);
         layout->setSpacing(3);
         std::vector<TMTEPanel*>& rows = columns_.emplace_back();
-        for (const Field& field : fields) {
-            if (field.tag == Tag::Date || field.tag == Tag::Time) {
-                QLineEdit* edit = field.tag == Tag::Date ? date_ : time_;
-                edit->setObjectName(field.name);
-                edit->setMinimumWidth(edit->fontMetrics().horizontalAdvance(u"0000.00.00"_s) + 16);
-                edit->setMinimumHeight(fields_.combos().front()->sizeHint().height()); // keeps the rows in line
-                rows.push_back(fields_.addRow(field.tag, field.caption, edit));
-            } else {
-                rows.push_back(fields_.addCombo(field.tag, field.caption, field.name));
-            }
+        for (const TagRow& field : fields) {
+            rows.push_back(fields_.add(field));
             layout->addWidget(rows.back());
         }
         layout->addStretch();
@@ -161,31 +148,24 @@ private:
 
     void Set_Viewer()
     {
-        FileEntries selected = window_.files().selectedEntries();
-        if (window_.files().selectedPaths() != editedFor_) {
-            // A box that opens now would keep the release of the mouse from the list.
-            if (hasUnsaved(edit()) && QGuiApplication::mouseButtons() != Qt::NoButton)
-                return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
+        const bool areOthers = window_.files().selectedPaths() != editedFor_;
+        // A box that opens now would keep the release of the mouse from the list.
+        if (areOthers && fields_.isTyped() && QGuiApplication::mouseButtons() != Qt::NoButton)
+            return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
+        if (areOthers)
             settle();
-            selected = window_.files().selectedEntries();
-        }
+        const FileEntries selected = window_.files().selectedEntries();
+        editedFor_ = window_.files().selectedPaths();
         const TtxtGLV words;
         const QString total = countAndSize(words.txtTotal, window_.files().entries());
         StatusBar& status = window_.status();
         for (int item = 0; item <= StatusBar::lastItem; ++item)
             status.Status_Info(item, {});
-        const QStringList paths = window_.files().selectedPaths();
-        const bool areOthers = paths != std::exchange(editedFor_, paths);
-        // A tick that was set for other files would write its field into these.
-        if (areOthers) {
-            fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
-            settled_ = Edit();
-        }
         fields_.SetMultifile_mode(selected.size() > 1);
         if (selected.size() > 1)
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
         // What is being typed stays while the file does, also when somebody else changes that.
-        if (selected.empty() || areOthers || (selected.front() != shown_ && !hasUnsaved(edit())))
+        if (selected.empty() || areOthers || (selected.front() != shown_ && !fields_.isTyped()))
             Set_Viewer_IMG(selected.empty() ? FileEntry() : selected.front());
         status.Status_Info(0, total, u"photos"_s);
         if (selected.empty())
@@ -206,13 +186,10 @@ private:
     void Set_Viewer_IMG(const FileEntry& entry)
     {
         shown_ = entry;
-        settled_ = Edit();
         const auto photo = entry.isImage ? LoadTagFromFile(entry.path) : std::nullopt;
         photo_ = photo.value_or(TPhotoInfo());
         editor_->setEnabled(photo && IsSupport_WriteTag(entry.path)); // else what is typed would find no place
         fields_.SetForm_PhotoInfo(photo_.tags);
-        date_->setText(photo_.tags.Date.toString(dateForm));
-        time_->setText(photo_.tags.Time.toString(timeForm));
         summary_->showPhoto(entry.path, photo_);
         preview_->showFile(entry.isImage ? entry.path : QString());
     }
@@ -234,79 +211,32 @@ private:
         status.Status_Info(4, shown_.name, shown_.isFolder ? u"folder"_s : shown_.isImage ? u"picture"_s : u"page"_s);
     }
 
-    // What the fields would write.
-    struct Edit {
-        TTagInfo values;
-        TTagInfo_Bool apply = TTagInfo_Bool();
-
-        bool operator==(const Edit&) const = default;
-    };
-
-    static bool Check_Valid_Save(const Edit& typed)
-    {
-        QStringList faults;
-        if (typed.apply[Tag::Date] && !typed.values.Date.isValid())
-            faults += translated(u"Invalid Date Format (YYYY.MM.DD)! "_s);
-        if (typed.apply[Tag::Time] && !typed.values.Time.isValid())
-            faults += translated(u"Invalid Time Format (HH.MM.SS)! "_s);
-        if (!faults.isEmpty())
-            showError(faults.join(u'\n'));
-        return faults.isEmpty();
-    }
-
-    Edit edit() const
-    {
-        Edit edit{fields_.GetForm_PhotoInfo(), fields_.GetForm_PhotoInfo_Bool()};
-        edit.values.Date = Form_Get_date(date_->text());
-        edit.values.Time = Form_Get_Time(time_->text());
-        if (!fields_.isMulti()) {
-            edit.apply[Tag::Date] = date_->text() != photo_.tags.Date.toString(dateForm);
-            edit.apply[Tag::Time] = time_->text() != photo_.tags.Time.toString(timeForm);
-        }
-        // Empty ones leave those of the files alone.
-        edit.apply[Tag::Date] = edit.apply[Tag::Date] && !date_->text().trimmed().isEmpty();
-        edit.apply[Tag::Time] = edit.apply[Tag::Time] && !time_->text().trimmed().isEmpty();
-        return edit;
-    }
-
     void save()
     {
         window_.files().tellChanges(); // the fields must belong to the files that are selected now
         fields_.RememberInputText();
-        const Edit typed = edit();
-        const QStringList files = window_.files().selectedPaths();
-        if (!Check_Valid_Save(typed) || !mayReplaceTags(files, typed.values, typed.apply))
+        const TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
+        if (!fields_.Check_Valid_Save(apply, wrongDate))
             return;
-        settled_ = typed;
-        if (!SaveTag_TagInfo(window_, files, typed.values, typed.apply))
-            settled_ = Edit(); // what still stands in the fields is asked about before it goes
-        else if (!fields_.isMulti() && edit().apply.any())
-            Set_Viewer_IMG(FileEntry(shown_)); // on a memory card the file can keep its size and its time
-    }
-
-    // A tick alone is no edit: behind it stands what the photo before had.
-    bool hasUnsaved(const Edit& typed) const
-    {
-        const bool isTyped = fields_.isTyped()
-                             || (typed.apply[Tag::Date] && date_->text() != photo_.tags.Date.toString(dateForm))
-                             || (typed.apply[Tag::Time] && time_->text() != photo_.tags.Time.toString(timeForm));
-        return isTyped && typed != settled_ && QFileInfo::exists(editedFor_.value(0));
+        fields_.setSaved(apply, true); // the list tells at once that the photo has changed, which is then shown anew
+        if (!SaveTag_TagInfo(window_, editedFor_, fields_.GetForm_PhotoInfo(), apply))
+            fields_.setSaved(apply, false);
     }
 
     // What was typed for photos is saved or given up before others are selected, or a tool takes them.
     void settle()
     {
-        const Edit typed = edit();
-        if (!hasUnsaved(typed))
-            return;
         const QStringList files = editedFor_;
-        settled_ = typed;
-        fields_.RememberInputText();
-        if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
+        if (!fields_.isTyped() || !QFileInfo::exists(files.value(0)))
             return;
-        Check_Valid_Save(typed); // a wrong date is told, and the texts beside it are saved
-        if (mayReplaceTags(files, typed.values, typed.apply))
-            SaveTag_TagInfo(window_, files, typed.values, typed.apply);
+        const TTagInfo values = fields_.GetForm_PhotoInfo();
+        const TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
+        fields_.setSaved(apply, true); // while the question stands, the list may ask for it again
+        if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
+            return fields_.SetForm_PhotoInfo(photo_.tags);
+        fields_.RememberInputText();
+        fields_.Check_Valid_Save(apply, wrongDate); // it is told, and the texts beside it are saved
+        SaveTag_TagInfo(window_, files, values, apply);
     }
 
     TForm_main& window_;
@@ -314,12 +244,9 @@ private:
     Preview* preview_ = new Preview;
     Summary* summary_ = new Summary;
     QWidget* editor_ = new QWidget;
-    QLineEdit* date_ = new QLineEdit;
-    QLineEdit* time_ = new QLineEdit;
     std::vector<std::vector<TMTEPanel*>> columns_;
     FileEntry shown_;
     TPhotoInfo photo_;
-    Edit settled_; // has been saved or given up
     QStringList editedFor_;
 };
 

@@ -13,12 +13,6 @@ namespace galvina {
 
 namespace {
 
-int digits(const QString& text, int from, int count) // -1 = they are none
-{
-    const QStringView part = QStringView(text).sliced(from, count);
-    return std::ranges::all_of(part, [](QChar c) { return c >= u'0' && c <= u'9'; }) ? part.toInt() : -1;
-}
-
 // Files that take no tags count as skipped, so that the closing line never says "OK" of them.
 bool runOnTagged(TForm_main& window, const QString& caption, const QStringList& paths,
                  const std::function<void(LongJob&)>& work)
@@ -33,24 +27,6 @@ bool runOnTagged(TForm_main& window, const QString& caption, const QStringList& 
 }
 
 } // namespace
-
-bool mayReplaceTags(const QStringList& paths, const TTagInfo& values, const TTagInfo_Bool& apply)
-{
-    if (paths.size() < 2)
-        return true;
-    LongJob job(u"Load Tags"_s, paths.size());
-    qsizetype replaced = 0;
-    for (const QString& path : paths) {
-        if (!job.DoFileProcess(path))
-            return false;
-        const auto photo = IsSupport_WriteTag(path) ? LoadTagFromFile(path) : std::nullopt;
-        replaced += photo && replacesTags(photo->tags, values, apply);
-    }
-    job.finish();
-    const QString question =
-        translated(u"%1 of the selected photos have other tags there, which are lost. Replace them?"_s);
-    return replaced == 0 || askYesNo(question.arg(replaced), Loss::ForGood);
-}
 
 bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply)
 {
@@ -70,18 +46,6 @@ void deleteTags(TForm_main& window, const QStringList& paths)
     if (!paths.isEmpty()
         && askYesNo(translated(u"Delete the tags of %1 selected file(s)?"_s).arg(paths.size()), Loss::ForGood))
         runOnTagged(window, u"Delete Tags"_s, paths, [&](LongJob& job) { List_DeleteTags(paths, job); });
-}
-
-QDate Form_Get_date(const QString& text)
-{
-    if (text.size() != 10 || digits(text, 0, 4) < 1)
-        return {};
-    return {digits(text, 0, 4), digits(text, 5, 2), digits(text, 8, 2)};
-}
-
-QTime Form_Get_Time(const QString& text)
-{
-    return text.size() == 8 ? QTime(digits(text, 0, 2), digits(text, 3, 2), digits(text, 6, 2)) : QTime();
 }
 
 } // namespace galvina

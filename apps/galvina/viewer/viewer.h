@@ -71,7 +71,7 @@ private:
     bool Save_Curent_Image();
     void saveAs();
     void copyAsShown(); // the file itself stays as it is
-    void storeIn(const files::exact::Place& target);
+    void storeIn(const Target& target);
 
     TForm_main& main_;
     ImageView* view_;

@@ -157,16 +157,15 @@ void TForm_ViewerFull::saveAs()
 void TForm_ViewerFull::copyAsShown()
 {
     const QFileInfo file(image_->path());
-    auto destination = chooseDestination(main_, this, Transfer::Copy, file.absolutePath());
+    const auto destination = chooseDestination(main_, this, Transfer::Copy, file.absolutePath());
     if (!destination)
         return;
-    const bool keepBoth = destination->mode != OverwriteMode::Skip && sameFile(destination->folder, file.path());
-    if (const auto target = CheckOverwrite(keepBoth ? OverwriteMode::Rename : destination->mode,
-                                           QDir(destination->folder).filePath(file.fileName()), destination->names))
+    JobTargets targets(destination->mode, {file.filePath()});
+    if (const auto target = targets.CheckOverwrite(QDir(destination->folder).filePath(file.fileName())))
         storeIn(*target);
 }
 
-void TForm_ViewerFull::storeIn(const files::exact::Place& target)
+void TForm_ViewerFull::storeIn(const Target& target)
 {
     const bool isStored = sameFile(target.path, image_->path())
                               ? image_->isChanged() && Save_Curent_Image()

@@ -3,7 +3,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/folder_list.h"
 #include "platform/files/paths.h"
-#include "platform/files/place_file.h"
 #include "platform/files/write_whole.h"
 #include "platform/tables/consent.h"
 #include "platform/text/literals.h"
@@ -70,12 +69,11 @@ QString take(const QString& photo, const QDir& database, QHash<QString, QString>
         reason = u"previše fotografija sa tim nazivom - too many photos of that name"_s;
         return {};
     }
-    const Placed placed = placeNew(
-        {free}, [&](const QString& path) { return copyFile(photo, path, &reason); }, &reason);
-    if (placed == Placed::No)
+    if (!writeNew(
+            free, [&](const QString& path) { return copyFile(photo, path, &reason); }, &reason))
         return {};
     present.insert(QFileInfo(free).fileName().toUpper(), QFileInfo(free).fileName());
-    return placed == Placed::Yes ? free : take(photo, database, present, reason); // another office was faster
+    return free;
 }
 
 } // namespace
