@@ -10,8 +10,7 @@ using namespace database;
 
 namespace {
 
-const QString item = u"ITEM on the Account"_s, lower = u"Error - Greška"_s, commission = u"PROFIT FOR PERIOD"_s,
-              stop = u"Stop"_s;
+const QString item = u"ITEM on the Account"_s, commission = u"PROFIT FOR PERIOD"_s, stop = u"Stop"_s;
 
 class Typing : public testing::Test {
 protected:
@@ -68,24 +67,6 @@ TEST_F(Typing, FourteenCountersTypedWithoutLookingStandWhereTheyBelong)
     }
 }
 
-TEST_F(Typing, AMessageLeavesKeysFocusAndClicksToTheForm)
-{
-    must(desktop.fill(item, {u"11"_s, {}}));
-    must(desktop.waitForWindow(lower));
-    desktop.savePicture(u"typing-message"_s);
-    must(desktop.fill(item, {{}, u"13"_s, u"14"_s}));
-    desktop.click(item, {350, 575}); // M.MISTERY
-    must(desktop.fill(item, {u"23"_s, u"24"_s, {}}));
-    desktop.click(desktop.place(lower).center());
-    must(desktop.waitForNoWindow(lower));
-    desktop.click(item, {350, 205}); // OUT
-    must(desktop.fill(item, {u"15"_s, {}}));
-    must(desktop.waitForWindow(lower));
-    closeItem();
-    must(desktop.waitForNoWindow(lower)); // the account says it again
-    EXPECT_EQ(stored().join(u' '), u"11 15 13 14 0 0 0 0 0 0 0 0 23 24"_s);
-}
-
 // Whoever leaves by Esc presses it until all is closed.
 TEST_F(Typing, ThreeEscAQuarterOfASecondApartLoseNothing)
 {
@@ -108,7 +89,7 @@ TEST_F(Typing, ThreeEscAQuarterOfASecondApartLoseNothing)
     EXPECT_EQ(firm.row(APT, 2).hundredths(PROC0_), 40'00);
 }
 
-TEST_F(Typing, AButtonThatIsClickedWhileAWarningIsDueActsBehindIt)
+TEST_F(Typing, AClickedButtonActsBehindTheFieldThatIsLeft)
 {
     must(desktop.fill(item, {u"11"_s}));
     desktop.click(item, {110, 602}); // COMMISSION

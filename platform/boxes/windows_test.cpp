@@ -33,9 +33,14 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
                             .buttons = QStringList{u"1"_s, u"2"_s, u"3"_s, u"4"_s, u"5"_s, u"6"_s},
                             .icon = 12};
     const std::pair<const char*, int> cases[] = {
-        {"{Enter}", 1},           {"{Esc}", 0},
-        {"{Right}{Enter}", 2},    {"{Left}{Enter}", 5},
-        {"{Tab}{Tab}{Space}", 3}, {"{Right}{Down}{Right}{Up}{Enter}", 3},
+        {"{Enter}", 1},
+        {"{Esc}", 0},
+        {"{Right}{Enter}", 2},
+        {"{Left}{Enter}", 5},
+        {"{Tab}{Tab}{Space}", 3},
+        {"{Right}{Down}{Right}{Up}{Enter}", 3},
+        {"c00057{Insert}{Enter}", 1},
+        {"12{Esc}", 0},
     };
     for (const auto& [pressed, chosen] : cases) {
         WindowSteps steps{{.window = u"MERVO Systems"_s, .keys = QString::fromLatin1(pressed)}};
@@ -43,31 +48,8 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
     }
     WindowSteps steps{{.window = u"Loss"_s, .keys = u"{Enter}"_s}};
     EXPECT_EQ(showAlert({.title = u"Loss"_s, .buttons = {u"Yes"_s, u"No"_s}, .focused = 2}), 2);
-}
-
-TEST(AlertWindow, WhoTypesOnWithoutLookingAnswersNothing)
-{
-    const Windows windows;
-    // The Enter or Esc behind a text belongs to that, and the next ones end a field and the form.
-    for (const auto& [answer, yes] : {std::pair("{Left}{Enter}", true), {"{Left}{Esc}", false}}) {
-        WindowSteps steps{
-            {.window = u"DELETE"_s, .keys = u"c00057{Enter}{Insert}{Enter}12{Esc}1204{Enter}{Enter}{Esc}"_s},
-            {.window = u"DELETE"_s, .keys = QString::fromLatin1(answer)}};
-        EXPECT_EQ(F_ND(u"Delete the item? - Obrisati stavku?"_s, {}, u"X"_s, u"DELETE"_s), yes);
-    }
-    // Nor do the keys between lead to another button, but Left and Right.
-    for (const auto& [keys, chosen] : {std::pair("05012027{Enter}{Home}{Down}{Enter}{Left}{Enter}", 1),
-                                       {"12{Enter}{Tab}{Enter}{Right}{Enter}", 2},
-                                       {"12{Enter}{Right}{Left}{Enter}", 1}}) {
-        WindowSteps steps{{.window = u"Old"_s, .keys = QString::fromLatin1(keys)}};
-        EXPECT_EQ(ALERTBOX({.text = u"Old"_s, .buttons = QStringList{u"Leave"_s, u"Change"_s}, .title = u"Old"_s}),
-                  chosen)
-            << keys;
-    }
-    // Behind New the very first key is an Enter.
-    const TypesOn typesOn;
-    WindowSteps steps{{.window = u"Date"_s, .keys = u"{Enter}{Esc}{Tab}{Enter}{Right}{Enter}"_s}};
-    EXPECT_TRUE(wantsRisk(u"Add it?"_s, u"Date"_s, u"Correct it"_s, u"Add"_s));
+    WindowSteps withoutText{{.window = u"Empty"_s, .keys = u"{Enter}"_s}};
+    EXPECT_EQ(showAlert({.title = u"Empty"_s, .buttons = {u"OK"_s}}), 1);
 }
 
 TEST(AlertWindow, TakesNoKeyThatWasHeldBeforeItCame)

@@ -35,6 +35,12 @@ public:
         QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
     }
 
+    void pause(int by)
+    {
+        keyboard.forgetWaiting();
+        pauses_ += by;
+    }
+
     bool eventFilter(QObject* object, QEvent* event) override
     {
         if (object == qApp)
@@ -48,16 +54,12 @@ public:
             event->ignore();
             return true;
         }
-        if (window && discardingIn_ == thread()->loopLevel()) {
+        if (pauses_ > 0 || (window && discardingIn_ == thread()->loopLevel())) {
             event->ignore();
             return true;
         }
         if (window && isKey(*event))
             return keyboard.toWindow(*window, static_cast<QKeyEvent&>(*event));
-        if (keyboard.isPaused()) {
-            event->ignore();
-            return true;
-        }
         if (window)
             return windowOrder.toWindow(*window, *event);
         return object->isWidgetType() && isKey(*event)
@@ -69,6 +71,7 @@ public:
     Shutdown shutdown;
 
 private:
+    int pauses_ = 0;
     int discardingIn_ = -1; // the event loop; a window that a timer opens meanwhile has its own, and takes input
 };
 
@@ -96,12 +99,12 @@ void discardWaitingInput()
 
 InputPause::InputPause()
 {
-    InputGuard::instance().keyboard.pause(1);
+    InputGuard::instance().pause(1);
 }
 
 InputPause::~InputPause()
 {
-    InputGuard::instance().keyboard.pause(-1);
+    InputGuard::instance().pause(-1);
 }
 
 } // namespace windows

@@ -40,12 +40,6 @@ bool isNoText(const QWidget& widget, const QKeyEvent& event)
 
 } // namespace
 
-bool typesText(const QKeyEvent& event)
-{
-    const Qt::KeyboardModifiers held = event.modifiers();
-    return event.text() > u" " && event.text() != u"\x7f" && (!(held & Qt::AltModifier) || held & Qt::ControlModifier);
-}
-
 bool Keyboard::toWindow(QWindow& window, QKeyEvent& event)
 {
     if (sendAsMeant(window, event))
@@ -53,7 +47,7 @@ bool Keyboard::toWindow(QWindow& window, QKeyEvent& event)
 
     // Until the keys that wait have had their turn, the next ones stand behind them.
     const bool isPress = event.type() == QEvent::KeyPress;
-    if (isPaused() || !waiting_.empty() || isReturning()) {
+    if (!waiting_.empty() || isReturning()) {
         if (isPress)
             waiting_.push_back({std::unique_ptr<QKeyEvent>(event.clone()), &window});
         event.ignore();
@@ -77,7 +71,7 @@ void Keyboard::give(const QKeyEvent& event, const QWindow* pressedIn)
     ModalWindow* top = topForm();
     if (top && top->isMinimized())
         return top->comeToFront(); // nobody would see what the key changes there
-    if (top && (pressedIn == top->windowHandle() || !top->pressedBefore(event)))
+    if (top && (pressedIn == top->windowHandle() || !top->dropsEarlierKeys()))
         type(*top, event);
 }
 
@@ -96,21 +90,15 @@ bool Keyboard::toWidget(QWidget& widget, QKeyEvent& event)
     return modal && modal->isRunning() && (modal->keyPressed(event) || isNoText(widget, event));
 }
 
-void Keyboard::pause(int by)
-{
-    pauses_ += by;
-    giveNext();
-}
-
 // One after the other, each from the event loop: a key may open a window, which then gets the next ones.
 void Keyboard::giveNext()
 {
-    if (waiting_.empty() || isPaused())
+    if (waiting_.empty())
         return;
     QMetaObject::invokeMethod(
         this,
         [this] {
-            if (waiting_.empty() || isPaused() || isReturning())
+            if (waiting_.empty() || isReturning())
                 return;
             const Key key = std::move(waiting_.front());
             waiting_.pop_front();

@@ -24,8 +24,6 @@ public:
     bool toWindow(QWindow& window, QKeyEvent& event);
     bool toWidget(QWidget& widget, QKeyEvent& event);
 
-    void pause(int by); // keys wait while pauses are open
-    bool isPaused() const { return pauses_ > 0; }
     void giveNext(); // of those that wait
     void forgetWaiting() { waiting_.clear(); }
 
@@ -39,7 +37,6 @@ private:
     bool isUnmarkedRepeat(const QKeyEvent& event);
 
     std::deque<Key> waiting_;
-    int pauses_ = 0;
     QPointer<QWidget> pressedIn_;
     std::pair<int, quint64> released_; // the last key, and when
 };

@@ -165,8 +165,15 @@ void ModalWindow::end()
 void ModalWindow::comeToFront()
 {
     setWindowState(windowState() & ~Qt::WindowMinimized);
-    raise();
+    raiseAll();
     activateWindow();
+}
+
+// Those below it too: the user may have clicked the lowest one, which the system then lays over the others.
+void ModalWindow::raiseAll()
+{
+    for (ModalWindow* window : running())
+        window->raise();
 }
 
 // Between a window that is gone and the next one that gets the focus keys are lost: the next one must have it first.

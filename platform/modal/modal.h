@@ -14,9 +14,6 @@ class QKeyEvent;
 
 namespace windows {
 
-// A character that can be seen, and no command: Alt and a letter is one, Alt and Ctrl together type on some keyboards.
-bool typesText(const QKeyEvent& event);
-
 class ModalWindow : public QWidget {
 public:
     ModalWindow();
@@ -38,15 +35,16 @@ protected:
     // Before the widget below the pointer gets it and the focus moves; true = done.
     virtual bool mousePressed(QWidget&) { return false; }
 
-    // A key that was pressed before the window had the focus. True = done; else it is typed into the window like any
-    // other, so that fast typing reaches the next form.
-    virtual bool pressedBefore(const QKeyEvent&) { return false; }
+    // What becomes of a key that was pressed before the window had the focus. False = it is typed into the window like
+    // any other, so that fast typing reaches the next form.
+    virtual bool dropsEarlierKeys() const { return false; }
 
     void closeEvent(QCloseEvent* event) override;
     void changeEvent(QEvent* event) override;
 
 private:
     void comeToFront(); // also when it was minimized
+    static void raiseAll();
     void giveFocusAndHide();
     void hideEnded();
 
@@ -64,8 +62,7 @@ void retire(ModalWindow* window);
 
 void discardWaitingInput(); // keys and clicks so far that are not yet handled
 
-// As long as it lives, windows paint but take no input. Clicks are dropped; keys wait, and go to the window on top when
-// it is over.
+// As long as it lives, windows paint but take no input: keys and clicks are dropped.
 class InputPause {
 public:
     InputPause();

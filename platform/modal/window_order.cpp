@@ -59,8 +59,10 @@ bool WindowOrder::toWindow(QWindow& window, QEvent& event)
     case QEvent::MouseButtonPress: top->comeToFront(); return true;
     case QEvent::FocusIn:
         QTimer::singleShot(0, top, [top] {
-            if (top == topForm() && !top->isActiveWindow() && !top->testAttribute(Qt::WA_ShowWithoutActivating))
+            if (top == topForm() && !top->isActiveWindow() && !top->testAttribute(Qt::WA_ShowWithoutActivating)) {
+                ModalWindow::raiseAll();
                 giveFocus(*top);
+            }
         });
         return false;
     default:

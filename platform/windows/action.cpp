@@ -24,6 +24,7 @@ void runAction(const Action& action)
         std::optional<tables::Occasion> chosen; // in the menu of the main window
         if (!tables::Occasion::isAny())
             chosen.emplace();
+        BrowseView::showCursors();
         if (storeTypedFields() && action)
             action();
         BrowseView::refreshChanged();

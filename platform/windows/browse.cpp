@@ -47,8 +47,9 @@ struct BrowseView::Impl {
     qint64 lastPosition = 0;             // are no rows
     bool isPastEnd = false;
     double scale = 1;
-    int editable = -1;      // the current column, where cells can be edited
-    bool arranging = false; // the browse scrolls by itself: the cursor does not follow
+    int editable = -1;         // the current column, where cells can be edited
+    bool arranging = false;    // the browse scrolls by itself
+    bool scrolledAway = false; // from the cursor, by the user: it comes back into view before anything acts on it
 
     QTimer timer{};
     QPointer<CellEditor> editor{}; // of the cursor row
@@ -148,7 +149,9 @@ struct BrowseView::Impl {
         return row < endInView() ? row : -1;
     }
 
-    // Scroll bars follow the rows, the columns and the size of the window; the cursor stays and is in view.
+    bool isInView(qint64 row) const { return row >= top() && row < top() + wholeRows(); }
+
+    // Scroll bars follow the rows, the columns and the size of the window; the cursor stays where it is.
     void arrange()
     {
         const QScopedValueRollback<bool> own(arranging, true);
@@ -162,17 +165,19 @@ struct BrowseView::Impl {
         across.setRange(0, std::max(0, columns.width() - view.viewport()->width()));
         if (atEnd) // columns grow as they are first drawn, and would push the last one out of view
             across.setValue(across.maximum());
-        showCursor(false);
+        if (!scrolledAway)
+            showCursor(false);
         placeEditor();
     }
 
     void showCursor(bool withNeighbours)
     {
+        scrolledAway = false;
         if (position < 0)
             return;
         const QScopedValueRollback<bool> own(arranging, true);
         const int rows = wholeRows();
-        const bool outside = position < top() || position >= top() + rows;
+        const bool outside = !isInView(position);
         if (outside && withNeighbours)
             view.verticalScrollBar()->setValue(int(position - rows / 2));
         else if (position < top())
@@ -389,7 +394,7 @@ struct BrowseView::Impl {
             drawGround(painter, QRect(area.area.x(), below, area.area.width(), view.viewport()->height() - below));
         if (dirty.top() < header)
             drawHeader(painter, columns, area);
-        if (position >= 0) {
+        if (position >= 0 && isInView(position)) {
             line.area = rowLine(position, area);
             drawCursor(painter, columns, line, look);
         }
@@ -545,6 +550,13 @@ void BrowseView::redrawRow()
     impl_->redrawRow();
 }
 
+void BrowseView::showCursors()
+{
+    for (BrowseView* browse : openBrowses())
+        if (browse->impl_->scrolledAway)
+            browse->impl_->showCursor(true);
+}
+
 void BrowseView::refreshChanged()
 {
     const std::vector<BrowseView*> browses = openBrowses(); // an action of one may close another
@@ -584,20 +596,14 @@ void BrowseView::resizeEvent(QResizeEvent*)
     impl_->arrange();
 }
 
-// The cursor stays in view when the list is scrolled, so that no action works on a row that nobody sees.
 void BrowseView::scrollContentsBy(int, int)
 {
     viewport()->update();
     if (impl_->arranging)
         return impl_->placeEditor();
-    if (impl_->position < 0)
-        return;
     if (impl_->editor && !impl_->editor->storeTyped())
         return impl_->arrange(); // the refused value stays in view
-    const qint64 top = impl_->top();
-    const qint64 position = std::clamp<qint64>(impl_->position, top, top + impl_->wholeRows() - 1);
-    if (position != impl_->position)
-        impl_->moveTo(position);
+    impl_->scrolledAway = impl_->position >= 0 && !impl_->isInView(impl_->position);
 }
 
 void BrowseView::keyPressEvent(QKeyEvent* event)
@@ -670,6 +676,7 @@ void BrowseView::contextMenuEvent(QContextMenuEvent* event)
 {
     if (!onMenu)
         return event->ignore();
+    impl_->showCursor(false);
     const QPoint at = event->reason() == QContextMenuEvent::Mouse
                           ? event->globalPos()
                           : viewport()->mapToGlobal(impl_->rowBox(impl_->position).bottomLeft());

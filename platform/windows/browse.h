@@ -89,7 +89,7 @@ public:
     BrowseView(tables::Table& table, tables::Order order, std::vector<BrowseColumn> columns);
     ~BrowseView() override;
 
-    // The cursor row is what actions work on; it is always in view.
+    // The cursor row is what actions work on. Scrolling leaves it where it is, and it comes back into view first.
     tables::RecordNumber current() const; // 0 = none
     tables::Row row() const;              // read anew
     qint64 position() const;              // from 0 in the order; -1 = none
@@ -114,6 +114,8 @@ public:
     std::function<void(QPoint)> onMenu;      // right click, global position
     std::function<void()> onEditStart, onEditEnd;
 
+    // runAction() calls it before each action.
+    static void showCursors();
     // Every open browse whose table has changed reads its order again; runAction() calls it after each action.
     static void refreshChanged();
 

@@ -1,7 +1,5 @@
 #include "platform/windows/browse_editor.h"
 
-#include "platform/boxes/boxes.h"
-
 #include <QFocusEvent>
 
 #include <memory>
@@ -33,15 +31,6 @@ bool CellEditor::storeTyped()
     if (!EntryField::storeTyped())
         return false;
     end();
-    return true;
-}
-
-bool CellEditor::leaveRefused()
-{
-    if (!EntryField::leaveRefused())
-        return false;
-    boxes::C_GRESKA(refusal(), u"GREŠKA"_s, boxes::Typing::GoesOn); // the list has no place where it could stay
-    giveUp();
     return true;
 }
 

@@ -10,9 +10,9 @@ public:
     // It belongs to the row, whatever happens to the list. `ended` runs once, when the value is stored or given up.
     CellEditor(tables::Table& table, tables::RecordNumber record, tables::Field field, QWidget* parent, Action ended);
 
-    bool storeTyped() override; // whatever acts next ends the editing
-    bool leaveRefused() override;
-    void giveUp(); // its row is gone
+    bool storeTyped() override;                    // whatever acts next ends the editing
+    bool leaveRefused() override { return false; } // the list has no place where the value could stay
+    void giveUp();                                 // Esc, or its row is gone
 
     Action confirmed; // after `ended`, when it was Enter or Tab that stored the value
 

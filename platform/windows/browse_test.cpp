@@ -211,38 +211,26 @@ TEST(BrowseView, ADoubleClickInItsWindowIsOneOnTheRow)
     EXPECT_EQ(entered, 1);
 }
 
-// The next values would go into the fields of the row that Enter opens.
-TEST(BrowseView, EnterBehindATypedTextOpensNothing)
-{
-    Table table = someMachines(5);
-    BrowseView browse(table, table.recordOrder(), columns(machineColumns));
-    int entered = 0;
-    browse.onEnter = [&] { ++entered; };
-    Form form({.title = u"List"_s, .cellsWide = 60, .cellsHigh = 10});
-    form.add(cells(1, 1, 58, 8), browse);
-    const auto are = [&](int times) { return [&entered, times](QWidget&) { EXPECT_EQ(entered, times); }; };
-    const auto onKeypad = [](QWidget& window) {
-        QTest::keyClick(window.windowHandle(), Qt::Key_5, Qt::KeypadModifier);
-        QTest::keyClick(window.windowHandle(), Qt::Key_Enter, Qt::KeypadModifier);
-    };
-    const WindowSteps steps{{.keys = "350{Enter}{Tab}12{Enter}"},
-                            {.look = onKeypad, .keys = "6{Enter}"},
-                            {.look = are(0), .keys = "{Enter}"}, // he insists
-                            {.look = are(1), .keys = "7{Down}{Enter}"},
-                            {.look = are(2), .keys = "{Esc}"}};
-    form.run();
-}
-
-TEST(BrowseView, ScrollingKeepsTheCursorInView)
+TEST(BrowseView, ScrollingLeavesTheCursorWhichComesBackIntoViewForAnAction)
 {
     Table table = someMachines(200);
     BrowseView browse(table, table.recordOrder(), columns(machineColumns));
     browse.resize(600, 292);
     showActive(browse);
-    browse.verticalScrollBar()->setValue(100);
-    EXPECT_EQ(browse.position(), 100);
-    browse.verticalScrollBar()->setValue(0);
-    EXPECT_EQ(browse.position(), browse.verticalScrollBar()->pageStep() - 1);
+    QScrollBar& bar = *browse.verticalScrollBar();
+    const auto isInView = [&] {
+        return browse.position() >= bar.value() && browse.position() < bar.value() + bar.pageStep();
+    };
+    browse.go(4);
+    bar.setValue(100);
+    browse.refresh(); // others have changed the table
+    EXPECT_EQ(bar.value(), 100);
+    browse.onEnter = [&] { EXPECT_TRUE(isInView()); };
+    QTest::keyClick(&browse, Qt::Key_Return);
+    bar.setValue(100);
+    QTest::keyClick(&browse, Qt::Key_Down);
+    EXPECT_TRUE(isInView());
+    EXPECT_EQ(browse.current(), 5U);
 
     browse.goLast();
     browse.resize(600, 150); // a smaller window moves no cursor
@@ -538,18 +526,19 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
              [&](QWidget&) {
                  EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 5");
                  EXPECT_EQ(starts, ends);
-                 boxes.expect(u"„31.02.2024“"_s);
              },
-         .keys = "{Left}{Left}{Enter}31022024{Enter}Kvar 6{Enter}"},
+         .keys = "{Left}{Left}{Enter}31022024{Enter}"},
+        {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Esc}"}, // leaves the cell alone
         {.look =
-             [&](QWidget&) { // what comes behind a refused date stands in its own cell
+             [&](QWidget&) {
+                 EXPECT_TRUE(browse.hasFocus());
                  EXPECT_TRUE(browse.row().date(DAT0_).isValid());
-                 EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 6");
                  EXPECT_EQ(starts, ends);
              },
-         .keys = "{Esc}"},
+         .keys = "{Enter}0101{Esc}{Esc}"},
     };
     form.run();
+    EXPECT_NE(browse.row().date(DAT0_).month(), 1);
 }
 
 qint64 bytesInUse()

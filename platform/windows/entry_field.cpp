@@ -135,6 +135,7 @@ bool EntryField::storeTyped()
             return refuse(typed.whyRefused());
     }
     start_ = text();
+    isClicked_ = false;
     show(entry_.value.read());
     if (isTypedAnew())
         selectAll(); // the focus may leave and come back behind a box, without an event that would do this
@@ -215,9 +216,10 @@ void EntryField::restoreOld()
 void EntryField::beginTyping()
 {
     editing_ = true;
+    isClicked_ = false;
     refused_.reset();
     show(entry_.value.read());
-    selectAll(); // the first key replaces the old value; the arrows, in a text also a second click, lead into it
+    selectAll(); // the first key replaces the old value; the arrows and a second click lead into it
 }
 
 void EntryField::endTyping()
@@ -259,7 +261,6 @@ void EntryField::focusInEvent(QFocusEvent* event)
         from >= 0 ? setSelection(from, length) : setCursorPosition(cursor);
     } else if (!isReadOnly()) {
         beginTyping();
-        selectAtRelease_ = reason == Qt::MouseFocusReason;
     }
 }
 
@@ -284,13 +285,12 @@ void EntryField::focusOutEvent(QFocusEvent* event)
     endTyping();
 }
 
+// The first click marks all, so that what is typed replaces the old value; the next one sets the cursor.
 void EntryField::mouseReleaseEvent(QMouseEvent* event)
 {
     QLineEdit::mouseReleaseEvent(event);
-    const bool isOldValue = isTypedAnew() && !isReadOnly() && (!isChanged() || text() == refused_);
-    if (isOldValue || (selectAtRelease_ && !hasSelectedText()))
+    if (!std::exchange(isClicked_, true) && !isReadOnly() && !isChanged() && !hasSelectedText())
         selectAll();
-    selectAtRelease_ = false;
 }
 
 void EntryField::keyPressEvent(QKeyEvent* event)

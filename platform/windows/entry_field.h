@@ -46,7 +46,7 @@ private:
     void beginTyping();
     void endTyping();
     bool isChanged() const;
-    bool isTypedAnew() const; // numbers and dates: a click is no wish to type into the middle of the old value
+    bool isTypedAnew() const; // numbers and dates
     bool refuse(const QString& why);
     void askAgain();
     void say(const QString& why); // in a line beside the field; empty = no more
@@ -64,7 +64,7 @@ private:
     bool editing_ = false; // the field has the focus and shows its text for editing
     bool isLeft_ = false;  // with a refused value, which still stands there
     bool storing_ = false;
-    bool selectAtRelease_ = false;
+    bool isClicked_ = false; // since the value was shown or stored
     bool rejected_ = false;  // the key just pressed
     bool lacksRoom_ = false; // a text: what that key brought, or a part of it
     bool dropped_ = false;   // a digit or a decimal sign found no room: what stands there is not the number meant

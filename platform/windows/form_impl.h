@@ -72,11 +72,11 @@ struct Form::Impl {
     bool mousePressed(QWidget& on);
     static void press(const FormItem& item);
     bool handleKey(QKeyEvent& event);
-    bool isForAnotherWindow(const QKeyEvent& event, const QWidget* focus, bool isTaken);
     void dropTyped() const; // for Cancel
     const FormItem* buttonFor(const QKeyEvent& event, bool editing) const;
     bool moveFocus(const QKeyEvent& event, QWidget* focus);
     void goToField(const QWidget* from, bool forward) const;
+    void chooseNext(const QWidget* from, bool forward) const;
 
     FormOptions options;
     Window* window;
@@ -87,8 +87,6 @@ struct Form::Impl {
     std::vector<Action> beforeRefresh;
     QRectF design; // the drawing area at scale 1
     Item firstFocus = -1;
-    bool typesElsewhere = false; // somebody who takes this window for another one
-    int refusedKey = 0;          // of his
 };
 
 } // namespace windows

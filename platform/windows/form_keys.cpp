@@ -6,11 +6,9 @@
 #include <QCheckBox>
 #include <QMenuBar>
 #include <QPlainTextEdit>
-#include <QPushButton>
 #include <QRadioButton>
 
 #include <algorithm>
-#include <utility>
 
 namespace windows {
 
@@ -104,9 +102,11 @@ bool Form::Impl::handleKey(QKeyEvent& event)
     if (menu && focus == menu && menu->activeAction())
         return false; // Alt has led there, and Esc leads back
     const bool escape = event.key() == Qt::Key_Escape && !event.modifiers();
-    const FormItem* item = buttonFor(event, isTextEditor(focus));
-    if (isForAnotherWindow(event, focus, item != nullptr))
+    if (auto* cell = dynamic_cast<CellEditor*>(focus); cell && escape) {
+        cell->giveUp();
         return true;
+    }
+    const FormItem* item = buttonFor(event, isTextEditor(focus));
     if (item) {
         if (event.isAutoRepeat())
             return true; // a key held down would add a dozen rows
@@ -125,22 +125,6 @@ bool Form::Impl::handleKey(QKeyEvent& event)
     return moveFocus(event, focus);
 }
 
-// Who types a text where no field is has not seen what stands there. The Enter behind it would open a row, and the next
-// texts would go into its fields. Pressed once more it is meant so.
-bool Form::Impl::isForAnotherWindow(const QKeyEvent& event, const QWidget* focus, bool isTaken)
-{
-    const int key = event.key();
-    const bool isPlain = (event.modifiers() & ~Qt::KeypadModifier) == 0;
-    if (isPlain && (key == Qt::Key_Return || key == Qt::Key_Enter || key == Qt::Key_Tab)) {
-        typesElsewhere = typesElsewhere && std::exchange(refusedKey, key) != key;
-        return typesElsewhere;
-    }
-    typesElsewhere = typesText(event) && !isTaken
-                     && (dynamic_cast<const BrowseView*>(focus) || qobject_cast<const QPushButton*>(focus));
-    refusedKey = 0;
-    return false;
-}
-
 void Form::Impl::dropTyped() const
 {
     restoreOldValues(*window);
@@ -155,6 +139,10 @@ bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
     const bool before = event.key() == Qt::Key_Up;
     if (!tab && !backTab && !(isSingleField(focus) && !held && (next || before)))
         return false;
+    if (qobject_cast<const QRadioButton*>(focus) && (before || event.key() == Qt::Key_Down)) {
+        chooseNext(focus, !before);
+        return true;
+    }
     const auto* cell = dynamic_cast<const CellEditor*>(focus);
     const bool goesOn = tab || (next && event.key() != Qt::Key_Down);
     const Action nextCell = cell && goesOn ? cell->confirmed : Action();
@@ -194,6 +182,16 @@ void Form::Impl::goToField(const QWidget* from, bool forward) const
         go(std::make_reverse_iterator(here), items.rend(), isField);
     else
         go(here + 1, items.end(), isField) || go(here + 1, items.end(), takesFocus) || go(items.begin(), here, isField);
+}
+
+// The arrows choose in a group, as a click does.
+void Form::Impl::chooseNext(const QWidget* from, bool forward) const
+{
+    const QList<QRadioButton*> choices = area->findChildren<QRadioButton*>();
+    if (QRadioButton* next = choices.value(choices.indexOf(from) + (forward ? 1 : -1))) {
+        next->setFocus(Qt::TabFocusReason);
+        next->click();
+    }
 }
 
 bool Form::Impl::mousePressed(QWidget& on)

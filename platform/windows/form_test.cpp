@@ -205,7 +205,10 @@ TEST(Form, DigitsNeverJoinTheOldNumberAndNoneIsDropped)
         {.look = is(1700000), .keys = u"{Ctrl+A}{Ctrl+V}{F5}"_s},
         {.look = is(1800050), .keys = u"25.000{Backspace}{F5}"_s},
         {.look = is(2500), .keys = u"{Home}{Right}1{F5}"_s},
-        {.look = is(21500), .keys = u"{Esc}"_s},
+        {.look = is(21500)},
+        {.look = click},
+        {.look = click, .keys = u"{Home}{Delete}{F5}"_s}, // the second one sets the cursor
+        {.look = is(1500), .keys = u"{Esc}"_s},
     };
     form.run();
     EXPECT_GE(boxes.count(ScriptedBoxes::Shown::Tone), 4);
@@ -441,7 +444,7 @@ TEST(Form, DoubleClickClosesOneWindowOnly)
     EXPECT_EQ(pressed, 1);
 }
 
-TEST(Form, KeysTypedDuringWorkGoWhereTheFocusIsAfterwards)
+TEST(Form, KeysAndClicksDuringWorkAreDropped)
 {
     QString first, second;
     int saved = 0;
@@ -462,7 +465,7 @@ TEST(Form, KeysTypedDuringWorkGoWhereTheFocusIsAfterwards)
     WindowSteps steps{{.window = u"Work"_s, .keys = u"1{F2}"_s}, {.window = u"Work"_s, .keys = u"d{Enter}{Esc}"_s}};
     form.run();
     EXPECT_EQ(first, u"1"_s);
-    EXPECT_EQ(second, u"abcd"_s);
+    EXPECT_EQ(second, u"d"_s);
     EXPECT_EQ(saved, 1);
 }
 

@@ -232,6 +232,7 @@ void TreeView::keyPressEvent(QKeyEvent* event)
     case Qt::Key_Enter:
         if (onSelect && current()) {
             event->accept();
+            impl_->branches->scrollToItem(impl_->branches->currentItem());
             runAction([this] { onSelect(current()); });
         }
         break;

@@ -19,16 +19,14 @@ namespace {
 
 // Every counter below 100 brings a message, and is kept.
 struct Counters {
-    explicit Counters(boxes::Typing typing = boxes::Typing::GoesOn)
+    Counters()
     {
         for (size_t i = 0; i < values.size(); ++i)
             form.add(Entry{.at = cells(1 + double(i), 2, 10, 1),
                            .value = Value::ofWhole(values.at(i), 6),
-                           .check = [typing](const Typed& typed) {
-                               if (typed.whole() < 10)
-                                   boxes::C_PORUKA(u"Only one digit"_s, u"Short"_s, typing);
+                           .check = [](const Typed& typed) {
                                if (typed.whole() < 100)
-                                   boxes::C_GRESKA(u"Lower than before"_s, u"Lower"_s, typing);
+                                   boxes::C_GRESKA(u"Lower than before"_s, u"Lower"_s);
                                return true;
                            }});
         form.add(Button{.at = cells(6, 2, 10, 1.4), .caption = u"Clear"_s, .keys = "F5", .action = [&] { ++cleared; }});
@@ -42,58 +40,7 @@ struct Counters {
 
 using Values = std::array<qint64, 4>;
 
-TEST(TypingAhead, AMessageThatRefusesNothingTakesNoKey)
-{
-    const std::pair<QString, Values> cases[] = {{u"{Enter}{Enter}300{Enter}{Esc}"_s, {50, 2, 300, 4}},
-                                                {u"{Tab}{Tab}300{Tab}{Esc}"_s, {50, 2, 300, 4}},
-                                                {u"{Down}{Up}60{Esc}"_s, {60, 2, 3, 4}},
-                                                {u"{Enter}70{Enter}80{Enter}90{Enter}{F5}{Esc}"_s, {50, 70, 80, 90}},
-                                                {u"{Esc}"_s, {50, 2, 3, 4}}};
-    for (const auto& [pressed, expected] : cases) {
-        Counters counters;
-        WindowSteps steps{{.window = u"Counters"_s, .keys = u"50"_s + pressed}};
-        counters.form.run();
-        EXPECT_EQ(counters.values, expected) << qPrintable(pressed);
-    }
-}
-
-TEST(TypingAhead, WhoLooksUpCanReadTheMessageWhereverHeIsByThen)
-{
-    Counters counters;
-    Form account{{.title = u"Account"_s, .cellsWide = 60, .cellsHigh = 12}};
-    account.add(
-        Button{.at = cells(9, 2, 10, 1.4), .caption = u"Edit"_s, .keys = "F2", .action = [&] { counters.form.run(); }});
-    const auto message = []() -> QWidget* {
-        for (QWidget* each : QApplication::topLevelWidgets())
-            if (each->isVisible() && each->windowTitle() == u"Lower")
-                return each;
-        return nullptr;
-    };
-    const auto canBeRead = [&](QWidget& window) {
-        ASSERT_TRUE(message());
-        const QWidget* field = window.focusWidget();
-        EXPECT_FALSE(message()->geometry().intersects({field->mapToGlobal(QPoint()), field->size()}));
-        EXPECT_TRUE(window.screen()->availableGeometry().contains(message()->geometry()));
-    };
-    const auto isGone = [&](QWidget&) { EXPECT_FALSE(message()); };
-    const auto tellsBoth = [](QWidget& window) { EXPECT_TRUE(wordsOf(window).contains(u"Only one digit")); };
-    const auto click = [&](QWidget&) { QTest::mouseClick(message()->windowHandle(), Qt::LeftButton); };
-    WindowSteps steps{{.window = u"Account"_s, .keys = u"{F2}"_s},
-                      {.window = u"Counters"_s, .keys = u"5{Enter}"_s},
-                      {.look = tellsBoth},
-                      {.look = canBeRead, .keys = u"{Enter}{Enter}"_s},
-                      {.look = canBeRead, .keys = u"{Up}{Up}{Up}"_s}, // to put it right
-                      {.look = isGone, .keys = u"60{Enter}"_s},
-                      {.look = click},
-                      {.look = isGone, .keys = u"70{Esc}"_s},
-                      {.window = u"Account"_s, .look = canBeRead, .keys = u"{F2}"_s},
-                      {.window = u"Counters"_s, .look = isGone, .keys = u"{Esc}"_s},
-                      {.window = u"Account"_s, .keys = u"{Esc}"_s}};
-    account.run();
-    EXPECT_EQ(counters.values, (Values{60, 70, 3, 4}));
-}
-
-TEST(TypingAhead, AnEnterBehindATextThatBeganBeforeAQuestionDoesNotAnswerIt)
+TEST(TypingAhead, AnEnterThatWasPressedBeforeAQuestionStoodThereDoesNotAnswerIt)
 {
     const boxes::Windows boxes;
     qint64 number = 1;
@@ -106,11 +53,11 @@ TEST(TypingAhead, AnEnterBehindATextThatBeganBeforeAQuestionDoesNotAnswerIt)
     const auto quickly = [](QWidget& window) {
         typeText(window, u"50"_s);
         // The question opens within the Enter, and has no focus before this has come.
-        QTimer::singleShot(0, &window, [&window] { keys(window, {Qt::Key_3}); });
+        QTimer::singleShot(0, &window, [&window] { keys(window, {Qt::Key_Return}); });
         keys(window, {Qt::Key_Return});
     };
     WindowSteps steps{{.window = u"Counter"_s, .look = quickly},
-                      {.window = u"Question"_s, .keys = u"{Enter}{Esc}{Left}{Esc}"_s},
+                      {.window = u"Question"_s, .keys = u"{Esc}"_s},
                       {.window = u"Counter"_s, .keys = u"{Esc}"_s}};
     form.run();
     EXPECT_FALSE(yes);
@@ -141,8 +88,7 @@ TEST(TypingAhead, BehindARefusedValueEachOneStandsInItsOwnField)
     WindowSteps steps{
         {.window = u"Card"_s, .keys = u"Шаран{Enter}444{Enter}1234{Enter}31022024{Enter}555"_s},
         {.window = u"Card"_s, .picture = u"form-left-refused"_s, .keys = u"{Esc}"_s},
-        {.window = u"GREŠKA"_s, .look = nothingIsWrong, .keys = u"666{Enter}{Enter}"_s}, // for no field
-        {.window = u"GREŠKA"_s, .picture = u"box-left-refused"_s, .keys = u"{Esc}{Left}{Esc}"_s},
+        {.window = u"GREŠKA"_s, .picture = u"box-left-refused"_s, .look = nothingIsWrong, .keys = u"666{Esc}"_s},
         {.window = u"Card"_s, .look = nothingIsWrong, .keys = u"Šaran{Enter}{Enter}{Ctrl+Z}{Enter}01022024{Esc}"_s}};
     form.run();
     EXPECT_EQ(name, u"Šaran"_s);
@@ -153,7 +99,7 @@ TEST(TypingAhead, BehindARefusedValueEachOneStandsInItsOwnField)
 
 TEST(TypingAhead, BehindTheMessageAClickedFieldHasTheFocusAndAClickedButtonIsPressed)
 {
-    Counters counters(boxes::Typing::Stops);
+    Counters counters;
     // A message opens within the press, and the release comes while it stands there.
     QPointer<QWidget> pressed;
     const auto press = [&](QWidget* on) {

@@ -93,7 +93,7 @@ TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)
         neighbour.reset();
     });
     boxes.expect(u"has been changed meanwhile"_s);
-    WindowSteps steps{{.keys = u"{Delete}"_s}, {.keys = u"{Delete}"_s}, {.keys = u"{Insert}{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Delete}"_s}, {.keys = u"{Delete}"_s}, {.keys = u"{Insert}{Esc}{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APX), (QStringList{u"00123 Menjan ekran i kabl"_s, u"00123 2.........."_s}));
 
@@ -107,7 +107,7 @@ TEST(ServiceBook, NewBeginsTheNextLineFromWhereverTheLastOneWasTyped)
 {
     FirmWithBook firm;
     const ScriptedBoxes boxes;
-    WindowSteps steps{{.keys = u"{Insert}Zamena brave{Enter}{Insert}Menjan ekran{Insert}Nov relej{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Insert}Zamena brave{Enter}{Insert}Menjan ekran{Insert}Nov relej{Enter}{Esc}{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APX), (QStringList{u"00123 Zamena brave"_s, u"00123 Menjan ekran"_s, u"00123 Nov relej"_s}));
 }
@@ -160,7 +160,7 @@ TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
     ScriptedBoxes boxes;
     boxes.expect(u"Stop - History Service Card"_s);
     WindowSteps steps{{.window = u"HISTORY SERVICE CARD UNIT 00123"_s,
-                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Enter}{Insert}{Esc}"_s}};
+                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Enter}{Insert}{Esc}{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APXI),
               (QStringList{u"00123 Other period"_s, u"00123 1 This period"_s, u"00123 3.........."_s}));
@@ -190,7 +190,7 @@ TEST(ServiceBook, APackageHoldsItsOwnTableAndGoesOnAtTheNextLineAfterADelete)
         own{.machine = u"12"_s, .name = {}, .company = {}};
     ScriptedBoxes boxes;
     {
-        WindowSteps steps{{.keys = u"{Insert}{Esc}"_s}};
+        WindowSteps steps{{.keys = u"{Insert}{Esc}{Esc}"_s}};
         EXPECT_TRUE(showBook(mode, other));
     }
     boxes.expect(u"12 4...."_s);

@@ -28,6 +28,7 @@ std::optional<QString> choose(const ChoiceWindow& window, const QString& present
         .at = cells(last + 1.8, 4, 14, 2), .picture = u"b_hlp"_s, .action = window.help, .tooltip = u"Help - Pomoć"_s});
     form.add(windows::Button{.at = cells(last + 1.8, 34, 14, 2),
                              .picture = u"b_end"_s,
+                             .keys = "Enter",
                              .action = [&form] { form.close(); },
                              .tooltip = u"Exit - Izlaz"_s});
     form.run();

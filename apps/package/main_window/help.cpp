@@ -45,7 +45,7 @@ OFFICE
 4. Form and send the next company package.
 
 The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered;
-where there is Cancel, Esc drops it.
+where there is Cancel, Esc drops it. In a list it leaves the cell first, as that was.
 A dark red field shows what was refused, and is not stored: correct it.
 Ctrl+Z brings the old value of a field back, as long as you are in that field.
 
@@ -88,7 +88,7 @@ FIRMA
 4. Formirajte i pošaljite sledeći firmin paket.
 
 Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano;
-gde postoji Cancel, Esc to odbacuje.
+gde postoji Cancel, Esc to odbacuje. U listi prvo napušta polje, koje ostaje kakvo je bilo.
 Tamnocrveno polje pokazuje šta je odbijeno i nije upisano: ispravite ga.
 Ctrl+Z vraća staru vrednost polja, dok ste još u tom polju.)";
 

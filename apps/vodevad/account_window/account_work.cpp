@@ -114,7 +114,6 @@ void AccountWork::edit()
 
 void AccountWork::DODAJ_STAVKU()
 {
-    const boxes::TypesOn typesOn;
     if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;
     browse_.go(account_.current());

@@ -147,8 +147,8 @@ void choose(const Kind& kind)
         form.add(Image{.at = cells(row + 1.1, 7, 16, 4), .name = kind.sample.toString().arg(choice)});
     }
     form.add(Button{.at = cells(22.3, 4, 11, 1.5), .caption = u"Help"_s, .keys = "F1", .action = kind.help});
-    form.add(
-        Button{.at = cells(22.3, 17, 11, 1.5), .caption = u"OK"_s, .keys = "Esc", .action = [&] { form.close(); }});
+    form.add(Button{
+        .at = cells(22.3, 17, 11, 1.5), .caption = u"OK"_s, .keys = {"Esc", "Enter"}, .action = [&] { form.close(); }});
     form.run();
     if (!files::writeWhole(choiceFile, QByteArray::number(inForce)))
         boxes::notWritten(choiceFile);

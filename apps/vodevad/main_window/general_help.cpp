@@ -80,6 +80,7 @@ F5  notes                     F6   document of the firm     F7   address book
 F8  state of the database     F9   full screen, on and off
 
 Esc and Exit keep what was typed. Where a window has Cancel, Esc is Cancel and drops it.
+In a list Esc leaves the cell first, as that was.
 A dark red field shows what was refused, and is not stored: correct it.
 Ctrl+Z brings the old value of a field back, as long as you are in that field.
 
@@ -158,6 +159,7 @@ F5  podsetnik                 F6   dokument firme           F7   adresar
 F8  stanje baze podataka      F9   pun ekran, uključi i isključi
 
 Esc i Exit čuvaju ono što je upisano. Gde prozor ima Cancel, Esc je Cancel i to odbacuje.
+U listi Esc prvo napušta polje, koje ostaje kakvo je bilo.
 Tamnocrveno polje pokazuje šta je odbijeno i nije upisano: ispravite ga.
 Ctrl+Z vraća staru vrednost polja, dok ste još u tom polju.
 
