@@ -1,6 +1,5 @@
 // A real disk that is full, without rights, or loses its files.
 #ifdef __linux__
-#include "platform/tables/consent.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/storage.h"
 #include "platform/text/literals.h"
@@ -131,26 +130,6 @@ TEST_F(RealDisk, LocksHoldAlsoWhenSomebodyRemovesTheLockFile)
     EXPECT_TRUE(one.store(row));
     EXPECT_EQ(other.store(row), Outcome::Held);
     EXPECT_FALSE(Table(folder.path(), layout).lock(1));
-}
-
-// Another station can begin the next year as soon as the server has forgotten our locks.
-TEST_F(RealDisk, WhoLostHisLocksIsAskedAnew)
-{
-    bool isNeeded = false;
-    askBeforeChanges(
-        {.isNeeded = [&](const QString&) { return isNeeded; }, .ask = [](const QString&) { return false; }});
-    const auto nobodyIsAsked = qScopeGuard([] { askBeforeChanges({}); });
-    Table table(folder.path(), layout);
-    Row row = item(table, 1, 1);
-    ASSERT_TRUE(table.append(row));
-    isNeeded = true;
-    ASSERT_TRUE(table.append(row)) << "as long as the table is held nobody begins a year";
-
-    ASSERT_TRUE(QFile::remove(folder / u"TABLES.LCK"_s));
-    QThread::msleep(60);
-    EXPECT_EQ(table.append(row), Outcome::Unanswered);
-    EXPECT_EQ(table.append(row), Outcome::NotWanted);
-    EXPECT_EQ(table.count(), 5u);
 }
 
 TEST_F(RealDisk, AFolderThatWasAwayComesBackWithItsLocks)

@@ -1,7 +1,6 @@
 #include "platform/tables/table.h"
 
 #include "platform/tables/batch.h"
-#include "platform/tables/consent.h"
 #include "platform/tables/engine/folder.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/turn.h"
@@ -223,66 +222,6 @@ TEST_F(TableTest, ABatchMayDependOnTheRowsThatAreThere)
     }));
     EXPECT_TRUE(isAlone);
     EXPECT_EQ(table.count(), 1u);
-}
-
-TEST_F(TableTest, EveryWayOfChangingRowsAsksForConsentOnceForEachOccasion)
-{
-    Table table = open(Access::Exclusive);
-    add(table, {{1, 1}, {2, 2}});
-    int questions = 0;
-    Agreed agrees = false;
-    const auto ask = [&](const QString&) {
-        ++questions;
-        return agrees;
-    };
-    askBeforeChanges({.isNeeded = [&](const QString& asked) { return asked == folder.path(); }, .ask = ask});
-    const auto nobodyIsAsked = qScopeGuard([] { askBeforeChanges({}); });
-    table = {}; // whoever has a table open knows already whether somebody is asked
-    table = open(Access::Exclusive);
-
-    Row changed = table.row(1), added = item(table, 3, 3);
-    changed.set(ROBS_, u"00009"_s);
-    const auto batch = [&](bool inTurn) {
-        const std::optional<Turn> turn = inTurn ? std::optional<Turn>(std::in_place, folder.path()) : std::nullopt;
-        Batch batch(folder.path());
-        batch.store(table, changed);
-        return batch.commit();
-    };
-    const std::function<Result()> ways[] = {
-        [&] { return table.store(changed); },
-        [&] { return table.append(added); },
-        [&] { return batch(false); },
-        [&] { return pack(table, [](const Row& row) { return row.record() == 1; }); },
-        [&] { return rewrite(table, [](Row&) { return true; }); },
-        [&] {
-            Batch batch(folder.path());
-            return batch.commit([&] { batch.store(table, changed); });
-        }};
-    const Occasion window;
-    for (const auto& way : ways)
-        EXPECT_EQ(way(), Outcome::NotWanted);
-    EXPECT_EQ(questions, 6);
-    EXPECT_EQ(batch(true), Outcome::Unanswered);
-    EXPECT_EQ(questions, 6) << "others wait for the turn to end";
-    EXPECT_EQ(table.count(), 2u);
-    EXPECT_EQ(table.row(1).text(ROBS_), machine(1));
-    {
-        const Upkeep upkeep;
-        EXPECT_TRUE(rewrite(table, [](Row&) { return true; }));
-    }
-    EXPECT_EQ(questions, 6);
-    agrees.reset();
-    EXPECT_EQ(table.append(added), Outcome::Unanswered);
-
-    agrees = true;
-    {
-        const Occasion over;
-        EXPECT_TRUE(table.append(added));
-        EXPECT_TRUE(batch(true));
-    }
-    EXPECT_EQ(questions, 8);
-    EXPECT_TRUE(table.store(changed)) << "unchanged";
-    EXPECT_EQ(questions, 9) << "what was agreed to there does not count here";
 }
 
 TEST_F(TableTest, WalksLikeAList)

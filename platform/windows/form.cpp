@@ -1,7 +1,6 @@
 #include "platform/windows/form.h"
 
 #include "platform/modal/typed_field.h"
-#include "platform/tables/consent.h"
 #include "platform/windows/browse.h"
 #include "platform/windows/form_impl.h"
 #include "platform/windows/tree.h"
@@ -238,9 +237,6 @@ void Form::run()
     form.giveSize();
     form.arrange();
     form.focusFirst();
-    std::optional<tables::Occasion> occasion; // a list with all that opens over it to fill in its rows
-    if (!form.lent.empty())
-        occasion.emplace();
     form.window->run(form.options.owner ? form.options.owner : top(), [&] {
         if (form.options.shown)
             runAction([&] { form.options.shown(*this); });

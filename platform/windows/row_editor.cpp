@@ -51,8 +51,6 @@ tables::Result RowEditor::store(const std::function<void(tables::Row&)>& change)
 
 tables::Result RowEditor::fail(const tables::Result& result) const
 {
-    if (result == tables::Outcome::NotWanted || result == tables::Outcome::Unanswered)
-        return result;
     if (onFailure)
         onFailure(result);
     else if (result == tables::Outcome::Held)
@@ -69,10 +67,8 @@ tables::Result RowEditor::fail(const tables::Result& result) const
 
 Value RowEditor::operator[](tables::Field field)
 {
-    // What the user doesn't want is dropped: the field shows the old value again and lets him go on.
-    const auto isSettled = [](const tables::Result& result) {
-        return result || result == tables::Outcome::NotWanted || result == tables::Outcome::Changed;
-    };
+    // What somebody else has changed can't be stored: the field shows the old value again and lets the user go on.
+    const auto isSettled = [](const tables::Result& result) { return result || result == tables::Outcome::Changed; };
     const tables::Structure::Column* column = row_.structure() ? row_.structure()->find(field) : nullptr;
     if (!column)
         return {.read = [] { return QString(); }}; // an old copy of the table without this field: nothing to type

@@ -1,6 +1,5 @@
 #include "shared/database/database.h"
 
-#include "platform/tables/consent.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 
@@ -11,15 +10,8 @@ using tables::Outcome;
 using tables::Result;
 using tables::Table;
 
-bool lacksAccounts(const QString& folder)
-{
-    return !tables::tableExists(folder, APT) && Table(folder, APS, Access::Reading).count() > 0;
-}
-
 Result XX__INIT(const QString& folder)
 {
-    if (lacksAccounts(folder))
-        return {Outcome::Failed, u"Nema tabele računa - The account table is missing: %1/APT.DBF"_s.arg(folder)};
     for (const DatabaseTable& table : databaseTables) {
         if (!tables::tableExists(folder, table.layout)) {
             if (const Result made = tables::createTable(folder, table.layout); !made)
@@ -42,7 +34,6 @@ bool isDeadRow(const tables::Row& row)
 
 Result rebuild(const QString& folder, const DatabaseTable& table)
 {
-    const tables::Upkeep upkeep;
     Table open(folder, table.layout, Access::Exclusive);
     if (!open)
         return open.result();

@@ -10,12 +10,8 @@
 namespace database {
 
 // Makes every missing table and index of the folder; what is there is never touched. Runs at every start and before
-// the register opens. Never an empty account table for machines that are there: the first reading of each would be
-// counted from zero. That is Failed, and makeTables() (maintenance_boxes.h) asks what to do.
+// the register opens.
 tables::Result XX__INIT(const QString& folder);
-
-// The register has machines, but there is no account table.
-bool lacksAccounts(const QString& folder);
 
 // A row that was cancelled: its code is exactly "*****" or blank.
 bool isDeadRow(const tables::Row& row);

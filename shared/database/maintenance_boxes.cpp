@@ -45,31 +45,6 @@ QStringList NTX_NAPRAVI(const QString& folder)
     return skipped;
 }
 
-Result makeTables(const QString& folder)
-{
-    while (lacksAccounts(folder)) {
-        const int answer =
-            boxes::ALERTBOX({.text = u"Registar ima aparate, a nema njihovih računa:;%1/APT.DBF;"
-                                     "Vratite tu tabelu na njeno mesto. Sa praznom bi se prvo čitanje;"
-                                     "svakog aparata računalo od nule.;;"
-                                     "The register has machines, but their account table is missing.;"
-                                     "Put it back in its place. With an empty one the first reading;"
-                                     "of each machine would be counted from zero."_s.arg(folder),
-                             .buttons = QStringList{u" Try again - Ponovo "_s, u" Empty table - Prazna tabela "_s,
-                                                    u" Cancel - Odustani "_s},
-                             .icon = boxes::icons::error,
-                             .title = u"Account table - Tabela računa"_s,
-                             .colour = u"R"_s});
-        if (answer == 2) {
-            if (const Result made = tables::createTable(folder, APT); !made)
-                return made;
-        } else if (answer != 1) {
-            break;
-        }
-    }
-    return XX__INIT(folder);
-}
-
 void reportOldTables(const QString& folder)
 {
     for (const DatabaseTable& each : databaseTables)

@@ -9,10 +9,6 @@ namespace database {
 QStringList NTX_NAPRAVI(const QString& folder);
 void reportNotRebuilt(const QStringList& skipped, const QString& title); // the closing box for those lines
 
-// XX__INIT() for the screens: machines without an account table are a question to the user, who may have left it
-// behind.
-tables::Result makeTables(const QString& folder);
-
 // What people who copied old tables here hear before they enter anything: a table lacks a field, which then cannot be
 // stored, or lies here twice, as aps.dbf and as APS.DBF, of which one is never read.
 void reportOldTables(const QString& folder);

@@ -36,7 +36,7 @@ void reportRefusal(const tables::Result& result, const QString& title)
         boxes::C_GRESKA(
             u"Fajl je oštećen - The file is damaged:;%1; ;Treba ispravna kopija, na primer rezervna.;"
             u"A good copy is needed, such as a backup."_s.arg(result.detail().isEmpty() ? table : result.detail()));
-    else if (!result && result != tables::Outcome::NotWanted && result != tables::Outcome::Unanswered)
+    else if (!result)
         boxes::C_GRESKA(result.detail().isEmpty() ? table : result.detail());
 }
 

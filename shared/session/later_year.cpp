@@ -2,38 +2,41 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
-#include "platform/tables/consent.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/year_change.h"
 
+#include <QSet>
+
 namespace session {
 namespace {
 
-// Whether the user goes on in the old year; the box opens on the other button.
-tables::Agreed goesOn(const QString& dataFolder, const QString& advice, QStringView title, const QString& first)
+// The old years in which the user goes on, until the program ends.
+QSet<QString>& agreed()
 {
-    const QString text = u"%1:;the year %2 has begun already. - Godina %2 je već počela.; ;"_s;
-    const int answer =
-        boxes::ALERTBOX({.text = text.arg(firmAndYear(dataFolder), laterYear(dataFolder)) + advice,
-                         .buttons = QStringList{first, u"Go on in "_s + DatabaseAddress(dataFolder).year()},
-                         .icon = boxes::icons::warning,
-                         .title = title.toString(),
-                         .font = u"HB"_s,
-                         .colour = u"R"_s});
-    return answer == 0 ? tables::Agreed() : answer == 2;
+    static QSet<QString> folders;
+    return folders;
 }
 
-const QString billsTwice = u"Who goes on in the old year bills money twice.;"
-                           "Ko nastavlja u staroj godini, isti novac obračunava dva puta."_s;
+constexpr int goOn = 2; // the box opens on the other button
 
-tables::Agreed agreesToChange(const QString& dataFolder)
+int ask(const QString& dataFolder, const QString& first)
 {
-    const QString advice = u"What you change only here is missing there, and money is billed twice.;"
-                           "Make the same change in the year %1 too.; ;"
-                           "Što promenite samo ovde, tamo nedostaje, i novac se obračunava dva puta.;"
-                           "Istu promenu unesite i u godinu %1."_s;
-    return goesOn(dataFolder, advice.arg(laterYear(dataFolder)), u"Old year - Stara godina", u"Cancel"_s);
+    const QString text = u"%1:;the year %2 has begun already. - Godina %2 je već počela.; ;"
+                         "What you change only here is missing there, and money is billed twice.;"
+                         "Change the year, or make the same change in the year %2 too.; ;"
+                         "Što promenite samo ovde, tamo nedostaje, i novac se obračunava dva puta.;"
+                         "Promenite godinu, ili istu promenu unesite i u godinu %2."_s;
+    const int answer =
+        boxes::ALERTBOX({.text = text.arg(firmAndYear(dataFolder), laterYear(dataFolder)),
+                         .buttons = QStringList{first, u"Go on in "_s + DatabaseAddress(dataFolder).year()},
+                         .icon = boxes::icons::warning,
+                         .title = u"Old year - Stara godina"_s,
+                         .font = u"HB"_s,
+                         .colour = u"R"_s});
+    if (answer == goOn)
+        agreed().insert(dataFolder);
+    return answer;
 }
 
 } // namespace
@@ -57,30 +60,17 @@ QString firmAndYear(const QString& dataFolder)
                                      DatabaseAddress(dataFolder).year());
 }
 
-void askInFinishedYears()
+bool mayChange(const QString& dataFolder)
 {
-    tables::askBeforeChanges(
-        {.isNeeded = [](const QString& folder) { return !laterYear(folder).isEmpty(); }, .ask = agreesToChange});
-}
-
-bool isYearForPackages(const QString& dataFolder, QStringView title)
-{
-    const tables::Result consent = tables::consentTo(dataFolder, [&] {
-        const QString advice =
-            billsTwice
-            + u"; ;Change the year in the main window of this program first.;Prvo promenite godinu u glavnom prozoru ovog programa."_s;
-        return goesOn(dataFolder, advice, title, u"Cancel"_s);
-    });
-    return bool(consent);
+    return agreed().contains(dataFolder) || laterYear(dataFolder).isEmpty() || ask(dataFolder, u"Cancel"_s) == goOn;
 }
 
 void offerLaterYear(Session& session)
 {
     const QString later = laterYear(session.data.folder);
-    if (later.isEmpty()
-        || goesOn(session.data.folder, billsTwice, u"New year - Nova godina", u"Change to "_s + later) == true)
-        return;
-    (void)SREDI_SERVER(session, inYear(session.data, later)); // a refusal has been shown, and the old year stays open
+    if (!later.isEmpty() && ask(session.data.folder, u"Change to "_s + later) == 1)
+        (void)SREDI_SERVER(session,
+                           inYear(session.data, later)); // a refusal has been shown, and the old year stays open
 }
 
 } // namespace session

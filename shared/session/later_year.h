@@ -11,11 +11,8 @@ QString laterYear(const QString& dataFolder);
 
 QString firmAndYear(const QString& dataFolder); // "FIRM 01 Solvar, YEAR 2026"
 
-// From now on each change of rows in such a year asks first, once for each window; no screen has to think of it.
-void askInFinishedYears();
-
-// Asks before a package is made or taken in, whose readings belong in the later year alone. False = cancelled.
-bool isYearForPackages(const QString& dataFolder, QStringView title);
+// Before anything is changed there: in such a year the user is asked, until he goes on, once in a run of the program.
+bool mayChange(const QString& dataFolder);
 
 // At the start of a program, with the way to the later year.
 void offerLaterYear(Session& session);

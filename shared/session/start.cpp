@@ -9,7 +9,6 @@
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
 #include "shared/session/database_address.h"
-#include "shared/session/later_year.h"
 #include "shared/session/seat.h"
 #include "shared/session/start_plan.h"
 
@@ -79,7 +78,7 @@ Result openDatabase(const DataPlan& plan)
         (void)listFirm(plan.data,
                        Listed::Firm); // the list only helps people to choose; the database is found without it
     }
-    return database::makeTables(plan.data.folder);
+    return database::XX__INIT(plan.data.folder);
 }
 
 enum class NoDatabase { Closed, TryAgain, ChooseLocation, End };
@@ -202,7 +201,6 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
 
 std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& choose, Program program)
 {
-    askInFinishedYears();
     Session session;
     if (!APPSYS(session) || !DBESYS(session.mode))
         return {};

@@ -50,7 +50,7 @@ void showYear(const DataFolder& firm, const QString& line, int icon, const QStri
 
 bool SREDI_SERVER(Session& session, const DataFolder& next)
 {
-    if (const tables::Result ready = database::makeTables(next.folder); !ready) {
+    if (const tables::Result ready = database::XX__INIT(next.folder); !ready) {
         boxes::C_GRESKA(next.folder + '\r' + ready.detail(), u"Baza podataka ne može da se otvori:"_s);
         return false;
     }

@@ -162,14 +162,21 @@ TEST_F(Years, AnUnusedYearGivesWayToTheCopyOfTheLast)
     EXPECT_EQ(laterYear(session.data.folder), u"2025"_s);
 }
 
-TEST_F(Years, WhoStartsInTheOldYearIsLedToTheNewOne)
+TEST_F(Years, WhoWorksInTheOldYearIsLedToTheNewOne)
 {
     appendGiven(session.data.folder, database::APS, {{database::ROBS_, u"0001"}});
     offerLaterYear(session); // there is none
     ASSERT_TRUE(newYear(session.data, 2025).result);
-    boxes.expect(u"the year 2025 has begun already"_s, 2);
-    offerLaterYear(session);
-    EXPECT_EQ(session.data.year, u"2024"_s);
+    for (const int closed : {0, 1}) {
+        boxes.expect(u"the year 2025 has begun already"_s, closed);
+        EXPECT_FALSE(mayChange(session.data.folder));
+    }
+    for (const int stays : {0, 2}) {
+        boxes.expect(u"the year 2025 has begun already"_s, stays);
+        offerLaterYear(session);
+        EXPECT_EQ(session.data.year, u"2024"_s);
+    }
+    EXPECT_TRUE(mayChange(session.data.folder)) << "he has said so";
     boxes.expect(u"the year 2025 has begun already"_s, 1);
     offerLaterYear(session);
     EXPECT_EQ(session.data.year, u"2025"_s);

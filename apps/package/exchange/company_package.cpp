@@ -56,8 +56,7 @@ bool COMPANY_PACKAGE_MAKE1(const QString& dataFolder)
 void COMPANY_PACKAGE_MAKE(const QString& dataFolder)
 {
     makeExchangeFolders();
-    if (!session::isYearForPackages(dataFolder, title)
-        || !confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming")
+    if (!session::mayChange(dataFolder) || !confirm(u"Forming [Company package] for roduzuves; "_s, title, u"Forming")
         || !COMPANY_PACKAGE_MAKE1(dataFolder))
         return;
     showSuccess(u"[Company package] for roduzuves is forming; "_s, title);

@@ -188,7 +188,7 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
     QString selection;
     for (const auto [number, name] : marked.asKeyValueRange())
         selection += u"%1 -> %2;"_s.arg(QString::number(number).rightJustified(2), name);
-    if (!session::isYearForPackages(dataFolder, title)
+    if (!session::mayChange(dataFolder)
         || !confirm(u"SELECTED PACKAGES:; ;%1;being add into database;being deleted from list; ;%2"_s.arg(
                         selection, session::firmAndYear(dataFolder)),
                     title, u"Add")

@@ -517,11 +517,10 @@ TEST(Import, APackageOfAnotherFirmOrYearWaits)
     RODUZUVE_PACKAGES_APPEND_IN_DATABASE(year, {{1, u"A.INC"_s}});
     EXPECT_EQ(Table(year, APT).count(), 0U);
 
-    session::askInFinishedYears();
     const QString next = office / u"FIRME/FIRMA-02/2026"_s;
     QDir().mkpath(next);
     EXPECT_TRUE(tables::createTable(next, APS)); // such as a first start makes
-    EXPECT_TRUE(session::isYearForPackages(year, u"title"));
+    EXPECT_TRUE(session::mayChange(year));
     appendGiven(next, APS, {{ROBS_, u"00001"}});
     boxes.expect(u"the year 2026 has begun"_s);
     RODUZUVE_PACKAGES_APPEND_IN_DATABASE(year, {{1, u"A.INC"_s}});

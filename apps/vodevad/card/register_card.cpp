@@ -5,7 +5,6 @@
 #include "apps/vodevad/card/ratio_dialog.h"
 #include "apps/vodevad/card/venue_change.h"
 #include "platform/boxes/boxes.h"
-#include "platform/tables/consent.h"
 #include "platform/text/literals.h"
 #include "shared/database/refusal.h"
 #include "shared/service/documents.h"
@@ -118,32 +117,8 @@ Button pageButton(const PageButton& button, const OpenCard& card)
             .tooltip = button.tooltip.toString() + u"; [%1] "_s.arg(QLatin1String(button.key))};
 }
 
-// Enter opens the card also for somebody who takes it for the entry form: his counters then stand in these fields.
-void askAboutCounters(RowEditor& machine, const tables::Row& before)
-{
-    const auto isCounter = [&](Field field) {
-        const QString text = machine.row().text(field);
-        return !text.isEmpty() && text != before.text(field)
-               && std::ranges::none_of(text, [](QChar each) { return each.isLetter(); });
-    };
-    if (!isCounter(ROBN_) && !isCounter(ROBK_))
-        return;
-    const auto name = [](const tables::Row& row) {
-        return QStringList{row.text(ROBN_), row.text(ROBK_), row.text(GRUP_)}.join(u" | "_s);
-    };
-    if (!boxes::wantsRisk(u"Naziv, opis i grupa aparata %1 bili su:;%2;Sada su:;%3; ;"
-                          "Name, description and group of unit %1 were:;%2;They are now:;%3"_s.arg(
-                              before.text(ROBS_), name(before), name(machine.row())),
-                          u"Naziv aparata | Name of unit"_s, u"Vrati - Restore"_s, u"Izmeni - Change"_s))
-        (void)machine.store([&](tables::Row& row) { // a failure has been reported
-            for (const Field field : {ROBN_, ROBK_, GRUP_})
-                row.set(field, before.text(field));
-        });
-}
-
 void runCard(const OpenCard& card)
 {
-    const tables::Row before = card.machine.row();
     CardWindow window(card, identity, card.machine);
     Form& form = window.form;
     form.add(Image{.at = cells(25.4, 47.4, 4.6, 1.5), .name = u"11050"_s});
@@ -174,8 +149,6 @@ void runCard(const OpenCard& card)
     form.add(upper);
     form.add(lower);
     form.run();
-    if (!card.protect)
-        askAboutCounters(card.machine, before);
 }
 
 } // namespace
@@ -200,7 +173,6 @@ bool RK(const session::Session& session, const tables::Row& machine, Records rec
              .records = records,
              .protect = xProtect,
              .book = service::MachineBook::of(row.row(), records, xProtect)});
-    const tables::Upkeep upkeep;
     if (row.row().text(ZNAK_) == u'D') // a copy is one until its card has been looked at
         (void)row.store([](tables::Row& card) { card.set(ZNAK_, u""); });
     return true;

@@ -53,24 +53,6 @@ TEST(RegisterCard, EachFieldIsStoredWhenItIsLeft)
     EXPECT_EQ(firm.row(APC).whole(DENOMIN_), 5);
 }
 
-// Who types on after his account has closed meets the card instead.
-TEST(RegisterCard, CountersInThePlaceOfNamesAreAskedAbout)
-{
-    const OneMachine firm;
-    ScriptedBoxes boxes;
-    const auto type = [&](const QString& keys, QStringView name, QStringView group) {
-        WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = keys + u"{Esc}"_s}};
-        EXPECT_TRUE(RK(firm.session, firm.row(APS)));
-        EXPECT_EQ(firm.row(APS).text(ROBN_), name);
-        EXPECT_EQ(firm.row(APS).text(GRUP_), group);
-    };
-    type(u"QUEEN 7{Enter}{Enter}01{Enter}"_s, u"QUEEN 7", u"01");
-    boxes.expect(u"They are now:\nQUEEN 7 | 35012 | 90"_s);
-    type(u"{Enter}35012{Enter}90{Enter}"_s, u"QUEEN 7", u"01");
-    boxes.expect(u"They are now:\n777"_s, 2);
-    type(u"777{Enter}"_s, u"777", u"01");
-}
-
 TEST(RegisterCard, ANewRatioReachesTheAccount)
 {
     const OneMachine firm;

@@ -14,12 +14,10 @@
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 
-#include <QMap>
 #include <QSet>
 
 #include <algorithm>
 #include <array>
-#include <tuple>
 
 namespace companies {
 
@@ -136,23 +134,6 @@ InItems findInItems(const QString& folder, const Table& companies, const QString
     return found;
 }
 
-// The names under which the number stands, as far as machines keep them. Old data have one number for several
-// companies.
-QStringList namesOf(const QString& folder, const Table& companies, const QString& number)
-{
-    const Table machines(folder, APS, Access::Reading);
-    QMap<QString, QString> names; // letter case does not count
-    for (const auto& [table, numberField, nameField] :
-         {std::tuple(&companies, FMBR_, FNAME_), std::tuple(&machines, JMBR_, FIRMA_)})
-        table->forEach([&](const Row& row) {
-            const QString name = keptIn(APS, FIRMA_, row.text(nameField).trimmed());
-            if (!name.isEmpty() && isSameCompany(row.text(numberField), number))
-                names.insert(text::upper(name), name);
-            return true;
-        });
-    return names.values();
-}
-
 } // namespace
 
 bool isInUse(const QString& folder, const QString& number)
@@ -189,7 +170,6 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         return;
 
     QString name;
-    QStringList merged;
     InItems inItems;
     {
         const Table companies(folder, APFIR, Access::Reading);
@@ -208,18 +188,7 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         if (!inItems.ofAnother.isEmpty())
             return boxes::C_GRESKA(
                 u"%1 %2\rRačuni druge firme imaju isti broj: %3"_s.arg(oldLabel, from, inItems.ofAnother), u"Stop"_s);
-        merged = namesOf(folder, companies, from);
     }
-    if (merged.size() > 1
-        && !boxes::C__NEDA(u"Broj %1 ima više firmi:;The ID %1 belongs to several companies:; ;%2; ;"
-                           "Sve one i njihovi računi postaju jedna firma: %3;"
-                           "All of them and their accounts become one company: %3; ;"
-                           "Razdvaja ih Data > Special Operations > 3.2 (daje nov broj svakoj firmi),;"
-                           "a zatim Companies > RECONSTRUCTION.;"
-                           "Data > Special Operations > 3.2 (a new ID for every company) parts them,;"
-                           "and then Companies > RECONSTRUCTION."_s.arg(from, merged.join(u';'), name.trimmed()),
-                           title, boxes::icons::warning, {}, u"R"_s))
-        return;
     if (isInUse(folder, to)
         && !boxes::wantsRisk(
             u"Firma %1 %2 već ima svoje objekte ili aparate.;"

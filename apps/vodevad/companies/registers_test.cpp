@@ -274,22 +274,6 @@ TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
     EXPECT_EQ(firm.rows(APOBJ).size(), 5u);
 }
 
-// Old data have one number for several companies. To give it to a new company would send it the money of all.
-TEST(CompanyNumber, SeveralCompaniesBecomeOneOnlyAfterAQuestion)
-{
-    const Firm firm;
-    for (const auto& [number, name] : {std::pair(u"0", u"Alfa"), {u" 0", u"Beta"}, {u"8", u"Gama"}})
-        firm.add(APFIR, {{FMBR_, number}, {FNAME_, name}});
-    firm.addMachine(u"1"_s, u"Amulet", {{JMBR_, u"0"}, {FIRMA_, u"ALFA"}});
-    ScriptedBoxes boxes;
-    boxes.expectCode(3, true);
-    boxes.expectPrompt(u"Old ID of Company"_s, {u"0"_s, u"8"_s});
-    boxes.expect(u"Changing in:"_s);
-    boxes.expect(u"belongs to several companies"_s, 2);
-    companies::ZAMENA_BROJA_FIRME(firm.path());
-    EXPECT_EQ(firm.column(APFIR, FMBR_).size() + firm.column(APS, JMBR_).count(u"0"_s), 4);
-}
-
 TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
 {
     const Firm firm;

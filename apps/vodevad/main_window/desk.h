@@ -4,6 +4,7 @@
 #include "apps/vodevad/main_window/main_window.h"
 #include "platform/windows/form.h"
 #include "shared/launch/helper_programs.h"
+#include "shared/session/later_year.h"
 #include "shared/settings/period.h"
 
 namespace main_window {
@@ -29,5 +30,13 @@ struct Desk {
 // what has changed.
 using Action = void (*)(Desk&);
 windows::Action actionOf(Desk& desk, Action action);
+
+// One that may change the firm's data.
+template <Action action>
+void changing(Desk& desk)
+{
+    if (session::mayChange(desk.session.data.folder))
+        action(desk);
+}
 
 } // namespace main_window

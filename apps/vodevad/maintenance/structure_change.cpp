@@ -4,13 +4,9 @@
 #include "apps/vodevad/maintenance/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
-#include "platform/tables/consent.h"
 #include "platform/tables/maintenance.h"
-#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
-#include "shared/accounts/reading/item_calculation.h"
-#include "shared/accounts/reading/operation_types.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
@@ -99,31 +95,6 @@ bool haveNoMonths(const QString& folder)
     return items.count() > 0 && !isFound;
 }
 
-// The readings that nobody can calculate. They keep their figures until somebody corrects them; a ZERO line without a
-// date is a sound start.
-QString uncountable(const QString& folder)
-{
-    constexpr qsizetype most = 15;
-    QStringList found;
-    const Table items(folder, APT, Access::Reading);
-    items.forEach([&](const tables::Row& item) {
-        const QDate day = item.date(DAT1_);
-        const accounts::CountedValues values = accounts::CountedValues::of(item);
-        const bool lacksDate = !day.isValid() && accounts::kindOf(values.kind) != accounts::ReadingKind::Zero;
-        if (!isDeadRow(item) && (values.isUnknown || lacksDate))
-            found += item.text(ROBS_) + u"  "_s + text::dateText(day)
-                     + (values.isUnknown ? u"  oštećen broj - damaged number"_s : u"  bez datuma - no date"_s);
-        return true;
-    });
-    if (found.isEmpty())
-        return {};
-    if (found.size() > most)
-        found = found.first(most) + QStringList(u"... (%1)"_s.arg(found.size()));
-    return u"\r\rOva čitanja zadržavaju svoju zaradu. Ispravite ih u računu aparata, zatim CALCULATION:\r"
-           "These readings keep their profit. Correct them in the unit's account, then CALCULATION:\r"_s
-           + found.join(u'\r');
-}
-
 } // namespace
 
 bool XX__MENJAJSTRUKTURU1(const QString& folder)
@@ -156,7 +127,6 @@ void DBF_STRUCTURE(const QString& folder)
     if (!boxes::C__NEDA(structureWarning.toString(), title, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::maintenanceLevel))
         return;
-    const tables::Upkeep upkeep; // what it fills in follows from what is there
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
     // Reports choose readings by company and month.
     const bool accounts =
@@ -164,7 +134,7 @@ void DBF_STRUCTURE(const QString& folder)
     if (registers && accounts) {
         const QString months = u"\r\rČitanja još nemaju mesec obračuna - The readings have no billing month yet:\r"_s
                                + monthFill.toString();
-        boxes::C_PORUKA((haveNoMonths(folder) ? title + months : title) + uncountable(folder), u"Completed:"_s);
+        boxes::C_PORUKA(haveNoMonths(folder) ? title + months : title, u"Completed:"_s);
         return;
     }
     QString unfinished;

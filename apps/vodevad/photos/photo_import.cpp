@@ -4,7 +4,6 @@
 #include "platform/files/folder_list.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
-#include "platform/tables/consent.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/reading/counter_photos.h"
 
@@ -97,8 +96,6 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
         boxes::C_GRESKA(text.arg(shownFolder), u"STOP"_s);
         return;
     }
-    if (!tables::consentTo(data.folder))
-        return;
 
     QStringList taken, failed;
     {

@@ -1,6 +1,5 @@
 #include "apps/vodevad/photos/photo_import.h"
 
-#include "platform/tables/consent.h"
 #include "platform/text/literals.h"
 #include "testing/drive_c.h"
 #include "testing/scripted_boxes.h"
@@ -59,22 +58,4 @@ TEST(PhotoImport, TellsWhatBecameOfEachPhoto)
     PREUZMI_FOTOGRAFIJE({.folder = data / u"unplugged"_s});
     EXPECT_EQ(boxes.last().text.count(u" Nije preuzeto: "_s), 6) << boxes.last().text.toStdString();
     EXPECT_FALSE(data.has(u"unplugged"_s));
-}
-
-TEST(PhotoImport, AsksBeforeItAddsToAYearThatIsOver)
-{
-    const TemporaryFolder camera, data;
-    const DriveC drive(camera.path());
-    camera.write(u"FOTO/00123-20121101.jpg"_s, "new");
-    ScriptedBoxes boxes;
-    for (const bool agrees : {false, true}) {
-        tables::askBeforeChanges(
-            {.isNeeded = [](const QString&) { return true; }, .ask = [=](const QString&) { return agrees; }});
-        boxes.expect(u"Preuzmi fotografije"_s);
-        if (agrees)
-            boxes.expect(u"IZVEŠTAJ"_s);
-        PREUZMI_FOTOGRAFIJE({.folder = data.path()});
-        EXPECT_EQ(data.has(u"FOTO/00123-20121101.jpg"_s), agrees);
-    }
-    tables::askBeforeChanges({});
 }

@@ -58,18 +58,6 @@ void RegisterWork::DODAJ_SLOG()
     if (number <= 0)
         return;
     const QString code = codeText(number);
-    if (machines_.orderBy(byCode).seek({code}) == 0) {
-        const FormerMachines former(session_.data.folder);
-        if (!okOrReport(former.result()))
-            return;
-        if (former.had(code)
-            && !boxes::C__NEDA(u"Šifra %1 je već bila u upotrebi. Novi aparat dobija čitanja, istoriju;"
-                               "i servisnu knjižicu koji su ostali pod njom: samo ako je to isti aparat.; ;"
-                               "The code %1 was in use before. The new unit gets the readings, the history;"
-                               "and the service book that are left under it: only if it is the same unit."_s.arg(code),
-                               u"New code: "_s + code, boxes::icons::warning, {}, u"R"_s))
-            return;
-    }
     const MachineChange added = addMachine(machines_, code);
     if (added.result == Outcome::Changed)
         return boxes::C_GRESKA(u"ŠIFRA = %1 postoji"_s.arg(code), u"Stop"_s);

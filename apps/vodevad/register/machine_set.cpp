@@ -67,22 +67,6 @@ QString codeText(qint64 number)
     return u"%1"_s.arg(number, 5, 10, QLatin1Char('0'));
 }
 
-FormerMachines::FormerMachines(const QString& folder)
-{
-    for (const TableLayout* layout : {&APT, &APTI, &APSI, &APX, &APXI}) {
-        Table table(folder, *layout, Access::Reading);
-        if (table)
-            tables_.push_back(std::move(table));
-        else if (!(table.result() == Outcome::Missing) && result_)
-            result_ = table.result().named(QString::fromLatin1(layout->file));
-    }
-}
-
-bool FormerMachines::had(const QString& code) const
-{
-    return std::ranges::any_of(tables_, [&](const Table& table) { return table.orderBy(byCode).seek({code}) != 0; });
-}
-
 MachineChange addMachine(Table& machines, const QString& code)
 {
     Row machine = machines.blank();
@@ -107,15 +91,10 @@ MachineChange addMachine(Table& machines, const QString& code)
 
 MachineChange duplicateMachine(Table& machines, const Row& machine, QString& code)
 {
-    const FormerMachines former(QFileInfo(machines.file()).path());
-    if (!former.result())
-        return {former.result()};
     bool isFull = false;
     Row copy = machines.blank();
     MachineChange change{machines.append(copy, [&](Row& row) {
-        qint64 next = highestCodeIn(machines) + 1;
-        while (next <= highestCode && former.had(codeText(next)))
-            ++next;
+        const qint64 next = highestCodeIn(machines) + 1;
         isFull = next > highestCode;
         code = codeText(next);
         if (machine.exists())

@@ -10,19 +10,6 @@ namespace register_list {
 
 QString codeText(qint64 number); // 12 is 00012
 
-// What is left of machines that are no longer in the register. Whoever gets such a code gets their account with it.
-class FormerMachines {
-public:
-    explicit FormerMachines(const QString& folder);
-
-    const tables::Result& result() const { return result_; }
-    bool had(const QString& code) const; // readings, a history or a service book
-
-private:
-    std::vector<tables::Table> tables_;
-    tables::Result result_;
-};
-
 // What has been done to the register, and the cards that could not follow because their table refused.
 struct MachineChange {
     tables::Result result;
@@ -35,7 +22,7 @@ struct MachineChange {
 // Changed = the code is taken. A card that is left of an earlier machine with this code stays.
 MachineChange addMachine(tables::Table& machines, const QString& code);
 
-// Under the next code after the highest one that no former machine had; `code` tells which. Missing = there is none
+// Under the code after the highest one; `code` tells which. Missing = there is none
 // above 99999.
 MachineChange duplicateMachine(tables::Table& machines, const tables::Row& machine, QString& code);
 

@@ -152,7 +152,7 @@ private:
 
 bool UNIT_SPISAK(const session::Session& session, bool protect, Records records)
 {
-    const tables::Result made = database::makeTables(session.data.folder);
+    const tables::Result made = database::XX__INIT(session.data.folder);
     tables::Table machines = START_DBF_NTX(session.data.folder, records);
     if (!machines) {
         if (machines.result() == tables::Outcome::Held)

@@ -107,52 +107,6 @@ TEST(RegisterList, KeepsAMachineWhoseReadingsAreOnlyInTheHistory)
     EXPECT_EQ(firm.rows(APS).size(), 1u);
 }
 
-TEST(RegisterList, AsksBeforeANewMachineGetsTheAccountOfAFormerOne)
-{
-    Firm firm;
-    firm.addReading(u"00012", {2024, 3, 15});
-    ScriptedBoxes boxes;
-    for (const int answer : {2, 1}) {
-        boxes.expectCode(3, true);
-        boxes.expectPrompt(u"New code"_s, {u"12"_s});
-        boxes.expect(u"The code 00012 was in use before"_s, answer);
-    }
-    WindowSteps steps{
-        {.window = list, .keys = u"{Insert}"_s},
-        {.window = list, .look = [&](QWidget&) { EXPECT_TRUE(firm.rows(APS).empty()); }, .keys = u"{Insert}"_s},
-        {.window = list, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(UNIT_SPISAK(firm.session));
-    EXPECT_EQ(firm.rows(APS).size(), 1u);
-}
-
-TEST(RegisterList, MachinesNeverGetAnEmptyAccountTableWithoutAWord)
-{
-    Firm firm;
-    firm.addMachine(u"00001", u"Amulet");
-    firm.addReading(u"00001", {2024, 3, 15});
-    const QString table = firm / u"APT.DBF"_s, saved = firm / u"saved"_s;
-    ASSERT_TRUE(QFile::rename(table, saved));
-    ScriptedBoxes boxes;
-    const QString question = u"their account table is missing"_s;
-    boxes.expect(question, 1);
-    boxes.expect(question, 1, [&] { EXPECT_TRUE(!QFile::exists(table) && QFile::rename(saved, table)); });
-    {
-        WindowSteps steps{{.window = list, .keys = u"{Esc}"_s}};
-        EXPECT_TRUE(UNIT_SPISAK(firm.session));
-    }
-    EXPECT_EQ(firm.rows(APT).size(), 1u);
-
-    ASSERT_TRUE(QFile::remove(table));
-    boxes.expect(question, 3);
-    boxes.expect(u"The account table is missing"_s);
-    boxes.expect(question, 2);
-    WindowSteps steps{{.window = list, .keys = u"{Esc}"_s}, {.window = list, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(UNIT_SPISAK(firm.session));
-    EXPECT_FALSE(QFile::exists(table));
-    EXPECT_TRUE(UNIT_SPISAK(firm.session));
-    EXPECT_TRUE(QFile::exists(table));
-}
-
 TEST(RegisterList, SearchesByNameAndCode)
 {
     FortyMachines firm;

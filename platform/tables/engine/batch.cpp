@@ -94,8 +94,6 @@ Result Batch::commit(const std::function<void()>& fill)
         if (!fill)
             return work_->commit();
         const std::shared_ptr<Folder> folder = Folder::of(usedStorage(), work_->folder);
-        if (const Result consent = folder->consent(); !consent)
-            return consent;
         const Folder::Hold hold(*folder);
         if (!hold)
             return hold.result();

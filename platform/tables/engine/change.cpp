@@ -34,11 +34,8 @@ Span difference(const RowChange& row)
 
 } // namespace
 
-Change::Change(Folder& folder, bool lasting, quint64 id)
-    : folder_(folder), consent_(folder.consent()), hold_(folder), isLasting_(lasting), id_(id)
+Change::Change(Folder& folder, bool lasting, quint64 id) : folder_(folder), hold_(folder), isLasting_(lasting), id_(id)
 {
-    if (consent_ && hold_) // only now it is known whether our locks were gone
-        consent_ = folder.consent();
 }
 
 Change::~Change()

@@ -18,8 +18,7 @@ public:
     Change(Folder& folder, bool lasting, quint64 id = 0);
     ~Change(); // without commit() the tables are as before
 
-    // Held: somebody else has been writing for 2 seconds. NotWanted: by the user.
-    const Result& result() const { return consent_ ? hold_.result() : consent_; }
+    const Result& result() const { return hold_.result(); } // Held: somebody else has been writing for 2 seconds
 
     Result store(OpenTable& table, const Row& row, bool onlyIfUnchanged);
     Result append(OpenTable& table, const Row& row);
@@ -59,7 +58,6 @@ private:
     static bool crossesBlock(const OpenTable& table, const RowChange& row);
 
     Folder& folder_;
-    Result consent_; // asked for before the folder is held
     Folder::Hold hold_;
     bool isLasting_;
     quint64 id_;

@@ -56,7 +56,6 @@ Result Folder::prepare()
         locks_ = storage_.openLocks(lockFile(), &error);
         journal_.reset();
         ++lockFilesSeen_;
-        needsNoConsent_ = false; // while our locks were gone others may have done what they prevent
     }
     if (!locks_ || locks_->isReadOnly())
         return {Outcome::Failed, error.isEmpty() ? lockFile() : error};

@@ -54,9 +54,6 @@ public:
         Result result_;
     };
 
-    // Whether the user agrees that rows change here (consent.h). Asked before the folder is held.
-    Result consent(const std::function<std::optional<bool>()>& ask = {});
-
     bool isWrittenByOther();                                // at this moment
     Journal& journal() { return *journal_; }                // only under a Hold
     const Journal* notes() const { return journal_.get(); } // none before the first Hold
@@ -87,7 +84,6 @@ private:
     Sometimes lookAtFiles_;
     std::chrono::steady_clock::time_point lookForOthers_;
     std::unique_ptr<Journal> journal_;
-    bool needsNoConsent_ = false; // as long as somebody has a table open here
 };
 
 } // namespace tables

@@ -1,7 +1,6 @@
 #include "platform/tables/maintenance.h"
 
 #include "platform/files/long_work.h"
-#include "platform/tables/consent.h"
 #include "platform/tables/engine/change.h"
 #include "platform/tables/engine/new_place.h"
 #include "platform/tables/engine/new_table.h"
@@ -123,9 +122,6 @@ Result createTable(const QString& folder, const TableLayout& layout)
 Result rewrite(const std::vector<Rewriting>& tables)
 {
     return catchingReadFailure([&]() -> Result {
-        if (!tables.empty()) // before the long work
-            if (const Result consent = alone(tables.front().table).folder->consent(); !consent)
-                return consent;
         std::list<NewTable> next;
         std::vector<Replacement> all;
         for (const Rewriting& one : tables) {
@@ -206,7 +202,6 @@ std::optional<std::vector<EqualBytes>> equalBytes(const Structure& from, const S
 
 Result changeStructure(const QString& folder, const TableLayout& layout, const std::function<void(Row&)>& amend)
 {
-    const Upkeep upkeep;
     return catchingReadFailure([&]() -> Result {
         Storage& storage = usedStorage();
         const QString path = storage.find(storage.locate(folder), fileOf(layout));

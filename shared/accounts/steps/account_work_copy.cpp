@@ -1,7 +1,6 @@
 #include "shared/accounts/steps/account_work_copy.h"
 
 #include "platform/tables/batch.h"
-#include "platform/tables/consent.h"
 #include "platform/tables/must_work.h"
 #include "platform/tables/turn.h"
 #include "shared/accounts/account/account_rules.h"
@@ -251,11 +250,6 @@ Result AccountWorkCopy::VRATI_RACUN_U_ARHIVU(Step& step)
         Result result;
         for (int attempts = 5; attempts > 0; --attempts) { // others hold a row only while they write it
             result = write(step);
-            if (result == Outcome::Unanswered) { // nobody is asked in a turn
-                result = tables::consentTo(choice_.folder);
-                if (result)
-                    result = write(step);
-            }
             if (result != Outcome::Held)
                 break;
         }

@@ -21,10 +21,6 @@ Ending storeOrAsk(const QString& machine, const std::function<tables::Result()>&
         const tables::Result answer = step();
         if (answer)
             return Ending::Stored;
-        if (answer == tables::Outcome::NotWanted)
-            return Ending::GivenUp;
-        if (answer == tables::Outcome::Unanswered)
-            return Ending::Open;
         if (answer == tables::Outcome::Changed) {
             tellOfChange(machine);
             return Ending::Lost;
