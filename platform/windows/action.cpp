@@ -19,13 +19,7 @@ void guarded(const Action& work)
 void runAction(const Action& action)
 {
     guarded([&] {
-<<<<<<< HEAD
-        std::optional<tables::Occasion> chosen; // in the menu of the main window
-        if (!tables::Occasion::isAny())
-            chosen.emplace();
         BrowseView::showCursors();
-=======
->>>>>>> 53a4561 (The question in a finished year is asked once in a run, where the main window opens what changes data; a closed card and codes that were in use ask nothing)
         if (storeTypedFields() && action)
             action();
         BrowseView::refreshChanged();
