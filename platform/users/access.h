@@ -91,7 +91,10 @@ const User& currentUser(); // of the last login; number 0 = nobody
 [[nodiscard]] bool C__SIFRA(int level, const QString& prompt = {}, Store store = Store());
 [[nodiscard]] bool C__SIFRA(const QString& level, const QString& prompt = {}, Store store = Store());
 
-// The prompt for a new code, for all levels without one if so ticked. False = cancelled or not written.
+// While there are no users nobody has shown who he is, and only the code itself gives the right to replace it.
+bool mayReplaceCode(const Store& store, int level, const QString& prompt = u"Dosadašnja - The present one"_s);
+
+// The prompt for a new code, for all levels if so ticked. False = cancelled, refused or not written.
 bool askNewCode(Store& store, int level);
 
 } // namespace users

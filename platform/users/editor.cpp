@@ -60,8 +60,7 @@ public:
                                       .caption = [this, level] { return codeCaption(level); },
                                       .action =
                                           [this, level, list] {
-                                              if (mayReplaceCode(level))
-                                                  askNewCode(store_, level);
+                                              askNewCode(store_, level);
                                               form_.refresh();
                                               form_.focus(list);
                                           },
@@ -98,12 +97,6 @@ private:
     }
 
     const User& selected() const { return users_.at(list_.current() - 1); }
-
-    // While there are no users nobody has shown who he is, and only the code itself gives the right to replace it.
-    bool mayReplaceCode(int level, const QString& prompt = u"Dosadašnja - The present one"_s) const
-    {
-        return !users_.empty() || !store_.hasCode(level) || C__SIFRA(level, prompt, store_);
-    }
 
     // Name, rights and password; an empty password leaves the old one.
     void ask(const QString& title, User user)
@@ -149,7 +142,7 @@ private:
         // The first user can replace every code. Boxes that follow each other without a reason look like refusals.
         const QString why =
             u"Prvi korisnik upisuje šifru svakog nivoa. - The first user gives the code of each level."_s;
-        if (!std::ranges::all_of(levels, [&](int level) { return mayReplaceCode(level, why); }))
+        if (!std::ranges::all_of(levels, [&](int level) { return mayReplaceCode(store_, level, why); }))
             return;
         if (hasNumberForNew())
             ask(u"Novi korisnik - New user"_s, {0, {}, users_.empty() ? administrator : 1});

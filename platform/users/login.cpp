@@ -203,14 +203,27 @@ const User& currentUser()
     return current;
 }
 
+bool mayReplaceCode(const Store& store, int level, const QString& prompt)
+{
+    return !store.users().empty() || !store.hasCode(level) || C__SIFRA(level, prompt, store);
+}
+
 bool askNewCode(Store& store, int level)
 {
+    if (!mayReplaceCode(store, level))
+        return false;
+    const QStringList lines =
+        store.hasCode(level)
+            ? QStringList{u"Nova lozinka zamenjuje dosadašnju lozinku nivoa %1."_s.arg(level),
+                          u"The new password replaces the present one of level %1."_s.arg(level)}
+            : QStringList{
+                u"Ovu operaciju štiti tajna šifra (lozinka) nivoa %1, koja još nije postavljena."_s.arg(level),
+                u"Smisli je sada i zapamti. To nije šifra aparata."_s,
+                u"A secret password of level %1 guards this operation, and none is set yet."_s.arg(level),
+                u"Make one up now and remember it. It is not the code of a machine."_s};
     const auto typed = boxes::service().ask(
         {.title = u"Nova kontrolna šifra - New control code"_s,
-         .lines = {u"Ovu operaciju štiti tajna šifra (lozinka) nivoa %1, koja još nije postavljena."_s.arg(level),
-                   u"Smisli je sada i zapamti. To nije šifra aparata."_s,
-                   u"A secret password of level %1 guards this operation, and none is set yet."_s.arg(level),
-                   u"Make one up now and remember it. It is not the code of a machine."_s},
+         .lines = lines,
          .fields = {secret(u"Nova lozinka - New password:"_s),
                     secret(u"Ponovi lozinku - Repeat it:"_s),
                     {.label = u"Ista lozinka i za ostale nivoe - Use this password for the other levels too"_s,
@@ -218,12 +231,14 @@ bool askNewCode(Store& store, int level)
          .refuse = [](const QStringList& values) { return notTwiceTheSame(values[0], values[1]); }});
     if (!typed)
         return false;
-    bool written = store.setCode(level, typed->at(0));
-    if (!typed->at(2).isEmpty()) {
-        for (const int other : levels)
-            written = written && (store.hasCode(other) || store.setCode(other, typed->at(0)));
-    }
-    return written || couldNotWrite(store);
+    std::vector<int> meant{level};
+    if (!typed->at(2).isEmpty())
+        meant.assign(std::begin(levels), std::end(levels));
+    for (const int each : meant)
+        if (each != level && !mayReplaceCode(store, each))
+            return false;
+    return std::ranges::all_of(meant, [&](int each) { return store.setCode(each, typed->at(0)); })
+           || couldNotWrite(store);
 }
 
 bool C__SIFRA(int level, const QString& prompt, Store store)

@@ -101,16 +101,16 @@ TEST_F(Access, CodesAreSetAtTheirFirstUseAndAskedFromThenOn)
     boxes.expectPrompt(u"New control code"_s, {u"12"_s, u"13"_s});
     boxes.expectPrompt(u"New control code"_s, {u"12"_s, u"12"_s});
     EXPECT_TRUE(C__SIFRA(3, {}, store));
-    boxes.expectPrompt(u"New control code"_s, {u"77"_s, u"77"_s, u"1"_s}); // for all levels without one
+    boxes.expectPrompt(u"New control code"_s, {u"77"_s, u"77"_s, u"1"_s}); // for all levels
+    boxes.expectPrompt(u"The present one"_s, {u"12"_s});
     EXPECT_TRUE(C__SIFRA(u"7"_s, u"Password:"_s, store));
 
-    const std::pair<int, QString> codes[] = {{1, u"77"_s}, {3, u"12"_s}, {5, u"77"_s}, {6, u"77"_s}, {7, u"77"_s}};
-    for (const auto& [level, code] : codes) {
-        boxes.expectPrompt(u"Delete"_s, {code});
+    for (const int level : levels) {
+        boxes.expectPrompt(u"Delete"_s, {u"77"_s});
         EXPECT_TRUE(C__SIFRA(level, u"Delete"_s, store)) << level;
     }
     for (int i = 0; i < 3; ++i)
-        boxes.expectPrompt(u"Control code"_s, {u"77"_s});
+        boxes.expectPrompt(u"Control code"_s, {u"12"_s});
     boxes.expect(u"STOP"_s);
     EXPECT_FALSE(C__SIFRA(3, {}, store));
     boxes.cancelPrompt(u"Control code"_s);
