@@ -24,15 +24,14 @@ QStringList messageLines(const QString& text)
     return lines;
 }
 
-void message(const QString& text, const QString& title, int icon, const QString& colour, Typing typing)
+void message(const QString& text, const QString& title, int icon, const QString& colour)
 {
     service().alert({.lines = messageLines(text),
                      .title = title,
                      .buttons = {goOn},
                      .icon = icon,
                      .font = u"H"_s,
-                     .colour = colour,
-                     .typingGoesOn = typing == Typing::GoesOn});
+                     .colour = colour});
 }
 
 bool yes(const QStringList& lines, const QString& title, int icon, const QString& font, const QString& colour)
@@ -71,9 +70,9 @@ int ALERTBOX(const AlertOptions& options)
     return service().alert(alert);
 }
 
-void C_GRESKA(const QString& text, const QString& title, Typing typing)
+void C_GRESKA(const QString& text, const QString& title)
 {
-    message(text, title, icons::error, u"R"_s, typing);
+    message(text, title, icons::error, u"R"_s);
 }
 
 void notWritten(const QString& file, const QString& reason)
@@ -81,9 +80,9 @@ void notWritten(const QString& file, const QString& reason)
     C_GRESKA(file + (reason.isEmpty() ? files::whatKeepsFromWriting(file) : u'\n' + reason), u"Nije upisan fajl:"_s);
 }
 
-void C_PORUKA(const QString& text, const QString& title, Typing typing)
+void C_PORUKA(const QString& text, const QString& title)
 {
-    message(text, title.isNull() ? readMessage : title, icons::information, u"B"_s, typing);
+    message(text, title.isNull() ? readMessage : title, icons::information, u"B"_s);
 }
 
 void C_PROCITAJ(const QString& text, const QString& title)

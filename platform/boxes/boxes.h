@@ -53,16 +53,11 @@ struct AlertOptions {
 };
 int ALERTBOX(const AlertOptions& options = {});
 
-// A message that refuses nothing stops nobody: it stands beside the window on top, without the keyboard, and goes by
-// itself.
-enum class Typing { Stops, GoesOn };
-
 // Lines break at ";", at CR and at CR LF. C_PROCITAJ shows a long text, which scrolls when it needs to.
-void C_GRESKA(const QString& text = u"Operacija nije uspela"_s, const QString& title = u"GREŠKA"_s,
-              Typing typing = Typing::Stops);
+void C_GRESKA(const QString& text = u"Operacija nije uspela"_s, const QString& title = u"GREŠKA"_s);
 // A setting was not stored. Whoever doesn't know the reason leaves it to this box.
 void notWritten(const QString& file = u"KALDERIX.INI"_s, const QString& reason = {});
-void C_PORUKA(const QString& text, const QString& title = {}, Typing typing = Typing::Stops);
+void C_PORUKA(const QString& text, const QString& title = {});
 void C_PROCITAJ(const QString& text, const QString& title = {});
 
 // The short forms of ALERTBOX with one button; lines break at ";" and at CR LF.
@@ -78,20 +73,6 @@ void C__PROCITAJ(const QString& text, const QString& title = {}, std::optional<i
 
 // The platform's plain box with one OK button.
 void confirmation(const QString& text, const QString& title, bool critical = false);
-
-// Who is typing a reading goes on at once, with Enter or Esc: a box that comes while this lives waits until he has
-// chosen a button.
-class TypesOn {
-public:
-    TypesOn() { ++count_; }
-    ~TypesOn() { --count_; }
-    TypesOn(const TypesOn&) = delete;
-    TypesOn& operator=(const TypesOn&) = delete;
-    static bool isOn() { return count_ > 0; }
-
-private:
-    static inline int count_ = 0;
-};
 
 // Questions: true = go on. Lines as in C_GRESKA; the mark is "?" or, for what cannot be undone, "X".
 bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon = {}, const QString& font = {},
