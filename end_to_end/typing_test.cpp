@@ -4,6 +4,8 @@
 
 #ifdef Q_OS_LINUX
 
+#include <QThread>
+
 #include <csignal>
 
 using namespace database;
@@ -101,7 +103,7 @@ TEST_F(Typing, AClickedButtonActsBehindTheFieldThatIsLeft)
     EXPECT_EQ(firm.row(APT, 2).hundredths(PROC1_), 5'00);
 }
 
-TEST_F(Typing, TheFormStaysInFrontWhenTheFrameOfAWindowBelowIsClicked)
+TEST_F(Typing, WhatIsOpenStaysInFrontWhenTheFrameOfTheMainWindowIsClicked)
 {
     const QPoint ofForm = desktop.place(item).topLeft() + QPoint(4, 4);
     const QPoint ofAccount = desktop.place(u"Account Card"_s).topLeft() + QPoint(4, 4);
@@ -110,8 +112,8 @@ TEST_F(Typing, TheFormStaysInFrontWhenTheFrameOfAWindowBelowIsClicked)
         return colour.red() > 2 * colour.green();
     };
     desktop.click(desktop.place(u"S O L V A R"_s).topLeft() + QPoint(300, -8));
-    EXPECT_TRUE(waitUntil([&] { return isMainWindow(ofAccount); }));
-    EXPECT_TRUE(waitUntil([&] { return !isMainWindow(ofForm); }));
+    QThread::msleep(500); // the system lays it over the others first
+    EXPECT_TRUE(waitUntil([&] { return !isMainWindow(ofAccount) && !isMainWindow(ofForm); }));
     must(desktop.waitForFocus(item));
 }
 
