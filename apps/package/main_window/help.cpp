@@ -8,95 +8,111 @@ namespace package {
 
 namespace {
 
-// The box begins a new line at every ";".
-constexpr QStringView generalHelp = uR"(COLLECTOR AND TECHNICIAN
+// In a box of two languages. It begins a new line at every ";".
+struct Help {
+    QStringView english, serbian;
+};
 
-1. Download [Company package]: brings the machines with their last readings. It
-   replaces the package that you work in, so send first what you have entered. The box
-   shows the day on which the office formed the package.
-2. Use [Company package] for data entry: choose the red line of a machine, press New
-   date and then Edit date, and enter the counters. A new reading keeps the PERIOD of
-   the one before. This is the billing month: change it when a new one begins.
-   A reading without counters is not sent, and New date leads back to it. Where a counter
-   of 0 is right, pick the operation: PLAY, or CMC when the memory was cleared. Then press
-   New date once more, and enter what the machine shows now. "Manji - Lower" stands beside
-   a counter that is lower than before.
-   Bill for object holds what is not sent of the latest PERIOD: print it before you send.
-   The technician presses Enter data in the service book.
-3. Send [Roduzuve package] to Company, or Send [Service package] to Company. Readings
-   and service book are sent one after the other. A red box with NO NEW DATA is no
-   failure: one of the two had nothing to send.
-   When a transfer is broken off, do it again: what arrives twice is added once.
+constexpr Help office{uR"(OFFICE
 
-OFFICE
+Before the first time the first user enters your server, under LOC > FTP Server connect. If
+there are no users yet, press Pasword and make one, start the program again, and log in.
 
 1. Forming [Company package], then Send [Company package] to Roduzuves.
-2. Download list of [Roduzuve package], when the workers have sent theirs.
-3. Add into database [Roduzuve package]: tick the packages and press Add into database.
-   Read the answer, which names machines that need a look. A red box after it only says
-   that no package is left.
-   Open the account of each in the main program, and compare its readings with the papers.
-   "Recounted" readings have another profit than the paper, as the account had a reading
-   that the worker did not know.
-   A worker who brings a file, such as 01_261227093000.INC: put it into the folder
-   RODUZUVE of this program. It then stands in the list like a package that was sent.
-   When your data came back from a backup, do the same with the packages that were added
-   since then: the folder ARHIVA in RODUZUVE has a copy of each.
+2. When the workers have sent theirs: Download list of [Roduzuve package].
+3. Add into database [Roduzuve package]: tick the packages (Tab) and press Add into
+   database. The answer names each machine that needs a look: open its account in the main
+   program, and compare its readings with the papers. The profit of a "recounted" reading
+   differs from the paper, as the account had a reading that the worker did not know.
 4. Form and send the next company package.
 
-The thumb (F1) opens help. The cross (Esc) closes a window and keeps what was entered;
-where there is Cancel, Esc drops it. In a list it leaves the cell first, as that was.
+A worker may also bring his package as a file, such as 01_261227093000.INC: put it into the
+folder RODUZUVE of this program, and it stands in the list like one that was sent.
+When your data came back from a backup, do the same with the packages that were added since
+then: the folder ARHIVA in RODUZUVE has a copy of each.)",
+                      uR"(FIRMA
+
+Pre prvog puta prvi korisnik upisuje vaš server: LOC > FTP Server connect. Ako korisnika još
+nema, pritisnite Pasword i napravite jednog, ponovo pokrenite program i prijavite se.
+
+1. Forming [Company package], pa Send [Company package] to Roduzuves.
+2. Kada inkasanti i serviseri pošalju svoje pakete: Download list of [Roduzuve package].
+3. Add into database [Roduzuve package]: označite pakete (Tab) i pritisnite Add into
+   database. Odgovor navodi svaki aparat koji treba pogledati: otvorite njegov račun u
+   glavnom programu i uporedite čitanja sa papirima. Profit "ponovo obračunatog" čitanja
+   razlikuje se od papira, jer je račun imao čitanje za koje inkasant nije znao.
+4. Formirajte i pošaljite sledeći firmin paket.
+
+Inkasant ili serviser može svoj paket da donese i kao fajl, na primer 01_261227093000.INC:
+stavite ga u folder RODUZUVE ovog programa, i stoji na spisku kao paket koji je poslat.
+Kada su vaši podaci vraćeni iz rezervne kopije, uradite isto sa paketima koji su od tada
+dodati: folder ARHIVA u RODUZUVE ima kopiju svakog.)"};
+
+constexpr Help worker{uR"(COLLECTOR AND TECHNICIAN
+
+Before the first time: press Pasword and make your user, as those of the office don't count
+here. Start the program again, log in, and enter the office's server under LOC > FTP Server
+connect.
+
+1. Download [Company package] brings the machines with their last readings. It replaces the
+   package that you work in, so send first what you have entered.
+2. Use [Company package] for data entry lists the machines.
+   The collector chooses one, presses New date, then Edit date, and enters the counters. The
+   PERIOD is the billing month, and stays that of the reading before: change it when a new
+   one begins. Where a counter of 0 is right, pick the operation: PLAY, or CMC when the
+   memory was cleared. A reading without counters is not sent.
+   The technician presses Enter data in the service book.
+3. Bill for object holds what you have not sent of the latest PERIOD: print it before you
+   send.
+4. Send [Roduzuve package] to Company, or Send [Service package] to Company, sends the
+   readings, then the service book. NO NEW DATA is no failure: one of the two was empty.
+
+When a transfer is broken off, do it again: what arrives twice is added once.)",
+                      uR"(INKASANT I SERVISER
+
+Pre prvog puta: pritisnite Pasword i napravite svog korisnika, jer korisnici firme ovde ne
+važe. Ponovo pokrenite program, prijavite se i upišite server firme: LOC > FTP Server
+connect.
+
+1. Download [Company package] donosi aparate sa zadnjim čitanjima. Zamenjuje paket u kome
+   radite, pa prvo pošaljite ono što ste upisali.
+2. Use [Company package] for data entry daje spisak aparata.
+   Inkasant izabere jedan, pritisne New date, pa Edit date, i upiše brojače. PERIOD je
+   obračunski mesec i ostaje kao u prethodnom čitanju: promenite ga kada počne novi. Gde je
+   brojač 0 tačan, izaberite operaciju: PLAY, ili CMC kada je memorija nulirana. Čitanje bez
+   brojača se ne šalje.
+   Serviser pritisne Enter data in the service book.
+3. Bill for object sadrži ono što niste poslali iz poslednjeg PERIODa: štampajte ga pre
+   slanja.
+4. Send [Roduzuve package] to Company, ili Send [Service package] to Company, šalje čitanja,
+   pa servisnu knjižicu. NO NEW DATA nije greška: jedno od to dvoje je bilo prazno.
+
+Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom.)"};
+
+constexpr Help keys{uR"(
+
+Esc closes a window and keeps what was typed. Where there is Cancel, Esc drops it, and in a
+list it first leaves the cell as that was.
 A dark red field shows what was refused, and is not stored: correct it.
 Ctrl+Z brings the old value of a field back, as long as you are in that field.
 
 ----------
 
-INKASANT I SERVISER
+)",
+                    uR"(
 
-1. Download [Company package]: donosi aparate sa zadnjim čitanjima. Zamenjuje paket u
-   kome radite, pa prvo pošaljite ono što ste upisali. Prozor pokazuje dan kada je firma
-   formirala paket.
-2. Use [Company package] for data entry: izaberite crvenu stavku aparata, pritisnite New
-   date, pa Edit date, i upišite brojače. Novo čitanje zadržava PERIOD prethodnog. To je
-   obračunski mesec: promenite ga kada počne novi.
-   Čitanje bez brojača se ne šalje, a New date vraća na njega. Gde je brojač 0 tačan,
-   izaberite operaciju: PLAY, ili CMC kada je memorija nulirana. Zatim još jednom
-   pritisnite New date i upišite ono što aparat sada pokazuje. "Manji - Lower" stoji pored
-   brojača koji je manji od prethodnog.
-   Bill for object sadrži ono što nije poslato iz poslednjeg PERIODa: štampajte ga pre
-   slanja.
-   Serviser pritiska Enter data in the service book.
-3. Send [Roduzuve package] to Company, ili Send [Service package] to Company. Čitanja i
-   servisna knjižica šalju se jedno za drugim. Crveni prozor sa NO NEW DATA nije greška:
-   jedno od to dvoje nije imalo podataka.
-   Kada se prenos prekine, ponovite ga: što stigne dva puta dodaje se jednom.
-
-FIRMA
-
-1. Forming [Company package], pa Send [Company package] to Roduzuves.
-2. Download list of [Roduzuve package], kada inkasanti i serviseri pošalju svoje pakete.
-3. Add into database [Roduzuve package]: označite pakete i pritisnite Add into database.
-   Pročitajte odgovor: on navodi aparate koje treba pogledati. Crveni prozor posle toga
-   kaže samo da više nema paketa.
-   Otvorite račun svakog u glavnom programu i uporedite čitanja sa papirima. "Ponovo
-   obračunato" čitanje ima drugi profit nego papir, jer je račun imao čitanje za koje
-   inkasant nije znao.
-   Ako inkasant donese fajl, na primer 01_261227093000.INC: stavite ga u folder
-   RODUZUVE ovog programa. Tada stoji na spisku kao paket koji je poslat.
-   Kada su vaši podaci vraćeni iz rezervne kopije, uradite isto sa paketima koji su od
-   tada dodati: folder ARHIVA u RODUZUVE ima kopiju svakog.
-4. Formirajte i pošaljite sledeći firmin paket.
-
-Palac (F1) otvara pomoć. Krstić (Esc) zatvara prozor i čuva ono što je upisano;
-gde postoji Cancel, Esc to odbacuje. U listi prvo napušta polje, koje ostaje kakvo je bilo.
+Esc zatvara prozor i čuva ono što je upisano. Gde postoji Cancel, Esc to odbacuje, a u listi
+prvo napušta polje, koje ostaje kakvo je bilo.
 Tamnocrveno polje pokazuje šta je odbijeno i nije upisano: ispravite ga.
-Ctrl+Z vraća staru vrednost polja, dok ste još u tom polju.)";
+Ctrl+Z vraća staru vrednost polja, dok ste još u tom polju.)"};
 
 } // namespace
 
-void GENERALNI_HELP()
+void GENERALNI_HELP(const Edition& edition)
 {
-    boxes::C__PROCITAJ(generalHelp.toString(), u"SOLVAR - General help"_s, {}, u"C"_s, u"B"_s);
+    const Help& own = edition == companyEdition ? office : worker;
+    boxes::C__PROCITAJ(u"%1%2%3%4"_s.arg(own.english, keys.english, own.serbian, keys.serbian),
+                       u"SOLVAR - General help"_s, {}, u"C"_s, u"B"_s);
 }
 
 void HELP1(const Edition& edition)

@@ -5,8 +5,8 @@
 
 namespace package {
 
-void GENERALNI_HELP();              // how the packages travel, for the office and the workers
-void HELP1(const Edition& edition); // the files and folders that it needs
+void GENERALNI_HELP(const Edition& edition); // how the packages travel
+void HELP1(const Edition& edition);          // the files and folders that it needs
 void XC_LICENCA1();
 
 } // namespace package

@@ -122,7 +122,7 @@ private:
         return menu;
     }
 
-    static MenuEntry helpMenu()
+    MenuEntry helpMenu() const
     {
         const Action aboutAuthor = [] {
             help::XC_AUTOR1();
@@ -130,7 +130,7 @@ private:
         };
         return {.caption = u"Help"_s,
                 .entries = {
-                    {.caption = u" General help"_s, .action = GENERALNI_HELP, .picture = u"53"_s},
+                    {.caption = u" General help"_s, .action = [this] { GENERALNI_HELP(edition_); }, .picture = u"53"_s},
                     {},
                     {.caption = u" About the program"_s,
                      .action = [] { help::XC_PROGRAM1(cProgramName.toString()); },

@@ -9,23 +9,23 @@ namespace {
 constexpr QStringView english = uR"(FIRST STEPS
 
 1. Company > Marks the company: enter the name and the numbers of your firm.
-2. Companies > REGISTER COMPANIES: enter the companies that you work with, and their
-   venues.
-3. UNIT ACCOUNTS > Unit Registry: enter your machines, each with its card, its company
-   and its venue.
-4. Open the account of a machine from the same list (Tab). Its first line holds the
-   counters that the machine starts with: NEW, EDIT, set line A (Alt+A) to ZERO, and
-   enter the counters. Left as Play, it counts from zero, and all that the counters
-   show becomes profit. Where collectors read the machine, enter the percentages there
-   too (COMMISSION): they go on with them.
-5. Every further reading (NEW, EDIT) computes the profit since the one before. Enter with
-   each the percentages of the commissions (COMMISSION, or Alt+P), and its billing month
-   in the small field beside the date. Without it the month's report lacks the reading.
-   Leave no new reading without counters.
+2. Companies > REGISTER COMPANIES: New, then Edit, enter a company that you work with, and
+   Objects its venues.
+3. UNIT ACCOUNTS > Unit Registry: New asks for the control code, then for the machine's
+   number. The first time you make that code up: it is a secret password. Enter opens the
+   machine's card, where you type its name and choose its venue (Shift+F12).
+4. Tab opens its account. The first line holds its start counters: NEW, EDIT, Alt+A, ZERO,
+   then IN and OUT. Left as Play, all that they show becomes profit. Where collectors read
+   the machine, enter the percentages there too: they go on with them.
+5. Every further reading: NEW, EDIT, then the counters. The billing month stands beside the
+   date: without it the month's report lacks the reading. COMMISSION (Alt+P) holds the
+   state's tax and the venue's rent.
 6. After you correct, insert or delete a reading, press CALCULATION (Alt+C). Until then
    the reading that follows keeps its old profit.
-7. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue.
-   Help > Book program tells all this at length.
+7. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue. With
+   SETUP REPORTS > Printing forms for Protocols, which stays on, it is one to sign.
+
+Help > Book program tells all this at length.
 
 PERIOD OF THE REPORTS
 
@@ -43,12 +43,14 @@ The next year begins as a copy of the present one, in December or January:
 4. At each other one, press Tab, or the field with the year, and type the new year.
 5. From now on enter and correct everything in the new year, December too. Its last
    readings come in January, so its reports and control tables are also made there.
-What is changed in the old year is missing in the new one. The program asks first.
+What is changed only in the old year is missing in the new one. For collectors and
+technicians nothing changes.
 
 SEVERAL WORKPLACES
 
 Each workplace has a program folder of its own: the chosen year, the period, the settings
-and the reports lie there. All work on one folder FIRME, on a drive that all can write:
+and the reports lie there. All work on one folder FIRME, which all can write: in a folder
+of the computer, or on a share of Windows or Samba. Over NFS or sshfs readings get lost.
 1. The workplace that has the data ends its programs and copies its folder FIRME there.
 2. At each workplace, Company > Location Database > Other folder: choose that FIRME, then
    the firm and year, and Use. Until then a workplace has data of its own, also when its
@@ -56,8 +58,8 @@ and the reports lie there. All work on one folder FIRME, on a drive that all can
 3. USERS.CFG is copied from the first program folder into the others, else each workplace
    has users and codes of its own. Change users only at the first one, and copy the file
    again after every change.
-Only one workplace exchanges packages with collectors and technicians, and one makes the
-new year.
+4. LOG.BMP and the folder REPORT are copied too, so that the papers of all look alike.
+Only one workplace exchanges packages with collectors and technicians.
 
 USERS AND CODES
 
@@ -79,8 +81,8 @@ F2  calendar                  F3   reminder                 F4   calculator
 F5  notes                     F6   document of the firm     F7   address book
 F8  state of the database     F9   full screen, on and off
 
-Esc and Exit keep what was typed. Where a window has Cancel, Esc is Cancel and drops it.
-In a list Esc leaves the cell first, as that was.
+Esc and Exit keep what was typed. Where a window has Cancel, Esc is Cancel and drops it. In
+a list Esc first leaves the cell as that was.
 A dark red field shows what was refused, and is not stored: correct it.
 Ctrl+Z brings the old value of a field back, as long as you are in that field.
 
@@ -90,21 +92,23 @@ EXTRA/TOOLBAR of the program folder: CALCULATOR, BELESKE and WAB/WAB.)";
 constexpr QStringView serbian = uR"(PRVI KORACI
 
 1. Company > Oznake firme: upišite naziv i brojeve svoje firme.
-2. Companies > REGISTER COMPANIES: upišite firme sa kojima radite i njihove objekte.
-3. UNIT ACCOUNTS > Registar Aparata: upišite aparate, svaki sa karticom, firmom i
-   objektom.
-4. Iz istog spiska otvorite račun aparata (Tab). Prva stavka je početno stanje brojača:
-   NEW, EDIT, u redu A (Alt+A) izaberite ZERO i upišite brojače. Ako ostane Play,
-   računa od nule, pa sve što brojači pokazuju postaje profit. Ako aparat čitaju
-   inkasanti, upišite tu i procente (COMMISSION): oni nastavljaju sa njima.
-5. Svako sledeće čitanje (NEW, EDIT) obračunava profit od prethodnog. Uz svako upišite
-   procente provizija (COMMISSION, ili Alt+P) i obračunski mesec, u malo polje pored
-   datuma. Bez njega čitanja nema u izveštaju za mesec.
-   Ne ostavljajte novo čitanje bez brojača.
+2. Companies > REGISTER COMPANIES: New, pa Edit, upisuje firmu sa kojom radite, a Objects
+   njene objekte.
+3. UNIT ACCOUNTS > Registar Aparata: New traži kontrolnu šifru, pa broj aparata. Tu šifru
+   prvi put sami smislite: to je tajna lozinka. Enter otvara karticu aparata, u koju
+   upisujete naziv i birate objekat (Shift+F12).
+4. Tab otvara njegov račun. Prva stavka je početno stanje brojača: NEW, EDIT, Alt+A, ZERO,
+   pa IN i OUT. Ako ostane Play, sve što oni pokazuju postaje profit. Ako aparat čitaju
+   inkasanti, upišite tu i procente: oni nastavljaju sa njima.
+5. Svako sledeće čitanje: NEW, EDIT, pa brojači. Obračunski mesec stoji pored datuma: bez
+   njega čitanja nema u izveštaju za mesec. COMMISSION (Alt+P) sadrži porez državi i zakup
+   objektu.
 6. Kada ispravite, umetnete ili obrišete čitanje, pritisnite CALCULATION (Alt+C). Do tada
    sledeće čitanje zadržava stari profit.
-7. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat.
-   Help > Book program opisuje sve ovo opširnije.
+7. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat. Uz
+   SETUP REPORTS > Printing forms for Protocols, što ostaje uključeno, on je za potpis.
+
+Help > Book program opisuje sve ovo opširnije.
 
 PERIOD IZVEŠTAJA
 
@@ -122,13 +126,15 @@ Sledeća godina počinje kao kopija sadašnje, u decembru ili januaru:
 4. Na svakom drugom pritisnite Tab, ili polje sa godinom, i upišite novu godinu.
 5. Od tada sve upisujte i ispravljajte u novoj godini, i decembar. Njegova poslednja
    čitanja stižu u januaru, pa se i izveštaji i kontrolne tabele za njega prave tamo.
-Što se promeni u staroj godini, u novoj nedostaje. Program pre toga pita.
+Što se promeni samo u staroj godini, u novoj nedostaje. Za inkasante i servisere se ništa
+ne menja.
 
 VIŠE RADNIH MESTA
 
 Svako radno mesto ima svoj folder programa: u njemu su izabrana godina, period,
-podešavanja i izveštaji. Sva rade sa jednim folderom FIRME, na disku na koji sva mogu da
-upisuju:
+podešavanja i izveštaji. Sva rade sa jednim folderom FIRME, u koji sva mogu da upisuju: na
+istom računaru, ili na deljenom folderu Windowsa ili Sambe. Preko NFS-a ili sshfs-a čitanja
+se gube.
 1. Radno mesto koje ima podatke završi svoje programe i tamo kopira svoj folder FIRME.
 2. Na svakom radnom mestu, Company > Lokacija Baze podataka > Drugi folder: izaberite taj
    FIRME, zatim firmu i godinu, pa Koristi. Do tada radno mesto ima svoje podatke, i kada je
@@ -136,8 +142,8 @@ upisuju:
 3. USERS.CFG se iz prvog foldera programa kopira u ostale. Inače svako radno mesto ima
    svoje korisnike i šifre. Korisnike menjajte samo na prvom, i fajl posle svake izmene
    kopirajte ponovo.
-Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto, i samo jedno pravi
-novu godinu.
+4. Kopiraju se i LOG.BMP i folder REPORT, da bi papiri sa svih mesta izgledali isto.
+Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto.
 
 KORISNICI I ŠIFRE
 

@@ -122,14 +122,13 @@ void RegisterWork::BRISI_SLOG()
             return boxes::C_GRESKA(account == Records::Live ? u"REGISTAR:"
                                                               "\rNe može se brisati uređaj sa spiska"
                                                               "\rdok se prvo ne obrišu čitanja in-out"
-                                                              "\r \rAli ona su potrebna zatvorenim mesecima."
-                                                              "\rAparat koji odlazi seli se u magacin: Help [ F1 ]"
-                                                              "\r \rClosed months need its readings."
-                                                              "\rA unit that leaves moves to your store: Help [ F1 ]"_s
+                                                              "\r \rThe unit can't be deleted from the list"
+                                                              "\runtil its in-out readings are deleted"_s
                                                             : u"HISTORY:"
                                                               "\rNe može se brisati uređaj sa spiska,"
                                                               "\rjer ima račun u istoriji"
-                                                              "\r\rIts account in the history keeps the unit here"_s,
+                                                              "\r \rThe unit can't be deleted from the list,"
+                                                              "\ras it has an account in the history"_s,
                                    u"Stop"_s);
     }
 
