@@ -109,6 +109,7 @@ protected:
         addItem({u"30042024"_s, u"4"_s, in, out});
         press(item, u"alt+a"_s);
         answer(u"DESCRIPTIONS"_s, u"Down Return"_s);
+        answer(u"ZERO"_s); // "Profit is set to zero"
         press(item, u"alt+p"_s);
         fill(u"PROFIT FOR PERIOD"_s, {u"10"_s, rent, {}});
         answer(u"PROFIT FOR PERIOD"_s, u"Escape"_s);
