@@ -165,24 +165,6 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   Database.
 
 
-  VIŠE RADNIH MESTA
-  =================
-  Svako radno mesto ima svoj folder programa, jer u njemu leže izabrana poslovna godina, period,
-  podešavanja, kontrolne tabele i izveštaji. Zajednički je samo folder FIRME, sa podacima svih
-  firmi i dosijeima aparata, na disku ili serveru na koji sva radna mesta mogu da upisuju.
-
-  1. Radno mesto koje već ima podatke završi svoje programe i kopira svoj folder FIRME tamo.
-  2. Na svakom radnom mestu izaberite Company -> Location Database, dugme Drugi folder, pa taj
-     folder FIRME, zatim firmu i godinu, i pritisnite Koristi. Do tada radno mesto ima svoje
-     podatke, i kada je njegov folder programa kopiran zajedno sa njima.
-  3. Fajl USERS.CFG kopirajte iz prvog foldera programa u ostale. Inače svako radno mesto ima
-     svoje korisnike i šifre. Korisnike menjajte samo na prvom radnom mestu, i fajl posle svake
-     izmene kopirajte ponovo.
-
-  Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto. Kada zajednički folder
-  nije dostupan, program to kaže i čeka novi pokušaj: ne nastavlja sa starim podacima.
-
-
   RTF DOKUMENTA
   =============
   Komandno dugme Editor [6], ili taster [F6], otvara dokument firme za poslovnu godinu.
@@ -357,26 +339,6 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   The copy works on the data that lie in it, not on those of the original. Data outside the
   program folder stay common to both. Press the sign of the program in the lower right corner of
   the main window to see which data are in use. Another location is chosen under Company ->
-  Location Database.
-
-
-  SEVERAL WORKPLACES
-  ==================
-  Each workplace has a program folder of its own, since the chosen business year, the period, the
-  settings, the control tables and the reports lie in it. Common to all is only the folder FIRME,
-  with the data of all firms and the dossiers of the machines, on a disk or server that all
-  workplaces can write.
-
-  1. The workplace that has the data ends its programs and copies its folder FIRME there.
-  2. At each workplace choose Company -> Location Database, the button Other folder and that
-     folder FIRME, then the firm and year, and press Use. Until then the workplace has data
-     of its own, also when its program folder was copied together with its data.
-  3. Copy the file USERS.CFG from the first program folder into the others. Else each workplace
-     has users and codes of its own. Change users only at the first workplace, and copy the file
-     again after every change.
-
-  Only one workplace exchanges packages with collectors and technicians. When the common folder
-  can't be reached, the program says so and waits for another try: it never goes on with old
-  data.)";
+  Location Database.)";
 
 } // namespace program_book
