@@ -45,13 +45,15 @@ void reportOther(const Row& other, bool ofWorker)
     const QString ownFolder =
         ofWorker ? u"Each worker needs a program folder of his own:;"
                    "The office copies him one from the folder WORKERS.; ;"
-                   "U ovom folderu programa sada radi neko drugi. Svaki radnik treba svoj folder;"
-                   "programa: kancelarija mu kopira jedan iz foldera WORKERS."_s
+                   "U ovom folderu programa sada radi neko drugi: podešavanja, godina, period i;"
+                   "izveštaji jednog postaju i drugog. Svaki radnik treba svoj folder programa:;"
+                   "kancelarija mu kopira jedan iz foldera WORKERS."_s
                  : u"Each workplace needs a program folder of its own:;"
                    "1. %1;"
                    "2. In it: Company > Location Database > Other folder leads to the common FIRME.; ;"
-                   "U ovom folderu programa sada radi neko drugi. Svako radno mesto treba svoj folder;"
-                   "programa: %2, a zatim u njemu preko;"
+                   "U ovom folderu programa sada radi neko drugi: podešavanja, godina, period i;"
+                   "izveštaji jednog postaju i drugog. Svako radno mesto treba svoj folder programa:;"
+                   "%2, a zatim u njemu preko;"
                    "Company > Location Database > Other folder izaberite zajednički folder FIRME."_s.arg(install,
                                                                                                          instaliraj);
     boxes::C__PROCITAJ(u"%1 (%2) works in this program folder now:;%3; ;"
