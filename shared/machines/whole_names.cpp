@@ -67,13 +67,4 @@ Place WholeNames::of(Place place) const
     return place;
 }
 
-void WholeNames::fillIn(Row& row) const
-{
-    const Place whole = of(Place::of(row));
-    row.set(FIRMA_, whole.FIRMA);
-    row.set(MESTO_, whole.MESTO);
-    row.set(OBJEKAT_, whole.OBJEKAT);
-    row.set(ADRESA_, whole.ADRESA);
-}
-
 } // namespace machines

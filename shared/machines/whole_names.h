@@ -1,5 +1,5 @@
 // The card of a machine cuts the names of its company and venue at 30 letters. The registers of companies and venues
-// hold them whole, and so do papers, which people sign.
+// hold them whole, and so does the heading of a paper, which people sign.
 #pragma once
 
 #include "platform/tables/row.h"
@@ -23,7 +23,6 @@ public:
     explicit WholeNames(const QString& dataFolder);
 
     Place of(Place onCard) const;
-    void fillIn(tables::Row& row) const; // of a layout with the fields of the card, wide enough for whole names
 
 private:
     QMultiHash<QString, QString> companies_; // by number and name, as the card has them

@@ -1,5 +1,4 @@
-// The work table of protocols and period reports: one row for each machine, with the totals of its readings. It has
-// room for the whole names of the registers.
+// The work table of protocols and period reports: one row for each machine, with the totals of its readings.
 #pragma once
 
 #include "platform/tables/table.h"

@@ -2,8 +2,6 @@
 
 #include "apps/vodevad/period_reports/account_files.h"
 #include "apps/vodevad/period_reports/machine_totals.h"
-#include "platform/tables/maintenance.h"
-#include "platform/tables/must_work.h"
 #include "shared/machine_tables/later_readings.h"
 #include "shared/protocol/protocol.h"
 #include "shared/session/firm_marks.h"
@@ -29,22 +27,11 @@ Table inReportOrder(std::vector<protocol::WorkRow> rows)
     return protocol::RADNADBF(rows);
 }
 
-Table withWholeNames(const machines::WholeNames& names, const Table& rows)
-{
-    Table whole = protocol::RADNADBF();
-    tables::mustWork(tables::appendRows(whole, rows, [&names](tables::Row& row) {
-        names.fillIn(row);
-        return true;
-    }));
-    return whole;
-}
-
 void show(const QString& form, const QString& folder, const Table& rows, const Place& place, Heading heading,
           const Period& period)
 {
     heading.issuer = session::issuerOf(folder);
-    const machines::WholeNames names(folder);
-    protocol::show(form, withWholeNames(names, rows), names.of(place), heading, period.text);
+    protocol::show(form, rows, machines::WholeNames(folder).of(place), heading, period.text);
 }
 
 void reportNumberedByClock(Scope scope, MachineTotals (*totalsOf)(const QString&, const Period&, const Place&),
@@ -138,7 +125,7 @@ void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& asked)
         machinesOfAllCompanies(folder, *period, title, title + u";Rangiranje firmi po profitu"_s);
     if (!rows)
         return;
-    const Table companies = companyTotals(withWholeNames(machines::WholeNames(folder), *rows));
+    const Table companies = companyTotals(*rows);
     const tables::Order ranks = companies.orderBy("PNETO1_", true);
     const Place leader = Place::of(companies.row(ranks.first()));
     reports::run({.name = form,

@@ -42,7 +42,7 @@ TEST_F(PlaceReports, TheDatesOfTheProtocolAreOnlyNamed)
     EXPECT_FALSE(QFile::exists(firm / u"ZIP"_s)) << "only a venue has account files";
 }
 
-TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeOnPaper)
+TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeInTheHeading)
 {
     const QString name = u"Šumadijska zabavna mreža i trgovina d.o.o. Kragujevac"_s;
     const QString venue = u"Motel i restoran Zlatni Bor kod starog mosta"_s;
@@ -58,17 +58,12 @@ TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeOnPaper)
     for (const auto& [itsName, itsStreet] :
          {std::pair(venue, street), {venue, street}, {venue.left(30) + u" na jezeru"_s, u"Obala 1"_s}})
         firm.add(APOBJ, {{FMBR_, u"555"}, {FNAME_, itsName}, {FCITY_, u"Niš"}, {FADDR_, itsStreet}});
-    const auto isWhole = [&](const QString& text) { return printed.last().text().simplified().contains(text); };
-    REPORT_UNIT_IN_COMPANY(firm.path(), firm.december, firm.placeOf(u"00010"));
-    EXPECT_TRUE(isWhole(name));
     ASSERT_TRUE(settings::printProtocolForms.set(true));
     REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00010"));
     EXPECT_EQ(printed.last().text().count(name), 2) << "above the machines and below the signature";
-    EXPECT_TRUE(isWhole(venue) && isWhole(street));
+    const QString text = printed.last().text().simplified();
+    EXPECT_TRUE(text.contains(venue) && text.contains(street));
     EXPECT_FALSE(printed.last().text().contains(u". ."_s)) << "there are no readings";
-    boxes.expect("Full list units");
-    REPORT_UNIT_IN_COMPANY_LIST(firm.path(), firm.december);
-    EXPECT_EQ(printed.last().text().count(name), 2);
 }
 
 TEST_F(PlaceReports, AMachineHasThePercentageOfItsTotalAlsoAboveAThousand)

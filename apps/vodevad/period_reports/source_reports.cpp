@@ -9,7 +9,6 @@
 #include "platform/text/numbers.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
-#include "shared/machines/whole_names.h"
 #include "shared/reports/runner.h"
 #include "shared/settings/period_dialogs.h"
 
@@ -91,10 +90,8 @@ std::optional<Source> readSource(const QString& folder, const std::optional<QStr
     if (!okOrReport(stored.result(), sourceTitle) || !isOfThisFirm(folder))
         return {};
     Source source{Table::inMemory(paperLayout()), tables::labelOf(tablesFolder(), UNITS_B)};
-    const machines::WholeNames names(folder);
     tables::mustWork(tables::appendRows(source.machines, stored, [&](Row& machine) {
         setValuesPerDay(machine);
-        names.fillIn(machine);
         return !cabinet || machine.text(TIP1_) == *cabinet;
     }));
     return source;

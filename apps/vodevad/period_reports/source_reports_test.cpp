@@ -90,14 +90,11 @@ TEST_F(SourceReports, TakeWideRowsAndSumsBeyondTheFieldsOfOneMachine)
             code, {2023, 12, 9}, // without days
             {{MESEC_, 12}, {MIS_, 9000}, {ULAZ1d_, 12'345'678}, {IZLA1d_, 23'456'789}, {ZARA1_, -11'111'111}});
     }
-    firm.add(APFIR, {{FMBR_, u"100000000"}, {FNAME_, u"Šumadijska zabavna mreža d.o.o. Kragujevac"}});
     makeSource();
     ALL_UNIT(firm.path(), GroupKey::Company);
     EXPECT_GT(printed.last().pages.size(), 1);
-    EXPECT_TRUE(printed.last().text().contains(u"d.o.o. Kragujevac"_s));
     ALL_UNITGROUP(firm.path(), GroupKey::Company);
     EXPECT_GT(printed.last().pages.size(), 1);
-    EXPECT_TRUE(printed.last().text().contains(u"Kragujevac"_s));
     ALL_UNITGROUP(firm.path(), GroupKey::Manufacturer);
     EXPECT_TRUE(printed.last().hasLine({"40 0.00 493,827,120.00 938,271,560.00 190.00 -444,444,440.00"}));
 }

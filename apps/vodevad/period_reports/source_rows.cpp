@@ -6,8 +6,6 @@
 #include "shared/accounts/reading/counters.h"
 #include "shared/machine_tables/layouts.h"
 
-#include <algorithm>
-#include <array>
 #include <functional>
 #include <stdexcept>
 
@@ -35,12 +33,6 @@ void X_PODELI_DAYS_UNITS(Row& group)
     NULA(group, DAYS_, ZARA1_, INITC0_);
 }
 
-bool isName(Field field)
-{
-    return std::ranges::any_of(std::array{FIRMA_, MESTO_, OBJEKAT_, ADRESA_},
-                               [&](Field name) { return qstrcmp(name.name, field.name) == 0; });
-}
-
 } // namespace
 
 const tables::TableLayout& paperLayout()
@@ -50,8 +42,6 @@ const tables::TableLayout& paperLayout()
         for (tables::FieldSpec& field : wide) {
             if (field.type == tables::FieldType::Number)
                 field.width = 20;
-            if (isName(field.field))
-                field.width = 100;
         }
         return wide;
     }();

@@ -9,7 +9,7 @@
 
 namespace period_reports {
 
-// The fields of the data source, with room for any sum and for the whole names of companies and venues.
+// The fields of the data source, with room for any sum.
 const tables::TableLayout& paperLayout();
 
 void setValuesPerDay(tables::Row& machine); // 0 without days
