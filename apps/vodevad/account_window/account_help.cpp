@@ -19,10 +19,11 @@ account at the time of viewing.
 
 How it works:
 
-To enter a reading add a new item to the account and enter the date of reading and
-the billing month. Then enter the IN and OUT of the digital counters, the IN and OUT
-of the mechanical counters, and the code of the person who read them. After you
-correct, insert or delete a reading, calculate the account. Start-up operations:
+To enter a reading add a new item to the account and enter the date of reading.
+Then enter the IN and OUT of the digital counters, the IN and OUT of the mechanical
+counters, the code of the person who read them and a description of the reading
+(in person, through an intermediary, by a digital device, over the Internet and
+the like). When the readings are entered, calculate the account. Start-up operations:
       ( Calculation )
 updates the gain or loss of every reading in the account.
 
@@ -61,10 +62,11 @@ se pregleda.
 
 Kako se radi:
 
-Čitanje se upisuje tako što se u račun doda nova stavka i upišu datum čitanja i
-obračunski mesec. Zatim se upišu IN i OUT digitalnih brojača, IN i OUT mehaničkih
-brojača i šifra lica koje je čitalo brojače. Kada se čitanje ispravi, umetne ili
-obriše, račun se preračunava. Startovanjem operacije:
+Čitanje se upisuje tako što se u račun doda nova stavka i upiše datum čitanja. Zatim
+se upišu IN i OUT digitalnih brojača, IN i OUT mehaničkih brojača, šifra lica koje
+je čitalo brojače i opis čitanja (lično, preko posrednika, digitalnim uređajem,
+preko Interneta i slično). Kada su čitanja upisana, račun se preračunava.
+Startovanjem operacije:
     ( Calculation )
 ažurira se zarada ili gubitak svakog čitanja u računu.
 

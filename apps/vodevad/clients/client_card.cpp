@@ -39,32 +39,6 @@ bool is(tables::Field one, tables::Field other)
     return qstrcmp(one.name, other.name) == 0;
 }
 
-QString spelling(const tables::Row& row, const std::vector<Repeated>& repeated, tables::Field Repeated::*field)
-{
-    QStringList values;
-    for (const Repeated& each : repeated)
-        values += row.text(each.*field).trimmed();
-    return values.join(u" / "_s);
-}
-
-bool isWanted(const QStringList& others, const QString& card)
-{
-    constexpr qsizetype mostLines = 10;
-    QStringList lines = {u"These units hold something else than this card:"_s,
-                         u"Ovi aparati imaju druge podatke nego ova kartica:"_s, u" "_s};
-    lines += others.first(std::min(others.size(), mostLines));
-    if (others.size() > mostLines)
-        lines += u"... (%1)"_s.arg(others.size());
-    lines += {u" "_s,
-              u"Card - Kartica:  "_s + card,
-              u" "_s,
-              u"Write the data of the card into these units?"_s,
-              u"(No, if they stand elsewhere: choose their object on their own cards.)"_s,
-              u"Upisati u njih podatke sa kartice?"_s,
-              u"(Ne, ako stoje drugde: objekat im izaberi na njihovim karticama.)"_s};
-    return boxes::C__NEDA(lines.join(u'\r'), u"REG Card"_s, boxes::icons::question);
-}
-
 void runCard(const CardWords& words, RowEditor& row, const QString& use, bool nameIsFixed)
 {
     constexpr double below = top + height + 0.4;
@@ -138,45 +112,23 @@ void correctMachines(const QString& folder, const tables::Row& before, const tab
                      const std::vector<Repeated>& repeated, const std::function<bool(const tables::Row&)>& belongs)
 {
     const auto isChanged = [&](const Repeated& each) { return before.text(each.field) != after.text(each.field); };
-    const auto corrected = [&](tables::Row machine, bool wholly) {
-        const tables::Row stored = machine;
-        for (const Repeated& each : repeated) {
-            const bool follows = isChanged(each) && holds(stored, each.ofMachine, before.text(each.field));
-            const bool isOther = !after.isBlank(each.field) && !holds(stored, each.ofMachine, after.text(each.field));
-            if (follows || (wholly && isOther))
-                machine.set(each.ofMachine, after.text(each.field));
-        }
-        return machine;
-    };
-    const bool isAnyChanged = std::ranges::any_of(repeated, isChanged);
-    bool wholly = false;
+    if (std::ranges::none_of(repeated, isChanged))
+        return;
     const auto correct = [&] {
-        tables::Table machines(folder, APS, tables::Access::Reading);
-        QStringList others;
-        machines.forEach([&](const tables::Row& machine) {
-            const tables::Row following = belongs(machine) ? corrected(machine, false) : tables::Row();
-            if (corrected(following, true).bytes() != following.bytes())
-                others += u"[ %1 ]  "_s.arg(machine.text(ROBS_)) + spelling(following, repeated, &Repeated::ofMachine);
-            return true;
-        });
-        if (!machines)
-            return !isAnyChanged; // who has only looked need not wait
-        (void)machines.close();
-        wholly = wholly || (!others.isEmpty() && isWanted(others, spelling(after, repeated, &Repeated::field)));
-        if (!isAnyChanged && !wholly)
-            return true;
         const boxes::EC_P wait;
         return bool(tables::changeRows(folder, {{APS, [&](tables::Row& machine) {
-                                                     if (belongs(machine))
-                                                         machine = corrected(machine, wholly);
+                                                     if (!belongs(machine))
+                                                         return;
+                                                     for (const Repeated& each : repeated)
+                                                         if (isChanged(each))
+                                                             machine.set(each.ofMachine, after.text(each.field));
                                                  }}}));
     };
     while (!correct()) // the next time the card opens, the old value is no longer known
         if (!boxes::C__NEDA(u"Register card machines were not corrected;Pokušati ponovo? - Try again?"_s,
                             u"Not Corrected REG Card"_s, boxes::icons::error, u"H"_s, u"R"_s))
             return;
-    if (isAnyChanged || wholly)
-        boxes::C_PORUKA(u"Register card machines are corrected"_s, u"OK Corrected REG Card"_s);
+    boxes::C_PORUKA(u"Register card machines are corrected"_s, u"OK Corrected REG Card"_s);
 }
 
 } // namespace clients

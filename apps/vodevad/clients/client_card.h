@@ -31,8 +31,7 @@ struct Repeated {
     tables::Field field, ofMachine;
 };
 
-// After the card has closed: the machines that `belong` to it hold what it says. What the card has changed follows by
-// itself in those that held the old value; others that differ are named, and follow when the user agrees.
+// After the card has closed: what it has changed goes into the machines that `belong` to it.
 void correctMachines(const QString& folder, const tables::Row& before, const tables::Row& after,
                      const std::vector<Repeated>& repeated,
                      const std::function<bool(const tables::Row& machine)>& belongs);

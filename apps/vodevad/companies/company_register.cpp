@@ -53,8 +53,6 @@ const clients::CardWords companyWords{.title = u"COMPANY (Client) ",
                                               u"\n"
                                               u"When you add objects to the company, must not be subsequently\n"
                                               u"changed the name of the company.\n"
-                                              u"If it is wrong, add a new company with the right name, then\n"
-                                              u"Companies > Changing ID of Company gives it all objects.\n"
                                               u"\n"
                                               u"These data are printed on the invoice\n"};
 
@@ -96,14 +94,6 @@ struct CompanyRegister {
         const auto isSame = [&](const Row& each) {
             return accounts::companyOfItems(each.text(FMBR_).trimmed()) == ofItems;
         };
-        if (!tables::Cursor(companies).locate(isSame) && isInUse(folder, number)
-            && !boxes::C__NEDA(u"Broj firme %1 je već u upotrebi. Nova firma dobija objekte i aparate pod njim,;"
-                               "i na njenim računima biće i ono što su ranije zaradili: samo ako je to ista firma.; ;"
-                               "The company ID %1 is already in use. The new company gets the objects and units;"
-                               "under it, and its bills hold what they earned before: only if it is the same "
-                               "company."_s.arg(number),
-                               u"Company ID: "_s + number, boxes::icons::warning, {}, u"R"_s))
-            return;
         RecordNumber known = 0;
         Row company;
         const tables::Result added = clients::addRow(listed(), company, [&](const Table& table, Row& row) {
@@ -180,8 +170,6 @@ void HLP1()
                        "\n"
                        "When you add objects to the company, must not be subsequently\n"
                        "changed the name of the company.\n"
-                       "If it is wrong, add a new company with the right name, then\n"
-                       "Companies > Changing ID of Company gives it all objects.\n"
                        "\n"
                        "Correctly enter the ID of the object and the object name and the\n"
                        "name of the city in which the object.\n"

@@ -39,7 +39,6 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     boxes.expect(u"Code exists A1"_s);
     boxes.expectPrompt(u"New object"_s, {u"A2"_s});
     boxes.expect(cards);
-    boxes.expect(u"isti naziv"_s);
     boxes.expect(cards);
     boxes.expectPrompt(u"New Company"_s, {u"1234"_s});
     boxes.expect(u"ID Code exists 1234"_s);
@@ -96,14 +95,11 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Žabac"_s, u"Sala Most"_s, u"Sala Most"_s}));
 
     // A venue's new name goes to its machines; the company's own name is fixed now that it has venues. A new one's
-    // bills would hold the money of a deleted one with its code, and so would those of a new company.
+    // bills would hold the money of a deleted one with its code.
     firm.add(APSI, {{ROBS_, u"00001"}, {JMBR_, u"1234"}, {OBJCODE_, u"A3"}});
-    firm.add(APSI, {{ROBS_, u"00002"}, {JMBR_, u"77"}});
     boxes.expect(cards);
     boxes.expectPrompt(u"New object"_s, {u"A3"_s});
     boxes.expect(u"The object code A3 was in use before"_s, 2);
-    boxes.expectPrompt(u"New Company"_s, {u"77"_s});
-    boxes.expect(u"The company ID 77 is already in use"_s, 2);
     const WindowSteps steps{
         {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
         {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}X{Enter}{Esc}"_s},
@@ -112,10 +108,8 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
         {.window = u"OBJECT"_s, .picture = u"venue-card-with-units"_s, .keys = u"Velika sala{Enter}{Esc}"_s},
         {.window = u"game room ) | 2"_s, .keys = u"{Insert}"_s},
         {.window = u"game room ) | 2"_s, .keys = u"{Esc}"_s},
-        {.window = u"COMPANIES | 1"_s, .keys = u"{Insert}"_s},
         {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(firm.path());
-    EXPECT_EQ(firm.column(APFIR, FMBR_), QStringList(u"1234"_s));
     EXPECT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Kafe Žabac"_s, u"Velika sala"_s}));
     EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Žabac"_s, u"Velika sala"_s, u"Velika sala"_s}));
     EXPECT_EQ(firm.column(APS, FIRMA_), QStringList(3, u"Čačak Igre d.o.o."_s));
@@ -214,7 +208,6 @@ TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
     tables::Table taken; // by another station, for a moment
     ScriptedBoxes boxes;
     boxes.expect(u"machines were not corrected"_s, 1, [&] { (void)taken.close(); });
-    boxes.expect(u"Kafe Centar / Bor 2 / Glavna 1"_s, 2);
     boxes.expect(cards);
     const WindowSteps steps{
         {.window = u"COMPANIES | 3"_s, .keys = u"{Alt+O}"_s},
@@ -228,48 +221,7 @@ TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
     EXPECT_EQ(firm.column(APOBJ, FADDR_), QStringList({{}, u"Glavna 9"_s}));
     EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Kafe Most"_s, u"Kafe Centar"_s, u"Kafe Centar"_s}));
     EXPECT_EQ(firm.column(APS, MESTO_), QStringList({u"Niš"_s, u"Bor 2"_s, u"Bor 2"_s}));
-    EXPECT_EQ(firm.column(APS, ADRESA_), QStringList(3, u"Glavna 1"_s)); // not what the card had said
-}
-
-// One machine of each kind spells its place otherwise: the card names it, and changes it only when the user agrees.
-TEST(ClientCard, BringsTheNamesOfItsMachinesIntoLine)
-{
-    const Firm firm;
-    firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, u"Alfa doo"}});
-    firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"A"}, {FNAME_, u"Sala"}, {FCITY_, u"Niš"}});
-    const QStringList companies = {u"Alfa doo"_s, u"Alfa d.o.o."_s, u"Alfa doo"_s, u"Beta"_s};
-    const QStringList venues = {u"Sala"_s, u"Sala"_s, u"Sala jedan"_s, u"Klub"_s};
-    for (int i = 0; i < 4; ++i)
-        firm.addMachine(u"0000%1"_s.arg(i + 1), u"Amulet",
-                        {{FIRMA_, companies[i]},
-                         {JMBR_, i < 3 ? u"7" : u"8"},
-                         {OBJCODE_, u"A"},
-                         {OBJEKAT_, venues[i]},
-                         {MESTO_, u"Niš"},
-                         {ADRESA_, u"Glavna 1"}});
-    const auto lookAtCards = [&] {
-        const WindowSteps steps{
-            {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},   {.window = u"COMPANY (Client)"_s, .keys = u"{Esc}"_s},
-            {.window = u"COMPANIES | 1"_s, .keys = u"{Alt+O}"_s}, {.window = u"game room ) | 1"_s, .keys = u"{Tab}"_s},
-            {.window = u"OBJECT"_s, .keys = u"{Esc}"_s},          {.window = u"game room ) | 1"_s, .keys = u"{Esc}"_s},
-            {.window = u"COMPANIES | 1"_s, .keys = u"{Esc}"_s}};
-        companies::REGISTER_COMPANIES(firm.path());
-    };
-    ScriptedBoxes boxes;
-    const QString ofCompany = u"[ 00002 ]  Alfa d.o.o.\n \nCard"_s, ofVenue = u"[ 00003 ]  Sala jedan / Niš /"_s;
-    boxes.expect(ofCompany, 2);
-    boxes.expect(ofVenue, 2);
-    lookAtCards();
-    EXPECT_EQ(firm.column(APS, FIRMA_), companies);
-    EXPECT_EQ(firm.column(APS, OBJEKAT_), venues);
-    boxes.expect(ofCompany);
-    boxes.expect(cards);
-    boxes.expect(ofVenue);
-    boxes.expect(cards);
-    lookAtCards();
-    EXPECT_EQ(firm.column(APS, FIRMA_), QStringList({u"Alfa doo"_s, u"Alfa doo"_s, u"Alfa doo"_s, u"Beta"_s}));
-    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Sala"_s, u"Sala"_s, u"Sala"_s, u"Klub"_s}));
-    lookAtCards(); // nothing is left to ask
+    EXPECT_EQ(firm.column(APS, ADRESA_), QStringList({u"Glavna 1"_s, u"Glavna 9"_s, u"Glavna 9"_s}));
 }
 
 TEST(VenueRegister, ShowsTheVenuesOfACompanyWhoseNumberBeginsWithABlank)

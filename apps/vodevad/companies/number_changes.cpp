@@ -5,7 +5,6 @@
 #include "platform/boxes/service.h"
 #include "platform/tables/change_rows.h"
 #include "platform/tables/table.h"
-#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/accounts/reading/item_record.h"
@@ -134,8 +133,7 @@ InItems findInItems(const QString& folder, const Table& companies, const QString
     return found;
 }
 
-} // namespace
-
+// By machines, now or formerly, or by venues.
 bool isInUse(const QString& folder, const QString& number)
 {
     return std::ranges::any_of(
@@ -146,6 +144,8 @@ bool isInUse(const QString& folder, const QString& number)
                 [&](const Row& row) { return isSameCompany(row.text(holder.second), number); });
         });
 }
+
+} // namespace
 
 void ZAMENA_BROJA_FIRME(const QString& folder)
 {
@@ -177,10 +177,7 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
             return;
         tables::Cursor successor(companies);
         if (!successor.locate([&](const Row& company) { return holds(company, FMBR_, to); }))
-            return boxes::C_GRESKA(newLabel + u' ' + to
-                                       + "\rnot exists in RegisterCard unit\r\rPrvo je dodaj u REGISTER COMPANIES"
-                                         "\rFirst add it in REGISTER COMPANIES",
-                                   u"Not exists:"_s);
+            return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit", u"Not exists:"_s);
         name = successor.row().text(FNAME_);
         if (name.trimmed().isEmpty()) // all machines would lose the name of their company
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rFirst enter its name - Prvo upiši njen naziv", u"Stop"_s);

@@ -5,9 +5,6 @@
 
 namespace companies {
 
-// Whether machines, now or formerly, or venues belong to that number: also when its company is not in the register.
-bool isInUse(const QString& folder, const QString& number);
-
 // The machines, readings and venues of one company pass to another one, and its own row leaves the register.
 void ZAMENA_BROJA_FIRME(const QString& folder);
 

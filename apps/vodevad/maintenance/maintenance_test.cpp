@@ -90,7 +90,6 @@ TEST_F(Maintenance, MonthFillOfAnOldTableNamesTheChangeOfStructure)
     ASSERT_TRUE(tables::createTable(folder, old));
     add(old, {{ROBS_, "00012"}}, {{DAT1_, march}});
     boxes.expect("Upis broja meseca");
-    boxes.expectCode(7, true);
     boxes.expect("MESEC_");
     maintenance::UPIS_MESECA(folder);
     EXPECT_TRUE(boxes.last().text.contains("Menjaj strukturu"));
@@ -176,14 +175,7 @@ TEST_F(Maintenance, BillingMonthComesFromTheDateAndNamesFromTheParts)
     for (const QDate date : {march, march.addDays(1), QDate(2024, 1, 5), QDate(2023, 12, 31), QDate()})
         add(APT, {{ROBS_, "00001"}}, {{DAT1_, date}});
     add(APTI, {{ROBS_, "00001"}}, {{DAT1_, march}});
-    const QStringList typed = column(APT, MESEC_);
     boxes.expect("Upis broja meseca");
-    boxes.expectCode(7, false);
-    maintenance::UPIS_MESECA(folder);
-    EXPECT_EQ(column(APT, MESEC_), typed);
-
-    boxes.expect("Upis broja meseca");
-    boxes.expectCode(7, true);
     boxes.expect("Mesec upisan");
     maintenance::UPIS_MESECA(folder);
     EXPECT_EQ(column(APT, MESEC_), QStringList({" 2", " 3", "12", "12", "-1"}));

@@ -87,13 +87,7 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
 
 void UPIS_MESECA(const QString& folder)
 {
-    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke\r\r"
-                     "Zamenjuje svaki obračunski mesec, i onaj koji je ukucan:\r"
-                     "računi prošlih meseci mogu da se promene.\r\r"
-                     "Replaces every billing month, also those that were typed:\r"
-                     "the bills of past months may change."_s,
-                     {}, u"X"_s, u"Mesec"_s)
-        || !users::C__SIFRA(users::maintenanceLevel))
+    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke"_s, {}, u"?"_s, u"Mesec"_s))
         return;
     {
         const boxes::EC_P wait;
@@ -124,9 +118,7 @@ void MAKE_UNIT_NAME(const QString& folder, int scheme)
                u"Napravi nazive aparata prema šemi:", u"KabinetTip <KabinetSerBroj><SoftverTip><ComputerTip>"},
               56),
     };
-    const QString replaced = u"; ;The present names are lost where the card names the cabinet or software.;"
-                             "Sadašnji nazivi se gube tamo gde kartica ima kabinet ili softver."_s;
-    if (scheme < 1 || scheme > 4 || !boxes::C__NEDA(questions[scheme - 1] + replaced, u"Help"_s, {}, u"H"_s, u"R"_s)
+    if (scheme < 1 || scheme > 4 || !boxes::C__NEDA(questions[scheme - 1], u"Help"_s, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::registerLevel))
         return;
     {

@@ -10,10 +10,7 @@ namespace register_list {
 
 void OBRISI_KOMPLETNU_HISTORY(const session::Session& session)
 {
-    if (!boxes::F_ND(u"Biće obrisana kompletna history i više se ne može vratiti\r"
-                     "The whole history will be deleted for good\r \r"_s
-                         + billsLoseHistory.toString(),
-                     {}, u"X"_s, u"PAZI!"_s)
+    if (!boxes::F_ND(u"Biće obrisana kompletna history i više se ne može vratiti"_s, {}, u"X"_s, u"PAZI!"_s)
         || !users::C__SIFRA(users::itemLevel))
         return;
     tables::Result answer;

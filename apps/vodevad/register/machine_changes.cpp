@@ -1,5 +1,4 @@
 // The boxes around adding, duplicating and removing a machine, and around its way into history.
-#include "apps/vodevad/register/history_boxes.h"
 #include "apps/vodevad/register/history_transfer.h"
 #include "apps/vodevad/register/machine_set.h"
 #include "apps/vodevad/register/register_help.h"
@@ -103,10 +102,8 @@ void RegisterWork::BRISI_SLOG()
     if (!machine.exists() || (!mayDelete() && refusesHistory()))
         return;
     const QString operation = isHistory() ? u"Briši History"_s : u"Briši"_s;
-    const QString cost = isHistory() ? u"\r \r"_s + billsLoseHistory.toString() : QString();
     if (!users::C__SIFRA(users::registerLevel, operation)
-        || !boxes::F_ND(u"Briši iz spiska:"_s, machine.text(ROBS_) + u' ' + machine.text(ROBN_) + cost, u"X"_s,
-                        operation))
+        || !boxes::F_ND(u"Briši iz spiska:"_s, machine.text(ROBS_) + u' ' + machine.text(ROBN_), u"X"_s, operation))
         return;
     // The history first: what stands there keeps the machine in the register, so nobody need empty its account for
     // that.
@@ -119,16 +116,8 @@ void RegisterWork::BRISI_SLOG()
         const bool found = items && hasReadings(items, machine, account);
         items = {}; // nobody waits for a table because a box is open here
         if (found)
-            return boxes::C_GRESKA(account == Records::Live ? u"REGISTAR:"
-                                                              "\rNe može se brisati uređaj sa spiska"
-                                                              "\rdok se prvo ne obrišu čitanja in-out"
-                                                              "\r \rThe unit can't be deleted from the list"
-                                                              "\runtil its in-out readings are deleted"_s
-                                                            : u"HISTORY:"
-                                                              "\rNe može se brisati uređaj sa spiska,"
-                                                              "\rjer ima račun u istoriji"
-                                                              "\r \rThe unit can't be deleted from the list,"
-                                                              "\ras it has an account in the history"_s,
+            return boxes::C_GRESKA((account == Records::Live ? u"REGISTAR:"_s : u"HISTORY:"_s)
+                                       + "\rNe može se brisati uređaj sa spiska\rdok se prvo ne obrišu čitanja in-out",
                                    u"Stop"_s);
     }
 

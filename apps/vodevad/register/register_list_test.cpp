@@ -100,7 +100,7 @@ TEST(RegisterList, KeepsAMachineWhoseReadingsAreOnlyInTheHistory)
     ScriptedBoxes boxes;
     boxes.expectCode(3, true);
     boxes.expect(u"00001 Amulet"_s);
-    boxes.expect(u"jer ima račun u istoriji"_s);
+    boxes.expect(u"HISTORY:"_s);
     WindowSteps steps{{.window = list, .keys = u"{Delete}"_s}, {.window = list, .keys = u"{Esc}"_s}};
     firm.addReading(u"00001", {2024, 3, 15}); // to be told of this one first would only cost it
     EXPECT_TRUE(UNIT_SPISAK(firm.session));
@@ -236,7 +236,7 @@ TEST(RegisterList, DeletesAPeriodOfTheHistoryWhereTheMarkerFileAllowsIt)
     firm.write(u"history.delete"_s, {});
     ScriptedBoxes boxes;
     boxes.expectCode(3, true);
-    boxes.expect(u"Računi prošlih meseci se menjaju"_s);
+    boxes.expect(u"Briši iz spiska"_s);
     const auto nextOne = [](QWidget& window) {
         EXPECT_EQ(window.findChild<windows::BrowseView*>()->row().date(DATOTP_), QDate(2024, 3, 1));
     };

@@ -35,18 +35,18 @@ const clients::CardWords venueWords{
     .subject = u"Object ",
     .number = u"Company ID code",
     .code = u"Object ID code",
-    .notice = u"A new name or city also goes into the register cards of the machines in this object",
-    .noticeSerbian = u"Novi naziv ili mesto upisuje se i u registar kartice aparata u ovom objektu",
-    .hint = u" A new name or city also goes into the register cards of the machines in this object ; "
-            u"Novi naziv ili mesto upisuje se i u registar kartice aparata u ovom objektu ",
+    .notice = u"When the object is entered in the register card machine name and city of can not be changed",
+    .noticeSerbian = u"Kada je objekat upisan u registar kartice aparata naziv i mesto objekta više se ne mogu menjati",
+    .hint = u" When the object is entered in the register card machine name and place of can not be changed ; "
+            u"Kada je objekat upisan u registar kartice aparata naziv i mesto objekta više se ne mogu menjati ",
     .helpTitle = u"OBJECT REGISTER CARD",
     .help = u"Correctly enter the ID of the object and the object name and the\n"
             u"name of the city in which the object.\n"
             u"\n"
             u"Has Units\n"
             u"\n"
-            u"When Units stand in that object, a new name of the object or of the city\n"
-            u"also goes into their register cards.\n"
+            u"When added to Unit that object, must not be subsequently changed\n"
+            u"the name of the object and the name of the city.\n"
             u"\n"
             u"These data are printed on the invoice\n",
     .isVenue = true};
@@ -110,10 +110,7 @@ struct VenueRegister {
             return !isKnown;
         });
         if (isKnown)
-            return boxes::C_GRESKA("Code exists " + code
-                                       + "\r\rŠifre objekata su zajedničke za sve firme."
-                                         "\rThe codes of objects are common to all companies.",
-                                   u"Stop"_s);
+            return boxes::C_GRESKA("Code exists " + code, u"Stop"_s);
         if (okOrReport(added, u"list of objects"_s))
             goTo(venue.record());
     }
@@ -156,30 +153,6 @@ struct VenueRegister {
                                                 || (holds(machine, OBJEKAT_, before.text(FNAME_))
                                                     && holds(machine, MESTO_, before.text(FCITY_))));
                                  });
-        tellOfLike(before, after);
-    }
-
-    // Machines and packages keep less of a name than this list, and papers know a venue by it.
-    void tellOfLike(const Row& before, const Row& venue) const
-    {
-        const auto onCard = [](const Row& row) {
-            return std::pair(keptIn(APS, OBJEKAT_, row.text(FNAME_)), keptIn(APS, MESTO_, row.text(FCITY_)));
-        };
-        const bool isRenamed = before.text(FNAME_) != venue.text(FNAME_) || before.text(FCITY_) != venue.text(FCITY_);
-        if (!isRenamed || venue.isBlank(FNAME_))
-            return;
-        const bool hasLike = tables::Cursor(venues).locate([&](const Row& other) {
-            return other.record() != venue.record() && isSameCompany(other.text(FMBR_), venue.text(FMBR_))
-                   && onCard(other) == onCard(venue);
-        });
-        if (hasLike)
-            boxes::C_GRESKA(u"Another object of this company in this city has the same name,\r"
-                            "of which the first 30 letters count. The bill of each would hold\r"
-                            "the money of both: rename one of them.\r \r"
-                            "Drugi objekat ove firme u ovom mestu ima isti naziv, od koga se\r"
-                            "računa prvih 30 slova. Račun svakog imao bi novac oba objekta:\r"
-                            "promeni naziv jednog."_s,
-                            u"REG Card"_s);
     }
 
     void BRISI_POS()
