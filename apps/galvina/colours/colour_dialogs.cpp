@@ -3,6 +3,7 @@
 #include "apps/galvina/colours/adjustments.h"
 
 #include <QGridLayout>
+#include <QKeyEvent>
 #include <QLabel>
 #include <QPushButton>
 #include <QSlider>
@@ -10,6 +11,22 @@
 #include <QTabWidget>
 
 namespace galvina {
+
+namespace {
+
+// Enter shows the effect of a number that was typed; the next one closes the dialog.
+class Number : public QSpinBox {
+protected:
+    void keyPressEvent(QKeyEvent* event) override
+    {
+        const int shown = value();
+        QSpinBox::keyPressEvent(event);
+        if (value() != shown)
+            event->accept();
+    }
+};
+
+} // namespace
 
 ColourDialog::ColourDialog(TFullOptions& options, const QString& name, const QString& title, QWidget* owner)
     : Dialog(options, name, title, owner)
@@ -54,7 +71,7 @@ QWidget* ColourDialog::makeSliders(std::initializer_list<Slider> sliders, Number
         bar->setValue(slider.start);
         bar->setTickInterval(slider.tick);
         bar->setTickPosition(QSlider::TicksBelow);
-        auto* number = new QSpinBox;
+        auto* number = new Number;
         number->setRange(slider.lowest, slider.highest);
         number->setValue(slider.start);
         number->setButtonSymbols(QSpinBox::NoButtons);
@@ -75,7 +92,6 @@ QWidget* ColourDialog::makeSliders(std::initializer_list<Slider> sliders, Number
     return group;
 }
 
-// Where numbers are typed, Enter shows their effect, so it presses no button.
 TForm_ed_Brightness::TForm_ed_Brightness(TFullOptions& options, QWidget* owner)
     : ColourDialog(options, u"Form_ed_Brightness"_s, u"Brightness Contrast"_s, owner)
 {
@@ -86,8 +102,8 @@ TForm_ed_Brightness::TForm_ed_Brightness(TFullOptions& options, QWidget* owner)
                         brightness(picture, at[1] / 100.0);
                         gammaCurve(picture, at[2] / 100.0);
                     }));
-    addButton(u"OK"_s, [this] { accept(); });
-    addButton(u"Close"_s, [this] { reject(); });
+    addAcceptButton();
+    addCancelButton(u"Close"_s);
 }
 
 TForm_ed_HueSaturation::TForm_ed_HueSaturation(TFullOptions& options, QWidget* owner)
@@ -96,8 +112,8 @@ TForm_ed_HueSaturation::TForm_ed_HueSaturation(TFullOptions& options, QWidget* o
     body().addWidget(makeSliders(
         {{"Hue", -255, 255, 10}, {"Saturation", -255, 255, 10}, {"Lightness", -255, 255, 25}}, Numbers::Typed,
         [](QImage& picture, std::span<const int> at) { Effect_IncDecHSL(picture, at[0], at[1], at[2]); }));
-    addButton(u"OK"_s, [this] { accept(); });
-    addButton(u"Close"_s, [this] { reject(); });
+    addAcceptButton();
+    addCancelButton(u"Close"_s);
 }
 
 TForm_ed_Colorize::TForm_ed_Colorize(TFullOptions& options, QWidget* owner)

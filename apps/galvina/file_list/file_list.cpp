@@ -468,8 +468,8 @@ bool FileList::takeDrop(QDropEvent& event)
 void FileList::showMenu(const QContextMenuEvent& request)
 {
     const QModelIndex below = view().indexAt(view().viewport()->mapFromGlobal(request.globalPos()));
-    if (request.reason() == QContextMenuEvent::Mouse && below.isValid() && !selection_.isSelected(below))
-        select({entries()[below.row()].path});
+    if (request.reason() == QContextMenuEvent::Mouse && !selection_.isSelected(below))
+        select(below.isValid() ? QStringList(entries()[below.row()].path) : QStringList());
     if (onContextMenu)
         onContextMenu(request.globalPos(), request.modifiers());
 }

@@ -8,15 +8,27 @@
 
 #include <QDrag>
 #include <QLineEdit>
+#include <QMouseEvent>
 
 namespace galvina {
 
 template <class View>
 class FileView : public View {
 protected:
+    // The keys that choose between a copy and a move change the selection at once. Dragged is what was selected before.
+    void mousePressEvent(QMouseEvent* event) override
+    {
+        const QItemSelectionModel& selection = *this->selectionModel();
+        const bool isSelected = selection.isSelected(this->indexAt(event->position().toPoint()));
+        selectedAtPress_ = isSelected ? selection.selection() : QItemSelection();
+        View::mousePressEvent(event);
+    }
+
     // A small picture beside the pointer: the dragged tiles themselves would hide the folder that is aimed at.
     void startDrag(Qt::DropActions actions) override
     {
+        if (!selectedAtPress_.isEmpty())
+            this->selectionModel()->select(selectedAtPress_, QItemSelectionModel::ClearAndSelect);
         auto* drag = new QDrag(this);
         drag->setMimeData(this->model()->mimeData(this->selectedIndexes()));
         drag->setPixmap(icon(u"photos"_s).pixmap(32, 32));
@@ -67,6 +79,7 @@ protected:
 
 private:
     bool cameByClick_ = false;
+    QItemSelection selectedAtPress_;
 };
 
 } // namespace galvina

@@ -82,6 +82,21 @@ TEST_F(Browsing, ShiftMarksWhatLiesBetweenTwoTilesAlsoInTheNextRow)
     EXPECT_EQ(list().GetSelectedCount(), 3);
 }
 
+TEST_F(Browsing, AMoveByShiftTakesAllSelectedPhotos)
+{
+    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s})
+        photos.write(name, "x");
+    start();
+    const auto* view = qobject_cast<QAbstractItemView*>(list().currentWidget());
+    const auto place = [&](int row) { return view->visualRect(view->model()->index(row, 0)).center(); };
+    QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, place(0));
+    QTest::mouseClick(view->viewport(), Qt::LeftButton, Qt::ShiftModifier, place(2));
+    QTest::mousePress(view->viewport(), Qt::LeftButton, Qt::ShiftModifier, place(1));
+    QTest::mouseMove(view->viewport(), place(0));
+    QTest::mouseMove(view->viewport(), place(0)); // the second move drags, here for no time
+    EXPECT_EQ(list().GetSelectedCount(), 3);
+}
+
 // The tree's line for a folder that stands where the user opened it, which may be in several places.
 QTreeWidgetItem* lineAt(const FolderTree& tree, const QStringList& captions)
 {

@@ -153,6 +153,10 @@ TEST_F(Tags, ATickedFieldTakesTheCursorAndIsWrittenUnasked)
     type(u"Harbour"_s);
     run(act_Edit_SaveTag);
     EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s) + tags(u"b.jpg"_s, u"$ObjectName"_s), u"HarbourHarbour"_s);
+    select({u"b.jpg"_s});
+    run(act_edit_Select_All);
+    list().tellChanges();
+    EXPECT_FALSE(window().findChild<QWidget*>(u"TE_Title"_s)->isEnabled()) << "else others get this title too";
 
     // The text that was typed for a photo is asked about before the one that is dropped, and not in the middle of it.
     select({u"b.jpg"_s});

@@ -243,12 +243,11 @@ TEST_F(Viewer, CropsToTheSelectionAndKeepsOnlyConfirmedColours)
         pages->widget(0)->findChildren<QSlider*>().first()->setValue(255);
         pages->widget(1)->findChildren<QSlider*>().last()->setValue(255);
     };
-    WindowSteps steps{
-        {.window = "Brightness Contrast", .picture = "photo-brightness", .keys = "{Tab}-100{Enter}"},
-        {.window = "Brightness Contrast", .look = turnsTo(qRgb(128, 128, 128)), .keys = "{Esc}"},
-        {.window = "Adjust Color", .picture = "photo-adjust-colour", .look = redThenBlack},
-        {.look = turnsTo(qRgb(0, 0, 0)), .click = "Cancel"},
-        {.window = "Hue - Saturation", .picture = "photo-hue", .keys = "{Tab}{Tab}{Home}", .click = "OK"}};
+    WindowSteps steps{{.window = "Brightness Contrast", .picture = "photo-brightness", .keys = "{Tab}-100{Enter}"},
+                      {.window = "Brightness Contrast", .look = turnsTo(qRgb(128, 128, 128)), .keys = "{Esc}"},
+                      {.window = "Adjust Color", .picture = "photo-adjust-colour", .look = redThenBlack},
+                      {.look = turnsTo(qRgb(0, 0, 0)), .click = "Cancel"},
+                      {.window = "Hue - Saturation", .picture = "photo-hue", .keys = "{Tab}{Tab}{Home}{Enter}"}};
     command(&ViewerActions::mod_Brigthness);
     command(&ViewerActions::mod_Colorize);
     EXPECT_TRUE(shown() == cropped);

@@ -35,6 +35,7 @@ void showFound(TForm_main& window, const TSearchOptions& search)
     }
     job.finish();
     window.scan().showFound(result.Found);
+    window.files().setFocus();
     window.files().tellChanges(); // else that would take the place of the result
     const QString found = translated(u"Found: "_s) + QString::number(result.Found.size());
     window.status().Status_Info(

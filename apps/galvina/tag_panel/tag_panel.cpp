@@ -152,8 +152,10 @@ private:
         // A box that opens now would keep the release of the mouse from the list.
         if (areOthers && fields_.isTyped() && QGuiApplication::mouseButtons() != Qt::NoButton)
             return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
-        if (areOthers)
+        if (areOthers) {
             settle();
+            fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool()); // a tick is meant for the files that it was set for
+        }
         const FileEntries selected = window_.files().selectedEntries();
         editedFor_ = window_.files().selectedPaths();
         const TtxtGLV words;
