@@ -22,6 +22,7 @@
 #include <QMenu>
 #include <QShortcut>
 #include <QStandardPaths>
+#include <QStorageInfo>
 
 namespace galvina {
 
@@ -270,7 +271,11 @@ void addFileCommands(TForm_main& window)
                      [&window](QPoint at) { showTreeMenu(window, at); });
     list.onDropped =
         window.folders().onDropped = [&window](const QStringList& paths, const QString& folder, bool move) {
-            runTransfer(window, move ? Transfer::Move : Transfer::Copy, paths, folder, OverwriteMode::Ask);
+            // To another disk only Shift moves, as on the desktop: what is dragged from a card stays there.
+            const bool isFar = QStorageInfo(paths.value(0)) != QStorageInfo(folder);
+            const bool isForced = QGuiApplication::keyboardModifiers().testFlag(Qt::ShiftModifier);
+            runTransfer(window, move && (isForced || !isFar) ? Transfer::Move : Transfer::Copy, paths, folder,
+                        OverwriteMode::Ask);
         };
     // Only what was cut here is marked: asking another program for its clipboard can take seconds.
     QObject::connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, &list, [&list] {

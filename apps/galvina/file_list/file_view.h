@@ -33,7 +33,7 @@ protected:
         drag->setMimeData(this->model()->mimeData(this->selectedIndexes()));
         drag->setPixmap(icon(u"photos"_s).pixmap(32, 32));
         drag->setHotSpot({-16, -16});
-        drag->exec(actions, Qt::CopyAction);
+        drag->exec(actions, Qt::MoveAction);
     }
 
     // By the order of the list: Qt takes whole rows of tiles that have a space between them.

@@ -250,7 +250,7 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
         main_.scan().forgetFiles();
         main_.files().reload();
     }
-    if (last != main_.files().GetFocusedFilename())
+    if (last != main_.files().GetFocusedFilename() || main_.files().GetSelectedCount() == 0)
         main_.files().select({last});
 }
 
