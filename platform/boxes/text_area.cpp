@@ -53,7 +53,12 @@ int TextArea::textWidth() const
 
 bool TextArea::find(const QString& wanted, bool inPlace)
 {
-    qsizetype place = text_.indexOf(wanted, inPlace ? markStart() : markEnd(), Qt::CaseInsensitive);
+    QScrollBar& down = *verticalScrollBar();
+    const auto isInSight = [&](int line) { return line >= down.value() && line < down.value() + down.pageStep(); };
+    const qsizetype from = !isInSight(markedLine()) ? lines_[size_t(down.value())].start
+                           : inPlace                ? markStart()
+                                                    : markEnd();
+    qsizetype place = text_.indexOf(wanted, from, Qt::CaseInsensitive);
     if (place < 0)
         place = text_.indexOf(wanted, 0, Qt::CaseInsensitive);
     if (place < 0)
@@ -61,8 +66,7 @@ bool TextArea::find(const QString& wanted, bool inPlace)
     mark(place, place + wanted.size());
 
     const int line = markedLine();
-    QScrollBar& down = *verticalScrollBar();
-    if (line < down.value() || line >= down.value() + down.pageStep())
+    if (!isInSight(line))
         down.setValue(line - down.pageStep() / 2);
     const double left = leftOf(place - lines_[size_t(line)].start);
     QScrollBar& across = *horizontalScrollBar();

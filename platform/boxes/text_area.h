@@ -16,7 +16,7 @@ public:
     int textWidth() const; // of the longest line
 
     // Marks and shows the next place, in any letter case; after the last comes the first. `inPlace`: the place that is
-    // marked counts too.
+    // marked counts too. Where the mark is out of sight, the search begins with what is shown.
     bool find(const QString& wanted, bool inPlace);
 
     QString markedText() const;

@@ -296,7 +296,8 @@ TEST(TextViewer, SearchesAndPrintsWhatItShows)
     WindowSteps steps{
         {.window = u"lista.txt"_s, .keys = u"{Ctrl+F}BROJ 0015"_s},
         {.look = isMarked(u"broj 0015"_s, 151), .keys = u"{Enter}{F3}"_s},
-        {.picture = u"text-viewer"_s, .look = isMarked(u"broj 0015"_s, 153), .keys = u"{Ctrl+F}servisna"_s},
+        {.picture = u"text-viewer"_s, .look = isMarked(u"broj 0015"_s, 153), .keys = u"{PgUp}{PgUp}{F3}"_s},
+        {.look = isMarked(u"broj 0015"_s, 151), .keys = u"{Ctrl+F}servisna"_s},
         {.look =
              [&](QWidget& window) {
                  isMarked(u"SERVISNA"_s, 1)(window);
