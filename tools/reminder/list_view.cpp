@@ -134,7 +134,7 @@ void ListView::fill(Rows rows, Day today, View view, Order order)
     model_->fill(std::move(rows), today, view);
 
     // The weekday and the date are never cut, whatever the font.
-    const QDate longest(2028, 9, 20);
+    const QDate longest(2028, 12, 20);
     const auto widen = [&](Column column, const QString& picture, int beside) {
         const int needed = fontMetrics().horizontalAdvance(dates::formatDate(longest, picture)) + beside;
         setColumnWidth(column, std::max(columnWidth(column), needed));
@@ -172,6 +172,12 @@ const Occurrence* ListView::selected() const
     return row < 0 ? nullptr : &rows()[size_t(row)];
 }
 
+const Occurrence* ListView::selectedInSight()
+{
+    scrollTo(model_->index(selectedRow(), Check));
+    return selected();
+}
+
 void ListView::select(int row, ScrollHint scroll)
 {
     const QModelIndex cell = model_->index(std::min(row, int(rows().size()) - 1), Check);
@@ -192,7 +198,7 @@ void ListView::keyPressEvent(QKeyEvent* event)
 {
     const Occurrence* row = selected();
     if (event->key() == Qt::Key_Space && row)
-        checked(Occurrence(*row), !row->isChecked());
+        checked(Occurrence(*selectedInSight()), !row->isChecked());
     else if (event->key() == Qt::Key_Home || (event->key() == Qt::Key_Down && !row))
         select(0);
     else if (event->key() == Qt::Key_End)

@@ -22,6 +22,7 @@ public:
 
     int selectedRow() const; // -1 = none
     const Occurrence* selected() const;
+    const Occurrence* selectedInSight(); // for a command: after a turn of the wheel it may be far away
     void select(int row, ScrollHint scroll = EnsureVisible);
 
     std::function<void()> selectionMoved;

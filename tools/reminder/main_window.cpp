@@ -137,7 +137,7 @@ void MainWindow::newReminder()
 
 void MainWindow::editSelected()
 {
-    if (const Occurrence* row = list_.selected())
+    if (const Occurrence* row = list_.selectedInSight())
         editReminder(ReminderEntry(row->entry)); // the rows are made anew if the day changes meanwhile
 }
 
@@ -159,10 +159,10 @@ void MainWindow::editReminder(const ReminderEntry& entry)
 
 void MainWindow::deleteSelected()
 {
-    const int row = list_.selectedRow();
-    if (row < 0)
+    const Occurrence* selected = list_.selectedInSight();
+    if (!selected)
         return;
-    const int id = list_.selected()->entry.id;
+    const int row = list_.selectedRow(), id = selected->entry.id;
     if (!ask(texts_[say::DeleteReminder] + u'?'))
         return;
     file_.remove(id);

@@ -164,7 +164,7 @@ void MainWindow::selectDay(Day day)
 
 void MainWindow::launchSelected()
 {
-    if (const Occurrence* row = list_.selected())
+    if (const Occurrence* row = list_.selectedInSight())
         launch(row->entry.LaunchText, settings_, folders().data);
 }
 

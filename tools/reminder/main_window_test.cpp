@@ -11,6 +11,7 @@
 #include <QApplication>
 #include <QDialog>
 #include <QDir>
+#include <QScrollBar>
 #include <QTest>
 
 #include <gtest/gtest.h>
@@ -153,6 +154,16 @@ TEST_F(Reminder, CtrlCInAnEmptyListCopiesNothing)
     ASSERT_TRUE(start(""));
     press(Qt::Key_C, Qt::ControlModifier);
     EXPECT_EQ(rows(), "");
+}
+
+TEST_F(Reminder, ACommandBringsItsReminderIntoSight)
+{
+    ASSERT_TRUE(start(QByteArray("2027.03.11;0; ;one of many\r\n").repeated(100)));
+    press(Qt::Key_Home);
+    QScrollBar& bar = *window->list().verticalScrollBar();
+    bar.setValue(bar.maximum());
+    boxes.expect(u"Delete Reminder?"_s, 2, [&bar] { EXPECT_EQ(bar.value(), 0); });
+    press(Qt::Key_Delete);
 }
 
 TEST_F(Reminder, ANewDayWhileTheQuestionIsOpenLetsNoOtherReminderBeDeleted)

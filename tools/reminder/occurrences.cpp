@@ -56,14 +56,9 @@ std::vector<Occurrence> occurrencesOf(const ReminderEntry& entry, Day today)
     while (dayOfNumber(next) < from)
         ++next;
 
-    // Nobody can check more than the next one. Such a mark was made while the clock was ahead, and counts as none.
-    ReminderEntry known = entry;
-    if (entry.DoneUntil >= dayOfNumber(next + 1))
-        known.DoneUntil = 0;
-
-    std::vector<Occurrence> found = {{dayOfNumber(next), next, known}};
+    std::vector<Occurrence> found = {{dayOfNumber(next), next, entry}};
     if (const Day previous = dayOfNumber(next - 1); previous >= entry.BaseDate)
-        found.push_back({previous, next - 1, known});
+        found.push_back({previous, next - 1, entry});
     return found;
 }
 

@@ -65,8 +65,7 @@ TEST(Occurrences, WhatEachViewShowsAndWhatIsOver)
     for (const char* line :
          {"2020.01.01;0; ;old", "2020.01.01;0; ;over;1;2020.01.01", "2027.03.09;0; ;done;1;2027.03.09",
           "2027.03.10;0; ;Today", "2027.03.13;0; ;soon;1;;3", "2027.03.14;0; ;later;1;;3",
-          "2020.01.05;1;Y;never checked", "2020.01.06;1;Y;owed;1;2026.01.06", "2020.01.12;1;M;early;1;2027.03.12;3",
-          "2020.01.12;1;M;clock was ahead;1;2028.01.12;3"})
+          "2020.01.05;1;Y;never checked", "2020.01.06;1;Y;owed;1;2026.01.06", "2020.01.12;1;M;early;1;2027.03.12;3"})
         entries.push_back(*entryFromLine(QString::fromLatin1(line)));
     const Day today = day("2027.03.10"), historyStart = today - 8;
     const auto shown = [&](View view, Order order = {}) {
@@ -76,10 +75,10 @@ TEST(Occurrences, WhatEachViewShowsAndWhatIsOver)
         return texts.join(u',').toStdString();
     };
     EXPECT_EQ(shown(View::History), "old,owed,done");
-    EXPECT_EQ(shown(View::Alerts), "old,owed,Today,clock was ahead,soon");
-    EXPECT_EQ(shown(View::Full), "old,owed,Today,clock was ahead,early,soon,later,never checked,owed");
+    EXPECT_EQ(shown(View::Alerts), "old,owed,Today,soon");
+    EXPECT_EQ(shown(View::Full), "old,owed,Today,early,soon,later,never checked,owed");
     EXPECT_EQ(shown(View::Alerts, Order().afterChoosing(Order::Text).afterChoosing(Order::Text)),
-              "Today,soon,owed,old,clock was ahead");
+              "Today,soon,owed,old");
     for (const ReminderEntry& entry : entries)
         EXPECT_EQ(isOver(entry, historyStart), entry.Text == u"over") << qPrintable(entry.Text);
 }
