@@ -34,6 +34,7 @@ constexpr QStringView title = u"Add into database";
 // What the summary says of a machine.
 constexpr QStringView notInRegister = u"not in the register - nije u registru";
 constexpr QStringView elsewhere = u"read for another company - čitano za drugu firmu";
+constexpr QStringView otherPercentages = u"other percentages than on the paper - drugi procenti nego na papiru";
 constexpr QStringView doubtful = u"which reading of the day was first? - koje čitanje tog dana je prvo?";
 
 QString packageFile(const QString& name)
@@ -116,6 +117,8 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
             imported.remarks[machine] << notInRegister.toString();
         else if (isElsewhere)
             imported.remarks[machine] << elsewhere.toString();
+        if (received.hasOtherPercentages)
+            imported.remarks[machine] << otherPercentages.toString();
         if (received.isDoubtful)
             imported.remarks[machine] << doubtful.toString();
         imported.doubts.look(machine, received.account);

@@ -414,8 +414,8 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
                 Row lastBilled = account.row(2);
                 ASSERT_TRUE(lastBilled.setWhole(PROC0_, each.ofOffice) && account.store(lastBilled));
             }
-            const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
-            EXPECT_EQ(imported.recounted != 0, isChanged && each.isNamed);
+            Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
+            EXPECT_EQ(imported.remarks[u"00001"_s].filter(u"percentages"_s).size(), isChanged && each.isNamed);
             const Row last = office.row(APT, int(office.rows(APT).size()));
             EXPECT_EQ(last.whole(each.percentage), each.result);
             EXPECT_EQ(last.whole(PROV0_), 1000 * last.whole(PROC0_) / 100);

@@ -138,6 +138,7 @@ public:
                     && (hasOthers || !isCountedFrom(results, reading->row))) { // else it keeps every cent
                     received.recounted += hasOthers || !hasFigures(reading->row, results);
                     setResults(reading->row, results);
+                    received.hasOtherPercentages |= hasOthers;
                     reading->isChanged = true;
                 }
             }
