@@ -65,11 +65,7 @@ const Command<SettingsWork> buttons[] = {
 
 void FTP___SERVER(SettingsWork work)
 {
-    const QString title = u"Connect to FTP server"_s;
-    const auto isStoredOrGivenUp = [&] {
-        return work.store() || confirmRisk(u"The changes are not stored."_s, title, u"Close");
-    };
-    Form form({.title = title, .cellsWide = 64, .cellsHigh = 9.4, .resizable = false, .mayClose = isStoredOrGivenUp});
+    Form form({.title = u"Connect to FTP server"_s, .cellsWide = 64, .cellsHigh = 9.4, .resizable = false});
     double row = 0.8;
     for (const auto& field : fields) {
         form.add(Label{.at = cells(row, 2), .text = field.label.toString()});
@@ -84,6 +80,7 @@ void FTP___SERVER(SettingsWork work)
     Commands(form, work).addToolbar({.at = cells(6.8, 2, 60, 2)}, buttons);
     boxes::tone(100);
     form.run();
+    std::ignore = work.store(); // a box has told why not
 }
 
 } // namespace
