@@ -10,6 +10,7 @@
 #include "platform/tables/storage.h"
 #include "platform/text/clock.h"
 #include "platform/users/access.h"
+#include "shared/accounts/packages/received_readings.h"
 #include "testing/drive_c.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
@@ -253,22 +254,30 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
         qint64 in;
         QStringView company;
         QString result; // IN and rent
-    } machines[] = {{u"00001", before, 100, here, u"150 25"_s},
-                    {u"00002", before, 100, elsewhere, u"150 0"_s}, // it has moved since
-                    {u"00003", after, 170, here, u"170 0"_s},
-                    {u"00004", before, 150, here, u"150 0"_s}, // the office has corrected the date
-                    {u"00005", sent, 140, here, u"140 0"_s}};  // and here the counter
+        QStringView percentages = {};
+    } machines[] = {{u"00001", before, 100, here, u"150 30"_s}, // the office has changed the rent
+                    {u"00002", before, 100, elsewhere, u"150 30"_s, accounts::ownPercentages}, // it has moved since
+                    {u"00003", after, 170, here, u"170 30"_s},
+                    {u"00004", before, 150, here, u"150 30"_s}, // the office has corrected the date
+                    {u"00005", sent, 140, here, u"140 30"_s},   // and here the counter
+                    {u"00007", before, 100, here, u"150 25"_s, accounts::ownPercentages}};
     ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s));
     QStringList expected;
     for (const auto& machine : machines) {
-        appendGiven(
-            packageFolder(), SOLVAR,
-            {{ROBS_, machine.code}, {ZNAK_, sentMark}, {DAT1_, sent}, {ULAZ1_, 150}, {VEZA_, here}, {PROC1_, 25}});
+        appendGiven(packageFolder(), SOLVAR,
+                    {{ROBS_, machine.code},
+                     {ZNAK_, sentMark},
+                     {DAT1_, sent},
+                     {ULAZ1_, 150},
+                     {VEZA_, here},
+                     {PROC1_, 25},
+                     {STAT_, machine.percentages}});
         appendGiven(transferFolder.toString(), SOLVAR,
                     {{ROBS_, machine.code},
                      {ZNAK_, companyMark},
                      {DAT1_, machine.inPackage},
                      {ULAZ1_, machine.in},
+                     {PROC1_, 30},
                      {JMBR_, machine.company}});
         expected << machine.result;
     }

@@ -13,6 +13,7 @@
 #include "platform/tables/remake.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
+#include "shared/accounts/packages/received_readings.h"
 #include "shared/accounts/reading/item_calculation.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
@@ -185,7 +186,7 @@ bool mayReplace()
 }
 
 // The office may not have added his last reading yet, and his next one counts from it. Where it has, it may have
-// corrected the date.
+// corrected the date. The percentages are those of the package, unless he has set his own.
 void countFrom(const Row& sent, Row& fetched)
 {
     const auto time = [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); };
@@ -195,7 +196,8 @@ void countFrom(const Row& sent, Row& fetched)
     const Row office = fetched;
     for (const tables::FieldSpec& spec : APT.fields)
         fetched.setStored(spec.field, sent.stored(spec.field));
-    if (sent.text(VEZA_) != accounts::companyOfItems(office.text(JMBR_))) // it has moved
+    const bool hasMoved = sent.text(VEZA_) != accounts::companyOfItems(office.text(JMBR_));
+    if (hasMoved || sent.text(STAT_) != accounts::ownPercentages)
         for (const Field percentage : {PROC0_, PROC1_})
             fetched.setStored(percentage, office.stored(percentage));
 }
