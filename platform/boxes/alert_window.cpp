@@ -11,7 +11,6 @@
 #include "platform/text/lines.h"
 #include "platform/text/literals.h"
 
-#include <QApplication>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QPainter>

@@ -254,16 +254,6 @@ void Picture::paint(QPainter& painter, const QRectF& box) const
     painter.restore();
 }
 
-void Picture::cover(QPainter& painter, const QRectF& box) const
-{
-    if (!source_ || box.isEmpty())
-        return;
-    painter.save();
-    painter.setClipRect(box, Qt::IntersectClip);
-    paint(painter, {box.topLeft(), QSizeF(size()).scaled(box.size(), Qt::KeepAspectRatioByExpanding)});
-    painter.restore();
-}
-
 QPixmap Picture::pixmap(QSize size, qreal scale, const QColor& text) const
 {
     if (!source_)

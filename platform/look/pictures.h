@@ -27,9 +27,6 @@ public:
     // caption in the painter's pen, so they suit the ground of any button.
     void paint(QPainter& painter, const QRectF& box) const;
 
-    // As the ground of a window: no part of the box stays free, what juts out on the right or below is cut.
-    void cover(QPainter& painter, const QRectF& box) const;
-
     // `size` in pixels at scale 1 (empty = its own size); the pixmap holds `scale` times as many.
     QPixmap pixmap(QSize size = {}, qreal scale = 1, const QColor& text = Qt::black) const;
     QIcon icon(const QColor& text = Qt::black) const; // sharp at every size; null for the null picture

@@ -8,8 +8,6 @@
 
 #include <QApplication>
 #include <QPointer>
-#include <QScopedValueRollback>
-#include <QThread>
 #include <QWindow>
 
 namespace windows {
@@ -26,13 +24,6 @@ public:
         if (!guard)
             guard = new InputGuard;
         return *guard;
-    }
-
-    void discardInput()
-    {
-        keyboard.forgetWaiting();
-        const QScopedValueRollback guard(discardingIn_, thread()->loopLevel());
-        QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
     }
 
     void pause(int by)
@@ -54,7 +45,7 @@ public:
             event->ignore();
             return true;
         }
-        if (pauses_ > 0 || (window && discardingIn_ == thread()->loopLevel())) {
+        if (pauses_ > 0) {
             event->ignore();
             return true;
         }
@@ -72,7 +63,6 @@ public:
 
 private:
     int pauses_ = 0;
-    int discardingIn_ = -1; // the event loop; a window that a timer opens meanwhile has its own, and takes input
 };
 
 } // namespace
@@ -90,11 +80,6 @@ void allClosed()
 void giveNextKey()
 {
     InputGuard::instance().keyboard.giveNext();
-}
-
-void discardWaitingInput()
-{
-    InputGuard::instance().discardInput();
 }
 
 InputPause::InputPause()

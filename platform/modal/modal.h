@@ -60,8 +60,6 @@ QMargins frameOf(const QWidget* window);
 // Deletes a closed window a little later: keys that were typed in it and are still on their way go to the one on top.
 void retire(ModalWindow* window);
 
-void discardWaitingInput(); // keys and clicks so far that are not yet handled
-
 // As long as it lives, windows paint but take no input: keys and clicks are dropped.
 class InputPause {
 public:

@@ -13,8 +13,6 @@ enum class Outcome {
     Missing,    // no such file, or no such row
     Damaged,    // not a table, or one whose header and size disagree; it is left as it is
     Changed,    // the row is no longer what the caller read, and the caller asked for that
-    NotWanted,  // by the user, who was asked (consent.h) and needs no further word
-    Unanswered, // he has not said yet whether he wants it: what he typed stays
     DoesNotFit, // a number is too large for its field; the field kept its old value
     Failed      // the disk, the share or the rights refused; detail() says which file and why
 };

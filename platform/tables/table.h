@@ -77,7 +77,6 @@ public:
     RecordNumber seekNextText(QStringView beginning) const;
     RecordNumber after(RecordNumber record, qint64 steps = 1) const; // steps may be negative; 0 = past the end or
                                                                      // before the beginning
-    bool contains(RecordNumber record) const;
 
 private:
     friend class Table;

@@ -3,7 +3,6 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/engine/folder.h"
 #include "platform/tables/maintenance.h"
-#include "platform/tables/turn.h"
 #include "platform/text/literals.h"
 #include "testing/drive_c.h"
 #include "testing/table_items.h"
@@ -107,7 +106,7 @@ TEST_F(TableTest, KeepsRowsAndOrdersOverAClose)
     EXPECT_EQ(ofTwo.after(3), 1u);
     EXPECT_EQ(ofTwo.after(1), 0u);
     EXPECT_EQ(ofTwo.after(3, -1), 0u);
-    EXPECT_FALSE(ofTwo.contains(2));
+    EXPECT_EQ(ofTwo.after(2, 0), 0u) << "not in the range";
     EXPECT_EQ(order.range({machine(7)}).first(), 0u);
     EXPECT_EQ(order.range({machine(7)}).last(), 0u);
     EXPECT_EQ(order.range({machine(3)}).last(), 5u);

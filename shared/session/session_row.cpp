@@ -11,8 +11,6 @@
 #include "shared/session/database_address.h"
 
 #include <QElapsedTimer>
-#include <QFile>
-#include <QFileInfo>
 #include <QThread>
 
 namespace session {

@@ -5,8 +5,6 @@
 #include "testing/temporary_folder.h"
 #include "tools/reminder/launch.h"
 
-#include <QUrl>
-
 #include <gtest/gtest.h>
 
 using namespace reminder;

@@ -13,7 +13,6 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
-#include "shared/database/widths.h"
 #include "shared/session/later_year.h"
 #include "shared/transfer/transfer.h"
 

@@ -3,7 +3,6 @@
 #include "apps/package/readings/open_package.h"
 #include "apps/package/readings/package_for_tests.h"
 #include "platform/text/code_page.h"
-#include "shared/machine_tables/layouts.h"
 #include "shared/settings/settings.h"
 #include "testing/each_counter_pair.h"
 #include "testing/printed_reports.h"

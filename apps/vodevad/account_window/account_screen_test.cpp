@@ -1,10 +1,8 @@
 #include "apps/vodevad/account_window/account_screen.h"
 
-#include "platform/look/palette.h"
 #include "platform/programs/starter.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
-#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"

@@ -15,6 +15,7 @@
 #include "platform/users/access.h"
 #include "shared/accounts/account/account_balance.h"
 #include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/doubts/doubts.h"
 #include "shared/accounts/reading/counter_photos.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/accounts/steps/storing.h"
@@ -24,7 +25,6 @@
 #include "shared/notes/dossier.h"
 #include "shared/service/service_book.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace account_window {

@@ -4,7 +4,6 @@
 #include "apps/vodevad/account_print/print_data.h"
 #include "apps/vodevad/account_window/account_columns.h"
 #include "apps/vodevad/account_window/machine_account.h"
-#include "shared/accounts/doubts/doubts.h"
 #include "shared/accounts/steps/account_work_copy.h"
 #include "shared/session/session.h"
 

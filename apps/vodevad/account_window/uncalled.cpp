@@ -12,7 +12,8 @@ namespace account_window {
 void POSLEEDIT(windows::Form& screen)
 {
     screen.refresh();
-    windows::discardWaitingInput();
+    const windows::InputPause pause; // drops the keys that wait
+    QCoreApplication::processEvents();
 }
 
 void VELICINA()

@@ -10,8 +10,6 @@
 #include "shared/service/documents.h"
 #include "shared/settings/fonts.h"
 
-#include <algorithm>
-
 namespace card {
 
 using namespace database;

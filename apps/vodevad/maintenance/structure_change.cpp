@@ -7,12 +7,10 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
-#include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
 
-#include <algorithm>
 #include <span>
 
 namespace maintenance {

@@ -3,6 +3,7 @@
 #include "apps/vodevad/period_reports/account_files.h"
 #include "apps/vodevad/period_reports/machine_totals.h"
 #include "shared/machine_tables/later_readings.h"
+#include "shared/machines/whole_names.h"
 #include "shared/protocol/protocol.h"
 #include "shared/session/firm_marks.h"
 #include "shared/settings/settings.h"

@@ -5,7 +5,7 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "platform/windows/commands.h"
-#include "shared/database/maintenance_boxes.h"
+#include "shared/database/database.h"
 #include "shared/database/refusal.h"
 
 namespace register_list {

@@ -9,7 +9,6 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
-#include <QFile>
 #include <QScrollBar>
 
 using namespace database;

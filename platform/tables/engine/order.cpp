@@ -173,9 +173,4 @@ RecordNumber Order::after(RecordNumber record, qint64 steps) const
     });
 }
 
-bool Order::contains(RecordNumber record) const
-{
-    return after(record, 0) != 0;
-}
-
 } // namespace tables
