@@ -8,6 +8,7 @@
 #include <QLineEdit>
 #include <QPushButton>
 #include <QSpinBox>
+#include <QTabBar>
 #include <QTabWidget>
 
 #include <limits>
@@ -136,6 +137,12 @@ void Dialog::setVisible(bool visible)
     if (visible && !std::exchange(wasShown_, true)) {
         translateWindow(*this);
         restorePlace();
+        if (const auto* pages = findChild<QTabWidget*>(); pages && !focusWidget()) {
+            pages->tabBar()->setFocus();
+            focusNextChild(); // what is typed is for the page, not for its tab
+            if (!pages->currentWidget()->isAncestorOf(focusWidget()))
+                pages->tabBar()->setFocus();
+        }
     }
     QDialog::setVisible(visible);
 }

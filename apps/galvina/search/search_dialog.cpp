@@ -120,6 +120,8 @@ TFormSearch::TFormSearch(TFullOptions& options, QWidget* owner)
     keep(u"search_size_ind"_s, *unit_);
     keep(u"search_size_num"_s, *size_);
     keep(u"Index_AND_OR"_s, *or_);
+    if (QWidget* first = useMask_->isChecked() ? static_cast<QWidget*>(mask_) : useMask_; first->isVisibleTo(this))
+        first->setFocus(Qt::TabFocusReason);
 }
 
 QWidget* TFormSearch::makeGeneralPage()
