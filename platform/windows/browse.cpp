@@ -545,6 +545,14 @@ void BrowseView::goToColumn(tables::Field edited)
     impl_->redrawRow();
 }
 
+void BrowseView::showColumn(int column)
+{
+    const auto& placed = impl_->columns.placed();
+    const auto found = std::ranges::find(placed, column, &PlacedColumn::number);
+    if (found != placed.end())
+        impl_->showColumn(int(found - placed.begin()));
+}
+
 void BrowseView::redrawRow()
 {
     impl_->redrawRow();

@@ -99,7 +99,7 @@ void COMPANY_PACKAGE_RODUZUVE_LIST(const ListedRows& listed, Venues venues)
     reports::run(
         {.name = name,
          .table = rows,
-         .order = rows.orderBy("OBJEKAT_+JMBR_+TIP1_"),
+         .order = rows.orderBy("OBJEKAT_+JMBR_+MESTO_+TIP1_"),
          .values = {{u"glavninaslov"_s, title},
                     {u"podnaslov"_s, name},
                     {u"objectnaslov"_s, u"Protocol on reading electronic and mechanic counters on slot machine"_s},

@@ -144,7 +144,13 @@ TEST_F(ControlTables, SortsAndSearches)
     };
     WindowSteps steps{{.window = screen, .picture = u"control-table"_s, .look = standsOn(u"00002", 0)},
                       {.look = chooses(u"39.")},
-                      {.look = standsOn(u"00002", 1), .keys = u"c"_s},
+                      {.look =
+                           [](QWidget& window) {
+                               EXPECT_GT(listIn(window).horizontalScrollBar()->value(),
+                                         0); // shows what it is sorted by
+                               standsOn(u"00002", 1)(window);
+                           },
+                       .keys = u"c"_s},
                       {.look = standsOn(u"00003", 2), .keys = u"C"_s},
                       {.look = standsOn(u"00003", 2), .keys = u"n"_s},
                       {.look = standsOn(u"00001", 0)},

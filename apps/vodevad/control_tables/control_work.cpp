@@ -56,6 +56,10 @@ bool ControlWork::UREDI(OrderName order)
         browse_.setOrder(next);
         order_ = next;
         uredjenje_ = order;
+        const auto* const lit = std::ranges::find_if(controlColumns, [order](const ControlColumn& column) {
+            return column.colour && column.colour(Row(), order) == sortedBy;
+        });
+        browse_.showColumn(int(lit - controlColumns));
         return true;
     } catch (const tables::ReadFailure& failure) {
         boxes::C_GRESKA(table_.file() + u'\r' + QString::fromUtf8(failure.what()));
