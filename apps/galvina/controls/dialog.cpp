@@ -8,12 +8,23 @@
 #include <QLineEdit>
 #include <QPushButton>
 #include <QSpinBox>
-#include <QTabBar>
 #include <QTabWidget>
 
 #include <limits>
 
 namespace galvina {
+
+namespace {
+
+void focusFirstIn(const QWidget& page)
+{
+    for (QWidget* field : page.findChildren<QWidget*>()) {
+        if ((field->focusPolicy() & Qt::TabFocus) && field->isEnabled() && field->isVisibleTo(&page))
+            return field->setFocus(Qt::TabFocusReason);
+    }
+}
+
+} // namespace
 
 Dialog::Dialog(TFullOptions& options, const QString& name, const QString& title, QWidget* owner)
     : QDialog(owner), options_(options), band_(new QWidget), picture_(new QLabel), heading_(new QLabel),
@@ -137,12 +148,8 @@ void Dialog::setVisible(bool visible)
     if (visible && !std::exchange(wasShown_, true)) {
         translateWindow(*this);
         restorePlace();
-        if (const auto* pages = findChild<QTabWidget*>(); pages && !focusWidget()) {
-            pages->tabBar()->setFocus();
-            focusNextChild(); // what is typed is for the page, not for its tab
-            if (!pages->currentWidget()->isAncestorOf(focusWidget()))
-                pages->tabBar()->setFocus();
-        }
+        if (const auto* pages = findChild<QTabWidget*>(); pages && !focusWidget())
+            focusFirstIn(*pages->currentWidget()); // what is typed is for the page, not for its tab
     }
     QDialog::setVisible(visible);
 }

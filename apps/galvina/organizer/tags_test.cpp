@@ -308,6 +308,7 @@ TEST_F(Tags, TheEditorWritesWhatIsTickedNowAndNothingOfAnUnreadableFile)
     {
         const auto isNotTicked = [](QWidget& editor) {
             EXPECT_FALSE(editor.findChild<QWidget*>(u"TE_City"_s)->isEnabled());
+            EXPECT_TRUE(qobject_cast<QCheckBox*>(editor.focusWidget())) << "the first of the page";
         };
         WindowSteps steps{{.window = "Tag Editor", .look = isNotTicked, .keys = "{Esc}"}};
         run(act_Tag_Editor);
