@@ -136,7 +136,7 @@ public:
                 const ItemResults results = calculateItem(before->values, reading->values);
                 if (results.isKnown
                     && (hasOthers || !isCountedFrom(results, reading->row))) { // else it keeps every cent
-                    received.recounted += hasOthers || !hasFigures(reading->row, results);
+                    received.recounted += !hasFigures(reading->row, results);
                     setResults(reading->row, results);
                     received.hasOtherPercentages |= hasOthers;
                     reading->isChanged = true;
