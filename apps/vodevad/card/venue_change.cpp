@@ -5,6 +5,7 @@
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "platform/users/access.h"
+#include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/database/fields.h"
 #include "shared/database/widths.h"
@@ -39,7 +40,8 @@ qint64 earnedHere(const QString& folder, const QString& machine)
     const accounts::MachineCard* present = cards.on(machine, {});
     qint64 earned = 0;
     items.forEach(items.orderBy(byCodeAndReading).range({machine}), [&](const tables::Row& reading) {
-        if (reading.isBlank(DAT3_) && cards.of(reading) == present)
+        if (reading.isBlank(DAT3_) && cards.of(reading) == present
+            && accounts::isBilled(accounts::ItemValues::of(reading)))
             earned += reading.hundredths(ZARA1_);
         return true;
     });

@@ -89,6 +89,7 @@ TEST(VenueChange, NamesWhatThePlaceHasEarnedSinceTheLastTransfer)
     const GivenValue company{VEZA_, u"1234567890123"};
     const QDate left(2024, 2, 1);
     move.addReading(machineCode, left, {company, {DAT3_, left}, {ZARA1_, 600}});
+    move.addReading(machineCode, left, {company, {OPIS_, u"INIT"_s}, {ZARA1_, 9000}}); // on no bill
     move.addReading(machineCode, {2024, 3, 1}, {company, {ZARA1_, 250}});
     move.addReading(machineCode, {2024, 4, 1}, {company, {ZARA1_, 50}});
     ScriptedBoxes boxes;

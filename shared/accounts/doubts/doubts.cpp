@@ -115,7 +115,7 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
                     u"IN i OUT nisu išli dalje kao obično"_s);
             most = std::max({most, in, out});
         } else if (was.reading.daysTo(is.reading) > 3 && was.company == is.company && was.history == is.history
-                   && (kind == ReadingKind::ClearMemory || in > most / 10)) {
+                   && (kind == ReadingKind::ClearMemory ? in <= 0 : in > most / 10)) {
             add(Doubt::Unbilled, u"what was played before it is on no bill"_s,
                 u"igra pre njega nije ni u jednom računu"_s);
         }

@@ -64,6 +64,7 @@ TEST(Doubts, ASoundAccountSaysNothing)
     const std::vector<Reading> accounts[] = {
         {start, first, next},
         {start, first, {6, u"CMC", 0, 0, 0, 0}, {9, u"Play", 500, 200}},
+        {start, first, {9, u"CMC", 6500, 2600}}, // it bills what was played
         {start, first, {5, u"CMF", 0, 0, 0, 0}, {5, u"TEST", 100, 30, 0, 0}, {9, u"Play", 500, 200}},
         {start, first, {6, u"ZERO", 70, 30, 0, 0}, {9, u"Play", 500, 200}}, // a replaced meter
         {start, {5, u"====", 6000, 2400, 3, 10, u"A", 5}, {9, u"Play", 6500, 2600, 3, 5, u"B"}},
