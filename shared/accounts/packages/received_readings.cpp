@@ -117,9 +117,12 @@ public:
 
     void nameCompanies(const QSet<QString>& companies, const QString& present)
     {
+        const auto behindStored =
+            std::ranges::find(order_.rbegin(), order_.rend(), false, &OrderedReading::isNew).base();
         for (size_t place = 1; place < order_.size(); ++place)
             if (order_[place]->isNew && !companies.contains(order_[place]->company()))
-                order_[place]->row.set(VEZA_, place + 1 < order_.size() ? order_[place - 1]->company() : present);
+                order_[place]->row.set(
+                    VEZA_, order_.begin() + qsizetype(place) < behindStored ? order_[place - 1]->company() : present);
     }
 
     // Calculates anew each reading before which another one stands than the one that it was counted from.
