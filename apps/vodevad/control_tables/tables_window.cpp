@@ -96,13 +96,15 @@ std::optional<Period> askPeriod(const Offer& offer)
     return {};
 }
 
-void make(const session::Session& session, const Offer& offer)
+bool make(const session::Session& session, const Offer& offer)
 {
     if (!mayReplace(offer))
-        return;
-    if (const std::optional<Period> period = askPeriod(offer);
-        period && RADNI__SPISAK_SVIH_APARATA(session.data.folder, *period))
-        boxes::C_PORUKA(u"The Control Table is make\rKontrolna Tabela je napravljena"_s, u"OK"_s);
+        return false;
+    const std::optional<Period> period = askPeriod(offer);
+    if (!period || !RADNI__SPISAK_SVIH_APARATA(session.data.folder, *period))
+        return false;
+    boxes::C_PORUKA(u"The Control Table is make\rKontrolna Tabela je napravljena"_s, u"OK"_s);
+    return true;
 }
 
 void view(const session::Session& session, const Offer& offer)
@@ -136,8 +138,9 @@ void UNIT_ALL_SPISAK(const session::Session& session)
         form.add(Button{.at = cells(offer.makeRow, left, width, 2),
                         .caption = offer.make.toString(),
                         .action =
-                            [&] {
-                                make(session, offer);
+                            [&, viewing = views[size_t(&offer - offers)]] {
+                                if (make(session, offer))
+                                    form.focus(viewing);
                                 form.refresh();
                             },
                         .tooltip = u" Make Table "_s});
