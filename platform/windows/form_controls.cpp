@@ -1,5 +1,6 @@
 #include "platform/look/fonts.h"
 #include "platform/text/literals.h"
+#include "platform/windows/browse.h"
 #include "platform/windows/entry_field.h"
 #include "platform/windows/face_button.h"
 #include "platform/windows/form_items.h"
@@ -43,7 +44,9 @@ public:
             runAction([this, button] {
                 if (!item_.enabled())
                     return refresh(); // the rule has changed since it was drawn
-                if (button->focusPolicy() != Qt::NoFocus)
+                const bool isBesideList =
+                    dynamic_cast<BrowseView*>(button->window()->focusWidget()); // keys go on there
+                if (button->focusPolicy() != Qt::NoFocus && !isBesideList)
                     button->setFocus();
                 const Action action = item_.action; // the form may be gone when it returns
                 action();
