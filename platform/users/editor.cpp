@@ -32,8 +32,7 @@ class Editor {
 public:
     explicit Editor(Store& store) : store_(store)
     {
-        const windows::Item list = form_.add(windows::cells(1, 2, 62, 11), list_);
-        form_.focus(list);
+        form_.focus(form_.add(windows::cells(1, 2, 62, 11), list_));
         const auto button = [&](double row, const char* picture, const char* caption, windows::Keys keys,
                                 windows::Action action, bool needsUser) {
             form_.add(windows::Button{.at = windows::cells(row, 66, 18, 1.7),
@@ -59,10 +58,9 @@ public:
             form_.add(windows::Button{.at = windows::cells(13.6, column, 14, 1.6),
                                       .caption = [this, level] { return codeCaption(level); },
                                       .action =
-                                          [this, level, list] {
+                                          [this, level] {
                                               askNewCode(store_, level);
                                               form_.refresh();
-                                              form_.focus(list);
                                           },
                                       .tooltip = u"Postavi šifru - Set the code"_s});
             column += 16;
@@ -139,10 +137,12 @@ private:
 
     void add()
     {
-        // The first user can replace every code. Boxes that follow each other without a reason look like refusals.
-        const QString why =
-            u"Prvi korisnik upisuje šifru svakog nivoa. - The first user gives the code of each level."_s;
-        if (!std::ranges::all_of(levels, [&](int level) { return mayReplaceCode(store_, level, why); }))
+        int highest = 0;
+        for (const int level : levels)
+            if (store_.hasCode(level))
+                highest = level;
+        if (!mayReplaceCode(store_, highest,
+                            u"Prvi korisnik može da zameni svaku šifru. - The first user can replace every code."_s))
             return;
         if (hasNumberForNew())
             ask(u"Novi korisnik - New user"_s, {0, {}, users_.empty() ? administrator : 1});

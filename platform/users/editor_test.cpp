@@ -60,8 +60,7 @@ TEST(UserEditor, WithoutUsersOnlyTheCodesOpenIt)
 
     ScriptedBoxes boxes;
     boxes.expectCode(6, false);
-    boxes.expectCode(3, true); // for the first user
-    boxes.expectCode(6, false);
+    boxes.expectCode(6, false); // for the first user
     boxes.expectCode(3, true);
     boxes.expectPrompt(u"New control code"_s, {u"1"_s, u"1"_s});
     WindowSteps steps{{.window = u"Users"_s, .click = u"Nivo 6"_s},
