@@ -38,7 +38,6 @@ public:
     std::vector<TMTEPanel*> panels() const;
 
     void SetMultifile_mode(bool multi);
-    bool isMulti() const { return multi_; }
     void SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks);
 
     // What a save writes. For several files the ticked fields. For one file only the texts that the user has changed,
