@@ -40,7 +40,7 @@ constexpr std::pair<QStringView, qint64 AccountTotals::*> totalValues[] = {
     {u"pp_bruto", &AccountTotals::proc1_bruto},     {u"pp_neto", &AccountTotals::proc1},
 };
 
-QString description(const Period& period)
+QString description(const Period& period, bool isOfOneCompany)
 {
     if (period.kind == Period::Kind::Dates)
         return u"ACCOUNT CONTAINS PERIOD OF UNIT :: RAČUN SADRŽI PERIOD RADA APARATA:  "_s + text::dateText(period.from)
@@ -48,6 +48,8 @@ QString description(const Period& period)
     if (period.kind == Period::Kind::BillingMonth)
         return u"ACCOUNT CONTAINS PERIOD :: RAČUN SADRŽI PERIOD :  "_s
                + QString::asprintf("%02d-%04d", period.month, period.year) + period.remark;
+    if (isOfOneCompany)
+        return u"ACCOUNT CONTAINS ONE COMPANY :: RAČUN SADRŽI JEDNU FIRMU"_s;
     return u"ACCOUNT CONTAINS COMPLETE HISTORY OF PERIOD OF LIFE UNIT :: "
            "RAČUN SADRŽI KOMPLETNU ISTORIJU ZA PERIOD ŽIVOTA APARATA"_s;
 }
@@ -142,7 +144,7 @@ PrintData UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(const OpenAccount& account, const 
     const AccountTotals totals = accounts::ZBIROVI_ZA_RACUN_APARATA(items);
     for (const auto& [name, total] : totalValues)
         data.values[name.toString()] = reports::money(totals.*total);
-    data.values[u"zBELESKA1"_s] = description(period) + otherCompanies(items);
+    data.values[u"zBELESKA1"_s] = description(period, account.account.choice().company != u"*") + otherCompanies(items);
     data.values[u"p_otpis"_s] = signatureText(account.folder());
     return data;
 }
