@@ -14,21 +14,8 @@ namespace service {
 
 namespace {
 
-struct Ending {
-    QStringView ending;
-    DocumentKind kind;
-};
-
-constexpr Ending endings[] = {
-    {u"RTF", DocumentKind::WordProcessor}, {u"DOC", DocumentKind::WordProcessor}, {u"CHM", DocumentKind::CompiledHelp},
-    {u"EXE", DocumentKind::Program},       {u"PRG", DocumentKind::PlainText},     {u"TXT", DocumentKind::PlainText},
-    {u"XPJ", DocumentKind::PlainText},     {u"ARC", DocumentKind::PlainText},     {u"CH", DocumentKind::PlainText},
-    {u"CFG", DocumentKind::PlainText},     {u"INI", DocumentKind::PlainText},     {u"BAT", DocumentKind::PlainText},
-    {u"CMD", DocumentKind::PlainText},     {u"XML", DocumentKind::PlainText},     {u"JSON", DocumentKind::PlainText},
-    {u"AU3", DocumentKind::PlainText},     {u"HTM", DocumentKind::Desktop},       {u"HTML", DocumentKind::Desktop},
-    {u"DOCX", DocumentKind::Desktop},      {u"PDF", DocumentKind::Desktop},       {u"XLS", DocumentKind::Desktop},
-    {u"XLSX", DocumentKind::Desktop},      {u"ODT", DocumentKind::Desktop},
-};
+const QStringList textEndings{u"PRG"_s, u"TXT"_s, u"XPJ"_s, u"ARC"_s, u"CH"_s,   u"CFG"_s,
+                              u"INI"_s, u"BAT"_s, u"CMD"_s, u"XML"_s, u"JSON"_s, u"AU3"_s};
 
 void reportFailure(const programs::Outcome& outcome, const QString& file)
 {
@@ -49,31 +36,18 @@ void openText(const QString& file)
 
 void openDocument(const QString& file)
 {
-    switch (documentKind(file)) {
-    case DocumentKind::Unknown: break;
-    case DocumentKind::Program:
-        if (files::exists(file))
-            reportFailure(programs::start(file), file);
-        else
-            boxes::C_GRESKA(file, u"NE POSTOJI FAJL:"_s);
-        break;
-    case DocumentKind::PlainText: openText(file); break;
-    case DocumentKind::WordProcessor:
-    case DocumentKind::CompiledHelp:
-    case DocumentKind::Desktop: reportFailure(programs::DC_SPAWNURL(file), file); break;
-    }
+    const QString ending = QFileInfo(file).suffix().toUpper();
+    if (textEndings.contains(ending))
+        openText(file);
+    else if (ending != u"EXE")
+        reportFailure(programs::DC_SPAWNURL(file), file);
+    else if (files::exists(file))
+        reportFailure(programs::start(file), file);
+    else
+        boxes::C_GRESKA(file, u"NE POSTOJI FAJL:"_s);
 }
 
 } // namespace
-
-DocumentKind documentKind(const QString& path)
-{
-    const QString ending = QFileInfo(path).suffix().toUpper();
-    for (const Ending& known : endings)
-        if (known.ending == ending)
-            return known.kind;
-    return DocumentKind::Unknown;
-}
 
 void DOCUMENTS_DOC(const QString& dataFolder, const QString& machine)
 {

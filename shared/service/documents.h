@@ -5,10 +5,6 @@
 
 namespace service {
 
-// What a document is opened with.
-enum class DocumentKind { Unknown, WordProcessor, CompiledHelp, Program, PlainText, Desktop };
-DocumentKind documentKind(const QString& path);
-
 // Lets the user open one document of the machine after the other, until he leaves the file dialog.
 void DOCUMENTS_DOC(const QString& dataFolder, const QString& machine);
 

@@ -31,8 +31,8 @@ TEST(Documents, EachOpensInItsProgram)
     for (const programs::Start& start : recorder.starts)
         started +=
             start.program.section(u'/', -1).section(u'\\', -1) + u'|' + start.arguments.value(0).section(u'/', -1);
-    EXPECT_EQ(started, (QStringList{u"|Uputstvo aparata.Pdf"_s, u"NOTEEDIT.EXE|notes.txt"_s, u"|letter.doc"_s,
-                                    u"setup.exe|"_s}));
+    EXPECT_EQ(started, (QStringList{u"|Uputstvo aparata.Pdf"_s, u"NOTEEDIT.EXE|notes.txt"_s, u"|photo.jpg"_s,
+                                    u"|letter.doc"_s, u"setup.exe|"_s}));
 }
 
 TEST(Documents, OnlyTheUsersFileStaysClosed)
