@@ -295,22 +295,31 @@ TEST_F(Tags, WhatWasTypedInThePanelIsSettledBeforeTheEditorAndTheViewerOpen)
     EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s), u"New harbour"_s);
 }
 
-TEST_F(Tags, TheEditorWritesWhatIsTickedNowAndNothingOfAnUnreadableFile)
+TEST_F(Tags, TheEditorRemembersItsTicksAndSavesNothingOfAnUnreadableFile)
 {
     window().options().Tag_Editor_ADV_TabIndex = 2;
     run(act_edit_Select_All);
     {
         WindowSteps steps{{.window = "Tag Editor", .look = [](QWidget& editor) { tick(editor, u"TE_City"_s); }},
-                          {.picture = "photo-tags-origin", .keys = "Nis{Enter}"}};
+                          {.picture = "photo-tags-origin", .keys = "{Esc}"}};
+        run(act_Tag_Editor);
+    }
+    {
+        WindowSteps steps{{.window = "Tag Editor",
+                           .look = [](QWidget& editor) { editor.findChild<QWidget*>(u"TE_City"_s)->setFocus(); },
+                           .keys = "Nis{Enter}"}};
         run(act_Tag_Editor);
     }
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"Second|Nis"_s);
+
+    rig::makePhoto(photos / u"c.jpg"_s, {64, 48});
+    run(act_file_refresh);
+    run(act_edit_Select_All);
     {
-        const auto isNotTicked = [](QWidget& editor) {
-            EXPECT_FALSE(editor.findChild<QWidget*>(u"TE_City"_s)->isEnabled());
-            EXPECT_TRUE(qobject_cast<QCheckBox*>(editor.focusWidget())) << "the first of the page";
+        const auto isOffered = [](QWidget& editor) {
+            EXPECT_TRUE(editor.findChild<QWidget*>(u"TE_City"_s)->isEnabled());
         };
-        WindowSteps steps{{.window = "Tag Editor", .look = isNotTicked, .keys = "{Esc}"}};
+        WindowSteps steps{{.window = "Tag Editor", .look = isOffered, .keys = "{Esc}"}};
         run(act_Tag_Editor);
     }
 

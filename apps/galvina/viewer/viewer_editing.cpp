@@ -87,7 +87,8 @@ void TForm_ViewerFull::adjustColours(ColourDialog&& dialog)
 
 void TForm_ViewerFull::editFileTags()
 {
-    editTags(main_, this, {image_->path()});
+    TTagInfo_Bool ticks;
+    editTags(main_, this, {image_->path()}, ticks);
 }
 
 // This and a move work on the file, so it must first be what the screen shows.
