@@ -295,12 +295,16 @@ TEST_F(Tags, WhatWasTypedInThePanelIsSettledBeforeTheEditorAndTheViewerOpen)
     EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s), u"New harbour"_s);
 }
 
-TEST_F(Tags, TheEditorRemembersItsTicksAndSavesNothingOfAnUnreadableFile)
+TEST_F(Tags, TheEditorRemembersTheTicksInSightAndSavesNothingOfAnUnreadableFile)
 {
     window().options().Tag_Editor_ADV_TabIndex = 2;
     run(act_edit_Select_All);
     {
-        WindowSteps steps{{.window = "Tag Editor", .look = [](QWidget& editor) { tick(editor, u"TE_City"_s); }},
+        const auto tickBoth = [](QWidget& editor) {
+            tick(editor, u"TE_City"_s);
+            tick(editor, u"TE_Title"_s); // on another page
+        };
+        WindowSteps steps{{.window = "Tag Editor", .look = tickBoth},
                           {.picture = "photo-tags-origin", .keys = "{Esc}"}};
         run(act_Tag_Editor);
     }

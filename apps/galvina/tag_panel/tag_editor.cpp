@@ -113,8 +113,12 @@ public:
         fields_.SetMultifile_mode(multi);
         // Empty fields that were ticked last time would wipe the tags of all files.
         fields_.SetForm_PhotoInfo_Bool(photo ? ticks : TTagInfo_Bool());
-        for (TMTEPanel* row : rows_)
+        // Nor is a tick meant that nobody sees: it would write the first photo's text into all.
+        for (TMTEPanel* row : rows_) {
             row->setEnabled(multi || photo);
+            if (!row->isVisibleTo(this))
+                row->setChecked(false);
+        }
     }
 
     const TagFields& fields() const { return fields_; }
