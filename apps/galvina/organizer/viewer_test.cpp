@@ -65,6 +65,12 @@ protected:
     TForm_ViewerFull* viewer = nullptr;
 };
 
+// Of the dialog that asks for a folder: the tree finds a typed name only when the keys follow one another fast.
+void intoField(QWidget& dialog)
+{
+    dialog.findChild<QComboBox*>(u"folder"_s)->setFocus();
+}
+
 TEST_F(Viewer, GoesRoundTheListAndLeavesNoPictureUnderTheNameOfAnother)
 {
     rig::makePhoto(photos / u"a.jpg"_s, {1600, 1200});
@@ -186,9 +192,10 @@ TEST_F(Viewer, ACopyHasWhatTheScreenShowsAndTheFileStaysAsItIs)
     const auto replaces = [](QWidget& dialog) {
         dialog.findChild<QComboBox*>(u"overwrite"_s)->setCurrentIndex(int(OverwriteMode::Replace));
     };
-    WindowSteps steps{{.window = "Copy to folder", .keys = "{Esc}"},
-                      {.window = "Copy to folder", .keys = "{Ctrl+A}kept{Enter}"},
-                      {.window = "Copy to folder", .look = replaces, .keys = "{Enter}"}};
+    WindowSteps steps{
+        {.window = "Copy to folder", .keys = "{Esc}"},
+        {.window = "Copy to folder", .look = intoField, .keys = "{Ctrl+A}" + photos / u"kept"_s + "{Enter}"},
+        {.window = "Copy to folder", .look = replaces, .keys = "{Enter}"}};
     command(&ViewerActions::act_edit_Copy_to_Folder);
     EXPECT_EQ(rig::cornersOf(shown()), u"BRWG");
     command(&ViewerActions::act_edit_Copy_to_Folder);
@@ -268,7 +275,8 @@ TEST_F(Viewer, MovesTheFileWithItsChangesAndGoesOnWithTheNext)
     open(u"a.jpg"_s);
     command(&ViewerActions::mod_Rotate_Right);
     expectLosslessSave();
-    const WindowStep chooseFolder{.window = "Folder", .keys = "{Ctrl+A}kept{Enter}"};
+    const WindowStep chooseFolder{
+        .window = "Folder", .look = intoField, .keys = "{Ctrl+A}" + photos / u"kept"_s + "{Enter}"};
     WindowSteps steps{chooseFolder, chooseFolder};
     command(&ViewerActions::act_Edit_Move_to_Folder);
     EXPECT_EQ(rig::cornersOf(stored(u"kept/a.jpg"_s)), u"BRWG");
