@@ -320,10 +320,12 @@ TEST_F(Tags, TheEditorRemembersTheTicksInSightAndSavesNothingOfAnUnreadableFile)
     run(act_file_refresh);
     run(act_edit_Select_All);
     {
-        const auto isOffered = [](QWidget& editor) {
+        const auto isOfferedInSight = [](QWidget& editor) {
             EXPECT_TRUE(editor.findChild<QWidget*>(u"TE_City"_s)->isEnabled());
+            editor.findChild<QTabWidget*>()->setCurrentIndex(1);
+            EXPECT_FALSE(editor.findChild<QWidget*>(u"TE_City"_s)->isEnabled());
         };
-        WindowSteps steps{{.window = "Tag Editor", .look = isOffered, .keys = "{Esc}"}};
+        WindowSteps steps{{.window = "Tag Editor", .look = isOfferedInSight, .keys = "{Esc}"}};
         run(act_Tag_Editor);
     }
 

@@ -119,6 +119,12 @@ public:
             if (!row->isVisibleTo(this))
                 row->setChecked(false);
         }
+        // So those that are offered again go with their page, unless something was done on it.
+        const auto forgetOffered = [this, offered = fields_.GetForm_PhotoInfo_Bool()] {
+            if (!fields_.isTyped() && fields_.GetForm_PhotoInfo_Bool() == offered)
+                fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
+        };
+        connect(pages_, &QTabWidget::currentChanged, this, forgetOffered, Qt::SingleShotConnection);
     }
 
     const TagFields& fields() const { return fields_; }
