@@ -32,7 +32,7 @@ constexpr QStringView title = u"Add into database";
 
 // What the summary says of a machine.
 constexpr QStringView notInRegister = u"not in the register - nije u registru";
-constexpr QStringView elsewhere = u"read for another company - čitano za drugu firmu";
+constexpr QStringView elsewhere = u"read for another company or venue - čitano za drugu firmu ili objekat";
 constexpr QStringView otherPercentages = u"other percentages than on the paper - drugi procenti nego na papiru";
 constexpr QStringView doubtful = u"which reading of the day was first? - koje čitanje tog dana je prvo?";
 
@@ -42,7 +42,7 @@ QString packageFile(const QString& name)
 }
 
 // Its rows as they are to be stored, dead ones left out.
-Result readPackage(const Table& target, const Table& package, const std::function<void(Row row)>& take)
+Result readPackage(const Table& target, const Table& package, const std::function<void(const Row& sent, Row row)>& take)
 {
     Result result;
     package.forEach([&](const Row& sent) {
@@ -52,7 +52,7 @@ Result readPackage(const Table& target, const Table& package, const std::functio
                       u"%1: a number of machine %2 is too large"_s.arg(package.file(), sent.text(database::ROBS_))};
         row.setMarkedDeleted(false);
         if (!database::isDeadRow(row))
-            take(std::move(row));
+            take(sent, std::move(row));
         return bool(result);
     });
     return result;
@@ -61,7 +61,7 @@ Result readPackage(const Table& target, const Table& package, const std::functio
 Result addServiceLines(tables::Batch& batch, Table& books, const Table& package, const Table& cards, Imported& imported)
 {
     using namespace database;
-    return readPackage(books, package, [&](Row line) {
+    return readPackage(books, package, [&](const Row&, Row line) {
         const QString machine = line.text(ROBS_);
         line.set(TEXT_, text::inOneLine(line.text(TEXT_)));
         bool isThere = false;
@@ -84,7 +84,12 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
                    const Table& companies, bool isConfirmed, Imported& imported)
 {
     std::map<QString, std::vector<Row>> machines;
-    const auto take = [&](Row row) { machines[row.text(database::ROBS_)].push_back(std::move(row)); };
+    QHash<QString, Row> onPaper; // where the worker's list has each machine
+    const auto take = [&](const Row& sent, Row row) {
+        const QString machine = row.text(database::ROBS_);
+        onPaper.insert(machine, sent);
+        machines[machine].push_back(std::move(row));
+    };
     if (const Result read = readPackage(target, package, take); !read)
         return read;
 
@@ -110,8 +115,11 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
         unknown += !received.isKnown;
         if (received.added.empty())
             continue;
-        const bool isElsewhere = std::ranges::any_of(
-            received.added, [&](const Row& reading) { return reading.text(database::VEZA_).trimmed() != stands; });
+        const auto isSame = [&](tables::Field field) { return onPaper[machine].text(field) == card.text(field); };
+        const bool isElsewhere = !isSame(database::OBJEKAT_) || !isSame(database::MESTO_)
+                                 || std::ranges::any_of(received.added, [&](const Row& reading) {
+                                        return reading.text(database::VEZA_).trimmed() != stands;
+                                    });
         if (!card.exists())
             imported.remarks[machine] << notInRegister.toString();
         else if (isElsewhere)

@@ -432,8 +432,10 @@ TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
         const char* name;
         QStringView account, sent, now, result;
         bool isNamed, hasZeroLine = false;
+        QStringView city = {}; // of its venue now
     } cases[] = {
         {"nothing happened", u"11", u"11", u"11", u"11", false},
+        {"moved to the company's venue in another city", u"11", u"11", u"11", u"11", true, false, u"Niš"},
         {"moved meanwhile", u"11", u"11", u"22", u"11", true},
         {"moved before", u"11", u"22", u"22", u"22", false},
         {"the company got another number", u"33", u"99", u"33", u"33", false},
@@ -456,7 +458,7 @@ TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
         }
         const int readings = int(account.count());
         EXPECT_TRUE(account.close());
-        office.addMachine(u"00001", u"Amulet", {{JMBR_, each.now}});
+        office.addMachine(u"00001", u"Amulet", {{JMBR_, each.now}, {MESTO_, each.city}});
         for (const QStringView company : {u"11", u"22", u"33"})
             office.add(APFIR, {{FMBR_, company}});
         office.receive({start, {again}}, each.sent);
