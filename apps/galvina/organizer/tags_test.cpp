@@ -153,6 +153,11 @@ TEST_F(Tags, ATickedFieldTakesTheCursorAndIsWrittenUnasked)
     type(u"Harbour"_s);
     run(act_Edit_SaveTag);
     EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s) + tags(u"b.jpg"_s, u"$ObjectName"_s), u"HarbourHarbour"_s);
+    {
+        WindowSteps steps{{.window = "Tag Editor", .keys = "{Esc}"}};
+        run(act_Tag_Editor);
+    }
+    EXPECT_FALSE(window().findChild<QWidget*>(u"TE_Title"_s)->isEnabled()) << "else it goes over the editor's title";
     select({u"b.jpg"_s});
     run(act_edit_Select_All);
     list().tellChanges();

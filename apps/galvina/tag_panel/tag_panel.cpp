@@ -152,10 +152,8 @@ private:
         // A box that opens now would keep the release of the mouse from the list.
         if (areOthers && fields_.isTyped() && QGuiApplication::mouseButtons() != Qt::NoButton)
             return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
-        if (areOthers) {
+        if (areOthers)
             settle();
-            fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool()); // a tick is meant for the files that it was set for
-        }
         const FileEntries selected = window_.files().selectedEntries();
         editedFor_ = window_.files().selectedPaths();
         const TtxtGLV words;
@@ -228,9 +226,15 @@ private:
     // What was typed for photos is saved or given up before others are selected, or a tool takes them.
     void settle()
     {
+        if (fields_.isTyped() && QFileInfo::exists(editedFor_.value(0)))
+            offerToSave();
+        // A tick left here would write its text into other files, or over what a tool writes into these.
+        fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
+    }
+
+    void offerToSave()
+    {
         const QStringList files = editedFor_;
-        if (!fields_.isTyped() || !QFileInfo::exists(files.value(0)))
-            return;
         const TTagInfo values = fields_.GetForm_PhotoInfo();
         const TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
         fields_.setSaved(apply, true); // while the question stands, the list may ask for it again
