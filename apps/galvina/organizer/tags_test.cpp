@@ -300,37 +300,22 @@ TEST_F(Tags, WhatWasTypedInThePanelIsSettledBeforeTheEditorAndTheViewerOpen)
     EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s), u"New harbour"_s);
 }
 
-TEST_F(Tags, TheEditorRemembersTheTicksInSightAndSavesNothingOfAnUnreadableFile)
+TEST_F(Tags, TheEditorWritesWhatIsTickedNowAndNothingOfAnUnreadableFile)
 {
     window().options().Tag_Editor_ADV_TabIndex = 2;
     run(act_edit_Select_All);
     {
-        const auto tickBoth = [](QWidget& editor) {
-            tick(editor, u"TE_City"_s);
-            tick(editor, u"TE_Title"_s); // on another page
-        };
-        WindowSteps steps{{.window = "Tag Editor", .look = tickBoth},
-                          {.picture = "photo-tags-origin", .keys = "{Esc}"}};
-        run(act_Tag_Editor);
-    }
-    {
-        WindowSteps steps{{.window = "Tag Editor",
-                           .look = [](QWidget& editor) { editor.findChild<QWidget*>(u"TE_City"_s)->setFocus(); },
-                           .keys = "Nis{Enter}"}};
+        WindowSteps steps{{.window = "Tag Editor", .look = [](QWidget& editor) { tick(editor, u"TE_City"_s); }},
+                          {.picture = "photo-tags-origin", .keys = "Nis{Enter}"}};
         run(act_Tag_Editor);
     }
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"Second|Nis"_s);
-
-    rig::makePhoto(photos / u"c.jpg"_s, {64, 48});
-    run(act_file_refresh);
-    run(act_edit_Select_All);
     {
-        const auto isOfferedInSight = [](QWidget& editor) {
-            EXPECT_TRUE(editor.findChild<QWidget*>(u"TE_City"_s)->isEnabled());
-            editor.findChild<QTabWidget*>()->setCurrentIndex(1);
+        const auto isNotTicked = [](QWidget& editor) {
             EXPECT_FALSE(editor.findChild<QWidget*>(u"TE_City"_s)->isEnabled());
+            EXPECT_TRUE(qobject_cast<QCheckBox*>(editor.focusWidget())) << "the first of the page";
         };
-        WindowSteps steps{{.window = "Tag Editor", .look = isOfferedInSight, .keys = "{Esc}"}};
+        WindowSteps steps{{.window = "Tag Editor", .look = isNotTicked, .keys = "{Esc}"}};
         run(act_Tag_Editor);
     }
 

@@ -85,7 +85,7 @@ QWidget* cameraPage(const QFileInfo& file, const TPhotoInfo& photo)
 
 class TForm_TagEditor : public Dialog {
 public:
-    TForm_TagEditor(TFullOptions& options, QWidget* owner, const QStringList& paths, const TTagInfo_Bool& ticks)
+    TForm_TagEditor(TFullOptions& options, QWidget* owner, const QStringList& paths)
         : Dialog(options, u"Form_TagEditor"_s, u"Tag Editor"_s, owner), fields_(options.histories)
     {
         const QFileInfo file(paths.first());
@@ -111,20 +111,8 @@ public:
 
         fields_.SetForm_PhotoInfo(shown.tags);
         fields_.SetMultifile_mode(multi);
-        // Empty fields that were ticked last time would wipe the tags of all files.
-        fields_.SetForm_PhotoInfo_Bool(photo ? ticks : TTagInfo_Bool());
-        // Nor is a tick meant that nobody sees: it would write the first photo's text into all.
-        for (TMTEPanel* row : rows_) {
+        for (TMTEPanel* row : rows_)
             row->setEnabled(multi || photo);
-            if (!row->isVisibleTo(this))
-                row->setChecked(false);
-        }
-        // So those that are offered again go with their page, unless something was done on it.
-        const auto forgetOffered = [this, offered = fields_.GetForm_PhotoInfo_Bool()] {
-            if (!fields_.isTyped() && fields_.GetForm_PhotoInfo_Bool() == offered)
-                fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
-        };
-        connect(pages_, &QTabWidget::currentChanged, this, forgetOffered, Qt::SingleShotConnection);
     }
 
     const TagFields& fields() const { return fields_; }
@@ -169,28 +157,26 @@ private:
 
 } // namespace
 
-void editTags(TForm_main& window, QWidget* owner, const QStringList& paths, TTagInfo_Bool& ticks)
+void editTags(TForm_main& window, QWidget* owner, const QStringList& paths)
 {
     if (paths.isEmpty())
         return;
     window.prepareWork(); // else the text of the panel would be saved later, over the one that is typed here
-    TForm_TagEditor editor(window.options(), owner, paths, ticks);
+    TForm_TagEditor editor(window.options(), owner, paths);
     // What no photo has taken comes back for another try: a long description is not typed twice.
     const TagFields& fields = editor.fields();
     while (editor.run()
            && !SaveTag_TagInfo(window, paths, fields.GetForm_PhotoInfo(), fields.GetForm_PhotoInfo_Bool())) {
     }
-    if (paths.size() > 1)
-        ticks = fields.GetForm_PhotoInfo_Bool();
 }
 
 void addTagEditor(TForm_main& window)
 {
-    window.handle(act_Tag_Editor, [&window, ticks = TTagInfo_Bool()]() mutable {
+    window.handle(act_Tag_Editor, [&window] {
         QStringList paths = window.files().selectedPaths();
         if (const qsizetype focused = paths.indexOf(window.files().GetFocusedFilename()); focused > 0)
             paths.move(focused, 0);
-        editTags(window, &window, paths, ticks);
+        editTags(window, &window, paths);
     });
 }
 

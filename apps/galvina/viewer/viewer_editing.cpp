@@ -87,8 +87,7 @@ void TForm_ViewerFull::adjustColours(ColourDialog&& dialog)
 
 void TForm_ViewerFull::editFileTags()
 {
-    TTagInfo_Bool ticks;
-    editTags(main_, this, {image_->path()}, ticks);
+    editTags(main_, this, {image_->path()});
 }
 
 // This and a move work on the file, so it must first be what the screen shows.
