@@ -13,7 +13,7 @@ set(session_test_WITHOUT *.LinksDoNotDecide*)
 set(accounts_test_WITHOUT *.ARestoredBackup*) # which sets the times of files back, here only to whole seconds
 set(windows_screens_test_WITHOUT *.AMillionRows*)
 # which need links, or two names that differ only in letter case
-set(galvina_files_test_WITHOUT *.DeletingALink*:*.OnlyTheFileThatWasSeen*)
+set(galvina_files_test_WITHOUT *.DeletingALink*:*.OnLinux*)
 set(boxes_screens_test_WITHOUT PdfFile.*)
 
 # Tests of the plain build, which install this one and work its programs with real keys.

@@ -48,9 +48,9 @@ void Shutdown::allClosed()
 
 void Shutdown::closeTop()
 {
-    if (asking_)
+    if (closesTop_)
         return; // the window on top asks something; only the user answers that
-    const QScopedValueRollback guard(asking_, true);
+    const QScopedValueRollback guard(closesTop_, true);
     if (closeSystemDialog())
         return;
     if (QWidget* popup = QApplication::activePopupWidget()) {

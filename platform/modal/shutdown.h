@@ -11,7 +11,7 @@ namespace windows {
 class Shutdown : public QObject {
 public:
     explicit Shutdown(QObject* parent);
-    static bool isTerminated() { return terminated_; } // the session ends: nobody is there to answer
+    static bool isClosing() { return closesTop_; } // a window now: nobody is there to answer
 
     bool quitAsked(); // by Qt; true = done, the windows close first
     void allClosed(); // the program ends now, or begins anew
@@ -23,8 +23,8 @@ private:
     void refused();
 
     QTimer closing_;
-    bool asking_ = false;
-    static inline bool terminated_ = false;
+    static inline bool closesTop_ = false;
+    bool terminated_ = false;
     bool askedToQuit_ = false;
 };
 

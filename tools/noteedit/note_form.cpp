@@ -172,7 +172,7 @@ private:
     // Esc leads back to the text.
     bool mayClose()
     {
-        if (Shutdown::isTerminated())
+        if (Shutdown::isClosing())
             return !save().isEmpty();
         const int answer =
             ask(u"Snimiti izmene?;Save the changes?"_s, {u"Snimi - Save"_s, u"Ne snimaj - Don't save"_s});

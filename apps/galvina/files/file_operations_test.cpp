@@ -54,10 +54,14 @@ TEST_F(FileOperations, ANewNameReplacesNothing)
     EXPECT_TRUE(MyFile_Move(folder / u"new/er/b.jpg"_s, {mine, true}));
     EXPECT_EQ(folder.read(u"out/IN/mine"_s), "a");
     EXPECT_FALSE(QFile::exists(photo) || folder.has(u"new/er/b.jpg"_s));
+}
 
-    folder.write(u"out/IN/MINE"_s, "no other spelling, but another photo");
-    EXPECT_FALSE(MyFile_Rename(mine, folder / u"out/IN/MINE"_s));
-    EXPECT_EQ(folder.read(u"out/IN/mine"_s), "a");
+TEST_F(FileOperations, OnLinuxAnotherSpellingCanBeAnotherPhoto)
+{
+    for (const QString& name : {u"mine"_s, u"MINE"_s})
+        folder.write(name, name.toUtf8());
+    EXPECT_FALSE(MyFile_Rename(folder / u"mine"_s, folder / u"MINE"_s));
+    EXPECT_EQ(folder.read(u"mine"_s) + folder.read(u"MINE"_s), "mineMINE");
 }
 
 TEST_F(FileOperations, AJobReplacesNothingThatItReadsOrHasWrittenAndAsksOfTheRest)
