@@ -9,7 +9,6 @@ set(TESTS_UNDER_WINE tables_test accounts_test package_exchange_test package_rea
 # Here Python and the FTP server belong to another system, there are no links and no printer, and nothing is measured.
 set(tables_test_WITHOUT OtherReaders.*)
 set(package_exchange_test_WITHOUT *Exchange.*:*.AKilledImport*) # the latter needs a process that copies itself
-set(session_test_WITHOUT *.LinksDoNotDecide*)
 set(accounts_test_WITHOUT *.ARestoredBackup*) # which sets the times of files back, here only to whole seconds
 set(windows_screens_test_WITHOUT *.AMillionRows*)
 # which need links, or two names that differ only in letter case
@@ -22,13 +21,13 @@ function(_works_programs test without)
   add_test(NAME ${test} COMMAND ${PLAIN_BUILD}/end_to_end/${test}_test --gtest_filter=-${without})
   set_tests_properties(${test} PROPERTIES TIMEOUT 900 ENVIRONMENT WINDOWS_BUILD=${PROJECT_BINARY_DIR})
 endfunction()
-# X gives a key to the program under the pointer, and wine takes it only when a halted program runs on.
-_works_programs(typing "*.WhoHasGoneOnInAnotherProgram*")
+# When the frame of the main window is clicked, the list below an open form stays covered by it here.
+_works_programs(typing "*.WhatIsOpenStaysInFront*")
 _works_programs(small_tools "")
 _works_programs(session_end "")
 _works_programs(one_month "")
 # Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means.
-_works_programs(package_cycle "*/1:*.AReadingArrivesOnce*")
+_works_programs(package_cycle "*/1:*.WhatIsSentTwice*")
 
 # One station for Windows and two of this system, in one folder.
 add_test(NAME stations_of_both_systems
