@@ -8,7 +8,7 @@ set(TESTS_UNDER_WINE tables_test accounts_test package_exchange_test package_rea
   windows_screens_test boxes_screens_test galvina_files_test galvina_controls_screens_test)
 # Here Python and the FTP server belong to another system, there are no links and no printer, and nothing is measured.
 set(tables_test_WITHOUT OtherReaders.*)
-set(package_exchange_test_WITHOUT *Exchange.*:*.AKilledImport*) # the latter needs a process that copies itself
+set(package_exchange_test_WITHOUT *Exchange.*:*.AfterAKill*) # the latter needs a process that copies itself
 set(accounts_test_WITHOUT *.ARestoredBackup*) # which sets the times of files back, here only to whole seconds
 set(windows_screens_test_WITHOUT *.AMillionRows*)
 # which need links, or two names that differ only in letter case
