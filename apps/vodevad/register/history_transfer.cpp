@@ -9,6 +9,8 @@
 #include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
+#include <array>
+#include <map>
 
 namespace register_list {
 
@@ -59,6 +61,12 @@ bool keepsKind(const Table& items, const tables::Order& account)
            || accounts::endsUnfilled(items, account);
 }
 
+bool isSamePlace(const Row& one, const Row& other)
+{
+    return std::ranges::all_of(std::array{JMBR_, MESTO_, OBJEKAT_},
+                               [&](Field name) { return one.text(name) == other.text(name); });
+}
+
 } // namespace
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
@@ -75,14 +83,21 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     const Table history(folder, APSI, Access::Reading);
     if (!history)
         return refused(history.result().named(u"History Unit Register"));
-    TransferAnswer answer{.date = date};
+    const Table machines(folder, APS, Access::Reading);
+    if (!machines)
+        return refused(machines.result().named(titleOf(APS)));
+    const Row machine = machines.row(machines.orderBy(byCode).seek({code}));
+    std::map<QDate, Row> stays;
     history.forEach(history.orderBy(byCode).range({code}), [&](const Row& card) {
-        if (card.date(DATOTP_) == date)
-            answer.kind = TransferAnswer::Repeated;
+        stays.emplace(card.date(DATOTP_), card);
         return true;
     });
-    if (answer.kind == TransferAnswer::Ready)
-        answer.readings = accounts::readingsOf(items, code);
+    // Each stay has a day of its own, by which its card and its readings are known.
+    TransferAnswer answer{.date = date};
+    for (; stays.contains(answer.date); answer.date = answer.date.addDays(1))
+        if (isSamePlace(stays[answer.date], machine))
+            return {TransferAnswer::Repeated, date};
+    answer.readings = accounts::readingsOf(items, code);
     return answer;
 }
 

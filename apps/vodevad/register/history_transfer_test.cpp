@@ -123,7 +123,16 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
         << counts.toStdString();
     EXPECT_EQ(counts.count(u';'), 17);
 
-    firm.addReading(u"00001", april); // a second stay on one day has no card
+    firm.addReading(u"00001", april);
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
+    {
+        Table machines = firm.open(APS);
+        Row moved = machines.row(machines.orderBy(byCode).seek({u"00001"_s}));
+        moved.set(OBJEKAT_, u"Zlatna"_s);
+        ASSERT_TRUE(machines.store(moved));
+    }
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done); // what was read there may come in later
+    EXPECT_EQ(firm.period(u"00001", april.addDays(1)), (Counts{1, 1, 1, 1, 0}));
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
 }
 
