@@ -106,7 +106,10 @@ void DateField::keyPressEvent(QKeyEvent* event)
 
 void DateField::focusInEvent(QFocusEvent* event)
 {
+    const bool isSelected = hasSelectedText(); // by the dialog that opens with this field
     setDate(date());
+    if (isSelected)
+        selectAll();
     QLineEdit::focusInEvent(event);
 }
 

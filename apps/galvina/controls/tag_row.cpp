@@ -3,6 +3,7 @@
 #include <QCheckBox>
 #include <QHBoxLayout>
 #include <QLabel>
+#include <QPlainTextEdit>
 
 namespace galvina {
 
@@ -21,7 +22,11 @@ TMTEPanel::TMTEPanel(const QString& caption, QWidget* edit)
     row->addWidget(edit_, 1);
     setTabOrder(tick_, edit_);
     connect(tick_, &QCheckBox::toggled, this, [this] { Set_Enabled(); });
-    connect(tick_, &QCheckBox::clicked, edit_, [this] { edit_->setFocus(); });
+    connect(tick_, &QCheckBox::clicked, edit_, [this](bool checked) {
+        edit_->setFocus(Qt::TabFocusReason); // selects the text of the one photo, for a new one to replace it
+        if (auto* memo = qobject_cast<QPlainTextEdit*>(edit_); memo && checked)
+            memo->selectAll();
+    });
     RefreshData();
 }
 

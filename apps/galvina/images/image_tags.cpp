@@ -101,9 +101,10 @@ void List_DeleteTags(const QStringList& files, FileProgress& progress)
 QString SetKeywords(bool add, const QString& ofFile, const QString& edited)
 {
     QStringList keywords = (add ? ofFile : edited).trimmed().split(u',', Qt::SkipEmptyParts);
-    const QString added = edited.trimmed();
-    if (add && !added.isEmpty() && !keywords.contains(added, Qt::CaseInsensitive))
-        keywords += added;
+    for (const QString& added : add ? edited.split(u',') : QStringList()) {
+        if (!added.trimmed().isEmpty() && !keywords.contains(added.trimmed(), Qt::CaseInsensitive))
+            keywords += added.trimmed();
+    }
     return keywords.join(u',');
 }
 

@@ -285,7 +285,7 @@ TEST(Keywords, AreAddedOrReplaced)
         const char *ofFile, *edited, *result;
     } cases[] = {{true, "sea,Sun", "sun", "sea,Sun"},
                  {true, "sea,Sun", " red beach ", "sea,Sun,red beach"},
-                 {true, "beach", "beach,sand", "beach,beach,sand"},
+                 {true, "beach", "Beach, sand", "beach,sand"},
                  {true, "sea, sun", "sun", "sea, sun,sun"},
                  {true, "sea", " ", "sea"},
                  {false, "sea", "a,, b", "a, b"},
