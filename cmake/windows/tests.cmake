@@ -21,8 +21,8 @@ function(_works_programs test without)
   add_test(NAME ${test} COMMAND ${PLAIN_BUILD}/end_to_end/${test}_test --gtest_filter=-${without})
   set_tests_properties(${test} PROPERTIES TIMEOUT 900 ENVIRONMENT WINDOWS_BUILD=${PROJECT_BINARY_DIR})
 endfunction()
-# X gives a key to the program under the pointer, and wine takes it only when a halted program runs on. When the frame of
-# the main window is clicked, the list below an open form stays covered by it here.
+# X gives a key to the program under the pointer, and wine takes it only when a halted program runs on. After a click on its
+# frame wine's own screen draws the main window over the list below an open form, though Windows has the list above it.
 _works_programs(typing "*.WhoHasGoneOnInAnotherProgram*:*.WhatIsOpenStaysInFront*")
 _works_programs(small_tools "")
 _works_programs(session_end "")
