@@ -133,14 +133,15 @@ bool Keyboard::sendAsMeant(QWindow& window, QKeyEvent& event)
 }
 
 // X11 repeats a held key as a release and a press of the same moment. Qt sees that only when both wait in its queue
-// together; an idle program reads the release alone.
+// together; an idle program reads the release alone. Windows marks what it repeats, and its clock is so coarse that two
+// quick strokes may bear one time.
 bool Keyboard::isUnmarkedRepeat(const QKeyEvent& event)
 {
     const std::pair stroke(event.key(), event.timestamp());
     if (event.type() == QEvent::KeyRelease)
         released_ = stroke;
     return event.type() == QEvent::KeyPress && !event.isAutoRepeat() && event.nativeScanCode() != 0
-           && stroke == released_;
+           && stroke == released_ && QGuiApplication::platformName() != u"windows";
 }
 
 } // namespace windows
