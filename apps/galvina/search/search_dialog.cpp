@@ -78,7 +78,8 @@ QCheckBox* switchFor(const QString& caption, std::initializer_list<QWidget*> edi
         editor->setEnabled(false);
         QObject::connect(box, &QCheckBox::toggled, editor, &QWidget::setEnabled);
     }
-    QObject::connect(box, &QCheckBox::clicked, *editors.begin(), qOverload<>(&QWidget::setFocus));
+    QObject::connect(box, &QCheckBox::clicked, *editors.begin(),
+                     [first = *editors.begin()] { first->setFocus(Qt::TabFocusReason); });
     return box;
 }
 
