@@ -4,6 +4,7 @@
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/account/unfilled_readings.h"
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/accounts/reading/operation_types.h"
@@ -67,6 +68,17 @@ bool isSamePlace(const Row& one, const Row& other)
                                [&](Field name) { return one.text(name) == other.text(name); });
 }
 
+// The next reading of its stay has counted what a late one brings: the history's readings are calculated anew.
+void addLate(tables::Batch& batch, Table& history, const QString& code, const std::vector<Row>& copies)
+{
+    std::vector<Row> account = accounts::readingsOf(history, code);
+    account.insert(account.end(), copies.begin(), copies.end());
+    std::ranges::stable_sort(account, {}, accounts::placeOf);
+    accounts::calculateAll(account);
+    for (const Row& reading : account)
+        reading.exists() ? batch.store(history, reading, true) : batch.append(history, reading);
+}
+
 } // namespace
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
@@ -120,6 +132,8 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         tables::Batch batch(folder);
         std::vector<Stored> stored;
         for (OpenHistory::Pair& pair : open.pairs()) {
+            std::vector<Row> copies;
+            bool isLate = false;
             RecordNumber ending = 0; // the item that becomes the end of the work
             if (&pair.of.live == &APT)
                 if (const tables::Order account = pair.live.orderBy(byCodeAndReading).range({code});
@@ -139,12 +153,18 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
                 if (!copy.copyFrom(row))
                     return refused({Outcome::DoesNotFit, pair.history.file()});
                 copy.set(pair.of.date, last);
-                batch.append(pair.history, copy);
+                copies.push_back(copy);
+                isLate = isLate || last != date;
                 row.set(pair.of.date, last);
                 if (&pair.of.live == &APS)
                     row.set(ZNAK_, u"+");
                 stored.push_back({pair.live, titleOf(pair.of.live), row});
             }
+            if (isLate)
+                addLate(batch, pair.history, code, copies);
+            else
+                for (const Row& copy : copies)
+                    batch.append(pair.history, copy);
         }
         for (const Stored& one : stored)
             batch.store(one.table, one.row, true);

@@ -4,6 +4,7 @@
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/account/account_rules.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
 
@@ -134,6 +135,32 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done); // what was read there may come in later
     EXPECT_EQ(firm.period(u"00001", april.addDays(1)), (Counts{1, 1, 1, 1, 0}));
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
+}
+
+TEST(HistoryTransfer, ALateReadingTakesItsShareFromTheNextOne)
+{
+    Firm firm;
+    firm.addMachine(u"00001", u"Amulet");
+    const auto read = [&](QDate day, qint64 counter, qint64 profit) {
+        firm.addReading(
+            u"00001", day,
+            {{VEZA_, u"07554321"}, {OPIS_, u"PLAY"}, {ULAZ1_, counter}, {ULAZ1d_, profit}, {ZARA1_, profit}});
+    };
+    const auto transfer = [&] {
+        const Row machine = firm.row(APS);
+        return transferMachine(firm.path(), machine, lookAtTransfer(firm.path(), u"00001"_s).date).kind;
+    };
+    read({2024, 3, 1}, 100, 100);
+    read(march, 200, 100);
+    EXPECT_EQ(transfer(), TransferAnswer::Done);
+    read({2024, 3, 10}, 170, 70);
+    read(april, 250, 50);
+    EXPECT_EQ(transfer(), TransferAnswer::Done);
+
+    std::vector<qint64> profits;
+    for (const Row& reading : accounts::readingsOf(firm.open(APTI), u"00001"_s))
+        profits.push_back(reading.whole(ZARA1_));
+    EXPECT_EQ(profits, (std::vector<qint64>{100, 70, 30, 50}));
 }
 
 TEST(HistoryTransfer, TheLastItemKeepsAKindThatDecidesHowMoneyIsCounted)
