@@ -23,16 +23,11 @@ namespace {
 
 const QString busyVenues = u"List of objects"_s;
 
-QString cell(const QString& text, int width)
-{
-    return text.leftJustified(width, u' ', true);
-}
-
 // "12    (1234)  Name City Address"
 QString entry(int number, const Row& row, tables::Field code)
 {
-    return cell(QString::number(number), 4) + "  (" + row.text(code).trimmed() + ")  " + row.text(FNAME_).trimmed()
-           + u' ' + row.text(FCITY_).trimmed() + u' ' + row.text(FADDR_).trimmed();
+    return QString::number(number).leftJustified(4) + "  (" + row.text(code).trimmed() + ")  "
+           + row.text(FNAME_).trimmed() + u' ' + row.text(FCITY_).trimmed() + u' ' + row.text(FADDR_).trimmed();
 }
 
 } // namespace
@@ -98,15 +93,15 @@ void DVA_ISTA_BROJA_OBJEKTA(const QString& folder)
     files::TextReport report;
     report.line(u"LIST OBJECTS FROM REGISTER COMPANIES");
     report.line(u" ");
-    report.line(" " + cell(u"OBJECTCODE"_s, 10) + cell(u"  COMPANY ID"_s, 15) + "OBJECT NAME - OBJECT CITY");
+    report.line(u" OBJECTCODE  COMPANY ID   OBJECT NAME - OBJECT CITY");
     report.line(u" ");
     int repeated = 0;
     for (const Row& venue : list) {
         const bool isRepeated = withCode[venue.wholeText(FPIB_)] > 1;
         repeated += isRepeated;
-        report.line((isRepeated ? u'*' : u' ') + cell(" (" + venue.text(FPIB_).trimmed() + ") ", 10)
-                    + cell("  (" + venue.text(FMBR_).trimmed() + ") ", 15) + venue.text(FNAME_).trimmed() + " - "
-                    + venue.text(FCITY_).trimmed());
+        report.line((isRepeated ? u'*' : u' ') + QString(" (" + venue.text(FPIB_).trimmed() + ") ").leftJustified(10)
+                    + QString("  (" + venue.text(FMBR_).trimmed() + ") ").leftJustified(15)
+                    + venue.text(FNAME_).trimmed() + " - " + venue.text(FCITY_).trimmed());
     }
     report.line(u" ");
     report.line(QString::number(list.size()));
