@@ -99,8 +99,11 @@ WorkRow workRow(const tables::Row& machine, const accounts::AccountTotals& total
 
 void REPORT_PROTOCOL_INDEX(std::vector<WorkRow>& rows, ReportOrder order)
 {
-    std::ranges::stable_sort(
-        rows, {}, [order](const WorkRow& work) { return std::pair(keyOf(work, order), work.row.stored(ROBS_)); });
+    std::ranges::stable_sort(rows, {}, [order](const WorkRow& work) {
+        const bool isByVenue = order == ReportOrder::Venue; // several cities may have one of this name
+        return std::tuple(keyOf(work, order), isByVenue ? work.row.stored(MESTO_) : QByteArrayView(),
+                          work.row.stored(ROBS_));
+    });
 }
 
 tables::Table RADNADBF(std::span<const WorkRow> rows)

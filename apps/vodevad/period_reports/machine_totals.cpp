@@ -97,7 +97,8 @@ MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(const QString& folder, co
             boxes::C_GRESKA(number + u"  -  "_s + company.FIRMA, u"Summ of Units not found"_s);
     std::ranges::stable_sort(rows, {}, [](const WorkRow& work) {
         const Row& row = work.row;
-        return std::tuple(row.stored(JMBR_), row.stored(OBJEKAT_), row.stored(GRUP_), row.stored(ROBS_));
+        return std::tuple(row.stored(JMBR_), row.stored(OBJEKAT_), row.stored(MESTO_), row.stored(GRUP_),
+                          row.stored(ROBS_));
     });
     return rows;
 }

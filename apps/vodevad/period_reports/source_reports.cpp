@@ -35,7 +35,7 @@ struct Grouping {
 
 // In the order of GroupKey.
 const Grouping groupings[] = {
-    {u"COMPANY", "JMBR_+OBJEKAT_", "JMBR_", u"1.1. ALL UNIT IN ALL COMPANIES", u"1.2. ALL COMPANIES"},
+    {u"COMPANY", "JMBR_+OBJEKAT_+MESTO_", "JMBR_", u"1.1. ALL UNIT IN ALL COMPANIES", u"1.2. ALL COMPANIES"},
     {u"OBJECT", "OBJEKAT_+JMBR_+MESTO_", "OBJEKAT_+JMBR_+MESTO_", u"2.1. ALL UNIT IN ALL OBJECTS", u"2.2. ALL OBJECTS"},
     {u"CABINET", "TIP1_", "TIP1_", u"3.1. ALL UNIT IN ALL CABINETS", u"3.2. ALL CABINETS"},
     {u"GAME", "TIP3_", "TIP3_", u"4.1. ALL UNIT IN ALL GAMES", u"4.2. ALL GAMES"},
