@@ -74,13 +74,17 @@ void MachineCards::findEnds(const QString& machine, Stays& stays) const
             see(last, reading);
             return true;
         });
-    // Where the last reading of the stay is gone, what stands on its day was entered for it.
+    // Where the last reading of the stay is gone, what stands on its day was entered for it. But the day behind that of
+    // the stay before may only have been the next free one.
     constexpr auto lastOfDay = std::numeric_limits<tables::RecordNumber>::max();
     AccountPlace end;
+    QDate before;
     for (const MachineCard& card : stays.cards) {
         const AccountPlace marked = last[card.last];
-        end = std::max(end, marked.first == card.last ? marked : AccountPlace(card.last, lastOfDay));
+        const bool isGone = marked.first != card.last && before.addDays(1) != card.last;
+        end = std::max(end, isGone ? AccountPlace(card.last, lastOfDay) : marked);
         stays.ends.push_back(end);
+        before = card.last;
     }
 }
 

@@ -57,3 +57,19 @@ TEST(MachineCards, AReadingBelongsToThePlaceWhereTheMachineStood)
     for (const auto& [day, venue] : {std::pair(toBar2, u"Bar 1"), {toBar2.addDays(1), u"Bar 2"}, {QDate(), u"Bar 4"}})
         EXPECT_EQ(cards.row(*cards.on(u"00007"_s, day)).text(OBJEKAT_), venue);
 }
+
+TEST(MachineCards, AfterTwoMovesOnOneDayTheNextDayIsThatOfTheLastPlace)
+{
+    const Firm firm({&APS, &APSI, &APT});
+    const QDate day(2027, 1, 10), nextFree = day.addDays(1);
+    firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 1"}, {JMBR_, u"1"}, {DATOTP_, day}});
+    firm.addFor(u"00007", APSI, {{OBJEKAT_, u"Bar 2"}, {JMBR_, u"1"}, {DATOTP_, nextFree}});
+    firm.addMachine(u"00007", u"Selica", {{OBJEKAT_, u"Bar 3"}, {JMBR_, u"1"}});
+    firm.addReading(u"00007", day, {{DAT3_, day}, {VEZA_, u"1"}});
+    firm.addReading(u"00007", day, {{DAT3_, nextFree}, {VEZA_, u"1"}});
+    const tables::Row next = firm.addReading(u"00007", nextFree, {{VEZA_, u"1"}});
+
+    const tables::Table machines = firm.open(APS), history = firm.open(APSI), items = firm.open(APT);
+    const MachineCards cards(machines, history, items);
+    EXPECT_EQ(cards.row(*cards.of(next)).text(OBJEKAT_), u"Bar 3");
+}
