@@ -2,44 +2,23 @@
 
 #include <QLineEdit>
 #include <QMouseEvent>
-#include <QValidator>
+
+#include <algorithm>
 
 namespace galvina {
 
-namespace {
-
-// Refuses what would make a text longer than both the limit and the text that the program has set.
-class TypingLimit : public QValidator {
-public:
-    TypingLimit(int limit, QObject* parent) : QValidator(parent), limit_(limit) {}
-
-    void allow(qsizetype length) const { allowed_ = length; }
-    State validate(QString& text, int&) const override
-    {
-        return text.size() <= std::max(limit_, allowed_) ? Acceptable : Invalid;
-    }
-
-private:
-    qsizetype limit_;
-    mutable qsizetype allowed_ = 0;
-};
-
-} // namespace
-
 HistoryCombo::HistoryCombo(ValueHistories& histories, const QString& name, int limit)
-    : TypingCombo(name), histories_(histories)
+    : TypingCombo(name), histories_(histories), limit_(limit > 0 ? limit : 1 << 20)
 {
     setMinimumContentsLength(6);
-    lineEdit()->setMaxLength(1 << 20);
+    lineEdit()->setMaxLength(limit_);
     lineEdit()->installEventFilter(this);
-    if (limit > 0)
-        setValidator(new TypingLimit(limit, this));
+    connect(this, &QComboBox::textActivated, this, &HistoryCombo::setText); // a long one was cut by the limit
 }
 
 void HistoryCombo::setText(const QString& text)
 {
-    if (const auto* limit = dynamic_cast<const TypingLimit*>(validator()))
-        limit->allow(text.size());
+    lineEdit()->setMaxLength(std::max(limit_, int(text.size())));
     setEditText(text);
     lineEdit()->setCursorPosition(0);
 }

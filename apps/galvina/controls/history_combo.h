@@ -10,7 +10,7 @@ namespace galvina {
 
 class HistoryCombo : public TypingCombo {
 public:
-    // `limit` (0 = none) holds for typing only: a longer text that the program sets stays whole.
+    // `limit` (0 = none) holds for typing only: a longer text that the program sets, or that is chosen, stays whole.
     HistoryCombo(ValueHistories& histories, const QString& name, int limit = 0);
 
     QString text() const { return currentText(); }
@@ -29,6 +29,7 @@ private:
     void Combo_Load();
 
     ValueHistories& histories_;
+    int limit_;
 };
 
 } // namespace galvina

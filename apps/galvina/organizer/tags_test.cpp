@@ -267,6 +267,9 @@ TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
         {.look =
              [](QWidget& editor) {
                  EXPECT_EQ(editor.findChild<HistoryCombo*>(u"TE_Keys"_s)->text().size(), 68);
+                 auto* city = editor.findChild<HistoryCombo*>(u"TE_City"_s);
+                 city->lineEdit()->insert(QString(40, u'c')); // as pasting does
+                 EXPECT_EQ(city->text().size(), 32);
                  editor.findChild<QWidget*>(u"TE_CatCode"_s)->setFocus();
              },
          .keys = "ABCDE"},
