@@ -1,4 +1,4 @@
-// What the worker's screen shows at the moment; every print takes its readings from there.
+// What a print of the worker's screen takes its readings from: the rows that it shows, and for a bill all of them.
 #pragma once
 
 #include "apps/package/edition/package_files.h"

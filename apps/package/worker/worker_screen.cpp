@@ -52,7 +52,7 @@ const Command<WorkerWork> upperRow[] = {
      .tooltip = u" [F10] [B] ; Calculation profits for all unit in object ; Obračun zarade za sve aparate u objektu ",
      .keys = {"B", "F10"},
      .share = 2,
-     .run = [](WorkerWork& work) { COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(work.listed()); },
+     .run = [](WorkerWork& work) { COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(work.all()); },
      .present = &WorkerWork::readsCounters},
     {.picture = "225", .tooltip = serviceHint, .keys = "S", .run = &WorkerWork::showService},
     {.picture = "226",

@@ -31,8 +31,8 @@ TEST(WorkerScreen, ACollectorsDayByTheKeyboard)
                       typeCounters(6500, 2500),
                       {.window = list, .keys = u"{Down}{Down}nE"_s},
                       typeCounters(5300, 2000),
-                      {.window = list, .picture = u"worker-screen"_s, .keys = u"b{F2}u"_s},
-                      {.window = u"( 2 ) *"_s, .keys = u"y"_s},
+                      {.window = list, .picture = u"worker-screen"_s, .keys = u"{F2}u"_s},
+                      {.window = u"( 2 ) *"_s, .keys = u"by"_s},             // the bill is still the venue's
                       {.window = u"( 7 ) *"_s, .keys = u"a{Down}{Down}d"_s}, // the first reading of 00005
                       {.window = u"( 8 ) "_s, .keys = u"s"_s},
                       {.window = u"WORKING SERVICE CARD OF UNIT 00005"_s, .keys = u"{Insert}{Esc}{Esc}"_s},
@@ -40,8 +40,8 @@ TEST(WorkerScreen, ACollectorsDayByTheKeyboard)
     COMPANY_PACKAGE_VIEW(collectorEdition);
 
     ASSERT_EQ(printed.all().size(), 2u);
-    EXPECT_TRUE(printed.all()[0].hasLine({u"1,300.00"_s, u"130.00"_s, u"234.00"_s}));
-    EXPECT_TRUE(printed.all()[1].hasLine({u"00031"_s, u"5,300.00"_s}));
+    EXPECT_TRUE(printed.all()[0].hasLine({u"00031"_s, u"5,300.00"_s}));
+    EXPECT_TRUE(printed.all()[1].hasLine({u"1,300.00"_s, u"130.00"_s, u"234.00"_s}));
     EXPECT_EQ(folder.column(ROBS_).mid(5), (QStringList{u"00005"_s, u"00031"_s}));
     EXPECT_EQ(folder.column(ZARA1_).mid(5), (QStringList{u"1000.00"_s, u"300.00"_s}));
     EXPECT_EQ(folder.column(PROV1_).mid(5), (QStringList{u"180.00"_s, u"54.00"_s}));
