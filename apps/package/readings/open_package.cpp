@@ -87,13 +87,14 @@ tables::Order OpenPackage::readingsOfUnit(const Row& row) const
 Row OpenPackage::readingBefore(const Row& reading) const
 {
     const tables::Order unit = readingsOfUnit(reading);
-    std::vector<Row> earlier;
-    for (RecordNumber record = unit.first(); record != 0 && record != reading.record(); record = unit.after(record))
-        earlier.push_back(table_.row(record));
-    const std::vector<size_t> unfilled = accounts::unfilledReadings(earlier);
-    for (auto last = unfilled.rbegin(); last != unfilled.rend() && *last + 1 == earlier.size(); ++last)
-        earlier.pop_back();
-    return earlier.empty() ? Row() : earlier.back();
+    Row before; // the company's own is the one to count from, also where its zeros are meant
+    for (RecordNumber record = unit.first(); record != 0 && record != reading.record(); record = unit.after(record)) {
+        const Row row = table_.row(record);
+        if (isCompanyRow(row)
+            || !accounts::isUnfilled(accounts::CountedValues::of(before), accounts::CountedValues::of(row)))
+            before = row;
+    }
+    return before;
 }
 
 std::vector<Row> OpenPackage::readingsAfter(const Row& reading) const

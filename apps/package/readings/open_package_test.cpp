@@ -142,6 +142,23 @@ TEST(OpenPackage, AReadingWithoutCountersIsFilledInBeforeThereIsAnother)
     }
 }
 
+// Cleared, and read again before anybody had played.
+TEST(OpenPackage, TheCompanysReadingCountsAlsoWithZeros)
+{
+    const WorkerFolder folder;
+    folder.add({{ROBS_, u"00040"},
+                {ZNAK_, u"+"},
+                {OPIS_, u"Play"},
+                {DAT0_, folder.lastReading.addDays(-28)},
+                {DAT1_, folder.lastReading},
+                {PROC1_, 20}});
+    OpenPackage package(folder.file);
+    ASSERT_TRUE(package.addReading(package.table().row(6)) && typeIn(package, 7, 300));
+    const Row reading = package.table().row(7);
+    EXPECT_EQ(reading.date(DAT0_), folder.lastReading);
+    EXPECT_EQ(reading.text(STAT_), u""); // the percentages are the company's
+}
+
 TEST(OpenPackage, TwoReadingsOfADayOnWhichAMeterWasReplacedKeepTheirOrder)
 {
     const WorkerFolder folder;
