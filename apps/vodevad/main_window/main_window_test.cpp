@@ -277,6 +277,32 @@ TEST_F(MainWindow, EveryMenuEntryAnswersOrNamesTheProgramThatItLacks)
     EXPECT_GE(compared, std::size(entries));
 }
 
+// The next year has begun as a copy of this one: what is changed only here is missing there.
+TEST_F(MainWindow, WhatChangesAnOldYearAsksFirst)
+{
+    appendGiven(session.data.folder, database::APS, {{database::ROBS_, u"00001"}});
+    ASSERT_TRUE(session::newYear(session.data, 2025).result);
+
+    WindowSteps steps({}, std::chrono::seconds(30)); // one step works them all
+    steps.in(mainTitle, [&](QWidget& window) {
+        Closing boxes(window);
+        const auto expectQuestion = [&](const char* name, const auto& press) {
+            boxes.shown.clear();
+            press();
+            EXPECT_TRUE(boxes.shown.size() == 1 && boxes.shown[0].contains(u"Old year")) << name;
+        };
+        for (const char* entry :
+             {"Special Operations", "units with large", "scheme CabinetType", "scheme SoftwareType",
+              "scheme ComputerType", "Unit Registry", "Units in Company", "Unit control", "Download photos",
+              "REGISTER COMPANIES", "RECONSTRUCTION", "Changing ID of Company", "Changing ID of Object"})
+            expectQuestion(entry, [&] { entryOf(window, QString::fromUtf8(entry))->trigger(); });
+        for (const char* button : {"Unit Registry", "Units in Company", "Business Analysis"})
+            expectQuestion(button, [&] { buttonOf(window, QString::fromUtf8(button))->click(); });
+        entryOf(window, u" Exit - Kraj"_s)->trigger();
+    });
+    C_GLAVNI_MENU(session);
+}
+
 TEST_F(MainWindow, LooksRightAndShowsWhatIsChosen)
 {
     ScriptedBoxes boxes;
