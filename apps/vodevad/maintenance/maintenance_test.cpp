@@ -196,6 +196,10 @@ TEST_F(Maintenance, BillingMonthComesFromTheDateAndNamesFromTheParts)
 
 TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
 {
+    for (const DatabaseTable& table : databaseTables) {
+        const TableLayout old{table.layout.file, table.layout.fields.first(table.layout.fields.size() - 1), {}};
+        ASSERT_TRUE(QFile::remove(folder + '/' + old.file) && tables::createTable(folder, old));
+    }
     // A register of an older version: one field less, one more, no index.
     const tables::FieldSpec old[] = {{ROBS_, tables::FieldType::Text, 5},
                                      {Field{"STARO_"}, tables::FieldType::Text, 3},
@@ -217,7 +221,9 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
     boxes.expect("Completed:");
     maintenance::DBF_STRUCTURE(folder);
     EXPECT_EQ(column(APSI, JMBR_), QStringList("1")) << "no machine stays without a company";
-    EXPECT_TRUE(*Table(folder, APS).structure() == *tables::Structure::of(APS));
+    for (const DatabaseTable& table : databaseTables)
+        EXPECT_TRUE(*Table(folder, table.layout).structure() == *tables::Structure::of(table.layout))
+            << table.layout.file;
     EXPECT_EQ(column(APS, ROBN_), QStringList(u"Rulet Šabac"_s));
 
     // One table held: the other half still runs, and no box says that all is done.
