@@ -58,9 +58,9 @@ connect.
    package that you work in, so send first what you have entered.
 2. Use [Company package] for data entry lists the machines.
    The collector chooses one, presses New date, then Edit date, and enters the counters. The
-   PERIOD is the billing month, and stays that of the reading before: change it when a new
-   one begins. Where a counter of 0 is right, pick the operation: PLAY, or CMC when the
-   memory was cleared. A reading without counters is not sent.
+   PERIOD, which is the billing month, and TAX AND RENT stay those of the reading before:
+   change them when new ones begin. Where a counter of 0 is right, pick the operation: PLAY,
+   or CMC when the memory was cleared. A reading without counters is not sent.
    The technician presses Enter data in the service book.
 3. Bill for object holds what you have not sent of the latest PERIOD: print it before you
    send.
@@ -77,10 +77,10 @@ connect.
 1. Download [Company package] donosi aparate sa zadnjim čitanjima. Zamenjuje paket u kome
    radite, pa prvo pošaljite ono što ste upisali.
 2. Use [Company package] for data entry daje spisak aparata.
-   Inkasant izabere jedan, pritisne New date, pa Edit date, i upiše brojače. PERIOD je
-   obračunski mesec i ostaje kao u prethodnom čitanju: promenite ga kada počne novi. Gde je
-   brojač 0 tačan, izaberite operaciju: PLAY, ili CMC kada je memorija nulirana. Čitanje bez
-   brojača se ne šalje.
+   Inkasant izabere jedan, pritisne New date, pa Edit date, i upiše brojače. PERIOD, to
+   jest obračunski mesec, i TAX AND RENT ostaju kao u prethodnom čitanju: promenite ih kada
+   počnu novi. Gde je brojač 0 tačan, izaberite operaciju: PLAY, ili CMC kada je memorija
+   nulirana. Čitanje bez brojača se ne šalje.
    Serviser pritisne Enter data in the service book.
 3. Bill for object sadrži ono što niste poslali iz poslednjeg PERIODa: štampajte ga pre
    slanja.

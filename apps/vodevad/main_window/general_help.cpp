@@ -16,7 +16,8 @@ constexpr QStringView english = uR"(FIRST STEPS
    machine's card, where you type its name and choose its venue (Shift+F12).
 4. Tab opens its account. The first line holds its start counters: NEW, EDIT, Alt+A, ZERO,
    then IN and OUT. Left as Play, all that they show becomes profit. Where collectors read
-   the machine, enter the percentages there too: they go on with them.
+   the machine, enter the percentages there too: they go on with them. When these change,
+   the collector enters the new ones with his next reading.
 5. Every further reading: NEW, EDIT, then the counters. The billing month stands beside the
    date: without it the month's report lacks the reading. COMMISSION (Alt+P) holds the
    state's tax and the venue's rent.
@@ -100,7 +101,8 @@ constexpr QStringView serbian = uR"(PRVI KORACI
    upisujete naziv i birate objekat (Shift+F12).
 4. Tab otvara njegov račun. Prva stavka je početno stanje brojača: NEW, EDIT, Alt+A, ZERO,
    pa IN i OUT. Ako ostane Play, sve što oni pokazuju postaje profit. Ako aparat čitaju
-   inkasanti, upišite tu i procente: oni nastavljaju sa njima.
+   inkasanti, upišite tu i procente: oni nastavljaju sa njima. Kada se procenti promene,
+   inkasant upisuje nove uz svoje sledeće čitanje.
 5. Svako sledeće čitanje: NEW, EDIT, pa brojači. Obračunski mesec stoji pored datuma: bez
    njega čitanja nema u izveštaju za mesec. COMMISSION (Alt+P) sadrži porez državi i zakup
    objektu.
