@@ -73,7 +73,7 @@ Machine formerMachine(const Row& item, const accounts::MachineCards& cards)
         return {{},
                 {item.wholeText(ROBS_), u"* ERROR - UNIT IS NOT IN H-REGISTER *"_s.leftJustified(40), QString(), marker,
                  QString(), QString()}};
-    return {then.stored(OBJEKAT_).toByteArray(),
+    return {then.stored(OBJEKAT_).toByteArray().append(then.stored(MESTO_)),
             {item.wholeText(ROBS_), then.wholeText(ROBN_), then.wholeText(OBJEKAT_), marker, then.wholeText(MESTO_),
              then.wholeText(GRUP_)}};
 }
@@ -99,7 +99,7 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
         machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
             if (isSameCompany(machine.text(JMBR_), number) && !isDeadRow(machine)) {
                 listed.insert(machine.text(ROBS_).trimmed());
-                list.push_back({machine.stored(OBJEKAT_).toByteArray(),
+                list.push_back({machine.stored(OBJEKAT_).toByteArray().append(machine.stored(MESTO_)),
                                 wholeTexts(machine, {ROBS_, ROBN_, OBJEKAT_, ADRESA_, MESTO_, GRUP_})});
             }
             return true;
