@@ -51,8 +51,9 @@ SEVERAL WORKPLACES
 
 Each workplace has a program folder of its own: the chosen year, the period, the settings
 and the reports lie there. All work on one folder FIRME, which all can write: in a folder
-of the computer, or on a share of Windows or Samba. Readings get lost over NFS or sshfs,
-and on a Samba share without the line "oplocks = no" in its part of smb.conf.
+of the computer, or on a share of Windows or Samba. A Samba share needs two lines in its
+part of smb.conf: "oplocks = no" and "inherit permissions = yes". Without the first one,
+and over NFS or sshfs, readings get lost.
 1. The workplace that has the data ends its programs and copies its folder FIRME there.
 2. At each workplace, Company > Location Database > Other folder: choose that FIRME, then
    the firm and year, and Use. Until then a workplace has data of its own, also when its
@@ -136,8 +137,9 @@ VIŠE RADNIH MESTA
 
 Svako radno mesto ima svoj folder programa: u njemu su izabrana godina, period,
 podešavanja i izveštaji. Sva rade sa jednim folderom FIRME, u koji sva mogu da upisuju: na
-istom računaru, ili na deljenom folderu Windowsa ili Sambe. Čitanja se gube preko NFS-a ili
-sshfs-a, i na deljenom folderu Sambe bez reda "oplocks = no" u njegovom delu smb.conf.
+istom računaru, ili na deljenom folderu Windowsa ili Sambe. Folderu Sambe trebaju dva reda u
+njegovom delu smb.conf: "oplocks = no" i "inherit permissions = yes". Bez prvog, kao i preko
+NFS-a ili sshfs-a, čitanja se gube.
 1. Radno mesto koje ima podatke završi svoje programe i tamo kopira svoj folder FIRME.
 2. Na svakom radnom mestu, Company > Lokacija Baze podataka > Drugi folder: izaberite taj
    FIRME, zatim firmu i godinu, pa Koristi. Do tada radno mesto ima svoje podatke, i kada je
