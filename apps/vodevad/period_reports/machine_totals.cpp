@@ -78,9 +78,10 @@ MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(const QString& folder, co
     if (!earnings.open(folder))
         return {};
     const std::vector<Earned> earned = earnings.all();
-    std::map<QString, Place> companies; // by number
+    const machines::WholeNames names(folder); // people sign a page for each company
+    std::map<QString, Place> companies;       // by number
     for (const Place& company : earnings.companies(earned))
-        companies.emplace(company.JMBR.trimmed(), company);
+        companies.emplace(company.JMBR.trimmed(), names.of(company));
     if (companies.empty()) {
         boxes::C_GRESKA(u"No Company"_s);
         return {};

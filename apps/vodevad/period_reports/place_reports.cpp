@@ -96,7 +96,7 @@ void REPORT_UNIT_IN_CITY(const QString& folder, const Period& period, const Plac
 void REPORT_UNIT_IN_COMPANY(const QString& folder, const Period& period, const Place& company)
 {
     reportNumberedByClock(Scope::Company, SVI_VODEVAD_U_FIRMI_ZA_PERIOD, folder, period,
-                          {.JMBR = company.JMBR, .FIRMA = company.FIRMA});
+                          machines::WholeNames(folder).of({.JMBR = company.JMBR, .FIRMA = company.FIRMA}));
 }
 
 void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder, const Period& asked)

@@ -42,7 +42,7 @@ TEST_F(PlaceReports, TheDatesOfTheProtocolAreOnlyNamed)
     EXPECT_FALSE(QFile::exists(firm / u"ZIP"_s)) << "only a venue has account files";
 }
 
-TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeInTheHeading)
+TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeWherePeopleSign)
 {
     const QString name = u"Šumadijska zabavna mreža i trgovina d.o.o. Kragujevac"_s;
     const QString venue = u"Motel i restoran Zlatni Bor kod starog mosta"_s;
@@ -64,6 +64,10 @@ TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeInTheHeading)
     const QString text = printed.last().text().simplified();
     EXPECT_TRUE(text.contains(venue) && text.contains(street));
     EXPECT_FALSE(printed.last().text().contains(u". ."_s)) << "there are no readings";
+
+    boxes.expect("Full list units");
+    REPORT_UNIT_IN_COMPANY_LIST(firm.path(), firm.december);
+    EXPECT_EQ(printed.last().text().count(name), 2) << "on the company's page too";
 }
 
 TEST_F(PlaceReports, AMachineHasThePercentageOfItsTotalAlsoAboveAThousand)
