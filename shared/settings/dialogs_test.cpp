@@ -71,6 +71,18 @@ TEST_F(SettingsWindows, WhereOnlyTheMonthIsTypedItIsTheOneNearestToTheLast)
     }
 }
 
+TEST_F(SettingsWindows, ReportsKeepTheirMonthWhenAnAccountIsPrintedForAnotherOne)
+{
+    WindowSteps steps{{.window = u"Stanje za:"_s, .keys = u"12{Enter}2025{Tab}"_s},
+                      {.window = u"Stanje za:"_s, .keys = u"10{Enter}2025{Tab}"_s},
+                      {.window = u"Stanje za:"_s, .keys = u"11{Enter}2025{Tab}"_s}};
+    ASSERT_TRUE(SET_BILL());
+    ASSERT_TRUE(MESEC_OBRACUNA());
+    EXPECT_EQ(REPORT_PERIOD().month, 12);
+    ASSERT_TRUE(SET_BILL());
+    EXPECT_EQ(REPORT_PERIOD().month, 11);
+}
+
 TEST_F(SettingsWindows, FullPeriodIsTakenOnlyWithOk)
 {
     storePeriodKind(Period::Kind::BillingMonth);

@@ -30,7 +30,9 @@ void addButtons(windows::Form& form, double row, const windows::Action& ok)
 
 std::optional<Period> kept(Period chosen)
 {
-    if (storePeriodKind(chosen.kind))
+    const bool isStored =
+        chosen.kind != Period::Kind::BillingMonth || storeBillingMonth({.month = chosen.month, .year = chosen.year});
+    if (isStored && storePeriodKind(chosen.kind))
         return chosen;
     boxes::notWritten(SOLVAR_INI.toString());
     return {};
@@ -113,9 +115,10 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
     });
     form.run();
 
+    // Proposed the next time. A month that the reports go by stays: it changes only where it is chosen for them.
     const BillingMonth chosen = ok ? BillingMonth{.month = int(month), .year = int(year)} : proposed;
-    const bool isChanged = chosen.month != stored.month || chosen.year != stored.year;
-    if ((ok || isChanged) && !storeBillingMonth(chosen)) {
+    const bool isNew = chosen.month != stored.month || chosen.year != stored.year;
+    if (isNew && REPORT_PERIOD().kind != Period::Kind::BillingMonth && !storeBillingMonth(chosen)) {
         boxes::notWritten(SOLVAR_INI.toString());
         return {};
     }

@@ -40,7 +40,8 @@ void STAMPAJ1(const OpenAccount& account)
 
 bool STAMPAJ2(const OpenAccount& account)
 {
-    const std::optional<boxes::DateRange> dates = boxes::PERIOD_DATUMA2({});
+    const bool areOfReports = settings::REPORT_PERIOD().kind == Period::Kind::Dates; // they change only where chosen
+    const std::optional<boxes::DateRange> dates = boxes::PERIOD_DATUMA2({}, !areOfReports);
     if (dates)
         print(account, {.kind = Period::Kind::Dates, .from = dates->from, .to = dates->to, .text = {}});
     return dates.has_value();

@@ -80,7 +80,7 @@ bool mayReplace(const Offer& offer)
                           u"Renewal Table :: Obnovi Tabelu"_s);
 }
 
-// The period of the reports stays of the kind and of the dates that it has.
+// The period of the reports stays as it is.
 std::optional<Period> askPeriod(const Offer& offer)
 {
     switch (offer.kind) {
