@@ -6,6 +6,7 @@
 #include "platform/files/paths.h"
 #include "platform/windows/form.h"
 
+#include <QFileInfo>
 #include <QPointer>
 #include <QScopeGuard>
 
@@ -36,7 +37,9 @@ void pickFiles(const QString& folder, const QString& title, const QString& filte
             window->activateWindow();
         }
     });
-    for (QString file; !(file = boxes::chooseFileToOpen(title, folder, filter)).isEmpty();)
+    QString start = folder; // then that of the city, where mostly the next one lies
+    for (QString file; !(file = boxes::chooseFileToOpen(title, start, filter)).isEmpty();
+         start = QFileInfo(file).path())
         show(file);
 }
 
