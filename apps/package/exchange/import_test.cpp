@@ -379,7 +379,8 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
                  {15, 20, 20, false},
                  {15, 0, 0, false, true},
                  {15, 0, 15, true, false, true},
-                 {0, 20, 20, false, false, false, PROC1_}};
+                 {0, 20, 20, false, false, false, PROC1_},
+                 {15, 0, 15, true, false, false, PROC1_}}; // there is no tax any more
     for (const auto& each : cases) {
         SCOPED_TRACE(each.result);
         const Office office;
@@ -412,7 +413,8 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
             if (isChanged && each.ofOffice != 0) {
                 Table account = office.open(APT);
                 Row lastBilled = account.row(2);
-                ASSERT_TRUE(lastBilled.setWhole(PROC0_, each.ofOffice) && account.store(lastBilled));
+                ASSERT_TRUE(lastBilled.setWhole(PROC0_, 0) && lastBilled.setWhole(each.percentage, each.ofOffice)
+                            && account.store(lastBilled));
             }
             Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s);
             EXPECT_EQ(imported.remarks[u"00001"_s].filter(u"percentages"_s).size(), isChanged && each.isNamed);
