@@ -49,6 +49,7 @@ void TMTEPanel::setChecked(bool checked)
 void TMTEPanel::addButton2(const QString& caption)
 {
     button2_ = new QCheckBox(caption);
+    button2_->setFocusPolicy(Qt::TabFocus); // a click leaves the cursor in the text
     layout()->addWidget(button2_);
     RefreshData();
 }

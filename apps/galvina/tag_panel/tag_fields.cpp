@@ -76,7 +76,8 @@ TMTEPanel* TagFields::addDate(const QString& caption, dates::DateField* edit)
 void TagFields::SetForm_PhotoInfo(const TTagInfo& tags)
 {
     for (auto& [tag, row] : rows_) {
-        row.setText(textOf(tags, tag));
+        if (const QString text = textOf(tags, tag); text != row.text())
+            row.setText(text); // one that has just been saved keeps its cursor
         row.loaded = row.text();
     }
 }

@@ -162,8 +162,13 @@ private:
         for (int item = 0; item <= StatusBar::lastItem; ++item)
             status.Status_Info(item, {});
         fields_.SetMultifile_mode(selected.size() > 1);
-        if (selected.size() > 1)
+        if (selected.size() > 1) {
+            // A tool may have changed the photo whose picture and texts are shown.
+            const auto now = std::ranges::find(selected, shown_.path, &FileEntry::path);
+            if (now != selected.end() && *now != shown_ && !fields_.GetForm_PhotoInfo_Bool().any())
+                Set_Viewer_IMG(*now);
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
+        }
         // What is being typed stays while the file does, also when somebody else changes that.
         if (selected.empty() || areOthers || (selected.front() != shown_ && !fields_.isTyped()))
             Set_Viewer_IMG(selected.empty() ? FileEntry() : selected.front());
@@ -176,7 +181,6 @@ private:
 
     void Set_Viewer_MultiFiles(const QString& selected, const QString& total)
     {
-        shown_ = {};
         editor_->setEnabled(std::ranges::any_of(window_.files().selectedPaths(), IsSupport_WriteTag));
         summary_->showSeveral(selected, total);
         window_.status().Status_Info(0, selected, u"select_invert"_s);
