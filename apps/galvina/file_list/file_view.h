@@ -7,6 +7,7 @@
 #include "platform/text/literals.h"
 
 #include <QDrag>
+#include <QGuiApplication>
 #include <QLineEdit>
 #include <QMouseEvent>
 
@@ -62,12 +63,15 @@ protected:
     }
 
     // A click that goes to the list, or that selects one of several files alone, asks for no new name; the next one
-    // does. Typing then replaces the name but not the extension, without which a photo is no photo any more.
+    // does. One with Ctrl only takes the file out of the selection, which Qt leaves out where this says "true".
+    // Typing then replaces the name but not the extension, without which a photo is no photo any more.
     bool edit(const QModelIndex& index, QAbstractItemView::EditTrigger trigger, QEvent* event) override
     {
         const bool goesToList =
             event && event->type() == QEvent::MouseButtonRelease && std::exchange(cameByClick_, false);
-        if (trigger == View::SelectedClicked && (goesToList || this->selectionModel()->selectedRows().size() > 1))
+        if (trigger == View::SelectedClicked
+            && (goesToList || QGuiApplication::keyboardModifiers() != Qt::NoModifier
+                || this->selectionModel()->selectedRows().size() > 1))
             return false;
         const bool wasEditing = this->state() == View::EditingState;
         const bool edits = View::edit(index, trigger, event);

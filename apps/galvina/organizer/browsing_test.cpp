@@ -52,15 +52,18 @@ TEST_F(Browsing, ShowsAFolderOrAllImagesBelowItAndFollowsChanges)
     EXPECT_EQ(list().folder(), photos / u"2012"_s);
 }
 
-TEST_F(Browsing, AClickOnOneOfSeveralSelectedFilesSelectsItAlone)
+TEST_F(Browsing, AClickOnOneOfSeveralSelectedFilesSelectsItAloneAndOneWithCtrlNone)
 {
     photos.write(u"a.jpg"_s, "x");
     photos.write(u"b.jpg"_s, "x");
     start();
     run(act_edit_Select_All);
     const auto* view = qobject_cast<QAbstractItemView*>(list().currentWidget());
-    QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, view->visualRect(view->model()->index(1, 0)).center());
+    const QPoint second = view->visualRect(view->model()->index(1, 0)).center();
+    QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, second);
     EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"b.jpg"_s});
+    QTest::mouseClick(view->viewport(), Qt::LeftButton, Qt::ControlModifier, second);
+    EXPECT_EQ(list().selectedPaths(), QStringList());
 }
 
 TEST_F(Browsing, ShiftMarksWhatLiesBetweenTwoTilesAlsoInTheNextRow)
