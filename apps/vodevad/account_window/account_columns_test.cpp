@@ -45,3 +45,16 @@ TEST(AccountColumns, ShowEachCounterPair)
         {&CounterPair::in, &CounterPair::out, &CounterPair::inPeriod, &CounterPair::outPeriod, &CounterPair::profit});
     EXPECT_EQ(counters.missingIn(columns, APT), "");
 }
+
+TEST(AccountColumns, ShowWhatTheRentIsTakenFrom)
+{
+    tables::Row item = tables::Table::inMemory(APT).blank();
+    ASSERT_TRUE(item.setHundredths(ZARA1_, 100'00) && item.setHundredths(PROV0_, 10'00)
+                && item.setHundredths(PROV1_, 45'00));
+    const account_window::AccountContext context;
+    const auto columns = windows::columns(account_window::accountColumns, context);
+    const auto base =
+        std::ranges::find_if(columns, [](const auto& column) { return column.header.contains(u"5a = 5"); });
+    ASSERT_NE(base, columns.end());
+    EXPECT_EQ(base->value(item), "90.00");
+}

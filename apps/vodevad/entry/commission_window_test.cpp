@@ -8,6 +8,8 @@
 #include "testing/typed_reading.h"
 #include "testing/window_steps.h"
 
+#include <QLineEdit>
+
 #include <gtest/gtest.h>
 
 using namespace database;
@@ -47,7 +49,16 @@ TEST(CommissionWindow, bothAmountsFollowTheirPercentages)
     ScriptedBoxes boxes;
     boxes.expect(u"PROFIT FOR PERIOD"_s);
     WindowSteps steps{{.window = u"PROFIT FOR PERIOD 01.03.2014 - 02.03.2014"_s, .keys = u"12,5{Enter}50{Enter}"_s},
-                      {.picture = u"commissions"_s, .keys = u"{F1}"_s},
+                      {.picture = u"commissions"_s,
+                       .look =
+                           [](QWidget& window) {
+                               QStringList shown;
+                               for (const QLineEdit* field : window.findChildren<QLineEdit*>())
+                                   shown << field->text().trimmed();
+                               for (const QString& sum : {u"123.45"_s, u"15.43"_s, u"108.02"_s, u"54.01"_s})
+                                   EXPECT_EQ(shown.count(sum), 1) << qPrintable(sum);
+                           },
+                       .keys = u"{F1}"_s},
                       {.keys = u"{Esc}"_s}};
     account.open();
     const tables::Row row = account.row();
