@@ -39,6 +39,13 @@ public:
         auto* window = object->isWindowType() ? static_cast<QWindow*>(object) : nullptr;
         if (!isInput(*event))
             return window && windowOrder.toWindow(*window, *event);
+        // Windows gives the keys to an open menu or list. What was pressed before it closed is for the window below.
+        QWindow* below = QGuiApplication::focusWindow();
+        if (window && window->type() == Qt::Popup && !window->isVisible() && isKey(*event) && below
+            && below != window) {
+            QCoreApplication::sendEvent(below, event);
+            return true;
+        }
         // Still on its way when the window closed: what it opened would keep the program from ending. Only Qt must know
         // that the mouse has been released.
         if (window && !window->isVisible() && !topForm() && event->type() != QEvent::MouseButtonRelease) {

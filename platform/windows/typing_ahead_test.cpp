@@ -6,6 +6,7 @@
 #include "testing/window_steps.h"
 
 #include <QLineEdit>
+#include <QMenu>
 #include <QPushButton>
 #include <QTest>
 
@@ -61,6 +62,24 @@ TEST(TypingAhead, AnEnterThatWasPressedBeforeAQuestionStoodThereDoesNotAnswerIt)
                       {.window = u"Counter"_s, .keys = u"{Esc}"_s}};
     form.run();
     EXPECT_FALSE(yes);
+}
+
+// As Windows does with a key that was pressed before a menu had closed.
+TEST(TypingAhead, AKeyForAMenuThatHasClosedIsTypedIntoTheWindow)
+{
+    qint64 number = 1;
+    Form form{{.title = u"Counter"_s, .cellsWide = 40, .cellsHigh = 8}};
+    form.add(Entry{.at = cells(1, 2, 10, 1), .value = Value::ofWhole(number, 6)});
+    const auto look = [](QWidget& window) {
+        QMenu menu(&window);
+        menu.addAction(u"Open"_s);
+        menu.popup({});
+        menu.close();
+        QTest::keyClick(menu.windowHandle(), Qt::Key_5);
+    };
+    WindowSteps steps{{.window = u"Counter"_s, .look = look, .keys = u"{Esc}"_s}};
+    form.run();
+    EXPECT_EQ(number, 5);
 }
 
 // The whole card on a keyboard that still types Cyrillic letters, and a number that is too long.
