@@ -1,5 +1,6 @@
 #include "apps/galvina/controls/history_combo.h"
 
+#include <QAbstractItemView>
 #include <QLineEdit>
 #include <QMouseEvent>
 
@@ -49,6 +50,8 @@ void HistoryCombo::showPopup()
 {
     Combo_Load();
     QComboBox::showPopup();
+    if (currentIndex() < 0) // the keys begin on the first line, which has to show
+        view()->setCurrentIndex(model()->index(0, modelColumn()));
 }
 
 void HistoryCombo::focusInEvent(QFocusEvent* event)
