@@ -163,10 +163,11 @@ private:
             status.Status_Info(item, {});
         fields_.SetMultifile_mode(selected.size() > 1);
         if (selected.size() > 1) {
-            // A tool may have changed the photo whose picture and texts are shown.
-            const auto now = std::ranges::find(selected, shown_.path, &FileEntry::path);
-            if (now != selected.end() && *now != shown_ && !fields_.GetForm_PhotoInfo_Bool().any())
-                Set_Viewer_IMG(*now);
+            // The picture and the texts are those of one of them, also after a tool has changed it.
+            const auto before = std::ranges::find(selected, shown_.path, &FileEntry::path);
+            const FileEntry& shown = before == selected.end() ? selected.front() : *before;
+            if (shown != shown_ && !fields_.GetForm_PhotoInfo_Bool().any())
+                Set_Viewer_IMG(shown);
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
         }
         // What is being typed stays while the file does, also when somebody else changes that.
