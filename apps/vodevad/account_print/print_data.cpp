@@ -144,6 +144,7 @@ PrintData UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(const OpenAccount& account, const 
     const AccountTotals totals = accounts::ZBIROVI_ZA_RACUN_APARATA(items);
     for (const auto& [name, total] : totalValues)
         data.values[name.toString()] = reports::money(totals.*total);
+    data.values[u"c_BILL"_s] = settings::tableText(period);
     data.values[u"zBELESKA1"_s] = description(period, account.account.choice().company != u"*") + otherCompanies(items);
     data.values[u"p_otpis"_s] = signatureText(account.folder());
     return data;

@@ -110,9 +110,7 @@ void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder, const Period& asked)
                                u"View a full list for units in companies;Pregled punog popisa aparata po firmama"_s);
     if (!rows)
         return;
-    const Place first = Place::of(rows->row(1));
-    show(form, folder, *rows, {.JMBR = first.JMBR, .FIRMA = first.FIRMA}, {.number = protocol::numberOfThisMinute()},
-         *period);
+    show(form, folder, *rows, {}, {.number = protocol::numberOfThisMinute()}, *period);
 }
 
 void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& asked)
