@@ -57,6 +57,8 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
     EXPECT_EQ(result(), u"Save Tags... OK (1 done)"_s);
     EXPECT_EQ(tags(u"a.jpg"_s, u"$City|"_s + rest), u"Novi Sad|"_s + before);
     EXPECT_EQ(window().options().histories.values(u"TE_City"_s), QStringList{u"Novi Sad"_s});
+    type(u" 2"_s);
+    EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_City"_s)->text(), u"Novi Sad 2"_s) << "the cursor stays";
 
     enter(u"TE_Date"_s, u"2012.11.31"_s);
     boxes.expect(u"Invalid Date Format (YYYY.MM.DD)!"_s);
