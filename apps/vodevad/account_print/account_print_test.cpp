@@ -103,6 +103,7 @@ TEST_F(AccountPrint, aPeriodTakesBothItsDays)
     ASSERT_EQ(printed.all().size(), 1u);
     EXPECT_TRUE(printed.last().hasLine({"PERIOD RADA APARATA: 15.12.2024 - 03.01.2025"}));
     EXPECT_TRUE(printed.last().hasLine({"Zarada 4,829.50 0.00 30.00 4,799.50"}));
+    EXPECT_TRUE(printed.last().hasLine({"Total", "4,829.50 482.95 1,723.27"}));
 
     boxes.expectPeriod(u"Period"_s, {2020, 1, 1}, {2020, 1, 2});
     EXPECT_TRUE(STAMPAJ2(account()));
