@@ -125,6 +125,7 @@ TEST(OpenPackage, AReadingWithoutCountersIsFilledInBeforeThereIsAnother)
     ASSERT_TRUE(typeIn(package, 7, 6500) && package.addReading(amulet) && typeIn(package, 8, 6900));
     ASSERT_TRUE(typeIn(package, 6, 0)); // taken back: the next one doesn't count the machine's whole life
     EXPECT_EQ(package.table().row(7).whole(ZARA1_), 1500);
+    EXPECT_EQ(package.readingBefore(package.table().row(7)).record(), folder.amulet);
     EXPECT_EQ(package.readingBefore(package.table().row(8)).record(), 7u);
     ASSERT_TRUE(package.remove(8));
     ASSERT_TRUE(typeIn(package, 6, 6000));
