@@ -429,19 +429,21 @@ TEST(Import, PercentagesThatTheOfficeHasChangedMeanwhileHoldUnlessTheWorkerHasSe
 TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
 {
     // Numbers of companies: that of the reading that the worker counted from, his own, and where the machine stands
-    // now; with a ZERO line when it came there before he read it.
+    // now; with the day of a ZERO line when it came there.
     const struct {
         const char* name;
         QStringView account, sent, now, result;
-        bool isNamed, hasZeroLine = false;
+        bool isNamed;
+        int zeroLine = 0;
         QStringView city = {}; // of its venue now
     } cases[] = {
         {"nothing happened", u"11", u"11", u"11", u"11", false},
-        {"moved to the company's venue in another city", u"11", u"11", u"11", u"11", true, false, u"Niš"},
+        {"moved to the company's venue in another city", u"11", u"11", u"11", u"11", true, 0, u"Niš"},
         {"moved meanwhile", u"11", u"11", u"22", u"11", true},
         {"moved before", u"11", u"22", u"22", u"22", false},
         {"the company got another number", u"33", u"99", u"33", u"33", false},
-        {"it moved before, and that company got another number", u"33", u"99", u"22", u"22", false, true},
+        {"it moved before, and that company got another number", u"33", u"99", u"22", u"22", false, start.day},
+        {"the company got another number, and it moved meanwhile", u"33", u"99", u"22", u"33", true, again.day + 1},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.name);
@@ -451,9 +453,10 @@ TEST(Import, AReadingIsPaidByTheCompanyWhereItWasTaken)
         Row first = account.row(1);
         first.set(VEZA_, each.account);
         EXPECT_TRUE(account.store(first));
-        if (each.hasZeroLine) {
+        if (each.zeroLine != 0) {
             Row zero = account.blank();
             zero.copyFrom(first);
+            zero.set(DAT1_, QDate(2024, 3, each.zeroLine));
             zero.set(OPIS_, u"ZERO");
             zero.set(VEZA_, each.now);
             EXPECT_TRUE(account.append(zero));
