@@ -10,6 +10,7 @@
 #include <QGuiApplication>
 #include <QLineEdit>
 #include <QMouseEvent>
+#include <QTreeView>
 
 namespace galvina {
 
@@ -46,6 +47,16 @@ protected:
             View::setSelection(fromTo, command);
         else
             this->selectionModel()->select(QItemSelection(from, to), command);
+    }
+
+    // At an end of the list the cursor stays where it is, and Qt would leave the other files selected too.
+    QModelIndex moveCursor(View::CursorAction action, Qt::KeyboardModifiers modifiers) override
+    {
+        const QModelIndex to = View::moveCursor(action, modifiers);
+        const bool scrolls = std::is_same_v<View, QTreeView> && (action == View::MoveLeft || action == View::MoveRight);
+        if (to == this->currentIndex() && modifiers == Qt::NoModifier && !scrolls)
+            this->setCurrentIndex(to);
+        return to;
     }
 
     void focusInEvent(QFocusEvent* event) override

@@ -83,6 +83,9 @@ TEST_F(Browsing, ShiftMarksWhatLiesBetweenTwoTilesAlsoInTheNextRow)
     EXPECT_EQ(list().GetSelectedCount(), 2);
     key(Qt::Key_Right, Qt::ShiftModifier);
     EXPECT_EQ(list().GetSelectedCount(), 3);
+    key(Qt::Key_End, Qt::ShiftModifier);
+    key(Qt::Key_End);
+    EXPECT_EQ(list().GetSelectedCount(), 1);
 }
 
 TEST_F(Browsing, AMoveByShiftTakesAllSelectedPhotos)
