@@ -22,6 +22,7 @@ using tables::Row;
 namespace {
 
 constexpr const char* byVenueAndUnit = "OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
+constexpr const char* byCompanyAndVenue = "JMBR_+OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
 
 void markOwnPercentages(const accounts::CountedValues& before, Row& reading)
 {
@@ -71,9 +72,10 @@ QString OpenPackage::folder() const
 tables::Order OpenPackage::extract(Extract what, const Row& row) const
 {
     switch (what) {
-    case Extract::Venue: return order_.range({row.text(OBJEKAT_)});
+    case Extract::Venue: // its bill tells it apart from others of its name in the same way
+        return table_.orderBy(byCompanyAndVenue).range({row.text(JMBR_), row.text(OBJEKAT_), row.text(MESTO_)});
     case Extract::City: return table_.orderBy("MESTO_+OBJEKAT_+ROBS_+DTOS(DAT1_)").range({row.text(MESTO_)});
-    case Extract::Company: return table_.orderBy("JMBR_+OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)").range({row.text(JMBR_)});
+    case Extract::Company: return table_.orderBy(byCompanyAndVenue).range({row.text(JMBR_)});
     case Extract::Unit: return table_.orderBy("ROBS_+OBJEKAT_+MESTO_+DTOS(DAT1_)").range({row.text(ROBS_)});
     }
     return {};

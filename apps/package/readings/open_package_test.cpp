@@ -207,7 +207,7 @@ TEST(OpenPackage, ExtractsKeepTheOrderOfTheScreen)
     };
     // By the bytes of the tables "Niš" comes before "Čačak".
     EXPECT_EQ(codes(package.order()), (QList{12, 5, 7, 31, 20}));
-    EXPECT_EQ(codes(package.extract(Extract::Venue, row)), (QList{5, 7, 31, 20}));
+    EXPECT_EQ(codes(package.extract(Extract::Venue, row)), (QList{5, 31}));
     EXPECT_EQ(codes(package.extract(Extract::City, row)), (QList{5, 7, 31}));
     EXPECT_EQ(codes(package.extract(Extract::Company, row)), (QList{12, 5, 31, 20}));
     EXPECT_EQ(codes(package.extract(Extract::Unit, row)), (QList{31}));

@@ -27,9 +27,9 @@ TEST(WorkerScreen, ACollectorsDayByTheKeyboard)
     boxes.expect(u"You can not delete archived data"_s);
     WindowSteps steps{{.window = u"COMPANY PACKAGE  ( 5 ) "_s, .keys = u"{Delete}{Down}oNe"_s},
                       typeCounters(6000, 2400),
-                      {.window = u"( 4 ) *"_s, .keys = u"{Up}{Insert}{Tab}"_s}, // from the red row, after the white one
+                      {.window = u"( 2 ) *"_s, .keys = u"{Up}{Insert}{Tab}"_s}, // from the red row, after the white one
                       typeCounters(6500, 2500),
-                      {.window = list, .keys = u"{Down}{Down}nE"_s},
+                      {.window = list, .keys = u"{Down}nE"_s},
                       typeCounters(5300, 2000),
                       {.window = list, .picture = u"worker-screen"_s, .keys = u"{F2}u"_s},
                       {.window = u"( 2 ) *"_s, .keys = u"by"_s},             // the bill is still the venue's
@@ -55,7 +55,7 @@ TEST(WorkerScreen, EachExtractTakesItsOwnRows)
     const ScriptedBoxes boxes;
     // Each time from the third row: the machine 00005 at Zlatna in Niš.
     WindowSteps steps{{.window = u"( 6 ) "_s, .keys = u"{Down}{Down}o"_s},
-                      {.window = u"( 4 ) *"_s, .keys = u"a{Down}{Down}c"_s},
+                      {.window = u"( 2 ) *"_s, .keys = u"a{Down}{Down}c"_s},
                       {.window = u"( 3 ) *"_s, .keys = u"a{Down}{Down}y"_s},
                       {.window = u"( 5 ) *"_s, .keys = u"a{Down}{Down}u"_s},
                       {.window = u"( 1 ) *"_s, .keys = u"{Esc}"_s}};
