@@ -51,6 +51,10 @@ void TMTEPanel::addButton2(const QString& caption)
     button2_ = new QCheckBox(caption);
     button2_->setFocusPolicy(Qt::TabFocus); // a click leaves the cursor in the text
     layout()->addWidget(button2_);
+    connect(button2_, &QCheckBox::clicked, tick_, [this](bool checked) {
+        if (checked && !Checked())
+            tick_->click(); // without the text it does nothing
+    });
     RefreshData();
 }
 
