@@ -114,7 +114,6 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     select({u"a.jpg"_s});
     run(act_edit_Select_All);
     list().tellChanges();
-    tick(window(), u"TE_Keys"_s);
     window().findChild<QWidget*>(u"TE_Keys"_s)->parentWidget()->findChildren<QCheckBox*>().last()->click();
     enter(u"TE_Keys"_s, u"sun"_s);
     savePicture(window(), u"photo-main-several"_s);
