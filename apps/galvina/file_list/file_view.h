@@ -49,10 +49,13 @@ protected:
             this->selectionModel()->select(QItemSelection(from, to), command);
     }
 
+    // A page that shows less than two rows of large tiles moves by one row, where Qt finds none to go to.
     // At an end of the list the cursor stays where it is, and Qt would leave the other files selected too.
     QModelIndex moveCursor(View::CursorAction action, Qt::KeyboardModifiers modifiers) override
     {
-        const QModelIndex to = View::moveCursor(action, modifiers);
+        QModelIndex to = View::moveCursor(action, modifiers);
+        if (to == this->currentIndex() && (action == View::MovePageDown || action == View::MovePageUp))
+            to = View::moveCursor(action == View::MovePageDown ? View::MoveDown : View::MoveUp, modifiers);
         const bool scrolls = std::is_same_v<View, QTreeView> && (action == View::MoveLeft || action == View::MoveRight);
         if (to == this->currentIndex() && modifiers == Qt::NoModifier && !scrolls)
             this->setCurrentIndex(to);
