@@ -73,7 +73,7 @@ void addLate(tables::Batch& batch, Table& history, const QString& code, const st
 {
     std::vector<Row> account = accounts::readingsOf(history, code);
     account.insert(account.end(), copies.begin(), copies.end());
-    std::ranges::stable_sort(account, {}, accounts::placeOf);
+    std::ranges::stable_sort(account, {}, [](const Row& reading) { return reading.date(DAT1_); });
     accounts::calculateAll(account);
     for (const Row& reading : account)
         reading.exists() ? batch.store(history, reading, true) : batch.append(history, reading);

@@ -1,6 +1,6 @@
 // A machine goes into history: its cards, and the readings and service lines that were not there yet, are copied and
-// stamped with the date of its last reading; a reading that was entered late gets that of its own stay. The machine
-// stays in the register.
+// stamped with the date of its last reading, or the next one that no earlier stay has; a reading that was entered late
+// gets that of its own stay. The machine stays in the register.
 #pragma once
 
 #include "platform/tables/result.h"
@@ -19,7 +19,7 @@ struct TransferAnswer {
         Done,
         NoReadings,
         NoDate,   // the last reading has none
-        Repeated, // the history holds it with this date
+        Repeated, // the history holds it at this place with this date
         Refused   // by a table: see `refusal`
     };
     Kind kind = Ready;
