@@ -68,8 +68,8 @@ TEST(WorkerScreen, ATechnicianWritesOnlyServiceLines)
     const QByteArray before = folder.read(u"RODUZUVE/SOLVAR.DBF"_s);
     const ScriptedBoxes boxes;
     WindowSteps steps{
-        {.window = list, .picture = u"worker-screen-service"_s, .keys = u"ndeb{Insert}{Delete}{Tab}{Enter}{F2}{F10}"_s},
-        {.window = list, .click = u"Enter data in the service book"_s},
+        {.window = list, .picture = u"worker-screen-service"_s, .keys = u"ndeb{Insert}{Delete}{Tab}{F2}{F10}"_s},
+        {.window = list, .keys = u"{Enter}"_s}, // as a click on "Enter data in the service book"
         {.window = u"ARCHIVE SERVICE CARD OF UNIT 00012"_s, .keys = u"{Insert}{Esc}{Esc}"_s},
         {.window = list, .keys = u"{Esc}"_s}};
     COMPANY_PACKAGE_VIEW(serviceEdition);
