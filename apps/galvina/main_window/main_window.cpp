@@ -238,15 +238,17 @@ void TForm_main::prepareWork() const
 void TForm_main::finish(LongJob& job)
 {
     const QString line = job.finish();
-    const bool wasSelected = files_->GetSelectedCount() > 0;
+    const bool wasAlone = files_->GetSelectedCount() == 1;
     folders_->refresh();
     scan_.forgetFiles();
     if (scan_.info().ScanMode == ScanView::Files && !scan_.showsFound())
         scan_.Scanner_Start();
     else
         files_->reload();
-    if (wasSelected && files_->GetSelectedCount() == 0)
-        files_->select({files_->GetFocusedFilename()}); // the neighbour of those that have gone
+    // The neighbour of one that has gone. After several, a click with Ctrl begins the next group, and it would join
+    // that.
+    if (wasAlone && files_->GetSelectedCount() == 0)
+        files_->select({files_->GetFocusedFilename()});
     const bool allWell = job.allDone() && job.doneCount() > 0;
     showResult(job.caption(), allWell ? TXT().txtOK + u" ("_s + line + u')' : line);
 }

@@ -115,6 +115,18 @@ TEST_F(FileCommands, AfterADeletionTheListGoesOnWithTheNextPhotoButNotWithAFolde
     EXPECT_EQ(list().selectedPaths(), QStringList());
 }
 
+TEST_F(FileCommands, AfterADeletionOfSeveralPhotosNoneIsSelected)
+{
+    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s})
+        photos.write(name, "x");
+    start();
+    select({u"a.jpg"_s, u"b.jpg"_s});
+    boxes.expect(u"DELETE 2"_s);
+    key(Qt::Key_Delete, Qt::ShiftModifier);
+    EXPECT_EQ(listed(), u"c.jpg"_s);
+    EXPECT_EQ(list().selectedPaths(), QStringList());
+}
+
 TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
 {
     photos.write(u"a.jpg"_s, "a");
