@@ -163,9 +163,9 @@ private:
             status.Status_Info(item, {});
         fields_.SetMultifile_mode(selected.size() > 1);
         if (selected.size() > 1) {
-            // The picture and the texts are those of one of them, also after a tool has changed it.
-            const auto before = std::ranges::find(selected, shown_.path, &FileEntry::path);
-            const FileEntry& shown = before == selected.end() ? selected.front() : *before;
+            // The picture and the texts are those with which the viewer, the search and the Tag Editor begin.
+            const auto focused = std::ranges::find(selected, window_.files().GetFocusedFilename(), &FileEntry::path);
+            const FileEntry& shown = focused == selected.end() ? selected.front() : *focused;
             if (shown != shown_ && !fields_.GetForm_PhotoInfo_Bool().any())
                 Set_Viewer_IMG(shown);
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
