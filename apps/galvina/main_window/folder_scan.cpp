@@ -67,6 +67,7 @@ void FolderScan::showTree(ScanView view, const QString& mask)
 void FolderScan::showFound(const QStringList& paths)
 {
     showsFound_ = true;
+    window_.files().select({}); // else those of the folder's selection that were found would be taken for all
     window_.files().showFiles(paths);
 }
 

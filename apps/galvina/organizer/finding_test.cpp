@@ -146,6 +146,7 @@ TEST_F(Finding, TheSearchStartsFromTheFocusedPhotoAndRemembersItsConditions)
     }
     EXPECT_EQ(listed(), u"a.jpg sub/d.jpg"_s);
     EXPECT_EQ(result(), u"Found: 2"_s);
+    EXPECT_EQ(list().selectedPaths(), QStringList());
 
     boxes.expect(u"Bad Search Path."_s);
     WindowSteps steps{{.window = "Search",
