@@ -156,6 +156,8 @@ void FileList::showFolder(const QString& folder)
 {
     if (folder != folder_)
         model_.setEntries({});
+    else if (files_)
+        select({}); // of another list, and now spread over the folder
     folder_ = folder;
     files_.reset();
     reload();
