@@ -55,7 +55,7 @@ void FILES_DELETE(TForm_main& window, const FileEntries& entries)
         });
         job.ended(entry.path, deleted, reason);
     }
-    window.finish(job);
+    window.finish(job, true);
 }
 
 void paste(TForm_main& window, const QString& folder)

@@ -235,7 +235,7 @@ void TForm_main::prepareWork() const
     tell(beforeWork);
 }
 
-void TForm_main::finish(LongJob& job)
+void TForm_main::finish(LongJob& job, bool goesOnWithNext)
 {
     const QString line = job.finish();
     const bool wasAlone = files_->GetSelectedCount() == 1;
@@ -245,9 +245,9 @@ void TForm_main::finish(LongJob& job)
         scan_.Scanner_Start();
     else
         files_->reload();
-    // The neighbour of one that has gone. After several, a click with Ctrl begins the next group, and it would join
-    // that.
-    if (wasAlone && files_->GetSelectedCount() == 0)
+    // The neighbour of one that was deleted: Delete can follow Delete. After a move or several photos, a click with
+    // Ctrl begins the next group, and it would join that.
+    if (goesOnWithNext && wasAlone && files_->GetSelectedCount() == 0)
         files_->select({files_->GetFocusedFilename()});
     const bool allWell = job.allDone() && job.doneCount() > 0;
     showResult(job.caption(), allWell ? TXT().txtOK + u" ("_s + line + u')' : line);
