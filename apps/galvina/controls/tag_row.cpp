@@ -3,6 +3,7 @@
 #include <QCheckBox>
 #include <QHBoxLayout>
 #include <QLabel>
+#include <QMouseEvent>
 #include <QPlainTextEdit>
 
 namespace galvina {
@@ -78,6 +79,13 @@ void TMTEPanel::alignCaptions(std::span<TMTEPanel* const> column)
         row->label_->setFixedWidth(width);
         row->tick_->setFixedWidth(width);
     }
+}
+
+// Who clicks into a field means to type there. Otherwise the keys would go on to the list and select another photo.
+void TMTEPanel::mouseReleaseEvent(QMouseEvent* event)
+{
+    if (event->button() == Qt::LeftButton && !edit_->isEnabled() && edit_->geometry().contains(event->pos()))
+        tick_->click();
 }
 
 void TMTEPanel::RefreshData()

@@ -247,8 +247,10 @@ void TForm_main::finish(LongJob& job, bool goesOnWithNext)
         files_->reload();
     // The neighbour of one that was deleted: Delete can follow Delete. After a move or several photos, a click with
     // Ctrl begins the next group, and it would join that.
-    if (goesOnWithNext && wasAlone && files_->GetSelectedCount() == 0)
+    if (goesOnWithNext && wasAlone && files_->GetSelectedCount() == 0) {
         files_->select({files_->GetFocusedFilename()});
+        files_->setFocus(); // the cursor may have stood in a tag
+    }
     const bool allWell = job.allDone() && job.doneCount() > 0;
     showResult(job.caption(), allWell ? TXT().txtOK + u" ("_s + line + u')' : line);
 }

@@ -104,11 +104,13 @@ TEST_F(FileCommands, AfterADeletionTheListGoesOnWithTheNextPhotoButNotWithAFolde
         photos.write(name, "x");
     start();
     select({u"b.jpg"_s});
-    for (const QString& next : {u"c.jpg"_s, u"a.jpg"_s}) {
-        boxes.expect(u"DELETE 1"_s);
-        key(Qt::Key_Delete, Qt::ShiftModifier);
-        EXPECT_EQ(list().selectedPaths(), QStringList{photos / next});
-    }
+    window().findChild<QWidget*>(u"TE_City"_s)->setFocus();
+    boxes.expect(u"DELETE 1"_s);
+    run(act_ed_Delete);
+    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"c.jpg"_s});
+    boxes.expect(u"DELETE 1"_s);
+    key(Qt::Key_Delete); // no longer in the tag
+    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"a.jpg"_s});
     boxes.expect(u"DELETE 1"_s);
     key(Qt::Key_Delete, Qt::ShiftModifier);
     EXPECT_EQ(listed(), u"in"_s);

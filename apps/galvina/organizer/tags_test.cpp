@@ -149,8 +149,9 @@ TEST_F(Tags, ATickedFieldTakesTheCursorAndIsWrittenUnasked)
 {
     photos.write(u"in/a.jpg"_s, "theirs");
     select({u"a.jpg"_s, u"b.jpg"_s});
-    tick(window(), u"TE_Title"_s);
-    key(Qt::Key_A, Qt::ControlModifier);
+    const auto* title = window().findChild<QWidget*>(u"TE_Title"_s);
+    ASSERT_FALSE(title->isEnabled());
+    QTest::mouseClick(window().windowHandle(), Qt::LeftButton, {}, title->mapTo(&window(), title->rect().center()));
     type(u"Harbour"_s);
     run(act_Edit_SaveTag);
     EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s) + tags(u"b.jpg"_s, u"$ObjectName"_s), u"HarbourHarbour"_s);
