@@ -1,5 +1,6 @@
 #include "shared/database/widths.h"
 
+#include "platform/text/code_page.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
@@ -22,10 +23,20 @@ bool holds(const tables::Row& row, tables::Field field, const QString& text)
     return row.text(field).trimmed() == (width == 0 ? wanted : wanted.left(width).trimmed());
 }
 
+QString companyKey(const QString& number)
+{
+    return text::upper(keptIn(APFIR, FMBR_, number.trimmed()));
+}
+
 bool isSameCompany(const QString& one, const QString& other)
 {
-    const QString first = one.trimmed(), second = other.trimmed();
-    return first == second || keptIn(APFIR, FMBR_, first) == second || first == keptIn(APFIR, FMBR_, second);
+    return companyKey(one) == companyKey(other);
+}
+
+QString venueKey(const QString& companyNumber, const QString& city, const QString& name)
+{
+    return companyKey(companyNumber) + u'\n' + text::upper(keptIn(APS, MESTO_, city.trimmed())) + u'\n'
+           + text::upper(keptIn(APS, OBJEKAT_, name.trimmed()));
 }
 
 } // namespace database

@@ -12,7 +12,12 @@ QString keptIn(const tables::TableLayout& layout, tables::Field field, const QSt
 // True when the field holds what it can keep of the text.
 bool holds(const tables::Row& row, tables::Field field, const QString& text);
 
-// The same number, or one of them is what the registers keep of the other.
+// A company is its number. Two rows name the same one when their keys are equal: blanks around the number and letter
+// case do not count, nor what the registers cut off. A key is for comparing and grouping, the number is what is stored.
+QString companyKey(const QString& number);
 bool isSameCompany(const QString& one, const QString& other);
+
+// A venue is its company, city and name, in the same way. Without a name it is the key of the city.
+QString venueKey(const QString& companyNumber, const QString& city, const QString& name);
 
 } // namespace database
