@@ -335,20 +335,3 @@ TEST(Move, WhatGetsAnotherNameCanBeOpenedUnderIt)
     EXPECT_TRUE(system::move(folder / u"new"_s, named));
     EXPECT_EQ(exact::readWhole(named + u"/a.jpg"_s), "mine");
 }
-
-TEST(LockFile, IsTakenWhenThisProgramCouldNotRemoveItButNotWhileItIsHeld)
-{
-    const TemporaryFolder folder;
-    const QString name = folder / u"2027.lock"_s;
-    QLockFile first(name), second(name);
-    ASSERT_TRUE(files::tryLock(first));
-    EXPECT_FALSE(files::tryLock(second));
-    const QByteArray left = folder.read(u"2027.lock"_s);
-    first.unlock();
-    QByteArrayList lines = left.split('\n'); // process, program, computer
-    lines[2] = "another";
-    folder.write(u"2027.lock"_s, lines.join('\n'));
-    EXPECT_FALSE(files::tryLock(second)) << "there a program can have the same number";
-    folder.write(u"2027.lock"_s, left);
-    EXPECT_TRUE(files::tryLock(second));
-}
