@@ -23,9 +23,14 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
   set(SUITE_WARNINGS -w)
 else()
-  # GCC takes the checks of GoogleTest for an "else" that could belong elsewhere; Clang, on Debian, finds real ones.
-  set(SUITE_WARNINGS -Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -Werror
-    $<$<CXX_COMPILER_ID:GNU>:-Wno-dangling-else>)
+  set(SUITE_WARNINGS -Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
+  if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    list(APPEND SUITE_WARNINGS -Wshadow -Wconversion -Wno-sign-conversion)
+  else()
+    # GCC names much here that is right, and takes the checks of GoogleTest for an "else" that could belong elsewhere.
+    # Clang, on Debian, finds the real faults.
+    list(APPEND SUITE_WARNINGS -Wno-dangling-else)
+  endif()
 endif()
 
 # ccache keeps what was compiled, for every clone alike: paths count from the top of the clone. A precompiled header is

@@ -291,7 +291,7 @@ std::string cutPower(int cuts, unsigned seed)
     for (int cut = 0; cut < cuts && wrong.empty(); ++cut) {
         disk.troubleAt(1 + int(random() % 2000), FailingDisk::Trouble::Stop);
         {
-            Station station(folder, random());
+            Station station(folder, unsigned(random()));
             try {
                 while (!disk.wasReached() && wrong.empty())
                     wrong = station.doSomething();
@@ -300,7 +300,7 @@ std::string cutPower(int cuts, unsigned seed)
             if (disk.wasReached())
                 wrong.clear(); // he only saw that the power was gone
         }
-        disk.restartAfterPowerCut(random());
+        disk.restartAfterPowerCut(unsigned(random()));
         if (wrong.empty())
             wrong = whatIsWrong(folder);
         if (!wrong.empty())

@@ -342,8 +342,8 @@ TEST_F(FailingDiskTest, WhileOthersWriteOrRepairAReaderFindsWholeStatesOnly)
                 const auto open = [&](const char* name) {
                     return disk->open(Folder + u'/' + QString::fromLatin1(name), Storage::Mode::Read, nullptr);
                 };
-                for (const TableLayout& layout : {layoutOfTwo, history}) {
-                    const auto file = open(layout.file);
+                for (const TableLayout& table : {layoutOfTwo, history}) {
+                    const auto file = open(table.file);
                     TableHeader header;
                     if (!file || !readHeader(*file, header) || !header.state.isSettled())
                         continue;
@@ -352,8 +352,8 @@ TEST_F(FailingDiskTest, WhileOthersWriteOrRepairAReaderFindsWholeStatesOnly)
                         QByteArray& row = rows[record - 1];
                         (void)file->read(header.offset(record), {row.data(), size_t(row.size())});
                     }
-                    EXPECT_TRUE(rows == old.at(layout.file) || rows == done.at(layout.file)) << layout.file;
-                    for (const IndexSpec& index : layout.indexes) {
+                    EXPECT_TRUE(rows == old.at(table.file) || rows == done.at(table.file)) << table.file;
+                    for (const IndexSpec& index : table.indexes) {
                         const auto indexFile = open(index.file);
                         NtxFile ntx(*indexFile);
                         std::vector<RecordNumber> records;

@@ -173,9 +173,9 @@ bool Row::setScaled(Field field, qint64 value, int decimals)
     const Structure::Column* found = column(field);
     if (found == nullptr)
         return true; // like a text that has nowhere to go
-    if (std::array<char, 255> field; decimals == found->decimals && decimals <= 18
-                                     && writeNumber(value, decimals, std::span(field).first(size_t(found->width)))) {
-        put(*found, QByteArrayView(field.data(), found->width));
+    if (std::array<char, 255> digits; decimals == found->decimals && decimals <= 18
+                                      && writeNumber(value, decimals, std::span(digits).first(size_t(found->width)))) {
+        put(*found, QByteArrayView(digits.data(), found->width));
         return true;
     }
     for (int wanted = found->decimals; wanted >= 0; --wanted) {

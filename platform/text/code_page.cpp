@@ -130,11 +130,11 @@ QString upper(const QString& text)
     return result;
 }
 
-QByteArray upperBytes(QByteArrayView latin1250)
+QByteArray upperBytes(QByteArrayView bytes)
 {
-    QByteArray result(latin1250.size(), Qt::Uninitialized);
+    QByteArray result(bytes.size(), Qt::Uninitialized);
     char* out = result.data();
-    for (const char byte : latin1250)
+    for (const char byte : bytes)
         *out++ = char(upperTable[uchar(byte)]);
     return result;
 }

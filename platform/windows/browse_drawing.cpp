@@ -17,7 +17,7 @@ namespace {
 
 const QColor ground(0xff, 0xff, 0xff);
 const QColor oddGround(0xf6, 0xf8, 0xfb);
-const QColor line(0xdd, 0xe3, 0xeb);
+const QColor rowLine(0xdd, 0xe3, 0xeb);
 const QColor headerGround(0xe6, 0xeb, 0xf2);
 const QColor headerLine(0xb9, 0xc3, 0xd1);
 const QColor headerText(0x1c, 0x29, 0x40);
@@ -177,7 +177,7 @@ void drawRow(QPainter& painter, const BrowseColumns& columns, std::span<const Br
             if (!cell.toTheRight || !drawCutNumber(painter, column, cell, inner, at.area))
                 drawText(painter, column, cell, inner);
         }
-        painter.setPen(mixed(behind, line.darker(140), 0.4));
+        painter.setPen(mixed(behind, rowLine.darker(140), 0.4));
         painter.drawLine(box.right(), box.top(), box.right(), box.bottom());
     }
 }

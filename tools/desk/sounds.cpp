@@ -6,6 +6,7 @@
 #include "platform/files/write_whole.h"
 
 #include <QDataStream>
+#include <QIODevice>
 
 #include <cmath>
 #include <numbers>

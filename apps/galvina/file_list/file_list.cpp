@@ -8,6 +8,7 @@
 #include "platform/text/literals.h"
 
 #include <QContextMenuEvent>
+#include <QFileInfo>
 #include <QHeaderView>
 #include <QLineEdit>
 #include <QListView>

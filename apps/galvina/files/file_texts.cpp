@@ -26,7 +26,7 @@ QString MakeSizeString(qint64 bytes)
     if (bytes < kilo)
         return u"%1 byte"_s.arg(bytes);
     const bool mega = bytes >= kilo * kilo;
-    const double rounded = qRound64(double(bytes) * 100 / double(mega ? kilo * kilo : kilo)) / 100.0;
+    const double rounded = double(qRound64(double(bytes) * 100 / double(mega ? kilo * kilo : kilo))) / 100;
     QLocale locale;
     locale.setNumberOptions(QLocale::OmitGroupSeparator);
     return locale.toString(rounded, 'f', QLocale::FloatingPointShortest) + (mega ? u" MByte"_s : u" KByte"_s);

@@ -500,9 +500,9 @@ TEST(Import, AServiceLineIsAddedOnce)
         return RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.SER"_s);
     };
     EXPECT_EQ(receive({u"oiled"_s, u"new\r\nlock"_s}).rows, 2);
-    const Imported again = receive({u"oiled"_s, u"painted"_s, u"new\r\nlock"_s});
-    EXPECT_EQ(again.rows, 1);
-    EXPECT_EQ(again.known, 2);
+    const Imported second = receive({u"oiled"_s, u"painted"_s, u"new\r\nlock"_s});
+    EXPECT_EQ(second.rows, 1);
+    EXPECT_EQ(second.known, 2);
     EXPECT_EQ(office.column(APX, TEXT_), (QStringList{u"oiled"_s, u"new  lock"_s, u"painted"_s}));
 }
 

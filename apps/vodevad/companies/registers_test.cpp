@@ -101,8 +101,8 @@ TEST_F(Registers, AVenueGetsANewCodeInBothTables)
 
     // Another company's venue bears the same code: its machines stay there.
     {
-        tables::Table machines(folder.path(), APS);
-        tables::Row other = machines.blank();
+        tables::Table cards(folder.path(), APS);
+        tables::Row other = cards.blank();
         other.set(ROBS_, u"99999");
         other.set(JMBR_, numbers[1]);
         other.set(OBJCODE_, u"KAFE-1");
@@ -110,7 +110,7 @@ TEST_F(Registers, AVenueGetsANewCodeInBothTables)
         tables::Row venue = venues.blank();
         venue.set(FMBR_, numbers[1]);
         venue.set(FPIB_, u"KAFE-1");
-        ASSERT_TRUE(machines.append(other) && venues.append(venue));
+        ASSERT_TRUE(cards.append(other) && venues.append(venue));
     }
     enter(u"KAFE-1"_s, u"KAFE-3"_s);
     boxes.expect(u"2. Zamena je uspela - APOBJ"_s);

@@ -95,8 +95,8 @@ struct Mark {
 
     bool agree(const tables::Row& item, qint64 odnos) const
     {
-        const qint64 profit = item.hundredths(one), otherProfit = item.hundredths(other);
-        return byRatio ? ME_ODNOS(odnos, otherProfit, profit) : profit == otherProfit;
+        const qint64 oneProfit = item.hundredths(one), otherProfit = item.hundredths(other);
+        return byRatio ? ME_ODNOS(odnos, otherProfit, oneProfit) : oneProfit == otherProfit;
     }
 };
 
