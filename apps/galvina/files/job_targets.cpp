@@ -16,8 +16,10 @@ QString keyOf(const QString& path)
 {
     const QFileInfo file(path);
     const QString real = file.canonicalFilePath();
-    return text::upper(
-        !real.isEmpty() ? real : QDir(QFileInfo(file.absolutePath()).canonicalFilePath()).filePath(file.fileName()));
+    const QString folder = file.absolutePath();
+    if (!real.isEmpty() || folder == file.absoluteFilePath())
+        return text::upper(real.isEmpty() ? folder : real);
+    return QDir(keyOf(folder)).filePath(text::upper(file.fileName())); // also the folder may not be there yet
 }
 
 bool userReplaces(const QString& path, FileProgress* job)
@@ -69,24 +71,30 @@ QString JobTargets::numberedName(const QString& path)
     return firstFree(path, u"-", 1, 1);
 }
 
+bool JobTargets::take(const QString& path)
+{
+    const bool isFree = !isTaken(path);
+    known_[keyOf(path)] = true;
+    return isFree;
+}
+
 QString JobTargets::firstFree(const QString& path, QStringView marker, int first, int digits)
 {
-    if (!isTaken(path))
+    if (take(path))
         return path;
     const QString extension = path.mid(withoutExtension(path).size());
     const QString beginning = withoutExtension(path) + marker.toString();
     int& number = nextNumber_[beginning + extension];
     for (number = std::max(number, first);; ++number) {
         const QString candidate = beginning + Num_Zero_Format(number, digits) + extension;
-        if (!isTaken(candidate))
+        if (take(candidate))
             return candidate;
     }
 }
 
-void JobTargets::noteRenamed(const QString& from, const QString& to)
+void JobTargets::noteGone(const QString& path)
 {
-    known_[keyOf(from)] = false;
-    known_[keyOf(to)] = true;
+    known_[keyOf(path)] = false;
 }
 
 bool writeTo(const Target& target, const std::function<bool(const QString& path)>& write, QString* reason)

@@ -26,14 +26,15 @@ public:
     // reached between one question and the next.
     std::optional<Target> CheckOverwrite(const QString& path);
 
-    // The path itself while it is free, else name_copy_000.ext, name_copy_001.ext ...
+    // The path itself while it is free, else name_copy_000.ext, name_copy_001.ext ... It is taken from now on.
     QString MyFile_FreeName(const QString& path);
     QString numberedName(const QString& path); // the same with name-1.ext, name-2.ext ...
     bool isTaken(const QString& path) const;
 
-    void noteRenamed(const QString& from, const QString& to); // by a preview, which touches no file
+    void noteGone(const QString& path); // a preview says so, since it touches no file
 
 private:
+    bool take(const QString& path); // false = somebody has it
     QString firstFree(const QString& path, QStringView marker, int first, int digits);
 
     OverwriteMode mode_;

@@ -107,7 +107,7 @@ Renaming RenamePlan::preview(const QString& path, const TTagInfo& tags)
 {
     const Renaming renaming = Rename_Apply(path, tags);
     if (renaming.target != path && !renaming.nameless)
-        names_.noteRenamed(path, renaming.target);
+        names_.noteGone(path);
     return renaming;
 }
 

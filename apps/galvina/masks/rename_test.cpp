@@ -24,6 +24,14 @@ protected:
         tags.Make = u"Nadir"_s;
     }
     Renaming planned(const QString& mask) const { return RenamePlan(mask).Rename_Apply(folder / u"IMG.JPG"_s, tags); }
+    static QStringList previewed(const QStringList& files, const QString& mask)
+    {
+        RenamePlan plan(mask);
+        QStringList targets;
+        for (const QString& file : files)
+            targets += plan.preview(file, LoadTagFromFile(file).value().tags).target;
+        return targets;
+    }
     QStringList names() const { return QDir(folder.path()).entryList(QDir::Files | QDir::Hidden, QDir::Name); }
 
     TemporaryFolder folder;
@@ -93,10 +101,7 @@ TEST_F(Rename, ThePreviewIsWhatTheRunDoesAndNoNameIsTakenTwice)
         {u"00123-<YYYY><MM><DD>"_s, {u"00123-20121107.jpg"_s, u"00123-20121107-1.jpg"_s, u"00123-20121107-2.jpg"_s}},
         {u"00123-<Date>"_s, {u"00123-20121107.jpg"_s, u"00123-20121107-1.jpg"_s, u"00123-20121107-2.jpg"_s}}};
     for (const auto& [mask, expected] : runs) {
-        RenamePlan preview(mask);
-        QStringList targets;
-        for (const QString& file : files)
-            targets += preview.preview(file, LoadTagFromFile(file).value().tags).target;
+        const QStringList targets = previewed(files, mask);
         rig::Progress progress;
         List_Rename(files, mask, progress);
         EXPECT_EQ(progress.doneCount, 3);
@@ -105,6 +110,22 @@ TEST_F(Rename, ThePreviewIsWhatTheRunDoesAndNoNameIsTakenTwice)
         EXPECT_EQ(names().size(), 4);
         files = targets;
     }
+}
+
+TEST_F(Rename, ThePreviewIsTrueAlsoOfFoldersThatTheRunMakes)
+{
+    QStringList files;
+    for (const QString& title : {u"Sea"_s, u"Sun"_s, u"sea"_s}) {
+        files += folder / u"%1.jpg"_s.arg(files.size());
+        rig::makePhoto(files.last(), {16, 16}, {u"-IPTC:ObjectName="_s + title});
+    }
+    const QStringList targets = previewed(files, u"new\\<Title>\\x"_s);
+    EXPECT_EQ(targets, (QStringList{folder / u"new/Sea/x.jpg"_s, folder / u"new/Sun/x.jpg"_s,
+                                    folder / u"new/sea/x_copy_000.jpg"_s}));
+    rig::Progress progress;
+    const QHash<QString, QString> renamed = List_Rename(files, u"new\\<Title>\\x"_s, progress);
+    for (int i = 0; i < 3; ++i)
+        EXPECT_TRUE(renamed[files[i]] == targets[i] && QFile::exists(targets[i])) << qPrintable(renamed[files[i]]);
 }
 
 TEST_F(Rename, WhatCannotBeRenamedKeepsItsNameAndIsReported)
