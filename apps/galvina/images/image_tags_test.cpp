@@ -169,6 +169,14 @@ TEST_F(ImageTags, LettersOutsideTheCodePageTurnTheWholeBlockIntoUtf8)
     EXPECT_EQ(tags().City + tags().Title, u"NišТврђава");
 }
 
+TEST_F(ImageTags, UnmarkedTextsInUtf8DecideHowNewOnesAreStored)
+{
+    rig::makePhoto(photo, {16, 16}, {u"-charset"_s, u"iptc=UTF8"_s, u"-IPTC:City=Niš"_s, u"-IPTC:Headline=Ušće"_s});
+    ASSERT_TRUE(folder.read(u"a.jpg"_s).contains("Niš") && !folder.read(u"a.jpg"_s).contains("\x1B%G"));
+    ASSERT_TRUE(save(Tag::City, u"Čačak"_s));
+    EXPECT_EQ(exiftool({u"-s3"_s, u"-City"_s, u"-Headline"_s, photo}), u"Čačak\nUšće");
+}
+
 TEST_F(ImageTags, OfEachDateOnlyTheChangedHalfIsWritten)
 {
     const struct {

@@ -113,6 +113,7 @@ void Iptc::readDatasets(const QByteArray& block)
             markedUtf8_ = stored == utf8Mark;
         else if ((record == 2 && number != 0) || record == 8)
             datasets_.push_back({record, number, stored});
+        foundUtf8_ = foundUtf8_ || (record == 2 && tagText(stored) != text::decode(stored));
         at = value + size;
     }
     damaged_ = !onlyZeros(block, at);
@@ -145,7 +146,7 @@ void Iptc::setValues(int number, const QStringList& values)
 bool Iptc::needsUtf8() const
 {
     // Also for the rare text whose bytes in 1250 would be read back as UTF-8.
-    return markedUtf8_ || std::ranges::any_of(datasets_, [](const Dataset& dataset) {
+    return markedUtf8_ || foundUtf8_ || std::ranges::any_of(datasets_, [](const Dataset& dataset) {
                return dataset.newText && tagText(text::encode(*dataset.newText)) != *dataset.newText;
            });
 }

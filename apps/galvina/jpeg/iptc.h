@@ -23,8 +23,8 @@ public:
     QStringList values(int number) const;
     void setValues(int number, const QStringList& values);
 
-    // Texts are stored in code page 1250 while all of them fit and the file was not marked as UTF-8; else in UTF-8,
-    // marked. Further segments hold what other programs keep there, such as paths. Nothing = too long for a segment.
+    // Texts are stored in code page 1250 while all of them fit and the file has none in UTF-8; else in UTF-8, marked.
+    // Further segments hold what other programs keep there, such as paths. Nothing = too long for a segment.
     std::optional<std::vector<QByteArray>> segmentData() const;
 
 private:
@@ -45,6 +45,7 @@ private:
     QByteArray link_;
     QByteArray otherResources_;
     bool markedUtf8_ = false;
+    bool foundUtf8_ = false; // many programs write it without the mark
     bool damaged_ = false;
 };
 
