@@ -235,10 +235,17 @@ QImage blendedOver(const QImage& image, QColor background)
 
 bool Jpeg_Loseless_Rotate_Make(const QString& source, const QString& target, Orientation turn, QString* reason)
 {
-    const std::optional<jpeg::File> file = readJpegFile(source, reason);
+    std::optional<jpeg::File> file = readJpegFile(source, reason);
     if (!file)
         return false;
-    const auto turned = jpeg::Transform(*file, turn.onStoredPixels(shownWith(file->segments)), reason);
+    const Orientation orientation = shownWith(file->segments);
+    // The further pictures of a phone's photo, such as its bright parts (HDR), are laid over the stored pixels.
+    if (std::ranges::any_of(file->segments, &jpeg::Segment::isPictureIndex)
+        && jpeg::exifOrientation(file->segments) != 0) {
+        jpeg::setExifOrientation(file->segments, orientation.then(turn).exifValue());
+        return writePhoto(target, file->bytes(), source, reason);
+    }
+    const auto turned = jpeg::Transform(*file, turn.onStoredPixels(orientation), reason);
     return turned && writePhoto(target, turned->bytes(), source, reason);
 }
 

@@ -39,7 +39,8 @@ std::optional<Picture> Get_Preview_BitMap(const QString& path, QSize box, QStrin
 QImage blendedOver(const QImage& image, QColor background); // without transparency
 
 // Turns a JPEG file without decoding it, so that it is shown changed by `turn`. Its tags stay byte for byte; an edge of
-// up to 15 pixels can be cut off. Source and target may be one file.
+// up to 15 pixels can be cut off. Of a photo with further pictures, which have to fit it, only the orientation changes.
+// Source and target may be one file.
 [[nodiscard]] bool Jpeg_Loseless_Rotate_Make(const QString& source, const QString& target, Orientation turn,
                                              QString* reason = nullptr);
 

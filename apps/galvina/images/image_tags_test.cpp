@@ -225,7 +225,7 @@ TEST_F(ImageTags, APhotoWithoutExifDatesKeepsTheDateThatItIsGiven)
     EXPECT_EQ(tags().Time, QTime(14, 5, 9));
 }
 
-TEST_F(ImageTags, APictureBehindTheEndIsStillFoundByItsIndex)
+TEST_F(ImageTags, APictureBehindTheEndIsStillFoundByItsIndexAndFitsThePhoto)
 {
     // Two pictures; the second has 8 bytes, and its place is still to be added.
     const char* const indexes[] = {"4d4d002a00000008 0002 b00100040000000100000002 b00200070000002000000026 00000000"
@@ -234,7 +234,7 @@ TEST_F(ImageTags, APictureBehindTheEndIsStillFoundByItsIndex)
                                    "00000320000000000000000000000000 00000000 08000000"};
     const QByteArray second = "\xFF\xD8\xFF\xDBmo\xFF\xD9";
     for (const char* front : indexes) {
-        rig::makePhoto(photo, {16, 16}, {u"-IPTC:City=Nis"_s, u"-Comment=mine"_s});
+        rig::makePhoto(photo, {16, 16}, {u"-EXIF:Orientation#=6"_s, u"-IPTC:City=Nis"_s, u"-Comment=mine"_s});
         jpeg::File made = file();
         QByteArray index = QByteArray("MPF\0", 4) + QByteArray::fromHex(front);
         const auto place = quint32(made.bytes().size() - 2 - 4 - made.segments[0].data.size() + index.size() + 8 - 4);
@@ -246,6 +246,10 @@ TEST_F(ImageTags, APictureBehindTheEndIsStillFoundByItsIndex)
         ASSERT_EQ(found(), second);
         ASSERT_TRUE(save(Tag::Title, u"Fortress"_s));
         EXPECT_EQ(found(), second);
+        ASSERT_TRUE(Jpeg_Loseless_Rotate_Make(photo, photo, Angle::Right));
+        EXPECT_EQ(found(), second);
+        EXPECT_EQ(exiftool({u"-s3"_s, u"-n"_s, u"-Orientation"_s, photo}), u"3");
+        EXPECT_EQ(file().rest, made.rest + second) << "its pixels stay as those of the second picture";
     }
 }
 

@@ -152,7 +152,9 @@ std::optional<File> Transform(const File& file, Orientation turn, QString* reaso
 
     // The library would rewrite the pixel size inside the EXIF block, so the metadata are put back here.
     File result{{}, turned->rest + file.trailer().value_or(QByteArray())};
-    std::ranges::copy_if(file.segments, std::back_inserter(result.segments), &Segment::isMetadata);
+    std::ranges::copy_if(file.segments, std::back_inserter(result.segments), [](const Segment& segment) {
+        return segment.isMetadata() && !segment.isPictureIndex(); // the further pictures are not turned
+    });
     std::ranges::remove_copy_if(turned->segments, std::back_inserter(result.segments), &Segment::isMetadata);
     return result;
 }

@@ -174,6 +174,11 @@ void Exif::setDateTime(const NewMoment& moment)
     }
 }
 
+void Exif::setOrientation(int value)
+{
+    setNumber(orientationTag, quint32(value));
+}
+
 void Exif::setPixelSize(QSize size)
 {
     setNumber(pixelWidthTag, quint32(size.width()));

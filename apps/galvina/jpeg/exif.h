@@ -37,8 +37,9 @@ public:
         bool isNewTime;
     };
     void setDateTime(const NewMoment& moment);
-    void setPixelSize(QSize size); // where the block has these entries
-    void dropThumbnail();          // viewers then make their own
+    void setOrientation(int value); // where the block has this entry
+    void setPixelSize(QSize size);  // where the block has these entries
+    void dropThumbnail();           // viewers then make their own
 
 private:
     struct Entry {

@@ -184,6 +184,11 @@ int exifOrientation(const Segments& segments)
     return exif ? exif->orientation() : 0;
 }
 
+void setExifOrientation(Segments& segments, int value)
+{
+    changeExif(segments, [value](Exif& exif) { exif.setOrientation(value); });
+}
+
 std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QString* reason)
 {
     const TTagInfo present = photoInfo(segments).tags;

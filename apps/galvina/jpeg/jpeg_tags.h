@@ -6,8 +6,9 @@
 
 namespace galvina::jpeg {
 
-TPhotoInfo photoInfo(const Segments& segments); // all but name, size and date of the file
-int exifOrientation(const Segments& segments);  // 0 = none
+TPhotoInfo photoInfo(const Segments& segments);         // all but name, size and date of the file
+int exifOrientation(const Segments& segments);          // 0 = none
+void setExifOrientation(Segments& segments, int value); // one that has none stays without
 
 // The segments with the wanted tags; only what differs from the present ones is touched, and a null Date or Time
 // differs from nothing. The order is then EXIF (or else JFIF), IPTC, the comment, and the others as they were.

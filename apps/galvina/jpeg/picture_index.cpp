@@ -3,31 +3,30 @@
 #include <QtEndian>
 
 #include <algorithm>
+#include <numeric>
 
 namespace galvina::jpeg {
 namespace {
 
-constexpr QByteArrayView signature("MPF\0", 4);
+constexpr qsizetype signatureSize = 4;
 constexpr quint16 pictureListTag = 0xB002;
 
-bool isIndex(const Segment& segment)
+qint64 bytesFrom(Segments::const_iterator first, const Segments& segments)
 {
-    return segment.marker == APP2 && segment.data.startsWith(signature);
+    return std::accumulate(first, segments.end(), qint64(0),
+                           [](qint64 bytes, const Segment& segment) { return bytes + 4 + segment.data.size(); });
 }
 
 qint64 bytesFromIndexOn(const Segments& segments)
 {
-    qint64 bytes = 0;
-    for (auto segment = std::ranges::find_if(segments, isIndex); segment != segments.end(); ++segment)
-        bytes += 4 + segment->data.size();
-    return bytes;
+    return bytesFrom(std::ranges::find_if(segments, &Segment::isPictureIndex), segments);
 }
 
 // Behind the signature stands one TIFF directory. Its list has 16 bytes for each picture: kind, size, place, relatives.
-void movePictures(QByteArray& data, qint64 by)
+void movePictures(QByteArray& data, qint64 by, qint64 growth)
 {
-    char* const tiff = data.data() + signature.size();
-    const qint64 size = data.size() - signature.size();
+    char* const tiff = data.data() + signatureSize;
+    const qint64 size = data.size() - signatureSize;
     if (size < 8)
         return;
     const bool bigEndian = tiff[0] == 'M';
@@ -49,10 +48,10 @@ void movePictures(QByteArray& data, qint64 by)
         return;
     const qint64 listEnd = std::min(size, number(entry + 8) + number(entry + 4));
     for (qint64 picture = number(entry + 8); picture + 16 <= listEnd; picture += 16) {
-        if (const qint64 place = number(picture + 8); place != 0) { // 0 = the photo itself
-            const auto moved = quint32(place + by);
-            bigEndian ? qToBigEndian(moved, tiff + picture + 8) : qToLittleEndian(moved, tiff + picture + 8);
-        }
+        const bool isPhotoItself = number(picture + 8) == 0;
+        const qint64 at = picture + (isPhotoItself ? 4 : 8);
+        const auto value = quint32(number(at) + (isPhotoItself ? growth : by));
+        bigEndian ? qToBigEndian(value, tiff + at) : qToLittleEndian(value, tiff + at);
     }
 }
 
@@ -60,8 +59,9 @@ void movePictures(QByteArray& data, qint64 by)
 
 void keepPictureIndexTrue(const Segments& before, Segments& after)
 {
-    if (const auto index = std::ranges::find_if(after, isIndex); index != after.end())
-        movePictures(index->data, bytesFromIndexOn(after) - bytesFromIndexOn(before));
+    if (const auto index = std::ranges::find_if(after, &Segment::isPictureIndex); index != after.end())
+        movePictures(index->data, bytesFromIndexOn(after) - bytesFromIndexOn(before),
+                     bytesFrom(after.begin(), after) - bytesFrom(before.begin(), before));
 }
 
 } // namespace galvina::jpeg

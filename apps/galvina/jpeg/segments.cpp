@@ -63,6 +63,11 @@ bool Segment::isColourProfile() const
     return marker == APP2 && data.startsWith("ICC_PROFILE");
 }
 
+bool Segment::isPictureIndex() const
+{
+    return marker == APP2 && data.startsWith(QByteArrayView("MPF\0", 4));
+}
+
 Frame frameOf(const Segments& segments)
 {
     for (const auto& [marker, data] : segments) {

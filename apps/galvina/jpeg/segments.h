@@ -23,6 +23,7 @@ struct Segment {
     bool isExtendedXmp() const; // what has no room in the first segment: depth maps, second pictures, long histories
     bool isIptc() const;
     bool isColourProfile() const;
+    bool isPictureIndex() const; // see picture_index.h
     bool isMetadata() const { return (marker >= APP0 && marker <= APP15) || marker == COM; }
     bool operator==(const Segment&) const = default;
 };
