@@ -23,18 +23,20 @@ TTagInfo edited(TTagInfo tags, const TTagInfo& values, const TTagInfo_Bool& appl
                                ? SetKeywords(apply[Tag::KeywordsAdd], tags.Keywords, values.Keywords)
                                : values.*field.text;
     }
-    if (apply[Tag::Date])
+    if (apply[Tag::Date]) {
         tags.Date = values.Date;
+        tags.Time = tags.Date.isValid() ? tags.Time : QTime();
+    }
     if (apply[Tag::Time])
         tags.Time = values.Time;
     return tags;
 }
 
-TTagInfo_Bool everyField()
+TTagInfo_Bool everyText()
 {
-    TTagInfo_Bool all(true);
-    all[Tag::KeywordsAdd] = false;
-    return all;
+    TTagInfo_Bool texts(true);
+    texts[Tag::KeywordsAdd] = texts[Tag::Date] = texts[Tag::Time] = false;
+    return texts;
 }
 
 } // namespace
@@ -70,13 +72,16 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
         return false;
     if (*segments != file->segments && !writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason))
         return false;
-    return !wanted.Time.isValid() || wanted.Date.isValid()
-           || failure(reason, u"A time cannot be stored without a date."_s);
+    if (wanted.Date.isValid())
+        return true;
+    if (jpeg::photoInfo(*segments).tags.Date.isValid())
+        return failure(reason, u"The camera's date can be changed, but not removed."_s);
+    return !wanted.Time.isValid() || failure(reason, u"A time cannot be stored without a date."_s);
 }
 
 bool DeleteFromFile(const QString& path, QString* reason)
 {
-    return SaveTagToFile(path, {}, everyField(), reason);
+    return SaveTagToFile(path, {}, everyText(), reason);
 }
 
 void List_SaveMultiTag(const QStringList& files, const TTagInfo& values, const TTagInfo_Bool& apply,
@@ -95,7 +100,7 @@ void List_SaveMultiTag(const QStringList& files, const TTagInfo& values, const T
 
 void List_DeleteTags(const QStringList& files, FileProgress& progress)
 {
-    List_SaveMultiTag(files, {}, everyField(), progress);
+    List_SaveMultiTag(files, {}, everyText(), progress);
 }
 
 QString SetKeywords(bool add, const QString& ofFile, const QString& edited)

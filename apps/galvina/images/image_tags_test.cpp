@@ -225,6 +225,28 @@ TEST_F(ImageTags, APhotoWithoutExifDatesKeepsTheDateThatItIsGiven)
     EXPECT_EQ(tags().Time, QTime(14, 5, 9));
 }
 
+TEST_F(ImageTags, ADateGivenToAnUndatedPhotoCanBeTakenAwayAndThatOfTheCameraNot)
+{
+    TTagInfo_Bool apply;
+    apply[Tag::Date] = true;
+    TTagInfo typed;
+    typed.Date = {2012, 11, 7};
+    rig::makePhoto(photo, {16, 16}, {u"-IPTC:City=Bor"_s});
+    const QDateTime written = QFileInfo(photo).lastModified().addYears(-3);
+    QFile file(photo);
+    ASSERT_TRUE(file.open(QIODevice::ReadWrite) && file.setFileTime(written, QFileDevice::FileModificationTime));
+    file.close();
+    ASSERT_TRUE(SaveTagToFile(photo, typed, apply));
+    EXPECT_EQ(tags().Date, typed.Date);
+    ASSERT_TRUE(SaveTagToFile(photo, {}, apply));
+    EXPECT_EQ(exiftool({u"-s3"_s, u"-IPTC:all"_s, photo}), u"2\nBor");
+    EXPECT_LT(std::abs(written.secsTo(QFileInfo(photo).lastModified())), 2);
+
+    rig::makePhoto(photo, {16, 16}, {u"-DateTimeOriginal=2008:06:05 14:03:09"_s});
+    EXPECT_FALSE(SaveTagToFile(photo, {}, apply, &reason));
+    EXPECT_EQ(tags().Date, QDate(2008, 6, 5));
+}
+
 TEST_F(ImageTags, APictureBehindTheEndIsStillFoundByItsIndexAndFitsThePhoto)
 {
     // Two pictures; the second has 8 bytes, and its place is still to be added.

@@ -66,11 +66,11 @@ bool writePhoto(const QString& target, const QByteArray& bytes, const QString& s
     written.setData(bytes);
     written.open(QIODevice::ReadOnly);
     QDateTime date;
-    if (QFile original(source); !dateIn(written).isValid() && openImageFile(original, nullptr)) {
-        date = dateIn(original);
-        if (!date.isValid())
-            date = QFileInfo(original).lastModified();
-        date = date.addMSecs(1); // so that who compares the times sees that the file has changed
+    if (QFile original(source); openImageFile(original, nullptr)) {
+        const QDateTime told = dateIn(original);
+        const QDateTime kept = told.isValid() && source != target ? told : QFileInfo(original).lastModified();
+        if (!told.isValid() || !dateIn(written).isValid())
+            date = kept.addMSecs(1); // so that who compares the times sees that the file has changed
     }
     return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date);
 }

@@ -13,8 +13,8 @@ namespace galvina {
 std::optional<jpeg::Segments> readJpegHead(const QString& path, QString* reason);
 std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason);
 
-// Writes what was made of the photo `source`, which may be the target itself. Where the new tags tell no date, the file
-// gets that of the source: what its tags tell, else its file's.
+// Writes what was made of the photo `source`, which may be the target itself. Where the old or the new tags tell no
+// date, the file keeps its own; another file gets the one that the tags of the source tell.
 [[nodiscard]] bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason);
 
 } // namespace galvina

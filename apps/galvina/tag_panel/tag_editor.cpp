@@ -119,7 +119,8 @@ public:
 
     void accept() override
     {
-        if (!fields_.Check_Valid_Save(fields_.GetForm_PhotoInfo_Bool(), u"There is no such date."_s))
+        TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
+        if (!fields_.Check_Valid_Save(apply, u"There is no such date."_s))
             return;
         fields_.RememberInputText();
         Dialog::accept();

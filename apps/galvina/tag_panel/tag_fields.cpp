@@ -151,7 +151,7 @@ TTagInfo_Bool TagFields::GetForm_PhotoInfo_Bool() const
     return flags;
 }
 
-bool TagFields::Check_Valid_Save(const TTagInfo_Bool& apply, const QString& wrongDate) const
+bool TagFields::Check_Valid_Save(TTagInfo_Bool& apply, const QString& wrongDate) const
 {
     const TTagInfo values = GetForm_PhotoInfo();
     QStringList faults;
@@ -162,6 +162,7 @@ bool TagFields::Check_Valid_Save(const TTagInfo_Bool& apply, const QString& wron
         if (isValid || !apply[tag] || row.text().isEmpty())
             continue;
         faults += translated(fault);
+        apply[tag] = false;
         row.edit->setFocus();
         static_cast<QLineEdit*>(row.edit)->selectAll();
     }

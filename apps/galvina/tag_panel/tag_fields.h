@@ -43,8 +43,8 @@ public:
     // What a save writes. For several files the ticked fields. For one file only the texts that the user has changed,
     // so that what an editor cannot hold, such as a line break, is not lost by passing through it.
     TTagInfo_Bool GetForm_PhotoInfo_Bool() const;
-    // False = a date or time that is to be written is none, and the user knows. An empty one leaves that of the files.
-    bool Check_Valid_Save(const TTagInfo_Bool& apply, const QString& wrongDate) const;
+    // False = a date or time that was to be written is none. The user knows, and it is not to be written any more.
+    bool Check_Valid_Save(TTagInfo_Bool& apply, const QString& wrongDate) const;
 
     bool isTyped() const; // one of the texts that it writes is neither loaded nor saved
     void setSaved(const TTagInfo_Bool& written, bool areSaved);

@@ -220,7 +220,7 @@ private:
     {
         window_.files().tellChanges(); // the fields must belong to the files that are selected now
         fields_.RememberInputText();
-        const TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
+        TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
         if (!fields_.Check_Valid_Save(apply, wrongDate))
             return;
         fields_.setSaved(apply, true); // the list tells at once that the photo has changed, which is then shown anew
@@ -241,7 +241,7 @@ private:
     {
         const QStringList files = editedFor_;
         const TTagInfo values = fields_.GetForm_PhotoInfo();
-        const TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
+        TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
         fields_.setSaved(apply, true); // while the question stands, the list may ask for it again
         if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
             return fields_.SetForm_PhotoInfo(photo_.tags);

@@ -30,7 +30,6 @@ bool runOnTagged(TForm_main& window, const QString& caption, const QStringList& 
 
 bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply)
 {
-    apply[Tag::Date] = apply[Tag::Date] && values.Date.isValid();
     apply[Tag::Time] = apply[Tag::Time] && values.Time.isValid();
     apply[Tag::KeywordsAdd] = apply[Tag::KeywordsAdd] && apply[Tag::Keywords];
     if (paths.isEmpty() || !apply.any()) {
