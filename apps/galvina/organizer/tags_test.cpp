@@ -165,6 +165,18 @@ TEST_F(Tags, ATickedFieldTakesTheCursorAndIsWrittenUnasked)
     list().tellChanges();
     EXPECT_FALSE(window().findChild<QWidget*>(u"TE_Title"_s)->isEnabled()) << "else others get this title too";
 
+    // A tick alone is enough to give all the text of the one that is shown.
+    select({u"a.jpg"_s});
+    enter(u"TE_State"_s, u"Srbija"_s);
+    run(act_Edit_SaveTag);
+    list().select({photos / u"a.jpg"_s, photos / u"b.jpg"_s});
+    list().tellChanges();
+    ASSERT_EQ(window().findChild<HistoryCombo*>(u"TE_State"_s)->text(), u"Srbija"_s);
+    tick(window(), u"TE_State"_s);
+    boxes.expect(u"Save Changes?"_s);
+    select({u"b.jpg"_s});
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$Province-State"_s), u"Srbija"_s);
+
     // The text that was typed for a photo is asked about before the one that is dropped, and not in the middle of it.
     select({u"b.jpg"_s});
     enter(u"TE_City"_s, u"Bor"_s);
@@ -268,7 +280,13 @@ TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
         {.window = "Tag Editor", .picture = "photo-tags-camera", .keys = "{Ctrl+Tab}"},
         {.look =
              [](QWidget& editor) {
-                 EXPECT_EQ(editor.findChild<HistoryCombo*>(u"TE_Keys"_s)->text().size(), 68);
+                 auto* keys = editor.findChild<HistoryCombo*>(u"TE_Keys"_s);
+                 const QString loaded = keys->text();
+                 EXPECT_EQ(loaded.size(), 68);
+                 keys->lineEdit()->end(false);
+                 keys->lineEdit()->insert(u", Vojvodina, "_s + QString(70, u'v'));
+                 EXPECT_EQ(keys->text(), loaded + u", Vojvodina, "_s + QString(64, u'v'));
+                 keys->setText(loaded);
                  auto* city = editor.findChild<HistoryCombo*>(u"TE_City"_s);
                  city->lineEdit()->insert(QString(40, u'c')); // as pasting does
                  EXPECT_EQ(city->text().size(), 32);
@@ -363,8 +381,10 @@ TEST(TagTexts, DatesAndTimesAreReadByTheirPlaces)
     EXPECT_EQ(Form_Get_date(u"2012/02/29"_s), QDate(2012, 2, 29));
     for (const QString& text : {u"2012.1.07"_s, u"2012.04.31"_s, u"0000.01.01"_s, u"2012.+1.07"_s, QString()})
         EXPECT_FALSE(Form_Get_date(text).isValid()) << qPrintable(text);
-    EXPECT_EQ(Form_Get_Time(u"14.00.00"_s), QTime(14, 0));
-    EXPECT_FALSE(Form_Get_Time(u"24:00:00"_s).isValid());
+    for (const QString& text : {u"08.30.00"_s, u"08:30"_s, u"8:30"_s})
+        EXPECT_EQ(Form_Get_Time(text), QTime(8, 30)) << qPrintable(text);
+    for (const QString& text : {u"24:00:00"_s, u"8:3"_s, u"0830"_s, QString()})
+        EXPECT_FALSE(Form_Get_Time(text).isValid()) << qPrintable(text);
 }
 
 } // namespace

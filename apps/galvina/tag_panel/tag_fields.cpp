@@ -6,6 +6,8 @@
 #include "platform/dates/date_field.h"
 #include "platform/look/text_editor.h"
 
+#include <QRegularExpression>
+
 #include <algorithm>
 
 namespace galvina {
@@ -35,7 +37,8 @@ TMTEPanel* TagFields::addRow(Tag tag, const QString& caption, QWidget* edit, con
     auto* panel = new TMTEPanel(caption, edit);
     if (tag == Tag::Keywords && use_ == ForEditing)
         panel->addButton2(u"Add"_s);
-    rows_[tag] = {panel, edit, text, setText};
+    Row& row = rows_[tag] = {panel, edit, text, setText};
+    panel->onTicked = [&row] { row.loaded.reset(); }; // what the files have for it is not known
     return panel;
 }
 
@@ -52,7 +55,10 @@ TMTEPanel* TagFields::add(const TagRow& row)
             [edit](const QString& text) { edit->setText(text); });
     }
     if (*row.history != 0) {
-        auto* combo = new HistoryCombo(histories_, row.history, row.limit);
+        const bool isList = tagField(row.tag).repeatable;
+        auto* combo = new HistoryCombo(histories_, row.history, isList ? 0 : row.limit);
+        if (isList && row.limit > 0)
+            combo->limitEachValue(row.limit);
         return addRow(
             row.tag, row.caption, combo, [combo] { return combo->text(); },
             [combo](const QString& text) { combo->setText(text); });
@@ -196,7 +202,10 @@ QDate Form_Get_date(const QString& text)
 
 QTime Form_Get_Time(const QString& text)
 {
-    return text.size() == 8 ? QTime(digits(text, 0, 2), digits(text, 3, 2), digits(text, 6, 2)) : QTime();
+    static const QRegularExpression form(u"^(\\d\\d?)\\D(\\d\\d)(?:\\D(\\d\\d))?$"_s);
+    const QRegularExpressionMatch time = form.match(text);
+    return time.hasMatch() ? QTime(time.captured(1).toInt(), time.captured(2).toInt(), time.captured(3).toInt())
+                           : QTime();
 }
 
 } // namespace galvina

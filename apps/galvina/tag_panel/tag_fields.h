@@ -18,7 +18,7 @@ struct TagRow {
     Tag tag;
     const char* caption;
     const char* history = ""; // names the drop-down list; none = a text of several lines
-    int limit = 0;            // holds for typing
+    int limit = 0;            // holds for typing, of a repeatable tag for each of its values
 };
 
 class TagFields {
@@ -67,7 +67,7 @@ private:
     bool multi_ = false;
 };
 
-// "2012.11.07" and "14:05:00", with any sign between the numbers. Null = the text is none.
+// "2012.11.07" and "14:05:00", "14:05" or "8:30", with any sign between the numbers. Null = the text is none.
 QDate Form_Get_date(const QString& text);
 QTime Form_Get_Time(const QString& text);
 
