@@ -72,6 +72,7 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
     const std::vector<bool> recent = recentOnes(readings);
     CountedFrom<ItemValues> from;
     bool isFirst = true;
+    bool isDated = true;          // else the calculation would count the same money twice
     double most = 0;              // IN or OUT of one reading so far
     ItemValues billed;            // the last one that a bill holds
     int soonest = 0, latest = 48; // delays that fit to all billing months so far
@@ -79,9 +80,10 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
         const ItemValues is = ItemValues::of(readings[place]), was = from.of(readings[place]);
         const auto add = [&](Doubt::Kind kind, const QString& english, const QString& serbian) {
             const bool isNamed = !doubts.empty() && doubts.back().place == place;
-            if (!isNamed && (recent[place] || kind == Doubt::Profit))
+            if (!isNamed && (recent[place] || kind == Doubt::Profit || !is.reading.isValid()))
                 doubts.push_back({kind, place, recent[place], is.reading, english, serbian});
         };
+        isDated = isDated && is.reading.isValid();
         if (!is.reading.isValid() || today < is.reading)
             add(Doubt::Date, u"the date is missing or after today"_s, u"datum nedostaje ili je posle današnjeg"_s);
         if (!from.pass(is)) {
@@ -97,7 +99,7 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
                 isFirst && kind == ReadingKind::Play; // of the machine, until its start counters are there
             if (isLife && (profit != 0 || is.profit != 0))
                 add(Doubt::Start, u"the start counters are missing"_s, u"nedostaju početni brojači"_s);
-            else if (profit != is.profit)
+            else if (profit != is.profit && isDated)
                 add(Doubt::Profit, u"the profit is old: press CALCULATION"_s,
                     u"zarada je stara: pritisnite CALCULATION"_s);
         } catch (const std::overflow_error&) { // a damaged counter

@@ -17,7 +17,7 @@ struct Doubt {
     enum Kind { Date, Start, Profit, Lower, Jump, Unbilled, Month, Percentages, NoCounters, NoMonth, NoPercentages };
     Kind kind;
     size_t place;  // of its reading in the account
-    bool isRecent; // else nobody works on it any more, and only its old profit is named
+    bool isRecent; // else nobody works on it any more, and only an old profit or a missing date is named
     QDate day;
     QString english, serbian; // one sentence
 

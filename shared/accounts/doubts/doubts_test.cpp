@@ -153,6 +153,18 @@ TEST(Doubts, OfOldReadingsOnlyTheOldProfitIsNamed)
     EXPECT_EQ(found(accountOf(readings)), u"3 a counter is lower than before"_s);
 }
 
+// It stands before all others, so the next one would count the money behind it once more.
+TEST(Doubts, AnOldReadingWithoutADateIsNamedAndNoProfitBehindIt)
+{
+    std::vector<Reading> readings{start, first};
+    for (int day = 9; day < 15; ++day)
+        readings.push_back({day, u"Play", 6000 + 100 * day, 2400});
+    std::vector<Row> account = accountOf(readings);
+    account[1].set(DAT1_, QDate());
+    std::ranges::sort(account, {}, placeOf);
+    EXPECT_EQ(found(account), u"1 the date is missing or after today"_s);
+}
+
 TEST(Doubts, NobodyIsToldToCalculateTheWholeLifeOfAMachine)
 {
     std::vector<Row> account = accountOf({{5, u"ZERO", 5000, 2000, 0, 0}, first, next});
