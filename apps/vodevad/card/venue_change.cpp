@@ -54,7 +54,9 @@ bool wantsMove(const tables::Row& machine, qint64 earned)
     QString text = u"( %1 )  %2;( %3 )  %4 - %5;"_s.arg(value(JMBR_), value(FIRMA_), value(OBJCODE_), value(OBJEKAT_),
                                                         value(MESTO_));
     if (earned != 0)
-        text += u"The bills of this object lose %1 - Računi ovog objekta gube %1;"_s.arg(text::numberText(earned, 2));
+        text += u"Transfer in history [Alt+H] comes first: without it the bills of this object lose %1;"
+                "Prvo Transfer in history [Alt+H]: bez njega računi ovog objekta gube %1;"_s.arg(
+                    text::numberText(earned, 2));
     return boxes::ALERTBOX({.text = text + warning,
                             .buttons = QStringList{u"Change"_s, u"Cancel"_s},
                             .title = u"STOP :: Changing Company and Object can result in damage data"_s,

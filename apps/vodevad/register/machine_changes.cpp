@@ -117,7 +117,9 @@ void RegisterWork::BRISI_SLOG()
         items = {}; // nobody waits for a table because a box is open here
         if (found)
             return boxes::C_GRESKA((account == Records::Live ? u"REGISTAR:"_s : u"HISTORY:"_s)
-                                       + "\rNe može se brisati uređaj sa spiska\rdok se prvo ne obrišu čitanja in-out",
+                                       + "\rNe može se brisati uređaj sa spiska\rdok se prvo ne obrišu čitanja in-out"
+                                         "\rPotrebna su zatvorenim mesecima: [F1] kaže kako aparat odlazi"
+                                         "\rClosed months need them: [F1] tells how a unit leaves",
                                    u"Stop"_s);
     }
 
