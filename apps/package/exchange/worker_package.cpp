@@ -233,17 +233,22 @@ bool replaceWorkPackage(const Table& fetched)
 
 } // namespace
 
-bool hasAllCounters(const std::vector<Row>& toFill, QStringView refusal, QStringView title)
+QString machinesOf(const std::vector<Row>& readings)
 {
     QStringList machines;
-    for (const Row& reading : toFill)
+    for (const Row& reading : readings)
         machines << reading.text(ROBS_);
     machines.removeDuplicates();
-    if (!machines.isEmpty())
+    return machines.join(u", ");
+}
+
+bool hasAllCounters(const std::vector<Row>& toFill, QStringView refusal, QStringView title)
+{
+    if (!toFill.empty())
         showFailure(u"%1. Readings without counters:;%2; ;Where a 0 is right, pick the operation.;"
-                    u"Gde je 0 tačna, izaberite operaciju."_s.arg(refusal, machines.join(u", ")),
+                    u"Gde je 0 tačna, izaberite operaciju."_s.arg(refusal, machinesOf(toFill)),
                     title, cancelButton);
-    return machines.isEmpty();
+    return toFill.empty();
 }
 
 void setDamagedServiceBookAside()

@@ -8,6 +8,8 @@
 
 namespace package {
 
+QString machinesOf(const std::vector<tables::Row>& readings); // their codes, as a box names them
+
 // False after a box that names the machines of these readings (readingsToFill()).
 bool hasAllCounters(const std::vector<tables::Row>& toFill, QStringView refusal, QStringView title);
 

@@ -2,6 +2,7 @@
 #include "apps/package/prints/venue_protocol.h"
 #include "apps/package/readings/open_package.h"
 #include "apps/package/readings/package_for_tests.h"
+#include "platform/tables/change_rows.h"
 #include "platform/text/code_page.h"
 #include "shared/settings/settings.h"
 #include "testing/each_counter_pair.h"
@@ -24,6 +25,7 @@ struct WithReadings : WorkerFolder {
                                        {FIRMA_, u"Šansa"},
                                        {OPIS_, u"Play"},
                                        {MESEC_, 3},
+                                       {PROC0_, 10},
                                        {DAT0_, lastReading},
                                        {DAT1_, today}});
         add(values);
@@ -119,6 +121,25 @@ TEST(VenueProtocol, ThereIsNoneWhileAReadingOfTheVenueLacksCounters)
     folder.boxes.expect(u"NO BILL. Readings without counters:\n00102\n"_s);
     folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
     EXPECT_EQ(folder.printed.all().size(), 1u);
+}
+
+TEST(VenueProtocol, NamesMachinesWithoutPercentagesWhereOthersHaveThem)
+{
+    WithReadings folder;
+    const GivenValues played = {{ULAZ1_, 900}, {IZLA1_, 300}, {ZARA1_, 600}};
+    folder.addReading(u"00100", played);
+    GivenValues moved = played;
+    moved.emplace_back(PROC0_, 0);
+    folder.addReading(u"00101", moved);
+    for (const int answer : {1, 2}) {
+        folder.boxes.expect(u"Readings without TAX AND RENT:\n00101\n"_s, answer);
+        folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+        EXPECT_EQ(int(folder.printed.all().size()), answer - 1);
+    }
+    const auto clear = [](tables::Row& row) { EXPECT_TRUE(row.setWhole(PROC0_, 0) && row.setWhole(PROC1_, 0)); };
+    ASSERT_TRUE(tables::changeRows(packageFolder(), {{SOLVAR, clear}}));
+    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
+    EXPECT_EQ(folder.printed.all().size(), 2u);
 }
 
 TEST(CounterLists, EachVenueOfEachCompanySignsItsOwnPage)

@@ -39,10 +39,10 @@ MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
 3. Unit register card [ Enter ], Changing data company and object
    [ Shift + F12 ]: choose the new object. It must stand in Companies,
    REGISTER COMPANIES.
-4. COMMISSION: when the new company has other percentages, or the Unit
-   starts there with other counters, enter a line of type ZERO in the
-   account: the counters of the Unit, and in COMMISSION [ Alt + P ] the
-   new percentages. Collectors go on with the last ones.
+4. When it goes to another company, or starts with other counters, enter
+   a line of type ZERO in the account: the counters of the Unit, and in
+   COMMISSION [ Alt + P ] the percentages of the new place. Collectors
+   go on with them: without that line their bills have no tax or rent.
 5. The next readings belong to the new object and go on from that line.
 
 A UNIT THAT LEAVES FOR GOOD
@@ -79,10 +79,10 @@ SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
 3. Registar kartica [ Enter ], Izmeni podatke firme i objekta
    [ Shift + F12 ]: izaberite novi objekat. On mora biti upisan u
    Companies, REGISTER COMPANIES.
-4. COMMISSION: ako nova firma ima druge procente, ili aparat tamo počinje
-   sa drugim brojačima, upišite u račun stavku tipa ZERO: brojače aparata,
-   a u COMMISSION [ Alt + P ] nove procente. Inkasanti nastavljaju sa
-   poslednjim procentima.
+4. Kada ide u drugu firmu, ili počinje sa drugim brojačima, upišite u
+   račun stavku tipa ZERO: brojače aparata, a u COMMISSION [ Alt + P ]
+   procente novog mesta. Inkasanti nastavljaju sa njima: bez te stavke
+   njihovi računi nemaju porez ni zakup.
 5. Sledeća čitanja pripadaju novom objektu i nastavljaju od te stavke.
 
 APARAT KOJI ODLAZI ZAUVEK
