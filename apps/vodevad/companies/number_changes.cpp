@@ -35,6 +35,7 @@ struct KeyChange {
     const TableLayout& layout;
     std::function<bool(const Row&)> isOld;
     std::function<void(Row&)> change = {}; // none: the row leaves the table
+    std::function<void(Row&)> stays = {};  // changes the rows that stay then
 };
 
 // The trimmed values; nothing = cancelled, or one of them was left empty.
@@ -76,7 +77,7 @@ void replace(const QString& folder, const std::vector<KeyChange>& changes, const
                                         each.change(row);
                                 }});
             else
-                rows.push_back({each.layout, {}, isOld});
+                rows.push_back({each.layout, each.stays, isOld});
         }
         if (!okOrReport(tables::changeRows(folder, rows), busyTitle))
             return;
@@ -133,6 +134,29 @@ InItems findInItems(const QString& folder, const Table& companies, const QString
     return found;
 }
 
+// What a company lacks on its card comes from another one.
+void addLacking(Row& company, const Row& other)
+{
+    if (other.exists())
+        for (const tables::FieldSpec& each : APFIR.fields)
+            if (company.isBlank(each.field))
+                company.setStored(each.field, other.stored(each.field));
+}
+
+// Old data may have several rows of one number.
+Row cardOf(const Table& companies, const QString& number)
+{
+    Row card;
+    companies.forEach([&](const Row& company) {
+        if (isSameCompany(company.text(FMBR_), number) && !card.exists())
+            card = company;
+        else if (isSameCompany(company.text(FMBR_), number))
+            addLacking(card, company);
+        return true;
+    });
+    return card;
+}
+
 // By machines, now or formerly, or by venues.
 bool isInUse(const QString& folder, const QString& number)
 {
@@ -160,7 +184,7 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
                  const QString number = typed[1].trimmed();
                  if (number.size() > longestNumber)
                      return newLabel + u": max %1"_s.arg(longestNumber);
-                 const bool isSame = !number.isEmpty() && number == typed[0].trimmed();
+                 const bool isSame = !number.isEmpty() && isSameCompany(number, typed[0]);
                  return isSame ? newLabel + " = " + oldLabel : QString();
              }});
     if (!numbers)
@@ -169,32 +193,31 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
     if (!boxes::F_ND(oldLabel + u' ' + from + "\rChanging in:\r" + newLabel + u' ' + to + u'\r', {}, u"?"_s, title))
         return;
 
-    QString name;
+    Row card, successor;
     InItems inItems;
     {
         const Table companies(folder, APFIR, Access::Reading);
         if (!okOrReport(companies.result(), busyTitle))
             return;
-        tables::Cursor successor(companies);
-        if (!successor.locate([&](const Row& company) { return holds(company, FMBR_, to); }))
+        card = cardOf(companies, from);
+        successor = cardOf(companies, to);
+        if (!successor.exists())
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit", u"Not exists:"_s);
-        name = successor.row().text(FNAME_);
-        if (name.trimmed().isEmpty()) // all machines would lose the name of their company
-            return boxes::C_GRESKA(newLabel + u' ' + to + "\rFirst enter its name - Prvo upiši njen naziv", u"Stop"_s);
+        addLacking(successor, card);
         inItems = findInItems(folder, companies, from);
         if (!inItems.ofAnother.isEmpty())
             return boxes::C_GRESKA(
                 u"%1 %2\rRačuni druge firme imaju isti broj: %3"_s.arg(oldLabel, from, inItems.ofAnother), u"Stop"_s);
     }
     if (isInUse(folder, to)
-        && !boxes::wantsRisk(
-            u"Firma %1 %2 već ima svoje objekte ili aparate.;"
-            "Spojene, obe firme i njihovi računi postaju jedna, i ništa ih više ne razdvaja.;"
-            "Ako menjaš samo broj, prvo dodaj novu firmu u REGISTER COMPANIES.; ;"
-            "Company %1 %2 already has objects or machines of its own.;"
-            "Joined, both companies and their accounts become one, and nothing parts them.;"
-            "To change only an ID, first add a new company in REGISTER COMPANIES."_s.arg(to, name.trimmed()),
-            title, u"Keep both - Ostavi obe"_s, u"Join - Spoji"_s))
+        && !boxes::wantsRisk(u"Firma %1 %2 već ima svoje objekte ili aparate.;"
+                             "Spojene, obe firme i njihovi računi postaju jedna, i ništa ih više ne razdvaja.;"
+                             "Ako menjaš samo broj, prvo dodaj novu firmu u REGISTER COMPANIES.; ;"
+                             "Company %1 %2 already has objects or machines of its own.;"
+                             "Joined, both companies and their accounts become one, and nothing parts them.;"
+                             "To change only an ID, first add a new company in REGISTER COMPANIES."_s.arg(
+                                 to, successor.text(FNAME_).trimmed()),
+                             title, u"Keep both - Ostavi obe"_s, u"Join - Spoji"_s))
         return;
     const auto isOld = [](tables::Field field, const QString& number) {
         return [number, field](const Row& row) { return isSameCompany(row.text(field), number); };
@@ -205,11 +228,18 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
             {{APS, isOld(JMBR_, from),
               [&](Row& machine) {
                   machine.set(JMBR_, to);
-                  machine.set(FIRMA_, name);
+                  if (!successor.isBlank(FNAME_))
+                      machine.set(FIRMA_, successor.text(FNAME_));
               }},
              {APT, isOldItem, setItem},
              {APOBJ, isOld(FMBR_, from), [&](Row& venue) { venue.set(FMBR_, to); }},
-             {APFIR, isOld(FMBR_, from)},
+             {APFIR,
+              isOld(FMBR_, from),
+              {},
+              [&](Row& company) {
+                  if (isSameCompany(company.text(FMBR_), to))
+                      addLacking(company, card);
+              }},
              // The bill of an earlier place is known by the card of that time.
              {APSI, isOld(JMBR_, from), [&](Row& machine) { machine.set(JMBR_, to); }},
              {APTI, isOldItem, setItem}},
@@ -246,7 +276,7 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
         if (tables::Cursor(venues).locate([&](const Row& venue) { return holds(venue, FPIB_, to); }))
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rExists in RegisterCard unit", u"Exists:"_s);
         const auto another = [&](const Row& venue) {
-            return holds(venue, FMBR_, company) && !holds(venue, FPIB_, from)
+            return isSameCompany(venue.text(FMBR_), company) && !holds(venue, FPIB_, from)
                    && keptIn(APS, OBJCODE_, venue.text(FPIB_)) == ofMachines;
         };
         if (tables::Cursor(venues).locate(another))
@@ -261,7 +291,8 @@ void ZAMENA_BROJA_OBJEKTA(const QString& folder)
     const auto setCode = [&](Row& machine) { machine.set(OBJCODE_, to); };
     replace(folder,
             {{APS, stoodThere, setCode},
-             {APOBJ, [&](const Row& venue) { return holds(venue, FMBR_, company) && holds(venue, FPIB_, from); },
+             {APOBJ,
+              [&](const Row& venue) { return isSameCompany(venue.text(FMBR_), company) && holds(venue, FPIB_, from); },
               [&](Row& venue) { venue.set(FPIB_, to); }},
              {APSI, stoodThere, setCode}},
             title, companyLabel + u' ' + company + u'\r' + oldLabel + u' ' + from);

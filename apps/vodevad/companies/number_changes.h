@@ -5,7 +5,8 @@
 
 namespace companies {
 
-// The machines, readings and venues of one company pass to another one, and its own row leaves the register.
+// The machines, readings and venues of one company pass to another one. Its own row leaves the register; what the other
+// one lacks on its card comes from there.
 void ZAMENA_BROJA_FIRME(const QString& folder);
 
 void ZAMENA_BROJA_OBJEKTA(const QString& folder);

@@ -27,15 +27,16 @@ namespace {
 
 using FromMachine = std::pair<Field, Field>; // a field of a register, and that of the machine that it comes from
 
-// A register that is being filled up: what it holds is known by a few fields. Nobody else adds to it meanwhile, so that
-// nothing gets into it twice.
+// A register that is being filled up. Nobody else adds to it meanwhile, so that nothing gets into it twice.
 class Register {
 public:
-    Register(const QString& folder, const TableLayout& layout, std::initializer_list<FromMachine> key)
-        : table_(folder, layout, tables::Access::Exclusive), key_(key)
+    using KeyOf = QString (*)(const Row&);
+
+    Register(const QString& folder, const TableLayout& layout, KeyOf keyOf)
+        : table_(folder, layout, tables::Access::Exclusive), keyOf_(keyOf)
     {
         table_.forEach([&](const Row& row) {
-            known_.insert(keyOf(row));
+            known_.insert(keyOf_(row));
             return true;
         });
     }
@@ -47,7 +48,7 @@ public:
         Row row = table_.blank();
         for (const auto& [field, ofMachine] : values)
             row.set(field, machine.text(ofMachine).trimmed());
-        const QStringList key = keyOf(row); // as it will be stored: a long number is cut
+        const QString key = keyOf_(row); // as it will be stored: a long number is cut
         if (known_.contains(key))
             return;
         known_.insert(key);
@@ -55,30 +56,31 @@ public:
     }
 
 private:
-    QStringList keyOf(const Row& row) const
-    {
-        QStringList texts;
-        for (const auto& [field, ofMachine] : key_)
-            texts += keptIn(APS, ofMachine, row.text(field));
-        return texts;
-    }
-
     Table table_;
-    std::vector<FromMachine> key_;
-    QSet<QStringList> known_;
+    KeyOf keyOf_;
+    QSet<QString> known_;
 };
 
-// A venue by its company, city and name, as far as machines keep them; letter case does not count.
-QStringList venueOf(const QString& company, const QString& city, const QString& name)
+// Companies of old data may share a number.
+QString numberAndName(const Row& company)
 {
-    return {keptIn(APFIR, FMBR_, company.trimmed()), text::upper(keptIn(APS, MESTO_, city.trimmed())),
-            text::upper(keptIn(APS, OBJEKAT_, name.trimmed()))};
+    return companyKey(company.text(FMBR_)) + u'\n' + text::upper(keptIn(APS, FIRMA_, company.text(FNAME_)));
+}
+
+QString cityAndCode(const Row& venue)
+{
+    return venueKey(venue.text(FMBR_), venue.text(FCITY_), {}) + keptIn(APS, OBJCODE_, venue.text(FPIB_));
+}
+
+QString keyOfVenue(const Row& venue)
+{
+    return venueKey(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_));
 }
 
 // The codes that venues have, and new ones for those without: never one that another venue has, whatever its company.
 class VenueCodes {
 public:
-    void add(const QStringList& venue, const QString& code)
+    void add(const QString& venue, const QString& code)
     {
         const QString kept = keptIn(APS, OBJCODE_, code.trimmed());
         if (kept.isEmpty())
@@ -88,12 +90,12 @@ public:
             codes_[venue] = kept;
     }
 
-    void fill(Row& machine)
+    void fillMachine(Row& machine)
     {
         if (!machine.isBlank(OBJCODE_))
             return;
         const QString company = machine.text(JMBR_), city = machine.text(MESTO_), name = machine.text(OBJEKAT_);
-        const QStringList venue = venueOf(company, city, name);
+        const QString venue = venueKey(company, city, name);
         if (!codes_.contains(venue)) {
             QString code = venues::OBJECTCODE(company, city, name);
             while (taken_.contains(code))
@@ -103,8 +105,14 @@ public:
         machine.set(OBJCODE_, codes_[venue]);
     }
 
+    void fillVenue(Row& venue) const
+    {
+        if (venue.isBlank(FPIB_))
+            venue.set(FPIB_, codes_.value(keyOfVenue(venue)));
+    }
+
 private:
-    QHash<QStringList, QString> codes_;
+    QHash<QString, QString> codes_;
     QSet<QString> taken_;
 };
 
@@ -116,17 +124,18 @@ tables::Result fillVenueCodes(const QString& folder)
         if (!venues)
             return venues.result().named(u"List of objects");
         venues.forEach([&](const Row& venue) {
-            codes.add(venueOf(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_)), venue.text(FPIB_));
+            codes.add(keyOfVenue(venue), venue.text(FPIB_));
             return true;
         });
         const Table machines(folder, APS, tables::Access::Reading);
         machines.forEach([&](const Row& machine) {
-            codes.add(venueOf(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_)),
+            codes.add(venueKey(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_)),
                       machine.text(OBJCODE_));
             return true;
         });
     }
-    return tables::changeRows(folder, {{APS, [&](Row& machine) { codes.fill(machine); }}});
+    return tables::changeRows(folder, {{APS, [&](Row& machine) { codes.fillMachine(machine); }},
+                                       {APOBJ, [&](Row& venue) { codes.fillVenue(venue); }}});
 }
 
 } // namespace
@@ -144,10 +153,10 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
             return;
     }
     {
-        Register companies(folder, APFIR, {{FMBR_, JMBR_}, {FNAME_, FIRMA_}});
+        Register companies(folder, APFIR, numberAndName);
         if (!okOrReport(companies.result(), u"List of firms"_s))
             return;
-        Register venues(folder, APOBJ, {{FMBR_, JMBR_}, {FPIB_, OBJCODE_}, {FCITY_, MESTO_}});
+        Register venues(folder, APOBJ, cityAndCode);
         if (!okOrReport(venues.result(), u"List of objects"_s))
             return;
         const Table machines(folder, APS, tables::Access::Reading);

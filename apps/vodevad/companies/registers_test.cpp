@@ -220,9 +220,8 @@ TEST(LongTexts, AreComparedAsFarAsTheyAreKept)
     const QString number = u"123456789012345678901234"_s, code = u"KAFE-12345-6"_s;
     const QString name = u"Preduzece za zabavne igre Zlatna Sansa"_s,
                   venue = u"Kafana kod dva bela goluba i tri sesira"_s;
-    firm.add(APFIR, {{FMBR_, number}, {FNAME_, name}});
-    firm.add(APFIR, {{FMBR_, u"7"}});
-    firm.add(APFIR, {{FMBR_, u"8"}, {FNAME_, u"Beta"}});
+    firm.add(APFIR, {{FMBR_, number}, {FNAME_, name}, {FADDR_, u"Glavna 1"}, {FTEL_, u"111"}});
+    firm.add(APFIR, {{FMBR_, u"7"}, {FTEL_, u"777"}});
     firm.add(APOBJ, {{FMBR_, number}, {FPIB_, code}, {FNAME_, venue}});
     firm.addMachine(u"00012", u"Amulet", {{JMBR_, number}, {FIRMA_, name}, {OBJCODE_, code}, {OBJEKAT_, venue}});
     firm.addReading(u"00012", {2024, 3, 1}, {{VEZA_, number}});
@@ -232,25 +231,25 @@ TEST(LongTexts, AreComparedAsFarAsTheyAreKept)
     boxes.expectCode(3, true);
     boxes.expect(u"COMPLETED"_s);
     companies::PREUZMI_FIRME_IZ___APS(firm.path());
-    EXPECT_EQ(firm.rows(APFIR).size() + firm.rows(APOBJ).size(), 4);
+    EXPECT_EQ(firm.rows(APFIR).size() + firm.rows(APOBJ).size(), 3);
     EXPECT_FALSE(holds(firm.row(APFIR), OBJCODE_, code)) << "a table without the field";
 
     boxes.expectView({});
     clients::NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(firm.path(), code, venue, {}, name, firm.row(APOBJ).text(FMBR_));
     EXPECT_TRUE(firm.read(boxes.last().text.mid(firm.path().size() + 1)).contains("Amulet"));
 
-    for (const QString& to : {u"7"_s, u"8"_s}) {
-        boxes.expectCode(3, true);
-        boxes.expectPrompt(u"Old ID of Company"_s, {number, to});
-        boxes.expect(u"Changing in:"_s);
-        boxes.expect(to == u'7' ? u"First enter its name"_s : u"4. Zamena je uspela"_s);
-        if (to == u'8')
-            boxes.expect(u"Changing ID of Company"_s);
-        companies::ZAMENA_BROJA_FIRME(firm.path());
-    }
+    boxes.expectCode(3, true);
+    boxes.expectPrompt(u"Old ID of Company"_s, {number, u"7"_s});
+    boxes.expect(u"Changing in:"_s);
+    boxes.expect(u"4. Zamena je uspela"_s);
+    boxes.expect(u"Changing ID of Company"_s);
+    companies::ZAMENA_BROJA_FIRME(firm.path());
     EXPECT_EQ(firm.column(APS, FIRMA_) + firm.column(APT, VEZA_) + firm.column(APOBJ, FMBR_)
                   + firm.column(APFIR, FMBR_),
-              QStringList({"Beta", "8", "8", "7", "8"}));
+              QStringList({name.left(30), u"7"_s, u"7"_s, u"7"_s}));
+    const tables::Row card = firm.row(APFIR); // what was entered there stays, all else comes from the old one
+    EXPECT_EQ(QStringList({card.text(FNAME_), card.text(FADDR_), card.text(FTEL_)}),
+              QStringList({name, u"Glavna 1"_s, u"777"_s}));
 }
 
 TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
@@ -259,6 +258,7 @@ TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
     const QString sum = venues::OBJECTCODE(u"7"_s, u"Bor"_s, u"Klub 12"_s);
     firm.add(APOBJ, {{FMBR_, u"8"}, {FPIB_, QString::number(sum.toInt() + 1)}, {FNAME_, u"Sala"}});
     firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"KAFE"}, {FNAME_, u"Kafe Most"}, {FCITY_, u"Bor"}});
+    firm.add(APOBJ, {{FMBR_, u" 7"}, {FNAME_, u"KLUB 12"}, {FCITY_, u"Bor"}}); // stored without one
     int number = 0;
     for (const QStringView venue : {u"Klub 12", u"Klub 21", u"Klub 12", u"KAFE MOST"})
         firm.addMachine(QString::number(++number), u"Amulet", {{JMBR_, u"7"}, {MESTO_, u"Bor"}, {OBJEKAT_, venue}});
@@ -272,6 +272,7 @@ TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
     EXPECT_EQ(firm.column(APS, OBJCODE_),
               QStringList({sum, QString::number(sum.toInt() + 2), sum, u"KAFE"_s, u"55"_s, u"55"_s}));
     EXPECT_EQ(firm.rows(APOBJ).size(), 5u);
+    EXPECT_EQ(firm.column(APOBJ, FPIB_).value(2), sum);
 }
 
 TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)

@@ -6,6 +6,7 @@
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
+#include "shared/database/widths.h"
 
 #include <functional>
 #include <set>
@@ -64,6 +65,71 @@ private:
     accounts::MachineCards cards_;
     const std::function<QString(const Row&)> numberOf_;
     std::unordered_map<const accounts::MachineCard*, QString> numbers_;
+};
+
+// A company's new number goes by its name, as machines have it. A row of the registers that names none of them follows
+// the machines of its old number.
+class NewNumbers {
+public:
+    // Names stand in the order of their bytes, as an index has them. One that has a number already uses up its turn.
+    void readMachines(const Table& machines)
+    {
+        std::set<QByteArray> names;
+        machines.forEach([&](const Row& machine) {
+            names.insert(nameIn(machine, FIRMA_));
+            return true;
+        });
+        for (const QByteArray& name : names)
+            byName_.try_emplace(name, QString::number(++last_));
+        machines.forEach([&](const Row& machine) {
+            const QString old = machine.text(JMBR_);
+            byOldNumber_.try_emplace(companyKey(old), ofMachine(machine));
+            byVenue_.try_emplace(venueKey(old, machine.text(MESTO_), machine.text(OBJEKAT_)), ofMachine(machine));
+            return true;
+        });
+    }
+
+    void readCompanies(const Table& companies)
+    {
+        companies.forEach([&](const Row& company) {
+            byOldNumber_.try_emplace(companyKey(company.text(FMBR_)), ofCompany(company));
+            return true;
+        });
+    }
+
+    QString ofMachine(const Row& machine) const { return byName_.at(nameIn(machine, FIRMA_)); }
+
+    QString ofCompany(const Row& company)
+    {
+        const auto known = byName_.find(nameIn(company, FNAME_));
+        return known != byName_.end() ? known->second : ofOldNumber(company.text(FMBR_));
+    }
+
+    QString ofVenue(const Row& venue)
+    {
+        const QString old = venue.text(FMBR_);
+        const auto known = byVenue_.find(venueKey(old, venue.text(FCITY_), venue.text(FNAME_)));
+        return known != byVenue_.end() ? known->second : ofOldNumber(old);
+    }
+
+private:
+    static QByteArray nameIn(const Row& row, Field field)
+    {
+        constexpr qsizetype keptByMachines = 30;
+        return row.stored(field).toByteArray().left(keptByMachines);
+    }
+
+    QString ofOldNumber(const QString& old)
+    {
+        const auto [known, isNew] = byOldNumber_.try_emplace(companyKey(old));
+        if (isNew) // without machines
+            known->second = QString::number(++last_);
+        return known->second;
+    }
+
+    std::map<QByteArray, QString> byName_;
+    std::unordered_map<QString, QString> byOldNumber_, byVenue_;
+    qint64 last_ = 0;
 };
 
 } // namespace
@@ -128,41 +194,30 @@ Result renumberCompanies(const QString& folder)
 {
     Table machines(folder, APS, Access::Exclusive), items(folder, APT, Access::Exclusive);
     Table historyMachines(folder, APSI, Access::Exclusive), historyItems(folder, APTI, Access::Exclusive);
-    for (const Table* table : {&machines, &items, &historyMachines, &historyItems})
+    Table companies(folder, APFIR, Access::Exclusive), venues(folder, APOBJ, Access::Exclusive);
+    for (const Table* table : {&machines, &items, &historyMachines, &historyItems, &companies, &venues})
         if (!*table)
             return table->result();
 
-    // Names stand in the order of their bytes, as an index has them.
-    const auto names = [](const Table& table) {
-        std::set<QByteArray> found;
-        table.forEach([&](const Row& row) {
-            found.insert(row.stored(FIRMA_).toByteArray());
-            return true;
-        });
-        return found;
-    };
-    std::map<QByteArray, QString> numbers;
-    qint64 last = 0;
-    for (const QByteArray& name : names(machines))
-        numbers[name] = QString::number(++last);
-    for (const QByteArray& name : names(historyMachines)) {
-        ++last;
-        numbers.try_emplace(name, QString::number(last));
-    }
+    NewNumbers numbers;
+    numbers.readMachines(machines);
+    numbers.readMachines(historyMachines);
+    numbers.readCompanies(companies);
+    CompaniesOfItems ofItems(machines, historyMachines, items,
+                             [&](const Row& machine) { return numbers.ofMachine(machine); });
 
-    CompaniesOfItems companies(machines, historyMachines, items,
-                               [&](const Row& machine) { return numbers[machine.stored(FIRMA_).toByteArray()]; });
-
-    const auto numberMachine = [&](Row& row) {
-        row.set(JMBR_, numbers[row.stored(FIRMA_).toByteArray()]);
-        return true;
+    const auto rewriting = [](Table& table, Field field, const std::function<QString(const Row&)>& number) {
+        return tables::Rewriting{table, [field, number](Row& row) {
+                                     row.set(field, number(row));
+                                     return true;
+                                 }};
     };
-    const auto numberItem = [&](Row& row) {
-        row.set(VEZA_, companies.of(row));
-        return true;
-    };
-    return tables::rewrite(
-        {{machines, numberMachine}, {items, numberItem}, {historyMachines, numberMachine}, {historyItems, numberItem}});
+    const auto ofMachine = [&](const Row& machine) { return numbers.ofMachine(machine); };
+    const auto ofItem = [&](const Row& item) { return ofItems.of(item); };
+    return tables::rewrite({rewriting(machines, JMBR_, ofMachine), rewriting(items, VEZA_, ofItem),
+                            rewriting(historyMachines, JMBR_, ofMachine), rewriting(historyItems, VEZA_, ofItem),
+                            rewriting(companies, FMBR_, [&](const Row& row) { return numbers.ofCompany(row); }),
+                            rewriting(venues, FMBR_, [&](const Row& row) { return numbers.ofVenue(row); })});
 }
 
 } // namespace maintenance

@@ -29,7 +29,8 @@ QString historyVerdict(qint64 difference);
 tables::Result fillCompaniesOfItems(const QString& folder);
 
 // Gives every company name a new number, 1 and up in the order of the names, in all machines and items, live and
-// history, as one change. A name of the history that also works now keeps its present number.
+// history, and in the registers of companies and venues, as one change. A name of the history that also works now keeps
+// its present number.
 tables::Result renumberCompanies(const QString& folder);
 
 } // namespace maintenance

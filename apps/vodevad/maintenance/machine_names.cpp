@@ -9,15 +9,16 @@ using namespace database;
 
 namespace {
 
+// Only the parts that the card has.
 QString nameOfParts(const tables::Row& machine, int scheme)
 {
-    const auto part = [&](Field field) { return machine.text(field).trimmed(); };
-    const QString cabinet = part(TIP1_), serial = part(SERBR1_), software = part(TIP3_);
-    switch (scheme) {
-    case 2: return cabinet + " <" + software + ">";
-    case 4: return cabinet + " <" + serial + "><" + software + "><" + part(TIP2_) + ">";
-    default: return cabinet + " <" + serial + "><" + software + ">";
-    }
+    const auto part = [&](Field field) {
+        const QString text = machine.text(field).trimmed();
+        return text.isEmpty() ? text : u'<' + text + u'>';
+    };
+    const QString inside =
+        (scheme == 2 ? QString() : part(SERBR1_)) + part(TIP3_) + (scheme == 4 ? part(TIP2_) : QString());
+    return (machine.text(TIP1_).trimmed() + u' ' + inside).trimmed();
 }
 
 } // namespace
@@ -25,7 +26,7 @@ QString nameOfParts(const tables::Row& machine, int scheme)
 QString machineName(const tables::Row& machine, int scheme)
 {
     QString name = nameOfParts(machine, scheme);
-    if (QString(name).remove(u'<').remove(u'>').trimmed().isEmpty())
+    if (name.isEmpty())
         name = machine.text(ROBN_);
     return scheme == 1 ? text::upper(name) : name;
 }

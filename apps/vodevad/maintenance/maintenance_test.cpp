@@ -125,8 +125,13 @@ TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
 {
     const char* machines[][3] = {{"00001", "Beta", "77"}, {"00002", "Alfa", "77"}, {"00003", "Gama", ""}};
     for (const auto& [code, company, number] : machines) {
-        add(APS, {{ROBS_, code}, {FIRMA_, company}, {JMBR_, number}});
+        add(APS, {{ROBS_, code}, {FIRMA_, company}, {JMBR_, number}, {OBJEKAT_, company + u" bar"_s}});
         add(APT, {{ROBS_, code}, {VEZA_, "old"}}, {{DAT1_, march}});
+    }
+    for (const auto& [number, company] :
+         {std::pair("77", "Beta"), {" 77", "Alfa"}, {"9", "Omega"}, {"77", "Alfa doo"}}) {
+        add(APFIR, {{FMBR_, number}, {FNAME_, company}});
+        add(APOBJ, {{FMBR_, number}, {FNAME_, company + u" BAR"_s}});
     }
     add(APSI, {{ROBS_, "00009"}, {FIRMA_, "Alfa"}}, {{DATOTP_, march}});
     add(APSI, {{ROBS_, "00009"}, {FIRMA_, "Delta"}}, {{DATOTP_, march.addDays(9)}});
@@ -142,6 +147,8 @@ TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
     EXPECT_EQ(column(APT, VEZA_), QStringList({"2", "1", "3", ""}));
     EXPECT_EQ(column(APSI, JMBR_), QStringList({"1", "5"}));
     EXPECT_EQ(column(APTI, VEZA_), QStringList({"1", "5"}));
+    for (const TableLayout* layout : {&APFIR, &APOBJ}) // the last one follows the first machine of its old number
+        EXPECT_EQ(column(*layout, FMBR_), QStringList({"2", "1", "6", "2"})) << layout->file;
 
     boxes.expect("KONTROLA BROJEVA FIRMI");
     boxes.expectCode(1, true);
@@ -181,15 +188,18 @@ TEST_F(Maintenance, BillingMonthComesFromTheDateAndNamesFromTheParts)
     EXPECT_EQ(column(APT, MESEC_), QStringList({" 2", " 3", "12", "12", "-1"}));
     EXPECT_EQ(column(APTI, MESEC_), QStringList(" 2"));
 
-    add(APS, {{ROBS_, "00001"}, {TIP1_, " Slant"}, {SERBR1_, "7č"}, {TIP3_, "Multi"}, {TIP2_, "PC"}});
+    add(APS,
+        {{ROBS_, "00001"}, {ROBN_, "Amulet"}, {TIP1_, " Slant"}, {SERBR1_, "7č"}, {TIP3_, "Multi"}, {TIP2_, "PC"}});
+    add(APS, {{ROBS_, "00003"}, {TIP1_, "Wall"}, {TIP3_, "Multi"}});
     add(APS, {{ROBS_, "00002"}, {ROBN_, "Žabac"}}); // nobody has filled in its parts
     const char16_t* names[] = {u"SLANT <7Č><MULTI>", u"Slant <Multi>", u"Slant <7č><Multi>", u"Slant <7č><Multi><PC>"};
     for (int scheme = 1; scheme <= 4; ++scheme) {
-        boxes.expect("Help");
+        boxes.expect(scheme == 1 ? u"Amulet  >  SLANT <7Č><MULTI>"_s : u"Help"_s);
         boxes.expectCode(3, true);
         boxes.expect("The operation was completed");
         maintenance::MAKE_UNIT_NAME(folder, scheme);
         EXPECT_EQ(column(APS, ROBN_).first(), QString::fromUtf16(names[scheme - 1]));
+        EXPECT_EQ(column(APS, ROBN_).value(1), scheme == 1 ? u"WALL <MULTI>"_s : u"Wall <Multi>"_s);
         EXPECT_EQ(column(APS, ROBN_).last(), u"ŽABAC"_s);
     }
 }

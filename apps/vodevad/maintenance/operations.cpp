@@ -13,6 +13,7 @@
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 
 namespace maintenance {
 
@@ -20,6 +21,8 @@ using namespace database;
 using tables::Row;
 
 namespace {
+
+const QString nextStep = u"Sada - Now: Companies > RECONSTRUCTION"_s;
 
 void list(files::TextReport& report, const QString& heading, const CompanyNumbers& numbers, bool withNames)
 {
@@ -39,6 +42,17 @@ void summary(files::TextReport& report, const QString& inRegister, const Company
     report.line(verdict(qint64(items.size()) - qint64(machines.size())));
     report.line(u" ");
     report.line(u" ");
+}
+
+// Of the first machine that gets another one: "; ;Amulet > AMULET".
+QString exampleOfName(const QString& folder, int scheme)
+{
+    const tables::Table machines(folder, APS, tables::Access::Reading);
+    tables::Cursor machine(machines);
+    const auto newName = [&](const Row& row) { return keptIn(APS, ROBN_, machineName(row, scheme)); };
+    return machine.locate([&](const Row& row) { return newName(row) != row.text(ROBN_); })
+               ? u"; ;%1  >  %2"_s.arg(machine.row().text(ROBN_), newName(machine.row()))
+               : QString();
 }
 
 } // namespace
@@ -80,7 +94,7 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
     }
     const QStringList skipped = NTX_NAPRAVI(folder);
     boxes::C_PORUKA(
-        "GOTOVO\r\rSada - Now: Companies > RECONSTRUCTION"
+        u"GOTOVO\r\r"_s + nextStep
             + (skipped.isEmpty() ? QString() : "\r\rNije rekonstruisano - Not reconstructed:\r" + skipped.join(u'\r')),
         u"OK"_s);
 }
@@ -95,7 +109,7 @@ void UPIS_MESECA(const QString& folder)
         if (!okOrReport(tables::changeRows(folder, {{APT, change}, {APTI, change}}), u"RAČUN"_s))
             return;
     }
-    boxes::C_PORUKA(u"Mesec upisan"_s);
+    boxes::C_PORUKA(u"Mesec upisan\r\r"_s + nextStep);
 }
 
 void MAKE_UNIT_NAME(const QString& folder, int scheme)
@@ -118,7 +132,8 @@ void MAKE_UNIT_NAME(const QString& folder, int scheme)
                u"Napravi nazive aparata prema šemi:", u"KabinetTip <KabinetSerBroj><SoftverTip><ComputerTip>"},
               56),
     };
-    if (scheme < 1 || scheme > 4 || !boxes::C__NEDA(questions[scheme - 1], u"Help"_s, {}, u"H"_s, u"R"_s)
+    if (scheme < 1 || scheme > 4
+        || !boxes::C__NEDA(questions[scheme - 1] + exampleOfName(folder, scheme), u"Help"_s, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::registerLevel))
         return;
     {
