@@ -17,9 +17,8 @@ Result hasFields(const Table& table, const Structure& wanted,
     if (lacking.isEmpty())
         return Outcome::Ok;
     return {Outcome::DoesNotFit,
-            u"%1 nema polje - has no field: %2\rVrednosti tog polja se ne čuvaju - Its values are not stored\r"
-            "Menjaj strukturu baze podataka - Change the structure of the database"_s.arg(
-                QFileInfo(table.file()).fileName(), lacking.join(u", "_s))};
+            u"%1 nema polje - has no field: %2\r"_s.arg(QFileInfo(table.file()).fileName(), lacking.join(u", "_s))
+                + howToAddFields.toString()};
 }
 
 } // namespace

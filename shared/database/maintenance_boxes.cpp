@@ -47,10 +47,13 @@ QStringList NTX_NAPRAVI(const QString& folder)
 
 void reportOldTables(const QString& folder)
 {
+    QString old;
     for (const DatabaseTable& each : databaseTables)
         if (const tables::Table table(folder, each.layout, tables::Access::Reading); table)
             if (const Result complete = tables::hasAllFields(table, each.layout); !complete)
-                boxes::C_GRESKA(complete.detail(), u"Stara struktura - Old structure"_s);
+                old += complete.detail().chopped(tables::howToAddFields.size());
+    if (!old.isEmpty())
+        boxes::C_GRESKA(old + tables::howToAddFields.toString(), u"Stara struktura - Old structure"_s);
 
     QStringList twice;
     const QFileInfoList files = QDir(folder).entryInfoList({u"*.dbf"_s}, QDir::Files, QDir::Name);

@@ -220,13 +220,14 @@ TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
     EXPECT_TRUE(boxes.last().text.contains(u"do not lie in this program folder"_s));
 }
 
-TEST_F(Start, TableThatLacksAFieldIsNamed)
+TEST_F(Start, TablesThatLackFieldsAreNamedInOneBox)
 {
     const QString data = program / u"FIRME/FIRMA-01/2024"_s;
     QDir().mkpath(data);
     ASSERT_TRUE(tables::createTable(data, layoutBefore(database::APS, database::OBJCODE_)));
+    ASSERT_TRUE(tables::createTable(data, layoutBefore(database::APT, database::MESEC_)));
     ASSERT_TRUE(storeSessionRow({data, u"01"_s, u"2024"_s, {}, {}}));
-    boxes.expect(u"APS.DBF nema polje - has no field: OBJCODE_"_s);
+    boxes.expect(u"APS.DBF nema polje - has no field: OBJCODE_\nAPT.DBF nema polje - has no field: MESEC_"_s);
     EXPECT_TRUE(start());
 }
 
