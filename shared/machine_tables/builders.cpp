@@ -3,6 +3,8 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
+#include "platform/text/clock.h"
+#include "platform/text/dates.h"
 #include "platform/text/marked_text.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
@@ -109,7 +111,9 @@ bool makeTotalsTable(const QString& dataFolder, const Period& asked, const Total
         const boxes::EC_P wait;
         return SVI_RACUNI_ZAPERIOD(from.items, *period, SumsBy::Machine, [&wait] { wait.step(); });
     }();
-    return makeTable(from, table.layout, tables::Labels{settings::tableText(*period), sourceText(dataFolder)},
+    const QDateTime now = text::now();
+    const QString made = u"  made %1 - %2"_s.arg(text::dateText(now.date()), now.toString(u"hh:mm"));
+    return makeTable(from, table.layout, tables::Labels{settings::tableText(*period) + made, sourceText(dataFolder)},
                      [&](const QString& machine, Row& row) -> std::optional<QStringList> {
                          const auto found = sums.find({machine});
                          if (found == sums.end() || found->second.totals.brojac_stavki == 0)

@@ -1,6 +1,7 @@
 #include "shared/machine_tables/builders.h"
 
 #include "platform/tables/remake.h"
+#include "platform/text/clock.h"
 #include "shared/machine_tables/period_sums.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
@@ -18,6 +19,8 @@ namespace {
 struct MachineTables : testing::Test {
     Firm firm;
     ScriptedBoxes boxes;
+    const text::TestClock clock{QDateTime(QDate(2025, 1, 4), QTime(9, 5))};
+    const QString made = u"  made 04.01.2025 - 09:05"_s;
 
     // Items and machines stand in their files out of order.
     MachineTables()
@@ -139,7 +142,7 @@ TEST_F(MachineTables, EachPeriodTakesItsItemsAndItsDays)
     for (const auto& one : cases) {
         ASSERT_TRUE(make(one.period, one.datesOfWholeAccount));
         EXPECT_EQ(read(VODEVAD_A, u"ROBS ZARA1 DAT0 DAT1 DAYS MESEC DAT2 DAT3"_s), one.rows);
-        EXPECT_EQ(firm.read(u"DBF/VODEVAD_A.CFG"_s), one.label);
+        EXPECT_EQ(firm.read(u"DBF/VODEVAD_A.CFG"_s), one.label + made);
     }
 }
 
@@ -217,7 +220,7 @@ TEST_F(MachineTables, AHeldTableLeavesTheOldOneButOthersMayEnterReadings)
     boxes.expect(u"VODEVAD_A.DBF"_s);
     EXPECT_FALSE(make({}));
     EXPECT_EQ(viewed.count(), 1u);
-    EXPECT_EQ(tables::labelOf(tablesFolder(), VODEVAD_A), u"Bill period 12 - 2024"_s);
+    EXPECT_EQ(tables::labelOf(tablesFolder(), VODEVAD_A), u"Bill period 12 - 2024"_s + made);
     EXPECT_EQ(boxes.openWaitWindows(), 0);
 }
 

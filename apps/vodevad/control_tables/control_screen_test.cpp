@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/control_tables/tables_window.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/windows/browse.h"
 #include "shared/machine_tables/builders.h"
@@ -117,7 +118,7 @@ TEST_F(ControlTables, AreMadeLabelledAndOpened)
                       {.window = screen + u'0', .keys = u"{Esc}"_s},
                       {.window = choice, .keys = u"{Esc}"_s}};
     UNIT_ALL_SPISAK(firm.session);
-    EXPECT_EQ(firm.read(u"DBF/VODEVAD_A.CFG"_s), "Full period");
+    EXPECT_TRUE(firm.read(u"DBF/VODEVAD_A.CFG"_s).startsWith("Full period  made "));
     EXPECT_NE(boxes::PERIOD_IZ_TABELE().from.year(), 2020);
 }
 
@@ -212,6 +213,7 @@ TEST_F(ControlTables, ExplainsTheCountersOfARow)
 
 TEST_F(ControlTables, TotalsAndListCarryThePeriodOfTheTable)
 {
+    const text::TestClock clock(QDate(2024, 3, 29));
     firm.addReading(u"00003", {2024, 3, 11}, {{MESEC_, 3}, {OPIS_, u"TEST"}, {ZARA1_, 50}, {PROV1_, 3}});
     QStringList totals, list;
     boxes.expect(u"TOTAL FOR PERIOD Bill period 03 - 2024"_s);
@@ -221,7 +223,7 @@ TEST_F(ControlTables, TotalsAndListCarryThePeriodOfTheTable)
     show();
 
     const std::pair<int, QStringView> expected[] = {
-        {1, u"  TOTAL FOR PERIOD: Bill period 03 - 2024"},
+        {1, u"  TOTAL FOR PERIOD: Bill period 03 - 2024  made 29.03.2024 - 12:00"},
         {6, u"  1.    PROFIT FOR PERIOD          - ELECTRONIC IN-OUT              5,856.00"},
         {9, u"  1.1.  INIT PROFIT                - ELECTRONIC IN-OUT              5,006.00"},
         {13, u"  2.1.  INIT COMMISSION            - ELECTRONIC IN-OUT                  7.00"},

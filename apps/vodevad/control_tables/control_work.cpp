@@ -102,7 +102,7 @@ void ControlWork::takeFromRegister(Row row)
         return;
     const QByteArray before = row.bytes();
     machine_tables::copyMachine(machine, row);
-    if (row.bytes() != before) // the date of the file tells when the table was made
+    if (row.bytes() != before)
         reportRefusal(table_.store(row), u"CONTROL TABLE UNITS"_s);
 }
 

@@ -7,13 +7,9 @@
 #include "platform/files/write_whole.h"
 #include "platform/tables/remake.h"
 #include "platform/text/code_page.h"
-#include "platform/text/dates.h"
 #include "platform/windows/form.h"
 #include "shared/machine_tables/builders.h"
 #include "shared/settings/period_dialogs.h"
-
-#include <QDateTime>
-#include <QFileInfo>
 
 namespace control_tables {
 
@@ -69,13 +65,10 @@ void writeFirstLabel(const Offer& offer)
 
 bool mayReplace(const Offer& offer)
 {
-    const QFileInfo file(files::native(tableFile(offer)));
-    if (!file.exists())
+    if (!files::exists(tableFile(offer)))
         return true;
     const QString indent(11, u' ');
-    const QDateTime made = file.lastModified();
-    return boxes::C__NEDA(offer.question.toString() + "; ;" + indent + label(offer) + u';' + indent
-                              + text::dateText(made.date()) + " - " + made.time().toString(u"hh:mm"_s)
+    return boxes::C__NEDA(offer.question.toString() + "; ;" + indent + label(offer).replace(u"  "_s, u';' + indent)
                               + "; ;Make/Restore a Table for new data;Pravi/Obnovi Tabelu sa novim podacima;",
                           u"Renewal Table :: Obnovi Tabelu"_s);
 }
@@ -127,12 +120,12 @@ void UNIT_ALL_SPISAK(const session::Session& session)
     std::vector<Item> views;
     for (const Offer& offer : offers) {
         writeFirstLabel(offer);
-        views.push_back(
-            form.add(Button{.at = cells(offer.viewRow, left, width, offer.viewHeight),
-                            .caption = [&offer] { return label(offer).replace(u"  "_s, u";"_s); }, // with a remark
-                            .action = [&] { view(session, offer); },
-                            .tooltip = u" View Table "_s,
-                            .font = u"8.Helv Bold"_s}));
+        views.push_back(form.add(
+            Button{.at = cells(offer.viewRow, left, width, offer.viewHeight),
+                   .caption = [&offer] { return label(offer).replace(u"  "_s, u";"_s); }, // what follows the period
+                   .action = [&] { view(session, offer); },
+                   .tooltip = u" View Table "_s,
+                   .font = u"8.Helv Bold"_s}));
     }
     for (const Offer& offer : offers)
         form.add(Button{.at = cells(offer.makeRow, left, width, 2),

@@ -136,7 +136,7 @@ TEST_F(PlaceReports, AMonthThatTheNextYearKnowsBetterIsNotTakenForTheWholeOne)
     EXPECT_TRUE(printed.last().text().contains(u"INCOMPLETE: SEE 2024"_s)) << printed.last().text().toStdString();
     boxes.expect(question, 2);
     ASSERT_TRUE(machine_tables::makeTotalsTable(year, firm.december, {UNITS_B, {}}));
-    EXPECT_TRUE(tables::labelOf(machine_tables::tablesFolder(), UNITS_B).endsWith(u"INCOMPLETE: SEE 2024)"_s));
+    EXPECT_TRUE(tables::labelOf(machine_tables::tablesFolder(), UNITS_B).contains(u"INCOMPLETE: SEE 2024)"_s));
 
     REPORT_UNIT_IN_COMPANY(next.data.folder, firm.december, alfa);
     EXPECT_FALSE(printed.last().text().contains(u"INCOMPLETE"_s));
