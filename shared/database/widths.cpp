@@ -20,7 +20,7 @@ bool holds(const tables::Row& row, tables::Field field, const QString& text)
 {
     const qsizetype width = row.stored(field).size(); // 0 in an old table without the field, which holds no text
     const QString wanted = text.trimmed();
-    return row.text(field).trimmed() == (width == 0 ? wanted : wanted.left(width).trimmed());
+    return text::upper(row.text(field).trimmed()) == text::upper(width == 0 ? wanted : wanted.left(width).trimmed());
 }
 
 QString companyKey(const QString& number)
@@ -37,6 +37,11 @@ QString venueKey(const QString& companyNumber, const QString& city, const QStrin
 {
     return companyKey(companyNumber) + u'\n' + text::upper(keptIn(APS, MESTO_, city.trimmed())) + u'\n'
            + text::upper(keptIn(APS, OBJEKAT_, name.trimmed()));
+}
+
+QString venueKey(const tables::Row& machine)
+{
+    return venueKey(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_));
 }
 
 } // namespace database

@@ -9,7 +9,7 @@ namespace database {
 // What the field would hold of the text, without blanks around it.
 QString keptIn(const tables::TableLayout& layout, tables::Field field, const QString& text);
 
-// True when the field holds what it can keep of the text.
+// True when the field holds what it can keep of the text, whatever the letter case.
 bool holds(const tables::Row& row, tables::Field field, const QString& text);
 
 // A company is its number. Two rows name the same one when their keys are equal: blanks around the number and letter
@@ -19,5 +19,6 @@ bool isSameCompany(const QString& one, const QString& other);
 
 // A venue is its company, city and name, in the same way. Without a name it is the key of the city.
 QString venueKey(const QString& companyNumber, const QString& city, const QString& name);
+QString venueKey(const tables::Row& machine); // where it stands
 
 } // namespace database

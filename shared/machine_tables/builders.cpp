@@ -13,6 +13,7 @@
 #include "shared/machine_tables/period_sums.h"
 #include "shared/machine_tables/rows.h"
 #include "shared/machines/machine_rows.h"
+#include "shared/machines/one_spelling.h"
 
 #include <QDir>
 
@@ -55,12 +56,14 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
     const auto fill = [&](const tables::AddRow& add) {
         boxes::Progress progress(from.machines.count());
         const auto structure = tables::Structure::of(layout);
+        machines::OneSpelling spelling;
         from.machines.forEach(from.machines.orderBy(byCode), [&](const Row& machine) {
             progress.step();
             if (isDeadRow(machine))
                 return true;
             Row row(structure);
             copyMachine(machine, row);
+            spelling.apply(row);
             const std::optional<QStringList> refused = fromAccount(machine.text(ROBS_), row);
             if (!refused)
                 return true;

@@ -2,6 +2,7 @@
 
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/account/unfilled_readings.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 
@@ -26,7 +27,8 @@ void takePercentages(const Table& items, const tables::Order& account, const QSt
     Row item = last;
     while (item.exists() && !accounts::tellsPercentages(accounts::ItemValues::of(item)))
         item = items.row(account.after(item.record(), -1));
-    const bool isThere = item.exists() && (item.isBlank(VEZA_) || item.text(VEZA_).trimmed() == company);
+    const bool isThere =
+        item.exists() && (item.isBlank(VEZA_) || accounts::companyOfItems(item.text(VEZA_)) == company);
     for (const Field percentage : {PROC0_, PROC1_})
         last.setStored(percentage, isThere ? item.stored(percentage) : QByteArrayView());
 }

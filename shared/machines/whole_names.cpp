@@ -1,10 +1,13 @@
 #include "shared/machines/whole_names.h"
 
 #include "platform/tables/table.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/widths.h"
+
+#include <algorithm>
 
 namespace machines {
 
@@ -14,15 +17,14 @@ using tables::Table;
 
 namespace {
 
-// The card's field would hold this of the whole text.
-bool isCutFrom(const QString& whole, tables::Field field, const QString& onCard)
+QString onCard(tables::Field field, const QString& whole)
 {
-    return keptIn(APS, field, whole) == onCard.trimmed();
+    return text::upper(keptIn(APS, field, whole.trimmed()));
 }
 
-QString key(const QString& companyNumber, tables::Field field, const QString& name)
+QString companyName(const QString& number, const QString& name)
 {
-    return keptIn(APFIR, FMBR_, companyNumber.trimmed()) + u'\n' + keptIn(APS, field, name);
+    return companyKey(number) + u'\n' + onCard(FIRMA_, name);
 }
 
 } // namespace
@@ -36,11 +38,11 @@ Place Place::of(const Row& machine)
 WholeNames::WholeNames(const QString& dataFolder)
 {
     Table(dataFolder, APFIR, tables::Access::Reading).forEach([this](const Row& company) {
-        companies_.insert(key(company.text(FMBR_), FIRMA_, company.text(FNAME_)), company.text(FNAME_));
+        companies_.insert(companyName(company.text(FMBR_), company.text(FNAME_)), company.text(FNAME_));
         return true;
     });
     Table(dataFolder, APOBJ, tables::Access::Reading).forEach([this](const Row& venue) {
-        venues_.insert(key(venue.text(FMBR_), OBJEKAT_, venue.text(FNAME_)),
+        venues_.insert(venueKey(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_)),
                        {.MESTO = venue.text(FCITY_), .OBJEKAT = venue.text(FNAME_), .ADRESA = venue.text(FADDR_)});
         return true;
     });
@@ -48,14 +50,15 @@ WholeNames::WholeNames(const QString& dataFolder)
 
 Place WholeNames::of(Place place) const
 {
-    if (const QString name = companies_.value(key(place.JMBR, FIRMA_, place.FIRMA)); !name.isEmpty())
+    if (const QString name = companies_.value(companyName(place.JMBR, place.FIRMA)); !name.isEmpty())
         place.FIRMA = name;
 
     // Venues whose names begin alike are told apart by their address; where that is no help, the name stays cut. Old
     // data have one venue twice.
-    QList<Place> venues = venues_.values(key(place.JMBR, OBJEKAT_, place.OBJEKAT));
-    venues.removeIf([&](const Place& venue) { return !isCutFrom(venue.MESTO, MESTO_, place.MESTO); });
-    const auto isThere = [&](const Place& venue) { return isCutFrom(venue.ADRESA, ADRESA_, place.ADRESA); };
+    QList<Place> venues = venues_.values(venueKey(place.JMBR, place.MESTO, place.OBJEKAT));
+    const auto isThere = [&](const Place& venue) {
+        return onCard(ADRESA_, venue.ADRESA) == onCard(ADRESA_, place.ADRESA);
+    };
     if (venues.size() > 1)
         venues.removeIf(std::not_fn(isThere));
     if (venues.isEmpty() || venues.count(venues[0]) != venues.size() || venues[0].OBJEKAT.isEmpty())
@@ -65,6 +68,17 @@ Place WholeNames::of(Place place) const
     place.MESTO = venues[0].MESTO;
     place.OBJEKAT = venues[0].OBJEKAT;
     return place;
+}
+
+QStringList WholeNames::venuesOf(const Place& onCard) const
+{
+    QStringList names;
+    for (const Place& venue : venues_.values(venueKey(onCard.JMBR, onCard.MESTO, onCard.OBJEKAT)))
+        names += venue.OBJEKAT.trimmed();
+    names.sort();
+    const auto [end, last] = std::ranges::unique(names, {}, text::upper);
+    names.erase(end, last);
+    return names;
 }
 
 } // namespace machines

@@ -24,6 +24,9 @@ public:
 
     Place of(Place onCard) const;
 
+    // The names of all venues that the cards of machines spell like this one.
+    QStringList venuesOf(const Place& onCard) const;
+
 private:
     QMultiHash<QString, QString> companies_; // by number and name, as the card has them
     QMultiHash<QString, Place> venues_;

@@ -13,6 +13,7 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 #include "shared/session/later_year.h"
 #include "shared/transfer/transfer.h"
 
@@ -104,7 +105,7 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
         const QString stands = accounts::companyOfItems(card.text(database::JMBR_));
         imported.known += std::ssize(readings);
         const accounts::Received received =
-            accounts::receiveReadings(target, machine, std::move(readings), numbers, stands);
+            accounts::receiveReadings(target, machine, std::move(readings), numbers, card.text(database::JMBR_));
         for (const Row& row : received.changed)
             batch.store(target, row);
         for (const Row& row : received.added)
@@ -115,10 +116,11 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
         unknown += !received.isKnown;
         if (received.added.empty())
             continue;
-        const auto isSame = [&](tables::Field field) { return onPaper[machine].text(field) == card.text(field); };
-        const bool isElsewhere = !isSame(database::OBJEKAT_) || !isSame(database::MESTO_)
+        Row paper = onPaper[machine]; // its company may have got another number since
+        paper.set(database::JMBR_, card.text(database::JMBR_));
+        const bool isElsewhere = database::venueKey(paper) != database::venueKey(card)
                                  || std::ranges::any_of(received.added, [&](const Row& reading) {
-                                        return reading.text(database::VEZA_).trimmed() != stands;
+                                        return accounts::companyOfItems(reading.text(database::VEZA_)) != stands;
                                     });
         if (!card.exists())
             imported.remarks[machine] << notInRegister.toString();

@@ -196,7 +196,7 @@ void countFrom(const Row& sent, Row& fetched)
     const Row office = fetched;
     for (const tables::FieldSpec& spec : APT.fields)
         fetched.setStored(spec.field, sent.stored(spec.field));
-    const bool hasMoved = sent.text(VEZA_) != accounts::companyOfItems(office.text(JMBR_));
+    const bool hasMoved = accounts::companyOfItems(sent.text(VEZA_)) != accounts::companyOfItems(office.text(JMBR_));
     if (hasMoved || sent.text(STAT_) != accounts::ownPercentages)
         for (const Field percentage : {PROC0_, PROC1_})
             fetched.setStored(percentage, office.stored(percentage));

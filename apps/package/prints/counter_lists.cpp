@@ -71,7 +71,7 @@ void SPISAK_WITH_COUNTERS_TXT(const ListedRows& listed)
     addTwoLines(
         report, u"NUM"_s, [](const TextCell& cell) { return cell.header.toString(); }, u' ');
     int count = 0;
-    for (const Row& reading : listed.newReadings()) {
+    for (const Row& reading : listed.newReadings(Venues::All)) {
         report.line(crta);
         addTwoLines(
             report, QString::number(++count), [&](const TextCell& cell) { return valueOf(cell, reading); }, u'%');
@@ -88,7 +88,7 @@ void COMPANY_PACKAGE_RODUZUVE_LIST(const ListedRows& listed, Venues venues)
     const QString name = u"RODUZUVE__OBJECT_ALL.FR3"_s;
     const bool isOne = venues == Venues::Current;
     tables::Table rows = tables::Table::inMemory(SOLVAR);
-    for (const Row& reading : isOne ? listed.newReadings({OBJEKAT_, MESTO_, JMBR_}) : listed.newReadings()) {
+    for (const Row& reading : listed.newReadings(venues)) {
         Row copy = rows.blank();
         copy.copyFrom(reading);
         if (!okOrReport(rows.append(copy), u"DATA SOURCE FOR UNITS"_s))

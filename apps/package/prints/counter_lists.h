@@ -5,8 +5,6 @@
 
 namespace package {
 
-enum class Venues { Current, All };
-
 // In the preview: a page for each venue, which the collector and the owner sign.
 void COMPANY_PACKAGE_RODUZUVE_LIST(const ListedRows& listed, Venues venues);
 

@@ -2,28 +2,30 @@
 #pragma once
 
 #include "apps/package/edition/package_files.h"
+#include "shared/database/widths.h"
 
 #include <vector>
 
 namespace package {
+
+enum class Venues { Current, All };
 
 struct ListedRows {
     const tables::Table& table;
     tables::Order order; // all rows, or an extract
     tables::Row current;
 
-    // Whether it has the current row's values in `same`.
-    bool isBesideCurrent(const tables::Row& row, std::initializer_list<tables::Field> same) const
+    bool isInCurrentVenue(const tables::Row& row) const
     {
-        return std::ranges::all_of(same, [&](tables::Field field) { return row.text(field) == current.text(field); });
+        return database::venueKey(row) == database::venueKey(current);
     }
 
-    // The worker's own readings, in the order of the screen; only those that have the current row's values in `same`.
-    std::vector<tables::Row> newReadings(std::initializer_list<tables::Field> same = {}) const
+    // The worker's own readings, in the order of the screen.
+    std::vector<tables::Row> newReadings(Venues venues) const
     {
         std::vector<tables::Row> readings;
         table.forEach(order, [&](const tables::Row& row) {
-            if (!isCompanyRow(row) && isBesideCurrent(row, same))
+            if (!isCompanyRow(row) && (venues == Venues::All || isInCurrentVenue(row)))
                 readings.push_back(row);
             return true;
         });

@@ -18,8 +18,6 @@ using tables::Row;
 
 namespace {
 
-constexpr std::initializer_list<tables::Field> sameVenue = {OBJEKAT_, MESTO_, JMBR_};
-
 // The readings of one venue stand in the order of the machines.
 std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
 {
@@ -71,13 +69,13 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
     const QString form = protocol::templateFor(protocol::Scope::Venue);
     if (!reports::canRun(form))
         return;
-    std::vector<Row> readings = listed.newReadings(sameVenue);
+    std::vector<Row> readings = listed.newReadings(Venues::Current);
     if (readings.empty()) {
         boxes::C_GRESKA(u"NO DATA\rNo new reading of counter in object"_s, u"STOP"_s);
         return;
     }
     std::vector<Row> toFill = readingsToFill(listed.table);
-    std::erase_if(toFill, [&](const Row& row) { return !listed.isBesideCurrent(row, sameVenue); });
+    std::erase_if(toFill, [&](const Row& row) { return !listed.isInCurrentVenue(row); });
     const QString title = u"Bill for object"_s;
     if (!hasAllCounters(toFill, u"NO BILL", title))
         return;

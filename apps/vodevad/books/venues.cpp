@@ -1,28 +1,28 @@
 #include "apps/vodevad/books/venues.h"
 
 #include "platform/text/literals.h"
+#include "shared/database/widths.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 namespace books {
 
 using namespace database;
 using tables::Row;
 
-const Grouping byCityVenueAndCompany{"MESTO_+OBJEKAT_+JMBR_+ROBN_", {MESTO_, OBJEKAT_, JMBR_}};
-
-bool forEachVenue(const tables::Table& machines, const Grouping& grouping,
-                  const std::function<bool(const Rows&)>& write)
+bool forEachVenue(const tables::Table& machines, const char* order, const std::function<bool(const Rows&)>& write)
 {
-    Rows venue;
-    for (const tables::RecordNumber record : machines.orderBy(grouping.key).records()) {
-        const Row machine = machines.row(record);
-        const auto differs = [&](Field field) { return machine.stored(field) != venue.front().stored(field); };
-        if (!venue.empty() && std::ranges::any_of(grouping.fields, differs) && !write(std::exchange(venue, {})))
-            return false;
-        venue.push_back(machine);
-    }
-    return venue.empty() || write(venue);
+    std::vector<Rows> venues;
+    std::unordered_map<QString, size_t> places; // by venueKey()
+    machines.forEach(machines.orderBy(order), [&](const Row& machine) {
+        const auto [place, isNew] = places.try_emplace(venueKey(machine), venues.size());
+        if (isNew)
+            venues.emplace_back();
+        venues[place->second].push_back(machine);
+        return true;
+    });
+    return std::ranges::all_of(venues, write);
 }
 
 void venueHead(files::TextReport& report, const Rows& venue)

@@ -107,7 +107,7 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
         const accounts::MachineCards cards(machines, history, items);
         const QString ofItems = accounts::companyOfItems(number);
         items.forEach([&](const Row& item) {
-            if (item.text(VEZA_).trimmed() == ofItems && !isDeadRow(item)
+            if (accounts::companyOfItems(item.text(VEZA_)) == ofItems && !isDeadRow(item)
                 && !listed.contains(item.text(ROBS_).trimmed())) {
                 listed.insert(item.text(ROBS_).trimmed());
                 list.push_back(formerMachine(item, cards));
@@ -132,14 +132,14 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
 void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& venueCode, const QString& venueName,
                                        const QString& city, const QString& companyName, const QString& companyNumber)
 {
+    const QString venue = venueKey(companyNumber, city, venueName);
     std::vector<Machine> list;
     {
         const Table machines(folder, APS, Access::Reading);
         if (!okOrReport(machines.result(), u"Unit Register"_s))
             return;
         machines.forEach(machines.orderBy(byCode), [&](const Row& machine) {
-            if (isSameCompany(machine.text(JMBR_), companyNumber) && holds(machine, MESTO_, city)
-                && holds(machine, OBJEKAT_, venueName) && !isDeadRow(machine))
+            if (venueKey(machine) == venue && !isDeadRow(machine))
                 list.push_back(
                     {{}, wholeTexts(machine, {ROBS_, ROBN_, GRUP_, TIP1_, SERBR1_, TIP2_, SERBR2_, TIP3_, SERBR3_})});
             return true;

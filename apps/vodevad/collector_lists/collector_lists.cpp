@@ -19,8 +19,7 @@ using viewer::writeOrReport;
 
 namespace {
 
-const books::Grouping byCityCompanyAndVenue{"MESTO_+FIRMA_+JMBR_+OBJEKAT_+ADRESA_+ROBN_",
-                                            {MESTO_, FIRMA_, JMBR_, OBJEKAT_}};
+constexpr const char* byCityCompanyAndVenue = "MESTO_+FIRMA_+JMBR_+OBJEKAT_+ADRESA_+ROBN_";
 
 // Each city folder has its own, so that it can be handed to a collector as it is. Without a logo the copy of an
 // earlier run must go, or the new lists would show it.

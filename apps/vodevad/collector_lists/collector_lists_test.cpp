@@ -85,7 +85,7 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
     add(u"00001", u"Čačak", u"Bar A", u"Alfa");
     add(u"00002", u"Čačak", u"Bar-A", u"Alfa");
     add(u"00003", u"Cacak", u"bar a", u"Alfa");
-    add(u"00004", u"Čačak", u"Bar A", u"Beta");
+    add(u"00004", u"ČAČAK", u" BAR A", u"ALFA");
     add(u"00005", u"../..", u"", u"/etc");
     add(u"00006", u"Čačak", u"Bar A", u"Alfa");
     firm.addMachine(u"00008", u"another company of that name",
@@ -107,12 +107,12 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
         EXPECT_EQ(files::readWhole(each.fileInfo().path() + u"/LOG.BMP"_s), "logo");
     }
     lists.sort();
-    EXPECT_EQ(lists, (QStringList{"16", "2", "3", "4", "5", "8"}));
+    EXPECT_EQ(lists, (QStringList{"146", "2", "3", "5", "8"}));
     const QStringList summary = read(u"Formed_20240309.txt"_s).split(u"\r\n"_s);
     ASSERT_EQ(summary.size(), 30);
     EXPECT_EQ(summary[8], u"09.03.2024"_s.rightJustified(27));
     EXPECT_EQ(summary.mid(26), (QStringList{"Total CITY (folders) .......................3",
-                                            "Total OBJECTS (lists) ......................6",
+                                            "Total OBJECTS (lists) ......................5",
                                             "Total UNIT (items on the lists) ............7", " "}));
 }
 

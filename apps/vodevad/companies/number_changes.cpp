@@ -222,7 +222,9 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
     const auto isOld = [](tables::Field field, const QString& number) {
         return [number, field](const Row& row) { return isSameCompany(row.text(field), number); };
     };
-    const auto isOldItem = [&](const Row& item) { return inItems.numbers.contains(item.text(VEZA_).trimmed()); };
+    const auto isOldItem = [&](const Row& item) {
+        return inItems.numbers.contains(accounts::companyOfItems(item.text(VEZA_)));
+    };
     const auto setItem = [&](Row& item) { item.set(VEZA_, to); };
     replace(folder,
             {{APS, isOld(JMBR_, from),

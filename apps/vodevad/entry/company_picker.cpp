@@ -87,7 +87,7 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
     }
     tables::RecordNumber start = 0;
     companies.forEach([&](const tables::Row& company) {
-        const bool same = accounts::companyOfItems(company.text(JMBR_)) == veza.trimmed();
+        const bool same = accounts::companyOfItems(company.text(JMBR_)) == accounts::companyOfItems(veza);
         start = same ? company.record() : 0;
         return !same;
     });

@@ -74,7 +74,7 @@ CompanyNotice companyNotice(const tables::Row& item, const tables::Row& machine)
 {
     const QString company = item.text(VEZA_).trimmed();
     const QString number = machine.text(JMBR_).trimmed();
-    if (number.isEmpty() || company == accounts::companyOfItems(number))
+    if (number.isEmpty() || accounts::companyOfItems(company) == accounts::companyOfItems(machine.text(JMBR_)))
         return {};
     const QString name = machine.text(FIRMA_).trimmed();
     return {u"Matični broj firme iz ove stavke: "_s + company

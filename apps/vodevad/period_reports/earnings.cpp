@@ -20,22 +20,18 @@ using tables::Table;
 
 namespace {
 
-bool isSame(QStringView one, QStringView other)
+QString keyOf(const Place& place, Common common)
 {
-    return one.trimmed() == other.trimmed();
-}
-
-std::tuple<QString, QString, QString> venueOf(const QString& company, const Place& place)
-{
-    return {company, place.MESTO.trimmed(), place.OBJEKAT.trimmed()};
+    return common == Common::Company
+               ? companyKey(place.JMBR)
+               : venueKey(place.JMBR, place.MESTO, common == Common::Venue ? place.OBJEKAT : QString());
 }
 
 } // namespace
 
 bool standsIn(const Place& machine, const Place& place, Common common)
 {
-    return isSame(machine.JMBR, place.JMBR) && (common == Common::Company || isSame(machine.MESTO, place.MESTO))
-           && (common != Common::Venue || isSame(machine.OBJEKAT, place.OBJEKAT));
+    return keyOf(machine, common) == keyOf(place, common);
 }
 
 bool Earnings::open(const QString& folder)
@@ -60,12 +56,12 @@ void Earnings::readRegister(const QString& folder)
 {
     machines_.forEach([&](const Row& machine) {
         const Place place = Place::of(machine);
-        const QString company = accounts::companyOfItems(place.JMBR);
+        const QString company = companyKey(place.JMBR);
         const Place named{.JMBR = place.JMBR, .FIRMA = place.FIRMA};
-        Company& own = registered_.try_emplace(place.JMBR.trimmed(), Company{named}).first->second;
+        Company& own = registered_.try_emplace(company, Company{named}).first->second;
         own.hasMachines = own.hasMachines || !isDeadRow(machine);
-        companies_.try_emplace(company, named);
-        venues_.insert(venueOf(company, place));
+        companies_.try_emplace(accounts::companyOfItems(place.JMBR), named);
+        venues_.insert(keyOf(place, Common::Venue));
         if (!machine.isBlank(OBJCODE_)) {
             const Place venue{.MESTO = place.MESTO, .OBJEKAT = place.OBJEKAT, .ADRESA = place.ADRESA};
             const auto [known, isNew] = venuesByCode_.try_emplace({company, machine.text(OBJCODE_)}, venue);
@@ -82,7 +78,7 @@ void Earnings::readRegister(const QString& folder)
     });
     std::map<VenueCode, std::optional<Place>> withoutMachines;
     Table(folder, APOBJ, Access::Reading).forEach([&](const Row& venue) {
-        const VenueCode code{accounts::companyOfItems(venue.text(FMBR_)), keptIn(APS, OBJCODE_, venue.text(FPIB_))};
+        const VenueCode code{companyKey(venue.text(FMBR_)), keptIn(APS, OBJCODE_, venue.text(FPIB_))};
         if (venue.isBlank(FPIB_) || venuesByCode_.contains(code))
             return true;
         const auto [known, isNew] = withoutMachines.try_emplace(code);
@@ -97,10 +93,11 @@ void Earnings::readRegister(const QString& folder)
     venuesByCode_.merge(withoutMachines);
 }
 
-void Earnings::nameVenue(Place& place, const QString& company, const Row& card) const
+void Earnings::nameVenue(Place& place, const Row& card) const
 {
-    const auto venue = venuesByCode_.find({company, card.text(OBJCODE_)});
-    if (venue != venuesByCode_.end() && venue->second && venueOf(company, *venue->second) != venueOf(company, place)) {
+    const auto venue = venuesByCode_.find({companyKey(place.JMBR), card.text(OBJCODE_)});
+    if (venue != venuesByCode_.end() && venue->second
+        && venueKey(place.JMBR, venue->second->MESTO, venue->second->OBJEKAT) != keyOf(place, Common::Venue)) {
         place.MESTO = venue->second->MESTO;
         place.OBJEKAT = venue->second->OBJEKAT;
         place.ADRESA = venue->second->ADRESA;
@@ -113,14 +110,14 @@ Place Earnings::placeOf(const MachineCard* card, const QString& company) const
     Place place = Place::of(row);
     // A company or a venue may have got another name since; the history keeps the old ones, in old data the number too.
     const bool isOwn = card && card->company == company;
-    if (!isOwn || !registered_.contains(place.JMBR.trimmed())) {
+    if (!isOwn || !registered_.contains(companyKey(place.JMBR))) {
         const auto known = companies_.find(company);
         if (known != companies_.end() || !isOwn) {
             place.JMBR = known == companies_.end() ? company : known->second.JMBR;
             place.FIRMA = known == companies_.end() ? QString() : known->second.FIRMA;
         }
     }
-    nameVenue(place, company, row);
+    nameVenue(place, row);
     return place;
 }
 
@@ -129,7 +126,7 @@ void Earnings::add(const Row& reading)
     if (isDeadRow(reading) || !machine_tables::itemInPeriod(period_, reading))
         return;
     const MachineCard* card = cards_->of(reading);
-    const QString company = reading.text(VEZA_).trimmed();
+    const QString company = accounts::companyOfItems(reading.text(VEZA_));
     std::vector<Stay>& stays = stays_[reading.text(ROBS_)];
     auto stay =
         std::ranges::find_if(stays, [&](const Stay& known) { return known.card == card && known.company == company; });
@@ -204,7 +201,7 @@ std::vector<Earned> Earnings::all()
 
 std::vector<Earned> Earnings::at(const Place& place, Common common)
 {
-    const QString company = accounts::companyOfItems(place.JMBR);
+    const QString company = companyKey(place.JMBR);
     std::set<QString> codes, machines; // codes of its venues: these may have had other names
     for (const auto& [code, venue] : venuesByCode_)
         if (code.first == company && venue
@@ -212,8 +209,7 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
             codes.insert(code.second);
     const auto mayStandThere = [&](const Row& card) {
         const Place its = Place::of(card);
-        const QString itsCompany = accounts::companyOfItems(its.JMBR);
-        return (itsCompany == company || !companies_.contains(itsCompany))
+        return (companyKey(its.JMBR) == company || !companies_.contains(accounts::companyOfItems(its.JMBR)))
                && (codes.contains(card.text(OBJCODE_))
                    || standsIn({.JMBR = place.JMBR, .MESTO = its.MESTO, .OBJEKAT = its.OBJEKAT}, place, common));
     };
@@ -248,7 +244,7 @@ std::vector<Place> Earnings::companies(const std::vector<Earned>& earned) const
         if (!company.hasMachines)
             companies.emplace(number, company.place);
     for (const Earned& each : earned) {
-        const QString number = each.place.JMBR.trimmed();
+        const QString number = companyKey(each.place.JMBR);
         const auto known = registered_.find(number);
         companies.try_emplace(number, known == registered_.end()
                                           ? Place{.JMBR = each.place.JMBR, .FIRMA = each.place.FIRMA}
@@ -286,20 +282,19 @@ Row Earnings::readingAt(const MachineCard& card, const QString& machine) const
 std::vector<Row> Earnings::formerPlaces() const
 {
     std::vector<Row> former;
-    std::set<Venue> known = venues_;
+    std::set<QString> known = venues_;
     history_.forEach([&](const Row& card) {
-        const QString machine = card.text(ROBS_), itsCompany = accounts::companyOfItems(card.text(JMBR_));
+        const QString machine = card.text(ROBS_);
         Place its = Place::of(card);
-        nameVenue(its, itsCompany, card);
-        if (isDeadRow(card) || known.contains(venueOf(itsCompany, its)))
+        nameVenue(its, card);
+        if (isDeadRow(card) || known.contains(keyOf(its, Common::Venue)))
             return true;
         const MachineCard* stay = cards_->on(machine, card.date(DATOTP_));
         const Row reading = stay ? readingAt(*stay, machine) : Row();
         if (!reading.exists())
             return true;
-        const QString company = reading.text(VEZA_).trimmed();
-        const Place place = placeOf(stay, company);
-        if (!known.insert(venueOf(company, place)).second)
+        const Place place = placeOf(stay, accounts::companyOfItems(reading.text(VEZA_)));
+        if (!known.insert(keyOf(place, Common::Venue)).second)
             return true;
         Row& named = former.emplace_back(card);
         named.set(JMBR_, place.JMBR);

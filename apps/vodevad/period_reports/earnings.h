@@ -18,8 +18,7 @@ using settings::Period;
 // What all rows of a report have in common.
 enum class Common { Company, City, Venue };
 
-// Whether the report of a place takes a machine. It goes by the names, not by the venue code, which two venues can
-// share. Blanks around them do not count, letter case does.
+// Whether the report of a place takes a machine.
 bool standsIn(const Place& machine, const Place& place, Common common);
 
 struct Earned {
@@ -60,13 +59,12 @@ private:
         Place place; // with number and name alone
         bool hasMachines = false;
     };
-    using Venue = std::tuple<QString, QString, QString>; // company number of readings, city, name
-    using VenueCode = std::pair<QString, QString>;       // that number, and the venue's code
+    using VenueCode = std::pair<QString, QString>; // companyKey(), and the venue's code
 
     void readRegister(const QString& folder);
     void add(const tables::Row& reading);
     // By its code, as it is called now: another venue may have the former name.
-    void nameVenue(Place& place, const QString& company, const tables::Row& card) const;
+    void nameVenue(Place& place, const tables::Row& card) const;
     Place placeOf(const accounts::MachineCard* card, const QString& company) const;
     tables::Row readingAt(const accounts::MachineCard& card, const QString& machine) const;
     std::vector<Earned> earnedBy(const std::set<QString>& machines);
@@ -74,9 +72,9 @@ private:
     const Period period_;
     tables::Table machines_, history_, items_;
     std::optional<accounts::MachineCards> cards_;
-    std::map<QString, Company> registered_; // by number
-    std::map<QString, Place> companies_;    // by their number in readings, with that and their name alone
-    std::set<Venue> venues_;                // where machines stand now
+    std::map<QString, Company> registered_; // by companyKey()
+    std::map<QString, Place> companies_;    // by companyOfItems(), with number and name alone
+    std::set<QString> venues_;              // where machines stand now: venueKey()
     // Their names, as machines there have them, else the list of venues; none: several have this code.
     std::map<VenueCode, std::optional<Place>> venuesByCode_;
     std::map<QString, std::vector<Stay>> stays_; // by machine

@@ -4,6 +4,8 @@
 #include "platform/tables/must_work.h"
 #include "shared/accounts/reading/counters.h"
 #include "shared/database/fields.h"
+#include "shared/database/widths.h"
+#include "shared/machines/one_spelling.h"
 
 #include <algorithm>
 #include <functional>
@@ -39,6 +41,13 @@ WorkRow SVI_VODEVAD___ZBIROVI_ZA_PERIOD(const Place& place, Common common, const
     return work;
 }
 
+void spellAlike(std::vector<WorkRow>& rows)
+{
+    machines::OneSpelling spelling;
+    for (WorkRow& work : rows)
+        spelling.apply(work.row);
+}
+
 MachineTotals machinesAt(const QString& folder, const Period& period, const Place& place, Common common)
 {
     Earnings earnings(period);
@@ -48,6 +57,7 @@ MachineTotals machinesAt(const QString& folder, const Period& period, const Plac
     for (const Earned& earned : common == Common::Company ? earnings.all() : earnings.at(place, common))
         if (standsIn(earned.place, place, common))
             rows.push_back(SVI_VODEVAD___ZBIROVI_ZA_PERIOD(place, common, earned));
+    spellAlike(rows);
     if (!rows.empty())
         return rows;
     const QString nothing[] = {u"No Unit in Company"_s, u"No Unit in City"_s, u"No Unit in Object"_s}; // by Common
@@ -79,9 +89,9 @@ MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(const QString& folder, co
         return {};
     const std::vector<Earned> earned = earnings.all();
     const machines::WholeNames names(folder); // people sign a page for each company
-    std::map<QString, Place> companies;       // by number
+    std::map<QString, Place> companies;       // by companyKey()
     for (const Place& company : earnings.companies(earned))
-        companies.emplace(company.JMBR.trimmed(), names.of(company));
+        companies.emplace(companyKey(company.JMBR), names.of(company));
     if (companies.empty()) {
         boxes::C_GRESKA(u"No Company"_s);
         return {};
@@ -89,13 +99,14 @@ MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(const QString& folder, co
     std::set<QString> withMachines;
     std::vector<WorkRow> rows;
     for (const Earned& each : earned) {
-        const QString number = each.place.JMBR.trimmed();
+        const QString number = companyKey(each.place.JMBR);
         withMachines.insert(number);
         rows.push_back(SVI_VODEVAD___ZBIROVI_ZA_PERIOD(companies.at(number), Common::Company, each));
     }
     for (const auto& [number, company] : companies)
         if (!withMachines.contains(number))
-            boxes::C_GRESKA(number + u"  -  "_s + company.FIRMA, u"Summ of Units not found"_s);
+            boxes::C_GRESKA(company.JMBR.trimmed() + u"  -  "_s + company.FIRMA, u"Summ of Units not found"_s);
+    spellAlike(rows);
     std::ranges::stable_sort(rows, {}, [](const WorkRow& work) {
         const Row& row = work.row;
         return std::tuple(row.stored(JMBR_), row.stored(OBJEKAT_), row.stored(MESTO_), row.stored(GRUP_),

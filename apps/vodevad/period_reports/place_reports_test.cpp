@@ -82,7 +82,7 @@ TEST_F(PlaceReports, AMachineHasThePercentageOfItsTotalAlsoAboveAThousand)
 TEST_F(PlaceReports, NothingIsPreviewedWithoutTemplateMachinesOrConsent)
 {
     boxes.expect("No Unit in Object");
-    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, {.JMBR = alfa.JMBR, .MESTO = alfa.MESTO, .OBJEKAT = u"sala 1"_s});
+    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, {.JMBR = alfa.JMBR, .MESTO = alfa.MESTO, .OBJEKAT = u"SALA"_s});
     boxes.expect("No Unit in City");
     REPORT_UNIT_IN_CITY(firm.path(), firm.december, {.JMBR = alfa.JMBR, .MESTO = u"Pirot"_s});
     boxes.expect("Full list units", 2);

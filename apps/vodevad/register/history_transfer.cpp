@@ -8,9 +8,9 @@
 #include "shared/accounts/account/unfilled_readings.h"
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/accounts/reading/operation_types.h"
+#include "shared/database/widths.h"
 
 #include <algorithm>
-#include <array>
 #include <map>
 
 namespace register_list {
@@ -62,12 +62,6 @@ bool keepsKind(const Table& items, const tables::Order& account)
            || accounts::endsUnfilled(items, account);
 }
 
-bool isSamePlace(const Row& one, const Row& other)
-{
-    return std::ranges::all_of(std::array{JMBR_, MESTO_, OBJEKAT_},
-                               [&](Field name) { return one.text(name) == other.text(name); });
-}
-
 // The next reading of its stay has counted what a late one brings: the history's readings are calculated anew.
 void addLate(tables::Batch& batch, Table& history, const QString& code, const std::vector<Row>& copies)
 {
@@ -107,7 +101,7 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     // Each stay has a day of its own, by which its card and its readings are known.
     TransferAnswer answer{.date = date};
     for (; stays.contains(answer.date); answer.date = answer.date.addDays(1))
-        if (isSamePlace(stays[answer.date], machine))
+        if (venueKey(stays[answer.date]) == venueKey(machine))
             return {TransferAnswer::Repeated, date};
     answer.readings = accounts::readingsOf(items, code);
     return answer;

@@ -1,13 +1,14 @@
 #include "apps/vodevad/tree/nodes.h"
 
-#include "apps/vodevad/period_reports/machine_totals.h"
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
-#include "shared/database/database.h"
 #include "shared/database/fields.h"
+#include "shared/database/widths.h"
 
 #include <algorithm>
+#include <array>
+#include <unordered_map>
 
 namespace tree {
 
@@ -16,22 +17,22 @@ using tables::Row;
 
 namespace {
 
-// The highest level on which a machine stands apart from the one before it.
-Level firstDifference(const Row& before, const Row& machine)
-{
-    const auto differ = [&](Field field) {
-        return text::upperBytes(before.stored(field)) != text::upperBytes(machine.stored(field));
-    };
-    if (!before.exists() || differ(JMBR_))
-        return Level::Company;
-    return differ(MESTO_) ? Level::City : differ(OBJCODE_) ? Level::Venue : Level::Machine;
-}
+// A machine, or a venue without any.
+struct Listed {
+    Listed(const Row& machine, bool has) : row(machine), isMachine(has)
+    {
+        for (const Field field : {JMBR_, MESTO_, OBJCODE_}) // old data have blanks before some numbers
+            order += text::upperBytes(row.stored(field).trimmed()).leftJustified(row.stored(field).size());
+        order += isMachine ? ' ' : '~'; // a venue without machines stands behind those of its code
+        for (const Field field : {GRUP_, ROBS_})
+            order += text::upperBytes(row.stored(field));
+    }
 
-QByteArray venueKey(const Row& machine) // as the tree is ordered
-{
-    return text::upperBytes(machine.stored(JMBR_)) + text::upperBytes(machine.stored(MESTO_))
-           + text::upperBytes(machine.stored(OBJCODE_));
-}
+    Row row;
+    bool isMachine;
+    QByteArray order = {};
+    std::array<size_t, 3> groups = {}; // its company, city and venue, numbered as they first appear
+};
 
 // The blank lines that end the groups from the venue up to this level.
 void endGroups(files::TextReport& list, Level highest)
@@ -43,8 +44,26 @@ void endGroups(files::TextReport& list, Level highest)
 
 } // namespace
 
-std::vector<Node> nodesOf(const tables::Table& machines, std::vector<Row> formerPlaces)
+std::vector<Node> nodesOf(const tables::Table& machines, const std::vector<Row>& formerPlaces)
 {
+    std::vector<Listed> all;
+    machines.forEach([&](const Row& machine) {
+        all.emplace_back(machine, true);
+        return true;
+    });
+    for (const Row& place : formerPlaces)
+        all.emplace_back(place, false);
+    std::ranges::stable_sort(all, {}, &Listed::order);
+
+    std::unordered_map<QString, size_t> known;
+    const auto groupOf = [&](const QString& key) { return known.try_emplace(key, known.size()).first->second; };
+    for (Listed& each : all) {
+        const QString company = each.row.text(JMBR_);
+        each.groups = {groupOf(companyKey(company)), groupOf(venueKey(company, each.row.text(MESTO_), {}) + u'\n'),
+                       groupOf(venueKey(each.row))};
+    }
+    std::ranges::stable_sort(all, {}, &Listed::groups);
+
     std::vector<Node> nodes;
     Node node;
     const auto add = [&](Level level, const QString& caption) {
@@ -52,82 +71,34 @@ std::vector<Node> nodesOf(const tables::Table& machines, std::vector<Row> former
         node.caption = caption;
         nodes.push_back(node);
     };
-    Row before;
-    const auto addPlace = [&](const Row& machine, Level begins) {
+    const Listed* before = nullptr;
+    for (const Listed& each : all) {
+        const Row& row = each.row;
+        const Level begins = before
+                                 ? Level(std::ranges::mismatch(each.groups, before->groups).in1 - each.groups.begin())
+                                 : Level::Company;
         if (begins == Level::Company) {
-            node = {.place = protocol::Place::of(machine),
-                    .code = machine.wholeText(ROBS_),
-                    .name = machine.wholeText(ROBN_)};
+            node = {.place = protocol::Place::of(row), .code = row.wholeText(ROBS_), .name = row.wholeText(ROBN_)};
             add(Level::Company, node.place.FIRMA + node.place.JMBR);
         }
-        // Reports and accounts mind the letter case, so every node spells number and city as its own first row does.
-        node.place.JMBR = machine.wholeText(JMBR_);
-        node.place.MESTO = machine.wholeText(MESTO_);
-        if (begins <= Level::City)
+        if (begins <= Level::City) {
+            node.place.MESTO = row.wholeText(MESTO_);
             add(Level::City, node.place.MESTO);
+        }
         if (begins <= Level::Venue) {
-            node.place.OBJEKAT = machine.wholeText(OBJEKAT_);
-            node.place.ADRESA = machine.wholeText(ADRESA_);
+            node.place.OBJEKAT = row.wholeText(OBJEKAT_);
+            node.place.ADRESA = row.wholeText(ADRESA_);
             add(Level::Venue, node.place.OBJEKAT);
         }
-        before = machine;
-    };
-    // A venue without machines stands behind those of its code.
-    std::ranges::sort(formerPlaces, {}, venueKey);
-    auto former = formerPlaces.cbegin();
-    const auto addFormerBefore = [&](const QByteArray& key) {
-        for (; former != formerPlaces.cend() && (key.isEmpty() || venueKey(*former) < key); ++former) {
-            addPlace(*former, std::min(firstDifference(before, *former), Level::Venue));
-            nodes.back().registered = protocol::Place::of(*former);
+        if (each.isMachine) {
+            node.code = row.wholeText(ROBS_);
+            add(Level::Machine, u"[ "_s + node.code + u" ]  "_s + row.wholeText(ROBN_));
+            nodes.back().name = node.caption;
+            nodes.back().serialNumber = row.wholeText(SERBR2_);
         }
-    };
-    const char* const order = "UPPER(JMBR_)+UPPER(MESTO_)+UPPER(OBJCODE_)+UPPER(GRUP_)+UPPER(ROBS_)";
-    machines.forEach(machines.orderBy(order), [&](const Row& machine) {
-        if (former != formerPlaces.cend())
-            addFormerBefore(venueKey(machine));
-        addPlace(machine, firstDifference(before, machine));
-        node.code = machine.wholeText(ROBS_);
-        add(Level::Machine, u"[ "_s + node.code + u" ]  "_s + machine.wholeText(ROBN_));
-        nodes.back().name = node.caption;
-        nodes.back().serialNumber = machine.wholeText(SERBR2_);
-        if (!isDeadRow(machine))
-            nodes.back().registered = protocol::Place::of(machine);
-        return true;
-    });
-    addFormerBefore({});
+        before = &each;
+    }
     return nodes;
-}
-
-std::vector<Node> missingFromReport(const std::vector<Node>& nodes, size_t index)
-{
-    using period_reports::Common;
-    const Node& group = nodes[index];
-    const Common common = group.level == Level::Company ? Common::Company
-                          : group.level == Level::City  ? Common::City
-                                                        : Common::Venue;
-    std::vector<Node> missing;
-    while (++index < nodes.size() && nodes[index].level > group.level) {
-        const Node& below = nodes[index];
-        if (below.registered && !period_reports::standsIn(*below.registered, group.place, common))
-            missing.push_back(below);
-    }
-    return missing;
-}
-
-std::vector<Node> othersInReport(const std::vector<Node>& nodes, size_t index)
-{
-    std::vector<Node> others;
-    if (nodes[index].level != Level::Venue)
-        return others;
-    size_t venue = 0;
-    for (size_t i = 0; i < nodes.size(); ++i) {
-        if (nodes[i].level != Level::Machine)
-            venue = i;
-        else if (venue != index && nodes[i].registered
-                 && period_reports::standsIn(*nodes[i].registered, nodes[index].place, period_reports::Common::Venue))
-            others.push_back(nodes[i]);
-    }
-    return others;
 }
 
 files::TextReport textList(const std::vector<Node>& nodes, const QString& period)

@@ -23,38 +23,24 @@ void add(const Firm& firm, const QString& line) // code|number|company|city|venu
 
 } // namespace
 
-TEST(TreeNodes, HoldEveryMachineOnceHoweverTheNamesAreSpelt)
-{
-    const Firm firm({&APS});
-    for (const char* line : {"00001|2|Alfa|Niš|A|Sala|02", "00002|2|Alfa|NIŠ|a|Sala jedan|01",
-                             "00003|2|Alfa doo|Niš|B|Sala|01", // the number counts, not the name
-                             "00004|1|Alfa|Niš|A|Sala|01", "*****|1|Alfa|Bor|||"})
-        add(firm, QString::fromUtf8(line));
-
-    const std::vector<Node> nodes = nodesOf(firm.open(APS));
-    QStringList lines;
-    for (const Node& node : nodes)
-        lines += QString(int(node.level), u'>') + node.caption.simplified();
-    EXPECT_EQ(lines.join(u'|').toStdString(), "Alfa 1|>Bor|>>|>>>[ ***** ] Šuma|>Niš|>>Sala|>>>[ 00004 ] Šuma|"
-                                              "Alfa 2|>NIŠ|>>Sala jedan|>>>[ 00002 ] Šuma|>>>[ 00001 ] Šuma|"
-                                              ">>Sala|>>>[ 00003 ] Šuma");
-    ASSERT_EQ(nodes.size(), 14u);
-    EXPECT_EQ(nodes[12].place.MESTO, u"Niš"_s.leftJustified(30)) << "else its report would find no machine";
-}
-
-TEST(TreeNodes, TellWhatTheReportOfACityLeavesOut)
+TEST(TreeNodes, HoldEveryMachineOnceBelowOneNodeForEachPaper)
 {
     const Firm firm({&APS}), past({&APS});
-    add(firm, u"00001|2|Alfa|NIŠ|A|Sala|01"_s);
-    add(firm, u"00002|2|Alfa|Niš|B|Klub|01"_s);
-    add(firm, u"00003|3|Beta|Niš|A|Sala|01"_s);
-    add(past, u"00002|2|Alfa|Niš|C|Bar|01"_s); // its money stays, though no machine does
-    const std::vector<Node> nodes = nodesOf(firm.open(APS), {past.open(APS).row(1)});
-    ASSERT_EQ(nodes[1].level, Level::City);
-    QStringList missing;
-    for (const Node& node : missingFromReport(nodes, 1))
-        missing += node.caption.simplified();
-    EXPECT_EQ(missing.join(u'|').toStdString(), "[ 00002 ] Šuma|Bar");
+    for (const char* line : {"00001|2|Alfa|Niš|A|Sala|02", "00002|2|Alfa|NIŠ|a|Sala jedan|01",
+                             "00003|2|Alfa doo|Niš|B|Sala|01", // the number counts, not the company's name, and a
+                                                               // venue's name, not its code
+                             "00004|1|Alfa|Niš|A|Sala|01", "00005| 2|Alfa|niš|| SALA|01", "*****|1|Alfa|Bor|||"})
+        add(firm, QString::fromUtf8(line));
+    for (const char* line : {"00002|2|Alfa|Niš|A|Bar|01", "00002|2|Alfa|Niš|A|sala|01"}) // their money stays
+        add(past, QString::fromUtf8(line));
+
+    QStringList lines;
+    for (const Node& node : nodesOf(firm.open(APS), past.rows(APS)))
+        lines += QString(int(node.level), u'>') + node.caption.simplified();
+    EXPECT_EQ(lines.join(u'|').toStdString(),
+              "Alfa 1|>Bor|>>|>>>[ ***** ] Šuma|>Niš|>>Sala|>>>[ 00004 ] Šuma|"
+              "Alfa 2|>niš|>>SALA|>>>[ 00005 ] Šuma|>>>[ 00001 ] Šuma|>>>[ 00003 ] Šuma|"
+              ">>Sala jedan|>>>[ 00002 ] Šuma|>>Bar");
 }
 
 TEST(TreeNodes, MakeTheTextList)

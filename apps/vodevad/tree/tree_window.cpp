@@ -11,10 +11,9 @@
 #include "platform/windows/tree.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
+#include "shared/machines/whole_names.h"
 #include "shared/settings/period_dialogs.h"
 #include "shared/settings/settings.h"
-
-#include <span>
 
 namespace tree {
 
@@ -44,79 +43,20 @@ std::optional<account_window::MachineAccount> accountOf(const QString& folder, c
     if (const Table counters(folder, APC, Access::Reading); counters)
         account.odnos = account_window::counterRatio(counters, machine);
     if (settings::accountScope.get() != 0)
-        account.filter = node.place.JMBR;
+        account.filter = machine.wholeText(JMBR_);
     return account;
 }
 
-// The report, what is wrong with it, and the machines concerned.
-QStringList reportAndMachines(const Node& group, const QStringList& what, const std::vector<Node>& machines)
+// The machines' cards keep 30 letters of a name, so two venues can be one for all papers.
+void nameVenuesOfOnePaper(const QString& folder, const protocol::Place& venue)
 {
-    constexpr size_t MostLines = 10;
-    const auto spelling = [&group](const protocol::Place& place) {
-        const QStringList names = {place.JMBR.trimmed(), place.MESTO.trimmed(), place.OBJEKAT.trimmed()};
-        return names.first(int(group.level) + 1).join(u" / "_s);
-    };
-    QStringList lines =
-        QStringList{u"Report for - Izveštaj za:  "_s + spelling(group.place), u" "_s} + what + QStringList{u" "_s};
-    for (const Node& machine : std::span(machines).first(std::min(machines.size(), MostLines)))
-        lines += u"[ %1 ]  %2"_s.arg(machine.level == Level::Machine ? machine.code : machine.caption.trimmed(),
-                                     spelling(*machine.registered));
-    if (machines.size() > MostLines)
-        lines += u"... (%1)"_s.arg(machines.size());
-    return lines;
-}
-
-// The money of machines that stand on the papers of two venues would be paid twice.
-bool wantsReportWith(const std::vector<Node>& others, const Node& venue)
-{
-    const QStringList lines =
-        reportAndMachines(venue,
-                          {u"These units stand in another object of the same name, and will be in it TOO:"_s,
-                           u"Ovi aparati su u drugom objektu istog naziva, a biće I U OVOM izveštaju:"_s},
-                          others);
-    return boxes::C__NEDA(
-        (lines
-         + QStringList{u" "_s,
-                       u"So their money stands on the papers of both. If these are two objects, rename one of them,"_s,
-                       u"so that the first 30 letters differ: REGISTER COMPANIES > Objects > Edit."_s,
-                       u"If they are one, choose it anew on the register cards of these units [ Shift + F12 ]."_s,
-                       u"View the report with them?"_s, u" "_s,
-                       u"Tako je njihov novac na papirima oba objekta. Ako su to dva objekta, promeni naziv jednog,"_s,
-                       u"tako da se razlikuje prvih 30 slova: REGISTER COMPANIES > Objects > Edit."_s,
-                       u"Ako je to jedan objekat, ponovo ga izaberi na registar karticama ovih aparata [ Shift + F12 ]."_s,
-                       u"Prikazati izveštaj sa njima?"_s})
-            .join(u'\r'),
-        title, boxes::icons::warning);
-}
-
-// A paper that lacks some machines of its node would look complete to those who sign it.
-bool wantsReportWithout(const std::vector<Node>& missing, const Node& group)
-{
-    QStringList lines = reportAndMachines(group,
-                                          {u"These units are registered under another name and will NOT be in it:"_s,
-                                           u"Ovi aparati su upisani pod drugim nazivom i NEĆE biti u njemu:"_s},
-                                          missing);
-    // Venues are told apart by their codes, and two of them may have got the same one.
-    const bool maybeTwo = group.level == Level::Venue;
-    const bool isNumber = group.level == Level::Company;
-    lines << u" "_s
-          << (isNumber ? u"Choose their object anew on their register cards [ Shift + F12 ]."_s
-                       : u"Put it right on the card of the object: REGISTER COMPANIES > Objects > Edit."_s);
-    if (!isNumber)
-        lines << u"When that card closes, it asks, and writes name and city into its units."_s;
-    if (maybeTwo)
-        lines << u"Or, if these are two venues, give one its own code: REGISTER COMPANIES > Objects > New,"_s
-              << u"and choose it on the cards of its units."_s;
-    lines << u"View the report without them?"_s << u" "_s
-          << (isNumber ? u"Na njihovim registar karticama ponovo izaberi objekat [ Shift + F12 ]."_s
-                       : u"Ispravi to na kartici objekta: REGISTER COMPANIES > Objects > Edit."_s);
-    if (!isNumber)
-        lines << u"Kada se ta kartica zatvori, pita i upisuje naziv i mesto u njegove aparate."_s;
-    if (maybeTwo)
-        lines << u"Ili, ako su to dva objekta, daj jednom njegovu šifru: REGISTER COMPANIES > Objects > New,"_s
-              << u"i izaberi ga na karticama njegovih aparata."_s;
-    lines << u"Prikazati izveštaj bez njih?"_s;
-    return boxes::C__NEDA(lines.join(u'\r'), title, boxes::icons::warning);
+    const QStringList names = machines::WholeNames(folder).venuesOf(venue);
+    if (names.size() > 1)
+        boxes::C_PORUKA(u"These objects have one report, since their first 30 letters are the same. Rename one:\r"
+                        "Ovi objekti imaju jedan izveštaj, jer im je prvih 30 slova isto. Promeni naziv jednog:\r"
+                        "REGISTER COMPANIES > Objects > Edit\r \r"_s
+                            + names.join(u'\r'),
+                        title);
 }
 
 void MENI(const session::Session& session, const settings::Period& period, const Node& node)
@@ -125,7 +65,9 @@ void MENI(const session::Session& session, const settings::Period& period, const
     switch (node.level) {
     case Level::Company: return period_reports::REPORT_UNIT_IN_COMPANY(folder, period, node.place);
     case Level::City: return period_reports::REPORT_UNIT_IN_CITY(folder, period, node.place);
-    case Level::Venue: return period_reports::REPORT_UNIT_IN_OBJECT(folder, period, node.place);
+    case Level::Venue:
+        nameVenuesOfOnePaper(folder, node.place);
+        return period_reports::REPORT_UNIT_IN_OBJECT(folder, period, node.place);
     case Level::Machine: break;
     }
     if (const auto account = accountOf(folder, node))
@@ -296,12 +238,7 @@ const Node* TreeWindow::marked() const
 
 void TreeWindow::openMarked()
 {
-    const Node* node = marked();
-    if (!node)
-        return;
-    const size_t index = size_t(node - nodes_.data());
-    const std::vector<Node> missing = missingFromReport(nodes_, index), others = othersInReport(nodes_, index);
-    if ((missing.empty() || wantsReportWithout(missing, *node)) && (others.empty() || wantsReportWith(others, *node)))
+    if (const Node* node = marked())
         MENI(session_, period_, *node);
 }
 

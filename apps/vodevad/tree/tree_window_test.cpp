@@ -1,5 +1,7 @@
 #include "apps/vodevad/tree/tree_window.h"
 
+#include "apps/vodevad/period_reports/machine_totals.h"
+#include "apps/vodevad/tree/nodes.h"
 #include "shared/settings/settings.h"
 #include "testing/firm.h"
 #include "testing/printed_reports.h"
@@ -55,39 +57,54 @@ TEST_F(TreeWindow, LeadsFromTheBillingMonthDownToTheProtocolOfAVenue)
     EXPECT_TRUE(printed.last().hasLine({"123-2229-24-05"}));
 }
 
-TEST_F(TreeWindow, NamesTheMachinesOfANodeThatItsReportLeavesOut)
+// Old data: each machine's money is on one paper, and that of the node below which it stands.
+TEST_F(TreeWindow, HasOnePaperForEachNodeHoweverTheMachinesSpellIt)
 {
-    firm.addMachine(u"00003", u"Venue in small letters", {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJEKAT_, u"Sala 1"}});
-    firm.addMachine(u"00004", u"City in small letters", {{JMBR_, u"123"}, {MESTO_, u"Bor"}, {OBJEKAT_, u"SALA 1"}});
-    firm.addMachine(u"00005", u"Blanks do not count", {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJEKAT_, u" SALA 1"}});
-    firm.addMachine(u"00006", u"Another node", {{JMBR_, u"123"}, {MESTO_, u"Pirot"}, {OBJEKAT_, u"Klub"}});
-    firm.addMachine(u"*****", u"Cancelled", {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {GRUP_, u"99"}});
+    const GivenValues places[] = {{{JMBR_, u" 123"}, {MESTO_, u"Bor"}, {OBJEKAT_, u"Sala 1"}},
+                                  {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJEKAT_, u" sala 1"}, {OBJCODE_, u"7"}},
+                                  {{JMBR_, u"123"}, {MESTO_, u"Bor"}, {OBJEKAT_, u"Sala"}, {OBJCODE_, u"7"}},
+                                  {{JMBR_, u" 123"}, {MESTO_, u"Niš"}, {OBJEKAT_, u"SALA 1"}}};
+    for (int number = 3; const GivenValues& place : places) {
+        const QString code = u"0000"_s + QString::number(number++);
+        const tables::Row machine = firm.addMachine(code, u"Amulet", place);
+        firm.addReading(code, {2024, 5, 31}, {{VEZA_, machine.text(JMBR_)}, {MESEC_, 5}, {ZARA1_, 100 * number}});
+    }
 
-    boxes.expect("njemu:\n \n[ 00004 ]  123 / Bor\n \n", 2);
-    boxes.expect("njemu:\n \n[ 00003 ]  123 / BOR / Sala 1\n[ 00004 ]  123 / Bor / SALA 1\n \n", 1);
-    WindowSteps steps{{.window = title, .keys = u"{Home}{Tab}{Right}{Down}{Tab}{Right}{Down}{Tab}{Esc}"_s}};
-    tree::TREEMENU(firm.session);
-
-    ASSERT_EQ(printed.all().size(), 2u) << "the report of the city was declined";
-    EXPECT_TRUE(printed.all().front().hasLine({"Ukupno: 5"}));
-    EXPECT_TRUE(printed.last().hasLine({"Ukupno: 2"}));
+    const settings::Period may = settings::periodOfBill({5, 2024});
+    const std::vector<tree::Node> nodes = tree::nodesOf(firm.open(APS));
+    QStringList papers;
+    for (size_t i = 0; i < nodes.size(); ++i) {
+        if (nodes[i].level == tree::Level::Machine)
+            continue;
+        QStringList below, onPaper;
+        for (size_t next = i + 1; next < nodes.size() && nodes[next].level > nodes[i].level; ++next)
+            if (nodes[next].level == tree::Level::Machine)
+                below += nodes[next].code;
+        const auto totalsOf = nodes[i].level == tree::Level::Company ? period_reports::SVI_VODEVAD_U_FIRMI_ZA_PERIOD
+                              : nodes[i].level == tree::Level::City  ? period_reports::SVI_VODEVAD_U_MESTU_ZA_PERIOD
+                                                                     : period_reports::SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD;
+        const period_reports::MachineTotals totals = totalsOf(firm.path(), may, nodes[i].place);
+        for (const protocol::WorkRow& work : totals.value())
+            onPaper += work.row.text(ROBS_);
+        below.sort();
+        onPaper.sort();
+        EXPECT_EQ(onPaper, below) << nodes[i].caption.toStdString();
+        if (nodes[i].level == tree::Level::Venue)
+            papers += onPaper.join(u' ');
+    }
+    EXPECT_EQ(papers.join(u'|').toStdString(), "00001 00003 00004|00005|00006|00002");
 }
 
-TEST_F(TreeWindow, NamesTheMachinesOfAnotherVenueWhoseCardsHoldTheSameName)
+TEST_F(TreeWindow, NamesVenuesThatOnePaperTakesForOne)
 {
-    const auto addAt = [&](const QString& machine, const QString& code, const QString& venue) {
-        firm.addMachine(machine, u"Amulet", {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJCODE_, code}, {OBJEKAT_, venue}});
-    };
-    addAt(u"00003"_s, u"M"_s, u"Samostalna ugostiteljska radnja Most"_s);
-    addAt(u"00004"_s, u"N"_s, u"Samostalna ugostiteljska radnja Avala"_s);
-
-    boxes.expect("izveštaju:\n \n[ 00004 ]  123 / BOR / Samostalna ugostiteljska radnj\n \n", 2);
+    for (const QStringView name : {u"Samostalna ugostiteljska radnja Most", u"Samostalna ugostiteljska radnja Avala"})
+        firm.add(APOBJ, {{FMBR_, u"123"}, {FCITY_, u"Bor"}, {FNAME_, name}});
+    firm.addMachine(u"00003", u"Amulet",
+                    {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJCODE_, u"M"}, {OBJEKAT_, firm.row(APOBJ).text(FNAME_)}});
+    boxes.expect("Avala\nSamostalna ugostiteljska radnja Most");
     WindowSteps steps{{.window = title, .keys = u"{Home}{Right}{Down}{Tab}{Right}{Down}{Tab}{Down}{Tab}{Esc}"_s}};
     tree::TREEMENU(firm.session);
-
-    ASSERT_EQ(printed.all().size(), 2u) << "of the city, which has each machine once, and of SALA 1";
-    EXPECT_TRUE(printed.all().front().hasLine({"Ukupno: 3"}));
-    EXPECT_TRUE(printed.last().hasLine({"Ukupno: 1"}));
+    EXPECT_EQ(printed.all().size(), 3u);
 }
 
 TEST_F(TreeWindow, HoldsAVenueWithoutMachinesForTheMonthsInWhichItEarned)

@@ -89,7 +89,7 @@ std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue, cons
     Row company;
     if (!number.isEmpty())
         companies.forEach(companies.orderBy(byCompanyNumber), [&](const Row& each) {
-            if (each.text(FMBR_).trimmed() != number)
+            if (!isSameCompany(each.text(FMBR_), number))
                 return true;
             const bool isOwn = holds(machine, FIRMA_, each.text(FNAME_));
             if (!company.exists() || isOwn)

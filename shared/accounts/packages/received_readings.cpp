@@ -1,6 +1,7 @@
 #include "shared/accounts/packages/received_readings.h"
 
 #include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/accounts/reading/operation_types.h"
 
 #include <algorithm>
@@ -24,7 +25,7 @@ struct OrderedReading {
     bool hasOwnPercentages = false; // its worker has set them
 
     const CountedValues::States& counters() const { return values.counters[ElectronicInOut]; }
-    QString company() const { return row.text(VEZA_).trimmed(); }
+    QString company() const { return companyOfItems(row.text(VEZA_)); }
 };
 
 // The machine may have gone to the history since the reading was sent.
@@ -121,8 +122,9 @@ public:
             std::ranges::find(order_.rbegin(), order_.rend(), false, &OrderedReading::isNew).base();
         for (size_t place = 1; place < order_.size(); ++place)
             if (order_[place]->isNew && !companies.contains(order_[place]->company()))
-                order_[place]->row.set(
-                    VEZA_, order_.begin() + qsizetype(place) < behindStored ? order_[place - 1]->company() : present);
+                order_[place]->row.set(VEZA_, order_.begin() + qsizetype(place) < behindStored
+                                                  ? order_[place - 1]->row.text(VEZA_)
+                                                  : present);
     }
 
     // Calculates anew each reading before which another one stands than the one that it was counted from.

@@ -22,8 +22,8 @@ struct Received {
 };
 
 // `sent` are the machine's new readings as rows for the account table, in the order of his package. Where one is for a
-// company that is not among `companies`, that has another number since: it is the company of the reading before it, or
-// behind the last stored one the `present` company of the machine.
+// company that is not among `companies` (companyOfItems()), that has another number since: it is the company of the
+// reading before it, or behind the last stored one the `present` company of the machine.
 Received receiveReadings(const tables::Table& items, const QString& machine, std::vector<tables::Row> sent,
                          const QSet<QString>& companies, const QString& present);
 

@@ -92,7 +92,7 @@ const MachineCard* MachineCards::of(const Row& reading) const
 {
     Stays& stays = staysOf(reading.text(ROBS_));
     const std::vector<MachineCard>& cards = stays.cards;
-    const QString company = reading.text(VEZA_).trimmed();
+    const QString company = companyOfItems(reading.text(VEZA_));
     const auto isOfCompany = [&](const MachineCard& card) { return company.isEmpty() || card.company == company; };
 
     const QDate marked = reading.date(DAT3_);

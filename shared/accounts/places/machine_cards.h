@@ -19,7 +19,7 @@ namespace accounts {
 struct MachineCard {
     database::Records records; // whether it lies in the history or in the register
     tables::RecordNumber record;
-    QString company; // its number, as readings hold it
+    QString company; // companyOfItems()
     QDate last = {}; // the day on which it went to the history; none = the machine stands there now
 };
 

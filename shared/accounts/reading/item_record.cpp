@@ -1,5 +1,6 @@
 #include "shared/accounts/reading/item_record.h"
 
+#include "platform/text/code_page.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/widths.h"
@@ -11,9 +12,9 @@ namespace accounts {
 using namespace database;
 using tables::Row;
 
-QString companyOfItems(const QString& registered)
+QString companyOfItems(const QString& number)
 {
-    return keptIn(APT, VEZA_, registered);
+    return text::upper(keptIn(APT, VEZA_, number));
 }
 
 void ZAPISI_RMFK_U_RACUN(const Row& archived, Row& work)

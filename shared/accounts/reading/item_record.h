@@ -9,8 +9,8 @@ namespace accounts {
 // A cancelled item carries this code until a rebuild removes it.
 inline constexpr QStringView cancelledCode = u"*****";
 
-// The number of a company as items hold it: theirs is a shorter field than that of the register.
-QString companyOfItems(const QString& registered);
+// The key of a company among items, which keep less of its number: from that of a register, or from VEZA_ itself.
+QString companyOfItems(const QString& number);
 
 // Into the work row: everything, and in MERVO_ the place in the account table that it came from.
 void ZAPISI_RMFK_U_RACUN(const tables::Row& archived, tables::Row& work);

@@ -131,7 +131,7 @@ bool AccountWorkCopy::isWanted(const Row& archived) const
 {
     if (choice_.records == Records::History && archived.date(DAT3_) != choice_.historyDate)
         return false;
-    return choice_.company == u"*" || archived.text(VEZA_).trimmed() == choice_.company;
+    return choice_.company == u"*" || companyOfItems(archived.text(VEZA_)) == choice_.company;
 }
 
 void AccountWorkCopy::show(AccountReadings account)

@@ -48,7 +48,7 @@ ItemValues EditedReading::countedFrom() const
 QString EditedReading::otherCompany() const
 {
     const QString other = account_.account().companyLeftAfter(row().date(DAT1_));
-    return other == row().text(VEZA_).trimmed() ? QString() : other;
+    return companyOfItems(other) == companyOfItems(row().text(VEZA_)) ? QString() : other;
 }
 
 void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()
