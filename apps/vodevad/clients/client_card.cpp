@@ -9,8 +9,8 @@
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 
-#include <algorithm>
 #include <iterator>
+#include <set>
 
 namespace clients {
 
@@ -108,27 +108,31 @@ tables::Row showCard(const CardWords& words, const QString& folder, const tables
     return okOrReport(table.close(), title) ? row.row() : tables::Row();
 }
 
-void correctMachines(const QString& folder, const tables::Row& before, const tables::Row& after,
-                     const std::vector<Repeated>& repeated, const std::function<bool(const tables::Row&)>& belongs)
+void correctMachines(const QString& folder, const tables::Row& card, const std::vector<Repeated>& repeated,
+                     const std::function<bool(const tables::Row&)>& belongs)
 {
-    const auto isChanged = [&](const Repeated& each) { return before.text(each.field) != after.text(each.field); };
-    if (std::ranges::none_of(repeated, isChanged))
-        return;
-    const auto correct = [&] {
-        const boxes::EC_P wait;
-        return bool(tables::changeRows(folder, {{APS, [&](tables::Row& machine) {
-                                                     if (!belongs(machine))
-                                                         return;
-                                                     for (const Repeated& each : repeated)
-                                                         if (isChanged(each))
-                                                             machine.set(each.ofMachine, after.text(each.field));
-                                                 }}}));
+    std::set<tables::RecordNumber> corrected;
+    const auto correct = [&](tables::Row& machine) {
+        if (!belongs(machine))
+            return;
+        const QByteArray before = machine.bytes();
+        for (const Repeated& each : repeated)
+            if (const QString said = card.text(each.field).trimmed(); !said.isEmpty())
+                machine.set(each.ofMachine, said);
+        if (machine.bytes() != before)
+            corrected.insert(machine.record());
     };
-    while (!correct()) // the next time the card opens, the old value is no longer known
+    const auto store = [&] {
+        const boxes::EC_P wait;
+        return bool(tables::changeRows(folder, {{APS, correct}}));
+    };
+    while (!store())
         if (!boxes::C__NEDA(u"Register card machines were not corrected;Pokušati ponovo? - Try again?"_s,
                             u"Not Corrected REG Card"_s, boxes::icons::error, u"H"_s, u"R"_s))
             return;
-    boxes::C_PORUKA(u"Register card machines are corrected"_s, u"OK Corrected REG Card"_s);
+    if (!corrected.empty())
+        boxes::C_PORUKA(u"Register card machines are corrected: %1"_s.arg(corrected.size()),
+                        u"OK Corrected REG Card"_s);
 }
 
 } // namespace clients

@@ -31,9 +31,9 @@ struct Repeated {
     tables::Field field, ofMachine;
 };
 
-// After the card has closed: what it has changed goes into the machines that `belong` to it.
-void correctMachines(const QString& folder, const tables::Row& before, const tables::Row& after,
-                     const std::vector<Repeated>& repeated,
+// After the card has closed: what it says goes into the machines that `belong` to it and say something else, whether it
+// was changed or not. A field that is empty on the card says nothing: old registers lack the cities of some venues.
+void correctMachines(const QString& folder, const tables::Row& card, const std::vector<Repeated>& repeated,
                      const std::function<bool(const tables::Row& machine)>& belongs);
 
 } // namespace clients

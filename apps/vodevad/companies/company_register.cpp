@@ -64,7 +64,10 @@ struct CompanyRegister {
     Table& companies;
     windows::BrowseView& list;
 
-    static bool hasNumber(const Row& company, const QString& number) { return company.text(FMBR_).trimmed() == number; }
+    static bool hasNumber(const Row& company, const QString& number)
+    {
+        return isSameCompany(company.text(FMBR_), number);
+    }
 
     clients::ListedTable listed() const
     {
@@ -138,7 +141,7 @@ struct CompanyRegister {
         // Old data have companies of one number: their names then tell whose machine it is.
         const bool isShared = tables::Cursor(companies).locate(
             [&](const Row& other) { return other.record() != record && hasNumber(other, number); });
-        clients::correctMachines(folder, before, after, {{FNAME_, FIRMA_}}, [&](const Row& machine) {
+        clients::correctMachines(folder, after, {{FNAME_, FIRMA_}}, [&](const Row& machine) {
             return isSameCompany(machine.text(JMBR_), number)
                    && (!isShared || holds(machine, FIRMA_, before.text(FNAME_)));
         });

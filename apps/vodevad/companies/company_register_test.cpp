@@ -32,14 +32,10 @@ TEST(CompanyRegister, FromNothingToMachinesInVenues)
     const ThreeMachines firm;
     ScriptedBoxes boxes;
     boxes.expectPrompt(u"New Company"_s, {u" 1234 "_s});
-    boxes.expect(cards);
     boxes.expectPrompt(u"New object"_s, {u"A1"_s});
-    boxes.expect(cards);
     boxes.expectPrompt(u"New object"_s, {u"A1"_s}); // also a code that is not stored yet is known
     boxes.expect(u"Code exists A1"_s);
     boxes.expectPrompt(u"New object"_s, {u"A2"_s});
-    boxes.expect(cards);
-    boxes.expect(cards);
     boxes.expectPrompt(u"New Company"_s, {u"1234"_s});
     boxes.expect(u"ID Code exists 1234"_s);
     boxes.expectPrompt(u"New Company"_s, {u"12345678901234"_s});
@@ -152,7 +148,6 @@ TEST(CompanyRegister, DeletesTheRowThatTheQuestionNamedAndLocksNoBlankName)
     boxes.expect(u"Beta"_s);
     boxes.expectCode(6, true);
     boxes.expect(u"Deleted"_s);
-    boxes.expect(cards);
     const WindowSteps steps{{.window = u"COMPANIES | 2"_s, .keys = u"{Down}{Delete}"_s},
                             {.window = u"COMPANIES | 1"_s, .keys = u"{Tab}"_s},
                             {.window = u"COMPANY (Client)"_s, .keys = u"{Enter}Alfa{Enter}{Esc}"_s},
@@ -200,6 +195,42 @@ TEST(CompanyRegister, LookingAtCardsChangesNoMachine)
     ASSERT_EQ(after.size(), before.size());
     for (size_t i = 0; i < after.size(); ++i)
         EXPECT_EQ(after[i].bytes(), before[i].bytes()) << i;
+}
+
+TEST(CompanyRegister, AClosedCardBringsMachinesThatSpellItOtherwiseIntoLine)
+{
+    const Firm firm;
+    firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, u"Alfa"}});
+    firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"1"}, {FNAME_, u"Čardak"}, {FCITY_, u"Bor"}, {FADDR_, u"Glavna 1"}});
+    // number|company|code|venue|city
+    for (const char* line : {" 7|ALFA|1|ČARDAK|BOR", "7|Alfa|1|Čardak|Bor", "7|Alfa|| čardak|Bor",
+                             "7|Alfa|2|Čardak|Niš", "8|ALFA|1|ČARDAK|BOR"}) {
+        const QStringList part = QString::fromUtf8(line).split(u'|');
+        firm.addMachine(u"0000"_s + QString::number(1 + firm.rows(APS).size()), u"Amulet",
+                        {{JMBR_, part[0]},
+                         {FIRMA_, part[1]},
+                         {OBJCODE_, part[2]},
+                         {OBJEKAT_, part[3]},
+                         {MESTO_, part[4]},
+                         {ADRESA_, u"Glavna 1"}});
+    }
+    ScriptedBoxes boxes;
+    boxes.expect(cards + u": 1"_s);
+    boxes.expect(cards + u": 2"_s);
+    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Tab}"_s},
+                            {.window = u"COMPANY (Client)"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room )"_s, .keys = u"{Tab}"_s},
+                            {.window = u"OBJECT"_s, .keys = u"{Esc}"_s},
+                            {.window = u"game room )"_s, .keys = u"{Tab}"_s}, // now all agree, and no box comes
+                            {.window = u"OBJECT"_s, .keys = u"{Esc}"_s},
+                            {.window = u"game room )"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APS, FIRMA_), QStringList({u"Alfa"_s, u"Alfa"_s, u"Alfa"_s, u"Alfa"_s, u"ALFA"_s}));
+    EXPECT_EQ(firm.column(APS, OBJEKAT_),
+              QStringList({u"Čardak"_s, u"Čardak"_s, u"Čardak"_s, u"Čardak"_s, u"ČARDAK"_s}));
+    EXPECT_EQ(firm.column(APS, MESTO_), QStringList({u"Bor"_s, u"Bor"_s, u"Bor"_s, u"Niš"_s, u"BOR"_s}));
 }
 
 TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
@@ -255,7 +286,6 @@ TEST(VenueRegister, StoresEachStepWhileOthersWork)
     });
     boxes.expect(u"Code exists NEW"_s);
     boxes.expectPrompt(u"New object"_s, {u"MINE"_s});
-    boxes.expect(cards);
     boxes.expect(u"Deletes the object MINE"_s);
     boxes.expectCode(3, true);
     boxes.expect(u"zauzet u mreži"_s, 1);

@@ -140,19 +140,20 @@ struct VenueRegister {
         if (!after.exists())
             return;
 
-        // Old data have venues of one code, and codes of which machines keep only the beginning: name and city then
-        // tell whose machine it is.
+        // Old data have machines without a code, venues of one code, and codes of which machines keep only the
+        // beginning: name and city then tell whose machine it is.
         const bool isShared = tables::Cursor(venues).locate([&](const Row& other) {
             return other.record() != before.record() && isSameCompany(other.text(FMBR_), before.text(FMBR_))
                    && keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
         });
-        clients::correctMachines(folder, before, after, {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
-                                 [&, number = before.text(FMBR_)](const Row& machine) {
-                                     return isSameCompany(machine.text(JMBR_), number) && holds(machine, OBJCODE_, code)
-                                            && (!isShared
-                                                || (holds(machine, OBJEKAT_, before.text(FNAME_))
-                                                    && holds(machine, MESTO_, before.text(FCITY_))));
-                                 });
+        const QString number = before.text(FMBR_), venue = venueKey(number, before.text(FCITY_), before.text(FNAME_));
+        clients::correctMachines(
+            folder, after, {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}}, [&](const Row& machine) {
+                const bool isNamed = venueKey(machine) == venue;
+                return machine.isBlank(OBJCODE_) ? isNamed
+                                                 : holds(machine, OBJCODE_, code) && (isNamed || !isShared)
+                                                       && isSameCompany(machine.text(JMBR_), number);
+            });
     }
 
     void BRISI_POS()
