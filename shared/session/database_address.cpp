@@ -103,7 +103,10 @@ DatabaseAddress addressNow(const QString& stored, const QString& before, const Q
 {
     const DatabaseAddress address(stored);
     const bool isRelative = !stored.isEmpty() && !hasDrive(stored) && !isSeparator(stored.front());
-    QString part = isRelative ? stored : partBelow(now, address).isEmpty() ? partBelow(before, address) : QString();
+    const QString here = partBelow(now, address), carried = partBelow(before, address);
+    // One of the folders may lie in the other, as a backup does. The data belong to the inner one.
+    const bool hasMoved = !carried.isEmpty() && (here.isEmpty() || carried.size() < here.size());
+    QString part = isRelative ? stored : hasMoved ? carried : QString();
     return part.isEmpty() ? address : DatabaseAddress(joined(DatabaseAddress(now).text(), part.replace(u'\\', u'/')));
 }
 

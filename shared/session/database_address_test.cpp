@@ -54,6 +54,8 @@ TEST(DatabaseAddress, GoesWithTheProgramFolderThatItLiesIn)
          u"/media/stick/Firme/FIRMA-1/2014"_s},
         {u"/home/ana/suite/copy/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/home/ana/suite/copy"_s,
          u"/home/ana/suite/copy/FIRME/FIRMA-1/2014"_s},
+        {u"/home/ana/suite/copy/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite/copy"_s, u"/home/ana/suite"_s,
+         u"/home/ana/suite/FIRME/FIRMA-1/2014"_s},
         {u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/srv/copy"_s,
          u"/home/ana/suite2/FIRME/FIRMA-1/2014"_s},
         {u"FIRME/FIRMA-1/2014"_s, u"/home/ana/suite"_s, u"/opt/Рачуни"_s, u"/opt/Рачуни/FIRME/FIRMA-1/2014"_s},
