@@ -295,7 +295,10 @@ void MainWindow::receive(desk::Line& from, Message message, const QString& value
     if (hasEnded_)
         return;
     switch (message) {
-    case Message::Front: return bringToFront();
+    case Message::Front:
+        givesKeysBack_ = !value.isEmpty();
+        bringToFront();
+        return giveKeysBack();
     case Message::Close: return minimize();
     case Message::Link: reminder_ = &from; return tellReminder(Message::Path, QCoreApplication::applicationFilePath());
     case Message::Unlink:
@@ -314,11 +317,19 @@ void MainWindow::tellReminder(Message message, const QString& value)
         reminder_->send(message, value);
 }
 
+void MainWindow::giveKeysBack()
+{
+    if (isActiveWindow() && std::exchange(givesKeysBack_, false))
+        tellReminder(Message::Front);
+}
+
 // -- coming and going
 
 void MainWindow::changeEvent(QEvent* event)
 {
     ToolWindow::changeEvent(event);
+    if (event->type() == QEvent::ActivationChange)
+        giveKeysBack();
     if (event->type() != QEvent::WindowStateChange)
         return;
     // Later, when the window manager has finished with it.

@@ -25,6 +25,11 @@ bool startsAtLogin()
     return QFileInfo::exists(autostartFile());
 }
 
+QString autostartProgram()
+{
+    return QFileInfo(autostartFile()).symLinkTarget();
+}
+
 bool makeAutostart(const QString& program, const QString& dataFolder)
 {
     const auto wide = [](const QString& path) { return QDir::toNativeSeparators(path).toStdWString(); };

@@ -26,15 +26,16 @@ bool CalendarLink::isOpen() const
     return builtIn_.isVisible() || (line_ && isProgramOpen_);
 }
 
-void CalendarLink::open()
+void CalendarLink::open(bool leavesKeys)
 {
+    leavesKeys_ = leavesKeys;
     if (hasProgramFailed_ || builtIn_.isVisible())
         return openBuiltIn();
     if (waiting_.isActive() || openProgram())
         return;
     if (settings_.CalendarPath.isEmpty())
         return openBuiltIn();
-    hasProgramFailed_ = !programs::start(desk::fullPath(settings_.CalendarPath, folders_.data), {}, folders_.data);
+    hasProgramFailed_ = !programs::start(settings_.CalendarPath, {}, folders_.data);
     if (hasProgramFailed_)
         return openBuiltIn();
     triesLeft_ = 100;
@@ -49,7 +50,7 @@ bool CalendarLink::openProgram()
         return false;
     line_->received = [this](Message message, const QString& value) { received(message, value); };
     line_->send(Message::Link);
-    line_->send(Message::Front);
+    line_->send(Message::Front, leavesKeys_ ? u"and back"_s : QString());
     isProgramOpen_ = true;
     showDay(day_);
     return true;
@@ -59,7 +60,10 @@ void CalendarLink::openBuiltIn()
 {
     if (!builtIn_.isVisible())
         builtIn_.open();
-    builtIn_.activateWindow();
+    if (leavesKeys_)
+        owner_.activateWindow();
+    else
+        builtIn_.activateWindow();
     showDay(day_);
 }
 

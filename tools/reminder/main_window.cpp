@@ -59,10 +59,11 @@ bool MainWindow::start()
         desk::setWindowHint(*this, Qt::WindowStaysOnTopHint, commandLine_.isTopmost);
         bringToFront();
         if (settings_.Calendar)
-            calendar_.open();
+            calendar_.open(true);
     }
     saveList();
-    if (startsAtLogin() && !makeAutostart(ownProgram(), folders().data)) // the folder may have been moved
+    // The folder was moved. While the other one is there, this may be a copy that somebody only looks at.
+    if (startsAtLogin() && !QFileInfo::exists(autostartProgram()) && !makeAutostart(ownProgram(), folders().data))
         boxes::notWritten(autostartFile());
     lastTick_ = text::now();
     timer_.start(1000);

@@ -94,7 +94,7 @@ TEST_F(Reminder, TheCheckAtLoginShowsOnlyAlertsOrNothing)
     EXPECT_TRUE(window->isVisible());
 }
 
-TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMoved)
+TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMovedButACopyChangesNothing)
 {
     ASSERT_TRUE(start({}));
     EXPECT_FALSE(startsAtLogin());
@@ -103,6 +103,12 @@ TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMoved)
     const QByteArray entry = folder.read(u"autostart/Reminder.desktop"_s);
     EXPECT_TRUE(entry.contains("Path=" + folder.path().toUtf8() + '\n')) << entry.toStdString();
     EXPECT_FALSE(entry.contains("/moved"));
+
+    folder.write(u"of the office/Reminder"_s, "");
+    ASSERT_TRUE(makeAutostart(folder / u"of the office/Reminder"_s, folder / u"of the office"_s));
+    const QByteArray ofTheOffice = folder.read(u"autostart/Reminder.desktop"_s);
+    ASSERT_TRUE(start({}));
+    EXPECT_EQ(folder.read(u"autostart/Reminder.desktop"_s), ofTheOffice);
 }
 
 TEST_F(Reminder, AddCheckFindAndDelete)
@@ -210,8 +216,11 @@ TEST_F(Reminder, AListThatCannotBeWrittenIsReportedOnceAndWrittenLater)
 
 TEST_F(Reminder, TheBuiltInCalendarStandsInForOneThatDoesNotStart)
 {
-    folder.write(u"Reminder.ini"_s, "[Main]\nCalendarPath=missing\nBGcolor=$C0F0FF\n[Calendar]\nWeekNumbers=1\n");
+    folder.write(u"Reminder.ini"_s,
+                 "[Main]\nCalendar=1\nCalendarPath=missing\nBGcolor=$C0F0FF\n[Calendar]\nWeekNumbers=1\n");
     ASSERT_TRUE(start("2027.04.01;0; ;a\r\n2027.04.20;0; ;b\r\n"));
+    QCoreApplication::processEvents();
+    EXPECT_EQ(QApplication::activeWindow(), &*window) << "it opens with the list, which keeps the keys";
     press(Qt::Key_Down);
     press(Qt::Key_F4);
     QCoreApplication::processEvents();

@@ -22,6 +22,13 @@ QString usableMarker(const QString& marker)
     return marker.contains(u'$') ? marker : marker.left(1) + u'$' + marker.right(1);
 }
 
+// A file in the data folder goes wherever that goes.
+QString stored(const QString& file, const QString& dataFolder)
+{
+    const bool isInside = file.startsWith(dataFolder + u'/', Qt::CaseInsensitive);
+    return isInside ? file.sliced(dataFolder.size() + 1) : file;
+}
+
 std::array<int, 5> columnWidths(const QString& value)
 {
     std::array<int, 5> widths;
@@ -77,7 +84,7 @@ Settings::Settings(desk::IniStore& store, const QString& dataFolder, desk::Day t
     Cols = columnWidths(store.read(u"Cols"_s, u"50;90;40;25;395"_s));
     reminderlist = store.read(u"reminderlist"_s);
     StartAlertListAll = store.readNumber(u"StartAlertListAll"_s);
-    CalendarPath = store.read(u"CalendarPath"_s);
+    CalendarPath = desk::fullPath(store.read(u"CalendarPath"_s), dataFolder);
     Calendar = store.readNumber(u"Calendar"_s);
 
     store.select(u"Calendar"_s);
@@ -98,8 +105,7 @@ void Settings::writeTo(desk::IniStore& store, const QString& dataFolder) const
     store.remove(u"chm"_s);
 
     store.select(u"Main"_s);
-    const bool isInside = SoundFile.startsWith(dataFolder + u'/', Qt::CaseInsensitive);
-    store.write(u"SoundFile"_s, isInside ? SoundFile.sliced(dataFolder.size() + 1) : SoundFile);
+    store.write(u"SoundFile"_s, stored(SoundFile, dataFolder));
     store.write(u"BGcolor"_s, desk::hexNumber(BGcolor));
     store.write(u"ListFont"_s, ListFont);
     store.writeNumber(u"SysTray"_s, SysTray);
@@ -109,7 +115,7 @@ void Settings::writeTo(desk::IniStore& store, const QString& dataFolder) const
         widths += QString::number(width) + u';';
     store.write(u"Cols"_s, widths);
     if (!CalendarPath.isEmpty())
-        store.write(u"CalendarPath"_s, CalendarPath);
+        store.write(u"CalendarPath"_s, stored(CalendarPath, dataFolder));
     store.writeNumber(u"Calendar"_s, Calendar);
 
     store.select(u"Calendar"_s);

@@ -47,8 +47,8 @@ struct Settings {
     std::array<int, 5> Cols;
     QString reminderlist;
     bool StartAlertListAll;
-    QString CalendarPath;
-    bool Calendar; // is open
+    QString CalendarPath; // likewise
+    bool Calendar;        // is open
 
     struct {
         QRect place;
