@@ -43,7 +43,8 @@ void fill(Row& row, const Reading& reading, const Row& before)
     row.set(OPIS_, reading.kind);
     row.set(SAT1_, reading.time);
     row.set(VEZA_, u"07554321");
-    EXPECT_TRUE(row.setWhole(ULAZ1_, reading.in) && row.setWhole(IZLA1_, reading.out) && row.setWhole(PROC0_, 10));
+    EXPECT_TRUE(row.setWhole(MESEC_, 3) && row.setWhole(ULAZ1_, reading.in) && row.setWhole(IZLA1_, reading.out)
+                && row.setWhole(PROC0_, 10));
     accounts::OBRACUNAJ_JEDNU_STAVKU(accounts::ItemValues::of(before), row);
 }
 

@@ -52,6 +52,7 @@ struct OneAccount : Firm {
         return addReading(u"00123", date,
                           {{OPIS_, kind},
                            {SAT1_, u"09:05"},
+                           {MESEC_, date.month()},
                            {ULAZ1_, in},
                            {IZLA1_, out},
                            {ULAZ2_, mechanicalIn},

@@ -124,7 +124,7 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
         if (!isBilled(is))
             continue;
         if (!hasMonth(is)) {
-            if (hasMonth(billed))
+            if (!billed.reading.isValid() || hasMonth(billed)) // a firm that bills without months is told once
                 add(Doubt::NoMonth, u"the billing month is missing"_s, u"nedostaje obračunski mesec"_s);
         } else if (const int delay = delayOf(is); delay < soonest || latest < delay) {
             add(Doubt::Month, u"the billing month is unlike the date"_s, u"obračunski mesec ne odgovara datumu"_s);
