@@ -55,7 +55,7 @@ done
 echo "Installing: ${missing[*]}"
 as_root=()
 if [ "$(id -u)" -ne 0 ]; then
-  command -v sudo >/dev/null || { echo "Without sudo only root can install them." >&2; exit 1; }
+  command -v sudo >/dev/null || { echo "Without sudo root has to run this once: $(realpath "$0") $*" >&2; exit 1; }
   as_root=(sudo)
 fi
 apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o Dpkg::Use-Pty=0 -o DPkg::Lock::Timeout=600)
