@@ -150,7 +150,8 @@ QString INIT3_USBSTART(Program program)
 {
     StoredSession stored = readSessionRow();
     if (stored.result == Outcome::Missing)
-        boxes::confirmation(u"formira se nova baza podataka programa"_s, u"Stop"_s);
+        boxes::confirmation(u"formira se nova baza podataka programa\rA new database is made for the program"_s,
+                            u"Stop"_s);
     if (!stored.result || stored.address.isEmpty())
         return {};
 
