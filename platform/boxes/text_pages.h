@@ -1,6 +1,7 @@
 // A text file of the suite as lines and as printed pages.
 #pragma once
 
+#include <QList>
 #include <QStringView>
 
 #include <vector>
