@@ -4,16 +4,14 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
-
-#include <QCoreApplication>
-#include <QFileInfo>
+#include "shared/help/version.h"
 
 namespace help {
 
 void XC_PROGRAM1(const QString& program)
 {
     const QStringList lines = {
-        program + " " + programVersion(),
+        program + " " + programVersion() + "  " + commit,
         {},
         u"Register and accounts of gaming machines"_s,
         u"Registar i računi aparata za igre"_s,
@@ -47,8 +45,7 @@ QString programVersion()
 
 QString GDE_VER()
 {
-    const QFileInfo program(QCoreApplication::applicationFilePath());
-    return text::dateText(program.lastModified().date());
+    return text::dateText(QDate::fromString(QString::fromLatin1(commitDay), Qt::ISODate));
 }
 
 } // namespace help

@@ -9,7 +9,7 @@ void XC_PROGRAM1(const QString& program);
 void XC_AUTOR1();
 void UPUTSTVO111(); // a picture: how packages travel over the internet
 
-QString GDE_VER();        // "16.12.2024"
-QString programVersion(); // "verzija 16.12.2024", the day on which the program file was made
+QString GDE_VER();        // "16.12.2024", the day of the commit that was built
+QString programVersion(); // "verzija 16.12.2024"
 
 } // namespace help
