@@ -318,3 +318,15 @@ TEST(Hostile, AJournalWritesOnlyWhatItVouchesForAndOnlyInItsFolder)
         EXPECT_TRUE(outer.has(u"OTHER"_s));
     }
 }
+
+TEST(Hostile, AJournalOfALaterVersionStaysAndNamesThatVersion)
+{
+    const TemporaryFolder folder;
+    ASSERT_TRUE(createTable(folder.path(), items::layout));
+    ASSERT_TRUE(Journal::open(disk(), folder.path(), nullptr)->begin({}, false, 0));
+    const QByteArray journal = folder.read(u"TABLES.JNL"_s).replace("JOURNAL1", "20270315");
+    folder.write(u"TABLES.JNL"_s, journal);
+    const Table table(folder.path(), items::layout);
+    EXPECT_TRUE(table.result().detail().contains(u"15.03.2027")) << table.result().detail().toStdString();
+    EXPECT_EQ(folder.read(u"TABLES.JNL"_s), journal);
+}

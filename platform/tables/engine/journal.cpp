@@ -1,6 +1,7 @@
 #include "platform/tables/engine/journal.h"
 
 #include "platform/tables/engine/table_header.h"
+#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 
 #include <algorithm>
@@ -27,6 +28,9 @@ struct Note {
 constexpr quint64 MostFinished = 512;
 constexpr qint64 FinishedPlace = Journal::MostNotes * sizeof(Note); // the notes come first
 constexpr qint64 PrefixPlace = FinishedPlace + MostFinished * sizeof(quint64);
+
+// Another format gets the day of its first version as its mark, such as 20270315. Mark and `pending` stay where they
+// are.
 constexpr char Mark[8] = {'J', 'O', 'U', 'R', 'N', 'A', 'L', '1'};
 
 // Numbers and texts one after the other, as they lie in memory: a journal never leaves the machines that share it.
@@ -236,6 +240,10 @@ Result Journal::finish()
     abandoned_.reset(); // others have been here since, and what lies here now is theirs
     if (found < qint64(sizeof prefix) || prefix.pending == 0)
         return Outcome::Ok;
+    if (const QDate needed = QDate::fromString(QString::fromLatin1(prefix.mark, sizeof prefix.mark), u"yyyyMMdd"_s);
+        needed.isValid())
+        return {Outcome::Failed, u"These data need the program's version %1 or a later one.;"
+                                 "Ovi podaci traže verziju programa %1 ili noviju."_s.arg(text::dateText(needed))};
 
     QByteArray content;
     const qint64 size = file_->size();
