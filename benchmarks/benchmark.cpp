@@ -145,6 +145,14 @@ double medianTime(int runs, const std::function<void()>& work)
     return median(runs, [&] { return timed(work); });
 }
 
+double megabytesInUse()
+{
+    QFile status(u"/proc/self/status"_s);
+    const QByteArray text = status.open(QIODevice::ReadOnly) ? status.readAll() : QByteArray();
+    const double kilobytes = QString::fromLatin1(text).section(u"RssAnon:"_s, 1).section(u"kB"_s, 0, 0).toDouble();
+    return kilobytes > 0 ? kilobytes / 1024 : qQNaN();
+}
+
 void tell(const char* name, double figure, double limit, const char* unit)
 {
     const bool isOver = !isTrial() && !(figure <= limit); // so is a figure that is not a number

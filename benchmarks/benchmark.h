@@ -39,6 +39,9 @@ double median(std::vector<double> values);
 double median(int runs, const std::function<double()>& measured);
 double medianTime(int runs, const std::function<void()>& work);
 
+// Not a number where the system does not tell it this way: then the check fails rather than passes unseen.
+double megabytesInUse();
+
 // -- the result
 
 void tell(const char* name, double figure, double limit, const char* unit = "ms");

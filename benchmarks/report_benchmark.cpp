@@ -52,15 +52,6 @@ QByteArray makeTemplate()
     return text + "</report>";
 }
 
-// Not a number where the system does not tell it this way: then the check fails rather than passes unseen.
-double megabytesInUse()
-{
-    QFile status(u"/proc/self/status"_s);
-    const QByteArray text = status.open(QIODevice::ReadOnly) ? status.readAll() : QByteArray();
-    const double kilobytes = QString::fromLatin1(text).section(u"RssAnon:"_s, 1).section(u"kB"_s, 0, 0).toDouble();
-    return kilobytes > 0 ? kilobytes / 1024 : qQNaN();
-}
-
 struct Figures {
     double firstPage = 0, otherPage = 0, megabytes = 0, pdf = 0;
 };

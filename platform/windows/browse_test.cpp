@@ -13,13 +13,7 @@
 #include <QTest>
 #include <QToolTip>
 
-#include <ctime>
-
 #include <gtest/gtest.h>
-
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 using tables::Field;
 using tables::FieldType;
@@ -539,96 +533,6 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
     };
     form.run();
     EXPECT_NE(browse.row().date(DAT0_).month(), 1);
-}
-
-qint64 bytesInUse()
-{
-#ifdef __GLIBC__
-    const auto heap = mallinfo2();
-    return qint64(heap.uordblks + heap.hblkhd);
-#else
-    return 0;
-#endif
-}
-
-constexpr tables::IndexSpec byOperation[] = {{"APT.NTX", "OPIS_+DTOS(DAT1_)"}};
-constexpr tables::TableLayout indexedReadings{"APT.DBF", readingFields, byOperation};
-
-void writeReadings(const QString& folder, RecordNumber count)
-{
-    Table rows = someReadings(1000);
-    while (rows.count() < count) {
-        Table twice = Table::inMemory(readings);
-        ASSERT_TRUE(tables::appendRows(twice, rows) && tables::appendRows(twice, rows));
-        rows = std::move(twice);
-    }
-    ASSERT_TRUE(tables::createTable(folder, indexedReadings));
-    Table indexed(folder, indexedReadings);
-    ASSERT_TRUE(tables::appendRows(indexed, rows));
-}
-
-// Milliseconds of work since `start`. Other programs that keep the computer busy do not count.
-qint64 workSince(std::clock_t start)
-{
-    return qint64(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
-}
-
-struct Effort {
-    qint64 first = 0, worstStep = 0; // milliseconds
-    qint64 memory = 0;
-};
-
-// Opens a list over a table on the disk and walks about in it as a person does.
-Effort browsing(const QString& folder)
-{
-    Effort effort;
-    const qint64 before = bytesInUse();
-    const std::clock_t begin = std::clock();
-    Table table(folder, indexedReadings);
-    BrowseView browse(table, table.orderBy(byOperation[0].key), columns(readingColumns));
-    browse.resize(1000, 700);
-    browse.show();
-    browse.grab();
-    effort.first = workSince(begin);
-    effort.memory = bytesInUse() - before;
-
-    const auto step = [&](const std::function<void()>& act) {
-        const std::clock_t start = std::clock();
-        act();
-        browse.grab();
-        effort.worstStep = std::max(effort.worstStep, workSince(start));
-    };
-    QScrollBar& bar = *browse.verticalScrollBar();
-    for (int at = 1; at <= 20; ++at)
-        step([&] { bar.setValue(int(qint64(bar.maximum()) * (at * 7 % 20) / 20)); });
-    for (const auto key : {Qt::Key_Home, Qt::Key_Down, Qt::Key_PageDown, Qt::Key_End, Qt::Key_PageUp, Qt::Key_Up})
-        step([&] { QTest::keyClick(&browse, key); });
-    step([&] { // an own change, and the order is read again
-        Row row = browse.row();
-        row.set(OPIS_, u"ZERO");
-        EXPECT_TRUE(table.store(row));
-        browse.refresh();
-    });
-    EXPECT_EQ(browse.row().text(OPIS_), u"ZERO");
-    return effort;
-}
-
-TEST(BrowseView, AMillionRowsAreAsQuickAsAThousand)
-{
-    if (qEnvironmentVariableIntValue("SLOW_BUILD"))
-        GTEST_SKIP() << "times count in ordinary builds only";
-    const TemporaryFolder small, large;
-    writeReadings(small.path(), 1000);
-    writeReadings(large.path(), 1'000'000);
-    const Effort thousand = browsing(small.path());
-    Effort million = browsing(large.path());
-    for (int again = 0; again < 2 && (million.first > 200 || million.worstStep > 50); ++again)
-        million = browsing(large.path()); // other programs kept the machine busy
-    EXPECT_LE(million.first, 200);
-    EXPECT_LE(million.worstStep, 50);
-    EXPECT_LE(million.memory - thousand.memory, 16 << 20);
-    RecordProperty("first_rows_ms", int(million.first));
-    RecordProperty("worst_step_ms", int(million.worstStep));
 }
 
 TEST(BrowseView, LooksGoodInItsScreens)

@@ -10,16 +10,6 @@
 
 #include <QFile>
 
-#ifdef Q_OS_UNIX
-#include <csignal>
-
-#include <sys/wait.h>
-#include <unistd.h>
-#endif
-
-#include <chrono>
-#include <thread>
-
 using namespace database;
 using namespace register_list;
 using tables::Row;
@@ -243,48 +233,39 @@ TEST(HistoryTransfer, TheWholeHistoryCanBeDeleted)
     EXPECT_EQ(firm.period(u"00001", march), (Counts{1, 1, 1, 2, 1}));
 }
 
-#ifdef Q_OS_UNIX
-TEST(HistoryTransfer, AKilledProgramLeavesAllOfItOrNothing)
+TEST(HistoryTransfer, AProgramThatStopsAnywhereLeavesAllOfItOrNothing)
 {
-    Firm firm;
-    constexpr int machines = 16;
-    for (int number = 1; number <= machines; ++number) {
-        const QString code = u"%1"_s.arg(number, 5, 10, QLatin1Char('0'));
-        firm.addMachine(code, u"Amulet");
-        firm.addFor(code, APC);
-        for (int day = 1; day <= 5; ++day)
-            firm.addReading(code, {2024, 3, day});
-    }
-    using Clock = std::chrono::steady_clock;
-    Clock::duration whole{}; // what one transfer takes here
-    int done = 0;
-    for (const Row& machine : firm.rows(APS)) {
-        const auto begin = Clock::now();
-        const pid_t program = fork();
-        if (program == 0) {
-            (void)transferMachine(firm.path(), machine, {2024, 3, 5});
-            _exit(0);
+    tables::FailingDisk sound;
+    tables::Storage* const before = tables::useStorage(&sound);
+    const TwoMachines firm;
+    const Row machine = firm.row(APS);
+    int done = 0, undone = 0;
+    bool wasReached = true;
+    for (int call = 1; wasReached && !HasFailure(); ++call) {
+        SCOPED_TRACE(call);
+        const std::unique_ptr<tables::FailingDisk> disk = sound.copy();
+        tables::useStorage(disk.get());
+        disk->troubleAt(call, tables::FailingDisk::Trouble::Stop);
+        try {
+            (void)transferMachine(firm.path(), machine, march);
+        } catch (const tables::ReadFailure&) {
         }
-        if (machine.record() > 1) {
-            std::this_thread::sleep_for(whole * machine.record() / machines);
-            kill(program, SIGKILL);
-        }
-        waitpid(program, nullptr, 0);
-        if (machine.record() == 1)
-            whole = Clock::now() - begin;
+        wasReached = disk->wasReached();
+        disk->restart();
 
-        const QString code = machine.text(ROBS_);
-        const size_t there = firm.rows(APSI, code).size();
-        done += int(there);
-        EXPECT_EQ(firm.rows(APCI, code).size(), there);
-        EXPECT_EQ(firm.rows(APTI, code).size(), there * 5);
-        EXPECT_EQ(firm.rows(APS, code)[0].text(ZNAK_), there ? u"+" : u"");
-        for (const Row& item : firm.rows(APT, code))
-            EXPECT_EQ(item.isBlank(DAT3_), there == 0);
+        const Counts there = firm.period(u"00001", march);
+        const bool isDone = there == Counts{1, 1, 1, 2, 1};
+        EXPECT_TRUE(isDone || there == Counts(5, 0));
+        EXPECT_EQ(firm.rows(APS, u"00001")[0].text(ZNAK_), isDone ? u"+" : u"");
+        for (const Row& item : firm.rows(APT, u"00001"))
+            EXPECT_EQ(item.isBlank(DAT3_), !isDone);
+        done += isDone;
+        undone += !isDone;
     }
-    EXPECT_GE(done, 1);
+    EXPECT_GT(undone, 1);
+    EXPECT_GT(done, 1) << "none was stopped between the decision and the end";
+    tables::useStorage(before);
 }
-#endif
 
 TEST(HistoryTransfer, AnOldHistoryTableTakesNoReadingWhoseValueItWouldLose)
 {
