@@ -6,5 +6,12 @@ cd "$(dirname "$(realpath "${BASH_SOURCE[0]}")")/../.."
 cmake/packages.sh --tests --windows
 cmake/windows/build.sh build-windows works_under_wine --tests
 trap 'WINEPREFIX=$PWD/build-windows/wine /usr/lib/wine/wineserver64 --kill || true' EXIT # its helpers would live on
-# Under wine the first key in the window of a program that has just been started is lost now and then.
-ctest --test-dir build-windows --parallel "$(nproc)" --output-on-failure --no-tests=error --repeat until-pass:3 "$@"
+repeated=build-windows/repeated
+rm -f $repeated
+status=0
+ctest --test-dir build-windows --parallel "$(nproc)" --output-on-failure --no-tests=error "$@" || status=$?
+if [ -f $repeated ]; then
+  printf '\nFailed and were repeated (attempts.sh):\n'
+  sort $repeated | uniq -c
+fi
+exit $status

@@ -10,7 +10,6 @@ set(TESTS_UNDER_WINE tables_test accounts_test package_exchange_test package_rea
 set(tables_test_WITHOUT OtherReaders.*)
 set(package_exchange_test_WITHOUT *Exchange.*:*.AfterAKill*) # the latter needs a process that copies itself
 set(accounts_test_WITHOUT *.ARestoredBackup*) # which sets the times of files back, here only to whole seconds
-set(windows_screens_test_WITHOUT *.AMillionRows*)
 # which need links, or two names that differ only in letter case
 set(galvina_files_test_WITHOUT *.DeletingALink*:*.OnLinux*)
 set(boxes_screens_test_WITHOUT PdfFile.*)
@@ -18,8 +17,9 @@ set(boxes_screens_test_WITHOUT PdfFile.*)
 # Tests of the plain build, which install this one and work its programs with real keys.
 set(PLAIN_BUILD ${PROJECT_SOURCE_DIR}/build CACHE PATH "The same sources built for this computer, with their tests")
 function(_works_programs test without)
-  add_test(NAME ${test} COMMAND ${PLAIN_BUILD}/end_to_end/${test}_test --gtest_filter=-${without})
-  set_tests_properties(${test} PROPERTIES TIMEOUT 900 ENVIRONMENT WINDOWS_BUILD=${PROJECT_BINARY_DIR})
+  add_test(NAME ${test} COMMAND ${PROJECT_SOURCE_DIR}/cmake/windows/attempts.sh
+    ${PLAIN_BUILD}/end_to_end/${test}_test --gtest_filter=-${without})
+  set_tests_properties(${test} PROPERTIES TIMEOUT 1800 ENVIRONMENT WINDOWS_BUILD=${PROJECT_BINARY_DIR})
 endfunction()
 # X gives a key to the program under the pointer, and wine takes it only when a halted program runs on. After a click on its
 # frame wine's own screen draws the main window over the list below an open form, though Windows has the list above it.
