@@ -10,6 +10,6 @@ struct Seat;
 
 // Shows a box when somebody else is at work here, on this computer or through a share. One user may run several
 // programs on his computer. A program that is killed leaves its seat too.
-std::shared_ptr<const Seat> takeSeat(bool ofWorker = false);
+std::shared_ptr<const Seat> takeSeat();
 
 } // namespace session

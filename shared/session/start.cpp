@@ -205,7 +205,7 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     Session session;
     if (!APPSYS(session) || !DBESYS(session.mode))
         return {};
-    session.seat = takeSeat(program == Program::Worker);
+    session.seat = takeSeat();
     session.location = INIT3_USBSTART(program);
     const QString expected = readSessionRow().data.folder;
     const std::optional<DataFolder> data = __BAZA(choose);
