@@ -5,11 +5,11 @@
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 
+#include <QCoreApplication>
 #include <QDateTime>
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
-#include <QSet>
 
 #include <cerrno>
 #include <cstdio>
@@ -58,35 +58,22 @@ bool takeNameAndMove(const QByteArray& from, const QByteArray& to)
     return isMoved;
 }
 
-std::mutex cards; // for the next two
-int jobs = 0;
-QSet<QString> waiting; // folders on cards, for the end of the job
+std::mutex cardGuard;
+QString card; // a folder on one, where files have got other names since it was last written out
 
-bool isWrittenWithDrive(const QString& folder)
+void noteCard(const QString& renamed)
 {
-    const int handle = ::open(QFile::encodeName(folder).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (handle < 0)
-        return false;
-    const bool isWritten = ::syncfs(handle) == 0;
-    ::close(handle);
-    return isWritten;
+    if (!isOnCard(renamed))
+        return;
+    const std::lock_guard guard(cardGuard);
+    card = QFileInfo(renamed).absolutePath();
 }
 
-// Whether a file that has just got this name has it on a card too.
-bool isHandedOver(const QString& path)
+void flushCardAtEnd()
 {
-    if (!isOnCard(path))
-        return true;
-    const QString folder = QFileInfo(path).absolutePath();
-    {
-        const std::lock_guard guard(cards);
-        if (jobs > 0) {
-            waiting.insert(folder);
-            return true;
-        }
-    }
-    return isWrittenWithDrive(folder);
+    qAddPostRoutine(flushCard);
 }
+Q_CONSTRUCTOR_FUNCTION(flushCardAtEnd)
 
 } // namespace
 
@@ -168,7 +155,8 @@ bool flushFolder(const QString& nativePath)
     const int folder = ::open(QFile::encodeName(nativePath).constData(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0)
         return false;
-    const bool flushed = ::fsync(folder) == 0 || errno == EINVAL; // some shares cannot flush a folder and need not
+    const bool flushed = (isOnCard(nativePath + u'/') ? ::syncfs(folder) : ::fsync(folder)) == 0
+                         || errno == EINVAL; // some shares cannot flush a folder and need not
     ::close(folder);
     return flushed;
 }
@@ -221,10 +209,10 @@ bool openToRead(QFile& file)
 
 bool replaceFile(const QString& from, const QString& to, std::error_code* reason)
 {
-    const bool isMoved =
-        std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0 && isHandedOver(to);
+    const bool isMoved = std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0;
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
+    noteCard(to);
     return isMoved;
 }
 
@@ -235,9 +223,9 @@ bool move(const QString& from, const QString& to, std::error_code* reason, int)
     bool isMoved = !isOnShare(to) && ::renameat2(AT_FDCWD, source, AT_FDCWD, target, RENAME_NOREPLACE) == 0;
     if (!isMoved && (isOnShare(to) || errno == EINVAL || errno == ENOSYS))
         isMoved = takeNameAndMove(source, target);
-    isMoved = isMoved && isHandedOver(to);
     if (!isMoved && reason)
         *reason = {errno, std::generic_category()};
+    noteCard(to);
     return isMoved;
 }
 
@@ -246,23 +234,15 @@ bool remove(const QString& nativePath)
     return std::remove(QFile::encodeName(nativePath).constData()) == 0;
 }
 
-void beginJob()
+void flushCard()
 {
-    const std::lock_guard guard(cards);
-    ++jobs;
-}
-
-void endJob()
-{
-    QSet<QString> folders;
+    QString folder;
     {
-        const std::lock_guard guard(cards);
-        if (--jobs > 0)
-            return;
-        folders.swap(waiting);
+        const std::lock_guard guard(cardGuard);
+        folder.swap(card);
     }
-    for (const QString& folder : std::as_const(folders))
-        isWrittenWithDrive(folder);
+    if (!folder.isEmpty())
+        flushFolder(folder);
 }
 
 bool removeNameless(const QString& folder)

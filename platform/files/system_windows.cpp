@@ -266,8 +266,7 @@ std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_c
 }
 
 // Windows keeps nothing back from what can be pulled out.
-void beginJob() {}
-void endJob() {}
+void flushCard() {}
 
 QString openElsewhere(const QString& nativePath)
 {

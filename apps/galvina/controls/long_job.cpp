@@ -39,7 +39,6 @@ LongJob::LongJob(const QString& englishCaption, qsizetype count)
     }
     stopped_ = outer_ && outer_->stopped_;
     qApp->installEventFilter(this);
-    files::system::beginJob();
     clock_.start();
 }
 
@@ -147,7 +146,7 @@ void LongJob::end()
 {
     if (std::exchange(ended_, true))
         return;
-    files::system::endJob();
+    files::system::flushCard();
     window_.reset();
     qApp->removeEventFilter(this);
     innermost = outer_;
