@@ -86,12 +86,12 @@ private:
         return inToolbar || item.at.width >= (item.at.pixels ? 4 : 0.5);
     }
 
-    // Names the key too, unless the text does so itself.
+    // Names the key too, unless the text does so itself, in whatever spelling: "[INSERT]", "[Alt]+[O]".
     QString hint() const
     {
         const QString text = item_.tooltip();
         const QString key = item_.keys.name();
-        return text.trimmed().isEmpty() || key.isEmpty() || text.contains(u'[' + key + u']')
+        return text.trimmed().isEmpty() || key.isEmpty() || text.contains(u'[')
                    ? tooltipText(text)
                    : tooltipText(text.trimmed() + u"  ("_s + key + u')');
     }
