@@ -67,7 +67,8 @@ TEST(Recalculation, VerdictComparesWholeAmounts)
     const auto type = [](QStringView operation, qint64 in, qint64 out, qint64 mechanical) {
         return [=](Row& row) {
             row.set(OPIS_, operation);
-            EXPECT_TRUE(row.setWhole(ULAZ1_, in) && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ2_, mechanical));
+            EXPECT_TRUE(row.setWhole(MESEC_, row.date(DAT1_).month()) && row.setWhole(ULAZ1_, in)
+                        && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ2_, mechanical));
         };
     };
     ASSERT_TRUE(addReading(account, {}, type(u"ZERO", 1000, 500, 0))
