@@ -296,9 +296,11 @@ void MainWindow::receive(desk::Line& from, Message message, const QString& value
         return;
     switch (message) {
     case Message::Front:
-        givesKeysBack_ = !value.isEmpty();
         bringToFront();
-        return giveKeysBack();
+        givesKeysBack_ = !value.isEmpty();
+        if (isActiveWindow())
+            giveKeysBack();
+        return;
     case Message::Close: return minimize();
     case Message::Link: reminder_ = &from; return tellReminder(Message::Path, QCoreApplication::applicationFilePath());
     case Message::Unlink:
@@ -319,8 +321,10 @@ void MainWindow::tellReminder(Message message, const QString& value)
 
 void MainWindow::giveKeysBack()
 {
-    if (isActiveWindow() && std::exchange(givesKeysBack_, false))
-        tellReminder(Message::Front);
+    if (givesKeysBack_ && isActiveWindow())
+        return tellReminder(Message::Front);
+    if (std::exchange(givesKeysBack_, false))
+        raise(); // the reminder came to the front with them
 }
 
 // -- coming and going
