@@ -47,4 +47,6 @@ void giveFocus(QWidget& window)
     xcb_flush(x11->connection());
 }
 
+void keepAbove(const QWindow&, const QWindow&) {} // Qt has told it to the window manager
+
 } // namespace windows

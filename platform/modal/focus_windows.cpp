@@ -1,6 +1,9 @@
 #include "platform/modal/focus.h"
 
 #include <QWidget>
+#include <QWindow>
+
+#include <windows.h>
 
 namespace windows {
 
@@ -9,6 +12,12 @@ namespace windows {
 void giveFocus(QWidget& window)
 {
     window.activateWindow();
+}
+
+// Whenever Qt shows a window it takes away an owner that is none of its own.
+void keepAbove(const QWindow& window, const QWindow& parent)
+{
+    SetWindowLongPtrW(HWND(window.winId()), GWLP_HWNDPARENT, LONG_PTR(parent.winId()));
 }
 
 } // namespace windows

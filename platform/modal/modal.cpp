@@ -132,6 +132,8 @@ void ModalWindow::run(QWidget* owner, const std::function<void()>& shown)
             showMaximized();
         else
             show();
+        if (waiting)
+            keepAbove(*windowHandle(), *waiting);
         if (!testAttribute(Qt::WA_ShowWithoutActivating))
             activateWindow();
         if (shown)
