@@ -6,6 +6,7 @@
 
 #include <QFileDialog>
 #include <QFileSystemModel>
+#include <QToolButton>
 
 #include <gtest/gtest.h>
 
@@ -27,4 +28,18 @@ TEST(FileWindow, AnswersWithTheChosenPathAndCanChangeNoFile)
     EXPECT_EQ(boxes::chooseFileToSave(u"Save"_s, u"TXT\\b.rtf"_s), folder / u"TXT/b.rtf"_s);
     EXPECT_EQ(boxes::chooseFolder(u"Folder"_s, u"TXT"_s), folder / u"TXT"_s);
     EXPECT_EQ(boxes::chooseFileToOpen(u"Open"_s, {}), QString());
+}
+
+TEST(FileWindow, AListIsSavedInAFolderThatIsMadeForIt)
+{
+    const ProgramFolder folder;
+    const boxes::Windows windows;
+    WindowSteps steps{{.window = u"Save"_s, .picture = u"file-dialog"_s}};
+    steps.in(u"Save"_s, [](QWidget& window) { window.findChild<QToolButton*>(u"makeFolder"_s)->click(); });
+    steps.in(u"New folder"_s, [](QWidget& window) {
+        typeText(window, u"Maj 2024"_s);
+        keys(window, {Qt::Key_Return});
+    });
+    steps.in(u"Save"_s, [](QWidget& window) { keys(window, {Qt::Key_Return}); });
+    EXPECT_EQ(boxes::chooseFileToSave(u"Save"_s, u"list.pdf"_s), folder / u"Maj 2024/list.pdf"_s);
 }

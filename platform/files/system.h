@@ -30,6 +30,7 @@ bool isStartable(const QString& nativePath);         // a program that this syst
 void letComeToFront();                               // the other program that is asked next to show its window
 bool processRuns(qint64 processId);                  // of any user on this computer
 QString userName();                                  // as this computer knows who started the program
+QStringList openShares();                            // of other computers, where no drive leads to them
 void setChanged(QFile& file, const QDateTime& date); // of an open file, as far as the drive lets it
 bool flushToDisk(int handle);                        // waits for the disk; false = the bytes did not get there
 bool flushFolder(const QString& nativePath);         // the same for the names that were made, changed and removed in it

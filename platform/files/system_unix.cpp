@@ -136,6 +136,11 @@ QString userName()
     return user ? QString::fromLocal8Bit(user->pw_name) : QString::number(::geteuid());
 }
 
+QStringList openShares()
+{
+    return {}; // each lies in a folder of this computer
+}
+
 // QFile::setFileTime() leaves the time of reading as it is, and some drives then leave both: cards under exfat-fuse.
 void setChanged(QFile& file, const QDateTime& date)
 {

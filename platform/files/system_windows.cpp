@@ -161,6 +161,26 @@ QString userName()
     return qEnvironmentVariable("USERNAME");
 }
 
+QStringList openShares()
+{
+    QStringList shares;
+    HANDLE list = nullptr;
+    if (WNetOpenEnumW(RESOURCE_CONNECTED, RESOURCETYPE_DISK, 0, nullptr, &list) != NO_ERROR)
+        return shares;
+    alignas(NETRESOURCEW) std::array<char, 16384> buffer;
+    for (;;) {
+        DWORD count = DWORD(-1), size = buffer.size(); // as many as it holds
+        if (WNetEnumResourceW(list, &count, buffer.data(), &size) != NO_ERROR)
+            break;
+        const auto* resource = reinterpret_cast<const NETRESOURCEW*>(buffer.data());
+        for (const auto* end = resource + count; resource != end; ++resource)
+            if (!resource->lpLocalName && resource->lpRemoteName)
+                shares += QDir::fromNativeSeparators(QString::fromWCharArray(resource->lpRemoteName));
+    }
+    WNetCloseEnum(list);
+    return shares;
+}
+
 void setChanged(QFile& file, const QDateTime& date)
 {
     file.setFileTime(date, QFileDevice::FileModificationTime);
