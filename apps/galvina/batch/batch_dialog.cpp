@@ -90,7 +90,7 @@ void BatchDialog::enableEditors()
 void BatchDialog::Form_SetFolder(const QString& folder)
 {
     if (folder_->text().isEmpty())
-        folder_->setText(offeredFolder_ = folder);
+        folder_->setText(offeredFolder_ = QDir::toNativeSeparators(folder));
 }
 
 TChangeFileOptions BatchDialog::GetForm_File_Options() const

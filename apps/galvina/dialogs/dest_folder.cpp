@@ -4,6 +4,7 @@
 #include "apps/galvina/controls/widgets.h"
 
 #include <QComboBox>
+#include <QDir>
 #include <QFormLayout>
 #include <QGroupBox>
 #include <QListWidget>
@@ -15,7 +16,7 @@ TForm_DestFolder::TForm_DestFolder(TFullOptions& options, QWidget* owner)
     : Dialog(options, u"Form_DestFolder"_s, u"Select Folder"_s, owner), tree_(new FolderTree),
       group_(new QGroupBox(u"Options"_s)), folder_(new QComboBox), overwrite_(new QComboBox)
 {
-    tree_->onSelected = [this] { folder_->setEditText(tree_->selectedPath()); };
+    tree_->onSelected = [this] { folder_->setEditText(QDir::toNativeSeparators(tree_->selectedPath())); };
     auto* pages = new QTabWidget;
     pages->addTab(tree_, icon(u"folder"_s), u"Folders"_s);
     pages->addTab(folderList(options.Favorites, u"star"_s), icon(u"star"_s), u"Favorites"_s);
@@ -60,7 +61,7 @@ void TForm_DestFolder::Form_Setup(const QString& caption, bool showOptions, cons
     if (!caption.isEmpty())
         setWindowTitle(caption);
     group_->setVisible(showOptions);
-    folder_->setEditText(folder);
+    folder_->setEditText(QDir::toNativeSeparators(folder));
     tree_->browseTo(folder);
     tree_->setFocus();
 }

@@ -240,7 +240,7 @@ void addFileCommands(TForm_main& window)
             window.scan().SetFolder_Browise(*folder);
     });
     window.handle(act_file_Favorites_Add, [&window] {
-        QL_AddLine(window.scan().GetFolder_Browise(), window.options().Favorites);
+        QL_AddLine(QDir::toNativeSeparators(window.scan().GetFolder_Browise()), window.options().Favorites);
         window.Init_FormList();
     });
     window.handle(act_file_Favorites_Edit, [&window] { organizeFavorites(window); });

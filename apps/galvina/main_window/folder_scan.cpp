@@ -108,7 +108,7 @@ void FolderScan::Scanner_Start()
         info_.ScanMode = window_.action(act_Subfolders).isChecked() ? ScanView::Files : ScanView::Folders;
     selectTab(info_.ScanMode);
     window_.panels().Bar_Folders->setWindowTitle(captionOf(info_));
-    QL_AddLine(info_.ScanFolder, window_.options().History);
+    QL_AddLine(QDir::toNativeSeparators(info_.ScanFolder), window_.options().History);
     window_.Init_FormList();
 
     if (info_.ScanMode == ScanView::Folders) {

@@ -186,7 +186,7 @@ void TForm_main::Init_FormList()
     listFolders(*menus_.History, options_.History, u"folder"_s);
     panels_.ComboBoxPath->clear();
     panels_.ComboBoxPath->addItems(options_.History);
-    panels_.ComboBoxPath->setEditText(scan_.GetFolder_Browise());
+    panels_.ComboBoxPath->setEditText(QDir::toNativeSeparators(scan_.GetFolder_Browise()));
 
     listFolders(*menus_.Favorites, options_.Favorites, u"star"_s);
     menus_.Favorites->addSeparator();
