@@ -199,7 +199,8 @@ struct BrowseView::Impl {
 
     void placeColumns()
     {
-        columns.place(table.isOpen() ? table.structure().get() : nullptr, scale);
+        const int room = view.width() - view.verticalScrollBar()->sizeHint().width(); // also while it is hidden
+        columns.place(table.isOpen() ? table.structure().get() : nullptr, scale, room);
         if (!columns.isEditable(editable))
             editable = columns.nextEditable(-1, 1);
     }
@@ -375,6 +376,7 @@ struct BrowseView::Impl {
         const qint64 end = std::min<qint64>(endInView(), top() + std::max(0, dirty.bottom() - header) / rowHeight + 1);
         if (readCells(first, end, area)) {
             QTimer::singleShot(0, &view, [this] {
+                placeColumns();
                 arrange();
                 view.viewport()->update();
             });
@@ -601,6 +603,7 @@ void BrowseView::paintEvent(QPaintEvent* event)
 
 void BrowseView::resizeEvent(QResizeEvent*)
 {
+    impl_->placeColumns();
     impl_->arrange();
 }
 

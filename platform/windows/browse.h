@@ -53,7 +53,8 @@ struct Column {
     std::function<bool(const Context&...)> shown = {};
     tables::Field edited = {}; // a field that is edited in place; it is stored when the cell is left and has changed
     std::function<bool(const Context&...)> locked = {};
-    bool stays = false; // in view when the list is scrolled sideways: it tells which row this is
+    bool stays = false;  // in view when the list is scrolled sideways: it tells which row this is
+    bool inView = false; // with all columns before it, where a little smaller letters make room for them
 };
 
 // A column with its context bound; what the browse itself works with.
@@ -68,7 +69,7 @@ struct BrowseColumn {
     std::function<bool()> locked;
     tables::Field edited = {};
     tables::Field sizedBy = {}; // the field that gives the width
-    bool stays = false;
+    bool stays = false, inView = false;
 };
 
 // The columns keep a reference to the context.
@@ -154,6 +155,7 @@ std::vector<BrowseColumn> columns(std::span<const Column<Context...>> specs, con
         column.pixels = spec.pixels;
         column.edited = spec.edited;
         column.stays = spec.stays;
+        column.inView = spec.inView;
         if (const auto* field = spec.value.template target<FieldValue>())
             column.sizedBy = field->field;
         if (spec.value)

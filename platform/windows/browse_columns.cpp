@@ -83,10 +83,27 @@ void BrowseColumns::measure(const tables::Table& table)
     });
 }
 
-void BrowseColumns::place(const tables::Structure* structure, double scale)
+void BrowseColumns::place(const tables::Structure* structure, double scale, int room)
 {
-    if (scale != scale_)
-        widest_.assign(columns_.size(), 0);
+    constexpr double smallest = 0.85, step = 0.03;
+    placeAt(structure, scale);
+    for (double smaller = 1 - step; wantedInView() > room && smaller > smallest; smaller -= step)
+        placeAt(structure, smaller * scale);
+    if (wantedInView() > room)
+        placeAt(structure, scale); // for nothing
+}
+
+int BrowseColumns::wantedInView() const
+{
+    int width = 0;
+    for (const PlacedColumn& column : placed_)
+        if (column.spec->inView)
+            width = column.left + column.width;
+    return width;
+}
+
+void BrowseColumns::placeAt(const tables::Structure* structure, double scale)
+{
     scale_ = scale;
     const QFont font = suiteFont(u"10.Courier"_s, scale);
     const QFont captions = suiteFont(u"9.Helv"_s, scale);
@@ -114,7 +131,7 @@ void BrowseColumns::place(const tables::Structure* structure, double scale)
             place.width = int(std::ceil(column.characters * character)) + 2 * padding;
         } else {
             const int characters = longest_[number] > 0 ? longest_[number] : charactersOf(field);
-            const int text = std::max(characters * character, widest_[number]);
+            const int text = std::max(characters * character, int(std::ceil(widest_[number] * scale)));
             const QFont& heading = place.isNumber ? narrow : captions; // so that money stands in view
             place.width = std::max(text, widestLine(place.header, heading)) + 2 * padding;
         }
@@ -136,7 +153,7 @@ bool BrowseColumns::widen(size_t place, int textWidth)
     PlacedColumn& column = placed_[place];
     if (!column.grows || textWidth + 2 * padding <= column.width)
         return false;
-    widest_[size_t(column.number)] = textWidth;
+    widest_[size_t(column.number)] = textWidth / scale_;
     column.width = textWidth + 2 * padding;
     moveUp();
     return true;

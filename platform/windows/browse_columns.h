@@ -30,8 +30,9 @@ public:
     void set(std::vector<BrowseColumn> columns);
     // Most fields are wider than what stands in them: a column without a width of its own fits the texts of the table.
     void measure(const tables::Table& table);
-    void place(const tables::Structure* structure, double scale); // reads the "shown" rules again
-    bool widen(size_t place, int textWidth);                      // true = columns moved
+    // Reads the "shown" rules again. `room` is the width of the list.
+    void place(const tables::Structure* structure, double scale, int room);
+    bool widen(size_t place, int textWidth); // true = columns moved
 
     const std::vector<PlacedColumn>& placed() const { return placed_; }
     int headerLineHeight() const { return headerLineHeight_; }
@@ -46,11 +47,13 @@ public:
     int nextEditable(int place, int step) const; // -1 = none on that side
 
 private:
+    void placeAt(const tables::Structure* structure, double scale);
+    int wantedInView() const; // the width of the columns that should be
     void moveUp();
 
     std::vector<BrowseColumn> columns_;
-    std::vector<int> longest_; // characters, by number; 0 = not measured
-    std::vector<int> widest_;  // by number: what widen() has seen at this scale
+    std::vector<int> longest_;   // characters, by number; 0 = not measured
+    std::vector<double> widest_; // by number: what widen() has seen, at scale 1
     double scale_ = 1;
     std::vector<PlacedColumn> placed_;
     int headerLineHeight_ = 0;

@@ -150,7 +150,8 @@ const windows::Column<AccountContext> table[] = {
     {.header = u"COMMISSION 2   ;for period;AMOUNT;7a = (5-7) x 6a",
      .tooltip = u" The amount of commission (2) for company ; Iznos provizije (2) za firmu ",
      .value = field(PROV1_),
-     .colour = inPink},
+     .colour = inPink,
+     .inView = true},
 
     {.header = u"BET for date;Elektronic count;date;8", .tooltip = entryDate, .value = field(ULAZ3_), .colour = bboja3},
     {.header = u"BET for period;Elektronic count;date - pr.date;9",
