@@ -262,9 +262,13 @@ void Form::refresh(Item item)
 
 void Form::focus(Item item)
 {
-    if (!impl_->window->isRunning())
+    if (!impl_->window->isRunning()) {
         impl_->firstFocus = item;
-    else if (QWidget* widget = impl_->items.at(size_t(item))->widget(); widget && storeTypedField())
+        return;
+    }
+    QWidget* widget = impl_->items.at(size_t(item))->widget();
+    const bool isInside = widget && widget->isAncestorOf(impl_->window->focusWidget()); // in a cell of the list
+    if (widget && !isInside && storeTypedField())
         widget->setFocus(Qt::OtherFocusReason);
 }
 

@@ -112,7 +112,10 @@ bool Form::Impl::handleKey(QKeyEvent& event)
             return true; // a key held down would add a dozen rows
         if (item->isCancel())
             dropTyped();
-        press(*item);
+        if (const Action help = item->button()->action; event.key() == Qt::Key_F1 && !event.modifiers())
+            help(); // only shows something: what is being typed goes on behind it
+        else
+            press(*item);
         return true;
     }
     const bool taken = std::any_of(items.begin(), items.end(), [&](const auto& item) {

@@ -48,9 +48,10 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
     FirmWithBook firm;
     const QString window = u"SERVICE CARD UNIT 00123 (CHANGE ALLOWED)"_s;
     {
-        const ScriptedBoxes boxes;
+        ScriptedBoxes boxes;
+        boxes.expect(u"The service card is enrolled"_s);
         WindowSteps steps{
-            {.window = window, .keys = u"{Insert}{Tab}{Enter}Zamena ključa, šđčćž{Enter}F7{Enter}{Esc}"_s}};
+            {.window = window, .keys = u"{Insert}{Tab}{Enter}Zamena ključa,{F1} šđčćž{Enter}F7{Enter}{Esc}"_s}};
         EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     }
     ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž"_s));
