@@ -36,7 +36,7 @@ void ProgramDemoHost::showListing(const QStringList& lines)
     files::TextReport report;
     for (const QString& line : lines)
         report.line(line);
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, u"LIST"_s);
 }
 
 void ProgramDemoHost::openDocument(const QString& path)

@@ -258,9 +258,9 @@ void LISTAJ(const QString& file)
     service().view(file);
 }
 
-void LISTAJ(const files::TextReport& report)
+void LISTAJ(const files::TextReport& report, const QString& heading)
 {
-    const QString file = files::CTXT();
+    const QString file = files::CTXT(heading);
     QString reason;
     if (report.write(file, &reason))
         LISTAJ(file);

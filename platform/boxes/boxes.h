@@ -138,7 +138,7 @@ void C_SOUND(const QString& wavFile);
 
 // A modal viewer for a text file, with search and print.
 void LISTAJ(const QString& file);
-void LISTAJ(const files::TextReport& report); // through a temporary file
+void LISTAJ(const files::TextReport& report, const QString& heading); // through a temporary file of that name
 // False = cancelled or not printed. Orientation 1 = upright, 2 = across.
 bool printTextFile(const QString& file, int rows = 80, int orientation = 1, const QString& header = {},
                    const QString& footer = {}, int leftMargin = 7, int fontSize = 8); // ETXT2PRINTER1

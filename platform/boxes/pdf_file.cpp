@@ -2,12 +2,17 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/file_dialogs.h"
+#include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/clock.h"
+#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 
 #include <QBuffer>
+#include <QDir>
 #include <QFileInfo>
 #include <QPdfWriter>
+#include <QStandardPaths>
 
 namespace boxes {
 namespace {
@@ -29,6 +34,13 @@ bool isPdfName(const QString& file)
 void refusePdfName(const QString& file)
 {
     C_GRESKA(otherName + u';' + file, u"PDF"_s);
+}
+
+QString pdfOf(const QString& heading)
+{
+    const QString documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    const QString folder = QDir(documents).exists() ? documents : QDir::homePath();
+    return folder + u'/' + files::readableName(heading.simplified() + u' ' + text::dateText(text::today())) + ending;
 }
 
 QString choosePdf(const QString& title, const QString& start)

@@ -15,6 +15,9 @@ namespace boxes {
 bool isPdfName(const QString& file);
 void refusePdfName(const QString& file); // the box for any other name
 
+// Where to propose a PDF of this heading. Its name tells the day too, so that the next one takes no other's place.
+QString pdfOf(const QString& heading);
+
 // Asks until the name is one for a PDF; empty = cancelled. `start` as in file_dialogs.h.
 QString choosePdf(const QString& title, const QString& start);
 

@@ -1,6 +1,7 @@
 #include "platform/boxes/pdf_file.h"
 
 #include "platform/boxes/text_printer.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "testing/scripted_boxes.h"
 #include "testing/temporary_folder.h"
@@ -9,6 +10,7 @@
 #include <QAbstractButton>
 #include <QComboBox>
 #include <QFile>
+#include <QFileInfo>
 #include <QLineEdit>
 #include <QPainter>
 #include <QPrinter>
@@ -53,12 +55,16 @@ TEST(PdfFile, ThePrintDialogTakesNoOtherName)
     boxes.expect(u"list 5.12"_s);
     boxes.expectFile(u"list 5.12.pdf"_s, folder / u"list 5.12.pdf"_s);
 
+    const text::TestClock clock(QDate(2026, 12, 30));
     QPrinter printer;
     printer.setOutputFileName(folder / u"first.pdf"_s);
+    printer.setDocName(u"PROTOCOL 5/26 Zabava d.o.o. 12 - 2026"_s);
     const auto type = [&](QWidget& dialog) {
         auto* printers = dialog.findChild<QComboBox*>(u"printers"_s);
         printers->setCurrentIndex(printers->count() - 1); // behind those of the tester's computer
-        dialog.findChild<QLineEdit*>(u"filename"_s)->setText(folder / u"FTP.KEY"_s);
+        auto* file = dialog.findChild<QLineEdit*>(u"filename"_s);
+        EXPECT_EQ(QFileInfo(file->text()).fileName(), u"PROTOCOL 5-26 Zabava d.o.o. 12 - 2026 30.12.2026.pdf"_s);
+        file->setText(folder / u"FTP.KEY"_s);
     };
     const auto browse = [](QWidget& dialog) { dialog.findChild<QAbstractButton*>(u"fileBrowser"_s)->click(); };
     WindowSteps steps{{.window = u"Print"_s, .look = type, .keys = u"{Enter}"_s},

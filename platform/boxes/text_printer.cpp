@@ -4,6 +4,7 @@
 #include "platform/boxes/pdf_file.h"
 #include "platform/boxes/text_pages.h"
 #include "platform/files/ini.h"
+#include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
 #include "platform/modal/modal.h"
@@ -12,6 +13,7 @@
 
 #include <QAbstractButton>
 #include <QComboBox>
+#include <QFileInfo>
 #include <QLibrary>
 #include <QLineEdit>
 #include <QPainter>
@@ -41,6 +43,7 @@ public:
         auto* printers = findChild<QComboBox*>(u"printers"_s);
         if (!file_ || !browse || !printers)
             return; // another system's dialog, which has none of them
+        file_->setText(pdfOf(printer.docName()));
         browse->disconnect();
         connect(browse, &QAbstractButton::clicked, this, [this, printers] {
             const QString file = choosePdf(windowTitle(), file_->text());
@@ -178,7 +181,7 @@ bool printWithDialog(const TextPrint& asked)
     constexpr int smallest = 7;
     const bool isWide = print.text && widthOf(print, *print.text) * letters(smallest, printer) > printer.width();
     printer.setPageOrientation(print.landscape || isWide ? QPageLayout::Landscape : QPageLayout::Portrait);
-    printer.setDocName(print.file.section(u'\\', -1).section(u'/', -1));
+    printer.setDocName(QFileInfo(files::native(print.file)).completeBaseName());
     if (!choosePrinter(printer))
         return false;
     const bool printed = printText(print, printer);

@@ -110,9 +110,10 @@ QString GDETMP(const QString& tag, const QString& extension)
     return extension.isEmpty() ? name : name + '.' + extension;
 }
 
-QString CTXT()
+QString CTXT(const QString& heading)
 {
-    return GDETMP(u"T"_s, u"TXT"_s);
+    const QMutexLocker lock(&mutex);
+    return ownFolder() + u'/' + readableName(heading) + u".TXT"_s;
 }
 
 QString unfinishedFile(const QString& path, const QString& extension)

@@ -8,7 +8,9 @@ namespace files {
 // A new unused name at every call, in a temporary folder of this process alone. The tag is the beginning of the
 // file's name. The caller makes the file; the folder is there and goes when the program ends.
 QString GDETMP(const QString& tag = {}, const QString& extension = {});
-QString CTXT(); // for a text file
+
+// For a text that people see by its heading. The same heading gives the same name.
+QString CTXT(const QString& heading);
 
 // An unused name for the new content of a file until it takes its place, in the same folder. What programs of this
 // computer left there under such names when they were killed goes. The path is one of the system.

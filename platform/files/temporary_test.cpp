@@ -32,7 +32,9 @@ TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
     const QString first = GDETMP("pp");
     EXPECT_NE(first, GDETMP("pp"));
     EXPECT_TRUE(GDETMP("AP", "DBF").endsWith(".DBF"));
-    EXPECT_TRUE(QFileInfo(CTXT()).dir().exists());
+    const QFileInfo list(CTXT(u"TOTAL FOR PERIOD: Žar d.o.o. 12/2026"_s));
+    EXPECT_TRUE(list.dir().exists());
+    EXPECT_EQ(list.completeBaseName(), u"TOTAL FOR PERIOD- Žar d.o.o. 12-2026"_s);
 
     const QString ownPrefix = QFileInfo(QFileInfo(first).path()).fileName().section('-', 0, -2);
     const qint64 dead = endedProcess();

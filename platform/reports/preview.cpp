@@ -2,7 +2,6 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/pdf_file.h"
-#include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/look/fonts.h"
 #include "platform/look/text_editor.h"
@@ -10,9 +9,7 @@
 #include "platform/reports/paper.h"
 #include "platform/windows/form.h"
 
-#include <QDir>
 #include <QScopedValueRollback>
-#include <QStandardPaths>
 #include <QTimer>
 
 namespace reports {
@@ -157,10 +154,7 @@ private:
     void savePdf()
     {
         const QScopedValueRollback busy(busy_, true);
-        const QString documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
-        const QString folder = QDir(documents).exists() ? documents : QDir::homePath();
-        const QString file =
-            boxes::choosePdf(u"PDF"_s, folder + u'/' + files::readableName(pages_->title()) + u".pdf"_s);
+        const QString file = boxes::choosePdf(u"PDF"_s, boxes::pdfOf(pages_->title()));
         if (QString reason; !file.isEmpty() && !writePdf(*pages_, file, reason))
             boxes::C_GRESKA(reason, u"PDF nije upisan - PDF is not written"_s);
     }

@@ -1,5 +1,6 @@
 #include "platform/reports/page_view.h"
 #include "platform/reports/report_for_tests.h"
+#include "platform/text/clock.h"
 #include "testing/window_steps.h"
 
 using namespace reports;
@@ -33,7 +34,8 @@ TEST_F(Preview, turnsPagesZoomsAndWritesThePdf)
         add(u"Čarobni točak %1"_s.arg(row), row * 1000);
     ASSERT_TRUE(load(list));
     boxes.expectPrompt(u"Go to page"_s, {u"3"_s});
-    boxes.expectFile(u"List of 120.pdf"_s, {});
+    const text::TestClock clock(QDate(2026, 12, 30));
+    boxes.expectFile(u"List of 120 30.12.2026.pdf"_s, {});
     boxes.expectFile(u"PDF"_s, folder / u"no/such/folder.pdf"_s);
     boxes.expect(u"PDF is not written"_s);
     boxes.expectFile(u"PDF"_s, folder / u"list.pdf"_s);

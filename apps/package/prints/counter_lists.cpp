@@ -80,7 +80,7 @@ void SPISAK_WITH_COUNTERS_TXT(const ListedRows& listed)
     report.line(QString::number(count).leftJustified(5));
     report.line(u" ");
     report.line(crta);
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, u"RODUZUVE UNIT LIST"_s);
 }
 
 void COMPANY_PACKAGE_RODUZUVE_LIST(const ListedRows& listed, Venues venues)

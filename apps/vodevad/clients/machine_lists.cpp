@@ -126,7 +126,7 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
     report.line(u"  ");
     addTitles(report, {{u"UNIT NAME", 40}, {u"OBJEKAT", 30}, {u"ADRESA", 30}, {u"MESTO", 30}, {u"GRUPA", 5}});
     addMachines(report, list);
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, u"UNITS IN COMPANY "_s + companyName.trimmed() + u' ' + number);
 }
 
 void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& venueCode, const QString& venueName,
@@ -164,7 +164,8 @@ void NADJI_SVE_SIFRE_APARATA_U_OBJEKTU(const QString& folder, const QString& ven
                        {u"SOFTWARE TYPE", 15},
                        {u"SOFTWARE SERIES", 15}});
     addMachines(report, list);
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, u"UNITS IN OBJECT "_s
+                              + QStringList{venueName.trimmed(), city.trimmed(), companyName.trimmed()}.join(u' '));
 }
 
 } // namespace clients

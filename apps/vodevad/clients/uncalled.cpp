@@ -14,7 +14,7 @@ void STAMPAJ(const std::vector<QStringList>& rows)
             report.line(text);
         report.line(u" ");
     }
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, u"LIST"_s);
 }
 
 } // namespace clients

@@ -69,7 +69,7 @@ void STAMPAJ_FIRME_OBJEKTE(const QString& folder)
         report.line("sum firms   = " + QString::number(companyCount));
         report.line("sum objects = " + QString::number(venueCount));
     }
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, u"LIST COMPANIES FROM REGISTER COMPANIES"_s);
 }
 
 void DVA_ISTA_BROJA_OBJEKTA(const QString& folder)
@@ -90,8 +90,9 @@ void DVA_ISTA_BROJA_OBJEKTA(const QString& folder)
         return one.stored(FMBR_).toByteArray() > other.stored(FMBR_).toByteArray();
     });
 
+    const QString heading = u"LIST OBJECTS FROM REGISTER COMPANIES"_s;
     files::TextReport report;
-    report.line(u"LIST OBJECTS FROM REGISTER COMPANIES");
+    report.line(heading);
     report.line(u" ");
     report.line(u" OBJECTCODE  COMPANY ID   OBJECT NAME - OBJECT CITY");
     report.line(u" ");
@@ -106,7 +107,7 @@ void DVA_ISTA_BROJA_OBJEKTA(const QString& folder)
     report.line(u" ");
     report.line(QString::number(list.size()));
     report.line("* = error: double code object " + QString::number(repeated));
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, heading);
 }
 
 } // namespace companies

@@ -120,7 +120,7 @@ void view(const QStringList& lines)
     files::TextReport report;
     for (const QString& line : lines)
         report.line(line);
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, lines.first());
 }
 
 } // namespace

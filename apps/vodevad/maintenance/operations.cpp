@@ -68,8 +68,9 @@ void KONTROLA_BROJEVA_FIRMI(const QString& folder)
         if (!okOrReport(readCompanyNumbers(folder, lists)))
             return;
     }
+    const QString heading = u"IZVEŠTAJ O KONTROLI ISPRAVNOSTI BROJEVA FIRMI"_s;
     files::TextReport report;
-    report.line(u"IZVEŠTAJ O KONTROLI ISPRAVNOSTI BROJEVA FIRMI");
+    report.line(heading);
     report.line(u" ");
     list(report, u"RADNI REGISTAR APARATA:"_s, lists.machines, true);
     list(report, u"RADNI RAČUNI APARATA:"_s, lists.items, false);
@@ -79,7 +80,7 @@ void KONTROLA_BROJEVA_FIRMI(const QString& folder)
     summary(report, u"history registru"_s, lists.historyMachines, u"history računima"_s, lists.historyItems,
             historyVerdict);
 
-    boxes::LISTAJ(report);
+    boxes::LISTAJ(report, heading);
 }
 
 void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
