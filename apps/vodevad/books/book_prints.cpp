@@ -122,7 +122,8 @@ void serviceBooksOfVenues(const QString& folder, Format format)
     if (!boxes::makeFolderOrReport(venuesFolder()))
         return;
     const Wish wish = askViewOrForming(
-        u"Forming and view service book in object;Formiranje i pregled servisnih knjižica;"_s, u"Service book"_s);
+        venuesFolder(), u"Forming and view service book in object;Formiranje i pregled servisnih knjižica;"_s,
+        u"Service book"_s);
     if (wish == Wish::Cancel)
         return;
     if (wish == Wish::Forming) {

@@ -6,13 +6,14 @@
 #include "platform/files/paths.h"
 #include "platform/windows/form.h"
 
+#include <QDir>
 #include <QFileInfo>
 #include <QPointer>
 #include <QScopeGuard>
 
 namespace books {
 
-Wish askViewOrForming(const QString& text, const QString& title)
+Wish askViewOrForming(const QString& folder, const QString& text, const QString& title)
 {
     const int button = boxes::ALERTBOX({.text = text,
                                         .buttons = QStringList{u"View"_s, u"Forming"_s, u"Cancel"_s},
@@ -20,7 +21,10 @@ Wish askViewOrForming(const QString& text, const QString& title)
                                         .title = title,
                                         .font = u"H"_s,
                                         .colour = u"B"_s});
-    return button == 1 ? Wish::View : button == 2 ? Wish::Forming : Wish::Cancel;
+    if (button != 1 && button != 2)
+        return Wish::Cancel;
+    const bool hasCities = !QDir(files::native(folder)).entryList({u"[[]*"_s}, QDir::Dirs).isEmpty();
+    return button == 1 && hasCities ? Wish::View : Wish::Forming;
 }
 
 void pickFiles(const QString& folder, const QString& title, const QString& filter,

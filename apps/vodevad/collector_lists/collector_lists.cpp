@@ -88,12 +88,13 @@ QString listsFolder()
 void viewOrForm(const Forming& forming)
 {
     const books::Wish wish = books::askViewOrForming(
-        u"Forming and view a list for incasators;Formiranje i pregled listi za zuduvezea;"_s, u"Lists for roduzuve"_s);
+        listsFolder(), u"Forming and view a list for incasators;Formiranje i pregled listi za zuduvezea;"_s,
+        u"Lists for roduzuve"_s);
     if (wish == books::Wish::Cancel)
         return;
-    if ((wish == books::Wish::Forming || !files::exists(listsFolder())) && !forming.makeTable())
-        return;
     if (wish == books::Wish::Forming) {
+        if (!forming.makeTable())
+            return;
         // The table serves all firms: held from here on, no other station puts its own in the place of it.
         const tables::Table table(machine_tables::tablesFolder(), forming.table, tables::Access::Reading);
         if (!okOrReport(table.result(), QString::fromLatin1(forming.table.file)))

@@ -55,9 +55,9 @@ struct CollectorLists : testing::Test {
                          {PROC1_, 35}});
     }
 
-    void form(void (*lists)(const QString&))
+    void form(void (*lists)(const QString&), int button = forming)
     {
-        boxes.expect(u"Lists for roduzuve"_s, forming);
+        boxes.expect(u"Lists for roduzuve"_s, button);
         boxes.expect(u"List is forming"_s);
         boxes.expectFile(u"LISTS FOR INCASATORS"_s, {});
         lists(firm.path());
@@ -93,8 +93,9 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
     firm.addReading(u"00008", {2024, 3, 1});
     firm.addMachine(u"00007", u"never read");
     firm.write(u"LOG.BMP"_s, "logo");
+    ASSERT_TRUE(QDir().mkpath(firm / u"RODUZUVE/ARHIVA"_s)); // packages were here before the first list
 
-    form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
+    form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1, view);
 
     QStringList lists;
     for (QDirIterator each(firm / u"RODUZUVE"_s, {u"*.HTML"_s}, QDir::Files, QDirIterator::Subdirectories);
