@@ -141,6 +141,10 @@ TEST_F(BillsAfterMoves, AreThoseOfBefore)
     EXPECT_EQ(earnedIn(bar1, january), "00001 0.00|00002 5.00|00004 0.00|00005 0.00");
     EXPECT_EQ(earnedIn(bar2, january), "00002 30.00|00003 0.00");
     EXPECT_EQ(earnedIn(klub, january), "00002 40.00");
+    const MachineTotals all = SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), january);
+    const tables::Row alfa = companyTotals(protocol::RADNADBF(all.value())).row(1);
+    EXPECT_EQ(alfa.whole(ZARA1_), 35);
+    EXPECT_EQ(alfa.whole(BROJAC_), 5) << "00002 is one machine, in two bars";
 }
 
 // So the tree offers its bill: in the month, and in the full period.

@@ -117,11 +117,15 @@ MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(const QString& folder, co
 
 Table companyTotals(const Table& machines)
 {
-    constexpr Field summed[] = {ZARA1_, ZARA2_, ZARA3_, ZARA4_,  PROV0_,  PROV1_,
-                                ZNETO_, ZNETU_, PNETO_, PNETO0_, PNETO1_, BROJAC_};
+    constexpr Field summed[] = {BROJAC_, ZARA1_, ZARA2_, ZARA3_, ZARA4_,  PROV0_,
+                                PROV1_,  ZNETO_, ZNETU_, PNETO_, PNETO0_, PNETO1_};
     static_assert(accounts::holdsEachPair(summed, std::identity(), {&accounts::CounterPair::profit}));
-    Table totals = protocol::RADNADBF();
-    tables::mustWork(tables::totalByKey(machines, machines.orderBy("JMBR_"), "JMBR_", summed, totals));
+    // One that has moved within its company has a row at each venue, and is still one machine.
+    Table each = protocol::RADNADBF(), totals = protocol::RADNADBF();
+    const char* const machine = "JMBR_+ROBS_";
+    tables::mustWork(
+        tables::totalByKey(machines, machines.orderBy(machine), machine, std::span(summed).subspan(1), each));
+    tables::mustWork(tables::totalByKey(each, each.orderBy("JMBR_"), "JMBR_", summed, totals));
     return totals;
 }
 
