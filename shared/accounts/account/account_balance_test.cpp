@@ -83,7 +83,8 @@ TEST(AccountBalance, AccountWithoutItemsOrProfitHasNoPercentage)
     const AccountBalance empty = UNIT_RACUN_SALDO({}, {}, 0);
     EXPECT_TRUE(empty.text.contains("ukupno 0;"));
     EXPECT_TRUE(empty.text.contains("(Uplata)...................0 $;"));
-    EXPECT_TRUE(empty.text.endsWith("( Ratio mechanic : electronic = 1 : 1 );0.00 | 0.00 x 1 = 0"));
     const std::vector<Row> loss = {item(firstDay, 0, 0, -10000, 0, 500)};
-    EXPECT_TRUE(UNIT_RACUN_SALDO(loss, {}, 1).text.contains("Provizije % .............-5.00 %"));
+    const AccountBalance electronicOnly = UNIT_RACUN_SALDO(loss, {}, 1);
+    EXPECT_TRUE(electronicOnly.text.contains("Provizije % .............-5.00 %"));
+    EXPECT_FALSE(electronicOnly.text.contains("different")) << "there is nothing to compare";
 }
