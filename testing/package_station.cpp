@@ -148,10 +148,12 @@ void PackageStation::importAll(int packages)
 
 void PackageStation::fetch()
 {
+    const bool isFirst = !QFile::exists(QFileInfo(program_).path() + u"/RODUZUVE/SOLVAR.DBF"_s);
     choose(1);
     answer(companyBox);
     answer(companyBox);
-    answer(companyBox); // Replace
+    if (!isFirst)
+        answer(companyBox); // Replace
     giveCode();
     answer(companyBox);
 }

@@ -1,6 +1,7 @@
 // What the package program and the three FTP programs agree on: the words of a start and the files that answer it.
 #pragma once
 
+#include <QDateTime>
 #include <QString>
 #include <QStringList>
 
@@ -42,5 +43,8 @@ inline constexpr QStringView downloadTotal = u"TOTAL IN INTERNET "; // the numbe
 
 enum class PackageKind { None, CounterBook, ServiceBook };
 PackageKind packageKind(const QString& fileName); // by ".INC" or ".SER" anywhere in the name
+
+// "01_261227093000.INC"; `more` tells apart what was sent in one second.
+QString packageName(PackageKind kind, QString workerCode, const QDateTime& sent, const QString& more = {});
 
 } // namespace transfer

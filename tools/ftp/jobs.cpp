@@ -9,7 +9,6 @@
 #include <QCryptographicHash>
 #include <QFileInfo>
 #include <QLockFile>
-#include <QRegularExpression>
 
 namespace ftp {
 
@@ -61,13 +60,12 @@ constexpr QStringView reservations = u"NAMES";
 // them, so a folder below NAMES reserves a name. It stays, and the name is never given again.
 QString reserveName(ServerFolder& server, const Words& words, const QDateTime& now)
 {
-    static const QRegularExpression notInName(u"[^0-9A-Za-z]"_s);
-    const QString start = QString(words.workerCode).remove(notInName) + now.toString(u"_yyMMddHHmmss");
-    const bool service = words.localFile.startsWith(u"solser", Qt::CaseInsensitive);
+    const PackageKind kind = words.localFile.startsWith(u"solser", Qt::CaseInsensitive) ? PackageKind::ServiceBook
+                                                                                        : PackageKind::CounterBook;
     const QString reserved = reservations.toString();
     const bool mayReserve = server.makeFolder(reserved) || server.hasFolder(reserved);
     for (const QString& more : u" A B C D E F G H I J K L M N O P Q R S T U V W X Y Z"_s.split(u' ')) {
-        const QString name = start + more + (service ? u".SER"_s : u".INC"_s);
+        const QString name = transfer::packageName(kind, words.workerCode, now, more);
         if ((!mayReserve || server.makeFolder(reserved + u'/' + name)) && !server.find(name))
             return name;
     }

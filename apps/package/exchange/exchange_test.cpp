@@ -126,7 +126,7 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
 
     worker.connectTo(server);
     for (const bool isRight : {false, true}) {
-        expect({u"Download", u"10.02.2024\nis download from internet", u"DANGER:"});
+        expect({u"Download", u"10.02.2024\nis download from internet"}); // there is nothing yet that it replaces
         boxes.expectCode(users::itemLevel, isRight);
         expect({isRight ? u"F U L L Y" : u"N O T  R E P L A C E D"});
         COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(serviceEdition);
@@ -141,6 +141,9 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     expect({u"Send a", u"total data  = 3", u"426 Cut."});
     RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
     EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
+    const QString carried = namesOf(waitingPackages()).value(0);
+    EXPECT_TRUE(boxes.last().text.contains(carried)) << boxes.last().text.toStdString();
+    ASSERT_TRUE(QFile::rename(worker / (u"RODUZUVE/"_s + carried), worker / carried));
 
     server.fail(FtpServer::Fault::None);
     expect({u"Send a", u"total data  = 3", u"C O U N T E R S", u"total data  = 1", u"S E R V I C E  B O O K:"});
@@ -170,6 +173,9 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     EXPECT_EQ(office.column(APX, ROBS_), QStringList{u"00002"_s});
     EXPECT_TRUE(waitingPackages().isEmpty());
     EXPECT_EQ(namesOf(files::folderList(archiveFolder())), sent);
+
+    office.write(u"RODUZUVE/"_s + carried, worker.read(carried));
+    EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), carried).known, 3);
 }
 
 #ifdef Q_OS_UNIX
@@ -281,9 +287,11 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
                      {JMBR_, machine.company}});
         expected << machine.result;
     }
+    appendGiven(packageFolder(), SOLVAR, {{ROBS_, u"00005"}, {OPIS_, u"Play"}, {DAT1_, after}}); // only begun
     appendGiven(packageFolder(), SOLVAR, {{ROBS_, u"00006"}, {ULAZ1_, 500}});
+    appendGiven(packageFolder(), SOLVAR, {{ROBS_, u"00004"}, {OPIS_, u"CMC"}, {DAT1_, after}}); // clear memory
     const QByteArray replaced = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
-    expect({u"Download", u"DOWNLOAD IS OK", u"NIJE POSLATO: 00006"});
+    expect({u"Download", u"DOWNLOAD IS OK", u"NIJE POSLATO: 00006, 00004"});
     boxes.expectCode(users::itemLevel, true);
     expect({u"F U L L Y"});
     COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);

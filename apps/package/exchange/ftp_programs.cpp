@@ -30,7 +30,7 @@ struct Launch {
     QString workingFolder = ftpFolder(); // the failure marker comes to lie below it
 };
 
-Transfer run(const Edition& edition, const Launch& launch)
+Transfer run(const Edition& edition, const Launch& launch, const std::function<QString()>& otherwise = {})
 {
     const FtpSettings server = ftpSettings();
     const QString host = server.FTP_HOST.toLower();
@@ -67,17 +67,19 @@ Transfer run(const Edition& edition, const Launch& launch)
         reason = marker + u": "_s + reason; // that is why there is none
     showFailure(u"CAN NOT WEB CONNECTION;- Internet is stopped;- Network is discontinued;- Host address not found;"
                 u"- Login is incorrect;- Password is incorrect..."_s
-                    + (reason.isEmpty() ? QString() : u"; ;"_s + reason) + doItAgain,
+                    + (reason.isEmpty() ? QString() : u"; ;"_s + reason) + doItAgain
+                    + (otherwise ? otherwise() : QString()),
                 u"NOT CONNECTION");
     return Transfer::NoConnection;
 }
 
 } // namespace
 
-Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table)
+Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table,
+                        const std::function<QString()>& otherwise)
 {
     const QStringView side = qstrcmp(table.file, SOLVAR.file) == 0 ? companySide : workerSide;
-    return run(edition, {u"SKYLIFT1.EXE", side, QString::fromLatin1(table.file).toLower(), side});
+    return run(edition, {u"SKYLIFT1.EXE", side, QString::fromLatin1(table.file).toLower(), side}, otherwise);
 }
 
 Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what)

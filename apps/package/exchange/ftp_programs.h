@@ -6,6 +6,8 @@
 
 #include <QString>
 
+#include <functional>
+
 namespace package {
 
 enum class Transfer {
@@ -14,8 +16,10 @@ enum class Transfer {
     NotRun,       // the program is missing, which a box has said, or it did not come to its end
 };
 
-// The table lies in the transfer folder: SOLVAR, SOLVAR_I or SOLSER_I.
-Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table);
+// The table lies in the transfer folder: SOLVAR, SOLVAR_I or SOLSER_I. `otherwise` is asked without a connection: what
+// the box then says besides.
+Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table,
+                        const std::function<QString()>& otherwise = {});
 
 enum class Download { CompanyPackage, WorkerPackages };
 Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what);

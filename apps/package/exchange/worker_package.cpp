@@ -11,6 +11,7 @@
 #include "platform/tables/day_of_change.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
 #include "shared/accounts/packages/received_readings.h"
@@ -89,10 +90,20 @@ Result takeOut(Table& table, const Book& book, const Table& sent)
     });
 }
 
-void showNotSent(const Book& book)
+// What can't be sent can be carried: the office takes it in from a file of such a name.
+QString layReady(const Edition& edition, const Book& book)
 {
-    showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name) + doItAgain, book.title(),
-                cancelButton);
+    const QString name = transfer::packageName(book.kind, edition.workerCode.toString(), text::now());
+    const QString file = packageFolder() + u'\\' + name;
+    return boxes::copyOrReport(inTransferFolder(book.package), file)
+               ? u"; ;Or bring this file to the office - Ili odnesite firmi ovaj fajl:;"_s + file
+               : QString();
+}
+
+void showNotSent(const Book& book, const QString& otherwise = {})
+{
+    showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name) + doItAgain + otherwise,
+                book.title(), cancelButton);
 }
 
 void showNothingToSend(const Book& book, QStringView secondLine)
@@ -103,18 +114,23 @@ void showNothingToSend(const Book& book, QStringView secondLine)
         book.title(), cancelButton);
 }
 
-// The rows that the office gets; nothing after a box. Readings that were only begun stay at home.
-std::optional<qint64> formPackage(const Book& book, const Table& table)
+// Readings with which nobody has gone on after New: they stay at home.
+QSet<RecordNumber> onlyBegun(const std::vector<Row>& toFill)
 {
     QSet<RecordNumber> begun;
-    std::vector<Row> halfTyped;
-    for (const Row& reading : book.holdsReadings() ? readingsToFill(table) : std::vector<Row>()) {
-        if (accounts::CountedValues::of(reading).hasCounters())
-            halfTyped.push_back(reading);
-        else
+    for (const Row& reading : toFill)
+        if (!accounts::CountedValues::of(reading).hasCounters())
             begun << reading.record();
-    }
-    if (!hasAllCounters(halfTyped, u"NOT SENT", book.title()))
+    return begun;
+}
+
+// The rows that the office gets; nothing after a box.
+std::optional<qint64> formPackage(const Book& book, const Table& table)
+{
+    std::vector<Row> toFill = book.holdsReadings() ? readingsToFill(table) : std::vector<Row>();
+    const QSet<RecordNumber> begun = onlyBegun(toFill);
+    std::erase_if(toFill, [&](const Row& reading) { return begun.contains(reading.record()); });
+    if (!hasAllCounters(toFill, u"NOT SENT", book.title()))
         return std::nullopt;
     qint64 count = 0;
     const Result formed = tables::remakeTable(transferFolder.toString(), book.package, [&](const tables::AddRow& add) {
@@ -146,12 +162,12 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
     showSuccess(u"In packet %1 has new data;The package contains a total data  = %2"_s.arg(book.name).arg(*count),
                 book.title());
     const Transfer sent = boxes::removeOrReport(transferFile(transfer::uploadLog))
-                              ? PACKAGE_UPLOAD(edition, book.package)
+                              ? PACKAGE_UPLOAD(edition, book.package, [&] { return layReady(edition, book); })
                               : Transfer::NotRun;
     const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
     if (name.isEmpty()) {
         if (sent != Transfer::NoConnection)
-            showNotSent(book);
+            showNotSent(book, layReady(edition, book));
         return false;
     }
     boxes::copyOrReport(package, packageFolder() + u'\\' + name);
@@ -170,12 +186,14 @@ constexpr QStringView fetchTitle = u"[Company package] for roduzuves";
 bool mayReplace()
 {
     QStringList machines;
-    if (const Table workPackage(packageFolder(), SOLVAR, Access::Reading); checkLayout(workPackage, SOLVAR))
+    if (const Table workPackage(packageFolder(), SOLVAR, Access::Reading); checkLayout(workPackage, SOLVAR)) {
+        const QSet<RecordNumber> begun = onlyBegun(readingsToFill(workPackage));
         workPackage.forEach([&](const Row& row) {
-            if (counterBook.isNew(row) && accounts::CountedValues::of(row).hasCounters())
+            if (counterBook.isNew(row) && !begun.contains(row.record()))
                 machines << row.text(ROBS_);
             return true;
         });
+    }
     machines.removeDuplicates();
     const QString notSent = u"NOT SENT - NIJE POSLATO: "_s + machines.join(u", ");
     return showBox(u"DANGER:;Current work [Zuduveze package] will be replaced;"
@@ -286,7 +304,8 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
                         text::dateText(tables::dayOfChange(file_target))),
                     fetchTitle);
-        isReplaced = mayReplace() && users::C__SIFRA(users::itemLevel) && replaceWorkPackage(package);
+        const bool isFirst = !files::exists(inPackageFolder(SOLVAR));
+        isReplaced = (isFirst || mayReplace()) && users::C__SIFRA(users::itemLevel) && replaceWorkPackage(package);
     }
     if (isReplaced)
         showSuccess(
