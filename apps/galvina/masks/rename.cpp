@@ -48,10 +48,12 @@ QStringList expandedLevels(const QStringList& maskLevels, const QString& ownName
     QStringList levels;
     for (const QString& maskLevel : maskLevels) {
         const bool typedParent = maskLevel.trimmed() == u"..";
-        for (const QString& level : withoutBadSymbols(expanded(maskLevel, ownName, tags)).split(u'\\'))
+        for (const QString& text : withoutBadSymbols(expanded(maskLevel, ownName, tags)).split(u'\\')) {
+            const QString level = text.trimmed(); // an empty tag can leave a blank
             levels += onlyDotsAndBlanks(level) && !typedParent ? QString()
                       : files::isDeviceName(level)             ? u'_' + level
                                                                : level;
+        }
     }
     if (onlyDotsAndBlanks(levels.last()))
         levels.last().clear();
@@ -115,7 +117,7 @@ QString RenamePlan::wantedPath(const QString& path, const QStringList& levels) c
 {
     QString folder = drive_.isEmpty() ? QFileInfo(path).absolutePath() : drive_;
     for (const QString& level : levels.first(levels.size() - 1))
-        folder = QDir::cleanPath(folder + u'/' + level.trimmed());
+        folder = QDir::cleanPath(folder + u'/' + level);
     const QString extension = FileExt(path);
     return (folder.endsWith(u'/') ? folder : folder + u'/') + levels.last()
            + (forCounterPhotos_ && extension == u".jpeg" ? u".jpg"_s : extension);

@@ -59,6 +59,7 @@ TEST_F(Rename, MasksAreExpanded)
         {u"<Year>\\<Make>\\<State>\\<Title>"_s, u"2008/Nadir/abc/d.jpg"_s},
         {u"<Make>\\<Author>"_s, u"Nadir/Niš 08.jpg"_s},
         {u"<yyyy> <FileName>"_s, u"2008 IMG.jpg"_s},
+        {u"x\\<Credit> <yyyy> <Credit>"_s, u"x/2008.jpg"_s},
         {u"con\\Lpt1"_s, u"_con/_Lpt1.jpg"_s}}; // devices of Windows
     for (const auto& [mask, name] : cases)
         EXPECT_EQ(planned(mask).target, folder / name);
