@@ -63,7 +63,6 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
                 return true;
             Row row(structure);
             copyMachine(machine, row);
-            spelling.apply(row);
             const std::optional<QStringList> refused = fromAccount(machine.text(ROBS_), row);
             if (!refused)
                 return true;
@@ -74,6 +73,7 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
             };
             copyCards(card(from.counterCards), card(from.stockCards), row);
             zeroBlankNumbers(row);
+            spelling.apply(row);
             add(row);
             return true;
         });
