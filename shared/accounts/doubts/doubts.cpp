@@ -7,6 +7,7 @@
 #include "shared/settings/period.h"
 
 #include <algorithm>
+#include <optional>
 #include <stdexcept>
 #include <utility>
 
@@ -16,6 +17,23 @@ using namespace database;
 using tables::Row;
 
 namespace {
+
+constexpr struct {
+    QStringView english, serbian;
+} sentences[] = {
+    {u"the date is missing or after today", u"datum nedostaje ili je posle današnjeg"},
+    {u"the start counters are missing", u"nedostaju početni brojači"},
+    {u"the profit is old: press CALCULATION", u"zarada je stara: pritisnite CALCULATION"},
+    {u"a counter is lower than before", u"brojač je niži nego pre"},
+    {u"IN and OUT went on otherwise than usual", u"IN i OUT nisu išli dalje kao obično"},
+    {u"what was played before it is on no bill", u"igra pre njega nije ni u jednom računu"},
+    {u"the billing month is unlike the date", u"obračunski mesec ne odgovara datumu"},
+    {u"the percentages are unlike those before", u"procenti nisu kao pre"},
+    {u"the counters are missing", u"nedostaju brojači"},
+    {u"the billing month is missing", u"nedostaje obračunski mesec"},
+    {u"the percentages are missing", u"nedostaju procenti"},
+};
+static_assert(std::size(sentences) == Doubt::NoPercentages + 1);
 
 // Whether people still work on a reading: it is one of the last by date or by entry, or counted from such a one.
 std::vector<bool> recentOnes(std::span<const Row> readings)
@@ -59,6 +77,24 @@ bool isMistyped(const ItemValues& is, const ItemValues& usual)
                && is.commission2 == usual.commission1);
 }
 
+// `most`: IN or OUT of one reading so far.
+std::optional<Doubt::Kind> doubtOfCounters(const ItemValues& was, const ItemValues& is, double& most)
+{
+    const ReadingKind kind = kindOf(is.kind);
+    const CountedValues::States &old = was.counters[ElectronicInOut], &now = is.counters[ElectronicInOut];
+    const double in = double(now.in - old.in), out = double(now.out - old.out);
+    if (isLower(was, is))
+        return Doubt::Lower;
+    if (kind == ReadingKind::Play) {
+        const bool isJump = (most > 0 && std::max(in, out) > 20 * most) || out > 3 * std::max(in, 0.);
+        most = std::max({most, in, out});
+        return isJump ? std::optional(Doubt::Jump) : std::nullopt;
+    }
+    const bool isUnbilled = was.reading.daysTo(is.reading) > 3 && was.company == is.company && was.history == is.history
+                            && (kind == ReadingKind::ClearMemory ? in <= 0 : in > most / 10);
+    return isUnbilled ? std::optional(Doubt::Unbilled) : std::nullopt;
+}
+
 } // namespace
 
 QString Doubt::line() const
@@ -72,71 +108,51 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
     const std::vector<bool> recent = recentOnes(readings);
     CountedFrom<ItemValues> from;
     bool isFirst = true;
-    bool isDated = true;          // else the calculation would count the same money twice
-    double most = 0;              // IN or OUT of one reading so far
+    bool isDated = true; // else the calculation would count the same money twice
+    double most = 0;
     ItemValues billed;            // the last one that a bill holds
     int soonest = 0, latest = 48; // delays that fit to all billing months so far
     for (size_t place = 0; place < readings.size(); ++place) {
         const ItemValues is = ItemValues::of(readings[place]), was = from.of(readings[place]);
-        const auto add = [&](Doubt::Kind kind, const QString& english, const QString& serbian) {
+        const auto add = [&](Doubt::Kind kind) {
             const bool isNamed = !doubts.empty() && doubts.back().place == place;
             if (!isNamed && (recent[place] || kind == Doubt::Profit || !is.reading.isValid()))
-                doubts.push_back({kind, place, recent[place], is.reading, english, serbian});
+                doubts.push_back({kind, place, recent[place], is.reading, sentences[kind].english.toString(),
+                                  sentences[kind].serbian.toString()});
         };
         isDated = isDated && is.reading.isValid();
         if (!is.reading.isValid() || today < is.reading)
-            add(Doubt::Date, u"the date is missing or after today"_s, u"datum nedostaje ili je posle današnjeg"_s);
+            add(Doubt::Date);
         if (!from.pass(is)) {
-            add(Doubt::NoCounters, u"the counters are missing"_s, u"nedostaju brojači"_s);
+            add(Doubt::NoCounters);
             continue;
         }
-        const ReadingKind kind = kindOf(is.kind);
         try {
             Row calculated = readings[place];
             OBRACUNAJ_JEDNU_STAVKU(was, calculated);
             const qint64 profit = calculated.hundredths(ZARA1_);
-            const bool isLife =
-                isFirst && kind == ReadingKind::Play; // of the machine, until its start counters are there
-            if (isLife && (profit != 0 || is.profit != 0))
-                add(Doubt::Start, u"the start counters are missing"_s, u"nedostaju početni brojači"_s);
+            if (isFirst && kindOf(is.kind) == ReadingKind::Play && (profit != 0 || is.profit != 0))
+                add(Doubt::Start);
             else if (profit != is.profit && isDated)
-                add(Doubt::Profit, u"the profit is old: press CALCULATION"_s,
-                    u"zarada je stara: pritisnite CALCULATION"_s);
+                add(Doubt::Profit);
         } catch (const std::overflow_error&) { // a damaged counter
             break;
         }
-        const CountedValues::States &old = was.counters[ElectronicInOut], &now = is.counters[ElectronicInOut];
-        const double in = double(now.in - old.in), out = double(now.out - old.out);
-        if (isFirst) {
-            isFirst = false; // there is nothing to compare it with
-        } else if (isLower(was, is)) {
-            add(Doubt::Lower, u"a counter is lower than before"_s, u"brojač je niži nego pre"_s);
-        } else if (kind == ReadingKind::Play) {
-            if ((most > 0 && std::max(in, out) > 20 * most) || out > 3 * std::max(in, 0.))
-                add(Doubt::Jump, u"IN and OUT went on otherwise than usual"_s,
-                    u"IN i OUT nisu išli dalje kao obično"_s);
-            most = std::max({most, in, out});
-        } else if (was.reading.daysTo(is.reading) > 3 && was.company == is.company && was.history == is.history
-                   && (kind == ReadingKind::ClearMemory ? in <= 0 : in > most / 10)) {
-            add(Doubt::Unbilled, u"what was played before it is on no bill"_s,
-                u"igra pre njega nije ni u jednom računu"_s);
-        }
+        if (const auto kind = isFirst ? std::nullopt : doubtOfCounters(was, is, most))
+            add(*kind);
+        isFirst = false;
         if (!isBilled(is))
             continue;
         if (!hasMonth(is)) {
             if (!billed.reading.isValid() || hasMonth(billed)) // a firm that bills without months is told once
-                add(Doubt::NoMonth, u"the billing month is missing"_s, u"nedostaje obračunski mesec"_s);
+                add(Doubt::NoMonth);
         } else if (const int delay = delayOf(is); delay < soonest || latest < delay) {
-            add(Doubt::Month, u"the billing month is unlike the date"_s, u"obračunski mesec ne odgovara datumu"_s);
+            add(Doubt::Month);
         } else {
             soonest = std::max(soonest, delay - 30), latest = std::min(latest, delay + 30);
         }
-        if (billed.reading.isValid() && isMistyped(is, billed)) {
-            if (is.commission1 == 0 && is.commission2 == 0)
-                add(Doubt::NoPercentages, u"the percentages are missing"_s, u"nedostaju procenti"_s);
-            else
-                add(Doubt::Percentages, u"the percentages are unlike those before"_s, u"procenti nisu kao pre"_s);
-        }
+        if (billed.reading.isValid() && isMistyped(is, billed))
+            add(is.commission1 == 0 && is.commission2 == 0 ? Doubt::NoPercentages : Doubt::Percentages);
         billed = is;
     }
     std::ranges::stable_sort(doubts, {}, [](const Doubt& each) { return std::pair(each.kind, !each.isRecent); });
