@@ -7,7 +7,7 @@
 namespace tables {
 
 // What helps, behind a line for each table.
-inline constexpr QStringView howToAddFields = u"Vrednosti tog polja se ne čuvaju - Its values are not stored\r"
+inline constexpr QStringView howToAddFields = u"Te vrednosti se ne čuvaju - These values are not stored\r"
                                               "Menjaj strukturu baze podataka - Change the structure of the database";
 
 // Both answer DoesNotFit with a text that names the fields and the change of structure.

@@ -140,7 +140,9 @@ void AccountWork::BRISI_SVE_STAVKE()
     if (!users::C__SIFRA(users::accountLevel, u"Delete"_s))
         return;
     if (!boxes::F_ND(u"Deletes all items from the card\r\nand the empty card:"_s,
-                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_), u"?"_s, u"EMPTY CARD"_s)
+                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_)
+                         + u"\rThe bills of past months lose this money - Računi prošlih meseci gube taj novac"_s,
+                     u"?"_s, u"EMPTY CARD"_s)
         || !finish(account_.cancelAll()))
         return;
     refreshWindow();
