@@ -175,6 +175,8 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     EXPECT_EQ(namesOf(files::folderList(archiveFolder())), sent);
 
     office.write(u"RODUZUVE/"_s + carried, worker.read(carried));
+    RODUZUVE_PACKAGES_MANAGER0();
+    EXPECT_TRUE(office.has(u"RODUZUVE/ARHIVA/"_s + carried));
     EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), carried).known, 3);
 }
 

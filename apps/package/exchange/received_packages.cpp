@@ -76,6 +76,9 @@ void RODUZUVE_PACKAGES_MANAGER0()
             && boxes::copyOrReport(received, packageFolder() + u'\\' + file.name))
             boxes::removeOrReport(received);
     }
+    for (const files::FolderFile& file : waitingPackages()) // also those that somebody has brought as a file
+        if (const QString copy = archiveFolder() + u'\\' + file.name; !files::exists(copy))
+            boxes::copyOrReport(packageFolder() + u'\\' + file.name, copy);
 }
 
 PackageFiles waitingPackages()

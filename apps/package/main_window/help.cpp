@@ -67,7 +67,8 @@ connect.
 4. Send [Roduzuve package] to Company, or Send [Service package] to Company, sends the
    readings, then the service book. NO NEW DATA is no failure: one of the two was empty.
 
-When a transfer is broken off, do it again: what arrives twice is added once.)",
+When a transfer is broken off, do it again: what arrives twice is added once. Without a
+connection you can bring the file that the box names.)",
                       uR"(INKASANT I SERVISER
 
 Pre prvog puta: pritisnite Pasword i napravite svog korisnika, jer korisnici firme ovde ne
@@ -87,7 +88,8 @@ connect.
 4. Send [Roduzuve package] to Company, ili Send [Service package] to Company, šalje čitanja,
    pa servisnu knjižicu. NO NEW DATA nije greška: jedno od to dvoje je bilo prazno.
 
-Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom.)"};
+Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom. Bez veze možete
+da donesete fajl koji navodi poruka.)"};
 
 constexpr Help keys{uR"(
 
