@@ -148,7 +148,7 @@ void TreeWindow::showPeriod(const settings::Period& period)
 
 void TreeWindow::run()
 {
-    (void)textList(nodes_, period_.text).write(listFile_); // who asks for the list is told why there is none
+    (void)textList(nodes_, period_.text).write(listFile_); // for other programs; Shift+F5 needs no file
     addNodes();
     form_.add(windows::Frame{
         .at = cells(0.4, 1, 102, 3), .caption = u"Accounts for Unit (Računi aparata)"_s, .font = u"10.Helv Bold"_s});
@@ -244,10 +244,7 @@ void TreeWindow::openMarked()
 
 void TreeWindow::showList() const
 {
-    if (QString reason; textList(nodes_, period_.text).write(listFile_, &reason))
-        boxes::LISTAJ(listFile_);
-    else
-        boxes::C_GRESKA(listFile_ + u'\r' + reason);
+    boxes::LISTAJ(textList(nodes_, period_.text), u"UNITS IN OBJECTS COMPANY "_s + period_.text);
 }
 
 windows::Action TreeWindow::thenRefresh(windows::Action action)

@@ -38,7 +38,7 @@ TEST_F(TreeWindow, LeadsFromTheBillingMonthDownToTheProtocolOfAVenue)
     boxes.expect("Brzi izbor Firme");
     boxes.cancelPrompt("Report for period");
     boxes.expect("00001 [ 00001 ]  Zlatna žetva");
-    boxes.expectView("vodevad.txt");
+    boxes.expectView("UNITS IN OBJECTS COMPANY");
     WindowSteps steps{
         {.window = title, .keys = u"{Tab}{F1}{F5}{F4}"_s}, // nothing is marked yet
         {.window = u"Stanje za:"_s, .keys = u"5{Enter}2024{Tab}"_s},
