@@ -62,8 +62,10 @@ bool MainWindow::start()
             calendar_.open(true);
     }
     saveList();
-    // The folder was moved. While the other one is there, this may be a copy that somebody only looks at.
-    if (startsAtLogin() && !QFileInfo::exists(autostartProgram()) && !makeAutostart(ownProgram(), folders().data))
+    // The folder was moved. While the other one is there, this may be a copy that somebody only looks at. An empty list
+    // lies where the program was started by chance.
+    if (startsAtLogin() && !QFileInfo::exists(autostartProgram()) && !file_.entries().empty()
+        && !makeAutostart(ownProgram(), folders().data))
         boxes::notWritten(autostartFile());
     lastTick_ = text::now();
     timer_.start(1000);

@@ -100,6 +100,9 @@ TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMovedButACopyChangesNothing
     EXPECT_FALSE(startsAtLogin());
     ASSERT_TRUE(makeAutostart(u"/moved/Reminder"_s, u"/moved"_s));
     ASSERT_TRUE(start({}));
+    EXPECT_TRUE(folder.read(u"autostart/Reminder.desktop"_s).contains("/moved")) << "another folder, without a list";
+    const QByteArray list = "2030.01.01;0; ;Licenca\r\n";
+    ASSERT_TRUE(start(list));
     const QByteArray entry = folder.read(u"autostart/Reminder.desktop"_s);
     EXPECT_TRUE(entry.contains("Path=" + folder.path().toUtf8() + '\n')) << entry.toStdString();
     EXPECT_FALSE(entry.contains("/moved"));
@@ -107,7 +110,7 @@ TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMovedButACopyChangesNothing
     folder.write(u"of the office/Reminder"_s, "");
     ASSERT_TRUE(makeAutostart(folder / u"of the office/Reminder"_s, folder / u"of the office"_s));
     const QByteArray ofTheOffice = folder.read(u"autostart/Reminder.desktop"_s);
-    ASSERT_TRUE(start({}));
+    ASSERT_TRUE(start(list));
     EXPECT_EQ(folder.read(u"autostart/Reminder.desktop"_s), ofTheOffice);
 }
 
