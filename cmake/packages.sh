@@ -31,6 +31,8 @@ if [[ " $* " == *" --tests "* ]]; then
     # other people's programs, which judge our tables, prints, documents, photos, dates and transfers
     python3-dbfread libdbd-xbase-perl poppler-utils libreoffice-writer-nogui
     libimage-exiftool-perl libjpeg-turbo-progs python3-dateutil python3-pyftpdlib python3-openssl vsftpd
+    # a printer
+    cups-core-drivers ghostscript
     # real windows
     xvfb xauth xdotool openbox trayer xclip
     # benchmarks

@@ -88,9 +88,11 @@ bool print(const Pages& pages, QPrinter& printer, QString& reason)
         reason = noPages;
         return false;
     }
-    // The report has its own margins. A page layout without any is refused whole by printers that need some.
+    // The report has its own margins. A page layout without any is refused whole by printers that need some; and on
+    // Windows Qt adds those of the printer to a full page.
     printer.setFullPage(true);
     printer.setPageOrientation(orientationOf(pages));
+    printer.setPageMargins({});
     if (printer.pageOrder() == QPrinter::LastPageFirst)
         std::ranges::reverse(chosen);
     const std::vector<int> once = chosen;
