@@ -1,4 +1,5 @@
-# Writes FILE, which names the commit that is built: the one that git tells, or an archive of git holds here.
+# Sets `day` and `name` of the commit that is built: the one that git tells, or an archive of git holds here. A FILE gets them
+# for the programs.
 cmake_policy(VERSION 3.25)
 set(commit "$Format:%cs;%h$")
 if(commit MATCHES Format)
@@ -13,8 +14,10 @@ if(commit MATCHES Format)
 endif()
 list(GET commit 0 day)
 list(GET commit 1 name)
-file(CONFIGURE OUTPUT ${FILE} CONTENT "#include \"shared/help/version.h\"
+if(FILE)
+  file(CONFIGURE OUTPUT ${FILE} CONTENT "#include \"shared/help/version.h\"
 
 const char* const help::commitDay = \"${day}\";
 const char* const help::commit = \"${name}\";
 ")
+endif()

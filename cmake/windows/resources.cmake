@@ -1,14 +1,16 @@
 # What Windows shows of a program without starting it: its icon, and its name and version.
 set(_icon_maker ${PROJECT_BINARY_DIR}/make_icon)
 computers_program(${_icon_maker} ${CMAKE_CURRENT_LIST_DIR}/resources/make_icon.cpp)
+block(PROPAGATE _version _version_numbers)
+  include(${PROJECT_SOURCE_DIR}/cmake/version.cmake)
+  string(REGEX REPLACE "(.+)-(.+)-(.+)" "\\3.\\2.\\1" _version "${day}") # as the main window has it
+  string(REGEX REPLACE "-0?" "," _version_numbers "${day}")
+endblock()
 set(_resources ${CMAKE_CURRENT_LIST_DIR}/resources/program.rc.in)
 
 # suite_resources(TARGET OUTPUT DRAWING): a library has no DRAWING.
 function(suite_resources name B_OUTPUT drawing)
   set(place ${CMAKE_CURRENT_BINARY_DIR}/${name})
-  string(REGEX MATCHALL "[0-9]+" numbers "${PROJECT_VERSION}.0.0.0")
-  list(SUBLIST numbers 0 4 numbers)
-  list(JOIN numbers "," NUMBERS)
   set(KIND VFT_DLL)
   if(drawing)
     set(KIND VFT_APP)
