@@ -20,7 +20,7 @@ bool holds(const tables::Row& row, tables::Field field, const QString& text)
 {
     const qsizetype width = row.stored(field).size(); // 0 in an old table without the field, which holds no text
     const QString wanted = text.trimmed();
-    return text::upper(row.text(field).trimmed()) == text::upper(width == 0 ? wanted : wanted.left(width).trimmed());
+    return row.text(field).trimmed() == (width == 0 ? wanted : wanted.left(width).trimmed());
 }
 
 QString companyKey(const QString& number)

@@ -9,7 +9,7 @@ namespace database {
 // What the field would hold of the text, without blanks around it.
 QString keptIn(const tables::TableLayout& layout, tables::Field field, const QString& text);
 
-// True when the field holds what it can keep of the text, whatever the letter case.
+// True when the field holds what it can keep of the text.
 bool holds(const tables::Row& row, tables::Field field, const QString& text);
 
 // A company is its number. Two rows name the same one when their keys are equal: blanks around the number and letter

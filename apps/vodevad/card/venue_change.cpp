@@ -81,7 +81,7 @@ void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
         const bool stays = isSameCompany(row.text(JMBR_), picked->sifra_firme); // the register may hold less of it
         // Old registers lack the cities of some venues; their machines know them.
         const bool isSameVenue = (stays || row.isBlank(JMBR_)) && holds(row, OBJCODE_, picked->sifra_objekta)
-                                 && holds(row, OBJEKAT_, picked->naziv_objekta);
+                                 && venueKey({}, {}, row.text(OBJEKAT_)) == venueKey({}, {}, picked->naziv_objekta);
         row.set(OBJCODE_, picked->sifra_objekta);
         row.set(OBJEKAT_, picked->naziv_objekta);
         for (const auto& [field, value] : {std::pair(MESTO_, picked->mesto_objekta), {ADRESA_, picked->adresa_objekta}})

@@ -233,6 +233,27 @@ TEST(CompanyRegister, AClosedCardBringsMachinesThatSpellItOtherwiseIntoLine)
     EXPECT_EQ(firm.column(APS, MESTO_), QStringList({u"Bor"_s, u"Bor"_s, u"Bor"_s, u"Niš"_s, u"BOR"_s}));
 }
 
+TEST(VenueRegister, ARenamedVenueTakesNoMachinesOfAnotherWhoseNameBeginsAlike)
+{
+    const Firm firm;
+    const QStringView most = u"Samostalna ugostiteljska radnja Most", avala = u"Samostalna ugostiteljska radnja Avala";
+    firm.add(APFIR, {{FMBR_, u"7"}});
+    for (const auto& [code, name] : {std::pair(u"1", most), {u"2", avala}})
+        firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, code}, {FNAME_, name}});
+    for (const QStringView code : {u"1", u"2", u""})
+        firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {OBJCODE_, code}, {OBJEKAT_, most}});
+    ScriptedBoxes boxes;
+    boxes.expect(cards + u": 1"_s);
+    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room )"_s, .keys = u"{Tab}"_s},
+                            {.window = u"OBJECT"_s, .keys = u"Most{Enter}{Esc}"_s},
+                            {.window = u"game room )"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    const QString cut = most.first(30).toString();
+    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList({u"Most"_s, cut, cut}));
+}
+
 TEST(VenueRegister, AVenueThatSharesItsCodeTakesNoMachinesOfTheOther)
 {
     const OldFirm firm;

@@ -142,16 +142,20 @@ struct VenueRegister {
 
         // Old data have machines without a code, venues of one code, and codes of which machines keep only the
         // beginning: name and city then tell whose machine it is.
-        const bool isShared = tables::Cursor(venues).locate([&](const Row& other) {
-            return other.record() != before.record() && isSameCompany(other.text(FMBR_), before.text(FMBR_))
-                   && keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
-        });
         const QString number = before.text(FMBR_), venue = venueKey(number, before.text(FCITY_), before.text(FNAME_));
+        bool isCodeShared = false, isNameShared = false;
+        venues.forEach([&](const Row& other) {
+            if (other.record() != before.record() && isSameCompany(other.text(FMBR_), number)) {
+                isCodeShared |= keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
+                isNameShared |= venueKey(number, other.text(FCITY_), other.text(FNAME_)) == venue;
+            }
+            return true;
+        });
         clients::correctMachines(
             folder, after, {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}}, [&](const Row& machine) {
                 const bool isNamed = venueKey(machine) == venue;
-                return machine.isBlank(OBJCODE_) ? isNamed
-                                                 : holds(machine, OBJCODE_, code) && (isNamed || !isShared)
+                return machine.isBlank(OBJCODE_) ? isNamed && !isNameShared
+                                                 : holds(machine, OBJCODE_, code) && (isNamed || !isCodeShared)
                                                        && isSameCompany(machine.text(JMBR_), number);
             });
     }
