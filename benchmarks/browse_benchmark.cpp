@@ -1,5 +1,6 @@
 // What a list of a million readings takes from a person who opens it and walks about in it.
 #include "benchmarks/benchmark.h"
+#include "platform/tables/maintenance.h"
 #include "platform/windows/browse.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -71,6 +72,8 @@ Effort browsing(const QString& firm, const QString& machine = {})
 void measure(const QDir& folder)
 {
     const QString firm = makeFirm(folder, 10000, 100);
+    tables::Table readings(firm, APT, tables::Access::Exclusive);
+    must(tables::rebuildIndexes(readings) && readings.close(), "the indexes were not built"); // as after RECONSTRUCTION
     const QString machine = tables::Table(firm, APT).row(1).text(ROBS_);
     const Effort some = browsing(firm, machine), all = browsing(firm);
     tell("first rows of a million", all.firstRows, 200);
