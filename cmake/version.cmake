@@ -6,7 +6,9 @@ if(commit MATCHES Format)
   string(TIMESTAMP commit "%Y-%m-%d;") # of sources that were merely copied
   cmake_path(GET CMAKE_CURRENT_LIST_DIR PARENT_PATH sources)
   if(EXISTS ${sources}/.git)
-    execute_process(COMMAND git log -1 "--format=%cs;%h" WORKING_DIRECTORY ${sources} OUTPUT_VARIABLE told ERROR_QUIET)
+    # The sources may belong to somebody else, whose folders git doesn't trust by itself.
+    execute_process(COMMAND git -c safe.directory=${sources} log -1 "--format=%cs;%h" WORKING_DIRECTORY ${sources}
+      OUTPUT_VARIABLE told ERROR_QUIET)
     if(told)
       string(STRIP "${told}" commit)
     endif()
