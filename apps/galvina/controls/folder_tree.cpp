@@ -1,6 +1,5 @@
 #include "apps/galvina/controls/folder_tree.h"
 
-#include "apps/galvina/controls/drop_mark.h"
 #include "apps/galvina/controls/name_order.h"
 #include "apps/galvina/controls/rename_in_place.h"
 #include "apps/galvina/controls/widgets.h"
@@ -301,6 +300,7 @@ void FolderTree::rename(const QString& path, const QString& typedName)
 void FolderTree::dragEnterEvent(QDragEnterEvent* event)
 {
     event->setAccepted(onDropped && event->mimeData()->hasUrls());
+    DropView::dragEnterEvent(event);
 }
 
 void FolderTree::dragMoveEvent(QDragMoveEvent* event)
@@ -308,16 +308,19 @@ void FolderTree::dragMoveEvent(QDragMoveEvent* event)
     const QModelIndex below = indexAt(event->position().toPoint());
     markDropTarget(*this, below);
     event->setAccepted(below.isValid());
+    DropView::dragMoveEvent(event);
 }
 
-void FolderTree::dragLeaveEvent(QDragLeaveEvent*)
+void FolderTree::dragLeaveEvent(QDragLeaveEvent* event)
 {
     markDropTarget(*this, {});
+    DropView::dragLeaveEvent(event);
 }
 
 // The files are moved here, after the drag has ended; its source must not delete them, so it is told "copied".
 void FolderTree::dropEvent(QDropEvent* event)
 {
+    DropView::dropEvent(event);
     markDropTarget(*this, {});
     const QString folder = pathOf(itemAt(event->position().toPoint()));
     if (folder.isEmpty() || !onDropped)

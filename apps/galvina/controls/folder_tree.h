@@ -2,6 +2,7 @@
 // drives.
 #pragma once
 
+#include "apps/galvina/controls/drop_mark.h"
 #include "apps/galvina/controls/name_tree.h"
 
 #include <QThreadPool>
@@ -10,7 +11,7 @@ namespace galvina {
 
 // A folder is read when it is opened, and again by refresh(). None is watched: Windows would then refuse to rename the
 // folders above it. The reading goes on in the background, since a network may answer slowly.
-class FolderTree : public NameTree {
+class FolderTree : public DropView<NameTree> {
 public:
     FolderTree();
 
