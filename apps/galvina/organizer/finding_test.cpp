@@ -121,9 +121,8 @@ TEST_F(Finding, WhatKeepsATreeFromBeingBuiltIsTold)
 
     ASSERT_TRUE(QFile::remove(program / u"list"_s));
     photos.write(u"broken/x.jpg"_s, "no photo");
-    boxes.expect(u"x.jpg"_s);
     window().scan().SetFolder_Browise(photos / u"broken"_s);
-    EXPECT_EQ(result().trimmed(), u"No Files..."_s);
+    EXPECT_EQ(result(), u"Build Tree... 0 done, 1 failed"_s);
 }
 
 TEST_F(Finding, TheSearchStartsFromTheFocusedPhotoAndRemembersItsConditions)

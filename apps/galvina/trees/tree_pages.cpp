@@ -174,18 +174,22 @@ private:
         const bool filled = catalog_.Fill_DB_FromFiles(files, job);
         stopped_ = job.wasStopped() || !scan.info().FilesScanned;
         scan.info().CatalogFilled = filled && !stopped_;
-        job.finish();
+        unread_ = job.allDone() ? QString() : job.closingLine();
         return filled;
     }
 
     void tellResult() const
     {
         const TtxtGLV words;
-        if (catalog_.rowCount() == 0 && !stopped_)
-            return window_.showResult(translated(u"No Files..."_s), {});
-        window_.showResult(words.txtBuildTree,
-                           stopped_ ? translated(u"stopped"_s)
-                                    : u"%1 (%2: %3)"_s.arg(words.txtOK, words.txtTotal).arg(catalog_.rowCount()));
+        if (stopped_)
+            window_.showResult(words.txtBuildTree, translated(u"stopped"_s));
+        else if (!unread_.isEmpty())
+            window_.showResult(words.txtBuildTree, unread_);
+        else if (catalog_.rowCount() == 0)
+            window_.showResult(translated(u"No Files..."_s), {});
+        else
+            window_.showResult(words.txtBuildTree,
+                               u"%1 (%2: %3)"_s.arg(words.txtOK, words.txtTotal).arg(catalog_.rowCount()));
     }
 
     // Files that were renamed or tagged since are read again first. What the user has stopped is not begun again.
@@ -226,6 +230,7 @@ private:
     TreePage* TREE_CAL;
     QString edMask = uR"(<year>\<mmmm>\<dd> - <dddd>)"_s; // what the mask editor begins with
     bool stopped_ = false;                                // the last tree holds only a part of the photos
+    QString unread_;                                      // "147 done, 1 failed"; empty = the catalog holds all
 };
 
 } // namespace
