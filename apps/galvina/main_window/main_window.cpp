@@ -184,6 +184,7 @@ void TForm_main::Init_FormList()
             addDataItem(menu, folder, drawing, [this, folder] { scan_.SetFolder_Browise(folder); });
     };
     listFolders(*menus_.History, options_.History, u"folder"_s);
+    menus_.History->menuAction()->setEnabled(!options_.History.isEmpty()); // an empty menu would keep all keys
     panels_.ComboBoxPath->clear();
     panels_.ComboBoxPath->addItems(options_.History);
     panels_.ComboBoxPath->setEditText(QDir::toNativeSeparators(scan_.GetFolder_Browise()));
