@@ -133,10 +133,16 @@ void showListMenu(TForm_main& window, QPoint at, Qt::KeyboardModifiers keys)
     if (selected.empty()) {
         menu.addActions({&window.action(act_ed_Paste), &window.action(act_ed_NewFolder)});
     } else {
-        menu.addAction(icon(u"full_screen"_s), translated(u"Open"_s), [&] { list.onExecute(selected.front()); });
+        const auto focused = std::ranges::find(selected, list.GetFocusedFilename(), &FileEntry::path);
+        const FileEntry entry = focused == selected.end() ? selected.front() : *focused;
+        menu.addAction(icon(u"full_screen"_s), translated(u"Open"_s), [&] { list.onExecute(entry); });
         menu.addSeparator();
-        for (const Act act : {act_ed_Cut, act_ed_Copy, act_ed_Paste, act_ed_Delete})
-            menu.addAction(&window.action(act));
+        menu.addActions({&window.action(act_ed_Cut), &window.action(act_ed_Copy)});
+        if (entry.isFolder)
+            menu.addAction(icon(u"paste"_s), translated(u"Paste"_s), [&] { paste(window, entry.path); });
+        else
+            menu.addAction(&window.action(act_ed_Paste));
+        menu.addAction(&window.action(act_ed_Delete));
         menu.addAction(icon(u"rename"_s), TXT().Overwrite_Rename, [&] { list.editName(); });
     }
     menu.addSeparator();
