@@ -55,6 +55,7 @@ LongJob* LongJob::running()
 bool LongJob::DoFileProcess(const QString& file)
 {
     inHand_ = file;
+    files_.insert(file);
     ++begun_;
     Scanner_Show(file);
     return !stopped_;

@@ -18,6 +18,7 @@
 #include <QElapsedTimer>
 #include <QObject>
 #include <QPointer>
+#include <QSet>
 #include <QStringList>
 
 #include <atomic>
@@ -59,6 +60,7 @@ public:
     void SET_STOP_BREAK() override;
     bool wasStopped() const { return stopped_; }
     qsizetype doneCount() const { return done_; }
+    bool hasBegun(const QString& file) const { return files_.contains(file); }
     bool allDone() const { return !stopped_ && skipped_ == 0 && failures_.isEmpty(); }
 
     // Gives the input back, tells the failures in a box, and returns the closing line.
@@ -80,6 +82,7 @@ private:
     qsizetype skipped_ = 0;
     QStringList failures_;
     QString inHand_;
+    QSet<QString> files_;
     std::atomic<bool> stopped_ = false;
     bool ended_ = false;
     bool quitWaits_ = false;

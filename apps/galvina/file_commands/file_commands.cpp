@@ -55,7 +55,7 @@ void FILES_DELETE(TForm_main& window, const FileEntries& entries)
         });
         job.ended(entry.path, deleted, reason);
     }
-    window.finish(job, true);
+    window.finish(job);
 }
 
 void paste(TForm_main& window, const QString& folder)
@@ -83,6 +83,7 @@ void newFolder(TForm_main& window)
     window.scan().showFolders(false); // the other views show no folders
     window.folders().refresh();
     window.files().select({folder});
+    window.files().endChoice();
     window.files().setFocus();
     window.files().editName();
 }

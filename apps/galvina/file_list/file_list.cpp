@@ -155,20 +155,28 @@ QAbstractItemView& FileList::view() const
 
 void FileList::showFolder(const QString& folder)
 {
-    if (folder != folder_)
-        model_.setEntries({});
-    else if (files_)
-        select({}); // of another list, and now spread over the folder
     folder_ = folder;
     files_.reset();
-    reload();
-    tellSoon_.start();
+    showList(folder);
 }
 
-void FileList::showFiles(const QStringList& paths)
+void FileList::showFiles(const QStringList& paths, const QString& what)
 {
     files_ = paths;
+    showList(what);
+}
+
+// In another list the keys go on with the same photo, if it is there.
+void FileList::showList(const QString& what)
+{
+    const bool isOther = std::exchange(shown_, what) != what || what.isEmpty();
+    const QString focused = GetFocusedFilename();
+    if (isOther)
+        model_.setEntries({});
     reload();
+    if (const QModelIndex same = model_.index(model_.rowOf(focused), 0); isOther && same.isValid())
+        setCurrent(same);
+    tellSoon_.start();
 }
 
 void FileList::follow(const QHash<QString, QString>& renamed)
@@ -229,10 +237,12 @@ bool FileList::setEntries(FileEntries entries)
     for (QString& path : selected)
         path = renamed.value(path, path);
     const FileEntries before = model_.entries();
+    const bool isMark = selection_.isMark();
     const int focused = selection_.currentIndex().row();
     const QPoint scrolled(view().horizontalScrollBar()->value(), view().verticalScrollBar()->value());
     model_.setEntries(std::move(entries));
     select(selected);
+    selection_.setMark(isMark);
     setCurrent(model_.index(rowInPlaceOf(before, focused, renamed), 0));
     view().doItemsLayout();
     view().horizontalScrollBar()->setValue(before.empty() ? 0 : scrolled.x());
@@ -282,21 +292,6 @@ std::vector<bool> FileList::selectedRows() const
     return rows;
 }
 
-// Neighbours are joined to one range: Qt's work grows with the square of their number.
-void FileList::selectRows(const std::vector<bool>& wanted)
-{
-    QItemSelection ranges;
-    for (int row = 0; row < int(wanted.size()); ++row) {
-        const int first = row;
-        while (row < int(wanted.size()) && wanted[row])
-            ++row;
-        if (row > first)
-            ranges.select(model_.index(first, 0), model_.index(row - 1, FileModel::ColumnCount - 1));
-    }
-    selection_.clearSelection();
-    selection_.select(ranges, QItemSelectionModel::Select);
-}
-
 FileEntries FileList::selectedEntries() const
 {
     const std::vector<bool> rows = selectedRows();
@@ -341,8 +336,10 @@ QString FileList::GetFocusedFilename() const
 void FileList::setCurrent(const QModelIndex& index)
 {
     const QItemSelection selected = selection_.selection();
+    const bool isMark = selection_.isMark();
     view().setCurrentIndex(index);
     selection_.select(selected, QItemSelectionModel::ClearAndSelect);
+    selection_.setMark(isMark);
 }
 
 void FileList::select(const QStringList& paths)
@@ -352,25 +349,32 @@ void FileList::select(const QStringList& paths)
         if (const int row = model_.rowOf(path); row >= 0)
             wanted[row] = true;
     }
-    selectRows(wanted);
+    selection_.selectRows([&wanted](int row) { return wanted[row]; });
     if (const QModelIndex first = model_.index(model_.rowOf(paths.value(0)), 0); first.isValid()) {
         setCurrent(first);
         view().scrollTo(first);
     }
 }
 
+void FileList::endChoice()
+{
+    if (GetSelectedCount() == 0) {
+        select({GetFocusedFilename()});
+        setFocus(); // the cursor may have stood in a tag
+    }
+    selection_.setMark(true);
+}
+
 void FileList::selectAll()
 {
     setFocus();
-    selectRows(std::vector<bool>(entries().size(), true));
+    selection_.selectRows([](int) { return true; });
 }
 
 void FileList::invertSelection()
 {
     setFocus();
-    std::vector<bool> rows = selectedRows();
-    rows.flip();
-    selectRows(rows);
+    selection_.selectRows([rows = selectedRows()](int row) { return !rows[row]; });
 }
 
 void FileList::editName()
@@ -389,8 +393,11 @@ void FileList::rename(const QString& path, const QString& typedName)
         return;
     if (onFilesChanged)
         onFilesChanged();
+    const bool hasServed = GetFocusedFilename() == path; // else a click on another file has ended the typing
     follow({{path, *renamed}});
     reload();
+    if (hasServed)
+        endChoice();
 }
 
 void FileList::markCut(const QStringList& paths)
@@ -446,7 +453,7 @@ void FileList::execute(const QModelIndex& index)
 
 // Into the folder below the pointer, else into the list's own. The files are moved after the drag has ended; its source
 // must not delete them, so it is told "copied".
-bool FileList::takeDrop(QDropEvent& event)
+void FileList::takeDrop(QDropEvent& event)
 {
     const QModelIndex below = view().indexAt(event.position().toPoint());
     const bool onFolder = below.isValid() && entries()[below.row()].isFolder;
@@ -464,17 +471,6 @@ bool FileList::takeDrop(QDropEvent& event)
         event.setDropAction(Qt::CopyAction);
     }
     event.setAccepted(event.type() == QEvent::DragEnter ? possible : wanted);
-    return true;
-}
-
-// With Ctrl held the click has selected nothing, and the menu would act on other files than the one it stands on.
-void FileList::showMenu(const QContextMenuEvent& request)
-{
-    const QModelIndex below = view().indexAt(view().viewport()->mapFromGlobal(request.globalPos()));
-    if (request.reason() == QContextMenuEvent::Mouse && !selection_.isSelected(below))
-        select(below.isValid() ? QStringList(entries()[below.row()].path) : QStringList());
-    if (onContextMenu)
-        onContextMenu(request.globalPos(), request.modifiers());
 }
 
 // The user comes back from another program, and a memory card keeps no time of what changed in a folder.
@@ -490,9 +486,12 @@ bool FileList::eventFilter(QObject* object, QEvent* event)
     switch (event->type()) {
     case QEvent::DragEnter:
     case QEvent::DragMove:
-    case QEvent::Drop: return takeDrop(static_cast<QDropEvent&>(*event));
-    case QEvent::DragLeave: markDropTarget(view(), {}); return true;
-    case QEvent::ContextMenu: showMenu(static_cast<QContextMenuEvent&>(*event)); return true;
+    case QEvent::Drop: takeDrop(static_cast<QDropEvent&>(*event)); return false;
+    case QEvent::DragLeave: markDropTarget(view(), {}); return false;
+    case QEvent::ContextMenu:
+        if (const auto& request = static_cast<QContextMenuEvent&>(*event); onContextMenu)
+            onContextMenu(request.globalPos(), request.modifiers());
+        return true;
     case QEvent::KeyPress:
         if (const int key = static_cast<QKeyEvent*>(event)->key();
             (key == Qt::Key_Return || key == Qt::Key_Enter) && view().focusWidget() == &view()) {

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "apps/galvina/file_list/file_model.h"
+#include "apps/galvina/file_list/file_selection.h"
 #include "apps/galvina/file_list/thumbnails.h"
 #include "apps/galvina/file_list/tile_delegate.h"
 
 #include <QDateTime>
-#include <QItemSelectionModel>
 #include <QStackedWidget>
 #include <QThreadPool>
 #include <QTimer>
@@ -23,6 +23,9 @@ namespace galvina {
 
 enum class ViewStyle { Icons, SmallIcons, List, Report, Thumbnails }; // stored in the settings as 0 to 4
 
+// The user's choice is what he has selected himself in the list that he sees. What the program selects (the viewer's
+// last photo, the neighbour of a deleted one, files that a job is through with) only marks where the keys go on:
+// commands act on it too, but the next click, also one with Ctrl or Shift, or a rubber band begins a new choice.
 class FileList : public QStackedWidget {
 public:
     FileList();
@@ -30,8 +33,10 @@ public:
 
     // What others change in the folder shows by itself, but never during a LongJob.
     void showFolder(const QString& folder);
-    void showFiles(const QStringList& paths); // until the next showFolder(); those that do not exist are left out
-    void reload();                            // the selection stays
+    // Until the next showFolder(); those that do not exist are left out. While `what` stays the same it is the same
+    // list, read again, and keeps its selection.
+    void showFiles(const QStringList& paths, const QString& what = {});
+    void reload();                                       // the selection stays
     void follow(const QHash<QString, QString>& renamed); // new paths by the old ones, before the next reload()
     const QString& folder() const { return folder_; }
 
@@ -44,6 +49,7 @@ public:
     QString GetFocusedFilename() const;
 
     void select(const QStringList& paths); // the first gets the focus and is scrolled to
+    void endChoice(); // what is selected, or the neighbour of what has gone, is only a mark from now on
     void selectAll();
     void invertSelection();
     void editName(); // of the focused entry
@@ -77,21 +83,20 @@ private:
         FileEntries entries;
     };
     std::function<Reading(const GoOn&)> reader() const;
+    void showList(const QString& what);
     void followChanges();
     bool setEntries(FileEntries entries);      // false = they are those that are shown
     void setCurrent(const QModelIndex& index); // also where the next Shift+click begins; the selection stays
     int rowInPlaceOf(const FileEntries& before, int row, const QHash<QString, QString>& renamed) const;
-    void selectRows(const std::vector<bool>& wanted);
     std::vector<bool> selectedRows() const;
     void prepareThumbnails();
     void tellThumbnailProgress();
     void execute(const QModelIndex& index);
     void rename(const QString& path, const QString& typedName);
-    void showMenu(const QContextMenuEvent& request);
-    bool takeDrop(QDropEvent& event);
+    void takeDrop(QDropEvent& event);
 
     FileModel model_;
-    QItemSelectionModel selection_{&model_};
+    FileSelection selection_{&model_};
     Thumbnails thumbnails_;
     TileDelegate tileDelegate_{model_, thumbnails_};
     QListView* tiles_;
@@ -102,6 +107,7 @@ private:
 
     QString folder_;
     std::optional<QStringList> files_; // shown in place of the folder
+    QString shown_;                    // what they are, or the folder
     QHash<QString, QString> renamed_;
     QDateTime folderTime_; // of the last change that is shown
     QTimer lookForChanges_;

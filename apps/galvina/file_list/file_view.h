@@ -1,28 +1,34 @@
 // What all views of the file list do otherwise than Qt's.
 #pragma once
 
+#include "apps/galvina/controls/drop_mark.h"
 #include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/file_list/file_model.h"
+#include "apps/galvina/file_list/file_selection.h"
 #include "apps/galvina/files/file_texts.h"
 #include "platform/text/literals.h"
 
 #include <QDrag>
 #include <QGuiApplication>
 #include <QLineEdit>
+#include <QListView>
 #include <QMouseEvent>
 #include <QTreeView>
 
 namespace galvina {
 
 template <class View>
-class FileView : public View {
+class FileView : public DropView<View> {
 protected:
     // The keys that choose between a copy and a move change the selection at once. Dragged is what was selected before.
+    // A right click selects what its menu stands on, also with Ctrl, and beside the files none.
     void mousePressEvent(QMouseEvent* event) override
     {
-        const QItemSelectionModel& selection = *this->selectionModel();
-        const bool isSelected = selection.isSelected(this->indexAt(event->position().toPoint()));
-        selectedAtPress_ = isSelected ? selection.selection() : QItemSelection();
+        const QModelIndex below = this->indexAt(event->position().toPoint());
+        const bool isSelected = selection().isSelected(below);
+        selectedAtPress_ = isSelected ? selection().selection() : QItemSelection();
+        if (event->button() == Qt::RightButton && !isSelected)
+            selection().select(below, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
         View::mousePressEvent(event);
     }
 
@@ -30,7 +36,7 @@ protected:
     void startDrag(Qt::DropActions actions) override
     {
         if (!selectedAtPress_.isEmpty())
-            this->selectionModel()->select(selectedAtPress_, QItemSelectionModel::ClearAndSelect);
+            selection().select(selectedAtPress_, QItemSelectionModel::ClearAndSelect);
         auto* drag = new QDrag(this);
         drag->setMimeData(this->model()->mimeData(this->selectedIndexes()));
         drag->setPixmap(icon(u"photos"_s).pixmap(32, 32));
@@ -38,15 +44,36 @@ protected:
         drag->exec(actions, Qt::MoveAction);
     }
 
-    // By the order of the list: Qt takes whole rows of tiles that have a space between them.
+    // By the order of the list: Qt takes whole rows of tiles that have a space between them. To Qt that space is part
+    // of the tile before it, also for a rubber band.
     void setSelection(const QRect& fromTo, QItemSelectionModel::SelectionFlags command) override
     {
         const QModelIndex from = this->indexAt(fromTo.topLeft());
         const QModelIndex to = this->indexAt(fromTo.bottomRight());
-        if (this->state() == View::DragSelectingState || !from.isValid() || !to.isValid())
+        const auto isTouched = [this, band = fromTo.normalized()](int row) {
+            return this->visualRect(this->model()->index(row, 0)).intersects(band);
+        };
+        if (this->state() == View::DragSelectingState && std::is_same_v<View, QListView>)
+            selection().selectRows(isTouched, command);
+        else if (this->state() == View::DragSelectingState || !from.isValid() || !to.isValid())
             View::setSelection(fromTo, command);
         else
-            this->selectionModel()->select(QItemSelection(from, to), command);
+            selection().select(QItemSelection(from, to), command);
+    }
+
+    // The focused file stays in view when the window is made larger or smaller.
+    void resizeEvent(QResizeEvent* event) override
+    {
+        const QRect focused = this->visualRect(this->currentIndex());
+        wasInView_ = wasInView_ || QRect({}, event->oldSize()).intersects(focused);
+        View::resizeEvent(event);
+    }
+
+    void updateGeometries() override
+    {
+        View::updateGeometries();
+        if (std::exchange(wasInView_, false))
+            this->scrollTo(this->currentIndex());
     }
 
     // A page that shows less than two rows of large tiles moves by one row, where Qt finds none to go to.
@@ -76,16 +103,16 @@ protected:
         return View::event(event);
     }
 
-    // A click that goes to the list, or that selects one of several files alone, asks for no new name; the next one
-    // does. One with Ctrl only takes the file out of the selection, which Qt leaves out where this says "true".
+    // A click that goes to the list, or that chooses a marked file or one of several, asks for no new name; the next
+    // one does. One with Ctrl only takes the file out of the selection, which Qt leaves out where this says "true".
     // Typing then replaces the name but not the extension, without which a photo is no photo any more.
     bool edit(const QModelIndex& index, QAbstractItemView::EditTrigger trigger, QEvent* event) override
     {
         const bool goesToList =
             event && event->type() == QEvent::MouseButtonRelease && std::exchange(cameByClick_, false);
         if (trigger == View::SelectedClicked
-            && (goesToList || QGuiApplication::keyboardModifiers() != Qt::NoModifier
-                || this->selectionModel()->selectedRows().size() > 1))
+            && (goesToList || QGuiApplication::keyboardModifiers() != Qt::NoModifier || selection().isMark()
+                || selection().selectedRows().size() > 1))
             return false;
         const bool wasEditing = this->state() == View::EditingState;
         const bool edits = View::edit(index, trigger, event);
@@ -96,6 +123,9 @@ protected:
     }
 
 private:
+    FileSelection& selection() const { return static_cast<FileSelection&>(*this->selectionModel()); }
+
+    bool wasInView_ = false;
     bool cameByClick_ = false;
     QItemSelection selectedAtPress_;
 };

@@ -67,7 +67,6 @@ void FolderScan::showTree(ScanView view, const QString& mask)
 void FolderScan::showFound(const QStringList& paths)
 {
     showsFound_ = true;
-    window_.files().select({}); // else those of the folder's selection that were found would be taken for all
     window_.files().showFiles(paths);
 }
 
@@ -114,7 +113,7 @@ void FolderScan::Scanner_Start()
     if (info_.ScanMode == ScanView::Folders) {
         window_.files().showFolder(info_.ScanFolder);
     } else if (info_.ScanMode == ScanView::Files) {
-        window_.files().showFiles(Files());
+        window_.files().showFiles(Files(), info_.ScanFolder + u"/*"_s);
         const TtxtGLV words;
         window_.showResult(words.txtScanSubfolders, info_.FilesScanned ? words.txtOK : translated(u"stopped"_s));
     } else if (buildTree) {

@@ -236,22 +236,21 @@ void TForm_main::prepareWork() const
     tell(beforeWork);
 }
 
-void TForm_main::finish(LongJob& job, bool goesOnWithNext)
+void TForm_main::finish(LongJob& job)
 {
     const QString line = job.finish();
-    const bool wasAlone = files_->GetSelectedCount() == 1;
+    // What was chosen since is none of the job's, such as by the click that asked to save what was typed for these.
+    const QStringList selected = files_->selectedPaths();
+    const QString focused = files_->GetFocusedFilename();
+    const bool hasServed = selected.contains(focused) ? job.hasBegun(focused) : !selected.isEmpty();
     folders_->refresh();
     scan_.forgetFiles();
     if (scan_.info().ScanMode == ScanView::Files && !scan_.showsFound())
         scan_.Scanner_Start();
     else
         files_->reload();
-    // The neighbour of one that was deleted: Delete can follow Delete. After a move or several photos, a click with
-    // Ctrl begins the next group, and it would join that.
-    if (goesOnWithNext && wasAlone && files_->GetSelectedCount() == 0) {
-        files_->select({files_->GetFocusedFilename()});
-        files_->setFocus(); // the cursor may have stood in a tag
-    }
+    if (hasServed)
+        files_->endChoice();
     const bool allWell = job.allDone() && job.doneCount() > 0;
     showResult(job.caption(), allWell ? TXT().txtOK + u" ("_s + line + u')' : line);
 }

@@ -5,7 +5,6 @@
 #include "testing/picture.h"
 #include "testing/window_steps.h"
 
-#include <QAbstractItemView>
 #include <QComboBox>
 #include <QDockWidget>
 #include <QMenu>
@@ -50,57 +49,6 @@ TEST_F(Browsing, ShowsAFolderOrAllImagesBelowItAndFollowsChanges)
     key(Qt::Key_Return);
     EXPECT_TRUE(soon([&] { return boxes.finished(); }));
     EXPECT_EQ(list().folder(), photos / u"2012"_s);
-}
-
-TEST_F(Browsing, AClickOnOneOfSeveralSelectedFilesSelectsItAloneAndOneWithCtrlNone)
-{
-    photos.write(u"a.jpg"_s, "x");
-    photos.write(u"b.jpg"_s, "x");
-    start();
-    run(act_edit_Select_All);
-    const auto* view = qobject_cast<QAbstractItemView*>(list().currentWidget());
-    const QPoint second = view->visualRect(view->model()->index(1, 0)).center();
-    QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, second);
-    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"b.jpg"_s});
-    QTest::mouseClick(view->viewport(), Qt::LeftButton, Qt::ControlModifier, second);
-    EXPECT_EQ(list().selectedPaths(), QStringList());
-}
-
-TEST_F(Browsing, ShiftMarksWhatLiesBetweenTwoTilesAlsoInTheNextRow)
-{
-    for (int i = 10; i < 40; ++i)
-        photos.write(u"%1.jpg"_s.arg(i), "x");
-    start();
-    run(act_view_thumbs);
-    QCoreApplication::processEvents();
-    const auto* view = qobject_cast<QAbstractItemView*>(list().currentWidget());
-    const auto place = [&](int row) { return view->visualRect(view->model()->index(row, 0)).center(); };
-    int last = 1; // of the first row
-    while (place(last + 1).y() == place(0).y())
-        ++last;
-    QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, place(last));
-    QTest::mouseClick(view->viewport(), Qt::LeftButton, Qt::ShiftModifier, place(last + 1));
-    EXPECT_EQ(list().GetSelectedCount(), 2);
-    key(Qt::Key_Right, Qt::ShiftModifier);
-    EXPECT_EQ(list().GetSelectedCount(), 3);
-    key(Qt::Key_End, Qt::ShiftModifier);
-    key(Qt::Key_End);
-    EXPECT_EQ(list().GetSelectedCount(), 1);
-}
-
-TEST_F(Browsing, AMoveByShiftTakesAllSelectedPhotos)
-{
-    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s})
-        photos.write(name, "x");
-    start();
-    const auto* view = qobject_cast<QAbstractItemView*>(list().currentWidget());
-    const auto place = [&](int row) { return view->visualRect(view->model()->index(row, 0)).center(); };
-    QTest::mouseClick(view->viewport(), Qt::LeftButton, {}, place(0));
-    QTest::mouseClick(view->viewport(), Qt::LeftButton, Qt::ShiftModifier, place(2));
-    QTest::mousePress(view->viewport(), Qt::LeftButton, Qt::ShiftModifier, place(1));
-    QTest::mouseMove(view->viewport(), place(0));
-    QTest::mouseMove(view->viewport(), place(0)); // the second move drags, here for no time
-    EXPECT_EQ(list().GetSelectedCount(), 3);
 }
 
 // The tree's line for a folder that stands where the user opened it, which may be in several places.

@@ -117,25 +117,6 @@ TEST_F(FileCommands, AfterADeletionTheListGoesOnWithTheNextPhotoButNotWithAFolde
     EXPECT_EQ(list().selectedPaths(), QStringList());
 }
 
-TEST_F(FileCommands, AfterADeletionOfSeveralPhotosOrAMoveNoneIsSelected)
-{
-    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s, u"d.jpg"_s})
-        photos.write(name, "x");
-    start();
-    select({u"a.jpg"_s, u"b.jpg"_s});
-    boxes.expect(u"DELETE 2"_s);
-    key(Qt::Key_Delete, Qt::ShiftModifier);
-    EXPECT_EQ(listed(), u"c.jpg d.jpg"_s);
-    EXPECT_EQ(list().selectedPaths(), QStringList());
-
-    select({u"c.jpg"_s});
-    boxes.expect(u"Do you want to create?"_s);
-    WindowSteps steps{chooseTarget(program / u"moved"_s, u"Replace"_s)};
-    run(act_edit_Move_to_Folder);
-    EXPECT_EQ(listed(), u"d.jpg"_s);
-    EXPECT_EQ(list().selectedPaths(), QStringList());
-}
-
 TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
 {
     photos.write(u"a.jpg"_s, "a");

@@ -46,9 +46,7 @@ public:
     // With the same mask, the node that was chosen stays chosen if it is still there.
     void showTree(VirtualTree tree, const QString& mask)
     {
-        QStringList chosen;
-        for (const VirtualNode* node : chosenBranch())
-            chosen += node->text;
+        const QStringList chosen = chosenTexts();
         const QSignalBlocker quiet(this);
         clear();
         tree_ = std::move(tree);
@@ -63,6 +61,14 @@ public:
         for (const QTreeWidgetItem* item = selectedItems().value(0); item; item = item->parent())
             branch.insert(branch.begin(), static_cast<const NodeItem*>(item)->node);
         return branch;
+    }
+
+    QStringList chosenTexts() const
+    {
+        QStringList texts;
+        for (const VirtualNode* node : chosenBranch())
+            texts += node->text;
+        return texts;
     }
 
 private:
@@ -204,7 +210,7 @@ private:
     void FillStructureTreeBySQL(const TreePage& page)
     {
         if (const std::optional<QStringList> photos = photosOf(catalog_, page.chosenBranch()))
-            window_.files().showFiles(*photos);
+            window_.files().showFiles(*photos, page.chosenTexts().join(u'\\'));
         else
             warnOfCatalog();
     }

@@ -250,8 +250,11 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
         main_.scan().forgetFiles();
         main_.files().reload();
     }
-    if (last != main_.files().GetFocusedFilename() || main_.files().GetSelectedCount() == 0)
+    // A choice of several stays when the viewer showed only one of them.
+    if (last != main_.files().GetFocusedFilename() || main_.files().GetSelectedCount() < 2) {
         main_.files().select({last});
+        main_.files().endChoice();
+    }
 }
 
 // A touchpad sends many small turns for what is one notch of a wheel.

@@ -1,0 +1,173 @@
+// What is selected in the list of photos, and what the next command takes.
+#include "apps/galvina/organizer/organizer_for_tests.h"
+
+#include <QApplication>
+
+namespace galvina {
+namespace {
+
+class Choosing : public OrganizerTest {
+protected:
+    QRect place(int row) const { return view().visualRect(view().model()->index(row, 0)); }
+
+    void click(const QString& name, Qt::KeyboardModifiers modifiers = {}) const
+    {
+        int row = 0;
+        while (list().entries().at(row).name != name)
+            ++row;
+        QTest::mouseClick(view().viewport(), Qt::LeftButton, modifiers, place(row).center());
+    }
+
+    // Those that are clicked with Ctrl after the program has selected something.
+    QString nextChoice() const
+    {
+        click(u"x.jpg"_s, Qt::ControlModifier);
+        click(u"y.jpg"_s, Qt::ControlModifier);
+        return selected();
+    }
+
+    QString selected() const
+    {
+        QStringList names;
+        for (const FileEntry& entry : list().selectedEntries())
+            names += entry.name;
+        return names.join(u' ');
+    }
+
+    QAbstractItemView& view() const { return static_cast<QAbstractItemView&>(*list().currentWidget()); }
+};
+
+TEST_F(Choosing, AClickOnOneOfSeveralSelectedFilesSelectsItAloneAndOneWithCtrlNone)
+{
+    photos.write(u"a.jpg"_s, "x");
+    photos.write(u"b.jpg"_s, "x");
+    start();
+    run(act_edit_Select_All);
+    click(u"b.jpg"_s);
+    EXPECT_EQ(selected(), u"b.jpg"_s);
+    click(u"b.jpg"_s, Qt::ControlModifier);
+    EXPECT_EQ(selected(), QString());
+}
+
+TEST_F(Choosing, WhatTheProgramSelectsTakesCommandsButJoinsNoChoice)
+{
+    const QString choice = u"x.jpg y.jpg"_s;
+    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s, u"in/d.jpg"_s, u"x.jpg"_s, u"y.jpg"_s})
+        photos.write(name, "x");
+    start();
+    select({u"a.jpg"_s});
+    for (const QString& next : {u"b.jpg"_s, u"c.jpg"_s}) {
+        boxes.expect(u"DELETE 1"_s);
+        key(Qt::Key_Delete, Qt::ShiftModifier);
+        EXPECT_EQ(selected(), next);
+    }
+    EXPECT_EQ(nextChoice(), choice) << "after a deletion";
+
+    click(u"c.jpg"_s);
+    list().onDropped({photos / u"c.jpg"_s}, photos / u"in"_s, false);
+    EXPECT_EQ(selected(), u"c.jpg"_s);
+    EXPECT_EQ(nextChoice(), choice) << "after a copy";
+
+    click(u"c.jpg"_s);
+    list().editName();
+    type(u"k"_s);
+    key(Qt::Key_Return);
+    ASSERT_TRUE(soon([&] { return selected() == u"k.jpg"_s; }));
+    EXPECT_EQ(nextChoice(), choice) << "after a new name";
+
+    list().editName();
+    type(u"y2"_s);
+    click(u"k.jpg"_s);
+    ASSERT_TRUE(soon([&] { return photos.has(u"y2.jpg"_s); }));
+    click(u"x.jpg"_s, Qt::ControlModifier);
+    EXPECT_EQ(selected(), u"k.jpg x.jpg"_s) << "the click that ended the typing has chosen";
+    ASSERT_TRUE(QFile::rename(photos / u"y2.jpg"_s, photos / u"y.jpg"_s));
+    run(act_file_refresh);
+
+    click(u"k.jpg"_s);
+    run(act_viewer_full);
+    ASSERT_TRUE(soon([&] { return !window().isVisible() && QApplication::activeWindow(); }));
+    QTest::keyClick(QApplication::activeWindow()->windowHandle(), Qt::Key_Escape);
+    ASSERT_TRUE(soon([&] { return window().isActiveWindow(); }));
+    EXPECT_EQ(selected(), u"k.jpg"_s);
+    key(Qt::Key_Right, Qt::ShiftModifier);
+    EXPECT_EQ(selected(), u"k.jpg x.jpg"_s) << "the keys go on from there";
+
+    click(u"k.jpg"_s);
+    run(act_Subfolders);
+    EXPECT_EQ(selected(), QString());
+    EXPECT_EQ(nextChoice(), choice) << "in another list";
+}
+
+TEST_F(Choosing, AListThatIsReadAgainKeepsTheChoice)
+{
+    for (const QString& name : {u"a.jpg"_s, u"x.jpg"_s, u"y.jpg"_s})
+        photos.write(name, "x");
+    start();
+    for (const bool withSubfolders : {false, true}) {
+        window().scan().showFolders(withSubfolders);
+        click(u"a.jpg"_s);
+        photos.write(u"new %1.jpg"_s.arg(withSubfolders), "x");
+        run(act_file_refresh);
+        EXPECT_EQ(list().entries().size(), withSubfolders ? 5 : 4);
+        EXPECT_EQ(nextChoice(), u"a.jpg x.jpg y.jpg"_s);
+    }
+}
+
+TEST_F(Choosing, ShiftAndARubberBandTakeOnlyTheTilesThatAreMeant)
+{
+    for (int i = 10; i < 40; ++i)
+        photos.write(u"%1.jpg"_s.arg(i), "x");
+    start();
+    run(act_view_thumbs);
+    QCoreApplication::processEvents();
+    int last = 1; // of the first row
+    while (place(last + 1).y() == place(0).y())
+        ++last;
+    QTest::mouseClick(view().viewport(), Qt::LeftButton, {}, place(last).center());
+    QTest::mouseClick(view().viewport(), Qt::LeftButton, Qt::ShiftModifier, place(last + 1).center());
+    EXPECT_EQ(list().GetSelectedCount(), 2);
+    key(Qt::Key_Right, Qt::ShiftModifier);
+    EXPECT_EQ(list().GetSelectedCount(), 3);
+    key(Qt::Key_End, Qt::ShiftModifier);
+    key(Qt::Key_End);
+    EXPECT_EQ(list().GetSelectedCount(), 1);
+
+    // From the gap before the second tile of the second row, over two tiles.
+    const QPoint gap = place(last + 2).topLeft() - QPoint(2, 2);
+    QTest::mousePress(view().viewport(), Qt::LeftButton, {}, gap);
+    QTest::mouseMove(view().viewport(), place(last + 3).center());
+    QTest::mouseRelease(view().viewport(), Qt::LeftButton, {}, place(last + 3).center());
+    EXPECT_EQ(selected(), u"%1.jpg %2.jpg"_s.arg(last + 12).arg(last + 13));
+}
+
+TEST_F(Choosing, TheFocusedPhotoStaysInViewWhenTheWindowGetsAnotherSize)
+{
+    for (int i = 100; i < 400; ++i)
+        photos.write(u"%1.jpg"_s.arg(i), "x");
+    start();
+    run(act_thumbnails_4);
+    window().resize(1200, 900);
+    QCoreApplication::processEvents();
+    select({u"250.jpg"_s});
+    for (const QSize& size : {QSize(800, 700), QSize(1300, 900)}) {
+        window().resize(size);
+        EXPECT_TRUE(view().viewport()->rect().contains(place(150)));
+    }
+}
+
+TEST_F(Choosing, AMoveByShiftTakesAllSelectedPhotos)
+{
+    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s})
+        photos.write(name, "x");
+    start();
+    click(u"a.jpg"_s);
+    click(u"c.jpg"_s, Qt::ShiftModifier);
+    QTest::mousePress(view().viewport(), Qt::LeftButton, Qt::ShiftModifier, place(1).center());
+    QTest::mouseMove(view().viewport(), place(0).center());
+    QTest::mouseMove(view().viewport(), place(0).center()); // the second move drags, here for no time
+    EXPECT_EQ(list().GetSelectedCount(), 3);
+}
+
+} // namespace
+} // namespace galvina
