@@ -239,7 +239,7 @@ void TForm_main::prepareWork() const
 void TForm_main::finish(LongJob& job)
 {
     const QString line = job.finish();
-    // What was chosen since is none of the job's, such as by the click that asked to save what was typed for these.
+    // Others that were chosen since stay chosen: a click on them has asked whether to save what was typed for these.
     const QStringList selected = files_->selectedPaths();
     const QString focused = files_->GetFocusedFilename();
     const bool hasServed = selected.contains(focused) ? job.hasBegun(focused) : !selected.isEmpty();

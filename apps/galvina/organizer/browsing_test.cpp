@@ -169,7 +169,8 @@ TEST_F(Browsing, ALanguageFileChangesTheCaptionsButNoData)
 
 TEST_F(Browsing, NoActionIsLeftWithoutItsWorkByMistake)
 {
-    start();
+    start(false);
+    EXPECT_FALSE(window().menus().History->menuAction()->isEnabled()) << "it has no entry yet";
     QStringList greyed;
     for (int act = 0; act <= act_help_About; ++act) {
         if (const QAction& action = window().action(Act(act)); action.isVisible() && !action.isEnabled())
