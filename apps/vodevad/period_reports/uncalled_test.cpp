@@ -5,6 +5,8 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <gtest/gtest.h>
+
 TEST(ItemsChoice, BecomesTheKindOfThePeriodAndKeepsItsMonth)
 {
     const ProgramFolder folder;
