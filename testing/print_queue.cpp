@@ -84,6 +84,7 @@ PrintQueue::PrintQueue()
     writeFile(u"ppd/Inkjet.ppd"_s, inkjet);
     server_.start(u"/usr/sbin/cupsd"_s,
                   {u"-f"_s, u"-c"_s, folder_ / u"cupsd.conf"_s, u"-s"_s, folder_ / u"cups-files.conf"_s});
+    EXPECT_TRUE(server_.waitForStarted());
     EXPECT_TRUE(waitUntil([this] { return folder_.has(socketName) || server_.waitForFinished(0); }));
     EXPECT_EQ(server_.state(), QProcess::Running) << server_.readAllStandardError().constData();
 }
