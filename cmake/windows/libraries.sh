@@ -12,6 +12,7 @@ mkdir -p "$cache/lists/partial"
 cache=$(realpath "$cache")
 exec 9>"$cache/lock"
 flock -n 9 || { say "Waiting for another build of the libraries"; flock 9; }
+cp "$here/toolchain.cmake" "$cache" && here=$cache # another clone may go on where this one stopped
 
 # apt with lists of its own, so that the package sources of the computer stay as they are.
 source_apt() {
