@@ -27,6 +27,7 @@ _works_programs(typing "*.WhoHasGoneOnInAnotherProgram*:*.WhatIsOpenStaysInFront
 _works_programs(small_tools "")
 _works_programs(session_end "")
 _works_programs(one_month "")
+_works_programs(printing "")
 # Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means.
 _works_programs(package_cycle "*/1:*.WhatIsSentTwice*")
 
