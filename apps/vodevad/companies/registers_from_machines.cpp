@@ -105,10 +105,10 @@ public:
         machine.set(OBJCODE_, codes_[venue]);
     }
 
-    void fillVenue(Row& venue) const
+    void fillKnown(Row& row, Field code, const QString& venue) const
     {
-        if (venue.isBlank(FPIB_))
-            venue.set(FPIB_, codes_.value(keyOfVenue(venue)));
+        if (row.isBlank(code))
+            row.set(code, codes_.value(venue));
     }
 
 private:
@@ -134,8 +134,10 @@ tables::Result fillVenueCodes(const QString& folder)
             return true;
         });
     }
+    // By its code the history follows a venue that gets another name.
     return tables::changeRows(folder, {{APS, [&](Row& machine) { codes.fillMachine(machine); }},
-                                       {APOBJ, [&](Row& venue) { codes.fillVenue(venue); }}});
+                                       {APOBJ, [&](Row& venue) { codes.fillKnown(venue, FPIB_, keyOfVenue(venue)); }},
+                                       {APSI, [&](Row& card) { codes.fillKnown(card, OBJCODE_, venueKey(card)); }}});
 }
 
 } // namespace

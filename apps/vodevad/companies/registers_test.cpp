@@ -264,6 +264,7 @@ TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
         firm.addMachine(QString::number(++number), u"Amulet", {{JMBR_, u"7"}, {MESTO_, u"Bor"}, {OBJEKAT_, venue}});
     firm.addMachine(u"5", u"Amulet", {{JMBR_, u"9"}, {OBJEKAT_, u"Bar"}, {OBJCODE_, u"55"}});
     firm.addMachine(u"6", u"Amulet", {{JMBR_, u"9"}, {OBJEKAT_, u"Bar"}});
+    firm.addFor(u"6", APSI, {{JMBR_, u"7"}, {MESTO_, u"BOR"}, {OBJEKAT_, u"Kafe Most"}});
     ScriptedBoxes boxes;
     boxes.expect(u"RECONSTRUCTION:"_s);
     boxes.expectCode(3, true);
@@ -273,6 +274,7 @@ TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
               QStringList({sum, QString::number(sum.toInt() + 2), sum, u"KAFE"_s, u"55"_s, u"55"_s}));
     EXPECT_EQ(firm.rows(APOBJ).size(), 5u);
     EXPECT_EQ(firm.column(APOBJ, FPIB_).value(2), sum);
+    EXPECT_EQ(firm.row(APSI).text(OBJCODE_), u"KAFE"); // the bills of a former place follow its new name
 }
 
 TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
