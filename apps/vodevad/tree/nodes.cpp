@@ -81,6 +81,7 @@ std::vector<Node> nodesOf(const tables::Table& machines, const std::vector<Row>&
             node = {.place = protocol::Place::of(row), .code = row.wholeText(ROBS_), .name = row.wholeText(ROBN_)};
             add(Level::Company, node.place.FIRMA + node.place.JMBR);
         }
+        node.place.FIRMA = row.wholeText(FIRMA_); // old data have companies of one number
         if (begins <= Level::City) {
             node.place.MESTO = row.wholeText(MESTO_);
             add(Level::City, node.place.MESTO);

@@ -26,7 +26,7 @@ void add(const Firm& firm, const QString& line) // code|number|company|city|venu
 TEST(TreeNodes, HoldEveryMachineOnceBelowOneNodeForEachPaper)
 {
     const Firm firm({&APS}), past({&APS});
-    for (const char* line : {"00001|2|Alfa|Niš|A|Sala|02", "00002|2|Alfa|NIŠ|a|Sala jedan|01",
+    for (const char* line : {"00001|2|Alfa|Niš|A|Sala|02", "00002|2|Beta|NIŠ|a|Sala jedan|01",
                              "00003|2|Alfa doo|Niš|B|Sala|01", // the number counts, not the company's name, and a
                                                                // venue's name, not its code
                              "00004|1|Alfa|Niš|A|Sala|01", "00005| 2|Alfa|niš|| SALA|01", "*****|1|Alfa|Bor|||"})
@@ -35,8 +35,11 @@ TEST(TreeNodes, HoldEveryMachineOnceBelowOneNodeForEachPaper)
         add(past, QString::fromUtf8(line));
 
     QStringList lines;
-    for (const Node& node : nodesOf(firm.open(APS), past.rows(APS)))
+    for (const Node& node : nodesOf(firm.open(APS), past.rows(APS))) {
         lines += QString(int(node.level), u'>') + node.caption.simplified();
+        if (node.level == Level::Venue) // of companies with one number each paper names the venue's own
+            EXPECT_EQ(node.place.FIRMA.trimmed() == u"Beta", node.caption.trimmed() == u"Sala jedan");
+    }
     EXPECT_EQ(lines.join(u'|').toStdString(),
               "Alfa 1|>Bor|>>|>>>[ ***** ] Šuma|>Niš|>>Sala|>>>[ 00004 ] Šuma|"
               "Alfa 2|>niš|>>SALA|>>>[ 00005 ] Šuma|>>>[ 00001 ] Šuma|>>>[ 00003 ] Šuma|"
