@@ -8,7 +8,8 @@ namespace tables {
 
 // What helps, behind a line for each table.
 inline constexpr QStringView howToAddFields = u"Te vrednosti se ne čuvaju - These values are not stored\r"
-                                              "Menjaj strukturu baze podataka - Change the structure of the database";
+                                              "Menjaj strukturu baze podataka - Change the structure of the database\r"
+                                              "Data > Special Operations";
 
 // Both answer DoesNotFit with a text that names the fields and the change of structure.
 Result hasAllFields(const Table& table, const TableLayout& layout);

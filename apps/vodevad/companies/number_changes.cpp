@@ -202,7 +202,8 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         card = cardOf(companies, from);
         successor = cardOf(companies, to);
         if (!successor.exists())
-            return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit", u"Not exists:"_s);
+            return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit\rREGISTER COMPANIES > New",
+                                   u"Not exists:"_s);
         addLacking(successor, card);
         inItems = findInItems(folder, companies, from);
         if (!inItems.ofAnother.isEmpty())
