@@ -157,6 +157,18 @@ Row cardOf(const Table& companies, const QString& number)
     return card;
 }
 
+QStringList namesOf(const Table& companies, const QString& number)
+{
+    QStringList names;
+    companies.forEach([&](const Row& company) {
+        const QString name = company.text(FNAME_).trimmed();
+        if (isSameCompany(company.text(FMBR_), number) && !name.isEmpty() && !names.contains(name, Qt::CaseInsensitive))
+            names += name;
+        return true;
+    });
+    return names;
+}
+
 // By machines, now or formerly, or by venues.
 bool isInUse(const QString& folder, const QString& number)
 {
@@ -204,6 +216,14 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         if (!successor.exists())
             return boxes::C_GRESKA(newLabel + u' ' + to + "\rnot exists in RegisterCard unit\rREGISTER COMPANIES > New",
                                    u"Not exists:"_s);
+        if (const QStringList sharing = namesOf(companies, from); sharing.size() > 1)
+            return boxes::C_GRESKA(
+                u"Više firmi ima broj - Several companies have the ID %1:\r%2\r \r"
+                "Ako je to jedna firma, obriši suvišnu u REGISTER COMPANIES.\r"
+                "Ako nije, svakoj daje svoj broj Special Operations > 3.2.\r"
+                "If they are one company, delete the other row in REGISTER COMPANIES.\r"
+                "If not, Special Operations > 3.2. gives each an ID of its own."_s.arg(from, sharing.join(u'\r')),
+                u"Stop"_s);
         addLacking(successor, card);
         inItems = findInItems(folder, companies, from);
         if (!inItems.ofAnother.isEmpty())

@@ -305,6 +305,21 @@ TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
     EXPECT_EQ(firm.column(APS, JMBR_), QStringList(u"8"_s));
 }
 
+TEST(CompanyNumber, StaysWhileTwoCompaniesShareIt)
+{
+    const Firm firm;
+    for (const auto& [number, name] : {std::pair(u"7", u"Alfa"), {u" 7", u"Beta"}, {u"8", u"Beta"}})
+        firm.add(APFIR, {{FMBR_, number}, {FNAME_, name}});
+    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {FIRMA_, u"Alfa"}});
+    ScriptedBoxes boxes;
+    boxes.expectCode(3, true);
+    boxes.expectPrompt(u"Old ID of Company"_s, {u"7"_s, u"8"_s});
+    boxes.expect(u"Changing in:"_s);
+    boxes.expect(u"have the ID 7:\nAlfa\nBeta"_s);
+    companies::ZAMENA_BROJA_FIRME(firm.path());
+    EXPECT_EQ(firm.column(APS, FIRMA_), QStringList(u"Alfa"_s));
+}
+
 // Their readings hold only the first 13 characters: the accounts of both would pass to the new number.
 TEST(CompanyNumber, StaysWhereReadingsCannotTellItFromAnother)
 {
