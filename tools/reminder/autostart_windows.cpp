@@ -22,7 +22,8 @@ QString autostartFile()
 
 bool startsAtLogin()
 {
-    return QFileInfo::exists(autostartFile());
+    // Qt would look for the program behind the shortcut, which is gone when the folder was moved.
+    return GetFileAttributesW(autostartFile().toStdWString().c_str()) != INVALID_FILE_ATTRIBUTES;
 }
 
 QString autostartProgram()
