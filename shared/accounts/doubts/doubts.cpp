@@ -110,7 +110,6 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
     bool isFirst = true;
     bool isDated = true; // else the calculation would count the same money twice
     double most = 0;
-    bool billsByMonth = false;
     ItemValues billed;            // the last one that a bill holds
     int soonest = 0, latest = 48; // delays that fit to all billing months so far
     for (size_t place = 0; place < readings.size(); ++place) {
@@ -144,12 +143,9 @@ std::vector<Doubt> doubtsOf(std::span<const Row> readings, QDate today)
         isFirst = false;
         if (!isBilled(is))
             continue;
-        billsByMonth = billsByMonth || hasMonth(is);
         if (!hasMonth(is)) {
-            if (!billed.reading.isValid() || hasMonth(billed))
+            if (!billed.reading.isValid() || hasMonth(billed)) // a firm that bills without months is told once
                 add(Doubt::NoMonth);
-            else if (!billsByMonth) // the second without one: so it is meant
-                std::erase_if(doubts, [](const Doubt& doubt) { return doubt.kind == Doubt::NoMonth; });
         } else if (const int delay = delayOf(is); delay < soonest || latest < delay) {
             add(Doubt::Month);
         } else {

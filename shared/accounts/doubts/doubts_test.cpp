@@ -96,8 +96,6 @@ TEST(Doubts, ASoundAccountSaysNothing)
         {{1, u"ZERO", 0, 0, 0, 0}, {5, u"Play", 900, 400}, {5, u"CMC", 0, 0, 0, 0}, {9, u"Play", 950, 420}},
         {start, first, {6, u"PLAY", 0, 0}, {9, u"Play", 500, 200}},
         {{1, u"INIT", 5000, 2000, 0, 0}, {2, u"TEST", 5100, 2050, 0, 0}, {9, u"Play", 6000, 2400}},
-        {start, {5, u"Play", 6000, 2400, 0}, {9, u"Play", 6500, 2600, 0}}, // a firm that bills without months
-        {start, {5, u"GAME", 6000, 2400, 0}, {9, u"GAME", 6500, 2600, 0}, {15, u"Play", 6900, 2700}}, // and no longer
         {start, first, {5, u"ZERO", 6030, 2410, 0, 0}, {9, u"Play", 6500, 2600}}, // tried out where it stands now
         {start, {4, u"Play", 6000, 2400, 2}, {8, u"Play", 6500, 2600}, {31, u"Play", 6900, 2700}}, // read twice a month
         {start, first, next, {15, u"Play", 8500, 2900, 3, 20}}, // a good month, a new contract
@@ -130,8 +128,8 @@ TEST(Doubts, EachSlipIsNamed)
         {"4 what was played before it is on no bill", {start, first, next, {15, u"TEST", 7000, 2800}}},
         {"3 what was played before it is on no bill", {start, first, {15, u"CMC", 0, 0}}},
         {"3 the billing month is missing", {start, first, {9, u"Play", 6500, 2600, 0}}},
-        {"2 the billing month is missing", {start, {5, u"Play", 6000, 2400, 0}}},
-        {"2 the billing month is missing", {start, {5, u"Play", 6000, 2400, 0}, {9, u"Play", 6500, 2600}}},
+        {"2 the billing month is missing", // only of the first one, where a firm bills without months
+         {start, {5, u"GAME", 6000, 2400, 0}, {9, u"GAME", 6500, 2600, 0}, {15, u"Play", 6900, 2700}}},
         {"3 the billing month is unlike the date", {start, first, {9, u"Play", 6500, 2600, 9}}},
         {"3 the percentages are missing", {start, first, {9, u"Play", 6500, 2600, 3, 0}}},
         {"3 the percentages are unlike those before", {start, first, {9, u"Play", 6500, 2600, 3, 100}}},
