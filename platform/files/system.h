@@ -55,9 +55,6 @@ bool moveToTrash(const QString& nativePath, std::error_code* reason = nullptr); 
 // too late learns std::errc::file_exists. A folder has to wait until nothing in it is open.
 bool move(const QString& from, const QString& to, std::error_code* reason = nullptr, int patience = 2000);
 
-// Writes out the memory card on which files have got other names: once for a whole job, and at the program's end.
-void flushCard();
-
 // The full paths of all that lies in a folder, whatever its name; with an error, only of a part.
 std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_code& error);
 

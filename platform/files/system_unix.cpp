@@ -10,6 +10,7 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+#include <QTimer>
 
 #include <cerrno>
 #include <cstdio>
@@ -61,12 +62,15 @@ bool takeNameAndMove(const QByteArray& from, const QByteArray& to)
 std::mutex cardGuard;
 QString card; // a folder on one, where files have got other names since it was last written out
 
-void noteCard(const QString& renamed)
+void flushCard()
 {
-    if (!isOnCard(renamed))
-        return;
-    const std::lock_guard guard(cardGuard);
-    card = QFileInfo(renamed).absolutePath();
+    QString folder;
+    {
+        const std::lock_guard guard(cardGuard);
+        folder.swap(card);
+    }
+    if (!folder.isEmpty())
+        flushFolder(folder);
 }
 
 void flushCardAtEnd()
@@ -74,6 +78,17 @@ void flushCardAtEnd()
     qAddPostRoutine(flushCard);
 }
 Q_CONSTRUCTOR_FUNCTION(flushCardAtEnd)
+
+// It is written out soon, but not with each file of a job.
+void noteCard(const QString& renamed)
+{
+    if (!isOnCard(renamed))
+        return;
+    const std::lock_guard guard(cardGuard);
+    if (card.isEmpty() && qApp)
+        QTimer::singleShot(300, qApp, flushCard);
+    card = QFileInfo(renamed).absolutePath();
+}
 
 } // namespace
 
@@ -237,17 +252,6 @@ bool move(const QString& from, const QString& to, std::error_code* reason, int)
 bool remove(const QString& nativePath)
 {
     return std::remove(QFile::encodeName(nativePath).constData()) == 0;
-}
-
-void flushCard()
-{
-    QString folder;
-    {
-        const std::lock_guard guard(cardGuard);
-        folder.swap(card);
-    }
-    if (!folder.isEmpty())
-        flushFolder(folder);
 }
 
 bool removeNameless(const QString& folder)

@@ -285,9 +285,6 @@ std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_c
     return entries;
 }
 
-// Windows keeps nothing back from what can be pulled out.
-void flushCard() {}
-
 QString openElsewhere(const QString& nativePath)
 {
     QString open = isOpenElsewhere(nativePath) ? nativePath : QString();

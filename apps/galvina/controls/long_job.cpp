@@ -3,7 +3,6 @@
 #include "apps/galvina/controls/scanner_window.h"
 #include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
-#include "platform/files/system.h"
 #include "platform/modal/input_events.h"
 #include "platform/modal/modal.h"
 
@@ -147,7 +146,6 @@ void LongJob::end()
 {
     if (std::exchange(ended_, true))
         return;
-    files::system::flushCard();
     window_.reset();
     qApp->removeEventFilter(this);
     innermost = outer_;
