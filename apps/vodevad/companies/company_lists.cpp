@@ -7,6 +7,7 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
+#include "shared/database/widths.h"
 
 #include <QHash>
 
@@ -45,9 +46,9 @@ void STAMPAJ_FIRME_OBJEKTE(const QString& folder)
         report.line(u" ");
         report.line(u"L I S T  C O M P A N I E S  F R O M  R E G I S T E R  C O M P A N I E S");
         report.line(u" ");
-        QHash<QString, std::vector<Row>> ofCompany; // old data have blanks before some numbers
+        QHash<QString, std::vector<Row>> ofCompany; // by companyKey()
         venues.forEach([&](const Row& venue) {
-            ofCompany[venue.text(FMBR_).trimmed()].push_back(venue);
+            ofCompany[companyKey(venue.text(FMBR_))].push_back(venue);
             return true;
         });
         const QString rule(80, u'-');
@@ -59,7 +60,7 @@ void STAMPAJ_FIRME_OBJEKTE(const QString& folder)
             report.line(rule);
             report.line(u" ");
             int number = 0;
-            for (const Row& venue : ofCompany.value(company.text(FMBR_).trimmed()))
+            for (const Row& venue : ofCompany.value(companyKey(company.text(FMBR_))))
                 report.line("    " + entry(++number, venue, FPIB_));
             venueCount += number;
             return true;

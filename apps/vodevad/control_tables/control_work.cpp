@@ -103,7 +103,7 @@ void ControlWork::takeFromRegister(Row row)
         return;
     const QByteArray before = row.bytes();
     machines::OneSpelling spelling;
-    spelling.apply(row);
+    spelling.apply(row); // as the table has it
     machine_tables::copyMachine(machine, row);
     spelling.apply(row);
     if (row.bytes() != before)

@@ -2,6 +2,7 @@
 
 #include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/database/fields.h"
@@ -113,11 +114,7 @@ public:
     }
 
 private:
-    static QByteArray nameIn(const Row& row, Field field)
-    {
-        constexpr qsizetype keptByMachines = 30;
-        return row.stored(field).toByteArray().left(keptByMachines);
-    }
+    static QByteArray nameIn(const Row& row, Field field) { return text::encode(keptIn(APS, FIRMA_, row.text(field))); }
 
     QString ofOldNumber(const QString& old)
     {
