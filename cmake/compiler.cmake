@@ -31,6 +31,9 @@ else()
     # Clang, on Debian, finds the real faults.
     list(APPEND SUITE_WARNINGS -Wno-dangling-else)
   endif()
+  # What ccache has from another clone leads a debugger to the sources of this one, when it is started at the top.
+  add_compile_options($<$<CONFIG:Debug>:-fdebug-prefix-map=${PROJECT_SOURCE_DIR}=.>
+    $<$<CONFIG:Debug>:-fdebug-prefix-map=${PROJECT_BINARY_DIR}=.>)
 endif()
 
 # ccache keeps what was compiled, for every clone alike: paths count from the top of the clone. A precompiled header is
