@@ -40,7 +40,8 @@ QString pdfOf(const QString& heading)
 {
     const QString documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
     const QString folder = QDir(documents).exists() ? documents : QDir::homePath();
-    return folder + u'/' + files::readableName(heading.simplified() + u' ' + text::dateText(text::today())) + ending;
+    const QString name = heading.simplified().left(100) + u' ' + text::dateText(text::today());
+    return folder + u'/' + files::readableName(name) + ending;
 }
 
 QString choosePdf(const QString& title, const QString& start)

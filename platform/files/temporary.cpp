@@ -113,7 +113,7 @@ QString GDETMP(const QString& tag, const QString& extension)
 QString CTXT(const QString& heading)
 {
     const QMutexLocker lock(&mutex);
-    return ownFolder() + u'/' + readableName(heading) + u".TXT"_s;
+    return ownFolder() + u'/' + readableName(heading.left(100)) + u".TXT"_s;
 }
 
 QString unfinishedFile(const QString& path, const QString& extension)

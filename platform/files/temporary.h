@@ -9,7 +9,7 @@ namespace files {
 // file's name. The caller makes the file; the folder is there and goes when the program ends.
 QString GDETMP(const QString& tag = {}, const QString& extension = {});
 
-// For a text that people see by its heading. The same heading gives the same name.
+// For a text that people see by its heading, as far as a file name holds it. The same heading gives the same name.
 QString CTXT(const QString& heading);
 
 // An unused name for the new content of a file until it takes its place, in the same folder. What programs of this

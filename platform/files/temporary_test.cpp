@@ -1,6 +1,7 @@
 #include "platform/files/temporary.h"
 
 #include "platform/files/paths.h"
+#include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
 #include "testing/program_folder.h"
 
@@ -35,6 +36,7 @@ TEST(Temporary, names_are_new_and_only_dead_leftovers_go)
     const QFileInfo list(CTXT(u"TOTAL FOR PERIOD: Žar d.o.o. 12/2026"_s));
     EXPECT_TRUE(list.dir().exists());
     EXPECT_EQ(list.completeBaseName(), u"TOTAL FOR PERIOD- Žar d.o.o. 12-2026"_s);
+    EXPECT_TRUE(exact::writeWhole(CTXT(QString(300, u'ž')), "long names of a venue and its company"));
 
     const QString ownPrefix = QFileInfo(QFileInfo(first).path()).fileName().section('-', 0, -2);
     const qint64 dead = endedProcess();

@@ -59,6 +59,7 @@ std::vector<Node> nodesOf(const tables::Table& machines, const std::vector<Row>&
     const auto groupOf = [&](const QString& key) { return known.try_emplace(key, known.size()).first->second; };
     for (Listed& each : all) {
         const QString company = each.row.text(JMBR_);
+        // The city has a line end more: a venue without a name has its key.
         each.groups = {groupOf(companyKey(company)), groupOf(venueKey(company, each.row.text(MESTO_), {}) + u'\n'),
                        groupOf(venueKey(each.row))};
     }
