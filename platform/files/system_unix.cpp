@@ -10,6 +10,7 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+#include <QThreadPool>
 #include <QTimer>
 
 #include <cerrno>
@@ -79,14 +80,14 @@ void flushCardAtEnd()
 }
 Q_CONSTRUCTOR_FUNCTION(flushCardAtEnd)
 
-// It is written out soon, but not with each file of a job.
+// It is written out soon, but not with each file of a job; and in the background, since others may copy to it too.
 void noteCard(const QString& renamed)
 {
     if (!isOnCard(renamed))
         return;
     const std::lock_guard guard(cardGuard);
     if (card.isEmpty() && qApp)
-        QTimer::singleShot(300, qApp, flushCard);
+        QTimer::singleShot(300, qApp, [] { QThreadPool::globalInstance()->start(flushCard); });
     card = QFileInfo(renamed).absolutePath();
 }
 
