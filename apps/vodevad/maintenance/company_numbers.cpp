@@ -69,7 +69,8 @@ private:
 };
 
 // A company's new number goes by its name, as machines have it. A row of the registers that names none of them follows
-// the machines of its old number.
+// the machines of its old number. So does a card of the history, which keeps the names that companies had; but several
+// companies may share that number, and then only those at the same venue tell whose it was.
 class NewNumbers {
 public:
     // Names stand in the order of their bytes, as an index has them. One that has a number already uses up its turn.
@@ -77,14 +78,17 @@ public:
     {
         std::set<QByteArray> names;
         machines.forEach([&](const Row& machine) {
-            names.insert(nameIn(machine, FIRMA_));
+            if (ofFormerName(machine).isEmpty())
+                names.insert(nameIn(machine, FIRMA_));
             return true;
         });
         for (const QByteArray& name : names)
             byName_.try_emplace(name, QString::number(++last_));
         machines.forEach([&](const Row& machine) {
             const QString old = machine.text(JMBR_);
-            byOldNumber_.try_emplace(companyKey(old), ofMachine(machine));
+            const auto [known, isNew] = byOldNumber_.try_emplace(companyKey(old), ofMachine(machine));
+            if (!isNew && known->second != ofMachine(machine))
+                shared_.insert(companyKey(old));
             byVenue_.try_emplace(venueKey(old, machine.text(MESTO_), machine.text(OBJEKAT_)), ofMachine(machine));
             return true;
         });
@@ -98,7 +102,11 @@ public:
         });
     }
 
-    QString ofMachine(const Row& machine) const { return byName_.at(nameIn(machine, FIRMA_)); }
+    QString ofMachine(const Row& machine) const
+    {
+        const auto known = byName_.find(nameIn(machine, FIRMA_));
+        return known != byName_.end() ? known->second : ofFormerName(machine);
+    }
 
     QString ofCompany(const Row& company)
     {
@@ -116,6 +124,15 @@ public:
 private:
     static QByteArray nameIn(const Row& row, Field field) { return text::encode(keptIn(APS, FIRMA_, row.text(field))); }
 
+    QString ofFormerName(const Row& machine) const
+    {
+        const QString old = companyKey(machine.text(JMBR_));
+        if (const auto venue = byVenue_.find(venueKey(machine)); venue != byVenue_.end() && !old.isEmpty())
+            return venue->second;
+        const auto known = byOldNumber_.find(old);
+        return known == byOldNumber_.end() || old.isEmpty() || shared_.contains(old) ? QString() : known->second;
+    }
+
     QString ofOldNumber(const QString& old)
     {
         const auto [known, isNew] = byOldNumber_.try_emplace(companyKey(old));
@@ -126,6 +143,7 @@ private:
 
     std::map<QByteArray, QString> byName_;
     std::unordered_map<QString, QString> byOldNumber_, byVenue_;
+    std::set<QString> shared_; // old numbers of several companies
     qint64 last_ = 0;
 };
 

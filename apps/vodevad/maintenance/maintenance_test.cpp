@@ -162,6 +162,21 @@ TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
     maintenance::KONTROLA_BROJEVA_FIRMI(folder);
 }
 
+// Else the old bills of a company would lack what machines had earned there before they left.
+TEST_F(Maintenance, TheHistoryFollowsItsCompanyWhateverThatWasCalledThen)
+{
+    for (const auto& [company, number] : {std::pair("Alfa", "21"), {"Beta", "77"}, {"Gama", "77"}})
+        add(APS, {{ROBS_, "00001"}, {FIRMA_, company}, {JMBR_, number}, {OBJEKAT_, company + u" bar"_s}});
+    const char* former[][3] = {{"ALFA DOO", " 21", "Sala"}, {"Gama doo", "77", "GAMA BAR"}, {"Delta", "77", "Sala"}};
+    for (const auto& [company, number, venue] : former)
+        add(APSI, {{ROBS_, "00001"}, {FIRMA_, company}, {JMBR_, number}, {OBJEKAT_, venue}});
+    boxes.expect("ISPRAVKA BROJEVA FIRMI");
+    boxes.expectCode(7, true);
+    boxes.expect("GOTOVO");
+    maintenance::ISPRAVKA_BROJEVA_FIRMI(folder);
+    EXPECT_EQ(column(APSI, JMBR_), QStringList({"1", "3", "4"}));
+}
+
 TEST_F(Maintenance, NothingChangesWhileATableIsHeldOrTheCodeIsWrong)
 {
     add(APS, {{ROBS_, "00001"}, {FIRMA_, "Beta"}, {JMBR_, "77"}});
