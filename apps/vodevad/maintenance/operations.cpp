@@ -102,7 +102,10 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
 
 void UPIS_MESECA(const QString& folder)
 {
-    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke"_s, {}, u"?"_s, u"Mesec"_s))
+    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke\r"
+                     "I ranije upisani meseci se menjaju, pa i stari računi\r"
+                     "Months typed before are replaced too, and so old bills change"_s,
+                     {}, u"?"_s, u"Mesec"_s))
         return;
     {
         const boxes::EC_P wait;
