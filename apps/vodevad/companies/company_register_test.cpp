@@ -197,6 +197,26 @@ TEST(CompanyRegister, LookingAtCardsChangesNoMachine)
         EXPECT_EQ(after[i].bytes(), before[i].bytes()) << i;
 }
 
+TEST(CompanyRegister, AVenueThatStandsThereTwiceCorrectsAllMachinesOfItsCode)
+{
+    const Firm firm;
+    firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, u"Alfa"}});
+    for (const QStringView city : {u"Bor", u""}) // old registers lack some
+        firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"1"}, {FNAME_, u"Stari grad"}, {FCITY_, city}});
+    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {OBJCODE_, u"1"}, {OBJEKAT_, u"St. grad"}, {MESTO_, u"Bor"}});
+    ScriptedBoxes boxes;
+    boxes.expect(cards + u": 1"_s);
+    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room )"_s, .keys = u"{Tab}"_s},
+                            {.window = u"OBJECT"_s, .keys = u"{Esc}"_s}, // so far they may be two venues
+                            {.window = u"game room )"_s, .keys = u"{Down}{Tab}"_s},
+                            {.window = u"OBJECT"_s, .keys = u"{Enter}{Enter}Bor{Enter}{Esc}"_s},
+                            {.window = u"game room )"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList(u"Stari grad"_s));
+}
+
 TEST(CompanyRegister, AClosedCardBringsMachinesThatSpellItOtherwiseIntoLine)
 {
     const Firm firm;

@@ -143,11 +143,14 @@ struct VenueRegister {
         // Old data have machines without a code, venues of one code, and codes of which machines keep only the
         // beginning: name and city then tell whose machine it is.
         const QString number = before.text(FMBR_), venue = venueKey(number, before.text(FCITY_), before.text(FNAME_));
+        const QString named = venueKey(number, after.text(FCITY_), after.text(FNAME_));
         bool isCodeShared = false, isNameShared = false;
         venues.forEach([&](const Row& other) {
             if (other.record() != before.record() && isSameCompany(other.text(FMBR_), number)) {
-                isCodeShared |= keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code);
-                isNameShared |= venueKey(number, other.text(FCITY_), other.text(FNAME_)) == venue;
+                const QString its = venueKey(number, other.text(FCITY_), other.text(FNAME_));
+                isCodeShared |= keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code)
+                                && its != named; // else the venue stands there twice
+                isNameShared |= its == venue;
             }
             return true;
         });
