@@ -5,6 +5,7 @@
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/places/machine_cards.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/widths.h"
@@ -49,13 +50,17 @@ public:
         cards_.readAll();
     }
 
-    QString of(const Row& item)
+    // `named`: the company whose number the item has.
+    QString of(const Row& item, const QString& named = {})
     {
         const accounts::MachineCard* card = cards_.of(item);
-        if (!card && item.isBlank(DAT3_)) // its number is that of no company
+        const bool isLost = !card && item.isBlank(DAT3_);
+        if (isLost)
             card = cards_.on(item.text(ROBS_), {});
         if (!card)
             return {};
+        if (isLost && !named.isEmpty()) // the machine changed hands without a transfer
+            return named;
         const auto [known, isNew] = numbers_.try_emplace(card);
         if (isNew)
             known->second = numberOf_(cards_.row(*card));
@@ -90,6 +95,7 @@ public:
             if (!isNew && known->second != ofMachine(machine))
                 shared_.insert(companyKey(old));
             byVenue_.try_emplace(venueKey(old, machine.text(MESTO_), machine.text(OBJEKAT_)), ofMachine(machine));
+            byItems_.try_emplace(accounts::companyOfItems(old), ofMachine(machine));
             return true;
         });
     }
@@ -98,6 +104,7 @@ public:
     {
         companies.forEach([&](const Row& company) {
             byOldNumber_.try_emplace(companyKey(company.text(FMBR_)), ofCompany(company));
+            byItems_.try_emplace(accounts::companyOfItems(company.text(FMBR_)), ofCompany(company));
             return true;
         });
     }
@@ -112,6 +119,12 @@ public:
     {
         const auto known = byName_.find(nameIn(company, FNAME_));
         return known != byName_.end() ? known->second : ofOldNumber(company.text(FMBR_));
+    }
+
+    QString ofItem(const Row& item) const // empty: no company has its number
+    {
+        const auto known = byItems_.find(accounts::companyOfItems(item.text(VEZA_)));
+        return known == byItems_.end() || item.isBlank(VEZA_) ? QString() : known->second;
     }
 
     QString ofVenue(const Row& venue)
@@ -142,7 +155,7 @@ private:
     }
 
     std::map<QByteArray, QString> byName_;
-    std::unordered_map<QString, QString> byOldNumber_, byVenue_;
+    std::unordered_map<QString, QString> byOldNumber_, byVenue_, byItems_;
     std::set<QString> shared_; // old numbers of several companies
     qint64 last_ = 0;
 };
@@ -228,7 +241,7 @@ Result renumberCompanies(const QString& folder)
                                  }};
     };
     const auto ofMachine = [&](const Row& machine) { return numbers.ofMachine(machine); };
-    const auto ofItem = [&](const Row& item) { return ofItems.of(item); };
+    const auto ofItem = [&](const Row& item) { return ofItems.of(item, numbers.ofItem(item)); };
     return tables::rewrite({rewriting(machines, JMBR_, ofMachine), rewriting(items, VEZA_, ofItem),
                             rewriting(historyMachines, JMBR_, ofMachine), rewriting(historyItems, VEZA_, ofItem),
                             rewriting(companies, FMBR_, [&](const Row& row) { return numbers.ofCompany(row); }),
