@@ -50,17 +50,16 @@ public:
         cards_.readAll();
     }
 
-    // `named`: the company whose number the item has.
+    // `named`: the company whose number the item has. The machine may have changed hands without a transfer.
     QString of(const Row& item, const QString& named = {})
     {
         const accounts::MachineCard* card = cards_.of(item);
-        const bool isLost = !card && item.isBlank(DAT3_);
-        if (isLost)
+        if (!named.isEmpty() && (!card || card->company != accounts::companyOfItems(item.text(VEZA_))))
+            return named;
+        if (!card && item.isBlank(DAT3_))
             card = cards_.on(item.text(ROBS_), {});
         if (!card)
             return {};
-        if (isLost && !named.isEmpty()) // the machine changed hands without a transfer
-            return named;
         const auto [known, isNew] = numbers_.try_emplace(card);
         if (isNew)
             known->second = numberOf_(cards_.row(*card));
@@ -73,90 +72,41 @@ private:
     std::unordered_map<const accounts::MachineCard*, QString> numbers_;
 };
 
-// A company's new number goes by its name, as machines have it. A row of the registers that names none of them follows
-// the machines of its old number. So does a card of the history, which keeps the names that companies had; but several
-// companies may share that number, and then only those at the same venue tell whose it was.
+// A company's new number goes by its name alone: who had several names joins them afterwards, while nothing would part
+// two companies again.
 class NewNumbers {
 public:
     // Names stand in the order of their bytes, as an index has them. One that has a number already uses up its turn.
-    void readMachines(const Table& machines)
+    void read(const Table& companies, Field number, Field name)
     {
         std::set<QByteArray> names;
-        machines.forEach([&](const Row& machine) {
-            if (ofFormerName(machine).isEmpty())
-                names.insert(nameIn(machine, FIRMA_));
-            return true;
-        });
-        for (const QByteArray& name : names)
-            byName_.try_emplace(name, QString::number(++last_));
-        machines.forEach([&](const Row& machine) {
-            const QString old = machine.text(JMBR_);
-            const auto [known, isNew] = byOldNumber_.try_emplace(companyKey(old), ofMachine(machine));
-            if (!isNew && known->second != ofMachine(machine))
-                shared_.insert(companyKey(old));
-            byVenue_.try_emplace(venueKey(old, machine.text(MESTO_), machine.text(OBJEKAT_)), ofMachine(machine));
-            byItems_.try_emplace(accounts::companyOfItems(old), ofMachine(machine));
-            return true;
-        });
-    }
-
-    void readCompanies(const Table& companies)
-    {
         companies.forEach([&](const Row& company) {
-            byOldNumber_.try_emplace(companyKey(company.text(FMBR_)), ofCompany(company));
-            byItems_.try_emplace(accounts::companyOfItems(company.text(FMBR_)), ofCompany(company));
+            names.insert(nameIn(company, name));
+            return true;
+        });
+        for (const QByteArray& each : names)
+            byName_.try_emplace(each, QString::number(++last_));
+        companies.forEach([&](const Row& company) {
+            for (const QString& old :
+                 {companyKey(company.text(number)), accounts::companyOfItems(company.text(number))})
+                byOld_.try_emplace(old, of(company, name));
             return true;
         });
     }
 
-    QString ofMachine(const Row& machine) const
-    {
-        const auto known = byName_.find(nameIn(machine, FIRMA_));
-        return known != byName_.end() ? known->second : ofFormerName(machine);
-    }
+    QString of(const Row& company, Field name) const { return byName_.at(nameIn(company, name)); }
 
-    QString ofCompany(const Row& company)
+    QString ofOld(const QString& number) const // empty: no company had it
     {
-        const auto known = byName_.find(nameIn(company, FNAME_));
-        return known != byName_.end() ? known->second : ofOldNumber(company.text(FMBR_));
-    }
-
-    QString ofItem(const Row& item) const // empty: no company has its number
-    {
-        const auto known = byItems_.find(accounts::companyOfItems(item.text(VEZA_)));
-        return known == byItems_.end() || item.isBlank(VEZA_) ? QString() : known->second;
-    }
-
-    QString ofVenue(const Row& venue)
-    {
-        const QString old = venue.text(FMBR_);
-        const auto known = byVenue_.find(venueKey(old, venue.text(FCITY_), venue.text(FNAME_)));
-        return known != byVenue_.end() ? known->second : ofOldNumber(old);
+        const auto known = byOld_.find(number);
+        return known == byOld_.end() || number.isEmpty() ? QString() : known->second;
     }
 
 private:
     static QByteArray nameIn(const Row& row, Field field) { return text::encode(keptIn(APS, FIRMA_, row.text(field))); }
 
-    QString ofFormerName(const Row& machine) const
-    {
-        const QString old = companyKey(machine.text(JMBR_));
-        if (const auto venue = byVenue_.find(venueKey(machine)); venue != byVenue_.end() && !old.isEmpty())
-            return venue->second;
-        const auto known = byOldNumber_.find(old);
-        return known == byOldNumber_.end() || old.isEmpty() || shared_.contains(old) ? QString() : known->second;
-    }
-
-    QString ofOldNumber(const QString& old)
-    {
-        const auto [known, isNew] = byOldNumber_.try_emplace(companyKey(old));
-        if (isNew) // without machines
-            known->second = QString::number(++last_);
-        return known->second;
-    }
-
     std::map<QByteArray, QString> byName_;
-    std::unordered_map<QString, QString> byOldNumber_, byVenue_, byItems_;
-    std::set<QString> shared_; // old numbers of several companies
+    std::unordered_map<QString, QString> byOld_;
     qint64 last_ = 0;
 };
 
@@ -228,11 +178,17 @@ Result renumberCompanies(const QString& folder)
             return table->result();
 
     NewNumbers numbers;
-    numbers.readMachines(machines);
-    numbers.readMachines(historyMachines);
-    numbers.readCompanies(companies);
-    CompaniesOfItems ofItems(machines, historyMachines, items,
-                             [&](const Row& machine) { return numbers.ofMachine(machine); });
+    numbers.read(machines, JMBR_, FIRMA_);
+    numbers.read(historyMachines, JMBR_, FIRMA_);
+    numbers.read(companies, FMBR_, FNAME_);
+    const auto ofMachine = [&](const Row& machine) { return numbers.of(machine, FIRMA_); };
+    CompaniesOfItems ofItems(machines, historyMachines, items, ofMachine);
+    std::unordered_map<QString, QString> byVenue; // a venue's row has no name of its company
+    for (const Table* cards : {&machines, &historyMachines})
+        cards->forEach([&](const Row& machine) {
+            byVenue.try_emplace(venueKey(machine), ofMachine(machine));
+            return true;
+        });
 
     const auto rewriting = [](Table& table, Field field, const std::function<QString(const Row&)>& number) {
         return tables::Rewriting{table, [field, number](Row& row) {
@@ -240,12 +196,17 @@ Result renumberCompanies(const QString& folder)
                                      return true;
                                  }};
     };
-    const auto ofMachine = [&](const Row& machine) { return numbers.ofMachine(machine); };
-    const auto ofItem = [&](const Row& item) { return ofItems.of(item, numbers.ofItem(item)); };
+    const auto ofItem = [&](const Row& item) {
+        return ofItems.of(item, numbers.ofOld(accounts::companyOfItems(item.text(VEZA_))));
+    };
+    const auto ofVenue = [&](const Row& venue) {
+        const auto known = byVenue.find(venueKey(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_)));
+        return known != byVenue.end() ? known->second : numbers.ofOld(companyKey(venue.text(FMBR_)));
+    };
     return tables::rewrite({rewriting(machines, JMBR_, ofMachine), rewriting(items, VEZA_, ofItem),
                             rewriting(historyMachines, JMBR_, ofMachine), rewriting(historyItems, VEZA_, ofItem),
-                            rewriting(companies, FMBR_, [&](const Row& row) { return numbers.ofCompany(row); }),
-                            rewriting(venues, FMBR_, [&](const Row& row) { return numbers.ofVenue(row); })});
+                            rewriting(companies, FMBR_, [&](const Row& row) { return numbers.of(row, FNAME_); }),
+                            rewriting(venues, FMBR_, ofVenue)});
 }
 
 } // namespace maintenance

@@ -147,8 +147,8 @@ TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
     EXPECT_EQ(column(APT, VEZA_), QStringList({"2", "1", "3", ""}));
     EXPECT_EQ(column(APSI, JMBR_), QStringList({"1", "5"}));
     EXPECT_EQ(column(APTI, VEZA_), QStringList({"1", "5"}));
-    for (const TableLayout* layout : {&APFIR, &APOBJ}) // the last one follows the first machine of its old number
-        EXPECT_EQ(column(*layout, FMBR_), QStringList({"2", "1", "6", "2"})) << layout->file;
+    EXPECT_EQ(column(APFIR, FMBR_), QStringList({"2", "1", "9", "7"}));
+    EXPECT_EQ(column(APOBJ, FMBR_), QStringList({"2", "1", "9", "2"})); // the last one goes by its old number
 
     boxes.expect("KONTROLA BROJEVA FIRMI");
     boxes.expectCode(1, true);
@@ -162,19 +162,19 @@ TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
     maintenance::KONTROLA_BROJEVA_FIRMI(folder);
 }
 
-// Else the old bills of a company would lack what machines had earned there before they left.
-TEST_F(Maintenance, TheHistoryFollowsItsCompanyWhateverThatWasCalledThen)
+// A former name, or another company of the number: only people know it, and nothing would part two companies again.
+TEST_F(Maintenance, ANameThatOnlyTheHistoryHasGetsANumberOfItsOwn)
 {
-    for (const auto& [company, number] : {std::pair("Alfa", "21"), {"Beta", "77"}, {"Gama", "77"}})
-        add(APS, {{ROBS_, "00001"}, {FIRMA_, company}, {JMBR_, number}, {OBJEKAT_, company + u" bar"_s}});
-    const char* former[][3] = {{"ALFA DOO", " 21", "Sala"}, {"Gama doo", "77", "GAMA BAR"}, {"Delta", "77", "Sala"}};
-    for (const auto& [company, number, venue] : former)
-        add(APSI, {{ROBS_, "00001"}, {FIRMA_, company}, {JMBR_, number}, {OBJEKAT_, venue}});
+    add(APS, {{ROBS_, "00001"}, {FIRMA_, "Alfa"}, {JMBR_, "77"}});
+    add(APSI, {{ROBS_, "00001"}, {FIRMA_, "Beta"}, {JMBR_, "77"}}, {{DATOTP_, march}});
+    add(APT, {{ROBS_, "00001"}, {VEZA_, "77"}}, {{DAT3_, march}, {DAT1_, march}});
+    add(APT, {{ROBS_, "00001"}, {VEZA_, "77"}}, {{DAT1_, march.addDays(1)}});
     boxes.expect("ISPRAVKA BROJEVA FIRMI");
     boxes.expectCode(7, true);
     boxes.expect("GOTOVO");
     maintenance::ISPRAVKA_BROJEVA_FIRMI(folder);
-    EXPECT_EQ(column(APSI, JMBR_), QStringList({"1", "3", "4"}));
+    EXPECT_EQ(column(APS, JMBR_) + column(APSI, JMBR_), QStringList({"1", "2"}));
+    EXPECT_EQ(column(APT, VEZA_), QStringList({"2", "1"}));
 }
 
 TEST_F(Maintenance, WhatAMachineEarnedForAnotherCompanyStaysThereWithoutATransfer)
