@@ -1,6 +1,7 @@
 #include "apps/vodevad/companies/company_register.h"
 
 #include "apps/vodevad/card/register_card.h"
+#include "apps/vodevad/companies/registers_from_machines.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "samples/samples.h"
@@ -215,6 +216,40 @@ TEST(CompanyRegister, AVenueThatStandsThereTwiceCorrectsAllMachinesOfItsCode)
                             {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(firm.path());
     EXPECT_EQ(firm.column(APS, OBJEKAT_), QStringList(u"Stari grad"_s));
+}
+
+TEST(CompanyRegister, TheSpellingsOfAVenueBecomeOneAlsoWhereOnlyTheHistoryHasThem)
+{
+    const Firm firm;
+    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {FIRMA_, u"Alfa"}, {OBJEKAT_, u"Bar Most"}, {MESTO_, u"Bor"}});
+    firm.addMachine(u"00002", u"Amulet", {{JMBR_, u"8"}, {FIRMA_, u"Beta"}, {OBJEKAT_, u"Klub"}, {MESTO_, u"Bor"}});
+    for (const auto& [company, name] : {std::pair(u"7", u"ALFA DOO"), {u"9", u"Gama"}}) // Gama has no machines any more
+        firm.addFor(u"00002", APSI, {{JMBR_, company}, {FIRMA_, name}, {OBJEKAT_, u"Kafe Most"}, {MESTO_, u"Bor"}});
+    ScriptedBoxes boxes;
+    const auto reconstruct = [&] {
+        boxes.expect(u"RECONSTRUCTION:"_s);
+        boxes.expectCode(3, true);
+        boxes.expect(u"COMPLETED"_s);
+        companies::PREUZMI_FIRME_IZ___APS(firm.path());
+    };
+    reconstruct();
+    EXPECT_EQ(firm.column(APFIR, FNAME_), QStringList({u"Alfa"_s, u"Beta"_s, u"Gama"_s}));
+    ASSERT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Bar Most"_s, u"Klub"_s, u"Kafe Most"_s, u"Kafe Most"_s}));
+
+    boxes.expect(u"Deletes the object"_s);
+    boxes.expectCode(3, true);
+    boxes.expect(u"Deleted"_s);
+    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Down}{Tab}"_s},
+                            {.window = u"OBJECT"_s, .keys = u"BAR MOST{Enter}{Esc}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Delete}"_s},
+                            {.window = u"game room ) | 1"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.row(APSI).text(OBJCODE_), firm.row(APS).text(OBJCODE_));
+    EXPECT_NE(firm.row(APSI, 2).text(OBJCODE_), firm.row(APS).text(OBJCODE_)) << "another company's";
+    reconstruct();
+    EXPECT_EQ(firm.rows(APFIR).size() + firm.rows(APOBJ).size(), 3u + 3u) << "nothing comes back";
 }
 
 TEST(CompanyRegister, AClosedCardBringsMachinesThatSpellItOtherwiseIntoLine)

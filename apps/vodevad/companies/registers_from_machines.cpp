@@ -27,54 +27,59 @@ namespace {
 
 using FromMachine = std::pair<Field, Field>; // a field of a register, and that of the machine that it comes from
 
+// What tells a row from the others: as the machines of today name it, and as the history does, which keeps former
+// names.
+struct RowKeys {
+    QString now, then;
+};
+
 // A register that is being filled up. Nobody else adds to it meanwhile, so that nothing gets into it twice.
 class Register {
 public:
-    using KeyOf = QString (*)(const Row&);
+    using KeysOf = RowKeys (*)(const Row&);
 
-    Register(const QString& folder, const TableLayout& layout, KeyOf keyOf)
-        : table_(folder, layout, tables::Access::Exclusive), keyOf_(keyOf)
+    Register(const QString& folder, const TableLayout& layout, KeysOf keysOf)
+        : table_(folder, layout, tables::Access::Exclusive), keysOf_(keysOf)
     {
         table_.forEach([&](const Row& row) {
-            known_.insert(keyOf_(row));
+            remember(keysOf_(row));
             return true;
         });
     }
 
     const tables::Result& result() const { return table_.result(); }
 
-    void add(const Row& machine, std::initializer_list<FromMachine> values, tables::Batch& batch)
+    void add(const Row& machine, bool isHistory, std::initializer_list<FromMachine> values, tables::Batch& batch)
     {
         Row row = table_.blank();
         for (const auto& [field, ofMachine] : values)
             row.set(field, machine.text(ofMachine).trimmed());
-        const QString key = keyOf_(row); // as it will be stored: a long number is cut
-        if (known_.contains(key))
+        const RowKeys keys = keysOf_(row); // as it will be stored: a long number is cut
+        if (known_.contains(isHistory ? keys.then : keys.now))
             return;
-        known_.insert(key);
+        remember(keys);
         batch.append(table_, row);
     }
 
 private:
+    void remember(const RowKeys& keys) { known_ << keys.now << keys.then; }
+
     Table table_;
-    KeyOf keyOf_;
+    KeysOf keysOf_;
     QSet<QString> known_;
 };
 
 // Companies of old data may share a number.
-QString numberAndName(const Row& company)
+RowKeys keysOfCompany(const Row& company)
 {
-    return companyKey(company.text(FMBR_)) + u'\n' + text::upper(keptIn(APS, FIRMA_, company.text(FNAME_)));
+    const QString number = companyKey(company.text(FMBR_));
+    return {.now = number + u'\n' + text::upper(keptIn(APS, FIRMA_, company.text(FNAME_))), .then = number};
 }
 
-QString cityAndCode(const Row& venue)
+RowKeys keysOfVenue(const Row& venue)
 {
-    return venueKey(venue.text(FMBR_), venue.text(FCITY_), {}) + keptIn(APS, OBJCODE_, venue.text(FPIB_));
-}
-
-QString keyOfVenue(const Row& venue)
-{
-    return venueKey(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_));
+    const QString code = companyKey(venue.text(FMBR_)) + u'\n' + keptIn(APS, OBJCODE_, venue.text(FPIB_));
+    return {.now = code + venueKey({}, venue.text(FCITY_), {}), .then = code};
 }
 
 // The codes that venues have, and new ones for those without: never one that another venue has, whatever its company.
@@ -90,25 +95,18 @@ public:
             codes_[venue] = kept;
     }
 
-    void fillMachine(Row& machine)
+    void fill(Row& row, Field code, Field company, Field city, Field name)
     {
-        if (!machine.isBlank(OBJCODE_))
+        if (!row.isBlank(code))
             return;
-        const QString company = machine.text(JMBR_), city = machine.text(MESTO_), name = machine.text(OBJEKAT_);
-        const QString venue = venueKey(company, city, name);
+        const QString venue = venueKey(row.text(company), row.text(city), row.text(name));
         if (!codes_.contains(venue)) {
-            QString code = venues::OBJECTCODE(company, city, name);
-            while (taken_.contains(code))
-                code = QString::number(code.toInt() + 1);
-            add(venue, code);
+            QString made = venues::OBJECTCODE(row.text(company), row.text(city), row.text(name));
+            while (taken_.contains(made))
+                made = QString::number(made.toInt() + 1);
+            add(venue, made);
         }
-        machine.set(OBJCODE_, codes_[venue]);
-    }
-
-    void fillKnown(Row& row, Field code, const QString& venue) const
-    {
-        if (row.isBlank(code))
-            row.set(code, codes_.value(venue));
+        row.set(code, codes_[venue]);
     }
 
 private:
@@ -124,20 +122,20 @@ tables::Result fillVenueCodes(const QString& folder)
         if (!venues)
             return venues.result().named(u"List of objects");
         venues.forEach([&](const Row& venue) {
-            codes.add(keyOfVenue(venue), venue.text(FPIB_));
+            codes.add(venueKey(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_)), venue.text(FPIB_));
             return true;
         });
-        const Table machines(folder, APS, tables::Access::Reading);
-        machines.forEach([&](const Row& machine) {
-            codes.add(venueKey(machine.text(JMBR_), machine.text(MESTO_), machine.text(OBJEKAT_)),
-                      machine.text(OBJCODE_));
-            return true;
-        });
+        for (const TableLayout* cards : {&APS, &APSI})
+            Table(folder, *cards, tables::Access::Reading).forEach([&](const Row& machine) {
+                codes.add(venueKey(machine), machine.text(OBJCODE_));
+                return true;
+            });
     }
     // By its code the history follows a venue that gets another name.
-    return tables::changeRows(folder, {{APS, [&](Row& machine) { codes.fillMachine(machine); }},
-                                       {APOBJ, [&](Row& venue) { codes.fillKnown(venue, FPIB_, keyOfVenue(venue)); }},
-                                       {APSI, [&](Row& card) { codes.fillKnown(card, OBJCODE_, venueKey(card)); }}});
+    const auto ofMachine = [&](Row& machine) { codes.fill(machine, OBJCODE_, JMBR_, MESTO_, OBJEKAT_); };
+    return tables::changeRows(folder, {{APS, ofMachine},
+                                       {APOBJ, [&](Row& venue) { codes.fill(venue, FPIB_, FMBR_, FCITY_, FNAME_); }},
+                                       {APSI, ofMachine}});
 }
 
 } // namespace
@@ -155,25 +153,27 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
             return;
     }
     {
-        Register companies(folder, APFIR, numberAndName);
+        Register companies(folder, APFIR, keysOfCompany);
         if (!okOrReport(companies.result(), u"List of firms"_s))
             return;
-        Register venues(folder, APOBJ, cityAndCode);
+        Register venues(folder, APOBJ, keysOfVenue);
         if (!okOrReport(venues.result(), u"List of objects"_s))
             return;
-        const Table machines(folder, APS, tables::Access::Reading);
+        const Table machines(folder, APS, tables::Access::Reading), history(folder, APSI, tables::Access::Reading);
         if (!okOrReport(machines.result(), busyMachines))
             return;
-        boxes::Progress progress(machines.count());
+        boxes::Progress progress(machines.count() + history.count());
         tables::Batch batch(folder);
-        machines.forEach([&](const Row& machine) {
-            companies.add(machine, {{FMBR_, JMBR_}, {FNAME_, FIRMA_}}, batch);
-            venues.add(machine,
-                       {{FMBR_, JMBR_}, {FPIB_, OBJCODE_}, {FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
-                       batch);
-            progress.step();
-            return true;
-        });
+        for (const Table* cards : {&machines, &history})
+            cards->forEach([&](const Row& machine) {
+                const bool isHistory = cards == &history;
+                companies.add(machine, isHistory, {{FMBR_, JMBR_}, {FNAME_, FIRMA_}}, batch);
+                venues.add(machine, isHistory,
+                           {{FMBR_, JMBR_}, {FPIB_, OBJCODE_}, {FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
+                           batch);
+                progress.step();
+                return true;
+            });
         if (!okOrReport(batch.commit(), u"List of firms"_s))
             return;
     }

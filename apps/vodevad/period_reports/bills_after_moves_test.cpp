@@ -194,7 +194,8 @@ TEST_F(BillsAfterMoves, FollowAVenueAndACompanyThatAreRenamed)
 
     // Only the list of venues knows one that is empty by now.
     move(u"00004", bar2);
-    firm.add(APOBJ, {{FMBR_, klub.JMBR}, {FPIB_, u"of Klub"}, {FNAME_, u"Stari klub"}, {FCITY_, klub.MESTO}});
+    for (const QStringView name : {u"Stari klub", u"STARI KLUB"}) // old data have it twice
+        firm.add(APOBJ, {{FMBR_, klub.JMBR}, {FPIB_, u"of Klub"}, {FNAME_, name}, {FCITY_, klub.MESTO}});
     firm.addMachine(u"00007", u"In the new one",
                     {{JMBR_, klub.JMBR}, {FIRMA_, klub.FIRMA}, {MESTO_, klub.MESTO}, {OBJEKAT_, klub.OBJEKAT}});
     EXPECT_EQ(earnedIn({.JMBR = klub.JMBR, .MESTO = klub.MESTO, .OBJEKAT = u"Stari klub"_s}, december), "00004 90.00");

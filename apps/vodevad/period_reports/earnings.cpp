@@ -54,6 +54,11 @@ bool Earnings::open(const QString& folder)
 
 void Earnings::readRegister(const QString& folder)
 {
+    const auto addVenue = [](std::map<VenueCode, std::optional<Place>>& venues, const VenueCode& code, Place venue) {
+        const auto [known, isNew] = venues.try_emplace(code, venue);
+        if (!isNew && known->second && !standsIn(*known->second, venue, Common::Venue))
+            known->second.reset();
+    };
     machines_.forEach([&](const Row& machine) {
         const Place place = Place::of(machine);
         const QString company = companyKey(place.JMBR);
@@ -62,12 +67,9 @@ void Earnings::readRegister(const QString& folder)
         own.hasMachines = own.hasMachines || !isDeadRow(machine);
         companies_.try_emplace(accounts::companyOfItems(place.JMBR), named);
         venues_.insert(keyOf(place, Common::Venue));
-        if (!machine.isBlank(OBJCODE_)) {
-            const Place venue{.MESTO = place.MESTO, .OBJEKAT = place.OBJEKAT, .ADRESA = place.ADRESA};
-            const auto [known, isNew] = venuesByCode_.try_emplace({company, machine.text(OBJCODE_)}, venue);
-            if (!isNew && known->second && !standsIn(*known->second, venue, Common::Venue))
-                known->second.reset();
-        }
+        if (!machine.isBlank(OBJCODE_))
+            addVenue(venuesByCode_, {company, machine.text(OBJCODE_)},
+                     {.MESTO = place.MESTO, .OBJEKAT = place.OBJEKAT, .ADRESA = place.ADRESA});
         return true;
     });
     // Held by others: no reason to refuse the report.
@@ -78,19 +80,14 @@ void Earnings::readRegister(const QString& folder)
     });
     std::map<VenueCode, std::optional<Place>> withoutMachines;
     Table(folder, APOBJ, Access::Reading).forEach([&](const Row& venue) {
-        const VenueCode code{companyKey(venue.text(FMBR_)), keptIn(APS, OBJCODE_, venue.text(FPIB_))};
-        if (venue.isBlank(FPIB_) || venuesByCode_.contains(code))
-            return true;
-        const auto [known, isNew] = withoutMachines.try_emplace(code);
-        if (isNew && !venue.isBlank(FNAME_) && !venue.isBlank(FCITY_)) // old registers lack some
-            known->second = Place{.MESTO = keptIn(APS, MESTO_, venue.text(FCITY_)),
-                                  .OBJEKAT = keptIn(APS, OBJEKAT_, venue.text(FNAME_)),
-                                  .ADRESA = keptIn(APS, ADRESA_, venue.text(FADDR_))};
-        else
-            known->second.reset();
+        if (!venue.isBlank(FPIB_) && !venue.isBlank(FNAME_) && !venue.isBlank(FCITY_)) // old registers lack some
+            addVenue(withoutMachines, {companyKey(venue.text(FMBR_)), keptIn(APS, OBJCODE_, venue.text(FPIB_))},
+                     {.MESTO = keptIn(APS, MESTO_, venue.text(FCITY_)),
+                      .OBJEKAT = keptIn(APS, OBJEKAT_, venue.text(FNAME_)),
+                      .ADRESA = keptIn(APS, ADRESA_, venue.text(FADDR_))});
         return true;
     });
-    venuesByCode_.merge(withoutMachines);
+    venuesByCode_.merge(withoutMachines); // where machines stand, their names hold
 }
 
 void Earnings::nameVenue(Place& place, const Row& card) const

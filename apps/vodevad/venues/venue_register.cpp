@@ -4,6 +4,8 @@
 #include "apps/vodevad/clients/client_list.h"
 #include "apps/vodevad/clients/machine_lists.h"
 #include "platform/boxes/boxes.h"
+#include "platform/tables/change_rows.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/fields.h"
@@ -170,8 +172,35 @@ struct VenueRegister {
             return boxes::TON_GRESKE();
         if (boxes::F_ND("Deletes the object " + venue.text(FPIB_).trimmed() + u'\r' + venue.text(FNAME_).trimmed(), {},
                         u"X"_s, u"Delete"_s)
-            && users::C__SIFRA(users::registerLevel))
+            && users::C__SIFRA(users::registerLevel) && handsOver(venue))
             clients::removeRows(listed(), {venue});
+    }
+
+    // Old data have a venue in several spellings. Once they are alike and all but one row is deleted, the code of that
+    // one leads to all that machines have earned there.
+    bool handsOver(const Row& venue) const
+    {
+        const auto isSame = [&](const Row& other, tables::Field field) {
+            return text::upper(other.text(field).trimmed()) == text::upper(venue.text(field).trimmed());
+        };
+        Row twin;
+        bool isCodeShared = false;
+        venues.forEach([&](const Row& other) {
+            if (other.record() == venue.record() || !isSameCompany(other.text(FMBR_), venue.text(FMBR_)))
+                return true;
+            if (isSame(other, FNAME_) && isSame(other, FCITY_) && !other.isBlank(FPIB_))
+                twin = other;
+            else
+                isCodeShared |= isSame(other, FPIB_);
+            return true;
+        });
+        if (!twin.exists() || venue.isBlank(FPIB_) || venue.isBlank(FNAME_) || isCodeShared)
+            return true;
+        const auto setCode = [&](Row& machine) {
+            if (holds(machine, OBJCODE_, venue.text(FPIB_)) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_)))
+                machine.set(OBJCODE_, twin.text(FPIB_));
+        };
+        return okOrReport(tables::changeRows(folder, {{APS, setCode}, {APSI, setCode}}), busyTitle);
     }
 
     void PRAZNI_POS()
