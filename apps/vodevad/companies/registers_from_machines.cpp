@@ -1,5 +1,6 @@
 #include "apps/vodevad/companies/registers_from_machines.h"
 
+#include "apps/vodevad/maintenance/company_numbers.h"
 #include "apps/vodevad/venues/venue_code.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
@@ -79,7 +80,7 @@ RowKeys keysOfCompany(const Row& company)
 RowKeys keysOfVenue(const Row& venue)
 {
     const QString code = companyKey(venue.text(FMBR_)) + u'\n' + keptIn(APS, OBJCODE_, venue.text(FPIB_));
-    return {.now = code + venueKey({}, venue.text(FCITY_), {}), .then = code};
+    return {.now = code + venueKey({}, venue.text(FCITY_), venue.text(FNAME_)), .then = code};
 }
 
 // The codes that venues have, and new ones for those without: never one that another venue has, whatever its company.
@@ -149,7 +150,10 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
     const QString busyMachines = u"List of mashines"_s;
     {
         const boxes::EC_P wait;
-        if (!okOrReport(fillVenueCodes(folder), busyMachines))
+        std::set<QString> filled;
+        if (!okOrReport(maintenance::fillCompaniesOfMachines(folder, filled), busyMachines)
+            || (!filled.empty() && !okOrReport(maintenance::fillCompaniesOfItems(folder, filled), busyMachines))
+            || !okOrReport(fillVenueCodes(folder), busyMachines))
             return;
     }
     {

@@ -153,16 +153,44 @@ QString historyVerdict(qint64 difference)
     return inOrder;
 }
 
-Result fillCompaniesOfItems(const QString& folder)
+Result fillCompaniesOfMachines(const QString& folder, std::set<QString>& filled)
 {
-    const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
-    for (const Table* table : {&machines, &history})
+    const auto nameIn = [](const Row& row, Field field) { return text::upper(keptIn(APS, FIRMA_, row.text(field))); };
+    std::map<QString, QString> numbers; // by name; empty: it has several
+    const auto read = [&](const TableLayout& layout, Field number, Field name) {
+        const Table table(folder, layout, Access::Reading);
+        table.forEach([&](const Row& row) {
+            if (!row.isBlank(number))
+                if (const auto [known, isNew] = numbers.try_emplace(nameIn(row, name), row.text(number).trimmed());
+                    !isNew && !isSameCompany(known->second, row.text(number)))
+                    known->second.clear();
+            return true;
+        });
+        return table.result();
+    };
+    for (const Result& result : {read(APS, JMBR_, FIRMA_), read(APSI, JMBR_, FIRMA_), read(APFIR, FMBR_, FNAME_)})
+        if (!result)
+            return result;
+    const auto fill = [&](Row& machine) {
+        const auto known = numbers.find(nameIn(machine, FIRMA_));
+        if (machine.isBlank(JMBR_) && !machine.isBlank(FIRMA_) && known != numbers.end() && !known->second.isEmpty()) {
+            machine.set(JMBR_, known->second);
+            filled.insert(machine.text(ROBS_));
+        }
+    };
+    return tables::changeRows(folder, {{APS, fill}, {APSI, fill}});
+}
+
+Result fillCompaniesOfItems(const QString& folder, const std::optional<std::set<QString>>& machines)
+{
+    const Table present(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
+    for (const Table* table : {&present, &history})
         if (!*table)
-            return table->result().named(QString::fromLatin1((table == &machines ? APS : APSI).file));
+            return table->result().named(QString::fromLatin1((table == &present ? APS : APSI).file));
     const Table noItems; // many changes need the table alone
-    CompaniesOfItems companies(machines, history, noItems, [](const Row& machine) { return machine.text(JMBR_); });
+    CompaniesOfItems companies(present, history, noItems, [](const Row& machine) { return machine.text(JMBR_); });
     const auto fill = [&](Row& item) {
-        if (item.isBlank(VEZA_))
+        if (item.isBlank(VEZA_) && (!machines || machines->contains(item.text(ROBS_))))
             item.set(VEZA_, companies.of(item));
     };
     return tables::changeRows(folder, {{APT, fill}, {APTI, fill}});

@@ -9,6 +9,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 
 namespace maintenance {
 
@@ -25,8 +26,13 @@ tables::Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lis
 QString liveVerdict(qint64 difference);
 QString historyVerdict(qint64 difference);
 
-// Items that hold no company number get that of their machine, for the time in an earlier company that of its history.
-tables::Result fillCompaniesOfItems(const QString& folder);
+// Machines, now and in the history, that have the name of a company without its number get the one that all others of
+// this name have. `filled` gets their codes.
+tables::Result fillCompaniesOfMachines(const QString& folder, std::set<QString>& filled);
+
+// Items of these machines that hold no company number get that of their machine, for the time in an earlier company
+// that of its history. Without `machines` those of all.
+tables::Result fillCompaniesOfItems(const QString& folder, const std::optional<std::set<QString>>& machines = {});
 
 // Gives every company name a new number, 1 and up in the order of the names, in all machines and items, live and
 // history, and in the registers of companies and venues, as one change. A name of the history that also works now keeps

@@ -253,14 +253,18 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
         row.set(ROBN_, u"Rulet Šabac");
         ASSERT_TRUE(table.append(row));
     }
-    add(APSI, {{ROBS_, "00006"}});
+    add(APSI, {{ROBS_, "00006"}, {FIRMA_, "Alfa"}});
+    add(APSI, {{ROBS_, "00007"}});
+    add(APSI, {{ROBS_, "00008"}, {FIRMA_, "ALFA"}});
+    add(APSI, {{ROBS_, "00009"}, {FIRMA_, "Beta"}, {JMBR_, "77"}});
+    add(APSI, {{ROBS_, "00010"}, {FIRMA_, "Beta"}});
     boxes.expect("Change of structure database");
     boxes.expectCode(7, true);
     boxes.expect("Register Units is changed");
     boxes.expect("account is changed");
     boxes.expect("Completed:");
     maintenance::DBF_STRUCTURE(folder);
-    EXPECT_EQ(column(APSI, JMBR_), QStringList("1")) << "no machine stays without a company";
+    EXPECT_EQ(column(APSI, JMBR_), QStringList({"2", "3", "2", "77", "77"})) << "each machine has a company";
     for (const DatabaseTable& table : databaseTables)
         EXPECT_TRUE(*Table(folder, table.layout).structure() == *tables::Structure::of(table.layout))
             << table.layout.file;

@@ -5,12 +5,14 @@
 #include "platform/boxes/boxes.h"
 #include "platform/tables/batch.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
 
+#include <map>
 #include <span>
 
 namespace maintenance {
@@ -38,22 +40,35 @@ const Step historyRegisters[] = {{APSI, u"1.REGISTAR-HISTORY"},
 const Step liveAccounts[] = {{APT, u"RAČUN"}};
 const Step historyAccounts[] = {{APTI, u"RAČUN-HISTORY"}};
 
-// A machine without a company number gets its record number: every statistic by company needs one.
-Result fillCompanyNumbers(const QString& folder, const TableLayout& layout)
+// Every statistic by company needs a number. A company that has none gets the record number of its first machine, and
+// so does a machine without a company. Those of the history are counted on.
+Result fillCompanyNumbers(const QString& folder)
 {
-    Table machines(folder, layout, Access::Exclusive);
-    if (!machines)
-        return machines.result();
-    tables::Batch batch(folder);
-    machines.forEach([&](const tables::Row& row) {
-        if (row.isBlank(JMBR_)) {
-            tables::Row filled = row;
-            filled.set(JMBR_, QString::number(row.record()));
-            batch.store(machines, filled);
-        }
-        return true;
-    });
-    return batch.commit();
+    std::set<QString> filled; // all items are filled later
+    if (const Result known = fillCompaniesOfMachines(folder, filled); !known)
+        return known;
+    std::map<QString, QString> made; // by name
+    qint64 before = 0;
+    for (const TableLayout* layout : {&APS, &APSI}) {
+        Table machines(folder, *layout, Access::Exclusive);
+        if (!machines)
+            return machines.result();
+        tables::Batch batch(folder);
+        machines.forEach([&](const tables::Row& row) {
+            if (row.isBlank(JMBR_)) {
+                const QString own = QString::number(before + row.record()),
+                              name = text::upper(row.text(FIRMA_).trimmed());
+                tables::Row filled = row;
+                filled.set(JMBR_, name.isEmpty() ? own : made.try_emplace(name, own).first->second);
+                batch.store(machines, filled);
+            }
+            return true;
+        });
+        if (const Result stored = batch.commit(); !stored)
+            return stored;
+        before += machines.count();
+    }
+    return Outcome::Ok;
 }
 
 // All tables must be free before the first is changed.
@@ -97,9 +112,8 @@ bool haveNoMonths(const QString& folder)
 
 bool XX__MENJAJSTRUKTURU1(const QString& folder)
 {
-    if (!okOrReport(fillCompanyNumbers(folder, APS).named(liveRegisters[0].busyTitle))
+    if (!okOrReport(fillCompanyNumbers(folder).named(liveRegisters[0].busyTitle))
         || !change(folder, liveRegisters, u"Izmena registra"_s)
-        || !okOrReport(fillCompanyNumbers(folder, APSI).named(historyRegisters[0].busyTitle))
         || !change(folder, historyRegisters, u"Izmena registra History"_s))
         return false;
     if (!NTX_NAPRAVI(folder).isEmpty())
