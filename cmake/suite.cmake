@@ -132,8 +132,9 @@ function(suite_tests library main)
     if(NOT ${library}_test IN_LIST TESTS_UNDER_WINE)
       return()
     endif()
-    # Wine hands on a variable of Qt when WINE stands before its name.
-    list(APPEND environment GTEST_FILTER=-${${library}_test_WITHOUT}
+    # Wine takes a minute for its first start on a busy computer, and hands on a variable of Qt when WINE stands before its
+    # name.
+    list(APPEND environment SLOW_BUILD=1 GTEST_FILTER=-${${library}_test_WITHOUT}
       WINEQT_QPA_FONTDIR=Z:/usr/share/fonts/truetype/liberation)
     add_dependencies(works_under_wine ${library}_test)
   endif()
