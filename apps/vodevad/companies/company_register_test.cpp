@@ -247,6 +247,7 @@ TEST(CompanyRegister, TheSpellingsOfAVenueBecomeOneAlsoWhereOnlyTheHistoryHasThe
                             {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
     companies::REGISTER_COMPANIES(firm.path());
     EXPECT_EQ(firm.row(APSI).text(OBJCODE_), firm.row(APS).text(OBJCODE_));
+    EXPECT_EQ(firm.row(APSI).text(OBJEKAT_), u"Bar Most");
     EXPECT_NE(firm.row(APSI, 2).text(OBJCODE_), firm.row(APS).text(OBJCODE_)) << "another company's";
     reconstruct();
     EXPECT_EQ(firm.rows(APFIR).size() + firm.rows(APOBJ).size(), 3u + 3u) << "nothing comes back";

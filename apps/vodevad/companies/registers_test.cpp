@@ -288,6 +288,7 @@ TEST(Reconstruction, ListsEachSpellingOfAVenueAndFindsTheNumberOfACompanyByItsNa
                                                  {u"", u"", u""}})
         firm.addFor(u"00001", APS,
                     {{FIRMA_, company}, {JMBR_, number}, {OBJEKAT_, venue}, {OBJCODE_, u"1"}, {MESTO_, u"Bor"}});
+    firm.addFor(u"00001", APSI, {{FIRMA_, u"Alfa"}, {JMBR_, u"its former number"}});
     firm.addFor(u"00002", APS, {{FIRMA_, u"Alfa"}});
     firm.addFor(u"00003", APS, {{FIRMA_, u"Alfa"}, {JMBR_, u"7"}}); // was read before it had a company
     for (const QStringView machine : {u"00002", u"00003"})

@@ -158,18 +158,21 @@ Result fillCompaniesOfMachines(const QString& folder, std::set<QString>& filled)
     const auto nameIn = [](const Row& row, Field field) { return text::upper(keptIn(APS, FIRMA_, row.text(field))); };
     std::map<QString, QString> numbers; // by name; empty: it has several
     const auto read = [&](const TableLayout& layout, Field number, Field name) {
+        std::map<QString, QString> its;
         const Table table(folder, layout, Access::Reading);
         table.forEach([&](const Row& row) {
             if (!row.isBlank(number))
-                if (const auto [known, isNew] = numbers.try_emplace(nameIn(row, name), row.text(number).trimmed());
+                if (const auto [known, isNew] = its.try_emplace(nameIn(row, name), row.text(number).trimmed());
                     !isNew && !isSameCompany(known->second, row.text(number)))
                     known->second.clear();
             return true;
         });
+        numbers.merge(its); // a company may have got another number since
         return table.result();
     };
-    for (const Result& result : {read(APS, JMBR_, FIRMA_), read(APSI, JMBR_, FIRMA_), read(APFIR, FMBR_, FNAME_)})
-        if (!result)
+    for (const auto& [layout, number, name] :
+         {std::tuple(&APS, JMBR_, FIRMA_), {&APFIR, FMBR_, FNAME_}, {&APSI, JMBR_, FIRMA_}})
+        if (const Result result = read(*layout, number, name); !result)
             return result;
     const auto fill = [&](Row& machine) {
         const auto known = numbers.find(nameIn(machine, FIRMA_));

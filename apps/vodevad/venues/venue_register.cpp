@@ -176,8 +176,8 @@ struct VenueRegister {
             clients::removeRows(listed(), {venue});
     }
 
-    // Old data have a venue in several spellings. Once they are alike and all but one row is deleted, the code of that
-    // one leads to all that machines have earned there.
+    // Old data have a venue in several spellings. Once they are alike and all but one row is deleted, that one has all
+    // that machines have earned there.
     bool handsOver(const Row& venue) const
     {
         const auto isSame = [&](const Row& other, tables::Field field) {
@@ -196,11 +196,14 @@ struct VenueRegister {
         });
         if (!twin.exists() || venue.isBlank(FPIB_) || venue.isBlank(FNAME_) || isCodeShared)
             return true;
-        const auto setCode = [&](Row& machine) {
-            if (holds(machine, OBJCODE_, venue.text(FPIB_)) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_)))
+        const auto join = [&](Row& machine) {
+            if (holds(machine, OBJCODE_, venue.text(FPIB_)) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_))) {
                 machine.set(OBJCODE_, twin.text(FPIB_));
+                machine.set(OBJEKAT_, twin.text(FNAME_));
+                machine.set(MESTO_, twin.text(FCITY_));
+            }
         };
-        return okOrReport(tables::changeRows(folder, {{APS, setCode}, {APSI, setCode}}), busyTitle);
+        return okOrReport(tables::changeRows(folder, {{APS, join}, {APSI, join}}), busyTitle);
     }
 
     void PRAZNI_POS()
