@@ -83,35 +83,66 @@ RowKeys keysOfVenue(const Row& venue)
     return {.now = code + venueKey({}, venue.text(FCITY_), venue.text(FNAME_)), .then = code};
 }
 
-// The codes that venues have, and new ones for those without: never one that another venue has, whatever its company.
+// The codes of venues: one for each company, city and name. Venues without one get a new code, and so do all but the
+// first of those that share one in their company: by its code the history follows a venue that gets another name.
 class VenueCodes {
 public:
-    void add(const QString& venue, const QString& code)
+    struct Fields {
+        Field code, company, city, name;
+    };
+    static constexpr Fields ofMachines{OBJCODE_, JMBR_, MESTO_, OBJEKAT_}, ofVenues{FPIB_, FMBR_, FCITY_, FNAME_};
+
+    void read(const Table& rows, const Fields& fields)
     {
-        const QString kept = keptIn(APS, OBJCODE_, code.trimmed());
-        if (kept.isEmpty())
-            return;
-        taken_.insert(kept);
-        if (!codes_.contains(venue))
-            codes_[venue] = kept;
+        rows.forEach([&](const Row& row) {
+            const QString code = keptIn(APS, OBJCODE_, row.text(fields.code).trimmed()), venue = keyOf(row, fields);
+            if (code.isEmpty())
+                return true;
+            taken_.insert(code);
+            QString& owner = owners_[companyKey(row.text(fields.company)) + u'\n' + code];
+            if (owner.isEmpty())
+                owner = venue;
+            if (owner == venue && !codes_.contains(venue))
+                codes_[venue] = code;
+            return true;
+        });
     }
 
-    void fill(Row& row, Field code, Field company, Field city, Field name)
+    void fill(Row& row, const Fields& fields)
     {
-        if (!row.isBlank(code))
-            return;
-        const QString venue = venueKey(row.text(company), row.text(city), row.text(name));
+        const QString venue = keyOf(row, fields);
         if (!codes_.contains(venue)) {
-            QString made = venues::OBJECTCODE(row.text(company), row.text(city), row.text(name));
-            while (taken_.contains(made))
-                made = QString::number(made.toInt() + 1);
-            add(venue, made);
+            QString code = venues::OBJECTCODE(row.text(fields.company), row.text(fields.city), row.text(fields.name));
+            while (taken_.contains(code))
+                code = QString::number(code.toInt() + 1);
+            taken_.insert(code);
+            codes_[venue] = code;
         }
-        row.set(code, codes_[venue]);
+        if (row.isBlank(fields.code) || !isOwn(row, fields))
+            row.set(fields.code, codes_[venue]);
+    }
+
+    // A name that no venue has today may be a former one.
+    void fillHistory(Row& card)
+    {
+        if (card.isBlank(OBJCODE_) || codes_.contains(keyOf(card, ofMachines)))
+            fill(card, ofMachines);
     }
 
 private:
-    QHash<QString, QString> codes_;
+    static QString keyOf(const Row& row, const Fields& fields)
+    {
+        return venueKey(row.text(fields.company), row.text(fields.city), row.text(fields.name));
+    }
+
+    bool isOwn(const Row& row, const Fields& fields) const
+    {
+        return owners_.value(companyKey(row.text(fields.company)) + u'\n'
+                             + keptIn(APS, OBJCODE_, row.text(fields.code).trimmed()))
+               == keyOf(row, fields);
+    }
+
+    QHash<QString, QString> codes_, owners_; // by venue; by company and code
     QSet<QString> taken_;
 };
 
@@ -122,21 +153,13 @@ tables::Result fillVenueCodes(const QString& folder)
         const Table venues(folder, APOBJ, tables::Access::Reading);
         if (!venues)
             return venues.result().named(u"List of objects");
-        venues.forEach([&](const Row& venue) {
-            codes.add(venueKey(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_)), venue.text(FPIB_));
-            return true;
-        });
+        codes.read(venues, VenueCodes::ofVenues);
         for (const TableLayout* cards : {&APS, &APSI})
-            Table(folder, *cards, tables::Access::Reading).forEach([&](const Row& machine) {
-                codes.add(venueKey(machine), machine.text(OBJCODE_));
-                return true;
-            });
+            codes.read(Table(folder, *cards, tables::Access::Reading), VenueCodes::ofMachines);
     }
-    // By its code the history follows a venue that gets another name.
-    const auto ofMachine = [&](Row& machine) { codes.fill(machine, OBJCODE_, JMBR_, MESTO_, OBJEKAT_); };
-    return tables::changeRows(folder, {{APS, ofMachine},
-                                       {APOBJ, [&](Row& venue) { codes.fill(venue, FPIB_, FMBR_, FCITY_, FNAME_); }},
-                                       {APSI, ofMachine}});
+    return tables::changeRows(folder, {{APS, [&](Row& machine) { codes.fill(machine, VenueCodes::ofMachines); }},
+                                       {APOBJ, [&](Row& venue) { codes.fill(venue, VenueCodes::ofVenues); }},
+                                       {APSI, [&](Row& card) { codes.fillHistory(card); }}});
 }
 
 } // namespace

@@ -277,7 +277,7 @@ TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
     EXPECT_EQ(firm.row(APSI).text(OBJCODE_), u"KAFE"); // the bills of a former place follow its new name
 }
 
-TEST(Reconstruction, ListsEachSpellingOfAVenueAndFindsTheNumberOfACompanyByItsName)
+TEST(Reconstruction, PartsVenuesOfOneCodeAndFindsTheNumberOfACompanyByItsName)
 {
     const Firm firm;
     for (const auto& [company, number, venue] : {std::tuple(u"Alfa", u" 7", u"Kafe Most"),
@@ -288,6 +288,9 @@ TEST(Reconstruction, ListsEachSpellingOfAVenueAndFindsTheNumberOfACompanyByItsNa
                                                  {u"", u"", u""}})
         firm.addFor(u"00001", APS,
                     {{FIRMA_, company}, {JMBR_, number}, {OBJEKAT_, venue}, {OBJCODE_, u"1"}, {MESTO_, u"Bor"}});
+    for (const QStringView venue : {u"CAFFE MOST", u"Former name"})
+        firm.addFor(u"00001", APSI,
+                    {{FIRMA_, u"Alfa"}, {JMBR_, u"7"}, {OBJEKAT_, venue}, {OBJCODE_, u"1"}, {MESTO_, u"Bor"}});
     firm.addFor(u"00001", APSI, {{FIRMA_, u"Alfa"}, {JMBR_, u"its former number"}});
     firm.addFor(u"00002", APS, {{FIRMA_, u"Alfa"}});
     firm.addFor(u"00003", APS, {{FIRMA_, u"Alfa"}, {JMBR_, u"7"}}); // was read before it had a company
@@ -301,6 +304,12 @@ TEST(Reconstruction, ListsEachSpellingOfAVenueAndFindsTheNumberOfACompanyByItsNa
     EXPECT_EQ(firm.column(APT, VEZA_), QStringList({u"7"_s, u""_s}));
     EXPECT_EQ(firm.column(APS, JMBR_).first(6), QStringList({u" 7"_s, u"7"_s, u"8"_s, u"9"_s, u""_s, u""_s}));
     EXPECT_EQ(firm.column(APOBJ, FNAME_).first(2), QStringList({u"Kafe Most"_s, u"Caffe Most"_s}));
+    const QStringList codes = firm.column(APOBJ, FPIB_);
+    EXPECT_EQ(codes[0], u"1");
+    EXPECT_NE(codes[1], u"1") << "a code leads to one venue of a company";
+    EXPECT_EQ(firm.column(APS, OBJCODE_).first(2), codes.first(2));
+    EXPECT_EQ(firm.row(APSI).text(OBJCODE_), codes[1]) << "by its name, else by its code";
+    EXPECT_EQ(firm.row(APSI, 2).text(OBJCODE_), u"1");
 }
 
 TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
