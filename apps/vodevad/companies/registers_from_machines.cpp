@@ -173,9 +173,7 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
     const QString busyMachines = u"List of mashines"_s;
     {
         const boxes::EC_P wait;
-        std::set<QString> filled;
-        if (!okOrReport(maintenance::fillCompaniesOfMachines(folder, filled), busyMachines)
-            || (!filled.empty() && !okOrReport(maintenance::fillCompaniesOfItems(folder, filled), busyMachines))
+        if (!okOrReport(maintenance::fillCompaniesOfMachines(folder), busyMachines)
             || !okOrReport(fillVenueCodes(folder), busyMachines))
             return;
     }

@@ -293,15 +293,11 @@ TEST(Reconstruction, PartsVenuesOfOneCodeAndFindsTheNumberOfACompanyByItsName)
                     {{FIRMA_, u"Alfa"}, {JMBR_, u"7"}, {OBJEKAT_, venue}, {OBJCODE_, u"1"}, {MESTO_, u"Bor"}});
     firm.addFor(u"00001", APSI, {{FIRMA_, u"Alfa"}, {JMBR_, u"its former number"}});
     firm.addFor(u"00002", APS, {{FIRMA_, u"Alfa"}});
-    firm.addFor(u"00003", APS, {{FIRMA_, u"Alfa"}, {JMBR_, u"7"}}); // was read before it had a company
-    for (const QStringView machine : {u"00002", u"00003"})
-        firm.addReading(machine, {2024, 3, 1});
     ScriptedBoxes boxes;
     boxes.expect(u"RECONSTRUCTION:"_s);
     boxes.expectCode(3, true);
     boxes.expect(u"COMPLETED"_s);
     companies::PREUZMI_FIRME_IZ___APS(firm.path());
-    EXPECT_EQ(firm.column(APT, VEZA_), QStringList({u"7"_s, u""_s}));
     EXPECT_EQ(firm.column(APS, JMBR_).first(6), QStringList({u" 7"_s, u"7"_s, u"8"_s, u"9"_s, u""_s, u""_s}));
     EXPECT_EQ(firm.column(APOBJ, FNAME_).first(2), QStringList({u"Kafe Most"_s, u"Caffe Most"_s}));
     const QStringList codes = firm.column(APOBJ, FPIB_);

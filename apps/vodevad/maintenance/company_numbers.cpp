@@ -153,7 +153,7 @@ QString historyVerdict(qint64 difference)
     return inOrder;
 }
 
-Result fillCompaniesOfMachines(const QString& folder, std::set<QString>& filled)
+Result fillCompaniesOfMachines(const QString& folder)
 {
     const auto nameIn = [](const Row& row, Field field) { return text::upper(keptIn(APS, FIRMA_, row.text(field))); };
     std::map<QString, QString> numbers; // by name; empty: it has several
@@ -176,24 +176,22 @@ Result fillCompaniesOfMachines(const QString& folder, std::set<QString>& filled)
             return result;
     const auto fill = [&](Row& machine) {
         const auto known = numbers.find(nameIn(machine, FIRMA_));
-        if (machine.isBlank(JMBR_) && !machine.isBlank(FIRMA_) && known != numbers.end() && !known->second.isEmpty()) {
+        if (machine.isBlank(JMBR_) && !machine.isBlank(FIRMA_) && known != numbers.end())
             machine.set(JMBR_, known->second);
-            filled.insert(machine.text(ROBS_));
-        }
     };
     return tables::changeRows(folder, {{APS, fill}, {APSI, fill}});
 }
 
-Result fillCompaniesOfItems(const QString& folder, const std::optional<std::set<QString>>& machines)
+Result fillCompaniesOfItems(const QString& folder)
 {
-    const Table present(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
-    for (const Table* table : {&present, &history})
+    const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
+    for (const Table* table : {&machines, &history})
         if (!*table)
-            return table->result().named(QString::fromLatin1((table == &present ? APS : APSI).file));
+            return table->result().named(QString::fromLatin1((table == &machines ? APS : APSI).file));
     const Table noItems; // many changes need the table alone
-    CompaniesOfItems companies(present, history, noItems, [](const Row& machine) { return machine.text(JMBR_); });
+    CompaniesOfItems companies(machines, history, noItems, [](const Row& machine) { return machine.text(JMBR_); });
     const auto fill = [&](Row& item) {
-        if (item.isBlank(VEZA_) && (!machines || machines->contains(item.text(ROBS_))))
+        if (item.isBlank(VEZA_))
             item.set(VEZA_, companies.of(item));
     };
     return tables::changeRows(folder, {{APT, fill}, {APTI, fill}});

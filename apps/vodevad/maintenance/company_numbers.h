@@ -9,7 +9,6 @@
 
 #include <map>
 #include <optional>
-#include <set>
 
 namespace maintenance {
 
@@ -27,12 +26,11 @@ QString liveVerdict(qint64 difference);
 QString historyVerdict(qint64 difference);
 
 // Machines, now and in the history, that have the name of a company without its number get the one that all others of
-// this name have. `filled` gets their codes.
-tables::Result fillCompaniesOfMachines(const QString& folder, std::set<QString>& filled);
+// this name have.
+tables::Result fillCompaniesOfMachines(const QString& folder);
 
-// Items of these machines that hold no company number get that of their machine, for the time in an earlier company
-// that of its history. Without `machines` those of all.
-tables::Result fillCompaniesOfItems(const QString& folder, const std::optional<std::set<QString>>& machines = {});
+// Items that hold no company number get that of their machine, for the time in an earlier company that of its history.
+tables::Result fillCompaniesOfItems(const QString& folder);
 
 // Gives every company name a new number, 1 and up in the order of the names, in all machines and items, live and
 // history, and in the registers of companies and venues, as one change. A name of the history that also works now keeps

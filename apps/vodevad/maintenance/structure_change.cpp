@@ -44,8 +44,7 @@ const Step historyAccounts[] = {{APTI, u"RAČUN-HISTORY"}};
 // so does a machine without a company. Those of the history are counted on.
 Result fillCompanyNumbers(const QString& folder)
 {
-    std::set<QString> filled; // all items are filled later
-    if (const Result known = fillCompaniesOfMachines(folder, filled); !known)
+    if (const Result known = fillCompaniesOfMachines(folder); !known)
         return known;
     std::map<QString, QString> made; // by name
     qint64 before = 0;

@@ -20,6 +20,12 @@ using tables::Table;
 
 namespace {
 
+// Old data have readings without a company, of a machine whose card had none yet.
+QString companyOf(const Row& reading, const MachineCard* card)
+{
+    return reading.isBlank(VEZA_) && card ? card->company : accounts::companyOfItems(reading.text(VEZA_));
+}
+
 QString keyOf(const Place& place, Common common)
 {
     return common == Common::Company
@@ -54,10 +60,9 @@ bool Earnings::open(const QString& folder)
 
 void Earnings::readRegister(const QString& folder)
 {
-    const auto addVenue = [](std::map<VenueCode, std::optional<Place>>& venues, const VenueCode& code, Place venue) {
-        const auto [known, isNew] = venues.try_emplace(code, venue);
-        if (!isNew && known->second && !standsIn(*known->second, venue, Common::Venue))
-            known->second.reset();
+    const auto addVenue = [](std::vector<Place>& venues, const Place& venue) {
+        if (std::ranges::none_of(venues, [&](const Place& known) { return standsIn(known, venue, Common::Venue); }))
+            venues.push_back(venue);
     };
     machines_.forEach([&](const Row& machine) {
         const Place place = Place::of(machine);
@@ -68,7 +73,7 @@ void Earnings::readRegister(const QString& folder)
         companies_.try_emplace(accounts::companyOfItems(place.JMBR), named);
         venues_.insert(keyOf(place, Common::Venue));
         if (!machine.isBlank(OBJCODE_))
-            addVenue(venuesByCode_, {company, machine.text(OBJCODE_)},
+            addVenue(withMachines_[{company, machine.text(OBJCODE_)}],
                      {.MESTO = place.MESTO, .OBJEKAT = place.OBJEKAT, .ADRESA = place.ADRESA});
         return true;
     });
@@ -78,26 +83,37 @@ void Earnings::readRegister(const QString& folder)
                                Place{.JMBR = company.text(FMBR_), .FIRMA = company.text(FNAME_)});
         return true;
     });
-    std::map<VenueCode, std::optional<Place>> withoutMachines;
     Table(folder, APOBJ, Access::Reading).forEach([&](const Row& venue) {
         if (!venue.isBlank(FPIB_) && !venue.isBlank(FNAME_) && !venue.isBlank(FCITY_)) // old registers lack some
-            addVenue(withoutMachines, {companyKey(venue.text(FMBR_)), keptIn(APS, OBJCODE_, venue.text(FPIB_))},
+            addVenue(listed_[{companyKey(venue.text(FMBR_)), keptIn(APS, OBJCODE_, venue.text(FPIB_))}],
                      {.MESTO = keptIn(APS, MESTO_, venue.text(FCITY_)),
                       .OBJEKAT = keptIn(APS, OBJEKAT_, venue.text(FNAME_)),
                       .ADRESA = keptIn(APS, ADRESA_, venue.text(FADDR_))});
         return true;
     });
-    venuesByCode_.merge(withoutMachines); // where machines stand, their names hold
+}
+
+const Place* Earnings::onlyVenueOf(const VenueCode& code) const
+{
+    for (const auto* venues : {&withMachines_, &listed_}) // where machines stand, their names hold
+        if (const auto known = venues->find(code); known != venues->end())
+            return known->second.size() == 1 ? &known->second.front() : nullptr;
+    return nullptr;
 }
 
 void Earnings::nameVenue(Place& place, const Row& card) const
 {
-    const auto venue = venuesByCode_.find({companyKey(place.JMBR), card.text(OBJCODE_)});
-    if (venue != venuesByCode_.end() && venue->second
-        && venueKey(place.JMBR, venue->second->MESTO, venue->second->OBJEKAT) != keyOf(place, Common::Venue)) {
-        place.MESTO = venue->second->MESTO;
-        place.OBJEKAT = venue->second->OBJEKAT;
-        place.ADRESA = venue->second->ADRESA;
+    const VenueCode code{companyKey(place.JMBR), card.text(OBJCODE_)};
+    const auto isItsName = [&](const Place& venue) {
+        return standsIn({.JMBR = place.JMBR, .MESTO = venue.MESTO, .OBJEKAT = venue.OBJEKAT}, place, Common::Venue);
+    };
+    if (const auto listed = listed_.find(code);
+        listed != listed_.end() && std::ranges::any_of(listed->second, isItsName))
+        return;
+    if (const Place* venue = onlyVenueOf(code); venue && !isItsName(*venue)) {
+        place.MESTO = venue->MESTO;
+        place.OBJEKAT = venue->OBJEKAT;
+        place.ADRESA = venue->ADRESA;
     }
 }
 
@@ -123,7 +139,7 @@ void Earnings::add(const Row& reading)
     if (isDeadRow(reading) || !machine_tables::itemInPeriod(period_, reading))
         return;
     const MachineCard* card = cards_->of(reading);
-    const QString company = accounts::companyOfItems(reading.text(VEZA_));
+    const QString company = companyOf(reading, card);
     std::vector<Stay>& stays = stays_[reading.text(ROBS_)];
     auto stay =
         std::ranges::find_if(stays, [&](const Stay& known) { return known.card == card && known.company == company; });
@@ -200,10 +216,13 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
 {
     const QString company = companyKey(place.JMBR);
     std::set<QString> codes, machines; // codes of its venues: these may have had other names
-    for (const auto& [code, venue] : venuesByCode_)
-        if (code.first == company && venue
-            && standsIn({.JMBR = place.JMBR, .MESTO = venue->MESTO, .OBJEKAT = venue->OBJEKAT}, place, common))
-            codes.insert(code.second);
+    for (const auto* byCode : {&withMachines_, &listed_})
+        for (const auto& [code, venues] : *byCode)
+            if (code.first == company && std::ranges::any_of(venues, [&](const Place& venue) {
+                    return standsIn({.JMBR = place.JMBR, .MESTO = venue.MESTO, .OBJEKAT = venue.OBJEKAT}, place,
+                                    common);
+                }))
+                codes.insert(code.second);
     const auto mayStandThere = [&](const Row& card) {
         const Place its = Place::of(card);
         return (companyKey(its.JMBR) == company || !companies_.contains(accounts::companyOfItems(its.JMBR)))
@@ -290,7 +309,7 @@ std::vector<Row> Earnings::formerPlaces() const
         const Row reading = stay ? readingAt(*stay, machine) : Row();
         if (!reading.exists())
             return true;
-        const Place place = placeOf(stay, accounts::companyOfItems(reading.text(VEZA_)));
+        const Place place = placeOf(stay, companyOf(reading, stay));
         if (!known.insert(keyOf(place, Common::Venue)).second)
             return true;
         Row& named = former.emplace_back(card);

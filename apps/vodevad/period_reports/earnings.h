@@ -65,6 +65,7 @@ private:
     void add(const tables::Row& reading);
     // By its code, as it is called now: another venue may have the former name.
     void nameVenue(Place& place, const tables::Row& card) const;
+    const Place* onlyVenueOf(const VenueCode& code) const; // nullptr: the code leads to none, or to several
     Place placeOf(const accounts::MachineCard* card, const QString& company) const;
     tables::Row readingAt(const accounts::MachineCard& card, const QString& machine) const;
     std::vector<Earned> earnedBy(const std::set<QString>& machines);
@@ -75,8 +76,8 @@ private:
     std::map<QString, Company> registered_; // by companyKey()
     std::map<QString, Place> companies_;    // by companyOfItems(), with number and name alone
     std::set<QString> venues_;              // where machines stand now: venueKey()
-    // Their names, as machines there have them, else the list of venues; none: several have this code.
-    std::map<VenueCode, std::optional<Place>> venuesByCode_;
+    // What machines there call them now, and what the list of venues does. Old data have several venues of one code.
+    std::map<VenueCode, std::vector<Place>> withMachines_, listed_;
     std::map<QString, std::vector<Stay>> stays_; // by machine
 };
 

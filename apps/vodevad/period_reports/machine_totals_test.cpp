@@ -86,7 +86,7 @@ TEST_F(MachineTotalsTest, NoOddityOfTheRegisterDoublesOrLosesAnAmount)
 
 TEST_F(MachineTotalsTest, AMonthKeepsItsSumsWhateverLeavesLater)
 {
-    firm.addReading(u"00002", {2023, 12, 9}, {{MESEC_, 12}, {ZARA1_, 7}}); // before it had a company
+    firm.addReading(u"00002", {2023, 12, 9}, {{MESEC_, 12}, {ZARA1_, 7}}); // before its card named the company
     firm.addReading(u"00008", {2023, 12, 9}, {{VEZA_, u"5"}, {MESEC_, 12}, {ZARA1_, 8}, {DAT3_, QDate(2024, 1, 5)}});
     firm.add(APSI,
              {{ROBS_, u"00008"}, {ROBN_, u"Stari"}, {DATOTP_, QDate(2024, 1, 5)}, {JMBR_, u"5"}, {FIRMA_, u"Bivša"}});
@@ -104,9 +104,9 @@ TEST_F(MachineTotalsTest, AMonthKeepsItsSumsWhateverLeavesLater)
         listed(SVI_VODEVAD_U_FIRMI_ZA_PERIOD(firm.path(), december, {.JMBR = u"789"_s, .FIRMA = u"Gama"_s}), fields),
         ofGama);
     EXPECT_EQ(listed(SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), december), fields),
-              " No company - Bez firme 00002 Amulet 7.00|123 Alfa & Sin 00004 Delfin -250.25|"
-              "123 Alfa & Sin 00005 Selica stara 300.00|123 Alfa & Sin 00003 Čarobnjak 600.00|"
-              "123 Alfa & Sin 00001 Zlatna žetva 1999.90|123 Alfa & Sin 00002 Amulet 0.00|"
+              "123 Alfa & Sin 00004 Delfin -250.25|123 Alfa & Sin 00005 Selica stara 300.00|"
+              "123 Alfa & Sin 00003 Čarobnjak 600.00|123 Alfa & Sin 00001 Zlatna žetva 1999.90|"
+              "123 Alfa & Sin 00002 Amulet 7.00|"
               "456 Beta 00005 Selica 4000.00|5 Bivša 00008 Stari 8.00|"
                   + ofGama);
 }
