@@ -13,6 +13,7 @@
 #include "shared/database/refusal.h"
 #include "shared/database/widths.h"
 
+#include <QHash>
 #include <QSet>
 
 #include <algorithm>
@@ -169,6 +170,39 @@ QStringList namesOf(const Table& companies, const QString& number)
     return names;
 }
 
+// Codes of old data count the venues of each company. In one company a code would stand for two: those of `from` that
+// `to` has as well become others. By its code the history knows what a venue is called today.
+QHash<QString, QString> partedCodes(const QString& folder, const QString& from, const QString& to)
+{
+    constexpr int beginning = 7;
+    QSet<QString> leaving, staying, all;
+    const auto read = [&](const TableLayout& layout, tables::Field number, tables::Field code) {
+        Table(folder, layout, Access::Reading).forEach([&](const Row& row) {
+            const QString its = keptIn(APS, OBJCODE_, row.text(code).trimmed());
+            all += its;
+            if (isSameCompany(row.text(number), from))
+                leaving += its;
+            else if (isSameCompany(row.text(number), to))
+                staying += its;
+            return true;
+        });
+    };
+    read(APS, JMBR_, OBJCODE_);
+    read(APSI, JMBR_, OBJCODE_);
+    read(APOBJ, FMBR_, FPIB_);
+    QHash<QString, QString> parted;
+    for (const QString& code : leaving& staying) {
+        QString free;
+        for (int number = 2; free.isEmpty() || all.contains(free); ++number)
+            free = code.left(beginning) + u'-' + QString::number(number);
+        if (!code.isEmpty()) {
+            all += free;
+            parted[code] = free;
+        }
+    }
+    return parted;
+}
+
 // By machines, now or formerly, or by venues.
 bool isInUse(const QString& folder, const QString& number)
 {
@@ -247,15 +281,21 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
         return inItems.numbers.contains(accounts::companyOfItems(item.text(VEZA_)));
     };
     const auto setItem = [&](Row& item) { item.set(VEZA_, to); };
+    const QHash<QString, QString> codes = partedCodes(folder, from, to);
+    const auto setCompany = [&](Row& row, tables::Field number, tables::Field code) {
+        row.set(number, to);
+        if (const auto parted = codes.find(keptIn(APS, OBJCODE_, row.text(code).trimmed())); parted != codes.end())
+            row.set(code, *parted);
+    };
     replace(folder,
             {{APS, isOld(JMBR_, from),
               [&](Row& machine) {
-                  machine.set(JMBR_, to);
+                  setCompany(machine, JMBR_, OBJCODE_);
                   if (!successor.isBlank(FNAME_))
                       machine.set(FIRMA_, successor.text(FNAME_));
               }},
              {APT, isOldItem, setItem},
-             {APOBJ, isOld(FMBR_, from), [&](Row& venue) { venue.set(FMBR_, to); }},
+             {APOBJ, isOld(FMBR_, from), [&](Row& venue) { setCompany(venue, FMBR_, FPIB_); }},
              {APFIR,
               isOld(FMBR_, from),
               {},
@@ -264,7 +304,7 @@ void ZAMENA_BROJA_FIRME(const QString& folder)
                       addLacking(company, card);
               }},
              // The bill of an earlier place is known by the card of that time.
-             {APSI, isOld(JMBR_, from), [&](Row& machine) { machine.set(JMBR_, to); }},
+             {APSI, isOld(JMBR_, from), [&](Row& machine) { setCompany(machine, JMBR_, OBJCODE_); }},
              {APTI, isOldItem, setItem}},
             title, oldLabel + u' ' + from);
 }

@@ -336,6 +336,31 @@ TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
     EXPECT_EQ(firm.column(APS, JMBR_), QStringList(u"8"_s));
 }
 
+// Else the history would give what a renamed venue has earned to the other one of its code.
+TEST(CompanyNumber, VenuesOfTwoCompaniesKeepCodesOfTheirOwnWhenTheseBecomeOne)
+{
+    const Firm firm;
+    for (const QStringView company : {u"7", u"8"}) {
+        firm.add(APFIR, {{FMBR_, company}, {FNAME_, u"Alfa"}});
+        for (const QStringView code : {u"01", u""})
+            firm.add(APOBJ, {{FMBR_, company}, {FPIB_, code}});
+        firm.addMachine(u"00001", u"Amulet", {{JMBR_, company}, {OBJCODE_, u"01"}});
+        firm.addFor(u"00001", APSI, {{JMBR_, company}, {OBJCODE_, u"01"}, {OBJEKAT_, u"Former name"}});
+    }
+    firm.add(APOBJ, {{FMBR_, u"9"}, {FPIB_, u"01-2"}});
+    ScriptedBoxes boxes;
+    boxes.expectCode(3, true);
+    boxes.expectPrompt(u"Old ID of Company"_s, {u"8"_s, u"7"_s});
+    boxes.expect(u"Changing in:"_s);
+    boxes.expect(u"become one"_s, 2);
+    boxes.expect(u"Rezultat"_s);
+    boxes.expect(u"Changing ID of Company"_s);
+    companies::ZAMENA_BROJA_FIRME(firm.path());
+    EXPECT_EQ(firm.column(APOBJ, FPIB_), QStringList({u"01"_s, u""_s, u"01-3"_s, u""_s, u"01-2"_s}));
+    EXPECT_EQ(firm.column(APS, OBJCODE_), QStringList({u"01"_s, u"01-3"_s}));
+    EXPECT_EQ(firm.column(APSI, OBJCODE_), QStringList({u"01"_s, u"01-3"_s}));
+}
+
 TEST(CompanyNumber, StaysWhileTwoCompaniesShareIt)
 {
     const Firm firm;
