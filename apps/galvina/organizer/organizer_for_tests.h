@@ -52,6 +52,10 @@ protected:
 
     void key(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) const
     {
+        if (!window().isActiveWindow()) { // there is no window manager, and a slow job has had a window of its own
+            window().activateWindow();
+            EXPECT_TRUE(QTest::qWaitForWindowActive(&window(), patience));
+        }
         QTest::keyClick(window().windowHandle(), key, modifiers);
         QCoreApplication::processEvents();
     }
