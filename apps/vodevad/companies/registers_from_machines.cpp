@@ -92,16 +92,19 @@ public:
     };
     static constexpr Fields ofMachines{OBJCODE_, JMBR_, MESTO_, OBJEKAT_}, ofVenues{FPIB_, FMBR_, FCITY_, FNAME_};
 
-    void read(const Table& rows, const Fields& fields)
+    void read(const Table& rows, const Fields& fields, bool isHistory = false)
     {
         rows.forEach([&](const Row& row) {
             const QString code = keptIn(APS, OBJCODE_, row.text(fields.code).trimmed()), venue = keyOf(row, fields);
             if (code.isEmpty())
                 return true;
             taken_.insert(code);
-            QString& owner = owners_[companyKey(row.text(fields.company)) + u'\n' + code];
+            const QString inCompany = codeKeyOf(row, fields);
+            QString& owner = owners_[inCompany];
             if (owner.isEmpty())
                 owner = venue;
+            else if (owner != venue && !isHistory)
+                shared_ += inCompany;
             if (owner == venue && !codes_.contains(venue))
                 codes_[venue] = code;
             return true;
@@ -122,10 +125,11 @@ public:
             row.set(fields.code, codes_[venue]);
     }
 
-    // A name that no venue has today may be a former one.
+    // Its names may be former ones, which another venue has today: they only tell what a code leaves open.
     void fillHistory(Row& card)
     {
-        if (card.isBlank(OBJCODE_) || codes_.contains(keyOf(card, ofMachines)))
+        if (card.isBlank(OBJCODE_)
+            || (shared_.contains(codeKeyOf(card, ofMachines)) && codes_.contains(keyOf(card, ofMachines))))
             fill(card, ofMachines);
     }
 
@@ -135,15 +139,18 @@ private:
         return venueKey(row.text(fields.company), row.text(fields.city), row.text(fields.name));
     }
 
+    static QString codeKeyOf(const Row& row, const Fields& fields)
+    {
+        return companyKey(row.text(fields.company)) + u'\n' + keptIn(APS, OBJCODE_, row.text(fields.code).trimmed());
+    }
+
     bool isOwn(const Row& row, const Fields& fields) const
     {
-        return owners_.value(companyKey(row.text(fields.company)) + u'\n'
-                             + keptIn(APS, OBJCODE_, row.text(fields.code).trimmed()))
-               == keyOf(row, fields);
+        return owners_.value(codeKeyOf(row, fields)) == keyOf(row, fields);
     }
 
     QHash<QString, QString> codes_, owners_; // by venue; by company and code
-    QSet<QString> taken_;
+    QSet<QString> taken_, shared_;           // codes; by company and code
 };
 
 tables::Result fillVenueCodes(const QString& folder)
@@ -155,7 +162,7 @@ tables::Result fillVenueCodes(const QString& folder)
             return venues.result().named(u"List of objects");
         codes.read(venues, VenueCodes::ofVenues);
         for (const TableLayout* cards : {&APS, &APSI})
-            codes.read(Table(folder, *cards, tables::Access::Reading), VenueCodes::ofMachines);
+            codes.read(Table(folder, *cards, tables::Access::Reading), VenueCodes::ofMachines, cards == &APSI);
     }
     return tables::changeRows(folder, {{APS, [&](Row& machine) { codes.fill(machine, VenueCodes::ofMachines); }},
                                        {APOBJ, [&](Row& venue) { codes.fill(venue, VenueCodes::ofVenues); }},

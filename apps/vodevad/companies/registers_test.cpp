@@ -3,6 +3,7 @@
 #include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
 #include "apps/vodevad/venues/venue_code.h"
+#include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "samples/samples.h"
@@ -306,6 +307,23 @@ TEST(Reconstruction, PartsVenuesOfOneCodeAndFindsTheNumberOfACompanyByItsName)
     EXPECT_EQ(firm.column(APS, OBJCODE_).first(2), codes.first(2));
     EXPECT_EQ(firm.row(APSI).text(OBJCODE_), codes[1]) << "by its name, else by its code";
     EXPECT_EQ(firm.row(APSI, 2).text(OBJCODE_), u"1");
+
+    // The first venue has got another name, and a new one the former name.
+    ASSERT_TRUE(tables::changeRows(firm.path(), {{APOBJ,
+                                                  [](tables::Row& venue) {
+                                                      if (venue.text(FNAME_) == u"Kafe Most")
+                                                          venue.set(FNAME_, u"Restoran Most");
+                                                  }},
+                                                 {APS, [](tables::Row& machine) {
+                                                      if (machine.text(OBJEKAT_) == u"Kafe Most")
+                                                          machine.set(OBJEKAT_, u"Restoran Most");
+                                                  }}}));
+    firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"new"}, {FNAME_, u"Former name"}, {FCITY_, u"Bor"}});
+    boxes.expect(u"RECONSTRUCTION:"_s);
+    boxes.expectCode(3, true);
+    boxes.expect(u"COMPLETED"_s);
+    companies::PREUZMI_FIRME_IZ___APS(firm.path());
+    EXPECT_EQ(firm.row(APSI, 2).text(OBJCODE_), u"1") << "whose former name it was";
 }
 
 TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
