@@ -92,26 +92,23 @@ public:
     };
     static constexpr Fields ofMachines{OBJCODE_, JMBR_, MESTO_, OBJEKAT_}, ofVenues{FPIB_, FMBR_, FCITY_, FNAME_};
 
-    void read(const Table& rows, const Fields& fields, bool isHistory = false)
+    void read(const Table& rows, const Fields& fields)
     {
         rows.forEach([&](const Row& row) {
             const QString code = keptIn(APS, OBJCODE_, row.text(fields.code).trimmed()), venue = keyOf(row, fields);
             if (code.isEmpty())
                 return true;
             taken_.insert(code);
-            const QString inCompany = codeKeyOf(row, fields);
-            QString& owner = owners_[inCompany];
+            QString& owner = owners_[codeKeyOf(row, fields)];
             if (owner.isEmpty())
                 owner = venue;
-            else if (owner != venue && !isHistory)
-                shared_ += inCompany;
             if (owner == venue && !codes_.contains(venue))
                 codes_[venue] = code;
             return true;
         });
     }
 
-    void fill(Row& row, const Fields& fields)
+    void fill(Row& row, const Fields& fields, bool isHistory = false)
     {
         const QString venue = keyOf(row, fields);
         if (!codes_.contains(venue)) {
@@ -120,17 +117,19 @@ public:
                 code = QString::number(code.toInt() + 1);
             taken_.insert(code);
             codes_[venue] = code;
+            if (!isHistory)
+                withoutCode_ += venue;
         }
         if (row.isBlank(fields.code) || !isOwn(row, fields))
             row.set(fields.code, codes_[venue]);
     }
 
-    // Its names may be former ones, which another venue has today: they only tell what a code leaves open.
+    // Its names may be former ones, which another venue has today. So only a venue that had no code of its own until
+    // now takes cards from the one whose code they have.
     void fillHistory(Row& card)
     {
-        if (card.isBlank(OBJCODE_)
-            || (shared_.contains(codeKeyOf(card, ofMachines)) && codes_.contains(keyOf(card, ofMachines))))
-            fill(card, ofMachines);
+        if (card.isBlank(OBJCODE_) || withoutCode_.contains(keyOf(card, ofMachines)))
+            fill(card, ofMachines, true);
     }
 
 private:
@@ -150,7 +149,7 @@ private:
     }
 
     QHash<QString, QString> codes_, owners_; // by venue; by company and code
-    QSet<QString> taken_, shared_;           // codes; by company and code
+    QSet<QString> taken_, withoutCode_;      // codes; venues of today
 };
 
 tables::Result fillVenueCodes(const QString& folder)
@@ -162,7 +161,7 @@ tables::Result fillVenueCodes(const QString& folder)
             return venues.result().named(u"List of objects");
         codes.read(venues, VenueCodes::ofVenues);
         for (const TableLayout* cards : {&APS, &APSI})
-            codes.read(Table(folder, *cards, tables::Access::Reading), VenueCodes::ofMachines, cards == &APSI);
+            codes.read(Table(folder, *cards, tables::Access::Reading), VenueCodes::ofMachines);
     }
     return tables::changeRows(folder, {{APS, [&](Row& machine) { codes.fill(machine, VenueCodes::ofMachines); }},
                                        {APOBJ, [&](Row& venue) { codes.fill(venue, VenueCodes::ofVenues); }},
