@@ -49,8 +49,11 @@ Heading askHeading(const QString& computedNumber, boxes::DateRange offered)
 {
     constexpr qsizetype NumberWidth = 15;
     Heading heading{.number = computedNumber};
-    if (settings::askProtocolNumber.get())
-        heading.number = boxes::EZADAJ(QString(NumberWidth, u' '), u"Protocol number:"_s).leftJustified(NumberWidth);
+    if (settings::askProtocolNumber.get()) {
+        const QString typed = boxes::EZADAJ(QString(NumberWidth, u' '), u"Protocol number:"_s);
+        if (!typed.trimmed().isEmpty()) // else the account files of two months would have one name
+            heading.number = typed.leftJustified(NumberWidth);
+    }
     if (settings::askProtocolPeriod.get())
         heading.dates = boxes::askPeriod(u"Protocol period"_s, offered);
     return heading;

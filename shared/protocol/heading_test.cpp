@@ -43,5 +43,8 @@ TEST(ProtocolHeading, IsAskedForAsTheSettingsSayAndLeavesTheProgramsPeriodAlone)
     EXPECT_EQ(asked({2024, 3, 1}, {2024, 3, 31}), "15/24 ( period 01.03.2024 - 31.03.2024 )");
     EXPECT_EQ(asked({2024, 3, 1}, {2024, 3, 1}), "15/24 ( date 01.03.2024 )");
     EXPECT_EQ(asked({}, {}), "15/24");
+    boxes.cancelPrompt("Protocol number:");
+    boxes.cancelPrompt("Protocol period");
+    EXPECT_EQ(askHeading("7-1", {}).number, "7-1"); // the account files are named by it
     EXPECT_EQ(boxes::PERIOD_IZ_TABELE(), before);
 }

@@ -91,10 +91,8 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
     std::vector<protocol::WorkRow> rows = rowsOfMachines(readings);
     protocol::REPORT_PROTOCOL_INDEX(rows);
     const protocol::Place venue = protocol::Place::of(listed.current);
-    const QString number = protocol::venueNumber(venue, bill.second, bill.first);
-    protocol::Heading heading = protocol::askHeading(number, {day, day});
-    if (heading.number.trimmed().isEmpty())
-        heading.number = number;
+    const protocol::Heading heading =
+        protocol::askHeading(protocol::venueNumber(venue, bill.second, bill.first), {day, day});
     protocol::show(form, protocol::RADNADBF(rows), venue, heading, notOnBill(earlier));
 }
 
