@@ -24,6 +24,8 @@ TEST(DatabaseStatus, ShowsWhichDatabaseIsTheWorkingOne)
     boxes.expect(u"LOC LOKALNA • RADNA BAZA PODATAKA"_s);
     __DATABASE__STATUS(own);
     EXPECT_TRUE(boxes.last().text.contains(u"ADS • SERVER Baza Podataka je isključena"_s));
+    boxes.expect(u"nalazi se u folderu:\n/mnt/data/FIRMA-01/2024"_s);
+    __DATABASE__STATUS(elsewhere);
 
     program.write(u"ADS"_s, "");
     EXPECT_EQ(XSTATUS_BAZE_PODATAKA(own).server, DatabaseStatus::NotFound);
