@@ -22,8 +22,6 @@ using tables::Row;
 
 namespace {
 
-const QString nextStep = u"Sada - Now: Companies > RECONSTRUCTION"_s;
-
 void list(files::TextReport& report, const QString& heading, const CompanyNumbers& numbers, bool withNames)
 {
     report.line(heading);
@@ -95,7 +93,7 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
     }
     const QStringList skipped = NTX_NAPRAVI(folder);
     boxes::C_PORUKA(
-        u"GOTOVO\r\r"_s + nextStep
+        u"GOTOVO\r\rSada - Now: Companies > RECONSTRUCTION"_s
             + (skipped.isEmpty() ? QString() : "\r\rNije rekonstruisano - Not reconstructed:\r" + skipped.join(u'\r')),
         u"OK"_s);
 }
@@ -113,7 +111,7 @@ void UPIS_MESECA(const QString& folder)
         if (!okOrReport(tables::changeRows(folder, {{APT, change}, {APTI, change}}), u"RAČUN"_s))
             return;
     }
-    boxes::C_PORUKA(u"Mesec upisan\r\r"_s + nextStep);
+    boxes::C_PORUKA(u"Mesec upisan"_s);
 }
 
 void MAKE_UNIT_NAME(const QString& folder, int scheme)

@@ -172,7 +172,7 @@ void RegisterWork::UNITHISTORY()
         browse_.refresh();
         boxes::tone(2000);
         return boxes::C_PORUKA(u"Unit History Transfer is executed\rTransfer aparata u istoriju završen\r \r"
-                               "Next place - Novo mesto: Register card, Shift+F12"_s,
+                               "If it moves - Ako se seli: Register card, Shift+F12"_s,
                                u"Transfer OK"_s);
     case TransferAnswer::NoReadings:
         return boxes::C_GRESKA(u"There are no entries in the account unit\r"
