@@ -157,8 +157,6 @@ protected:
     void saveProtocol(const QString& file)
     {
         const QString tree = u"UNITS IN COMPANY"_s;
-        press(mainWindow, u"alt+r Down Down Return"_s);
-        answer(u"Protocols"_s);
         press(mainWindow, u"alt+u Down Down Return"_s);
         press(tree, u"F4"_s);
         chooseMay();

@@ -11,6 +11,7 @@
 #include "shared/session/database_address.h"
 #include "shared/session/seat.h"
 #include "shared/session/start_plan.h"
+#include "shared/settings/settings.h"
 
 #include <QFileInfo>
 
@@ -130,6 +131,8 @@ bool APPSYS(Session& session)
                         u"Folder programa nije za upis - Program folder is read-only"_s);
         return false;
     }
+    if (!files::exists(settings::SOLVAR_INI.toString())) // an office that works already keeps the forms that it has
+        (void)settings::printProtocolForms.set(true);
     return true;
 }
 

@@ -19,8 +19,8 @@ using ChooseLocation = std::function<std::optional<DataFolder>(const DataFolder&
 std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& choose,
                             Program program = Program::Main);
 
-// Makes the work folders, and in a folder that was never used the file of users without anybody in it. False after a
-// box: files are missing, or the folder cannot be written.
+// Makes the work folders, and in a folder that was never used the file of users without anybody in it; a new one prints
+// protocols with lines to sign. False after a box: files are missing, or the folder cannot be written.
 bool APPSYS(Session& session);
 
 // Checks that the table engine serves the drivers of the mode; false after a box.

@@ -9,6 +9,7 @@
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
+#include "shared/settings/settings.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 
@@ -65,6 +66,8 @@ TEST_F(Start, EmptyFolderBecomesAWorkingDatabaseAndTheSecondStartIsSilent)
     EXPECT_EQ(QDir(first->data.folder).entryList({u"*.DBF"_s}).size(), 12);
     EXPECT_EQ(users::Store(program / u"USERS.CFG"_s).state(), users::Store::State::Empty);
     addMachine(first->data.folder, u"0001"_s);
+    EXPECT_TRUE(settings::printProtocolForms.get());
+    ASSERT_TRUE(settings::printProtocolForms.set(false));
 
     const std::optional<Session> second = MAIN({u"N"_s, u"A1"_s}, noChoice);
     ASSERT_TRUE(second);
@@ -72,6 +75,7 @@ TEST_F(Start, EmptyFolderBecomesAWorkingDatabaseAndTheSecondStartIsSilent)
     EXPECT_EQ(second->start.PAR_IZMENA, u"N"_s);
     EXPECT_EQ(second->start.PAR_TIP, u"A1"_s);
     EXPECT_EQ(firstMachine(second->data.folder), u"0001"_s);
+    EXPECT_FALSE(settings::printProtocolForms.get());
 }
 
 TEST_F(Start, CopyFromAnotherSystemIsFoundWithItsMachines)

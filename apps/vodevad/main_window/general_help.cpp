@@ -23,8 +23,8 @@ constexpr QStringView english = uR"(FIRST STEPS
    Without its month the month's report lacks the reading.
 6. After you correct, insert or delete a reading, press CALCULATION (Alt+C). Until then
    the reading that follows keeps its old profit.
-7. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue. With
-   SETUP REPORTS > Printing forms for Protocols, which stays on, it is one to sign.
+7. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue. It is one
+   to sign while SETUP REPORTS > Printing forms for Protocols is on.
 
 Help > Book program tells all this at length.
 
@@ -113,8 +113,8 @@ constexpr QStringView serbian = uR"(PRVI KORACI
    izveštaju za mesec.
 6. Kada ispravite, umetnete ili obrišete čitanje, pritisnite CALCULATION (Alt+C). Do tada
    sledeće čitanje zadržava stari profit.
-7. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat. Uz
-   SETUP REPORTS > Printing forms for Protocols, što ostaje uključeno, on je za potpis.
+7. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat. On je za potpis
+   dok je uključeno SETUP REPORTS > Printing forms for Protocols.
 
 Help > Book program opisuje sve ovo opširnije.
 

@@ -71,7 +71,7 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
   Najpre izaberite period: ispisan je ispod slike glavnog prozora, i tu se pritiskom menja.
 
     - UNITS IN COMPANY: stablo firma > mesto > objekat > aparat. Dugme REPORT daje izveštaj
-      za označenu firmu, mesto ili objekat. On postaje protokol za potpis kada se uključi
+      za označenu firmu, mesto ili objekat. On je protokol za potpis dok je uključeno
       SETUP REPORTS -> Printing forms for Protocols (or for Reports).
     - UNITS ANALYSES: kontrolne tabele, sa svim aparatima jednim ispod drugog. Tabela se prvo
       pravi (Make Table), za period koji se tu bira, i ne menja se dok se ne napravi ponovo.
@@ -247,7 +247,7 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
   Choose the period first: it stands below the picture of the main window; press it to change it.
 
     - UNITS IN COMPANY: the tree company > city > venue > machine. The button REPORT gives the
-      report of the marked company, city or venue. It becomes a protocol to sign once
+      report of the marked company, city or venue. It is a protocol to sign while
       SETUP REPORTS -> Printing forms for Protocols (or for Reports) is switched on.
     - UNITS ANALYSES: the control tables, with a row for each machine. A table is first made
       (Make Table), for a period chosen there, and stays as it is until it is made again.
