@@ -4,9 +4,10 @@
 #include "platform/boxes/file_boxes.h"
 #include "platform/boxes/file_dialogs.h"
 #include "platform/files/paths.h"
+#include "platform/text/dates.h"
 #include "platform/windows/form.h"
 
-#include <QDir>
+#include <QDirIterator>
 #include <QFileInfo>
 #include <QPointer>
 #include <QScopeGuard>
@@ -41,8 +42,12 @@ void pickFiles(const QString& folder, const QString& title, const QString& filte
             window->activateWindow();
         }
     });
+    QDate formed; // last month's lists look like today's
+    for (QDirIterator lists(files::native(folder), QDir::Files, QDirIterator::Subdirectories); lists.hasNext();)
+        formed = std::max(formed, lists.nextFileInfo().lastModified().date());
+    const QString dated = u"Formed %1 :: %2"_s.arg(text::dateText(formed), title);
     QString start = folder; // then that of the city, where mostly the next one lies
-    for (QString file; !(file = boxes::chooseFileToOpen(title, start, filter)).isEmpty();
+    for (QString file; !(file = boxes::chooseFileToOpen(dated, start, filter)).isEmpty();
          start = QFileInfo(file).path())
         show(file);
 }

@@ -130,6 +130,18 @@ TEST_F(CollectorLists, ALogoThatWasRemovedIsGoneFromNewLists)
     EXPECT_FALSE(firm.has(u"RODUZUVE/[Bor]/LOG.BMP"_s));
 }
 
+TEST_F(CollectorLists, ViewSaysWhenTheyWereFormed)
+{
+    firm.write(u"RODUZUVE/[Bor]/[Bar].HTML"_s, "list");
+    QFile list(firm / u"RODUZUVE/[Bor]/[Bar].HTML"_s);
+    ASSERT_TRUE(list.open(QIODevice::ReadWrite)
+                && list.setFileTime(QDateTime({2024, 2, 9}, {12, 0}), QFileDevice::FileModificationTime));
+    list.close();
+    boxes.expect(u"Lists for roduzuve"_s, view);
+    boxes.expectFile(u"Formed 09.02.2024 :: LISTS"_s, {});
+    RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1(firm.path());
+}
+
 TEST_F(CollectorLists, AnotherStationCannotPutItsFirmInTheirPlace)
 {
     addMachineWithEveryValue();
