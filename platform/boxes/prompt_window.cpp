@@ -2,6 +2,7 @@
 
 #include "platform/boxes/box_window.h"
 #include "platform/boxes/boxes.h"
+#include "platform/dates/user_dates.h"
 #include "platform/files/paths.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
@@ -28,17 +29,32 @@
 namespace boxes {
 namespace {
 
-void makeDateEdit(QLineEdit& edit)
-{
-    edit.setFont(windows::suiteFont(u"10.Courier"_s));
-    edit.setInputMask(u"00.00.0000"_s);
-    edit.setFixedWidth(QFontMetrics(edit.font()).horizontalAdvance(u'0') * 11 + 16);
-}
+class DateEdit : public QLineEdit {
+public:
+    explicit DateEdit(QWidget* parent) : QLineEdit(parent)
+    {
+        setFont(windows::suiteFont(u"10.Courier"_s));
+        setInputMask(u"00.00.0000"_s);
+        setFixedWidth(QFontMetrics(font()).horizontalAdvance(u'0') * 11 + 16);
+    }
+
+    QDate date() const { return dates::typedDate(text(), old_); }
+    void setDate(QDate date) // an invalid one changes nothing
+    {
+        if (!date.isValid())
+            return;
+        old_ = date;
+        setText(text::dateText(date));
+    }
+
+private:
+    QDate old_;
+};
 
 // A date is typed, or found with the arrows and the page keys.
 class CalendarWindow : public BoxWindow {
 public:
-    explicit CalendarWindow(QDate start) : BoxWindow(u"Datum"_s, nullptr), edit_(new QLineEdit(this))
+    explicit CalendarWindow(QDate start) : BoxWindow(u"Datum"_s, nullptr), edit_(new DateEdit(this))
     {
         auto* layout = new QVBoxLayout(this);
         layout->setSizeConstraint(QLayout::SetFixedSize);
@@ -49,13 +65,12 @@ public:
         calendar_->setGridVisible(false);
         calendar_->setDateEditEnabled(false);
         calendar_->setFocusPolicy(Qt::NoFocus);
-        makeDateEdit(*edit_);
         layout->addWidget(edit_, 0, Qt::AlignHCenter);
         layout->addWidget(calendar_);
         choose(start.isValid() ? start : text::today());
         edit_->setFocus();
-        connect(edit_, &QLineEdit::textEdited, this, [this](const QString& typed) {
-            if (const QDate date = text::dateFromText(typed); date.isValid())
+        connect(edit_, &QLineEdit::textEdited, this, [this] {
+            if (const QDate date = edit_->date(); date.isValid())
                 calendar_->setSelectedDate(date);
         });
         connect(calendar_, &QCalendarWidget::clicked, this, [this](QDate date) {
@@ -73,7 +88,7 @@ protected:
         switch (event.key()) {
         case Qt::Key_Return:
         case Qt::Key_Enter:
-            if (text::dateFromText(edit_->text()) == now) {
+            if (edit_->date() == now) {
                 finish(1);
             } else {
                 TON_GRESKE();
@@ -96,11 +111,11 @@ private:
     void choose(QDate date)
     {
         calendar_->setSelectedDate(date);
-        edit_->setText(text::dateText(date));
+        edit_->setDate(date);
         edit_->selectAll(); // the first digit replaces it
     }
 
-    QLineEdit* edit_;
+    DateEdit* edit_;
     QCalendarWidget* calendar_;
 };
 
@@ -155,6 +170,10 @@ public:
                 result += tick->isChecked() ? u"1"_s : QString();
                 continue;
             }
+            if (const auto* date = dynamic_cast<const DateEdit*>(inputs_[i])) {
+                result += text::dateText(date->date());
+                continue;
+            }
             const QString typed = qobject_cast<const QLineEdit*>(inputs_[i])->text();
             result += prompt_.fields[i].kind == Field::Kind::Text ? text::composed(typed) : typed;
         }
@@ -189,13 +208,9 @@ private:
 
     void enter(QWidget* input)
     {
-        for (size_t i = 0; i < inputs_.size(); ++i) { // "1 .2 .2024" becomes "01.02.2024"
-            if (prompt_.fields[i].kind != Field::Kind::Date)
-                continue;
-            auto* edit = qobject_cast<QLineEdit*>(inputs_[i]);
-            if (const QDate date = text::dateFromText(edit->text()); date.isValid())
-                edit->setText(text::dateText(date));
-        }
+        for (QWidget* each : inputs_) // "1 .2 .2024" becomes "01.02.2024"
+            if (auto* date = dynamic_cast<DateEdit*>(each))
+                date->setDate(date->date());
         input->setFocus();
         if (auto* edit = qobject_cast<QLineEdit*>(input))
             edit->selectAll(); // the first letter replaces the old value
@@ -221,7 +236,8 @@ private:
             grid.addWidget(tick, row, 0, 1, 2);
             return add(tick);
         }
-        auto* edit = new QLineEdit(this);
+        auto* date = field.kind == Field::Kind::Date ? new DateEdit(this) : nullptr;
+        QLineEdit* edit = date ? date : new QLineEdit(this);
         edit->setFont(windows::suiteFont(u"10.Courier"_s));
         edit->setMaxLength(field.width);
         edit->setFixedWidth(std::min(QFontMetrics(edit->font()).horizontalAdvance(u'0') * (field.width + 1) + 16,
@@ -230,8 +246,6 @@ private:
             takeOnlyNumbers(*edit);
         if (field.kind == Field::Kind::Secret)
             edit->setEchoMode(QLineEdit::Password);
-        if (field.kind == Field::Kind::Date)
-            makeDateEdit(*edit);
         edit->setText(text::withoutTrailingBlanks(field.initial));
 
         auto* label = plainLabel(field.label);
@@ -239,15 +253,15 @@ private:
         grid.addWidget(label, row, 0);
         auto* place = new QHBoxLayout;
         place->addWidget(edit);
-        if (field.kind == Field::Kind::Date) {
+        if (date) {
             auto* pick = new QToolButton(this);
             pick->setAccessibleName(u"Kalendar"_s);
             pick->setIcon(windows::picture(52).icon());
             pick->setFocusPolicy(Qt::NoFocus);
             pick->setCursor(Qt::PointingHandCursor);
-            connect(pick, &QToolButton::clicked, this, [edit] {
-                if (const auto date = service().pickDate(text::dateFromText(edit->text())))
-                    edit->setText(text::dateText(*date));
+            connect(pick, &QToolButton::clicked, this, [date] {
+                if (const auto day = service().pickDate(date->date()))
+                    date->setDate(*day);
             });
             place->addWidget(pick);
         }

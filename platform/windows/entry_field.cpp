@@ -121,7 +121,7 @@ bool EntryField::storeTyped()
         }
         return true;
     }
-    auto finished = dropped_ ? std::nullopt : typing_.finished(text());
+    auto finished = dropped_ ? std::nullopt : typing_.finished(text(), start_);
     if (!finished)
         return refuse(typing_.rule());
     if (entry_.value.forTable)

@@ -1,5 +1,6 @@
 #include "platform/windows/typing.h"
 
+#include "platform/dates/user_dates.h"
 #include "platform/text/blanks.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
@@ -165,7 +166,7 @@ bool Typing::acceptGroups(QString& text, int& cursor) const
     return true;
 }
 
-std::optional<QString> Typing::finished(const QString& text) const
+std::optional<QString> Typing::finished(const QString& text, const QString& start) const
 {
     if (kind_ == ValueKind::Number) {
         const auto number = text::typedNumber(text, std::max(decimals_, fraction_));
@@ -178,7 +179,7 @@ std::optional<QString> Typing::finished(const QString& text) const
     if (std::none_of(text.begin(), text.end(), isDigit))
         return kind_ == ValueKind::Date ? blank() : QString();
     if (kind_ == ValueKind::Date) {
-        const QDate date = text::dateFromText(text);
+        const QDate date = dates::typedDate(text, text::dateFromText(start));
         return date.isValid() ? std::optional(text::dateText(date)) : std::nullopt;
     }
     // Each group at its full width: "9:30" is "09:30".
@@ -213,8 +214,8 @@ bool Typing::same(const QString& text, const QString& start) const
 {
     if (text == start)
         return true;
-    const auto one = finished(text);
-    return one && one == finished(start);
+    const auto one = finished(text, start);
+    return one && one == finished(start, start);
 }
 
 } // namespace windows

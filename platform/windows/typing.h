@@ -22,7 +22,8 @@ public:
     // does not fit is dropped at the cursor. False = no such text can be typed. `start` is what typing began with.
     bool accept(QString& text, int& cursor, const QString& start) const;
 
-    std::optional<QString> finished(const QString& text) const; // nothing = not a value of this kind
+    // What is missing of a date comes from the one that typing began with. Nothing = not a value of this kind.
+    std::optional<QString> finished(const QString& text, const QString& start) const;
     bool same(const QString& text, const QString& start) const; // no change that would need a store
 
     QString rule() const; // what a value that was refused must look like, for the user

@@ -55,7 +55,10 @@ TEST(Typing, KeysBecomeValues)
         {date, 10, 0, "", "31052024", "31.05.2024", "31.05.2024"},
         {date, 10, 0, "", "1,2/2024", "1.2.2024", "01.02.2024"},
         {date, 10, 0, "", "31022024", "31.02.2024", nullptr},
-        {date, 10, 0, "", "3105", "31.05", nullptr},
+        {date, 10, 0, "", "3105", "31.05", "31.05.2027"}, // the rest from the date that stood there
+        {date, 10, 0, "", "29", "29", "29.01.2027"},
+        {date, 10, 0, "", "291226", "29.12.26", "29.12.2026"},
+        {date, 10, 0, "", "29122", "29.12.2", nullptr},
         {date, 10, 0, "", "", "", "  .  .    "},
         {plain, 5, 0, "99:99", "1245", "12:45", "12:45"},
         {plain, 5, 0, "99:99", "9.3", "9:3", "09:03"},
@@ -67,7 +70,7 @@ TEST(Typing, KeysBecomeValues)
         const Typing typing(c.kind, c.width, c.decimals, QString::fromUtf8(c.picture));
         const QString text = typed(typing, c.keys);
         EXPECT_EQ(text, QString::fromUtf8(c.text)) << c.picture << " " << c.keys;
-        const auto finished = typing.finished(text);
+        const auto finished = typing.finished(text, u"02.01.2027"_s);
         EXPECT_EQ(finished.value_or(u"refused"_s), QString::fromUtf8(c.finished ? c.finished : "refused"))
             << c.picture << " " << c.keys;
     }
