@@ -13,7 +13,7 @@ protected:
     {
         firm.addMachine(u"00123", u"KING OF SPADES");
         for (const int day : {1, 8})
-            firm.addReading(u"00123", {2024, 3, day}, {{ULAZ1_, 90000}, {IZLA1_, 80000}});
+            firm.addReading(u"00123", {2024, 3, day}, {{MESEC_, 3}, {ULAZ1_, 90000}, {IZLA1_, 80000}});
         installAround(firm, u"2024"_s, desktop);
         vodevad = &desktop.start(firm / u"VODEVAD"_s);
         ASSERT_TRUE(desktop.press(u"S O L V A R"_s, u"alt+u Return"_s));

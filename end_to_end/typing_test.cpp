@@ -20,7 +20,7 @@ protected:
     Typing()
     {
         firm.addMachine(u"00123", u"KING OF SPADES");
-        const GivenValues counters = {{ULAZ1_, 90000}, {IZLA1_, 80000}, {ULAZ3_, 70000}, {IZLA3_, 60000}};
+        const GivenValues counters = {{MESEC_, 3}, {ULAZ1_, 90000}, {IZLA1_, 80000}, {ULAZ3_, 70000}, {IZLA3_, 60000}};
         firm.addReading(u"00123", {2024, 3, 1}, counters);
         firm.addReading(u"00123", {2024, 3, 8}, counters);
         installAround(firm, u"2024"_s, desktop);

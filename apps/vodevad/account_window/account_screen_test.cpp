@@ -212,7 +212,9 @@ TEST(AccountScreen, aBusyTableLosesNothingThatWasTyped)
     boxes.expect(u"Try again?"_s, yes, release);
     WindowSteps steps{
         {.window = u"Account Card | 1 "_s, .look = [&](QWidget&) { hold(); }, .keys = u"{Insert}{Insert}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .look = [&](QWidget&) { hold(); }, .keys = u"1500{Enter}{Esc}"_s},
+        {.window = u"ITEM on the Account"_s,
+         .look = [&](QWidget&) { hold(); },
+         .keys = u"{Enter}{Enter}{Enter}{Enter}1500{Enter}{Esc}"_s},
         {.window = u"ITEM on the Account"_s, .keys = u"900{Enter}{Esc}"_s},
         {.window = u"Account Card | 2 "_s, .keys = u"{Esc}"_s}};
     boxes.expect(busy.toString());
@@ -295,7 +297,7 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     boxes.expect(u"a counter is lower than before"_s);
     WindowSteps steps{
         {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Insert}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"1580{Enter}960{Enter}{Esc}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"{Enter}3{Enter}{Enter}{Enter}1580{Enter}960{Enter}{Esc}"_s},
         {.window = u"Account Card"_s, .look = notice(u"03.03.2014: the profit is old"_s), .keys = u"{Alt+C}"_s},
         {.window = u"Account Card"_s,
          .picture = u"account-doubt"_s,

@@ -8,6 +8,7 @@
 #include "platform/files/paths.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
+#include "shared/accounts/account/account_rules.h"
 #include "shared/database/refusal.h"
 
 namespace entry {
@@ -21,6 +22,22 @@ namespace {
 bool isProtected(const tables::Row& item, bool edit_kljuc)
 {
     return !edit_kljuc || (item.date(DAT3_).isValid() && !files::exists(u"history.edit"_s));
+}
+
+// Whoever types from a list begins with the date and the month. Start counters need no month, nor does a machine that
+// was always billed without.
+bool needsMonth(const tables::Row& item, std::span<const tables::Row> earlier)
+{
+    if (item.whole(MESEC_) != 0 || accounts::kindOf(item.text(OPIS_)) != accounts::ReadingKind::Play)
+        return false;
+    bool isBilled = false;
+    for (const tables::Row& reading : earlier)
+        if (accounts::isBilled(accounts::ItemValues::of(reading))) {
+            if (reading.whole(MESEC_) != 0)
+                return true;
+            isBilled = true;
+        }
+    return !isBilled && !earlier.empty();
 }
 
 void CONTROL_HELP()
@@ -160,12 +177,14 @@ void UPISUSTAVKU(const session::Session& session, accounts::AccountWorkCopy& acc
     }
     EntryWork work(session, account, item, machine, edit_kljuc, odnos);
     addTitle(work);
-    addHeader(work);
-    const Item begin = addCounterPairs(work);
+    const Item date = addHeader(work);
+    const Item counters = addCounterPairs(work);
     addGameCounters(work);
     addTools(work);
+    const accounts::AccountReadings& all = account.account();
+    const auto earlier = std::span(all.readings).first(all.subject.value_or(0));
     if (!work.oprotect)
-        work.form.focus(begin); // date, time and reader are there already
+        work.form.focus(needsMonth(work.item.row(), earlier) ? date : counters);
     work.form.run();
 }
 

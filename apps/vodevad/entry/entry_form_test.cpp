@@ -3,6 +3,7 @@
 #include "platform/boxes/windows.h"
 #include "platform/look/palette.h"
 #include "platform/tables/maintenance.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "testing/each_counter_pair.h"
@@ -96,6 +97,28 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
         {GAME1_, 77'00},      {DAYS_, 7'00}};
     for (const auto& [field, value] : expected)
         EXPECT_EQ(stored.hundredths(field), value) << field.name;
+}
+
+TEST(EntryForm, AReadingFromAListBeginsWithItsDateUntilItHasItsMonth)
+{
+    AccountWithTwoReadings account;
+    const text::TestClock clock(QDate(2014, 3, 8));
+    const ScriptedBoxes boxes;
+    const auto isAfterToday = [](bool isSo) {
+        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).contains(u"after today"_s), isSo); };
+    };
+    Table table(account.path(), APT);
+    Row before = table.row(1);
+    ASSERT_TRUE(before.setWhole(MESEC_, 2) && table.store(before) && account.copy.readAgain());
+    WindowSteps first{{.keys = u"29{Enter}"_s},
+                      {.look = isAfterToday(true), .keys = u"{Up}7{Enter}"_s},
+                      {.look = isAfterToday(false), .keys = u"3{Enter}{Enter}{Enter}152500{Enter}{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().date(DAT1_), QDate(2014, 3, 7));
+    EXPECT_EQ(account.row().whole(MESEC_), 3);
+    WindowSteps correction{{.keys = u"152600{Enter}{Esc}"_s}};
+    account.open();
+    EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'600'00);
 }
 
 TEST(EntryForm, ACorrectionIsStoredHoweverOldTheReadingIs)

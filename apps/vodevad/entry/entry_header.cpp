@@ -3,6 +3,7 @@
 #include "apps/vodevad/entry/clear_memory.h"
 #include "apps/vodevad/entry/company_picker.h"
 #include "platform/boxes/boxes.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/reading/operation_types.h"
@@ -52,7 +53,7 @@ bool isReadingDate(QDate day)
     return false;
 }
 
-void addHeader(EntryWork& work)
+Item addHeader(EntryWork& work)
 {
     Form& form = work.form;
     const accounts::ItemValues& previous = work.previous;
@@ -117,7 +118,7 @@ void addHeader(EntryWork& work)
            });
     before(4, previousColumn, 10, [&previous] { return text::dateText(previous.reading); });
     before(4, previousColumn + secondValue, 2, [&previous] { return QString::number(previous.billingMonth); });
-    typed(
+    const Item date = typed(
         4, currentColumn, DAT1_, "", "", [](const Typed& typed) { return isReadingDate(typed.date()); },
         [&work] { work.calculate(); });
     typed(4, currentColumn + secondValue, MESEC_,
@@ -150,10 +151,13 @@ void addHeader(EntryWork& work)
     shown(6, currentColumn, DAT2_);
     typed(6, currentColumn + secondValue, LICE_, " enter codes reader counters ; enter codes for zuduveze ");
 
-    // A reading that is entered late belongs to the company that the machine has left since.
+    // In January a short date takes the new year, and a reading that is entered late belongs to the company that the
+    // machine has left since.
     form.add(Label{.at = cells(6.95, 30, 62.4, 0.8),
                    .text =
                        [&work] {
+                           if (work.item.row().date(DAT1_) > text::today())
+                               return u"Datum je posle današnjeg - The date is after today"_s;
                            const QString other = work.reading.otherCompany();
                            return other.isEmpty()
                                       ? QString()
@@ -162,6 +166,7 @@ void addHeader(EntryWork& work)
                    .font = u"8.Arial Bold"_s,
                    .colour = Colours{darkRed, windowGround},
                    .right = true});
+    return date;
 }
 
 } // namespace entry

@@ -5,7 +5,7 @@
 
 namespace entry {
 
-void addHeader(EntryWork& work);
+windows::Item addHeader(EntryWork& work); // returns the field of the reading date
 
 // False: the account could not hold the reading under this date, which has been reported.
 bool isReadingDate(QDate day);

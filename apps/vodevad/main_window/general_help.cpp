@@ -18,9 +18,9 @@ constexpr QStringView english = uR"(FIRST STEPS
    then IN and OUT. Left as Play, all that they show becomes profit. Where collectors read
    the machine, enter the percentages there too: they go on with them. When these change,
    the collector enters the new ones with his next reading.
-5. Every further reading: NEW, EDIT, the counters, beside the date the billing month, and
-   under COMMISSION (Alt+P) the percentages of the state's tax and the venue's rent.
-   Without its month the month's report lacks the reading.
+5. Every further reading: NEW, EDIT, the date (the day is enough), beside it the billing
+   month, the counters, and under COMMISSION (Alt+P) the percentages of the state's tax
+   and the venue's rent. Without its month the month's report lacks the reading.
 6. After you correct, insert or delete a reading, press CALCULATION (Alt+C). Until then
    the reading that follows keeps its old profit.
 7. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue. It is one
@@ -108,9 +108,9 @@ constexpr QStringView serbian = uR"(PRVI KORACI
    pa IN i OUT. Ako ostane Play, sve što oni pokazuju postaje profit. Ako aparat čitaju
    inkasanti, upišite tu i procente: oni nastavljaju sa njima. Kada se procenti promene,
    inkasant upisuje nove uz svoje sledeće čitanje.
-5. Svako sledeće čitanje: NEW, EDIT, brojači, pored datuma obračunski mesec, i pod
-   COMMISSION (Alt+P) procenti za porez državi i zakup objektu. Bez meseca čitanja nema u
-   izveštaju za mesec.
+5. Svako sledeće čitanje: NEW, EDIT, datum (dovoljan je dan), pored njega obračunski
+   mesec, brojači, i pod COMMISSION (Alt+P) procenti za porez državi i zakup objektu. Bez
+   meseca čitanja nema u izveštaju za mesec.
 6. Kada ispravite, umetnete ili obrišete čitanje, pritisnite CALCULATION (Alt+C). Do tada
    sledeće čitanje zadržava stari profit.
 7. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat. On je za potpis

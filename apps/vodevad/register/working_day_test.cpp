@@ -66,7 +66,7 @@ TEST_P(WorkingDay, FromATwinToTheHistory)
 {
     const QString list = u"UNIT Registry"_s, card = u"Account Card"_s, entry = u"ITEM on the Account"_s;
     const WindowStep newReading{.window = card, .keys = u"{Insert}{Enter}"_s};
-    // Typing begins at the first counter; the date stands above it.
+    // The first reading begins at its counters; the date stands above them.
     const auto reading = [&](const char* day, const char* electronic, const char* mechanical) {
         return WindowStep{.window = entry,
                           .keys = u"{Up}{Up}{Up}{Up}%1{Enter}{Enter}{Enter}{Enter}%2{Enter}"
