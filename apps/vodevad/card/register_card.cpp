@@ -145,7 +145,9 @@ void runCard(const OpenCard& card)
         helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }),
         exitButton(buttonWidth / 2, form)};
     form.add(upper);
-    form.add(lower);
+    const Item bar = form.add(lower);
+    if (const QString name = card.machine.row().text(ROBN_).trimmed(); !name.isEmpty() && name != machines::unnamed)
+        form.focus(bar + int(lower.buttons.size())); // a marked name would be typed over, and bills show it
     form.run();
 }
 

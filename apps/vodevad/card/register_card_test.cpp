@@ -34,7 +34,7 @@ TEST(RegisterCard, EachFieldIsStoredWhenItIsLeft)
     WindowSteps steps{
         {.window = u"REGISTER CARD UNIT | Unit, Apparatus (CHANGE ALLOWED)"_s,
          .picture = u"card"_s,
-         .keys = u"QUEEN{Enter}"_s},
+         .keys = u"{Down}QUEEN{Enter}"_s},
         {.look = in(APS, ROBN_, u"QUEEN"), .click = u"COMPONENTS"_s},
         {.window = u"C O M P O N E N T S"_s, .picture = u"card-components"_s, .keys = u"K17{Enter}"_s},
         {.look = in(APS, SIFRA1_, u"K17"), .keys = u"{Esc}"_s},
@@ -100,7 +100,7 @@ TEST(RegisterCard, AProhibitedCardOnlyShows)
     WindowSteps steps{
         {.window = u"[ZABRANJEN UPIS]"_s,
          .picture = u"card-history"_s,
-         .keys = u"QUEEN{Enter}{Shift+F12}"_s,
+         .keys = u"QUEEN{Shift+F12}"_s,
          .click = u"SEALS"_s},
         {.window = u"E X T R A S | [ZABRANJEN UPIS]"_s, .picture = u"card-seals-serbian"_s, .keys = u"5{Enter}{Esc}"_s},
         {.click = u"COUNTERS"_s},
