@@ -547,6 +547,12 @@ void BrowseView::goToColumn(tables::Field edited)
     impl_->redrawRow();
 }
 
+bool BrowseView::isAtColumn(tables::Field edited) const
+{
+    const int place = impl_->editable;
+    return place >= 0 && impl_->columns.placed()[size_t(place)].spec->edited.name == QLatin1String(edited.name);
+}
+
 void BrowseView::showColumn(int column)
 {
     const auto& placed = impl_->columns.placed();

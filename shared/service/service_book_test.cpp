@@ -113,6 +113,16 @@ TEST(ServiceBook, NewBeginsTheNextLineFromWhereverTheLastOneWasTyped)
     EXPECT_EQ(firm.works(APX), (QStringList{u"00123 Zamena brave"_s, u"00123 Menjan ekran"_s, u"00123 Nov relej"_s}));
 }
 
+TEST(ServiceBook, TheDateOfANewLineIsTypedInItsOwnCell)
+{
+    FirmWithBook firm;
+    const ScriptedBoxes boxes;
+    WindowSteps steps{{.keys = u"{Insert}{Esc}{Left}{Enter}1.3.2014{Enter}Zamena brave{Enter}{Esc}{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APX), QStringList(u"00123 Zamena brave"_s));
+    EXPECT_EQ(firm.row(APX).date(DAT0_), march);
+}
+
 TEST(ServiceBook, ATypedLineSurvivesAPowerCutWhileTheBookStaysOpen)
 {
     tables::FailingDisk disk;

@@ -110,6 +110,7 @@ void ServiceLines::DODAJ_SLOG()
         return;
     browse_.refresh();
     browse_.go(line.record());
+    browse_.goToColumn(TEXT_); // the date is there already
     IZMENI_SLOG();
     boxes::tone(500);
 }
@@ -118,8 +119,8 @@ void ServiceLines::IZMENI_SLOG()
 {
     if (book_.protect || browse_.current() == 0)
         return;
-    // Whoever types right after New, or after Enter or Tab, tells what was done: the date is there already.
-    if (browse_.row().text(TEXT_).trimmed().endsWith(undescribed))
+    // Whoever types after New and Enter or Tab still tells what was done.
+    if (!browse_.isAtColumn(DAT0_) && browse_.row().text(TEXT_).trimmed().endsWith(undescribed))
         browse_.goToColumn(TEXT_);
     edited_ = lines_.lock(browse_.current()); // two stations in one cell would overwrite each other
     edited_ ? browse_.editCell() : void(okOrReport(tables::Outcome::Held));
