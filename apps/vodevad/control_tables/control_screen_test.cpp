@@ -149,7 +149,7 @@ TEST_F(ControlTables, SortsAndSearches)
                            [](QWidget& window) {
                                EXPECT_GT(listIn(window).horizontalScrollBar()->value(),
                                          0); // shows what it is sorted by
-                               standsOn(u"00002", 1)(window);
+                               standsOn(u"00001", 0)(window);
                            },
                        .keys = u"c"_s},
                       {.look = standsOn(u"00003", 2), .keys = u"C"_s},

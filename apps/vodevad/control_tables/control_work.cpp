@@ -55,6 +55,7 @@ bool ControlWork::UREDI(OrderName order)
         const tables::Order next = orderOf(table_, order);
         next.first(); // sorts now, while the old order can still stay
         browse_.setOrder(next);
+        browse_.goFirst();
         order_ = next;
         uredjenje_ = order;
         const auto* const lit = std::ranges::find_if(controlColumns, [order](const ControlColumn& column) {
