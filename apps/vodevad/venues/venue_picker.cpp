@@ -9,6 +9,8 @@
 #include "shared/database/widths.h"
 #include "shared/pick/pick_dialog.h"
 
+#include <QHash>
+
 #include <tuple>
 
 namespace venues {
@@ -23,13 +25,32 @@ namespace {
 
 const QString title = u"CodeBook :: Objects"_s;
 
-const windows::Column<> venueColumns[] = {
+using CompanyNames = QHash<QString, QString>; // by companyKey()
+
+CompanyNames namesOf(const Table& companies)
+{
+    CompanyNames names;
+    companies.forEach([&](const Row& company) {
+        if (QString& name = names[companyKey(company.text(FMBR_))]; name.isEmpty())
+            name = company.text(FNAME_);
+        return true;
+    });
+    return names;
+}
+
+const windows::Column<CompanyNames> venueColumns[] = {
     {.header = u"Object ID", .value = windows::field(FPIB_), .characters = 10, .font = "8.Helv"},
     {.header = u"Name of object", .value = windows::field(FNAME_), .characters = 24, .font = "8.Helv"},
     {.header = u"City of object", .value = windows::field(FCITY_), .characters = 20, .font = "8.Helv"},
     {.header = u"Address of object", .value = windows::field(FADDR_), .characters = 24, .font = "8.Helv"},
     {.header = u"Company ID", .value = windows::field(FMBR_), .characters = 14, .font = "8.Helv"},
-    {.header = u"Company name or Note", .value = windows::field(FNOTE_), .characters = 24, .font = "8.Helv"},
+    {.header = u"Company name or Note",
+     .value =
+         [](const Row& venue, const CompanyNames& names) {
+             return venue.isBlank(FNOTE_) ? names.value(companyKey(venue.text(FMBR_))) : venue.text(FNOTE_);
+         },
+     .characters = 24,
+     .font = "8.Helv"},
 };
 
 void VIDI_HELP()
@@ -117,6 +138,7 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const Row& machin
     Table venues(folder, APOBJ, tables::Access::Reading);
     if (!okOrReport(venues.result(), u"register objects"_s))
         return {};
+    const CompanyNames names = namesOf(Table(folder, APFIR, tables::Access::Reading));
     const tables::Order byCompany = venues.orderBy(byCompanyNumber);
     pick::PickDialog dialog({.title = title,
                              .heading = u"OBJECTS"_s,
@@ -127,7 +149,7 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const Row& machin
                              .takeHint = u"Download code;Taster [Enter]"_s,
                              .helpHint = u"Help [F1]"_s,
                              .cancelHint = u"Exit [Esc]"_s},
-                            venues, byCompany, windows::columns(venueColumns));
+                            venues, byCompany, windows::columns(venueColumns, names));
     windows::BrowseView& list = dialog.list();
     dialog.add({.at = windows::cells(0, 0, 12),
                 .caption = u"(N)ame"_s,
