@@ -5,6 +5,7 @@
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/accounts/reading/reading_checks.h"
+#include "shared/accounts/steps/recalculation.h"
 
 namespace entry {
 
@@ -93,10 +94,12 @@ struct Mark {
     bool byRatio; // electronic and mechanical profits
     int colour;   // while they do not agree
 
-    bool agree(const tables::Row& item, qint64 odnos) const
+    bool agree(const tables::Row& item, const EntryWork& work) const
     {
+        if (byRatio && !work.isCompared && !hasMechanical({&item, 1}))
+            return true; // nobody enters mechanical counters
         const qint64 oneProfit = item.hundredths(one), otherProfit = item.hundredths(other);
-        return byRatio ? ME_ODNOS(odnos, otherProfit, oneProfit) : oneProfit == otherProfit;
+        return byRatio ? ME_ODNOS(work.odnos, otherProfit, oneProfit) : oneProfit == otherProfit;
     }
 };
 
@@ -139,14 +142,13 @@ Item addPair(EntryWork& work, const PairOnForm& of)
         amount.picture = u"9999999999999"_s;
     form.add(std::move(amount));
     for (int i = 0; i < 2; ++i)
-        form.add(
-            Label{.at = cells(of.row + 2, marks + 1.4 * i, 1.1, cellHigh),
-                  .text = u" "_s,
-                  .colour =
-                      [&work, mark = of.marks[i]] {
-                          return Colours{readableText, mark.agree(work.item.row(), work.odnos) ? white : mark.colour};
-                      },
-                  .hidden = [&work] { return work.lControl; }});
+        form.add(Label{.at = cells(of.row + 2, marks + 1.4 * i, 1.1, cellHigh),
+                       .text = u" "_s,
+                       .colour =
+                           [&work, mark = of.marks[i]] {
+                               return Colours{readableText, mark.agree(work.item.row(), work) ? white : mark.colour};
+                           },
+                       .hidden = [&work] { return work.lControl; }});
     if (of.payout)
         form.add(Label{.at = cells(of.row + 3, second + toPeriod, profit + cellWide - second - toPeriod - 0.4, 0.9),
                        .text =

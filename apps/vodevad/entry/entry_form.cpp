@@ -9,6 +9,7 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/steps/recalculation.h"
 #include "shared/database/refusal.h"
 
 namespace entry {
@@ -140,7 +141,8 @@ void addTools(EntryWork& work)
 EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& itemsOf, tables::RecordNumber record,
                      const EntryMachine& whose, bool edit_kljuc, qint64 ratio)
     : session(of), machine(whose), reading(itemsOf, record), item(reading.table(), reading.record),
-      previous(reading.countedFrom()), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
+      previous(reading.countedFrom()), odnos(ratio), isCompared(accounts::hasMechanical(itemsOf.account().readings)),
+      oprotect(isProtected(item.row(), edit_kljuc)),
       form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_),
             .mayClose = [this] { return store() != accounts::Ending::Open; }})
 {

@@ -21,6 +21,7 @@ struct EntryWork {
     windows::RowEditor item;
     accounts::ItemValues previous; // what the item is counted from: another one when its date is corrected
     const qint64 odnos;
+    const bool isCompared; // with mechanical counters
     const bool oprotect;   // nothing can be changed
     bool lControl = false; // the marks of the counter grid are hidden
     windows::Form form;

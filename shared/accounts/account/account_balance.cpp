@@ -5,6 +5,7 @@
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/accounts/reading/counters.h"
+#include "shared/accounts/reading/operation_types.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
 
@@ -97,6 +98,8 @@ AccountBalance UNIT_RACUN_SALDO(std::span<const Row> items, const BalanceHeading
     Profit electronic, mechanical;
     Sum commission;
     for (const Row& item : items) {
+        if (isSummedApart(kindOf(item.text(OPIS_))))
+            continue;
         electronic.add(item.hundredths(ZARA1_));
         mechanical.add(item.hundredths(ZARA2_));
         commission.add(item.hundredths(PROV1_));

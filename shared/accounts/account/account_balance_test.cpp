@@ -1,5 +1,7 @@
 #include "shared/accounts/account/account_balance.h"
 
+#include "platform/text/numbers.h"
+#include "shared/accounts/account/account_totals.h"
 #include "shared/accounts/reading/items_for_tests.h"
 #include "testing/each_counter_pair.h"
 
@@ -76,6 +78,20 @@ TEST(AccountBalance, HasTheStatesOfEachCounterPair)
     const EachCounterPair counters({&CounterPair::in, &CounterPair::out});
     const std::vector<Row> items = {counters.row(APT)};
     EXPECT_EQ(counters.missingIn(UNIT_RACUN_SALDO(items, {}, 1).text), "");
+}
+
+TEST(AccountBalance, HasTheSumsOfTheAccountsPaper)
+{
+    std::vector<Row> items;
+    for (const QStringView kind : {u"INIT", u"Play", u"TEST", u"ZERO", u"CMC", u"===="}) {
+        const qint64 place = qint64(items.size());
+        items.push_back(item(firstDay.addDays(place), 0, 0, kind == u"ZERO" ? 0 : 100 << place, 1, 1 << place));
+        items.back().set(OPIS_, kind);
+    }
+    const AccountTotals paper = ZBIROVI_ZA_RACUN_APARATA(items);
+    const QString text = UNIT_RACUN_SALDO(items, {}, 1).text;
+    EXPECT_TRUE(text.contains(u".(%1)$"_s.arg(text::numberText(paper.N_PROFIT, 2), 13))) << text.toStdString();
+    EXPECT_TRUE(text.contains(u"..%1 $"_s.arg(text::numberText(paper.N_PROVIZIJA1, 2)))) << text.toStdString();
 }
 
 TEST(AccountBalance, AccountWithoutItemsOrProfitHasNoPercentage)

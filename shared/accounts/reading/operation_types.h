@@ -32,6 +32,12 @@ enum class ReadingKind {
 ReadingKind kindOf(QStringView operation);
 ReadingKind kindOf(QLatin1StringView operation);
 
+// Whether its profit is nobody's: that of start counters and tests.
+inline bool isSummedApart(ReadingKind kind)
+{
+    return kind == ReadingKind::Start || kind == ReadingKind::Test;
+}
+
 // Whether counters that are lower than in the reading before are as they should be.
 inline bool mayFall(ReadingKind kind)
 {

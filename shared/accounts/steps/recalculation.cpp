@@ -32,6 +32,8 @@ ProfitSums profitSumsOf(const AccountWorkCopy& account)
 {
     ProfitSums sums = {};
     account.items().forEach(account.order(), [&](const Row& row) {
+        if (isSummedApart(kindOf(row.text(OPIS_))))
+            return true;
         for (size_t pair = 0; pair < counterPairs.size(); ++pair)
             sums[pair] = text::add(sums[pair], row.hundredths(counterPairs[pair].profit));
         return true;

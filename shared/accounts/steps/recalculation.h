@@ -12,7 +12,7 @@ namespace accounts {
 // Calculates all readings of an account anew, from the first to the last, and stores them.
 tables::Result OBRACUNAJ_RACUN(AccountWorkCopy& account);
 
-// By Pair, over the readings that an account shows, in hundredths.
+// By Pair, over the readings that an account shows, without start counters and tests, in hundredths.
 using ProfitSums = std::array<qint64, counterPairs.size()>;
 ProfitSums profitSumsOf(const AccountWorkCopy& account);
 

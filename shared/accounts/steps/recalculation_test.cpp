@@ -71,7 +71,7 @@ TEST(Recalculation, VerdictComparesWholeAmounts)
                         && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ2_, mechanical));
         };
     };
-    ASSERT_TRUE(addReading(account, {}, type(u"ZERO", 1000, 500, 0))
+    ASSERT_TRUE(addReading(account, {}, type(u"INIT", 1000, 500, 0))
                 && addReading(account, {}, type(u"Play", 2000, 750, 0)));
     Verdict verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
     EXPECT_TRUE(verdict.isFine);
