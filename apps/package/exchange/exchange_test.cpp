@@ -222,6 +222,33 @@ TEST_F(Sending, NothingLeavesTheWorkPackageWithoutANameFromThisUpload)
     }
 }
 
+TEST_F(Sending, WhatHeBringsHasLeftLikeWhatIsSent)
+{
+    worker.enter(SOLSER, u"00001");
+    recorder.answer = [](const programs::Start&) { return programs::Outcome{.started = true}; };
+    const auto bring = [this](const QString& total) {
+        boxes.expect(total);
+        boxes.expect(u"Bring file"_s, 2);
+        boxes.expect(u"BRING IT TO THE OFFICE"_s);
+    };
+    expect({u"Send a"});
+    bring(u"[Roduzuve package] has new data"_s);
+    bring(u"[Service Book] has new data"_s);
+    RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
+    EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ULAZ1_) + columnOf(packageFolder(), SOLVAR, ZNAK_)),
+              u"150.00 s"_s);
+    EXPECT_FALSE(worker.has(u"RODUZUVE/SOLSER.DBF"_s));
+
+    const QStringList brought = namesOf(waitingPackages());
+    ASSERT_EQ(brought.size(), 2);
+    for (const QString& name : brought)
+        office.write(u"RODUZUVE/"_s + name, worker.read(u"RODUZUVE/"_s + name));
+    office.use();
+    office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
+    for (const QString& name : brought)
+        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), name).rows, 1) << name.toStdString();
+}
+
 TEST_F(Sending, TheReportOfAnEarlierDownloadDoesNotSpeakForOneThatFailed)
 {
     ASSERT_TRUE(QDir(worker.path()).mkpath(u"FTP/FTP"_s));

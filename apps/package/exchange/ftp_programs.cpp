@@ -30,7 +30,7 @@ struct Launch {
     QString workingFolder = ftpFolder(); // the failure marker comes to lie below it
 };
 
-Transfer run(const Edition& edition, const Launch& launch, const std::function<QString()>& otherwise = {})
+Transfer run(const Edition& edition, const Launch& launch, const ReportFailure& reportFailure = {})
 {
     const FtpSettings server = ftpSettings();
     const QString host = server.FTP_HOST.toLower();
@@ -65,21 +65,23 @@ Transfer run(const Edition& edition, const Launch& launch, const std::function<Q
         return Transfer::NotRun;
     else
         reason = marker + u": "_s + reason; // that is why there is none
-    showFailure(u"CAN NOT WEB CONNECTION;- Internet is stopped;- Network is discontinued;- Host address not found;"
-                u"- Login is incorrect;- Password is incorrect..."_s
-                    + (reason.isEmpty() ? QString() : u"; ;"_s + reason) + doItAgain
-                    + (otherwise ? otherwise() : QString()),
-                u"NOT CONNECTION");
+    const QString failure = u"CAN NOT WEB CONNECTION;- Internet is stopped;- Network is discontinued;"
+                            u"- Host address not found;- Login is incorrect;- Password is incorrect..."_s
+                            + (reason.isEmpty() ? QString() : u"; ;"_s + reason) + doItAgain;
+    constexpr QStringView title = u"NOT CONNECTION";
+    if (reportFailure)
+        reportFailure(failure, title);
+    else
+        showFailure(failure, title);
     return Transfer::NoConnection;
 }
 
 } // namespace
 
-Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table,
-                        const std::function<QString()>& otherwise)
+Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table, const ReportFailure& reportFailure)
 {
     const QStringView side = qstrcmp(table.file, SOLVAR.file) == 0 ? companySide : workerSide;
-    return run(edition, {u"SKYLIFT1.EXE", side, QString::fromLatin1(table.file).toLower(), side}, otherwise);
+    return run(edition, {u"SKYLIFT1.EXE", side, QString::fromLatin1(table.file).toLower(), side}, reportFailure);
 }
 
 Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what)

@@ -16,10 +16,12 @@ enum class Transfer {
     NotRun,       // the program is missing, which a box has said, or it did not come to its end
 };
 
-// The table lies in the transfer folder: SOLVAR, SOLVAR_I or SOLSER_I. `otherwise` is asked without a connection: what
-// the box then says besides.
+// Shows the box of NoConnection in place of the plain one.
+using ReportFailure = std::function<void(const QString& failure, QStringView title)>;
+
+// The table lies in the transfer folder: SOLVAR, SOLVAR_I or SOLSER_I.
 Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table,
-                        const std::function<QString()>& otherwise = {});
+                        const ReportFailure& reportFailure = {});
 
 enum class Download { CompanyPackage, WorkerPackages };
 Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what);

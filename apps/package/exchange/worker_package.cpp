@@ -90,20 +90,23 @@ Result takeOut(Table& table, const Book& book, const Table& sent)
     });
 }
 
-// What can't be sent can be carried: the office takes it in from a file of such a name.
-QString layReady(const Edition& edition, const Book& book)
+// What can't be sent can be carried: the office takes it in from a file of such a name. Empty when he doesn't.
+QString offerFile(const Edition& edition, const Book& book, const QString& failure, QStringView title)
 {
     const QString name = transfer::packageName(book.kind, edition.workerCode.toString(), text::now());
     const QString file = packageFolder() + u'\\' + name;
-    return boxes::copyOrReport(inTransferFolder(book.package), file)
-               ? u"; ;Or bring this file to the office - Ili odnesite firmi ovaj fajl:;"_s + file
-               : QString();
+    if (!boxes::copyOrReport(inTransferFolder(book.package), file)) {
+        showFailure(failure, title, cancelButton);
+        return {};
+    }
+    const QString offer = u"; ;Or press Bring file, and bring this one to the office:;"
+                          u"Ili pritisnite Bring file i odnesite firmi ovaj fajl:;"_s;
+    return confirmRisk(failure + offer + file, title, u"Bring file") ? file : QString();
 }
 
-void showNotSent(const Book& book, const QString& otherwise = {})
+QString notSent(const Book& book)
 {
-    showFailure(u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name) + doItAgain + otherwise,
-                book.title(), cancelButton);
+    return u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name) + doItAgain;
 }
 
 void showNothingToSend(const Book& book, QStringView secondLine)
@@ -161,23 +164,28 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
     }
     showSuccess(u"In packet %1 has new data;The package contains a total data  = %2"_s.arg(book.name).arg(*count),
                 book.title());
+    QString carried;
+    const auto reportFailure = [&](const QString& failure, QStringView title) {
+        carried = offerFile(edition, book, failure, title);
+    };
     const Transfer sent = boxes::removeOrReport(transferFile(transfer::uploadLog))
-                              ? PACKAGE_UPLOAD(edition, book.package, [&] { return layReady(edition, book); })
+                              ? PACKAGE_UPLOAD(edition, book.package, reportFailure)
                               : Transfer::NotRun;
     const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
-    if (name.isEmpty()) {
-        if (sent != Transfer::NoConnection)
-            showNotSent(book, layReady(edition, book));
+    if (!name.isEmpty())
+        boxes::copyOrReport(package, packageFolder() + u'\\' + name);
+    else if (sent != Transfer::NoConnection)
+        reportFailure(notSent(book), book.title());
+    if (name.isEmpty() && carried.isEmpty())
         return false;
-    }
-    boxes::copyOrReport(package, packageFolder() + u'\\' + name);
     const bool hasLeft = book.holdsReadings() ? okOrReport(takeOut(table, book, Table(package, Access::Reading)), path)
                                               : okOrReport(table.close(), path) && boxes::removeOrReport(path);
+    const QString which = carried.isEmpty() ? name + u";UPLOAD TO INTERNET IS EXECUTED"_s
+                                            : carried + u";BRING IT TO THE OFFICE - ODNESITE GA FIRMI"_s;
     if (hasLeft)
-        showSuccess(u"%1 for company;%2;   %3;UPLOAD TO INTERNET IS EXECUTED"_s.arg(book.name, book.heading, name),
-                    book.title());
+        showSuccess(u"%1 for company;%2;   %3"_s.arg(book.name, book.heading, which), book.title());
     else
-        showNotSent(book);
+        showFailure(notSent(book), book.title(), cancelButton);
     return hasLeft;
 }
 

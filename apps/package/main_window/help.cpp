@@ -68,7 +68,7 @@ connect.
    readings, then the service book. NO NEW DATA is no failure: one of the two was empty.
 
 When a transfer is broken off, do it again: what arrives twice is added once. Without a
-connection you can bring the file that the box names.)",
+connection press Bring file, and bring the file that the box names to the office.)",
                       uR"(INKASANT I SERVISER
 
 Pre prvog puta: pritisnite Pasword i napravite svog korisnika, jer korisnici firme ovde ne
@@ -88,8 +88,8 @@ connect.
 4. Send [Roduzuve package] to Company, ili Send [Service package] to Company, šalje čitanja,
    pa servisnu knjižicu. NO NEW DATA nije greška: jedno od to dvoje je bilo prazno.
 
-Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom. Bez veze možete
-da donesete fajl koji navodi poruka.)"};
+Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom. Bez veze
+pritisnite Bring file i odnesite firmi fajl koji navodi poruka.)"};
 
 constexpr Help keys{uR"(
 
