@@ -5,6 +5,7 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/places/machine_cards.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/refusal.h"
 
 namespace card {
@@ -88,8 +89,10 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
         return false;
     held.record = machines::machineRow(held.table, machine, records);
     const tables::Row own = held.record != 0 ? held.table.row(held.record) : machine;
+    const bool isOfOwn =
+        !item.exists() || accounts::companyOfItems(item.text(VEZA_)) == accounts::companyOfItems(own.text(JMBR_));
     Records shown = records;
-    if (item.exists()) {
+    if (!isOfOwn) {
         tables::Table machines(session.data.folder, APS), history(session.data.folder, APSI);
         if (history.result() == tables::Outcome::Held)
             boxes::confirmation(u"HISTORY-REGISTAR-ŠIFARNIK"_s, u"Zauzet u mreži::"_s, true);

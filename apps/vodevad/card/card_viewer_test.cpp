@@ -6,17 +6,18 @@ using card::REGISTER_CARD1;
 
 namespace {
 
-// A machine that worked in the company 0007 until it left for the present one.
+// A machine that worked in the company 0007 until it left for the present one, where it has moved once.
 struct MovedMachine : OneMachine {
     MovedMachine()
         : former(addFor(machineCode, APSI, {{ROBN_, u"KING OF SPADES"}, {JMBR_, u"0007"}, {DATOTP_, u"31.12.2013"}})),
-          now(addFor(machineCode, APT,
-                     {{VEZA_, u"1234567890123"}, {DAT1_, u"01.03.2014"}})), // items keep 13 characters of a number
+          moved(addFor(machineCode, APSI, {{JMBR_, u"1234567890123456"}, {DATOTP_, u"02.03.2014"}})),
+          now(addFor(machineCode, APT, // items keep 13 characters of a number
+                     {{VEZA_, u"1234567890123"}, {DAT1_, u"01.03.2014"}, {DAT3_, u"02.03.2014"}})),
           then(addFor(machineCode, APT, {{VEZA_, u"0007"}, {DAT1_, u"01.03.2013"}, {DAT3_, u"31.12.2013"}}))
     {
     }
 
-    Row former;
+    Row former, moved;
     Row now, then; // items of the account
 };
 
