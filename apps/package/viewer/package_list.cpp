@@ -55,7 +55,7 @@ const Column<> allColumns[] = {
     {.header = u"DAYS", .value = wholeDays},
     {.header = u"OBJECT NAME", .value = field(OBJEKAT_)},
     {.header = u"CITY OF OBJECT", .value = field(MESTO_)},
-    {.header = u"COMPANY NAME", .value = field(FIRMA_)},
+    {.header = u"COMPANY NAME", .value = field(FIRMA_), .characters = 16}, // a long one would hide OUT
     {.header = u"CODE", .value = field(ROBS_), .colour = unit, .stays = true},
     {.header = u"UNIT NAME", .value = field(ROBN_), .colour = unit},
     {.header = u"DENOMIN", .value = field(DENOMIN_), .colour = registerData},
