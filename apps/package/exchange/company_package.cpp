@@ -3,6 +3,7 @@
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
+#include "apps/package/exchange/package_check.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/day_of_change.h"
@@ -38,6 +39,7 @@ tables::Result markAsCompanyRows()
     return tables::remakeTable(packageFolder(), SOLVAR, [&list](const tables::AddRow& add) {
         list.forEach([&add](Row row) {
             row.set(database::ZNAK_, companyMark);
+            clearDamaged(row, SOLVAR); // one wrong date in an old account would stop all workers
             add(row);
             return true;
         });

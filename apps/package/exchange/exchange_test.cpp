@@ -351,6 +351,29 @@ TEST_F(Sending, AReadingThatWasOnlyBegunIsInNoCompanyPackage)
     }
 }
 
+TEST_F(Sending, AWrongDateInAnOldAccountStopsNoWorker)
+{
+    office.use();
+    office.addMachine(u"00001", u"Amulet");
+    {
+        Table accounts = office.open(APT);
+        Row reading = accounts.blank();
+        reading.set(ROBS_, u"00001");
+        reading.setStored(DAT1_, "20241305");
+        reading.setStored(DAYS_, "***");
+        ASSERT_TRUE(accounts.append(reading));
+    }
+    expect({u"Forming", u"is forming"});
+    COMPANY_PACKAGE_MAKE(office.path());
+    const QByteArray formed = office.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    worker.use();
+    worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, formed);
+    expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
+    boxes.expectCode(users::itemLevel, true);
+    expect({u"F U L L Y"});
+    COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
+}
+
 TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)
 {
     appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
@@ -409,7 +432,8 @@ TEST_F(Sending, TheProgramsGetNineWordsAndTheFileNeverHoldsThePassword)
 TEST_F(Sending, AFileThatIsNoCompanyPackageReplacesNothing)
 {
     const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
-    for (const QByteArray& arrived : {"<html>"_ba, before.chopped(100), worker.read(u"APT.DBF"_s)}) {
+    for (const QByteArray& arrived : {"<html>"_ba, before.chopped(100), worker.read(u"APT.DBF"_s),
+                                      QByteArray(before).replace("20240305", "2024x305")}) {
         worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, arrived);
         expect({u"Download", u"SOLVAR.DBF", u"N O T  R E P L A C E D"});
         COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);

@@ -28,6 +28,13 @@ bool holdsAValue(const tables::Row& row, const tables::FieldSpec& spec)
 
 } // namespace
 
+void clearDamaged(tables::Row& row, const tables::TableLayout& layout)
+{
+    for (const tables::FieldSpec& spec : layout.fields)
+        if (!holdsAValue(row, spec))
+            row.setStored(spec.field, {});
+}
+
 tables::Result checkPackage(const tables::Table& package, const tables::TableLayout& layout)
 {
     tables::Result result = checkLayout(package, layout);

@@ -8,4 +8,7 @@ namespace package {
 // Ok when the table is open, has the fields of the layout, and every number and date in it is one.
 tables::Result checkPackage(const tables::Table& package, const tables::TableLayout& layout);
 
+// Leaves blank what checkPackage() would refuse, and everybody reads as nothing.
+void clearDamaged(tables::Row& row, const tables::TableLayout& layout);
+
 } // namespace package

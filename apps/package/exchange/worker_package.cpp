@@ -3,6 +3,7 @@
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
+#include "apps/package/exchange/package_check.h"
 #include "apps/package/readings/open_package.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/move_file.h"
@@ -307,7 +308,7 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
 
     const Table package(file_target, Access::Reading);
     bool isReplaced = false;
-    if (okOrReport(checkLayout(package, SOLVAR), file_target)) {
+    if (okOrReport(checkPackage(package, SOLVAR), file_target)) {
         // Not the day of the file: an old package that is sent again would look like a new one.
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
                         text::dateText(tables::dayOfChange(file_target))),
