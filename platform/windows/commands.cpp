@@ -15,6 +15,10 @@ Item CommandItems::addList(Place at, BrowseView& list)
 Button CommandItems::button(const BoundCommand& command) const
 {
     Button button = command.button;
+    if (!button.action && !command.closes) { // a label
+        button.colour = Colours{white, toolbarRed};
+        return button;
+    }
     button.action = [&form = form_, list = listItem_, run = command.button.action, closes = command.closes] {
         if (list)
             form.focus(*list); // first, so that a cell editor which the command opens keeps the focus

@@ -28,7 +28,7 @@ struct Command {
     QStringView tooltip = {};
     Keys keys = {};                      // only for addToolbar() and addKeys(); a menu entry takes none
     double share = 1;                    // the buttons fill their bar, each in proportion to its share
-    std::function<void(Work&)> run = {}; // only a command that closes needs none
+    std::function<void(Work&)> run = {}; // without it and `closes`: a label
     std::function<bool(const Work&)> enabled = {};
     std::function<bool(const Work&)> present = {}; // asked once; an absent command has no button, key or entry
     std::function<bool(const Work&)> checked = {}; // the check mark of a menu entry

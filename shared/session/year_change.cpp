@@ -88,7 +88,7 @@ bool FI_GODINU_PROMENI(Session& session)
         boxes::tone(4000, 2);
         showYear(session.data,
                  "nema poslovnu godinu " + year
-                     + ";;Nova godina se formira u meniju:;Company - Location Database - New year",
+                     + ";;Nova godina se formira u programu VODEVAD:;Company - Location Database - New year",
                  boxes::icons::error, u"Godina nije promenjena"_s, u"R"_s);
         return false;
     }

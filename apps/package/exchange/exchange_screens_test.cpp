@@ -105,6 +105,11 @@ TEST_F(ExchangeWindows, TheListOfTheServerBearsABrokenListing)
     for (const files::FolderFile& file : packages.value())
         names += file.name;
     EXPECT_EQ(names, (QStringList{u"A.INC"_s, u"b.ser"_s}));
+
+    firm.write(u"C/RODUZUVE/internet_lista.log"_s, "notes.txt,1,-,|");
+    boxes.expect(u"No new packages"_s);
+    const WindowSteps noWindow;
+    RODUZUVE_PACKAGES_SHOW_FTP(companyEdition, firm.path());
 }
 
 TEST_F(ExchangeWindows, TheServerWindowWritesOnlyWhatWasChangedInIt)

@@ -130,7 +130,7 @@ struct ListWork {
 const Command<ListWork> exitCommand{.picture = "223", .tooltip = u" [Esc]  Exit ", .keys = "Esc", .closes = true};
 
 const Command<ListWork> serverCommands[] = {
-    {.caption = u"View Roduzuves packages on the internet", .share = 10, .run = [](ListWork&) {}, .font = buttonFont},
+    {.caption = u"View Roduzuves packages on the internet", .share = 10, .font = buttonFont},
     {.picture = "224", .tooltip = u" [F1]  Help ", .keys = "F1", .run = [](ListWork&) {}},
     exitCommand,
 };

@@ -40,8 +40,9 @@ std::optional<PackageFiles> packagesOnServer(const Edition& edition, const QStri
 {
     if (RODUZUVE_PACKAGE_SHOW_DELETE(edition, dataFolder) != Transfer::Done)
         return std::nullopt;
-    if (const std::optional<QByteArray> listing = files::readWhole(transferFile(transfer::listingLog)))
-        return fromListing(QString::fromUtf8(*listing));
+    const QByteArray listing = files::readWhole(transferFile(transfer::listingLog)).value_or("");
+    if (const PackageFiles packages = fromListing(QString::fromUtf8(listing)); !packages.isEmpty())
+        return packages;
     showFailure(u"%1;No new packages on the Internet;N O  P A C K A G E S "_s.arg(title), title);
     return std::nullopt;
 }
