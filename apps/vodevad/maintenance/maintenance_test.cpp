@@ -243,7 +243,8 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
     // A register of an older version: one field less, one more, no index.
     const tables::FieldSpec old[] = {{ROBS_, tables::FieldType::Text, 5},
                                      {Field{"STARO_"}, tables::FieldType::Text, 3},
-                                     {ROBN_, tables::FieldType::Text, 20}};
+                                     {ROBN_, tables::FieldType::Text, 20},
+                                     {FIRMA_, tables::FieldType::Text, 20}};
     QFile::remove(folder + "/APS.DBF");
     ASSERT_TRUE(tables::createTable(folder, {"APS.DBF", old}));
     {
@@ -251,6 +252,7 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
         Row row = table.blank();
         row.set(ROBS_, u"00007");
         row.set(ROBN_, u"Rulet Šabac");
+        row.set(FIRMA_, u"Beta");
         ASSERT_TRUE(table.append(row));
     }
     add(APSI, {{ROBS_, "00006"}, {FIRMA_, "Alfa"}});
@@ -258,13 +260,15 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
     add(APSI, {{ROBS_, "00008"}, {FIRMA_, "ALFA"}});
     add(APSI, {{ROBS_, "00009"}, {FIRMA_, "Beta"}, {JMBR_, "77"}});
     add(APSI, {{ROBS_, "00010"}, {FIRMA_, "Beta"}});
+    add(APFIR, {{FMBR_, "1"}});
     boxes.expect("Change of structure database");
     boxes.expectCode(7, true);
     boxes.expect("Register Units is changed");
     boxes.expect("account is changed");
     boxes.expect("Completed:");
     maintenance::DBF_STRUCTURE(folder);
-    EXPECT_EQ(column(APSI, JMBR_), QStringList({"2", "3", "2", "77", "77"})) << "each machine has a company";
+    EXPECT_EQ(column(APSI, JMBR_), QStringList({"2", "", "2", "77", "77"})) << "each company has a number of its own";
+    EXPECT_EQ(column(APS, JMBR_), QStringList("77"));
     for (const DatabaseTable& table : databaseTables)
         EXPECT_TRUE(*Table(folder, table.layout).structure() == *tables::Structure::of(table.layout))
             << table.layout.file;

@@ -3,24 +3,26 @@
 #include "apps/vodevad/maintenance/company_numbers.h"
 #include "apps/vodevad/maintenance/texts.h"
 #include "platform/boxes/boxes.h"
-#include "platform/tables/batch.h"
+#include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
 
 #include <map>
+#include <set>
 #include <span>
 
 namespace maintenance {
 
 using namespace database;
 using tables::Access;
-using tables::Outcome;
 using tables::Result;
+using tables::Row;
 using tables::Table;
 
 namespace {
@@ -40,34 +42,34 @@ const Step historyRegisters[] = {{APSI, u"1.REGISTAR-HISTORY"},
 const Step liveAccounts[] = {{APT, u"RAČUN"}};
 const Step historyAccounts[] = {{APTI, u"RAČUN-HISTORY"}};
 
-// Every statistic by company needs a number. A company that has none gets the record number of its first machine, and
-// so does a machine without a company. Those of the history are counted on.
+// Every statistic by company needs a number. A company that has a name alone gets one that no other has; a machine
+// without a company stays so.
 Result fillCompanyNumbers(const QString& folder)
 {
     if (const Result known = fillCompaniesOfMachines(folder); !known)
         return known;
-    std::map<QString, QString> made; // by name
-    qint64 before = 0;
-    for (const TableLayout* layout : {&APS, &APSI}) {
-        Table machines(folder, *layout, Access::Exclusive);
-        if (!machines)
-            return machines.result();
-        tables::Batch batch(folder);
-        machines.forEach([&](const tables::Row& row) {
-            if (row.isBlank(JMBR_)) {
-                const QString own = QString::number(before + row.record()),
-                              name = text::upper(row.text(FIRMA_).trimmed());
-                tables::Row filled = row;
-                filled.set(JMBR_, name.isEmpty() ? own : made.try_emplace(name, own).first->second);
-                batch.store(machines, filled);
-            }
+    std::set<QString> taken;
+    for (const auto& [layout, number] :
+         {std::pair(&APS, JMBR_), {&APSI, JMBR_}, {&APFIR, FMBR_}, {&APOBJ, FMBR_}, {&APT, VEZA_}, {&APTI, VEZA_}}) {
+        const Table table(folder, *layout, Access::Reading);
+        if (!table)
+            return table.result();
+        table.forEach([&](const Row& row) {
+            taken.insert(accounts::companyOfItems(row.text(number).trimmed()));
             return true;
         });
-        if (const Result stored = batch.commit(); !stored)
-            return stored;
-        before += machines.count();
     }
-    return Outcome::Ok;
+    std::map<QString, QString> made; // by name
+    int last = 0;
+    const auto fill = [&](Row& machine) {
+        if (!machine.isBlank(JMBR_) || machine.isBlank(FIRMA_))
+            return;
+        QString& number = made[text::upper(machine.text(FIRMA_).trimmed())];
+        while (number.isEmpty() || taken.contains(number))
+            number = QString::number(++last);
+        machine.set(JMBR_, number);
+    };
+    return tables::changeRows(folder, {{APS, fill}, {APSI, fill}});
 }
 
 // All tables must be free before the first is changed.
@@ -100,7 +102,7 @@ bool haveNoMonths(const QString& folder)
 {
     const Table items(folder, APT, Access::Reading);
     bool isFound = false;
-    items.forEach([&](const tables::Row& item) {
+    items.forEach([&](const Row& item) {
         isFound = item.whole(MESEC_) != 0;
         return !isFound;
     });
@@ -111,9 +113,9 @@ bool haveNoMonths(const QString& folder)
 
 bool XX__MENJAJSTRUKTURU1(const QString& folder)
 {
-    if (!okOrReport(fillCompanyNumbers(folder).named(liveRegisters[0].busyTitle))
-        || !change(folder, liveRegisters, u"Izmena registra"_s)
-        || !change(folder, historyRegisters, u"Izmena registra History"_s))
+    if (!change(folder, liveRegisters, u"Izmena registra"_s)
+        || !change(folder, historyRegisters, u"Izmena registra History"_s)
+        || !okOrReport(fillCompanyNumbers(folder), liveRegisters[0].busyTitle.toString()))
         return false;
     if (!NTX_NAPRAVI(folder).isEmpty())
         return false;
