@@ -211,11 +211,13 @@ TEST_F(Maintenance, BillingMonthComesFromTheDateAndNamesFromTheParts)
 {
     for (const QDate date : {march, march.addDays(1), QDate(2024, 1, 5), QDate(2023, 12, 31), QDate()})
         add(APT, {{ROBS_, "00001"}}, {{DAT1_, date}});
+    add(APT, {{ROBS_, "00001"}, {MESEC_, "3"}}, {{DAT1_, march}});  // typed
+    add(APT, {{ROBS_, "00001"}, {MESEC_, "-1"}}, {{DAT1_, march}}); // was filled in before it had a date
     add(APTI, {{ROBS_, "00001"}}, {{DAT1_, march}});
     boxes.expect("Upis broja meseca");
     boxes.expect("Mesec upisan");
     maintenance::UPIS_MESECA(folder);
-    EXPECT_EQ(column(APT, MESEC_), QStringList({" 2", " 3", "12", "12", "-1"}));
+    EXPECT_EQ(column(APT, MESEC_), QStringList({" 2", " 3", "12", "12", "-1", " 3", " 2"}));
     EXPECT_EQ(column(APTI, MESEC_), QStringList(" 2"));
 
     add(APS,

@@ -100,15 +100,15 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
 
 void UPIS_MESECA(const QString& folder)
 {
-    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke\r"
-                     "I ranije upisani meseci se menjaju, pa i stari računi\r"
-                     "Months typed before are replaced too, and so old bills change"_s,
-                     {}, u"?"_s, u"Mesec"_s))
+    if (!boxes::F_ND(u"Upis broja meseca u stavku - iz datuma stavke"_s, {}, u"?"_s, u"Mesec"_s))
         return;
     {
         const boxes::EC_P wait;
-        const auto change = [](Row& item) { (void)item.setWhole(MESEC_, billingMonthOf(item.date(DAT1_))); };
-        if (!okOrReport(tables::changeRows(folder, {{APT, change}, {APTI, change}}), u"RAČUN"_s))
+        const auto fill = [](Row& item) {
+            if (item.whole(MESEC_) < 1) // else somebody has typed it
+                (void)item.setWhole(MESEC_, billingMonthOf(item.date(DAT1_)));
+        };
+        if (!okOrReport(tables::changeRows(folder, {{APT, fill}, {APTI, fill}}), u"RAČUN"_s))
             return;
     }
     boxes::C_PORUKA(u"Mesec upisan"_s);
