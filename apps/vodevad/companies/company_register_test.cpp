@@ -2,6 +2,7 @@
 
 #include "apps/vodevad/card/register_card.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
+#include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "samples/samples.h"
@@ -251,6 +252,60 @@ TEST(CompanyRegister, TheSpellingsOfAVenueBecomeOneAlsoWhereOnlyTheHistoryHasThe
     EXPECT_NE(firm.row(APSI, 2).text(OBJCODE_), firm.row(APS).text(OBJCODE_)) << "another company's";
     reconstruct();
     EXPECT_EQ(firm.rows(APFIR).size() + firm.rows(APOBJ).size(), 3u + 3u) << "nothing comes back";
+}
+
+// It was renamed while machines came and went, and its code alone has held their earnings together.
+TEST(CompanyRegister, AVenueThatIsDeletedLeavesTheHistoryItsLastName)
+{
+    const Firm firm;
+    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {OBJCODE_, u"2"}, {OBJEKAT_, u"Sala"}, {MESTO_, u"Bor"}});
+    for (const auto& [code, name, day] :
+         {std::tuple(u"1", u"Klub", 1), {u"1", u"Restoran", 9}, {u"1", u"Bife", 2}, {u"2", u"Bar", 3}})
+        firm.addFor(
+            u"00002", APSI,
+            {{JMBR_, u"7"}, {OBJCODE_, code}, {OBJEKAT_, name}, {MESTO_, u"Bor"}, {DATOTP_, QDate(2024, 3, day)}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"RECONSTRUCTION:"_s);
+    boxes.expectCode(3, true);
+    boxes.expect(u"COMPLETED"_s);
+    companies::PREUZMI_FIRME_IZ___APS(firm.path());
+    ASSERT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Sala"_s, u"Restoran"_s}));
+    ASSERT_TRUE(tables::changeRows(firm.path(), {{APOBJ, [](tables::Row& venue) { // old data: one code for several
+                                                      if (venue.text(FPIB_) == u"2")
+                                                          venue.set(FNAME_, u"Kafe");
+                                                  }}}));
+    for (int venue = 1; venue <= 2; ++venue) {
+        boxes.expect(u"Deletes the object"_s);
+        boxes.expectCode(3, true);
+        boxes.expect(u"Deleted"_s);
+    }
+    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Delete}"_s},
+                            {.window = u"game room ) | 1"_s, .keys = u"{Delete}"_s},
+                            {.window = u"game room ) | 0"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APSI, OBJEKAT_), QStringList({u"Restoran"_s, u"Restoran"_s, u"Restoran"_s, u"Bar"_s}));
+    EXPECT_EQ(firm.row(APS).text(OBJEKAT_), u"Sala");
+}
+
+TEST(CompanyRegister, AVenueWithoutACityTakesNoneFromMachines)
+{
+    const Firm firm;
+    firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, u"Alfa"}});
+    for (const QStringView code : {u"1", u"2"}) // old registers lack some
+        firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, code}, {FNAME_, u"Klub"}});
+    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {OBJCODE_, u"1"}, {OBJEKAT_, u"Klub"}, {MESTO_, u"Bor"}});
+    ScriptedBoxes boxes;
+    boxes.expect(u"Deletes the object"_s);
+    boxes.expectCode(3, true);
+    boxes.expect(u"Deleted"_s);
+    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                            {.window = u"game room ) | 2"_s, .keys = u"{Delete}"_s},
+                            {.window = u"game room ) | 1"_s, .keys = u"{Esc}"_s},
+                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+    companies::REGISTER_COMPANIES(firm.path());
+    EXPECT_EQ(firm.column(APS, OBJCODE_) + firm.column(APS, MESTO_), QStringList({u"2"_s, u"Bor"_s}));
 }
 
 TEST(CompanyRegister, AClosedCardBringsMachinesThatSpellItOtherwiseIntoLine)

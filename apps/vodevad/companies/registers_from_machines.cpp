@@ -195,9 +195,9 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
             return;
         boxes::Progress progress(machines.count() + history.count());
         tables::Batch batch(folder);
-        for (const Table* cards : {&machines, &history})
-            cards->forEach([&](const Row& machine) {
-                const bool isHistory = cards == &history;
+        for (const Table* cards : {&machines, &history}) {
+            const bool isHistory = cards == &history; // its last names hold
+            cards->forEach(isHistory ? cards->orderBy("DATOTP_", true) : cards->recordOrder(), [&](const Row& machine) {
                 companies.add(machine, isHistory, {{FMBR_, JMBR_}, {FNAME_, FIRMA_}}, batch);
                 venues.add(machine, isHistory,
                            {{FMBR_, JMBR_}, {FPIB_, OBJCODE_}, {FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}},
@@ -205,6 +205,7 @@ void PREUZMI_FIRME_IZ___APS(const QString& folder)
                 progress.step();
                 return true;
             });
+        }
         if (!okOrReport(batch.commit(), u"List of firms"_s))
             return;
     }

@@ -176,31 +176,43 @@ struct VenueRegister {
             clients::removeRows(listed(), {venue});
     }
 
-    // Old data have a venue in several spellings. Once they are alike and all but one row is deleted, that one has all
+    // The history keeps former names, and finds that of today by the code. Without the row it needs the name itself.
+    // Old data have a venue in several spellings: once they are alike and all but one row is deleted, that one has all
     // that machines have earned there.
     bool handsOver(const Row& venue) const
     {
         const auto isSame = [&](const Row& other, tables::Field field) {
             return text::upper(other.text(field).trimmed()) == text::upper(venue.text(field).trimmed());
         };
-        Row twin;
+        const auto isThere = [&](const Row& machine) {
+            return holds(machine, OBJCODE_, venue.text(FPIB_)) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_));
+        };
+        Row heir;
         bool isCodeShared = false;
         venues.forEach([&](const Row& other) {
             if (other.record() == venue.record() || !isSameCompany(other.text(FMBR_), venue.text(FMBR_)))
                 return true;
             if (isSame(other, FNAME_) && isSame(other, FCITY_) && !other.isBlank(FPIB_))
-                twin = other;
+                heir = other;
             else
                 isCodeShared |= isSame(other, FPIB_);
             return true;
         });
-        if (!twin.exists() || venue.isBlank(FPIB_) || venue.isBlank(FNAME_) || isCodeShared)
+        if (venue.isBlank(FPIB_) || venue.isBlank(FNAME_) || isCodeShared)
             return true;
+        if (!heir.exists()) {
+            const QString name = venueKey(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_));
+            const auto isAnother = [&](const Row& machine) { return isThere(machine) && venueKey(machine) != name; };
+            if (venue.isBlank(FCITY_) || tables::Cursor(Table(folder, APS, tables::Access::Reading)).locate(isAnother))
+                return true;
+            heir = venue;
+        }
         const auto join = [&](Row& machine) {
-            if (holds(machine, OBJCODE_, venue.text(FPIB_)) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_))) {
-                machine.set(OBJCODE_, twin.text(FPIB_));
-                machine.set(OBJEKAT_, twin.text(FNAME_));
-                machine.set(MESTO_, twin.text(FCITY_));
+            if (isThere(machine)) {
+                machine.set(OBJCODE_, heir.text(FPIB_));
+                machine.set(OBJEKAT_, heir.text(FNAME_));
+                if (!heir.isBlank(FCITY_))
+                    machine.set(MESTO_, heir.text(FCITY_));
             }
         };
         return okOrReport(tables::changeRows(folder, {{APS, join}, {APSI, join}}), busyTitle);
