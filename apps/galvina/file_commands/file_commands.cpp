@@ -136,11 +136,11 @@ void showListMenu(TForm_main& window, QPoint at, Qt::KeyboardModifiers keys)
     } else {
         const auto focused = std::ranges::find(selected, list.GetFocusedFilename(), &FileEntry::path);
         const FileEntry entry = focused == selected.end() ? selected.front() : *focused;
-        menu.addAction(icon(u"full_screen"_s), translated(u"Open"_s), [&] { list.onExecute(entry); });
+        menu.addAction(icon(u"full_screen"_s), translated(u"Open"_s), [&list, entry] { list.onExecute(entry); });
         menu.addSeparator();
         menu.addActions({&window.action(act_ed_Cut), &window.action(act_ed_Copy)});
         if (entry.isFolder)
-            menu.addAction(icon(u"paste"_s), translated(u"Paste"_s), [&] { paste(window, entry.path); });
+            menu.addAction(icon(u"paste"_s), translated(u"Paste"_s), [&window, entry] { paste(window, entry.path); });
         else
             menu.addAction(&window.action(act_ed_Paste));
         menu.addAction(&window.action(act_ed_Delete));

@@ -4,8 +4,10 @@
 #include "platform/text/clock.h"
 #include "testing/window_steps.h"
 
+#include <QApplication>
 #include <QClipboard>
 #include <QComboBox>
+#include <QMenu>
 #include <QMimeData>
 #include <QScopeGuard>
 
@@ -73,6 +75,26 @@ TEST_F(FileCommands, CutAndPasteAsksBeforeReplacingAndTellsWhatFailed)
     list().onDropped({photos / u"b.jpg"_s}, photos / u"target"_s, true);
     EXPECT_EQ(photos.read(u"target/b.jpg"_s) + photos.read(u"b.jpg"_s), "oldnew");
     EXPECT_FALSE(photos.has(u"a.jpg"_s));
+}
+
+TEST_F(FileCommands, TheMenuOfAFolderPastesIntoItAndOpensIt)
+{
+    photos.write(u"a.jpg"_s, "x");
+    photos.write(u"in/b.jpg"_s, "x");
+    start();
+    select({u"a.jpg"_s});
+    run(act_ed_Copy);
+    select({u"in"_s});
+    for (const QString& command : {u"Paste"_s, u"Open"_s}) {
+        QTimer::singleShot(0, &window(), [&command] {
+            auto* menu = static_cast<QMenu*>(QApplication::activePopupWidget());
+            const QList<QAction*> items = menu->actions();
+            menu->setActiveAction(*std::ranges::find(items, command, &QAction::text));
+            QTest::keyClick(menu, Qt::Key_Return);
+        });
+        list().onContextMenu(window().geometry().center(), {});
+    }
+    EXPECT_EQ(listed(), u"in/a.jpg in/b.jpg"_s);
 }
 
 TEST_F(FileCommands, DeleteAsksAndUsesTheTrashUnlessShiftIsHeld)
