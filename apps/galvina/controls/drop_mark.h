@@ -6,13 +6,17 @@
 
 namespace galvina {
 
-// Shows the folder into which dragged files would fall; an invalid one takes the mark away.
-void markDropTarget(QAbstractItemView& view, const QModelIndex& folder);
+// Shows the folder into which dragged files would fall, there and in the status bar. Files fall only into the one that
+// is marked when they are let go: the view may have scrolled under the hand. An empty one takes the mark away.
+void markDropTarget(QAbstractItemView& view, const QRect& place, const QString& folder);
+bool isDropTarget(const QAbstractItemView& view, const QString& folder);
 
-// Scrolls while files are held near an edge. What may fall where is decided before, by accepting the event.
+// Scrolls while files are held at an edge. What may fall where is decided before, by accepting the event.
 template <class View>
 class DropView : public View {
 protected:
+    DropView() { this->setAutoScrollMargin(edge); }
+
     void dragEnterEvent(QDragEnterEvent* event) override
     {
         if (event->isAccepted())
@@ -24,6 +28,9 @@ protected:
         const bool isAccepted = event->isAccepted();
         QAbstractItemView::dragMoveEvent(event); // QListView's own does not note where the pointer is
         event->setAccepted(isAccepted);
+        const QRect inside = this->viewport()->rect().adjusted(edge, edge, -edge, -edge);
+        if (!inside.contains(event->position().toPoint()))
+            markDropTarget(*this, {}, {}); // where it scrolls, each twitch of the hand aims at another folder
     }
 
     void dropEvent(QDropEvent*) override
@@ -31,6 +38,9 @@ protected:
         this->stopAutoScroll();
         this->setState(View::NoState);
     }
+
+private:
+    static constexpr int edge = 4; // narrow, since the first and the last line are aimed at too
 };
 
 } // namespace galvina

@@ -305,15 +305,15 @@ void FolderTree::dragEnterEvent(QDragEnterEvent* event)
 
 void FolderTree::dragMoveEvent(QDragMoveEvent* event)
 {
-    const QModelIndex below = indexAt(event->position().toPoint());
-    markDropTarget(*this, below);
-    event->setAccepted(below.isValid());
+    const QTreeWidgetItem* below = itemAt(event->position().toPoint());
+    markDropTarget(*this, visualItemRect(below), pathOf(below));
+    event->setAccepted(below);
     DropView::dragMoveEvent(event);
 }
 
 void FolderTree::dragLeaveEvent(QDragLeaveEvent* event)
 {
-    markDropTarget(*this, {});
+    markDropTarget(*this, {}, {});
     DropView::dragLeaveEvent(event);
 }
 
@@ -321,9 +321,10 @@ void FolderTree::dragLeaveEvent(QDragLeaveEvent* event)
 void FolderTree::dropEvent(QDropEvent* event)
 {
     DropView::dropEvent(event);
-    markDropTarget(*this, {});
     const QString folder = pathOf(itemAt(event->position().toPoint()));
-    if (folder.isEmpty() || !onDropped)
+    const bool isMarked = isDropTarget(*this, folder);
+    markDropTarget(*this, {}, {});
+    if (!isMarked || !onDropped)
         return;
     QTimer::singleShot(0, this,
                        [this, folder, paths = localPaths(*event->mimeData()),

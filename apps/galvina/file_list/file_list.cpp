@@ -462,15 +462,18 @@ void FileList::takeDrop(QDropEvent& event)
     const bool wanted =
         possible
         && (onFolder ? !(event.source() == &view() && selection_.isSelected(below)) : event.source() != &view());
-    markDropTarget(view(), wanted && onFolder && event.type() != QEvent::Drop ? below.siblingAtColumn(FileModel::Name)
-                                                                              : QModelIndex());
-    if (event.type() == QEvent::Drop && wanted) {
+    const bool isDrop = event.type() == QEvent::Drop;
+    const bool falls = isDrop && wanted && isDropTarget(view(), target);
+    const QRect place =
+        onFolder ? view().visualRect(below.siblingAtColumn(FileModel::Name)) : view().viewport()->rect();
+    markDropTarget(view(), place, wanted && !isDrop ? target : QString());
+    if (falls) {
         QTimer::singleShot(0, this,
                            [this, target, paths = localPaths(*event.mimeData()),
                             move = event.proposedAction() == Qt::MoveAction] { onDropped(paths, target, move); });
         event.setDropAction(Qt::CopyAction);
     }
-    event.setAccepted(event.type() == QEvent::DragEnter ? possible : wanted);
+    event.setAccepted(event.type() == QEvent::DragEnter ? possible : isDrop ? falls : wanted);
 }
 
 // The user comes back from another program, and a memory card keeps no time of what changed in a folder.
@@ -487,7 +490,7 @@ bool FileList::eventFilter(QObject* object, QEvent* event)
     case QEvent::DragEnter:
     case QEvent::DragMove:
     case QEvent::Drop: takeDrop(static_cast<QDropEvent&>(*event)); return false;
-    case QEvent::DragLeave: markDropTarget(view(), {}); return false;
+    case QEvent::DragLeave: markDropTarget(view(), {}, {}); return false;
     case QEvent::ContextMenu:
         if (const auto& request = static_cast<QContextMenuEvent&>(*event); onContextMenu)
             onContextMenu(request.globalPos(), request.modifiers());

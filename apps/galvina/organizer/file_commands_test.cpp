@@ -1,4 +1,5 @@
 // Copying, moving, renaming and deleting from the main window.
+#include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/organizer/organizer_for_tests.h"
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
@@ -7,9 +8,11 @@
 #include <QApplication>
 #include <QClipboard>
 #include <QComboBox>
+#include <QDragMoveEvent>
 #include <QMenu>
 #include <QMimeData>
 #include <QScopeGuard>
+#include <QScrollBar>
 
 namespace galvina {
 namespace {
@@ -95,6 +98,41 @@ TEST_F(FileCommands, TheMenuOfAFolderPastesIntoItAndOpensIt)
         list().onContextMenu(window().geometry().center(), {});
     }
     EXPECT_EQ(listed(), u"in/a.jpg in/b.jpg"_s);
+}
+
+TEST_F(FileCommands, DraggedFilesFallOnlyIntoTheFolderThatIsMarked)
+{
+    for (int i = 10; i < 99; ++i)
+        ASSERT_TRUE(QDir(photos.path()).mkdir(QString::number(i)));
+    photos.write(u"a.jpg"_s, "x");
+    start();
+    FolderTree& tree = window().folders();
+    ASSERT_TRUE(soon([&] { return tree.currentItem()->childCount() == 89; }));
+    QMimeData files;
+    files.setUrls({QUrl::fromLocalFile(photos / u"a.jpg"_s)});
+    const auto drag = [&](QAbstractItemView& view, const QModelIndex& folder, int scrollBy) {
+        view.scrollTo(folder, QAbstractItemView::PositionAtCenter);
+        const QPoint at = view.visualRect(folder).center();
+        QDragEnterEvent enter(at, Qt::MoveAction, &files, Qt::LeftButton, {});
+        QDragMoveEvent move(at, Qt::MoveAction, &files, Qt::LeftButton, {});
+        QDropEvent drop(at, Qt::MoveAction, &files, Qt::LeftButton, {});
+        QCoreApplication::sendEvent(view.viewport(), &enter);
+        QCoreApplication::sendEvent(view.viewport(), &move);
+        const auto* status = window().status().findChild<DataLabel*>(u"Status05"_s);
+        EXPECT_EQ(status->data(), QDir::toNativeSeparators(photos / u"50"_s));
+        view.verticalScrollBar()->setValue(view.verticalScrollBar()->value() + scrollBy);
+        QCoreApplication::sendEvent(view.viewport(), &drop);
+        QCoreApplication::processEvents();
+    };
+    auto& view = static_cast<QAbstractItemView&>(*list().currentWidget());
+    for (const auto& [in, above] :
+         {std::pair<QAbstractItemView*, QModelIndex>(&tree, tree.currentIndex()), {&view, {}}}) {
+        const QPersistentModelIndex folder = in->model()->index(40, 0, above);
+        drag(*in, folder, 40);
+        EXPECT_TRUE(photos.has(u"a.jpg"_s)) << "another folder lies there now";
+        drag(*in, folder, 0);
+        EXPECT_TRUE(QFile::rename(photos / u"50/a.jpg"_s, photos / u"a.jpg"_s));
+    }
 }
 
 TEST_F(FileCommands, DeleteAsksAndUsesTheTrashUnlessShiftIsHeld)
