@@ -190,6 +190,24 @@ TEST_F(Tags, ATickedFieldTakesTheCursorAndIsWrittenUnasked)
     EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"Bor"_s);
 }
 
+TEST_F(Tags, ATickedFieldThatStaysEmptyErasesNothing)
+{
+    select({u"b.jpg"_s});
+    enter(u"TE_City"_s, u"Bor"_s);
+    run(act_Edit_SaveTag);
+    select({u"a.jpg"_s, u"b.jpg"_s});
+    tick(window(), u"TE_City"_s);
+    select({u"b.jpg"_s}); // no question
+
+    select({u"a.jpg"_s, u"b.jpg"_s});
+    tick(window(), u"TE_City"_s);
+    tick(window(), u"TE_Title"_s);
+    enter(u"TE_Title"_s, u"Harbour"_s);
+    boxes.expect(u"Save Changes?"_s);
+    select({u"b.jpg"_s});
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"Harbour|Bor"_s);
+}
+
 TEST_F(Tags, ATextIsNotLostBesideATimeThatCannotBeStoredNorAfterAFailure)
 {
     select({u"b.jpg"_s});

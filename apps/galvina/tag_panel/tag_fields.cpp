@@ -38,7 +38,10 @@ TMTEPanel* TagFields::addRow(Tag tag, const QString& caption, QWidget* edit, con
     if (tag == Tag::Keywords && use_ == ForEditing)
         panel->addButton2(u"Add"_s);
     Row& row = rows_[tag] = {panel, edit, text, setText};
-    panel->onTicked = [&row] { row.loaded.reset(); }; // what the files have for it is not known
+    panel->onTicked = [this, &row] {
+        if (use_ == ForSearching || !row.text().isEmpty())
+            row.loaded.reset(); // what the files have for it is not known
+    };
     return panel;
 }
 
@@ -143,7 +146,8 @@ void TagFields::SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks)
 
 bool TagFields::isWritten(const Row& row) const
 {
-    return multi_ ? row.panel->Checked() : row.text() != row.loaded;
+    const bool isChanged = row.text() != row.loaded;
+    return multi_ ? row.panel->Checked() && (isChanged || !row.text().isEmpty()) : isChanged;
 }
 
 TTagInfo_Bool TagFields::GetForm_PhotoInfo_Bool() const
