@@ -236,10 +236,10 @@ void TForm_main::prepareWork() const
     tell(beforeWork);
 }
 
-void TForm_main::finish(LongJob& job)
+void TForm_main::finish(LongJob& job, bool endsChoice)
 {
     const QString line = job.finish();
-    // Others that were chosen since stay chosen: a click on them has asked whether to save what was typed for these.
+    // What was chosen for another purpose stays chosen, such as when the job came from the folder tree.
     const QStringList selected = files_->selectedPaths();
     const QString focused = files_->GetFocusedFilename();
     const bool hasServed = selected.contains(focused) ? job.hasBegun(focused) : !selected.isEmpty();
@@ -249,7 +249,7 @@ void TForm_main::finish(LongJob& job)
         scan_.Scanner_Start();
     else
         files_->reload();
-    if (hasServed)
+    if (endsChoice && hasServed)
         files_->endChoice();
     const bool allWell = job.allDone() && job.doneCount() > 0;
     showResult(job.caption(), allWell ? TXT().txtOK + u" ("_s + line + u')' : line);

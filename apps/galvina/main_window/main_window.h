@@ -48,7 +48,7 @@ public:
     void Init_FormList(); // after History, Favorites, Structures or MaskRename of the settings have changed
 
     // The end of a job that changed files: tells its failures, reads the list again and shows the closing line.
-    void finish(LongJob& job);
+    void finish(LongJob& job, bool endsChoice = true);
     void prepareWork() const;                                       // tells beforeWork
     void showResult(const QString& caption, const QString& result); // "Save Tags... OK" in the status bar
 

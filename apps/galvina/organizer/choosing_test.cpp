@@ -1,4 +1,5 @@
 // What is selected in the list of photos, and what the next command takes.
+#include "apps/galvina/controls/history_combo.h"
 #include "apps/galvina/organizer/organizer_for_tests.h"
 
 #include <QApplication>
@@ -112,6 +113,22 @@ TEST_F(Choosing, AListThatIsReadAgainKeepsTheChoice)
         EXPECT_EQ(list().entries().size(), withSubfolders ? 5 : 4);
         EXPECT_EQ(nextChoice(), u"a.jpg x.jpg y.jpg"_s);
     }
+}
+
+TEST_F(Choosing, WhatIsSavedBeforeANewChoiceDoesNotEndIt)
+{
+    rig::makePhoto(photos / u"a.jpg"_s, {64, 48});
+    for (const QString& name : {u"x.jpg"_s, u"y.jpg"_s})
+        photos.write(name, "x");
+    start();
+    click(u"a.jpg"_s);
+    list().tellChanges();
+    window().findChild<HistoryCombo*>(u"TE_Title"_s)->setText(u"Harbour"_s);
+    run(act_edit_Select_All);
+    boxes.expect(u"Save Changes?"_s);
+    list().tellChanges();
+    click(u"a.jpg"_s, Qt::ControlModifier);
+    EXPECT_EQ(selected(), u"x.jpg y.jpg"_s);
 }
 
 TEST_F(Choosing, ShiftAndARubberBandTakeOnlyTheTilesThatAreMeant)

@@ -246,8 +246,8 @@ private:
         if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
             return fields_.SetForm_PhotoInfo(photo_.tags);
         fields_.RememberInputText();
-        fields_.Check_Valid_Save(apply, wrongDate); // it is told, and the texts beside it are saved
-        SaveTag_TagInfo(window_, files, values, apply);
+        fields_.Check_Valid_Save(apply, wrongDate);            // it is told, and the texts beside it are saved
+        SaveTag_TagInfo(window_, files, values, apply, false); // what is selected now is for something else
     }
 
     TForm_main& window_;

@@ -15,20 +15,21 @@ namespace {
 
 // Files that take no tags count as skipped, so that the closing line never says "OK" of them.
 bool runOnTagged(TForm_main& window, const QString& caption, const QStringList& paths,
-                 const std::function<void(LongJob&)>& work)
+                 const std::function<void(LongJob&)>& work, bool endsChoice = true)
 {
     const qsizetype tagged = std::ranges::count_if(paths, IsSupport_WriteTag);
     LongJob job(caption, tagged);
     for (qsizetype i = tagged; i < paths.size(); ++i)
         job.skipped();
     work(job);
-    window.finish(job);
+    window.finish(job, endsChoice);
     return job.doneCount() > 0 || tagged == 0;
 }
 
 } // namespace
 
-bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply)
+bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply,
+                     bool endsChoice)
 {
     apply[Tag::Time] = apply[Tag::Time] && values.Time.isValid();
     apply[Tag::KeywordsAdd] = apply[Tag::KeywordsAdd] && apply[Tag::Keywords];
@@ -36,8 +37,8 @@ bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInf
         window.showResult(TXT().txtTags_Save, translated(u"nothing to save"_s));
         return true;
     }
-    return runOnTagged(window, u"Save Tags"_s, paths,
-                       [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); });
+    return runOnTagged(
+        window, u"Save Tags"_s, paths, [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); }, endsChoice);
 }
 
 void deleteTags(TForm_main& window, const QStringList& paths)
