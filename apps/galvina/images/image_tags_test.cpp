@@ -238,9 +238,14 @@ TEST_F(ImageTags, ADateGivenToAnUndatedPhotoCanBeTakenAwayAndThatOfTheCameraNot)
     file.close();
     ASSERT_TRUE(SaveTagToFile(photo, typed, apply));
     EXPECT_EQ(tags().Date, typed.Date);
+    ASSERT_TRUE(save(Tag::City, u"Nis"_s));
+    const auto isKept = [&](const QString& path) {
+        return std::abs(written.secsTo(QFileInfo(path).lastModified())) < 2;
+    };
+    EXPECT_TRUE(Encode_Bitmap(folder / u"copy.jpg"_s, rig::quarters({8, 8}), photo) && isKept(folder / u"copy.jpg"_s));
     ASSERT_TRUE(SaveTagToFile(photo, {}, apply));
-    EXPECT_EQ(exiftool({u"-s3"_s, u"-IPTC:all"_s, photo}), u"2\nBor");
-    EXPECT_LT(std::abs(written.secsTo(QFileInfo(photo).lastModified())), 2);
+    EXPECT_EQ(exiftool({u"-s3"_s, u"-IPTC:all"_s, photo}), u"2\nNis");
+    EXPECT_TRUE(isKept(photo));
 
     rig::makePhoto(photo, {16, 16}, {u"-DateTimeOriginal=2008:06:05 14:03:09"_s});
     EXPECT_FALSE(SaveTagToFile(photo, {}, apply, &reason));

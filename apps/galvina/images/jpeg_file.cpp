@@ -21,12 +21,10 @@ std::optional<jpeg::Segments> headOf(QFile& file, QString* reason)
     return segments;
 }
 
-// What the photo's tags tell; null = nothing.
-QDateTime dateIn(QIODevice& photo)
+// None for a file of another format.
+jpeg::Segments segmentsIn(QIODevice& photo)
 {
-    const std::optional<jpeg::Segments> segments = jpeg::readHead(photo);
-    const TTagInfo tags = segments ? jpeg::photoInfo(*segments).tags : TTagInfo();
-    return tags.Date.isValid() ? QDateTime(tags.Date, tags.Time) : QDateTime();
+    return jpeg::readHead(photo).value_or(jpeg::Segments());
 }
 
 } // namespace
@@ -67,9 +65,13 @@ bool writePhoto(const QString& target, const QByteArray& bytes, const QString& s
     written.open(QIODevice::ReadOnly);
     QDateTime date;
     if (QFile original(source); openImageFile(original, nullptr)) {
-        const QDateTime told = dateIn(original);
-        const QDateTime kept = told.isValid() && source != target ? told : QFileInfo(original).lastModified();
-        if (!told.isValid() || !dateIn(written).isValid())
+        const jpeg::Segments before = segmentsIn(original);
+        const jpeg::Segments after = segmentsIn(written);
+        const TTagInfo told = jpeg::photoInfo(before).tags;
+        const bool losesDate = told.Date.isValid() && !jpeg::photoInfo(after).tags.Date.isValid();
+        const QDateTime kept =
+            losesDate && source != target ? QDateTime(told.Date, told.Time) : QFileInfo(original).lastModified();
+        if (!jpeg::takenByExif(before).isValid() || !jpeg::takenByExif(after).isValid())
             date = kept.addMSecs(1); // so that who compares the times sees that the file has changed
     }
     return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date);

@@ -13,8 +13,9 @@ namespace galvina {
 std::optional<jpeg::Segments> readJpegHead(const QString& path, QString* reason);
 std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason);
 
-// Writes what was made of the photo `source`, which may be the target itself. Where the old or the new tags tell no
-// date, the file keeps its own; another file gets the one that the tags of the source tell.
+// Writes what was made of the photo `source`, which may be the target itself. Where the old or the new one has no
+// date of the camera, the file keeps its time, also beside a typed date, which the user may take away again. Another
+// file that has no place for the date of the source gets that as its time.
 [[nodiscard]] bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason);
 
 } // namespace galvina

@@ -22,12 +22,6 @@ std::optional<Exif> exifOf(const Segments& segments)
     return segment == segments.end() ? std::nullopt : std::optional(Exif(segment->data));
 }
 
-QDateTime takenByExif(const Segments& segments)
-{
-    const std::optional<Exif> exif = exifOf(segments);
-    return exif ? exif->taken() : QDateTime();
-}
-
 void changeExif(Segments& segments, const std::function<void(Exif&)>& change)
 {
     const auto segment = std::ranges::find_if(segments, &Segment::isExif);
@@ -181,6 +175,12 @@ TPhotoInfo photoInfo(const Segments& segments)
     if (!info.tags.Date.isValid())
         takeIptcDate(iptc, info.tags);
     return info;
+}
+
+QDateTime takenByExif(const Segments& segments)
+{
+    const std::optional<Exif> exif = exifOf(segments);
+    return exif ? exif->taken() : QDateTime();
 }
 
 int exifOrientation(const Segments& segments)

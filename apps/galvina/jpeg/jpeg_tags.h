@@ -7,6 +7,7 @@
 namespace galvina::jpeg {
 
 TPhotoInfo photoInfo(const Segments& segments);         // all but name, size and date of the file
+QDateTime takenByExif(const Segments& segments);        // null = the camera tells no date
 int exifOrientation(const Segments& segments);          // 0 = none
 void setExifOrientation(Segments& segments, int value); // one that has none stays without
 
