@@ -210,8 +210,10 @@ void TForm_main::Init_FormList()
     menus_.RenameFiles->clear();
     for (const QString& mask : std::as_const(options_.MaskRename)) {
         addDataItem(*menus_.RenameFiles, mask, {}, [this, mask] {
-            panels_.edMaskRename->setEditText(mask);
-            action(act_List_Rename_Test).trigger();
+            QAction& preview = action(act_List_Rename_Test);
+            preview.setData(mask); // not into the box: after Cancel, "Rename Files" would go by it
+            preview.trigger();
+            preview.setData({});
         });
     }
     menus_.RenameFiles->addSeparator();

@@ -34,7 +34,9 @@ void renameFiles(TForm_main& window, const QStringList& files)
 
 void previewAndRename(TForm_main& window, const QStringList& files)
 {
-    TForm_Test_Rename preview(window.options(), &window, files, currentMask(window));
+    const QVariant fromMenu = window.action(act_List_Rename_Test).data();
+    TForm_Test_Rename preview(window.options(), &window, files,
+                              fromMenu.isValid() ? fromMenu.toString() : currentMask(window));
     const bool accepted = preview.run();
     takeMask(window, accepted ? preview.GetForm_Test_Rename_Mask() : currentMask(window));
     if (accepted)

@@ -3,6 +3,7 @@
 #include "testing/window_steps.h"
 
 #include <QComboBox>
+#include <QMenu>
 
 namespace galvina {
 namespace {
@@ -42,9 +43,17 @@ TEST_F(BatchTools, ACancelledPreviewChangesNeitherFilesNorMask)
     QComboBox& mask = *window().panels().edMaskRename;
     mask.setEditText(u"first"_s);
     WindowSteps steps{{.window = "Test : Rename Files", .keys = "{Ctrl+A}second{Esc}"},
+                      {.window = "Test : Rename Files",
+                       .look =
+                           [](QWidget& preview) {
+                               EXPECT_EQ(preview.findChild<QComboBox*>()->currentText(), Default_QL_MaskRename()[0]);
+                           },
+                       .keys = "{Esc}"},
                       {.window = "Rename Mask Editor", .keys = "the ", .click = "Add"},
                       {.click = "OK"}};
     run(act_List_Rename_Test);
+    window().menus().RenameFiles->actions()[0]->trigger();
+    QCoreApplication::processEvents();
     EXPECT_EQ(listed(), u"a.jpg");
 
     run(act_Mask_Rename);
