@@ -65,6 +65,7 @@ QWidget* TForm_Test_Rename::makeMaskGroup()
     row->addWidget(edMaskRename, 1);
     const auto button = [&](const QString& caption, const QString& drawing, const std::function<void()>& work) {
         auto* made = new QPushButton(icon(drawing), caption);
+        made->setFocusPolicy(Qt::TabFocus); // after a click the next Enter is still for "Rename"
         connect(made, &QPushButton::clicked, this, [work] { work(); });
         row->addWidget(made);
     };
@@ -140,7 +141,7 @@ void TForm_Test_Rename::showNames()
 
 bool TForm_Test_Rename::eventFilter(QObject* object, QEvent* event)
 {
-    if (object != edMaskRename || !isEnterPress(*event))
+    if (object != edMaskRename || !isEnterPress(*event) || !typingPause_->isActive()) // else Enter presses "Rename"
         return Dialog::eventFilter(object, event);
     showNames();
     return true;
