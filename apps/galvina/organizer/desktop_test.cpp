@@ -48,17 +48,21 @@ TEST_F(PhotoDesktop, TheProgramOutlivesItsViewerAndEndsFromIt)
     picture.fill(Qt::red);
     ASSERT_TRUE(picture.save(photos / u"a.png"_s));
     QProcess& galvina = start();
+    QRect place;
     for (const bool ends : {false, true}) {
         desktop.keys(u"a Return"_s);
         ASSERT_TRUE(desktop.waitForFocus(u"Image Viewer"_s));
         ASSERT_TRUE(desktop.waitForNoWindow(mainWindow));
         if (ends)
             break;
+        place = desktop.place(u"Image Viewer"_s);
         desktop.keys(u"f"_s);
         EXPECT_TRUE(waitUntil([&] { return desktop.place(u"Image Viewer"_s) == QRect(0, 0, 1024, 768); }));
         desktop.keys(u"Escape"_s);
         ASSERT_TRUE(desktop.waitForFocus(mainWindow));
     }
+    desktop.keys(u"f"_s); // it came back on the full screen
+    EXPECT_TRUE(waitUntil([&] { return desktop.place(u"Image Viewer"_s) == place; }));
     galvina.terminate();
     EXPECT_TRUE(endsWell(galvina));
     EXPECT_TRUE(program.read(u"Galvina.ini"_s).contains("ViewerFull_CurrentScale=100"));

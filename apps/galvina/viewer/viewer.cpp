@@ -105,6 +105,7 @@ void TForm_ViewerFull::ViewerModeChange()
         Options_Load();
     translateWindow(*this);
     View_File();
+    setGeometry(normalGeometry()); // to the desktop it is a new window, even when it comes back on the full screen
     show();
     activateWindow();
     view_->setFocus();
