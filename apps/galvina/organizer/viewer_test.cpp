@@ -110,6 +110,9 @@ TEST_F(Viewer, ZoomsAndPansAndKeepsALockedScaleOverARestart)
     rig::makePhoto(photos / u"a.jpg"_s, {1600, 1200});
     rig::makePhoto(photos / u"b.jpg"_s, {96, 64});
     open(u"a.jpg"_s);
+    command(&ViewerActions::mode_Grid);
+    EXPECT_EQ(viewer->view().selection(), shown().rect()) << "the first drag draws the frame";
+    command(&ViewerActions::mode_Viewer);
     command(&ViewerActions::act_FullSize);
     press(Qt::Key_Plus);
     QCoreApplication::processEvents(); // the scroll bars come, which must not fit the picture anew

@@ -53,7 +53,7 @@ void TForm_ViewerFull::setSelecting(bool selecting)
 {
     (selecting ? actions_.mode_Grid : actions_.mode_Viewer)->setChecked(true);
     if (selecting)
-        view_->Selection_Make(view_->viewport()->rect());
+        view_->Selection_Make(view_->image().rect());
     else
         view_->Selection_Clear();
     enableCommands();
