@@ -25,6 +25,8 @@ QPixmap read(const QString& photo)
 {
     constexpr QSize enough(4096, 4096);
     QImageReader reader(photo);
+    if (reader.format().startsWith("svg")) // a drawing: it can take minutes and all memory
+        return {};
     reader.setAutoTransform(true); // cameras note how they were held
     if (const QSize size = reader.size(); size != size.boundedTo(enough))
         reader.setScaledSize(size.scaled(enough, Qt::KeepAspectRatio));

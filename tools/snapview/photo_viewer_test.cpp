@@ -13,7 +13,8 @@
 TEST(PhotoViewer, LeadsThroughThePhotosOfOneReading)
 {
     const TemporaryFolder data;
-    data.write(u"FOTO/00123-2012112402.JPG"_s, "damaged");
+    data.write(u"FOTO/00123-2012112402.JPG"_s, R"(<svg xmlns="http://www.w3.org/2000/svg" width="640" height="480">)"
+                                               R"(<rect width="640" height="480" fill="red"/></svg>)");
     data.write(u"FOTO/00123-20121125.JPG"_s, "another day");
     data.write(u"FOTO/00123-20121124003.JPG"_s, "another name");
     QImage photo(400, 300, QImage::Format_RGB32);
@@ -32,7 +33,13 @@ TEST(PhotoViewer, LeadsThroughThePhotosOfOneReading)
                            },
                        .keys = u"{Backspace}{Space}"_s},
                       {.window = u"Foto 1 / 2"_s, .picture = u"snapview"_s, .keys = u"{Enter}"_s},
-                      {.window = u"Foto 2 / 2"_s, .picture = u"snapview-damaged"_s, .keys = u"{Enter}"_s},
+                      {.window = u"Foto 2 / 2"_s,
+                       .picture = u"snapview-damaged"_s,
+                       .look =
+                           [](QWidget& window) {
+                               EXPECT_EQ(window.grab().toImage().pixelColor(9, 9), Qt::black) << "no photo, a drawing";
+                           },
+                       .keys = u"{Enter}"_s},
                       {.window = u"Foto 2 / 2"_s, .keys = u"{Backspace}"_s},
                       {.window = u"Foto 1 / 2"_s, .keys = u"{Esc}"_s}};
     snapview::show(wish);

@@ -82,6 +82,8 @@ std::optional<Picture> decodeWithQt(QFile& file, QString* reason)
     static std::once_flag limitRaised;
     std::call_once(limitRaised, [] { QImageReader::setAllocationLimit(int(mostPixels * 4 >> 20)); });
     QImageReader reader(&file);
+    if (reader.format().startsWith("svg")) // a drawing: it can take minutes and all memory
+        return nothing(reason, u"Unknown image format"_s);
     reader.setAutoTransform(true);
     const bool severalFrames = reader.imageCount() > 1;
     QImage image = reader.read();

@@ -192,6 +192,13 @@ TEST_F(ImageFile, ACutOffPhotoIsShownAsDamagedAndIsNotTurned)
     EXPECT_EQ(folder.read(u"a.jpg"_s), half);
 }
 
+TEST_F(ImageFile, ADrawingUnderTheNameOfAPhotoIsRefused)
+{
+    folder.write(u"a.png"_s, R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>)");
+    EXPECT_FALSE(Decode_BitMap(folder / u"a.png"_s, {}, &reason));
+    EXPECT_EQ(reason, u"Unknown image format");
+}
+
 #ifdef Q_OS_UNIX
 TEST_F(ImageFile, AFullDiskLeavesThePhotoAsItWas)
 {
