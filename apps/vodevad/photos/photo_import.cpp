@@ -97,7 +97,7 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
         return;
     }
 
-    QStringList taken, failed;
+    QStringList failed, unseen, taken;
     {
         const boxes::EC_P wait;
         // The path layer would list the whole folder for each new name.
@@ -111,19 +111,24 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
             QString reason = photo.name;
             const QString to =
                 photo.name.contains(u'\\') ? QString() : take(source.filePath(photo.name), target, present, reason);
-            if (!to.isEmpty())
-                taken += QString::number(taken.size() + 1).leftJustified(4) + u" Preuzeto: "_s + shown + u" -> na -> "_s
-                         + to + (accounts::CounterPhotos::isOfCounters(photo.name) ? QString() : noDay);
+            const QString done = u" Preuzeto: "_s + shown + u" -> na -> "_s + to;
+            if (to.isEmpty())
+                failed += u" Nije preuzeto: "_s + shown + u" : "_s + reason;
+            else if (!accounts::CounterPhotos::isOfCounters(photo.name))
+                unseen += done + noDay;
             else
-                failed += QString::number(failed.size() + 1).leftJustified(4) + u" Nije preuzeto: "_s + shown + u" : "_s
-                          + reason;
+                taken += done;
             wait.step();
         }
     }
-    taken += QString();
-    if (!failed.isEmpty())
-        taken += failed + QStringList{QString()};
-    boxes::C__PROCITAJ(taken.join(u';'), u"IZVEŠTAJ O PREUZIMANJU FOTOGRAFIJA"_s);
+    QStringList report; // begins with what there is to do
+    for (int number = 0; const QStringList& group : {failed, unseen, taken}) {
+        for (const QString& photo : group)
+            report += QString::number(++number).leftJustified(4) + photo;
+        if (!group.isEmpty())
+            report += QString();
+    }
+    boxes::C__PROCITAJ(report.join(u';'), u"IZVEŠTAJ O PREUZIMANJU FOTOGRAFIJA"_s);
 }
 
 } // namespace photos

@@ -33,7 +33,7 @@ QString machineAndDay(const QString& name)
 
 bool CounterPhotos::isOfCounters(const QString& photo)
 {
-    return !machineAndDay(photo).isEmpty();
+    return QDate::fromString(machineAndDay(photo).right(dateLength), u"yyyyMMdd"_s).isValid();
 }
 
 CounterPhotos::CounterPhotos(const QString& dataFolder, const QString& machine)
