@@ -305,12 +305,20 @@ TEST_F(MainWindow, WhatChangesAnOldYearAsksFirst)
 
 TEST_F(MainWindow, LooksRightAndShowsWhatIsChosen)
 {
+    started.missing = {u"CALCULATOR.EXE"_s, u"BELESKE.EXE"_s, u"WAB.EXE"_s};
     ScriptedBoxes boxes;
     session.data = session::newYear(session.data, 2025).data;
     boxes.expectPrompt(u"PROMENA POSLOVNE GODINE 2025"_s, {u"2024"_s});
     boxes.expect(u"Uključen rad sa godinom 2024"_s);
     boxes.expectPrompt(u"Oznake firme"_s, {u"Kazino Čačak"_s});
 
+    const auto greyWithoutPrograms = [](QWidget& window) {
+        window.showNormal(); // as on a screen with a title bar
+        QString grey;
+        for (const QString& key : {u"F3"_s, u"F4"_s, u"F5"_s, u"F6"_s, u"F7"_s, u"F8"_s})
+            grey += buttonOf(window, u'[' + key + u']')->isEnabled() ? QString() : key;
+        EXPECT_EQ(grey, u"F4F5F7");
+    };
     const auto shows = [](const QString& text) {
         return [text](QWidget& window) {
             const auto buttons = window.findChildren<QAbstractButton*>();
@@ -319,7 +327,7 @@ TEST_F(MainWindow, LooksRightAndShowsWhatIsChosen)
         };
     };
     WindowSteps steps{
-        {.window = mainTitle, .look = [](QWidget& window) { window.showNormal(); }}, // as on a screen with a title bar
+        {.window = mainTitle, .look = greyWithoutPrograms},
         {.window = mainTitle, .picture = u"main-window"_s, .look = shows(u"01  Kazino Šabac"_s), .keys = u"{Esc}"_s},
         {.window = mainTitle, .look = shows(u"2025"_s), .keys = u"{Tab}"_s},
         {.window = mainTitle, .look = shows(u"2024"_s), .keys = u"{Enter}"_s}, // the focus is on the firm now

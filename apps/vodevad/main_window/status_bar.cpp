@@ -80,7 +80,7 @@ void start(const Tool& tool)
         launch::START2(QString(tool.program), QString(tool.shownName));
 }
 
-// A missing program is named in a box where the user has set it so. Else there is only a tone.
+// A missing program is named in a box where the user has set it so.
 bool wouldAnswer(const char* program)
 {
     return programs::isPresent(files::GDE_EXE() + '/' + program) || settings::nameMissingHelper.get() == 1;
@@ -88,13 +88,15 @@ bool wouldAnswer(const char* program)
 
 void addTool(Desk& desk, const Tool& tool, const QRectF& place)
 {
-    // A missing program is named in the tooltip, and its button answers with the error tone.
-    const QString why = tool.program && !wouldAnswer(tool.program) ? ";" + QString(tool.program) : QString();
+    const auto works = [&tool] { return !tool.program || wouldAnswer(tool.program); };
+    // A grey button names in its tooltip the program that is missing.
+    const auto tooltip = [works, &tool] { return tool.tooltip + (works() ? QString() : ";" + QString(tool.program)); };
     desk.form.add(windows::Button{.at = at(place),
                                   .picture = QString(tool.picture),
                                   .keys = tool.key,
+                                  .enabled = works,
                                   .action = tool.program ? [&tool] { start(tool); } : actionOf(desk, tool.action),
-                                  .tooltip = tool.tooltip + why});
+                                  .tooltip = tooltip});
 }
 
 void showCalendar()
