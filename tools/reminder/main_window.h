@@ -65,6 +65,7 @@ private:
     void showOptionsMenu();
     void chooseSound();
     QString ownProgram() const;
+    bool isAutostarted() const;
     void toggleAutostart();
 
     const CommandLine commandLine_;

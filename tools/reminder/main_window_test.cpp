@@ -11,8 +11,10 @@
 #include <QApplication>
 #include <QDialog>
 #include <QDir>
+#include <QMenu>
 #include <QScrollBar>
 #include <QTest>
+#include <QTimer>
 
 #include <gtest/gtest.h>
 
@@ -41,6 +43,21 @@ protected:
         window->activateWindow();
         ASSERT_TRUE(QTest::qWaitForWindowActive(&*window));
         keys(*window, {key}, modifiers);
+    }
+    bool clickAutoStart() // true = it was ticked
+    {
+        bool wasTicked = false;
+        QTimer choose;
+        choose.callOnTimeout([&] {
+            if (auto* menu = qobject_cast<QMenu*>(QApplication::activePopupWidget())) {
+                wasTicked = menu->actions().last()->isChecked();
+                menu->setActiveAction(menu->actions().last());
+                QTest::keyClick(menu, Qt::Key_Return);
+            }
+        });
+        choose.start();
+        press(Qt::Key_F10);
+        return wasTicked;
     }
     std::string rows() const
     {
@@ -112,6 +129,10 @@ TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMovedButACopyChangesNothing
     const QByteArray ofTheOffice = folder.read(u"autostart/Reminder.desktop"_s);
     ASSERT_TRUE(start(list));
     EXPECT_EQ(folder.read(u"autostart/Reminder.desktop"_s), ofTheOffice);
+    EXPECT_FALSE(clickAutoStart()) << "no reminder of this folder comes at login";
+    EXPECT_EQ(folder.read(u"autostart/Reminder.desktop"_s), entry) << "the click takes it over";
+    EXPECT_TRUE(clickAutoStart());
+    EXPECT_FALSE(startsAtLogin());
 }
 
 TEST_F(Reminder, AddCheckFindAndDelete)
