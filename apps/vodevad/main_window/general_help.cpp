@@ -10,7 +10,7 @@ constexpr QStringView english = uR"(FIRST STEPS
 
 1. Company > Marks the company: enter the name and the numbers of your firm.
 2. Companies > REGISTER COMPANIES: New, then Edit, enter a company that you work with, and
-   Objects its venues.
+   Objects its venues. Two in one city need different names, or they have one paper.
 3. UNIT ACCOUNTS > Unit Registry: New asks for the control code, then for the machine's
    number. The first time you make that code up: it is a secret password. Enter opens the
    machine's card, where you type its name and choose its venue (Shift+F12).
@@ -65,14 +65,18 @@ and over NFS or sshfs, readings get lost.
 3. USERS.CFG is copied from the first program folder into the others, else each workplace
    has users and codes of its own. Change users only at the first one, and copy the file
    again after every change.
-4. LOG.BMP and the folder REPORT are copied too, so that the papers of all look alike.
+4. The folder REPORT, the logo LOG.BMP and the signature POTPIS.BMP are copied too, so that
+   the papers of all look alike. When they were chosen in the menu Company, the two lie in
+   C:\SOLVAR, on Linux in SOLVAR/SOLVAR of your home folder.
+All firms in a program folder share these three.
 Only one workplace exchanges packages with collectors and technicians.
 
 USERS AND CODES
 
 Options > Password systems: once a user is set up there, the program asks for name and
 password at every start. Adding machines, deleting, and operations that change many data
-also ask for a secret control code. Who is asked first sets it.
+also ask for a secret control code. Who is asked first sets it. Once there are users, only
+an administrator does.
 
 KEEPING DATA SAFE
 
@@ -100,7 +104,7 @@ constexpr QStringView serbian = uR"(PRVI KORACI
 
 1. Company > Oznake firme: upišite naziv i brojeve svoje firme.
 2. Companies > REGISTER COMPANIES: New, pa Edit, upisuje firmu sa kojom radite, a Objects
-   njene objekte.
+   njene objekte. Dva u istom mestu moraju imati različite nazive, inače su na istom papiru.
 3. UNIT ACCOUNTS > Registar Aparata: New traži kontrolnu šifru, pa broj aparata. Tu šifru
    prvi put sami smislite: to je tajna lozinka. Enter otvara karticu aparata, u koju
    upisujete naziv i birate objekat (Shift+F12).
@@ -155,14 +159,18 @@ NFS-a ili sshfs-a, čitanja se gube.
 3. USERS.CFG se iz prvog foldera programa kopira u ostale. Inače svako radno mesto ima
    svoje korisnike i šifre. Korisnike menjajte samo na prvom, i fajl posle svake izmene
    kopirajte ponovo.
-4. Kopiraju se i LOG.BMP i folder REPORT, da bi papiri sa svih mesta izgledali isto.
+4. Kopiraju se i folder REPORT, logo LOG.BMP i potpis POTPIS.BMP, da bi papiri sa svih mesta
+   izgledali isto. Kada su izabrani u meniju Company, logo i potpis su u C:\SOLVAR, a na
+   Linuxu u SOLVAR/SOLVAR u vašem ličnom folderu.
+Sve firme u jednom folderu programa koriste to troje zajedno.
 Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto.
 
 KORISNICI I ŠIFRE
 
 Options > Password sistem programa: kada se tamo upiše korisnik, program pri svakom
 startu traži ime i lozinku. Dodavanje aparata, brisanje i operacije koje menjaju mnogo
-podataka traže i tajnu kontrolnu šifru. Ko je prvi upitan, taj je određuje.
+podataka traže i tajnu kontrolnu šifru. Određuje je ko je prvi upitan, a kada postoje
+korisnici samo administrator.
 
 ČUVANJE PODATAKA
 
