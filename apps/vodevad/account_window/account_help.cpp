@@ -23,7 +23,9 @@ To enter a reading add a new item to the account and enter the date of reading.
 Then enter the IN and OUT of the digital counters, the IN and OUT of the mechanical
 counters, the code of the person who read them and a description of the reading
 (in person, through an intermediary, by a digital device, over the Internet and
-the like). When the readings are entered, calculate the account. Start-up operations:
+the like). Bills count the digital counters (ELECTRONIC): where a machine has only
+mechanical ones, enter them there. When the readings are entered, calculate the
+account. Start-up operations:
       ( Calculation )
 updates the gain or loss of every reading in the account.
 
@@ -65,8 +67,9 @@ Kako se radi:
 Čitanje se upisuje tako što se u račun doda nova stavka i upiše datum čitanja. Zatim
 se upišu IN i OUT digitalnih brojača, IN i OUT mehaničkih brojača, šifra lica koje
 je čitalo brojače i opis čitanja (lično, preko posrednika, digitalnim uređajem,
-preko Interneta i slično). Kada su čitanja upisana, račun se preračunava.
-Startovanjem operacije:
+preko Interneta i slično). Obračun ide po digitalnim brojačima (ELECTRONIC): ako
+aparat ima samo mehaničke, upišite ih tamo. Kada su čitanja upisana, račun se
+preračunava. Startovanjem operacije:
     ( Calculation )
 ažurira se zarada ili gubitak svakog čitanja u računu.
 
