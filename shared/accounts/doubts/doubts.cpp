@@ -22,7 +22,7 @@ constexpr struct {
     QStringView english, serbian;
 } sentences[] = {
     {u"the date is missing or after today", u"datum nedostaje ili je posle današnjeg"},
-    {u"the start counters are missing", u"nedostaju početni brojači"},
+    {u"the account does not begin with the start counters", u"račun ne počinje početnim brojačima"},
     {u"the profit is old: press CALCULATION", u"zarada je stara: pritisnite CALCULATION"},
     {u"a counter is lower than before", u"brojač je niži nego pre"},
     {u"IN and OUT went on otherwise than usual", u"IN i OUT nisu išli dalje kao obično"},

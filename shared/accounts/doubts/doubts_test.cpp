@@ -106,7 +106,7 @@ TEST(Doubts, ASoundAccountSaysNothing)
 
     std::vector<Row> withoutEarlyYears = accountOf({start, first, next});
     withoutEarlyYears.erase(withoutEarlyYears.begin());
-    EXPECT_EQ(found(withoutEarlyYears), u"1 the start counters are missing"_s);
+    EXPECT_EQ(found(withoutEarlyYears), u"1 the account does not begin with the start counters"_s);
 }
 
 TEST(Doubts, EachSlipIsNamed)
@@ -118,7 +118,7 @@ TEST(Doubts, EachSlipIsNamed)
         {"1 the date is missing or after today", {{0, u"Play", 4000, 1000}, start, first}},
         {"3 the date is missing or after today", {start, first, {40, u"Play", 6500, 2600, 4}}},
         {"3 the counters are missing", {start, first, {9, u"Play"}}},
-        {"1 the start counters are missing", {{1, u"Play", 5000, 2000}, first}},
+        {"1 the account does not begin with the start counters", {{1, u"Play", 5000, 2000}, first}},
         {"3 a counter is lower than before", {start, first, {9, u"Play", 5500, 2600}}},
         {"3 a counter is lower than before", {start, first, {9, u"Play", 6500, 0}}},
         {"3 a counter is lower than before", {start, first, {9, u"CMC", 300, 100}}},
@@ -169,5 +169,5 @@ TEST(Doubts, NobodyIsToldToCalculateTheWholeLifeOfAMachine)
 {
     std::vector<Row> account = accountOf({{5, u"ZERO", 5000, 2000, 0, 0}, first, next});
     account.erase(account.begin());
-    EXPECT_EQ(found(account), u"1 the start counters are missing"_s);
+    EXPECT_EQ(found(account), u"1 the account does not begin with the start counters"_s);
 }
