@@ -22,10 +22,7 @@ TMTEPanel::TMTEPanel(const QString& caption, QWidget* edit)
     row->addWidget(tick_, 0, Qt::AlignTop);
     row->addWidget(edit_, 1);
     setTabOrder(tick_, edit_);
-    connect(tick_, &QCheckBox::toggled, this, [this] {
-        Set_Enabled();
-        onTicked();
-    });
+    connect(tick_, &QCheckBox::toggled, this, [this] { Set_Enabled(); });
     connect(tick_, &QCheckBox::clicked, edit_, [this](bool checked) {
         edit_->setFocus(Qt::TabFocusReason); // selects the text of the one photo, for a new one to replace it
         if (auto* memo = qobject_cast<QPlainTextEdit*>(edit_); memo && checked)
@@ -59,7 +56,6 @@ void TMTEPanel::addButton2(const QString& caption)
         if (checked && !Checked())
             tick_->click(); // without the text it does nothing
     });
-    connect(button2_, &QCheckBox::toggled, this, [this] { onTicked(); });
     RefreshData();
 }
 

@@ -3,7 +3,6 @@
 
 #include <QWidget>
 
-#include <functional>
 #include <span>
 
 class QCheckBox;
@@ -20,7 +19,6 @@ public:
     void setMulti(bool multi);
     bool Checked() const;
     void setChecked(bool checked);
-    std::function<void()> onTicked = [] {}; // or unticked, also the second box
 
     // A second check box at the right end, shown in multi mode only.
     void addButton2(const QString& caption);

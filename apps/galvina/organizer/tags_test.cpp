@@ -165,18 +165,6 @@ TEST_F(Tags, ATickedFieldTakesTheCursorAndIsWrittenUnasked)
     list().tellChanges();
     EXPECT_FALSE(window().findChild<QWidget*>(u"TE_Title"_s)->isEnabled()) << "else others get this title too";
 
-    // A tick alone is enough to give all the text of the one that is shown.
-    select({u"a.jpg"_s});
-    enter(u"TE_State"_s, u"Srbija"_s);
-    run(act_Edit_SaveTag);
-    list().select({photos / u"a.jpg"_s, photos / u"b.jpg"_s});
-    list().tellChanges();
-    ASSERT_EQ(window().findChild<HistoryCombo*>(u"TE_State"_s)->text(), u"Srbija"_s);
-    tick(window(), u"TE_State"_s);
-    boxes.expect(u"Save Changes?"_s);
-    select({u"b.jpg"_s});
-    EXPECT_EQ(tags(u"b.jpg"_s, u"$Province-State"_s), u"Srbija"_s);
-
     // The text that was typed for a photo is asked about before the one that is dropped, and not in the middle of it.
     select({u"b.jpg"_s});
     enter(u"TE_City"_s, u"Bor"_s);
@@ -190,22 +178,29 @@ TEST_F(Tags, ATickedFieldTakesTheCursorAndIsWrittenUnasked)
     EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"Bor"_s);
 }
 
-TEST_F(Tags, ATickedFieldThatStaysEmptyErasesNothing)
+TEST_F(Tags, ATickAloneIsWrittenBySaveTagsAndByNothingElse)
 {
     select({u"b.jpg"_s});
     enter(u"TE_City"_s, u"Bor"_s);
     run(act_Edit_SaveTag);
-    select({u"a.jpg"_s, u"b.jpg"_s});
-    tick(window(), u"TE_City"_s);
+    const auto tickBoth = [this] {
+        select({u"a.jpg"_s, u"b.jpg"_s});
+        tick(window(), u"TE_Title"_s); // "First"
+        tick(window(), u"TE_City"_s);  // empty
+    };
+    tickBoth();
     select({u"b.jpg"_s}); // no question
 
-    select({u"a.jpg"_s, u"b.jpg"_s});
-    tick(window(), u"TE_City"_s);
-    tick(window(), u"TE_Title"_s);
-    enter(u"TE_Title"_s, u"Harbour"_s);
+    tickBoth();
+    tick(window(), u"TE_Author"_s);
+    enter(u"TE_Author"_s, u"Ana"_s);
     boxes.expect(u"Save Changes?"_s);
     select({u"b.jpg"_s});
-    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"Harbour|Bor"_s);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City|$By-line"_s), u"Second|Bor|Ana"_s);
+
+    tickBoth();
+    run(act_Edit_SaveTag);
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"First|Bor"_s) << "what stays empty erases nothing";
 }
 
 TEST_F(Tags, ATextIsNotLostBesideATimeThatCannotBeStoredNorAfterAFailure)

@@ -37,11 +37,7 @@ TMTEPanel* TagFields::addRow(Tag tag, const QString& caption, QWidget* edit, con
     auto* panel = new TMTEPanel(caption, edit);
     if (tag == Tag::Keywords && use_ == ForEditing)
         panel->addButton2(u"Add"_s);
-    Row& row = rows_[tag] = {panel, edit, text, setText};
-    panel->onTicked = [this, &row] {
-        if (use_ == ForSearching || !row.text().isEmpty())
-            row.loaded.reset(); // what the files have for it is not known
-    };
+    rows_[tag] = {panel, edit, text, setText};
     return panel;
 }
 
@@ -147,7 +143,9 @@ void TagFields::SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks)
 bool TagFields::isWritten(const Row& row) const
 {
     const bool isChanged = row.text() != row.loaded;
-    return multi_ ? row.panel->Checked() && (isChanged || !row.text().isEmpty()) : isChanged;
+    if (!multi_)
+        return isChanged;
+    return row.panel->Checked() && (isChanged || !row.text().isEmpty() || use_ == ForSearching);
 }
 
 TTagInfo_Bool TagFields::GetForm_PhotoInfo_Bool() const
@@ -181,12 +179,13 @@ bool TagFields::Check_Valid_Save(TTagInfo_Bool& apply, const QString& wrongDate)
     return faults.isEmpty();
 }
 
-bool TagFields::isTyped() const
+TTagInfo_Bool TagFields::typed() const
 {
-    return std::ranges::any_of(rows_, [this](const auto& entry) {
-        const Row& row = entry.second;
-        return isWritten(row) && row.text() != row.loaded;
-    });
+    TTagInfo_Bool flags = GetForm_PhotoInfo_Bool();
+    for (const auto& [tag, row] : rows_)
+        flags[tag] = flags[tag] && row.text() != row.loaded;
+    flags[Tag::KeywordsAdd] = flags[Tag::KeywordsAdd] && flags[Tag::Keywords];
+    return flags;
 }
 
 void TagFields::setSaved(const TTagInfo_Bool& written, bool areSaved)

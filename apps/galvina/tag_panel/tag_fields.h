@@ -5,6 +5,7 @@
 #include "apps/galvina/controls/tag_row.h"
 #include "apps/galvina/records/photo_info.h"
 
+#include <functional>
 #include <map>
 
 namespace dates {
@@ -46,7 +47,7 @@ public:
     // False = a date or time that was to be written is none. The user knows, and it is not to be written any more.
     bool Check_Valid_Save(TTagInfo_Bool& apply, const QString& wrongDate) const;
 
-    bool isTyped() const; // one of the texts that it writes is neither loaded nor saved
+    TTagInfo_Bool typed() const; // of what a save writes the texts that are neither loaded nor saved
     void setSaved(const TTagInfo_Bool& written, bool areSaved);
 
 private:

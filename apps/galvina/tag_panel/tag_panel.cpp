@@ -150,7 +150,7 @@ private:
     {
         const bool areOthers = window_.files().selectedPaths() != editedFor_;
         // A box that opens now would keep the release of the mouse from the list.
-        if (areOthers && fields_.isTyped() && QGuiApplication::mouseButtons() != Qt::NoButton)
+        if (areOthers && fields_.typed().any() && QGuiApplication::mouseButtons() != Qt::NoButton)
             return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
         if (areOthers)
             settle();
@@ -171,7 +171,7 @@ private:
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
         }
         // What is being typed stays while the file does, also when somebody else changes that.
-        if (selected.empty() || areOthers || (selected.front() != shown_ && !fields_.isTyped()))
+        if (selected.empty() || areOthers || (selected.front() != shown_ && !fields_.typed().any()))
             Set_Viewer_IMG(selected.empty() ? FileEntry() : selected.front());
         status.Status_Info(0, total, u"photos"_s);
         if (selected.empty())
@@ -231,7 +231,7 @@ private:
     // What was typed for photos is saved or given up before others are selected, or a tool takes them.
     void settle()
     {
-        if (fields_.isTyped() && QFileInfo::exists(editedFor_.value(0)))
+        if (fields_.typed().any() && QFileInfo::exists(editedFor_.value(0)))
             offerToSave();
         // A tick left here would write its text into other files, or over what a tool writes into these.
         fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
@@ -241,8 +241,8 @@ private:
     {
         const QStringList files = editedFor_;
         const TTagInfo values = fields_.GetForm_PhotoInfo();
-        TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
-        fields_.setSaved(apply, true); // while the question stands, the list may ask for it again
+        TTagInfo_Bool apply = fields_.typed(); // a tick alone is for SaveTags
+        fields_.setSaved(apply, true);         // while the question stands, the list may ask for it again
         if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
             return fields_.SetForm_PhotoInfo(photo_.tags);
         fields_.RememberInputText();
