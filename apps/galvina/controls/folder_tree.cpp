@@ -301,6 +301,10 @@ void FolderTree::dragEnterEvent(QDragEnterEvent* event)
 {
     event->setAccepted(onDropped && event->mimeData()->hasUrls());
     DropView::dragEnterEvent(event);
+    if (event->isAccepted()) {
+        dragMoveEvent(event); // a quick hand lets go before it moves on
+        event->accept();
+    }
 }
 
 void FolderTree::dragMoveEvent(QDragMoveEvent* event)

@@ -8,7 +8,7 @@
 #include <QApplication>
 #include <QClipboard>
 #include <QComboBox>
-#include <QDragMoveEvent>
+#include <QDragEnterEvent>
 #include <QMenu>
 #include <QMimeData>
 #include <QScopeGuard>
@@ -114,10 +114,8 @@ TEST_F(FileCommands, DraggedFilesFallOnlyIntoTheFolderThatIsMarked)
         view.scrollTo(folder, QAbstractItemView::PositionAtCenter);
         const QPoint at = view.visualRect(folder).center();
         QDragEnterEvent enter(at, Qt::MoveAction, &files, Qt::LeftButton, {});
-        QDragMoveEvent move(at, Qt::MoveAction, &files, Qt::LeftButton, {});
         QDropEvent drop(at, Qt::MoveAction, &files, Qt::LeftButton, {});
         QCoreApplication::sendEvent(view.viewport(), &enter);
-        QCoreApplication::sendEvent(view.viewport(), &move);
         const auto* status = window().status().findChild<DataLabel*>(u"Status05"_s);
         EXPECT_EQ(status->data(), QDir::toNativeSeparators(photos / u"50"_s));
         view.verticalScrollBar()->setValue(view.verticalScrollBar()->value() + scrollBy);
