@@ -34,7 +34,8 @@ Qt::CursorShape RubberBand::cursorAt(QPointF point, const QTransform& toView) co
         return edges.testFlag(Qt::LeftEdge) == edges.testFlag(Qt::TopEdge) ? Qt::SizeFDiagCursor : Qt::SizeBDiagCursor;
     if (sideways || upright)
         return sideways ? Qt::SizeHorCursor : Qt::SizeVerCursor;
-    return toView.mapRect(QRectF(place_)).contains(point) ? Qt::SizeAllCursor : Qt::CrossCursor;
+    const bool moves = place_ != picture_ && toView.mapRect(QRectF(place_)).contains(point);
+    return moves ? Qt::SizeAllCursor : Qt::CrossCursor;
 }
 
 void RubberBand::press(QPointF point, const QTransform& toView)
