@@ -84,8 +84,8 @@ public:
             names.insert(nameIn(company, name));
             return true;
         });
-        for (const QByteArray& each : names)
-            byName_.try_emplace(each, QString::number(++last_));
+        for (const QByteArray& each : names) // machines in the store have no company
+            byName_.try_emplace(each, each.isEmpty() ? QString() : QString::number(++last_));
         companies.forEach([&](const Row& company) {
             for (const QString& old :
                  {companyKey(company.text(number)), accounts::companyOfItems(company.text(number))})
