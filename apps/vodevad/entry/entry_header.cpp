@@ -151,8 +151,8 @@ Item addHeader(EntryWork& work)
     shown(6, currentColumn, DAT2_);
     typed(6, currentColumn + secondValue, LICE_, " enter codes reader counters ; enter codes for zuduveze ");
 
-    // In January a short date takes the new year, and a reading that is entered late belongs to the company that the
-    // machine has left since.
+    // At the start of a month a day alone takes the new month, and a reading that is entered late belongs to the
+    // company that the machine has left since.
     form.add(Label{.at = cells(6.95, 30, 62.4, 0.8),
                    .text =
                        [&work] {
