@@ -38,7 +38,7 @@ bool needsMonth(const tables::Row& item, std::span<const tables::Row> earlier)
                 return true;
             isBilled = true;
         }
-    return !isBilled && !earlier.empty();
+    return !isBilled;
 }
 
 void CONTROL_HELP()

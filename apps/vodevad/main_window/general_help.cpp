@@ -15,9 +15,9 @@ constexpr QStringView english = uR"(FIRST STEPS
    number. The first time you make that code up: it is a secret password. Enter opens the
    machine's card, where you type its name and choose its venue (Shift+F12).
 4. Tab opens its account. The first line holds its start counters: NEW, EDIT, Alt+A, ZERO,
-   then IN and OUT. Left as Play, all that they show becomes profit. Where collectors read
-   the machine, enter the percentages there too: they go on with them. When these change,
-   the collector enters the new ones with his next reading.
+   the date, IN and OUT. Left as Play, all that they show becomes profit. Where collectors
+   read the machine, enter the percentages there too: they go on with them. When these
+   change, the collector enters the new ones with his next reading.
 5. Every further reading: NEW, EDIT, the date (the day is enough), beside it the billing
    month, the counters, and under COMMISSION (Alt+P) the percentages of the state's tax
    and the venue's rent. Without its month the month's report lacks the reading.
@@ -109,9 +109,9 @@ constexpr QStringView serbian = uR"(PRVI KORACI
    prvi put sami smislite: to je tajna lozinka. Enter otvara karticu aparata, u koju
    upisujete naziv i birate objekat (Shift+F12).
 4. Tab otvara njegov račun. Prva stavka je početno stanje brojača: NEW, EDIT, Alt+A, ZERO,
-   pa IN i OUT. Ako ostane Play, sve što oni pokazuju postaje profit. Ako aparat čitaju
-   inkasanti, upišite tu i procente: oni nastavljaju sa njima. Kada se procenti promene,
-   inkasant upisuje nove uz svoje sledeće čitanje.
+   datum, IN i OUT. Ako ostane Play, sve što oni pokazuju postaje profit. Ako aparat
+   čitaju inkasanti, upišite tu i procente: oni nastavljaju sa njima. Kada se procenti
+   promene, inkasant upisuje nove uz svoje sledeće čitanje.
 5. Svako sledeće čitanje: NEW, EDIT, datum (dovoljan je dan), pored njega obračunski
    mesec, brojači, i pod COMMISSION (Alt+P) procenti za porez državi i zakup objektu. Bez
    meseca čitanja nema u izveštaju za mesec.

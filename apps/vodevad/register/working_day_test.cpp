@@ -66,10 +66,9 @@ TEST_P(WorkingDay, FromATwinToTheHistory)
 {
     const QString list = u"UNIT Registry"_s, card = u"Account Card"_s, entry = u"ITEM on the Account"_s;
     const WindowStep newReading{.window = card, .keys = u"{Insert}{Enter}"_s};
-    // The first reading begins at its counters; the date stands above them.
     const auto reading = [&](const char* day, const char* electronic, const char* mechanical) {
         return WindowStep{.window = entry,
-                          .keys = u"{Up}{Up}{Up}{Up}%1{Enter}{Enter}{Enter}{Enter}%2{Enter}"
+                          .keys = u"%1{Enter}3{Enter}{Enter}{Enter}%2{Enter}"
                                   "{Enter}{Enter}%3{Enter}"_s.arg(day, electronic, mechanical)};
     };
     const WindowStep leave{.window = entry, .keys = u"{Esc}"_s};
