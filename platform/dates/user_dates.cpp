@@ -93,10 +93,8 @@ QDate typedDate(const QString& typed, QDate old, const QString& picture, QDate t
     }
     if (old.isValid() && numbers.size() == 1)
         numbers.insert(placeOf(u'M') > placeOf(u'd'), QString::number(old.month()));
-    if (old.isValid() && numbers.size() == 2) {
-        const int monthsLater = numbers[placeOf(u'M') > placeOf(u'd')].toInt() - old.month();
-        numbers.insert(placeOf(u'y'), QString::number(old.year() - (monthsLater > 6) + (monthsLater < -6)));
-    }
+    if (old.isValid() && numbers.size() == 2)
+        numbers.insert(placeOf(u'y'), QString::number(old.year()));
     if (numbers.size() != 3)
         return {};
     const QString& yearDigits = numbers[placeOf(u'y')];

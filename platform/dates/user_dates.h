@@ -23,9 +23,8 @@ QString withWholeYear(QString picture);
 
 // A date as people type it, in the order of the picture: three numbers parted by anything, or 6 or 8 digits. With dots
 // it is day, month and year whatever the picture, as everywhere in the suite, and with four digits in front the year
-// comes first. A year of two digits is the one nearest to today. A day alone takes month and year from the date that
-// stood there, day and month the year that brings them nearest to it: 29.12. in January is last year's. Invalid = it is
-// no date.
+// comes first. A year of two digits is the one nearest to today. A day alone, or day and month, take the rest from the
+// date that stood there. Invalid = it is no date.
 QDate typedDate(const QString& typed, QDate old, const QString& picture = QStringLiteral("d.M.yyyy"),
                 QDate today = text::today());
 

@@ -34,7 +34,7 @@ TEST(UserDates, WhatIsMissingComesFromTheDateThatStoodThere)
         const char *picture, *typed, *date;
     } cases[] = {
         {"d.M.yyyy.", "5", "2024-02-05"},  {"d.M.yyyy.", "5.3.", "2024-03-05"},
-        {"M/d/yyyy", "3/5", "2024-03-05"}, {"yyyy-MM-dd", "12-5", "2023-12-05"},
+        {"M/d/yyyy", "3/5", "2024-03-05"}, {"yyyy-MM-dd", "12-5", "2024-12-05"},
         {"yyyy-MM-dd", "5", "2024-02-05"}, {"d.M.yyyy.", "30", ""},
         {"d.M.yyyy.", "2027", ""},         {"d.M.yyyy.", "", ""},
     };

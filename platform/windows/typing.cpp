@@ -179,7 +179,11 @@ std::optional<QString> Typing::finished(const QString& text, const QString& star
     if (std::none_of(text.begin(), text.end(), isDigit))
         return kind_ == ValueKind::Date ? blank() : QString();
     if (kind_ == ValueKind::Date) {
-        const QDate date = dates::typedDate(text, text::dateFromText(start));
+        const QDate old = text::dateFromText(start);
+        QDate date = dates::typedDate(text, old);
+        // Without a year it is the nearest one: tables hold what has happened, and in January 29.12 is last year's.
+        if (const qint64 later = old.daysTo(date); std::abs(later) > 183 && !dates::typedDate(text, {}).isValid())
+            date = date.addYears(later > 0 ? -1 : 1);
         return date.isValid() ? std::optional(text::dateText(date)) : std::nullopt;
     }
     // Each group at its full width: "9:30" is "09:30".
