@@ -141,9 +141,7 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     expect({u"Send a", u"total data  = 3", u"426 Cut."});
     RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
     EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
-    const QString carried = namesOf(waitingPackages()).value(0);
-    EXPECT_TRUE(boxes.last().text.contains(carried)) << boxes.last().text.toStdString();
-    ASSERT_TRUE(QFile::rename(worker / (u"RODUZUVE/"_s + carried), worker / carried));
+    EXPECT_TRUE(waitingPackages().isEmpty()) << "he would bring what he also sends";
 
     server.fail(FtpServer::Fault::None);
     expect({u"Send a", u"total data  = 3", u"C O U N T E R S", u"total data  = 1", u"S E R V I C E  B O O K:"});
@@ -174,7 +172,8 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     EXPECT_TRUE(waitingPackages().isEmpty());
     EXPECT_EQ(namesOf(files::folderList(archiveFolder())), sent);
 
-    office.write(u"RODUZUVE/"_s + carried, worker.read(carried));
+    const QString carried = u"51_240305150000.INC"_s;
+    office.write(u"RODUZUVE/"_s + carried, worker.read(u"RODUZUVE/"_s + sent[0]));
     RODUZUVE_PACKAGES_MANAGER0();
     EXPECT_TRUE(office.has(u"RODUZUVE/ARHIVA/"_s + carried));
     EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), carried).known, 3);

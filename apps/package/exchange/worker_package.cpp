@@ -91,18 +91,17 @@ Result takeOut(Table& table, const Book& book, const Table& sent)
     });
 }
 
-// What can't be sent can be carried: the office takes it in from a file of such a name. Empty when he doesn't.
+// What can't be sent can be carried: the office takes it in from a file of such a name. Empty when he doesn't, and then
+// there is no file either, since he would bring it all the same, and send its readings again.
 QString offerFile(const Edition& edition, const Book& book, const QString& failure, QStringView title)
 {
     const QString name = transfer::packageName(book.kind, edition.workerCode.toString(), text::now());
     const QString file = packageFolder() + u'\\' + name;
-    if (!boxes::copyOrReport(inTransferFolder(book.package), file)) {
-        showFailure(failure, title, cancelButton);
-        return {};
-    }
     const QString offer = u"; ;Or press Bring file, and bring this one to the office:;"
                           u"Ili pritisnite Bring file i odnesite firmi ovaj fajl:;"_s;
-    return confirmRisk(failure + offer + file, title, u"Bring file") ? file : QString();
+    const bool isCarried = confirmRisk(failure + offer + file, title, u"Bring file")
+                           && boxes::copyOrReport(inTransferFolder(book.package), file);
+    return isCarried ? file : QString();
 }
 
 QString notSent(const Book& book)

@@ -68,7 +68,8 @@ connect.
    readings, then the service book. NO NEW DATA is no failure: one of the two was empty.
 
 When a transfer is broken off, do it again: what arrives twice is added once. Without a
-connection press Bring file, and bring the file that the box names to the office.)",
+connection press Bring file, and bring the file that the box names to the office. It stays in
+the folder RODUZUVE of this program: copy it again when it gets lost on the way.)",
                       uR"(INKASANT I SERVISER
 
 Pre prvog puta: pritisnite Pasword i napravite svog korisnika, jer korisnici firme ovde ne
@@ -89,7 +90,8 @@ connect.
    pa servisnu knjižicu. NO NEW DATA nije greška: jedno od to dvoje je bilo prazno.
 
 Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom. Bez veze
-pritisnite Bring file i odnesite firmi fajl koji navodi poruka.)"};
+pritisnite Bring file i odnesite firmi fajl koji navodi poruka. On ostaje u folderu RODUZUVE
+ovog programa: kopirajte ga ponovo ako se usput izgubi.)"};
 
 constexpr Help keys{uR"(
 
