@@ -182,10 +182,12 @@ Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, co
             return imported;
         }
         std::ignore = target.close(); // others can go on while the question is open
-        if (!confirmRisk(u"%1:;half of its machines or more lack the readings that the;worker counted from, in;%2.;Is "
-                         u"it from here?; ;Polovina aparata ili više nema čitanja od kojih je;inkasant računao. Da li "
-                         u"je paket odavde?"_s.arg(name, session::firmAndYear(dataFolder)),
-                         title, u"Add"))
+        if (!confirmRisk(
+                u"%1:;half of its machines or more lack the readings that the;worker counted from, in;%2.;Is "
+                u"it from here? Has he still to bring a file?; ;Polovina aparata ili više nema čitanja od "
+                u"kojih je;inkasant računao. Da li je paket odavde?;Da li treba još da donese neki fajl?"_s.arg(
+                    name, session::firmAndYear(dataFolder)),
+                title, u"Add"))
             return {};
     }
     return {};
