@@ -353,13 +353,17 @@ TEST_F(Sending, AReadingThatWasOnlyBegunIsInNoCompanyPackage)
 TEST_F(Sending, AWrongDateInAnOldAccountStopsNoWorker)
 {
     office.use();
-    office.addMachine(u"00001", u"Amulet");
-    {
+    const struct {
+        QStringView machine;
+        const char *date, *days;
+    } wrong[] = {{u"00001", "2024x305", "1x"}, {u"00002", "20241305", "***"}};
+    for (const auto& one : wrong) {
+        office.addMachine(one.machine, u"Amulet");
         Table accounts = office.open(APT);
         Row reading = accounts.blank();
-        reading.set(ROBS_, u"00001");
-        reading.setStored(DAT1_, "20241305");
-        reading.setStored(DAYS_, "***");
+        reading.set(ROBS_, one.machine);
+        reading.setStored(DAT1_, one.date);
+        reading.setStored(DAYS_, one.days);
         ASSERT_TRUE(accounts.append(reading));
     }
     expect({u"Forming", u"is forming"});
@@ -449,7 +453,7 @@ TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
 {
     const QByteArray good = office.packageOf({{u"00001", 150}, {u"00002", 4711}});
     const QByteArray bad[] = {good.chopped(100), office.read(u"APT.DBF"_s), QByteArray(good).replace("4711", "47x1"),
-                              QByteArray(good).replace("20240305", "20241305"),
+                              QByteArray(good).replace("20240305", "2024x305"),
                               QByteArray(good).replace("             4711.00", "99999999999999999999")};
     for (const QByteArray& package : bad) {
         const bool isTooLarge = package == std::end(bad)[-1];

@@ -1,7 +1,6 @@
 #include "apps/package/exchange/package_check.h"
 
 #include "apps/package/edition/package_files.h"
-#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 
 #include <algorithm>
@@ -18,12 +17,11 @@ bool isNumber(QByteArrayView stored)
            && std::ranges::count_if(digits, [](char c) { return c >= '0' && c <= '9'; }) + points == digits.size();
 }
 
+// Old accounts hold stars, where a number was too long, and dates that are none: everybody reads both as nothing.
 bool holdsAValue(const tables::Row& row, const tables::FieldSpec& spec)
 {
     const QByteArrayView stored = row.stored(spec.field).trimmed();
-    if (spec.type == tables::FieldType::Text || stored.isEmpty())
-        return true;
-    return spec.type == tables::FieldType::Date ? text::dateFromStored(stored).isValid() : isNumber(stored);
+    return spec.type == tables::FieldType::Text || stored.count('*') == stored.size() || isNumber(stored);
 }
 
 } // namespace

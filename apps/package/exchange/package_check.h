@@ -5,10 +5,10 @@
 
 namespace package {
 
-// Ok when the table is open, has the fields of the layout, and every number and date in it is one.
+// Ok when the table is open, has the fields of the layout, and no letters in a number or date.
 tables::Result checkPackage(const tables::Table& package, const tables::TableLayout& layout);
 
-// Leaves blank what checkPackage() would refuse, and everybody reads as nothing.
+// Leaves blank what checkPackage() would refuse.
 void clearDamaged(tables::Row& row, const tables::TableLayout& layout);
 
 } // namespace package
