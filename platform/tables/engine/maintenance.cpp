@@ -148,13 +148,20 @@ Result pack(Table& table, const std::function<bool(const Row&)>& isDead)
 {
     return catchingReadFailure([&]() -> Result {
         OpenTable& open = alone(table);
-        NewTable next(open.folder->storage(), open.path, open.header.structure);
+        std::optional<NewTable> next; // only once a row goes: mostly none does
         table.forEach([&](const Row& row) {
-            if (!row.markedDeleted() && !(isDead && isDead(row)))
-                next.add(row);
+            const bool stays = !row.markedDeleted() && !(isDead && isDead(row));
+            if (!stays && !next) {
+                next.emplace(open.folder->storage(), open.path, open.header.structure);
+                open.eachRaw(1, row.record() - 1, [&](RecordNumber, const char* before) {
+                    next->add(std::span(before, size_t(open.rowLength())));
+                });
+            }
+            if (stays && next)
+                next->add(row);
             return true;
         });
-        return next.count() == table.count() ? Result() : putInPlace({{&open, &next}});
+        return next ? putInPlace({{&open, &*next}}) : Result();
     });
 }
 
