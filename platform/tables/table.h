@@ -11,6 +11,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <span>
 #include <vector>
 
 namespace tables {
@@ -69,7 +70,9 @@ public:
 
     qint64 count() const;
     std::vector<RecordNumber> records() const; // for a browse; a million in a few hundredths of a second
-    RecordNumber first() const;                // 0 = none
+    // Of all rows whose keys begin with the same text, such as a machine's code, the last one; read in large pieces.
+    std::vector<RecordNumber> lastOfEach() const;
+    RecordNumber first() const; // 0 = none
     RecordNumber last() const;
     RecordNumber seek(std::initializer_list<KeyValue> values) const; // the first row whose key begins so; 0 = none
     RecordNumber seekText(QStringView beginning) const;
@@ -102,6 +105,9 @@ public:
     Table(const QString& folder, const TableLayout& layout, Access access = Access::Shared);
     Table(const QString& file, Access access);        // a received or foreign table: full path, no indexes of its own
     static Table inMemory(const TableLayout& layout); // a work table that only one screen sees
+    // The table of that folder as it is now, for work that looks up most of its rows one by one: on a share each look
+    // is a way to the server and back. The rows keep their numbers.
+    static Table copyOf(const QString& folder, const TableLayout& layout);
 
     Table(Table&&) noexcept = default;
     Table& operator=(Table&&) noexcept = default;
@@ -125,6 +131,7 @@ public:
     // Every row in record order, fast; returning false from the function ends the walk.
     void forEach(const std::function<bool(const Row&)>& visit) const;
     void forEach(const Order& order, const std::function<bool(const Row&)>& visit) const;
+    void forEach(std::span<const RecordNumber> records, const std::function<bool(const Row&)>& visit) const;
 
     // By key expression: an index of the layout when it has that key, else an order private to the caller, which
     // follows later changes too.

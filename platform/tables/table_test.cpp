@@ -99,8 +99,12 @@ TEST_F(TableTest, KeepsRowsAndOrdersOverAClose)
         << "newest first, equal ones as stored";
     EXPECT_EQ(table.orderBy("DTOS(DAT1_)").records(), (Records{5, 3, 1, 2, 4})) << "a private order";
 
+    EXPECT_EQ(order.lastOfEach(), (Records{4, 1, 5}));
+    EXPECT_EQ(table.orderBy("ROBS_+STR(ULAZ1_)").lastOfEach(), (Records{4, 1, 5})) << "a private order";
+
     const Order ofTwo = order.range({machine(2)});
     EXPECT_EQ(ofTwo.records(), (Records{3, 1}));
+    EXPECT_EQ(ofTwo.lastOfEach(), (Records{1}));
     EXPECT_EQ(ofTwo.first(), 3u);
     EXPECT_EQ(ofTwo.last(), 1u);
     EXPECT_EQ(ofTwo.after(3), 1u);
@@ -259,6 +263,24 @@ TEST_F(TableTest, AWorkTableInMemoryBehavesTheSame)
     Order order = table.recordOrder();
     table = Table();
     EXPECT_EQ(order.count(), 0) << "the table is gone";
+}
+
+TEST_F(TableTest, ACopyKeepsRowsAndNumbersWhateverBecomesOfTheTable)
+{
+    Table table = open();
+    add(table, {{2, 5}, {1, 9}, {2, 1}});
+    Row row = table.row(1);
+    row.setMarkedDeleted(true);
+    EXPECT_TRUE(table.store(row));
+    const Table copy = Table::copyOf(folder.path(), layoutOfTwo);
+    ASSERT_TRUE(copy) << copy.result().detail().toStdString();
+    EXPECT_TRUE(table.close());
+    table = open(Access::Exclusive);
+    ASSERT_TRUE(table) << "the copy holds nothing";
+    EXPECT_TRUE(pack(table));
+    EXPECT_EQ(copy.orderBy("ROBS_+DTOS(DAT1_)").records(), (Records{2, 3, 1}));
+    EXPECT_TRUE(copy.row(1).markedDeleted());
+    EXPECT_EQ(Table::copyOf(folder.path(), layoutOfTwo).result(), Outcome::Held);
 }
 
 TEST_F(TableTest, RepairsAnIndexThatIsMissingOrBelongsToOtherRows)

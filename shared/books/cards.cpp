@@ -13,8 +13,8 @@ const Row& Card::holding(const machines::CardItem& item) const
     return item.source == Register ? machine : item.source == Counters ? counters : stock;
 }
 
-CardTables::CardTables(const QString& folder, database::Records records, Wanted wanted)
-    : records_(records), counters_(open(folder, database::counterTable(records)))
+CardTables::CardTables(const QString& folder, database::Records records, Wanted wanted, For machines)
+    : machines_(machines), records_(records), counters_(open(folder, database::counterTable(records)))
 {
     if (wanted == Wanted::CountersAndStock)
         stock_ = open(folder, database::stockTable(records));
@@ -22,7 +22,8 @@ CardTables::CardTables(const QString& folder, database::Records records, Wanted 
 
 Table CardTables::open(const QString& folder, const tables::TableLayout& layout)
 {
-    Table table(folder, layout, tables::Access::Reading);
+    Table table =
+        machines_ == For::AllMachines ? Table::copyOf(folder, layout) : Table(folder, layout, tables::Access::Reading);
     if (!table && result_)
         result_ = table.result().named(QString::fromLatin1(layout.file));
     return table;

@@ -22,7 +22,8 @@ struct Card {
 class CardTables {
 public:
     enum class Wanted { Counters, CountersAndStock };
-    CardTables(const QString& folder, database::Records records, Wanted wanted);
+    enum class For { OneMachine, AllMachines };
+    CardTables(const QString& folder, database::Records records, Wanted wanted, For machines = For::OneMachine);
 
     tables::Result result() const { return result_; } // of the first one that could not be opened
     Card cardOf(const tables::Row& machine) const;
@@ -30,6 +31,7 @@ public:
 private:
     tables::Table open(const QString& folder, const tables::TableLayout& layout);
 
+    For machines_;
     database::Records records_;
     tables::Result result_;
     tables::Table counters_;

@@ -30,12 +30,13 @@ struct Sources {
 
     bool open(const QString& folder, const BusyTitles& busy)
     {
-        const auto one = [&](Table& table, const TableLayout& layout, QStringView title) {
-            table = Table(folder, layout, tables::Access::Reading);
+        items = Table(folder, APT, tables::Access::Reading);
+        const auto copy = [&](Table& table, const TableLayout& layout, QStringView title) {
+            table = Table::copyOf(folder, layout);
             return okOrReport(table.result(), title.toString());
         };
-        return one(items, APT, busy.items) && one(counterCards, APC, busy.counterCards)
-               && one(stockCards, APR, busy.stockCards) && one(machines, APS, busy.machines);
+        return okOrReport(items.result(), busy.items.toString()) && copy(counterCards, APC, busy.counterCards)
+               && copy(stockCards, APR, busy.stockCards) && copy(machines, APS, busy.machines);
     }
 };
 
@@ -141,9 +142,9 @@ bool RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(const QString& dataFolder, const Period
     if (!from.open(dataFolder, {u"APT :: List of unit account", u"APC :: List of unit", u"APR :: List of unit",
                                 u"APS :: List of unit"}))
         return false;
+    const LastItems lastItems(from.items, period);
     return makeTable(from, ZUDUVEZE, {}, [&](const QString& machine, Row& row) -> std::optional<QStringList> {
-        const Row item =
-            UNIT_RACUN_ZBIRNO_ZUDUVEZE(from.items, machine, accounts::companyOfItems(row.text(JMBR_)), period);
+        const Row item = lastItems.of(machine, accounts::companyOfItems(row.text(JMBR_)));
         if (!item.exists())
             return {};
         const bool fits = ZADNJASTAVKA_ZA_RACUN_APARATA__PUBLIC_VARIJABLE_NAPUNI(item, row);

@@ -6,6 +6,7 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 namespace machine_tables {
@@ -50,6 +51,29 @@ std::vector<Row> NAPRAVI_SKUP_STAVKI(const Table& items, const QString& machine,
         return true;
     });
     return chosen;
+}
+
+LastItems::LastItems(const Table& items, const Period& period) : items_(items), period_(period)
+{
+    if (period.kind != Period::Kind::Full)
+        return;
+    std::vector<tables::RecordNumber> records = items.orderBy(byCodeAndReading).lastOfEach();
+    std::ranges::sort(records); // most lie together at the end of the table
+    items.forEach(records, [&](const Row& item) {
+        last_.insert(item.text(ROBS_), item);
+        return true;
+    });
+}
+
+Row LastItems::of(const QString& machine, const QString& company) const
+{
+    Row last = last_.value(machine);
+    const bool tellsAll = accounts::tellsPercentages(accounts::ItemValues::of(last))
+                          && !accounts::isBegun(accounts::CountedValues::of(last));
+    if (!tellsAll)
+        return UNIT_RACUN_ZBIRNO_ZUDUVEZE(items_, machine, company, period_);
+    takePercentages(items_, {}, company, last);
+    return last;
 }
 
 accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items)

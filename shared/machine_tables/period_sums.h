@@ -5,6 +5,8 @@
 #include "shared/accounts/account/account_totals.h"
 #include "shared/settings/period.h"
 
+#include <QHash>
+
 #include <functional>
 #include <map>
 #include <vector>
@@ -22,6 +24,18 @@ std::vector<tables::Row> NAPRAVI_SKUP_STAVKI(const tables::Table& items, const Q
 // the percentages that it goes on with at `company`, as items name it; a row that does not exist when there is none.
 tables::Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const tables::Table& items, const QString& machine, const QString& company,
                                        const Period& period);
+
+// The same for one machine after the other. In the whole account the last items of all are read together.
+class LastItems {
+public:
+    LastItems(const tables::Table& items, const Period& period); // the table outlives this
+    tables::Row of(const QString& machine, const QString& company) const;
+
+private:
+    const tables::Table& items_;
+    Period period_;
+    QHash<QString, tables::Row> last_; // by machine
+};
 
 accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const tables::Row> items);
 

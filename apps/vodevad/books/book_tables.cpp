@@ -3,16 +3,16 @@
 namespace books {
 
 using namespace database;
-using tables::Access;
 using tables::Row;
 
 BookTables::BookTables(const QString& folder, const Book& book)
-    : book_(book), machines_(folder, machineTable(book.records), Access::Reading),
+    : book_(book), machines_(tables::Table::copyOf(folder, machineTable(book.records))),
       cards_(folder, book.records,
-             book.format == Format::Text ? CardTables::Wanted::CountersAndStock : CardTables::Wanted::Counters)
+             book.format == Format::Text ? CardTables::Wanted::CountersAndStock : CardTables::Wanted::Counters,
+             CardTables::For::AllMachines)
 {
     if (book.kind == CardKind::Service)
-        lines_ = tables::Table(folder, serviceTable(book.records), Access::Reading);
+        lines_ = tables::Table::copyOf(folder, serviceTable(book.records));
     if (lines_)
         linesByCode_ = lines_.orderBy(byCodeAndService);
 }

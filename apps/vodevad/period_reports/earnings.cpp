@@ -42,10 +42,10 @@ bool standsIn(const Place& machine, const Place& place, Common common)
 
 bool Earnings::open(const QString& folder)
 {
-    machines_ = Table(folder, APS, Access::Reading);
+    machines_ = Table::copyOf(folder, APS);
     if (!okOrReport(machines_.result(), u"Unit Register"_s))
         return false;
-    history_ = Table(folder, APSI, Access::Reading);
+    history_ = Table::copyOf(folder, APSI);
     if (history_.result() == tables::Outcome::Missing)
         history_ = Table::inMemory(APSI);
     if (!okOrReport(history_.result(), u"Unit History Register"_s))
@@ -134,9 +134,14 @@ Place Earnings::placeOf(const MachineCard* card, const QString& company) const
     return place;
 }
 
+bool Earnings::counts(const Row& reading) const
+{
+    return !isDeadRow(reading) && machine_tables::itemInPeriod(period_, reading);
+}
+
 void Earnings::add(const Row& reading)
 {
-    if (isDeadRow(reading) || !machine_tables::itemInPeriod(period_, reading))
+    if (!counts(reading))
         return;
     const MachineCard* card = cards_->of(reading);
     const QString company = companyOf(reading, card);
@@ -193,10 +198,17 @@ std::vector<Earned> Earnings::all()
     {
         constexpr RecordNumber ItemsInStep = 4096;
         const boxes::EC_P wait(u"Forming"_s);
-        cards_->readAll();
+        std::vector<RecordNumber> later; // where a machine had several places, all its readings tell which one was when
         items_.forEach([&](const Row& reading) {
             if (reading.record() % ItemsInStep == 0)
                 wait.step();
+            if (!cards_->see(reading))
+                add(reading);
+            else if (counts(reading))
+                later.push_back(reading.record());
+            return true;
+        });
+        items_.forEach(later, [&](const Row& reading) {
             add(reading);
             return true;
         });
@@ -210,6 +222,35 @@ std::vector<Earned> Earnings::all()
         return true;
     });
     return earnedBy(machines);
+}
+
+// Account by account, each in its order.
+std::vector<RecordNumber> Earnings::readingsOf(const std::set<QString>& machines)
+{
+    constexpr size_t WorthReadingAll = 50; // one of so many machines; else the index is quicker
+    std::vector<RecordNumber> readings;
+    if (machines.size() * WorthReadingAll < size_t(machines_.count())) {
+        const tables::Order byReading = items_.orderBy(byCodeAndReading);
+        for (const QString& machine : machines) {
+            const std::vector<RecordNumber> account = byReading.range({machine}).records();
+            readings.insert(readings.end(), account.begin(), account.end());
+        }
+        return readings;
+    }
+    std::vector<std::tuple<QString, QByteArray, RecordNumber>> found;
+    items_.forEach([&](const Row& reading) {
+        const QString machine = reading.text(ROBS_);
+        if (!machines.contains(machine))
+            return true;
+        cards_->see(reading);
+        if (counts(reading))
+            found.emplace_back(machine, reading.stored(DAT1_).toByteArray(), reading.record());
+        return true;
+    });
+    std::ranges::sort(found);
+    for (const auto& [machine, day, record] : found)
+        readings.push_back(record);
+    return readings;
 }
 
 std::vector<Earned> Earnings::at(const Place& place, Common common)
@@ -236,18 +277,13 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
             return true;
         });
 
-    constexpr size_t WorthReadingAll = 10; // a tenth of the machines
-    if (machines.size() * WorthReadingAll > size_t(machines_.count()))
-        cards_->readAll();
-    boxes::Progress progress(qint64(machines.size()));
-    const tables::Order byReading = items_.orderBy(byCodeAndReading);
-    for (const QString& machine : machines) {
-        items_.forEach(byReading.range({machine}), [&](const Row& reading) {
-            add(reading);
-            return true;
-        });
+    const std::vector<RecordNumber> readings = readingsOf(machines);
+    boxes::Progress progress(qint64(readings.size()));
+    items_.forEach(readings, [&](const Row& reading) {
+        add(reading);
         progress.step();
-    }
+        return true;
+    });
     std::vector<Earned> earned = earnedBy(machines);
     std::erase_if(earned, [&](const Earned& each) { return !standsIn(each.place, place, common); });
     return earned;

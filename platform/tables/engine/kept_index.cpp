@@ -167,9 +167,9 @@ bool KeptIndex::toRow(RecordNumber record)
     return went(file_->find(key, record, place_)) && place_.record() == record;
 }
 
-void KeptIndex::collect(QByteArrayView keyBeginning, std::vector<RecordNumber>& into)
+void KeptIndex::collect(QByteArrayView keyBeginning, qsizetype alike, std::vector<RecordNumber>& into)
 {
-    (void)went(file_->records(keyBeginning, into));
+    (void)went(file_->records(keyBeginning, into, alike));
 }
 
 } // namespace tables

@@ -45,7 +45,7 @@ public:
     bool previous() override { return went(file_->previous(place_)); }
     RecordNumber record() const override { return place_.record(); }
     QByteArrayView keyHere() const override { return place_.key(); }
-    void collect(QByteArrayView keyBeginning, std::vector<RecordNumber>& into) override;
+    void collect(QByteArrayView keyBeginning, qsizetype alike, std::vector<RecordNumber>& into) override;
 
 private:
     static constexpr quint64 Never = 1; // no settled table bears an odd number

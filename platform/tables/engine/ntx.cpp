@@ -198,18 +198,18 @@ public:
     {
         if (const NtxPage* known = pages_.known(number))
             return *known;
-        if (number < first_ || number >= first_ + count_)
-            readAhead(number);
+        if (number < first_ || number >= first_ + count_) {
+            const bool isNear = number >= first_ && number < first_ + count_ + 8;
+            readAhead(number, isNear ? 64 : 1);
+        }
         std::memcpy(page_.bytes, ahead_.data() + size_t(number - first_) * NtxPageSize, NtxPageSize);
         pages_.check(page_);
         return page_;
     }
 
-private:
-    void readAhead(quint32 number)
+    void readAhead(quint32 number, quint32 pages)
     {
-        const bool isNear = number >= first_ && number < first_ + count_ + 8;
-        const quint32 wanted = std::min(isNear ? 64u : 1u, pages_.pageCount - number);
+        const quint32 wanted = std::min(pages, pages_.pageCount - number);
         ahead_.resize(size_t(wanted) * NtxPageSize);
         const qint64 length = pages_.file.read(qint64(number) * NtxPageSize, ahead_);
         if (length < 0)
@@ -220,6 +220,7 @@ private:
         count_ = quint32(length / NtxPageSize);
     }
 
+private:
     NtxFile::Pages& pages_;
     NtxPage page_;
     std::vector<char> ahead_;
@@ -229,9 +230,16 @@ private:
 
 } // namespace
 
-Result NtxFile::records(QByteArrayView beginning, std::vector<RecordNumber>& into) const
+Result NtxFile::records(QByteArrayView beginning, std::vector<RecordNumber>& into, qsizetype alike) const
 {
     const size_t before = into.size();
+    char last[NtxPageSize];
+    const auto take = [&](const char* key, RecordNumber record) {
+        if (alike > 0 && into.size() > before && std::memcmp(key, last, size_t(alike)) == 0)
+            into.pop_back();
+        std::copy_n(key, alike, last);
+        into.push_back(record);
+    };
     const Result result = pages_->run([&] {
         Pages& pages = *pages_;
         const size_t length = size_t(std::min<qsizetype>(beginning.size(), pages.geometry.keySize));
@@ -242,6 +250,8 @@ Result NtxFile::records(QByteArrayView beginning, std::vector<RecordNumber>& int
         pages.descend(place, pages.root, beginning.first(qsizetype(length)), 0);
         const int lowest = place.depth_;
         LeafReader leaves(pages);
+        if (alike > 0) // pages that came one by one lie anywhere, and such a walk passes all of them
+            leaves.readAhead(1, pages.pageCount);
         QByteArray lastKey;
         RecordNumber lastRecord = 0;
         for (;;) {
@@ -256,7 +266,7 @@ Result NtxFile::records(QByteArrayView beginning, std::vector<RecordNumber>& int
             for (const bool all = i < count && begins(leaf, count - 1); i < count; ++i) {
                 if (!all && !begins(leaf, i))
                     return;
-                into.push_back(leaf.record(i));
+                take(leaf.key(i), leaf.record(i));
             }
 
             --place.depth_;
@@ -267,7 +277,7 @@ Result NtxFile::records(QByteArrayView beginning, std::vector<RecordNumber>& int
             const NtxPage& branch = pages.page(step.page);
             if (!begins(branch, step.entry))
                 return;
-            into.push_back(place.record_);
+            take(place.key_.constData(), place.record_);
             lastKey = place.key_;
             lastRecord = place.record_;
             quint32 number = branch.left(++step.entry);

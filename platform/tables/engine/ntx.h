@@ -85,8 +85,9 @@ public:
     Result next(Place& place) const;
     Result previous(Place& place) const;
 
-    // All record numbers from `from` on while the key begins with `beginning`; for browses and ranges.
-    Result records(QByteArrayView beginning, std::vector<RecordNumber>& into) const;
+    // All record numbers while the key begins with `beginning`; for browses and ranges. With `alike`, of those in a row
+    // whose keys agree that far only the last one.
+    Result records(QByteArrayView beginning, std::vector<RecordNumber>& into, qsizetype alike = 0) const;
 
     struct Pages; // the engine's own side
 

@@ -158,6 +158,9 @@ TEST(Ntx, RangesBeginWithTheirKeyAndKeepRecordOrder)
         ASSERT_TRUE(file.records(beginning, found));
         EXPECT_EQ(found, wanted) << beginning;
     }
+    std::vector<RecordNumber> lastOfEach;
+    ASSERT_TRUE(file.records("", lastOfEach, 5));
+    EXPECT_EQ(lastOfEach, (std::vector<RecordNumber>{5999, 6000, 5994, 5995, 5996, 5997, 5998}));
     NtxFile::Place place;
     ASSERT_TRUE(file.find("0000320240101", 3000, place));
     EXPECT_EQ(place.record(), 3006u);

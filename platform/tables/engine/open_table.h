@@ -94,7 +94,7 @@ struct OpenTable {
     bool changedSince(quint64 changeNumber, std::vector<RecordNumber>& records) const;
 
     int rowLength() const { return header.structure->rowLength(); }
-    RecordNumber rowsInBlock() const { return RecordNumber(std::max(1, 256 * 1024 / rowLength())); }
+    RecordNumber rowsInBlock() const { return RecordNumber(std::max(1, 512 * 1024 / rowLength())); }
     std::shared_ptr<Sequence> sequence(const char* key, bool descending);
 
     std::shared_ptr<Storage> ownStorage; // of a table in memory

@@ -155,8 +155,8 @@ void OpenTable::eachRow(const std::function<bool(const Row&)>& visit)
 // Wanted rows in any order: neighbours in the file are read together.
 void OpenTable::gather(std::span<const RecordNumber> records, std::vector<char>& into) const
 {
-    constexpr RecordNumber WorthReading = 6; // rows between two wanted ones
     const size_t length = size_t(rowLength());
+    const RecordNumber worthReading = 16 * 1024 / RecordNumber(length); // rows between two wanted ones
     into.resize(records.size() * length);
     std::vector<std::pair<RecordNumber, size_t>> sorted;
     for (size_t i = 0; i < records.size(); ++i)
@@ -167,7 +167,7 @@ void OpenTable::gather(std::span<const RecordNumber> records, std::vector<char>&
     for (size_t from = 0, to; from < sorted.size(); from = to) {
         const RecordNumber first = sorted[from].first;
         for (to = from + 1; to < sorted.size(); ++to)
-            if (sorted[to].first - sorted[to - 1].first > WorthReading || sorted[to].first - first >= rowsInBlock())
+            if (sorted[to].first - sorted[to - 1].first > worthReading || sorted[to].first - first >= rowsInBlock())
                 break;
         if (to == from + 1) {
             readRaw(first, 1, into.data() + sorted[from].second * length);

@@ -107,7 +107,18 @@ std::vector<RecordNumber> Order::records() const
 {
     return ask(std::vector<RecordNumber>(), [&](Sequence& rows) {
         std::vector<RecordNumber> found;
-        rows.collect(source_->beginning, found);
+        rows.collect(source_->beginning, 0, found);
+        return found;
+    });
+}
+
+std::vector<RecordNumber> Order::lastOfEach() const
+{
+    const std::optional<QByteArray> text = beginningOf(std::initializer_list<KeyValue>{QString()});
+    return ask(std::vector<RecordNumber>(), [&](Sequence& rows) {
+        std::vector<RecordNumber> found;
+        if (text)
+            rows.collect(source_->beginning, text->size(), found);
         return found;
     });
 }

@@ -22,7 +22,7 @@ bool RecordSequence::go(RecordNumber record)
     return true;
 }
 
-void RecordSequence::collect(QByteArrayView keyBeginning, std::vector<RecordNumber>& into)
+void RecordSequence::collect(QByteArrayView keyBeginning, qsizetype, std::vector<RecordNumber>& into)
 {
     if (!keyBeginning.isEmpty())
         return;
@@ -133,14 +133,20 @@ size_t PrivateSequence::placeOf(RecordNumber record) const
     return size_t(found - records_.begin());
 }
 
-void PrivateSequence::collect(QByteArrayView keyBeginning, std::vector<RecordNumber>& into)
+void PrivateSequence::collect(QByteArrayView keyBeginning, qsizetype alike, std::vector<RecordNumber>& into)
 {
-    if (keyBeginning.isEmpty()) {
+    if (keyBeginning.isEmpty() && alike == 0) {
         into = records_;
         return;
     }
-    for (bool isThere = toBeginning(keyBeginning); isThere && keyHere().startsWith(keyBeginning); isThere = next())
+    QByteArray last;
+    for (bool isThere = toBeginning(keyBeginning); isThere && keyHere().startsWith(keyBeginning); isThere = next()) {
+        const QByteArray key = keyHere().first(alike).toByteArray();
+        if (alike > 0 && !into.empty() && key == last)
+            into.pop_back();
+        last = key;
         into.push_back(record());
+    }
 }
 
 } // namespace tables

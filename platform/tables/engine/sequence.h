@@ -33,8 +33,8 @@ public:
     virtual RecordNumber record() const = 0;
     virtual QByteArrayView keyHere() const = 0;
 
-    // All records from the place on while the key begins so.
-    virtual void collect(QByteArrayView keyBeginning, std::vector<RecordNumber>& into) = 0;
+    // All records whose key begins so; with `alike`, of those in a row whose keys agree that far only the last one.
+    virtual void collect(QByteArrayView keyBeginning, qsizetype alike, std::vector<RecordNumber>& into) = 0;
 };
 
 class RecordSequence : public Sequence {
@@ -48,7 +48,7 @@ public:
     bool previous() override { return go(record_ - 1); }
     RecordNumber record() const override { return record_; }
     QByteArrayView keyHere() const override { return {}; }
-    void collect(QByteArrayView keyBeginning, std::vector<RecordNumber>& into) override;
+    void collect(QByteArrayView keyBeginning, qsizetype alike, std::vector<RecordNumber>& into) override;
 
 private:
     bool go(RecordNumber record);
@@ -73,7 +73,7 @@ public:
     bool previous() override { return go(place_ - 1); }
     RecordNumber record() const override { return records_[place_]; }
     QByteArrayView keyHere() const override;
-    void collect(QByteArrayView keyBeginning, std::vector<RecordNumber>& into) override;
+    void collect(QByteArrayView keyBeginning, qsizetype alike, std::vector<RecordNumber>& into) override;
 
 private:
     static constexpr quint64 Never = 1; // no settled table bears an odd number

@@ -64,6 +64,30 @@ Table Table::inMemory(const TableLayout& layout)
     return table;
 }
 
+Table Table::copyOf(const QString& folder, const TableLayout& layout)
+{
+    const Table there(folder, layout, Access::Reading);
+    Table copy;
+    copy.result_ = there.result();
+    if (!there)
+        return copy;
+    copy.result_ = catchingReadFailure([&]() -> Result {
+        const std::shared_ptr<Storage> storage = memoryStorage();
+        const QString place = u"memory/"_s + QString::fromLatin1(layout.file);
+        NewTable next(*storage, place, there.structure());
+        there.open_->eachBlock([&](RecordNumber, std::span<const char> rows) {
+            next.add(rows);
+            return RecordNumber(rows.size() / size_t(there.open_->rowLength()));
+        });
+        Result result = next.finish();
+        if (result && storage->replace(next.path(), place))
+            copy.open_ = OpenTable::open(u"memory"_s, QString::fromLatin1(layout.file), &layout, Access::Exclusive,
+                                         result, storage);
+        return result;
+    });
+    return copy;
+}
+
 bool Table::isOpen() const
 {
     return open_ && open_->file;
@@ -136,6 +160,12 @@ void Table::forEach(const Order& order, const std::function<bool(const Row&)>& v
 {
     if (isOpen())
         open_->eachRow(order.records(), visit);
+}
+
+void Table::forEach(std::span<const RecordNumber> records, const std::function<bool(const Row&)>& visit) const
+{
+    if (isOpen())
+        open_->eachRow(records, visit);
 }
 
 Order Table::orderBy(const char* key, bool descending) const

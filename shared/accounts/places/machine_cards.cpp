@@ -48,7 +48,7 @@ MachineCards::Stays& MachineCards::staysOf(const QString& machine) const
 
 namespace {
 
-void see(std::map<QDate, AccountPlace>& last, const Row& reading)
+void mark(std::map<QDate, AccountPlace>& last, const Row& reading)
 {
     if (const QDate marked = reading.date(DAT3_); marked.isValid())
         last[marked] = std::max(last[marked], placeOf(reading));
@@ -59,9 +59,18 @@ void see(std::map<QDate, AccountPlace>& last, const Row& reading)
 void MachineCards::readAll()
 {
     items_.forEach([&](const Row& reading) {
-        see(lastOfAll_[reading.text(ROBS_)], reading);
+        see(reading);
         return true;
     });
+}
+
+bool MachineCards::see(const Row& reading)
+{
+    const QString machine = reading.text(ROBS_);
+    const bool hasMoved = staysOf(machine).cards.size() > 1;
+    if (hasMoved)
+        mark(lastOfAll_[machine], reading);
+    return hasMoved;
 }
 
 void MachineCards::findEnds(const QString& machine, Stays& stays) const
@@ -71,7 +80,7 @@ void MachineCards::findEnds(const QString& machine, Stays& stays) const
         last = known->second;
     else
         items_.forEach(itemsByReading_.range({machine}), [&](const Row& reading) {
-            see(last, reading);
+            mark(last, reading);
             return true;
         });
     // Where the last reading of the stay is gone, what stands on its day was entered for it. But the day behind that of

@@ -28,7 +28,10 @@ public:
     // The tables outlive this. One that is not open has no rows.
     MachineCards(const tables::Table& machines, const tables::Table& history, const tables::Table& items);
 
-    void readAll(); // before somebody asks for the readings of most machines
+    // Before somebody asks for the readings of most machines. Who walks through all of them anyway shows them one by
+    // one; true: of() knows the card of this one only when it has seen all.
+    void readAll();
+    bool see(const tables::Row& reading);
 
     // A marked reading belongs to the card that went to the history on that day. Any other one, such as one that was
     // entered late, belongs to the place of its company to which the machine had come last. Without a company any place
