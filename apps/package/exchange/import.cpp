@@ -8,6 +8,7 @@
 #include "platform/tables/lacking_fields.h"
 #include "platform/text/blanks.h"
 #include "platform/users/access.h"
+#include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/packages/received_readings.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
@@ -80,9 +81,27 @@ Result addServiceLines(tables::Batch& batch, Table& books, const Table& package,
     });
 }
 
+// Most tables have no dead row: then the accounts of the package's machines are read on the same way.
+Result packAndRead(Table& items, const Table& package, accounts::Accounts& accounts)
+{
+    package.forEach([&](const Row& row) {
+        accounts.try_emplace(row.text(database::ROBS_));
+        return true;
+    });
+    if (accounts.size() > accounts::MostAccounts)
+        accounts.clear(); // they are looked up
+    bool isClean = true;
+    accounts::readAccounts(items, accounts,
+                           [&](const Row& row) { return isClean = !row.markedDeleted() && !database::isDeadRow(row); });
+    const Result packed = isClean ? Result() : tables::pack(items, database::isDeadRow);
+    if (packed && !isClean)
+        accounts::readAccounts(items, accounts);
+    return packed;
+}
+
 // Changed: half of the machines or more are not known here, and nobody was asked yet.
-Result addReadings(tables::Batch& batch, Table& target, const Table& package, const Table& cards,
-                   const Table& companies, bool isConfirmed, Imported& imported)
+Result addReadings(tables::Batch& batch, Table& target, accounts::Accounts stored, const Table& package,
+                   const Table& cards, const Table& companies, bool isConfirmed, Imported& imported)
 {
     std::map<QString, std::vector<Row>> machines;
     QHash<QString, Row> onPaper; // where the worker's list has each machine
@@ -104,8 +123,10 @@ Result addReadings(tables::Batch& batch, Table& target, const Table& package, co
         const Row card = cards.row(cards.orderBy(database::byCode).seek({machine}));
         const QString stands = accounts::companyOfItems(card.text(database::JMBR_));
         imported.known += std::ssize(readings);
-        const accounts::Received received =
-            accounts::receiveReadings(target, machine, std::move(readings), numbers, card.text(database::JMBR_));
+        const auto known = stored.find(machine);
+        const accounts::Received received = accounts::receiveReadings(
+            known == stored.end() ? accounts::readingsOf(target, machine) : std::move(known->second),
+            std::move(readings), numbers, card.text(database::JMBR_));
         for (const Row& row : received.changed)
             batch.store(target, row);
         for (const Row& row : received.added)
@@ -140,19 +161,21 @@ Result import(const QString& dataFolder, const QString& name, Table& target, boo
 {
     const Table package(packageFile(name), Access::Reading);
     const bool holdsReadings = transfer::packageKind(name) == PackageKind::CounterBook;
-    const Table cards(dataFolder, database::APS, Access::Reading);
+    const Table cards = Table::copyOf(dataFolder, database::APS);
     const Table companies(dataFolder, database::APFIR, Access::Reading);
     tables::Batch batch(dataFolder);
     Result result = checkPackage(package, holdsReadings ? SOLVAR_I : SOLSER_I);
     if (result)
         result = tables::hasAllFields(target, holdsReadings ? database::APT : database::APX);
+    accounts::Accounts accounts;
     if (result)
-        result = tables::pack(target, database::isDeadRow);
+        result = holdsReadings ? packAndRead(target, package, accounts) : tables::pack(target, database::isDeadRow);
     if (result)
         result = cards ? companies.result() : cards.result();
     if (result)
-        result = holdsReadings ? addReadings(batch, target, package, cards, companies, isConfirmed, imported)
-                               : addServiceLines(batch, target, package, cards, imported);
+        result = holdsReadings
+                     ? addReadings(batch, target, std::move(accounts), package, cards, companies, isConfirmed, imported)
+                     : addServiceLines(batch, target, package, cards, imported);
     return result ? batch.commit() : result;
 }
 

@@ -279,6 +279,18 @@ TEST(Import, NoMoneyCountsTwiceOrFromZero)
 }
 
 // Each ends with CALCULATION. The money is right, or the summary of the import has named the machine.
+TEST(Import, ReadingsAreCountedAnewInTheirRowsWhenACancelledOneGoes)
+{
+    const Office office;
+    office.addMachine(u"00001", u"Amulet");
+    office.addReading(u"*****", {2024, 3, 1});
+    office.enter({start, again});
+    office.receive({start, {worker}});
+    const ScriptedBoxes boxes;
+    EXPECT_TRUE(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), u"A.INC"_s).isAdded);
+    EXPECT_EQ(office.profits(), u"1:0 5:600 9:300"_s);
+}
+
 TEST(Import, WhateverTheOfficeDoesMeanwhileTheMoneyIsRight)
 {
     using accounts::AccountWorkCopy;

@@ -26,6 +26,19 @@ std::vector<Row> readingsOf(const tables::Table& items, const QString& machine)
     return readings;
 }
 
+void readAccounts(const tables::Table& items, Accounts& accounts, const std::function<bool(const Row&)>& see)
+{
+    for (auto& [machine, readings] : accounts)
+        readings.clear();
+    items.forEach([&](const Row& row) {
+        if (const auto account = accounts.find(row.text(ROBS_)); account != accounts.end())
+            account->second.push_back(row);
+        return !see || see(row);
+    });
+    for (auto& [machine, readings] : accounts)
+        std::ranges::stable_sort(readings, {}, [](const Row& row) { return row.stored(DAT1_); });
+}
+
 bool lacksStart(const CountedValues& first)
 {
     return first.previousReading.isValid() && first.previousReading < first.reading;

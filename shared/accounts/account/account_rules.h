@@ -6,7 +6,9 @@
 #include "shared/accounts/reading/item_calculation.h"
 #include "shared/accounts/reading/operation_types.h"
 
+#include <functional>
 #include <span>
+#include <unordered_map>
 #include <vector>
 
 namespace accounts {
@@ -18,6 +20,13 @@ AccountPlace placeOf(const tables::Row& reading);
 
 // All of a machine's readings in that order.
 std::vector<tables::Row> readingsOf(const tables::Table& items, const QString& machine);
+
+// The same of many machines, by code, on one way through the table: looked up one by one, their readings take long on a
+// share. Put in the codes. `see` is shown each row of the table on the way, and ends it by returning false.
+using Accounts = std::unordered_map<QString, std::vector<tables::Row>>;
+constexpr size_t MostAccounts = 500; // that should lie in memory at once
+void readAccounts(const tables::Table& items, Accounts& accounts,
+                  const std::function<bool(const tables::Row&)>& see = {});
 
 // A machine's first reading counts from 0. Where it was counted from an earlier day, that reading is no longer there:
 // it keeps its figures.

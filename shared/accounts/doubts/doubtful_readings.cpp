@@ -41,12 +41,24 @@ DoubtfulReadings allDoubtfulReadings(const QString& folder, const std::function<
     const Table machines(folder, APS, tables::Access::Reading), items(folder, APT, tables::Access::Reading);
     if (!machines || !items)
         return doubtful;
+    Accounts accounts;
+    const auto look = [&] {
+        readAccounts(items, accounts);
+        for (const auto& [machine, readings] : accounts) {
+            if (step)
+                step();
+            doubtful.look(machine, readings);
+        }
+        accounts.clear();
+    };
     machines.forEach([&](const Row& machine) {
-        if (step)
-            step();
-        doubtful.look(machine.text(ROBS_), readingsOf(items, machine.text(ROBS_)));
+        accounts.try_emplace(machine.text(ROBS_));
+        if (accounts.size() == MostAccounts)
+            look();
         return true;
     });
+    if (!accounts.empty())
+        look();
     return doubtful;
 }
 

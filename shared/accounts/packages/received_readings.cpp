@@ -257,11 +257,11 @@ private:
 
 } // namespace
 
-Received receiveReadings(const tables::Table& items, const QString& machine, std::vector<Row> sent,
-                         const QSet<QString>& companies, const QString& present)
+Received receiveReadings(std::vector<Row> stored, std::vector<Row> sent, const QSet<QString>& companies,
+                         const QString& present)
 {
     Received received;
-    MergedAccount account(readingsOf(items, machine));
+    MergedAccount account(std::move(stored));
     std::ranges::stable_sort(sent, {}, [](const Row& row) { return row.date(DAT1_); });
     std::optional<size_t> before; // the place of the reading that the next one was counted from
     bool isFirst = true;

@@ -21,10 +21,10 @@ struct Received {
     bool isDoubtful = false;          // the times contradict the order of a day, or two readings have one time
 };
 
-// `sent` are the machine's new readings as rows for the account table, in the order of his package. Where one is for a
-// company that is not among `companies` (companyOfItems()), that has another number since: it is the company of the
-// reading before it, or behind the last stored one the `present` company of the machine.
-Received receiveReadings(const tables::Table& items, const QString& machine, std::vector<tables::Row> sent,
-                         const QSet<QString>& companies, const QString& present);
+// `stored` are the readingsOf() the machine, `sent` its new ones as rows for the account table, in the order of his
+// package. Where one is for a company that is not among `companies` (companyOfItems()), that has another number since:
+// it is the company of the reading before it, or behind the last stored one the `present` company of the machine.
+Received receiveReadings(std::vector<tables::Row> stored, std::vector<tables::Row> sent, const QSet<QString>& companies,
+                         const QString& present);
 
 } // namespace accounts

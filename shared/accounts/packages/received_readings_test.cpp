@@ -62,7 +62,7 @@ struct Machine {
     Received receive(const std::vector<Row>& sent)
     {
         Table table = account();
-        const Received received = receiveReadings(table, u"00012"_s, sent, {}, u"1"_s);
+        const Received received = receiveReadings(readingsOf(table, u"00012"_s), sent, {}, u"1"_s);
         EXPECT_TRUE(received.isKnown);
         tables::Batch batch(folder);
         for (const Row& row : received.changed)

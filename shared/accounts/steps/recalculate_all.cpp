@@ -9,6 +9,9 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 
+#include <QtEndian>
+
+#include <algorithm>
 #include <limits>
 #include <stdexcept>
 #include <unordered_map>
@@ -26,42 +29,52 @@ namespace {
 
 constexpr RecordNumber notCounted = std::numeric_limits<RecordNumber>::max();
 
-// `looked`: the record that it looks at.
-std::vector<bool> begunReadings(const Table& items, RecordNumber& looked)
+// For each record the one whose reading it counts from: 0 = none, it is the machine's first. Items of machines that do
+// not stand in the register are not counted. `looked`: the record that it looks at.
+std::vector<RecordNumber> previousRecords(const Table& items, const Table& machines, RecordNumber& looked)
 {
-    std::vector<bool> begun(items.count() + 1);
+    struct Place {
+        int machine;
+        quint64 day; // as it is stored, so that its bytes decide
+        RecordNumber record;
+        auto operator<=>(const Place&) const = default;
+    };
+    std::unordered_map<QString, int> registered;
+    machines.forEach([&](const Row& machine) {
+        registered.try_emplace(machine.text(ROBS_), int(registered.size()));
+        return true;
+    });
+    std::vector<Place> places;                  // in the order of each account
+    std::vector<bool> begun(items.count() + 1); // only these few are looked at again
     tables::BulkRow bulk(items.structure());
     items.forEach([&](const Row& item) {
         bulk.take(item);
         looked = item.record();
+        const auto machine = registered.find(bulk.text(ROBS_));
+        if (machine == registered.end())
+            return true;
+        const QByteArrayView day = item.stored(DAT1_);
+        places.push_back({machine->second, day.size() == 8 ? qFromBigEndian<quint64>(day.data()) : 0, item.record()});
         // Nearly all have IN.
         begun[item.record()] =
             bulk.text(OPIS_) == newReadingKind && bulk.scaled(ULAZ1_, 2) == 0 && isBegun(readCounted(bulk));
         return true;
     });
-    return begun;
-}
+    std::ranges::sort(places);
 
-// For each record the one whose reading it counts from: 0 = none, it is the machine's first. Items of machines that do
-// not stand in the register are not counted.
-std::vector<RecordNumber> previousRecords(const Table& items, const Table& machines, RecordNumber& looked)
-{
     std::vector<RecordNumber> previous(items.count() + 1, notCounted);
-    const tables::Order order = items.orderBy(byCodeAndReading);
-    const std::vector<bool> begun = begunReadings(items, looked); // only these few are looked at again
     const auto values = [&](RecordNumber record) {
         looked = record;
         return CountedValues::of(items.row(record));
     };
-    machines.forEach([&](const Row& machine) {
-        RecordNumber last = 0;
-        for (const RecordNumber record : order.range({machine.text(ROBS_)}).records()) {
-            previous[record] = last;
-            if (!begun[record] || !isUnfilled(values(last), values(record)))
-                last = record;
-        }
-        return true;
-    });
+    RecordNumber last = 0;
+    for (int machine = -1; const Place& place : places) {
+        if (std::exchange(machine, place.machine) != place.machine)
+            last = 0;
+        previous[place.record] = last;
+        if (!begun[place.record] || !isUnfilled(values(last), values(place.record)))
+            last = place.record;
+    }
     return previous;
 }
 
@@ -91,7 +104,7 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         bulk.take(item);
         CountedValues current = readCounted(bulk);
         auto last = lastOfMachines.extract(before);
-        CountedValues from = last ? last.mapped() : CountedValues::of(items.row(before));
+        CountedValues from = last ? last.mapped() : CountedValues::of(before == 0 ? Row() : items.row(before));
         from.isUnknown = from.isUnknown || (before == 0 && lacksStart(current));
         writeResults(bulk, calculateItem(from, current));
         item = bulk.row();
