@@ -153,9 +153,9 @@ double megabytesInUse()
     return kilobytes > 0 ? kilobytes / 1024 : qQNaN();
 }
 
-void tell(const char* name, double figure, double limit, const char* unit)
+void tell(const char* name, double figure, double limit, const char* unit, bool isCounted)
 {
-    const bool isOver = !isTrial() && !(figure <= limit); // so is a figure that is not a number
+    const bool isOver = (isCounted || !isTrial()) && !(figure <= limit); // so is a figure that is not a number
     isOverALimit = isOverALimit || isOver;
     std::printf("%-44s %9.2f %-5s (at most %.2f)%s\n", name, figure, unit, limit, isOver ? "  TOO MUCH" : "");
     std::fflush(stdout);

@@ -1,7 +1,7 @@
 // What every benchmark stands on. It writes measure(); the program around that ends with failure when the work fails or
 // a figure is above its limit. Times are in milliseconds.
 //
-// With BENCHMARK_TRIAL set in the environment the data are small, everything is measured once and no figure is judged.
+// With BENCHMARK_TRIAL set in the environment the data are small, everything is measured once and no time is judged.
 // The tests run each benchmark so, to see that it still works.
 #pragma once
 
@@ -44,4 +44,5 @@ double megabytesInUse();
 
 // -- the result
 
-void tell(const char* name, double figure, double limit, const char* unit = "ms");
+// What is counted, and so the same on every computer, is judged in a trial too.
+void tell(const char* name, double figure, double limit, const char* unit = "ms", bool isCounted = false);
