@@ -42,8 +42,9 @@ void pickFiles(const QString& folder, const QString& title, const QString& filte
             window->activateWindow();
         }
     });
-    QDate formed; // last month's lists look like today's
-    for (QDirIterator lists(files::native(folder), QDir::Files, QDirIterator::Subdirectories); lists.hasNext();)
+    QDate formed; // last month's lists look like today's; received packages lie beside them
+    for (QDirIterator lists(files::native(folder), {u"[[]*"_s}, QDir::Files, QDirIterator::Subdirectories);
+         lists.hasNext();)
         formed = std::max(formed, lists.nextFileInfo().lastModified().date());
     const QString dated = u"Formed %1 :: %2"_s.arg(text::dateText(formed), title);
     QString start = folder; // then that of the city, where mostly the next one lies

@@ -133,6 +133,7 @@ TEST_F(CollectorLists, ALogoThatWasRemovedIsGoneFromNewLists)
 TEST_F(CollectorLists, ViewSaysWhenTheyWereFormed)
 {
     firm.write(u"RODUZUVE/[Bor]/[Bar].HTML"_s, "list");
+    firm.write(u"RODUZUVE/01_240309120000.INC"_s, "package received later");
     QFile list(firm / u"RODUZUVE/[Bor]/[Bar].HTML"_s);
     ASSERT_TRUE(list.open(QIODevice::ReadWrite)
                 && list.setFileTime(QDateTime({2024, 2, 9}, {12, 0}), QFileDevice::FileModificationTime));
