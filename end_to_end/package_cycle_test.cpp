@@ -35,6 +35,14 @@ protected:
     // The office has sent its package, and the collector has it.
     void SetUp() override
     {
+        ASSERT_NO_FATAL_FAILURE(sendCompanyPackage());
+        collector.setUp(server);
+        collector.start();
+        collector.fetch();
+    }
+
+    void sendCompanyPackage()
+    {
         ASSERT_TRUE(installSuite(suite.path()));
         for (const QString& worker : {u"RODUZUVE"_s, u"SERVICE"_s})
             ASSERT_TRUE(QDir().rename(suite / (u"WORKERS/"_s + worker), laptops / (u"Đorđe's "_s + worker)));
@@ -54,9 +62,6 @@ protected:
         office.start();
         office.formAndUpload();
         office.end();
-        collector.setUp(server);
-        collector.start();
-        collector.fetch();
     }
 
     QString newItems() const
@@ -130,6 +135,18 @@ TEST_P(Cycle, TheAccountsGetExactlyWhatTheWorkersEntered)
     }
     EXPECT_EQ(columnOf(data, APX, ROBS_), (QStringList{u"00003"_s, u"00002"_s}));
     EXPECT_EQ(columnOf(data, APX, TEXT_), (QStringList{u"Coin slot"_s, u"New lock"_s}));
+}
+
+class OwnCertificate : public Cycle {
+protected:
+    void SetUp() override { sendCompanyPackage(); }
+};
+INSTANTIATE_TEST_SUITE_P(Tls, OwnCertificate, testing::Values(FtpServer::Tls::Required));
+
+// Of the exchange over TLS this much also works under wine.
+TEST_P(OwnCertificate, TheServerGetsThePackage)
+{
+    EXPECT_EQ(server.files(u"127.0.0.1/company"_s), QStringList{u"solvar.dbf"_s});
 }
 
 class BrokenCycle : public Cycle {

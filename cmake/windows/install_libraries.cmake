@@ -2,8 +2,9 @@
 cmake_policy(VERSION 3.25)
 include(${CMAKE_CURRENT_LIST_DIR}/../install.cmake)
 
-# What Qt itself loads where a program has windows.
-set(plugins platforms/qwindows styles/qwindowsvistastyle imageformats/qjpeg imageformats/qgif imageformats/qtiff)
+# What Qt itself loads where a program has windows, and where it uses the network: there it reads certificates.
+set(Qt6Gui_plugins platforms/qwindows styles/qwindowsvistastyle imageformats/qjpeg imageformats/qgif imageformats/qtiff)
+set(Qt6Network_plugins tls/qschannelbackend)
 
 # install_libraries(PROGRAMS LIBRARIES PLACES): each program is "folder|built file", LIBRARIES are the folders that libraries.sh
 # has printed, and PLACES those in which the libraries are looked for.
@@ -15,16 +16,17 @@ function(install_libraries programs libraries places)
     list(FILTER here INCLUDE REGEX "^${folder}\\|")
     list(TRANSFORM here REPLACE ".*\\|" "")
     _what_they_load(files "${here}" "${places}")
-    if(files MATCHES "Qt6Gui")
-      foreach(plugin IN LISTS plugins)
+    string(REGEX MATCHALL "Qt6Gui|Qt6Network" loaders "${files}")
+    foreach(loader IN LISTS loaders)
+      foreach(plugin IN LISTS ${loader}_plugins)
         cmake_path(GET plugin PARENT_PATH kind)
         find_file(file ${plugin}.dll PATHS ${libraries} PATH_SUFFIXES plugins NO_DEFAULT_PATH NO_CACHE REQUIRED)
         install_files_to(${folder}/${kind} ${file})
         list(APPEND here ${file})
         unset(file)
       endforeach()
-      _what_they_load(files "${here}" "${places}")
-    endif()
+    endforeach()
+    _what_they_load(files "${here}" "${places}")
     install_files_to(${folder} ${files})
   endforeach()
 endfunction()
