@@ -49,6 +49,6 @@ void measure(const QDir& folder)
         const double ofTenth = timeIn(small);
         const double ofAll = timeIn(large);
         tell(name, ofAll, 2000);
-        tell("  beside 15 times 500 machines", ofAll, 15 * ofTenth);
+        tell("  beside 20 times 500 machines", ofAll, 20 * ofTenth);
     }
 }
