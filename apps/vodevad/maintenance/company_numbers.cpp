@@ -81,20 +81,20 @@ public:
     {
         std::set<QByteArray> names;
         companies.forEach([&](const Row& company) {
-            names.insert(nameIn(company, name));
+            names.insert(nameIn(company, number, name));
             return true;
         });
-        for (const QByteArray& each : names) // machines in the store have no company
+        for (const QByteArray& each : names) // machines in the store have neither name nor number
             byName_.try_emplace(each, each.isEmpty() ? QString() : QString::number(++last_));
         companies.forEach([&](const Row& company) {
             for (const QString& old :
                  {companyKey(company.text(number)), accounts::companyOfItems(company.text(number))})
-                byOld_.try_emplace(old, of(company, name));
+                byOld_.try_emplace(old, of(company, number, name));
             return true;
         });
     }
 
-    QString of(const Row& company, Field name) const { return byName_.at(nameIn(company, name)); }
+    QString of(const Row& company, Field number, Field name) const { return byName_.at(nameIn(company, number, name)); }
 
     QString ofOld(const QString& number) const // empty: no company had it
     {
@@ -103,7 +103,11 @@ public:
     }
 
 private:
-    static QByteArray nameIn(const Row& row, Field field) { return text::encode(keptIn(APS, FIRMA_, row.text(field))); }
+    // A company that nobody has named goes by its old number.
+    static QByteArray nameIn(const Row& row, Field number, Field name)
+    {
+        return text::encode(row.isBlank(name) ? companyKey(row.text(number)) : keptIn(APS, FIRMA_, row.text(name)));
+    }
 
     std::map<QByteArray, QString> byName_;
     std::unordered_map<QString, QString> byOld_;
@@ -210,7 +214,7 @@ Result renumberCompanies(const QString& folder)
     numbers.read(machines, JMBR_, FIRMA_);
     numbers.read(historyMachines, JMBR_, FIRMA_);
     numbers.read(companies, FMBR_, FNAME_);
-    const auto ofMachine = [&](const Row& machine) { return numbers.of(machine, FIRMA_); };
+    const auto ofMachine = [&](const Row& machine) { return numbers.of(machine, JMBR_, FIRMA_); };
     CompaniesOfItems ofItems(machines, historyMachines, items, ofMachine);
     std::unordered_map<QString, QString> byVenue; // a venue's row has no name of its company
     for (const Table* cards : {&machines, &historyMachines})
@@ -234,7 +238,7 @@ Result renumberCompanies(const QString& folder)
     };
     return tables::rewrite({rewriting(machines, JMBR_, ofMachine), rewriting(items, VEZA_, ofItem),
                             rewriting(historyMachines, JMBR_, ofMachine), rewriting(historyItems, VEZA_, ofItem),
-                            rewriting(companies, FMBR_, [&](const Row& row) { return numbers.of(row, FNAME_); }),
+                            rewriting(companies, FMBR_, [&](const Row& row) { return numbers.of(row, FMBR_, FNAME_); }),
                             rewriting(venues, FMBR_, ofVenue)});
 }
 

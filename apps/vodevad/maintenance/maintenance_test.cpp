@@ -182,6 +182,7 @@ TEST_F(Maintenance, WhatAMachineEarnedForAnotherCompanyStaysThereWithoutATransfe
     add(APS, {{ROBS_, "00001"}, {FIRMA_, "Beta"}, {JMBR_, "77"}});
     add(APS, {{ROBS_, "00002"}, {FIRMA_, "Alfa"}, {JMBR_, "21"}});
     add(APS, {{ROBS_, "00003"}});                  // in the store
+    add(APS, {{ROBS_, "00004"}, {JMBR_, "88"}});   // of a company without a name
     add(APFIR, {{FNAME_, "Gama"}, {FMBR_, "35"}}); // without machines
     for (const char* company : {"21", "35", "77", "nobody's"})
         add(APT, {{ROBS_, "00001"}, {VEZA_, company}}, {{DAT1_, march}});
@@ -189,8 +190,8 @@ TEST_F(Maintenance, WhatAMachineEarnedForAnotherCompanyStaysThereWithoutATransfe
     boxes.expectCode(7, true);
     boxes.expect("GOTOVO");
     maintenance::ISPRAVKA_BROJEVA_FIRMI(folder);
-    EXPECT_EQ(column(APS, JMBR_), QStringList({"2", "1", ""}));
-    EXPECT_EQ(column(APT, VEZA_), QStringList({"1", "3", "2", "2"}));
+    EXPECT_EQ(column(APS, JMBR_), QStringList({"3", "2", "", "1"}));
+    EXPECT_EQ(column(APT, VEZA_), QStringList({"2", "4", "3", "3"}));
 }
 
 TEST_F(Maintenance, NothingChangesWhileATableIsHeldOrTheCodeIsWrong)
