@@ -7,6 +7,8 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 
+#include <algorithm>
+
 namespace accounts {
 
 using namespace database;
@@ -51,9 +53,11 @@ DoubtfulReadings allDoubtfulReadings(const QString& folder, const std::function<
         }
         accounts.clear();
     };
+    // In a large firm an eighth of them, so that the table is not read the more often the more machines there are.
+    const size_t together = std::max(MostAccounts, size_t(machines.count()) / 8);
     machines.forEach([&](const Row& machine) {
         accounts.try_emplace(machine.text(ROBS_));
-        if (accounts.size() == MostAccounts)
+        if (accounts.size() == together)
             look();
         return true;
     });
