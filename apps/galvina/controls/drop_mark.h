@@ -3,6 +3,7 @@
 
 #include <QAbstractItemView>
 #include <QDropEvent>
+#include <QTreeView>
 
 namespace galvina {
 
@@ -28,7 +29,9 @@ protected:
         const bool isAccepted = event->isAccepted();
         QAbstractItemView::dragMoveEvent(event); // QListView's own does not note where the pointer is
         event->setAccepted(isAccepted);
-        const QRect inside = this->viewport()->rect().adjusted(edge, edge, -edge, -edge);
+        // A quick hand stops at the edge of the screen, and a tree has the same folder along the whole line.
+        constexpr int side = std::is_base_of_v<QTreeView, View> ? 0 : edge;
+        const QRect inside = this->viewport()->rect().adjusted(side, edge, -side, -edge);
         if (!inside.contains(event->position().toPoint()))
             markDropTarget(*this, {}, {}); // where it scrolls, each twitch of the hand aims at another folder
     }

@@ -112,7 +112,9 @@ TEST_F(FileCommands, DraggedFilesFallOnlyIntoTheFolderThatIsMarked)
     files.setUrls({QUrl::fromLocalFile(photos / u"a.jpg"_s)});
     const auto drag = [&](QAbstractItemView& view, const QModelIndex& folder, int scrollBy) {
         view.scrollTo(folder, QAbstractItemView::PositionAtCenter);
-        const QPoint at = view.visualRect(folder).center();
+        QPoint at = view.visualRect(folder).center();
+        if (&view == &tree)
+            at.setX(0); // where the edge of the screen stops the mouse
         QDragEnterEvent enter(at, Qt::MoveAction, &files, Qt::LeftButton, {});
         QDropEvent drop(at, Qt::MoveAction, &files, Qt::LeftButton, {});
         QCoreApplication::sendEvent(view.viewport(), &enter);
