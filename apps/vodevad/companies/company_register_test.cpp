@@ -257,36 +257,38 @@ TEST(CompanyRegister, TheSpellingsOfAVenueBecomeOneAlsoWhereOnlyTheHistoryHasThe
 // It was renamed while machines came and went, and its code alone has held their earnings together.
 TEST(CompanyRegister, AVenueThatIsDeletedLeavesTheHistoryItsLastName)
 {
-    const Firm firm;
-    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {OBJCODE_, u"2"}, {OBJEKAT_, u"Sala"}, {MESTO_, u"Bor"}});
-    for (const auto& [code, name, day] :
-         {std::tuple(u"1", u"Klub", 1), {u"1", u"Restoran", 9}, {u"1", u"Bife", 2}, {u"2", u"Bar", 3}})
-        firm.addFor(
-            u"00002", APSI,
-            {{JMBR_, u"7"}, {OBJCODE_, code}, {OBJEKAT_, name}, {MESTO_, u"Bor"}, {DATOTP_, QDate(2024, 3, day)}});
-    ScriptedBoxes boxes;
-    boxes.expect(u"RECONSTRUCTION:"_s);
-    boxes.expectCode(3, true);
-    boxes.expect(u"COMPLETED"_s);
-    companies::PREUZMI_FIRME_IZ___APS(firm.path());
-    ASSERT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Sala"_s, u"Restoran"_s}));
-    ASSERT_TRUE(tables::changeRows(firm.path(), {{APOBJ, [](tables::Row& venue) { // old data: one code for several
-                                                      if (venue.text(FPIB_) == u"2")
-                                                          venue.set(FNAME_, u"Kafe");
-                                                  }}}));
-    for (int venue = 1; venue <= 2; ++venue) {
-        boxes.expect(u"Deletes the object"_s);
+    for (const bool isAllAtOnce : {false, true}) {
+        const Firm firm;
+        firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {OBJCODE_, u"2"}, {OBJEKAT_, u"Sala"}, {MESTO_, u"Bor"}});
+        for (const auto& [code, name, day] :
+             {std::tuple(u"1", u"Klub", 1), {u"1", u"Restoran", 9}, {u"1", u"Bife", 2}, {u"2", u"Bar", 3}})
+            firm.addFor(
+                u"00002", APSI,
+                {{JMBR_, u"7"}, {OBJCODE_, code}, {OBJEKAT_, name}, {MESTO_, u"Bor"}, {DATOTP_, QDate(2024, 3, day)}});
+        ScriptedBoxes boxes;
+        boxes.expect(u"RECONSTRUCTION:"_s);
         boxes.expectCode(3, true);
-        boxes.expect(u"Deleted"_s);
+        boxes.expect(u"COMPLETED"_s);
+        companies::PREUZMI_FIRME_IZ___APS(firm.path());
+        ASSERT_EQ(firm.column(APOBJ, FNAME_), QStringList({u"Sala"_s, u"Restoran"_s}));
+        ASSERT_TRUE(tables::changeRows(firm.path(), {{APOBJ, [](tables::Row& venue) { // old data: one code for several
+                                                          if (venue.text(FPIB_) == u"2")
+                                                              venue.set(FNAME_, u"Kafe");
+                                                      }}}));
+        for (int left = isAllAtOnce ? 1 : 2; left > 0; --left) {
+            boxes.expect(isAllAtOnce ? u"Deletes ALL objects"_s : u"Deletes the object"_s);
+            boxes.expectCode(isAllAtOnce ? 6 : 3, true);
+            boxes.expect(u"Deleted"_s);
+        }
+        const QString keys = isAllAtOnce ? u"{Alt+Delete}"_s : u"{Delete}{Delete}"_s;
+        const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
+                                {.window = u"game room ) | 2"_s, .keys = keys},
+                                {.window = u"game room ) | 0"_s, .keys = u"{Esc}"_s},
+                                {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
+        companies::REGISTER_COMPANIES(firm.path());
+        EXPECT_EQ(firm.column(APSI, OBJEKAT_), QStringList({u"Restoran"_s, u"Restoran"_s, u"Restoran"_s, u"Bar"_s}));
+        EXPECT_EQ(firm.row(APS).text(OBJEKAT_), u"Sala");
     }
-    const WindowSteps steps{{.window = u"COMPANIES"_s, .keys = u"{Alt+O}"_s},
-                            {.window = u"game room ) | 2"_s, .keys = u"{Delete}"_s},
-                            {.window = u"game room ) | 1"_s, .keys = u"{Delete}"_s},
-                            {.window = u"game room ) | 0"_s, .keys = u"{Esc}"_s},
-                            {.window = u"COMPANIES"_s, .keys = u"{Esc}"_s}};
-    companies::REGISTER_COMPANIES(firm.path());
-    EXPECT_EQ(firm.column(APSI, OBJEKAT_), QStringList({u"Restoran"_s, u"Restoran"_s, u"Restoran"_s, u"Bar"_s}));
-    EXPECT_EQ(firm.row(APS).text(OBJEKAT_), u"Sala");
 }
 
 TEST(CompanyRegister, AVenueWithoutACityTakesNoneFromMachines)

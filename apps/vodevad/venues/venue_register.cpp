@@ -228,7 +228,8 @@ struct VenueRegister {
                 all.push_back(venue);
                 return true;
             });
-            clients::removeRows(listed(), all);
+            if (std::ranges::all_of(all, [&](const Row& venue) { return handsOver(venue); }))
+                clients::removeRows(listed(), all);
         }
     }
 
