@@ -369,6 +369,7 @@ TEST_F(Sending, AWrongDateInAnOldAccountStopsNoWorker)
     expect({u"Forming", u"is forming"});
     COMPANY_PACKAGE_MAKE(office.path());
     const QByteArray formed = office.read(u"RODUZUVE/SOLVAR.DBF"_s);
+    EXPECT_FALSE(formed.contains("***")); // what is counted from stars has no profit
     worker.use();
     worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, formed);
     expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});

@@ -17,7 +17,7 @@ bool isNumber(QByteArrayView stored)
            && std::ranges::count_if(digits, [](char c) { return c >= '0' && c <= '9'; }) + points == digits.size();
 }
 
-// Old accounts hold stars, where a number was too long, and dates that are none: everybody reads both as nothing.
+// Old accounts hold stars, where a number was too long, and dates that are none.
 bool holdsAValue(const tables::Row& row, const tables::FieldSpec& spec)
 {
     const QByteArrayView stored = row.stored(spec.field).trimmed();
@@ -29,7 +29,7 @@ bool holdsAValue(const tables::Row& row, const tables::FieldSpec& spec)
 void clearDamaged(tables::Row& row, const tables::TableLayout& layout)
 {
     for (const tables::FieldSpec& spec : layout.fields)
-        if (!holdsAValue(row, spec))
+        if (spec.type != tables::FieldType::Text && !isNumber(row.stored(spec.field).trimmed()))
             row.setStored(spec.field, {});
 }
 
