@@ -66,6 +66,8 @@ bool AccountWork::readAgain()
 
 void AccountWork::calculate()
 {
+    if (!readAgain())
+        return;
     accounts::Verdict verdict;
     const auto calculate = [&] {
         verdict = accounts::OBRACUNAJ_SVE_STAVKE(account_, machine_.odnos);
