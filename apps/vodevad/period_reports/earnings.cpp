@@ -7,6 +7,8 @@
 #include "shared/database/widths.h"
 #include "shared/machine_tables/period_sums.h"
 
+#include <QSet>
+
 #include <algorithm>
 
 namespace period_reports {
@@ -237,10 +239,11 @@ std::vector<RecordNumber> Earnings::readingsOf(const std::set<QString>& machines
         }
         return readings;
     }
+    const QSet<QString> wanted(machines.begin(), machines.end());
     std::vector<std::tuple<QString, QByteArray, RecordNumber>> found;
     items_.forEach([&](const Row& reading) {
         const QString machine = reading.text(ROBS_);
-        if (!machines.contains(machine))
+        if (!wanted.contains(machine))
             return true;
         cards_->see(reading);
         if (counts(reading))
