@@ -1,5 +1,6 @@
 #include "shared/accounts/packages/received_readings.h"
 
+#include "platform/text/dates.h"
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/accounts/reading/operation_types.h"
@@ -235,11 +236,13 @@ private:
         return falls;
     }
 
-    // The first one of that day, and the one behind the last.
+    // The first one of that day, and the one behind the last. Old accounts have impossible dates among the others, so
+    // it looks for the day as it is stored.
     std::pair<size_t, size_t> placesOf(QDate day) const
     {
-        const auto found =
-            std::ranges::equal_range(order_, day, {}, [](const OrderedReading* each) { return each->values.reading; });
+        const QByteArray stored = text::DTOS(day).toLatin1();
+        const auto found = std::ranges::equal_range(order_, QByteArrayView(stored), {},
+                                                    [](const OrderedReading* each) { return each->row.stored(DAT1_); });
         return {size_t(found.begin() - order_.begin()), size_t(found.end() - order_.begin())};
     }
     template <class IsIt>

@@ -182,3 +182,14 @@ TEST(ReceivedReadings, AMemoryClearedBetweenTwoReadingsOfAnOpenAccountStandsBetw
     EXPECT_EQ(machine.profit(), 600 + 200);
     EXPECT_EQ(machine.last().whole(ULAZ1_), 300);
 }
+
+TEST(ReceivedReadings, AKnownReadingIsFoundBesideAnImpossibleDate)
+{
+    std::vector<Row> account;
+    for (const char* day : {"20260201", "20260231", "20260305"}) {
+        Row& row = account.emplace_back(tables::Structure::of(APT), tables::RecordNumber(account.size() + 1));
+        row.setStored(DAT1_, day);
+        ASSERT_TRUE(row.setWhole(ULAZ1_, row.record()));
+    }
+    EXPECT_TRUE(receiveReadings(account, {account.front()}, {}, u"1"_s).added.empty());
+}
