@@ -9,7 +9,8 @@ trap 'WINEPREFIX=$PWD/build-windows/wine /usr/lib/wine/wineserver64 --kill || tr
 repeated=build-windows/repeated
 rm -f $repeated
 status=0
-ctest --test-dir build-windows --parallel "$(nproc)" --output-on-failure --no-tests=error "$@" || status=$?
+# Wine now and then reports the end of a killed process to what Qt has deleted, and the test program crashes.
+ctest --test-dir build-windows --parallel "$(nproc)" --repeat until-pass:2 --output-on-failure --no-tests=error "$@" || status=$?
 if [ -f $repeated ]; then
   printf '\nFailed and were repeated (attempts.sh):\n'
   sort $repeated | uniq -c
