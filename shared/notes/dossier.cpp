@@ -5,7 +5,6 @@
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
-#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
 #include "shared/session/database_address.h"
@@ -17,18 +16,6 @@ namespace notes {
 namespace {
 
 constexpr int codeLength = 5; // a short code keeps its blanks in the name of the note
-const QByteArray lineBreak = "\r\n";
-
-QByteArray dateLine(QDate date)
-{
-    const QLocale serbian(QLocale::Serbian, QLocale::LatinScript, QLocale::Serbia);
-    return lineBreak + text::encode(serbian.toString(date, u"d. MMMM yyyy"_s)) + lineBreak;
-}
-
-QByteArray datedHeader(QDate date)
-{
-    return lineBreak + QByteArray(10, ' ') + dateLine(date);
-}
 
 } // namespace
 
@@ -50,28 +37,16 @@ void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString
     const QString code = machine.leftJustified(codeLength);
     const QString title = code + u'-' + name;
     const QString file = documentsFolder(dataFolder, code) + u'\\' + files::safeName(code + u"_NOTE.DOC"_s);
-    const QDate today = text::today();
-
-    QByteArray note = datedHeader(today) + text::encode(title);
-    bool hasToday = true; // the file's own time tells when it was saved or copied, not what it holds
-    if (files::exists(file)) {
-        QString reason;
-        const std::optional<QByteArray> present = files::readWhole(file, &reason);
-        if (!present) { // writing now would lose what it holds
-            boxes::C_GRESKA(reason, title);
-            return;
-        }
-        note = *present;
-        if (!canBeWrittenBack(note)) {
-            if (const programs::Outcome opened = programs::DC_SPAWNURL(files::native(file)); !opened)
-                boxes::C_GRESKA(opened.reason, title);
-            return;
-        }
-        hasToday = note.contains(dateLine(today));
+    if (const std::optional<QByteArray> note = files::readWhole(file); note && !canBeWrittenBack(*note)) {
+        if (const programs::Outcome opened = programs::DC_SPAWNURL(files::native(file)); !opened)
+            boxes::C_GRESKA(opened.reason, title);
+        return;
     }
-    // A note that cannot be written can still be read; the editor reports when it cannot save either.
-    (void)files::writeWhole(file, (hasToday ? lineBreak : datedHeader(today)) + note);
-    XEEDITOR1({.file = files::native(file), .title1 = title, .title2 = u"Dosije"_s});
+    const QLocale serbian(QLocale::Serbian, QLocale::LatinScript, QLocale::Serbia);
+    XEEDITOR1({.file = files::native(file),
+               .title1 = title,
+               .title2 = u"Dosije"_s,
+               .date = serbian.toString(text::today(), u"d. MMMM yyyy"_s)});
 }
 
 } // namespace notes

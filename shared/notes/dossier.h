@@ -10,8 +10,8 @@ namespace notes {
 // data folder in the program folder. It is made when it is missing. Whatever a code holds, it is one folder in there.
 QString documentsFolder(const QString& dataFolder, const QString& machine);
 
-// Puts today's date, or one more line on the same day, at the top of the note and opens it in the note editor. Returns
-// when the user has left it. A note that a word processor has saved stays as it is, and opens there.
+// Opens the note in the note editor, below today's date, and returns when the user has left it. A note that a word
+// processor has saved opens there.
 void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString& name);
 
 } // namespace notes

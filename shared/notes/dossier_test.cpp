@@ -13,31 +13,21 @@
 
 using namespace notes;
 
-TEST(Dossier, NewestDayStandsAtTheTop)
+TEST(Dossier, OpensInTheNoteEditorBelowTodaysDate)
 {
     const ProgramFolder program;
     const ScriptedBoxes boxes;
     const programs::StartRecorder recorder;
-    const QString note = u"FIRME/DOCUMENTS/123/123  _NOTE.DOC"_s;
+    const text::TestClock clock(QDate(2027, 1, 6));
     DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
     ASSERT_EQ(recorder.starts.size(), 1u);
     EXPECT_TRUE(recorder.starts[0].waited);
     const QStringList handed = recorder.starts[0].arguments;
-    EXPECT_EQ(handed.mid(1), (QStringList{u"67"_s, u"08"_s, u"centar"_s, u"123==-Slot=A"_s, u"Dosije"_s,
-                                          u"10.Courier=Bold"_s, u"10"_s, u"10.Courier"_s, u"9"_s}));
+    EXPECT_EQ(handed.mid(1),
+              (QStringList{u"67"_s, u"08"_s, u"centar"_s, u"123==-Slot=A"_s, u"Dosije"_s, u"10.Courier=Bold"_s, u"10"_s,
+                           u"10.Courier"_s, u"9"_s, u"1"_s, u"6.=januar=2027"_s}));
+    EXPECT_EQ(fromArguments(handed, {}).file, program / u"FIRME/DOCUMENTS/123/123  _NOTE.DOC"_s);
     EXPECT_EQ(fromArguments(handed, {}).title1, u"123  -Slot A"_s);
-
-    const QByteArray first = program.read(note);
-    EXPECT_EQ(first.split('\n').size(), 5);
-    EXPECT_TRUE(first.startsWith("\r\n\r\n          \r\n"));
-    EXPECT_TRUE(first.endsWith(QByteArray::number(text::today().year()) + "\r\n123  -Slot A"));
-
-    const text::TestClock clock(QDate(2027, 1, 1)); // the file was saved on another day
-    for (const QByteArray& added : {QByteArray("\r\n          \r\n1. januar 2027\r\n"), QByteArray("\r\n")}) {
-        const QByteArray before = program.read(note);
-        DOSIJE_DOC({}, u"123"_s, u"Slot A"_s);
-        EXPECT_EQ(program.read(note), added + before);
-    }
 }
 
 TEST(Dossier, LiesBesideTheFirmsInUse)
@@ -48,7 +38,8 @@ TEST(Dossier, LiesBesideTheFirmsInUse)
     const ScriptedBoxes boxes;
     const programs::StartRecorder recorder;
     DOSIJE_DOC(share / u"FIRME/FIRMA-01/2026"_s, u"12345"_s, u"Slot"_s);
-    EXPECT_TRUE(share.has(u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s));
+    EXPECT_TRUE(share.has(u"FIRME/DOCUMENTS/12345"_s));
+    EXPECT_EQ(fromArguments(recorder.starts[0].arguments, {}).file, share / u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s);
     DOSIJE_DOC(share / u"gone/FIRME/FIRMA-01/2026"_s, u"12345"_s, u"Slot"_s);
     EXPECT_FALSE(share.has(u"gone"_s));
     EXPECT_FALSE(program.has(u"FIRME"_s));
@@ -70,17 +61,6 @@ TEST(Dossier, CodesStayInTheirFolder)
     boxes.expect(u"Znak ="_s); // the editor would take it for a blank
     DOSIJE_DOC({}, u"A=1"_s, u"Slot"_s);
     EXPECT_EQ(recorder.starts.size(), 6u);
-}
-
-TEST(Dossier, UnreadableNoteIsLeftAlone)
-{
-    const ProgramFolder program;
-    ScriptedBoxes boxes;
-    const programs::StartRecorder recorder;
-    ASSERT_TRUE(QDir().mkpath(program / u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s));
-    boxes.expect(u"12345"_s);
-    DOSIJE_DOC({}, u"12345"_s, u"Slot"_s);
-    EXPECT_TRUE(recorder.starts.empty());
 }
 
 TEST(Dossier, ADocumentOfAWordProcessorStaysAsItIsAndOpensInItsOwnProgram)

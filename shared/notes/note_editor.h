@@ -21,10 +21,11 @@ struct NoteWindow {
     int title2Colour = windows::darkRed;
     QString textFont = u"10.Courier"_s;
     int textColour = windows::darkBlue;
-    int view = 1; // 1 = with a button to save
+    int view = 1;      // 1 = with a button to save
+    QString date = {}; // in words: what is typed begins below it
 };
 
-// One argument for each value up to the text's colour; "=" stands for a blank, so none can be handed over.
+// One argument for each value; "=" stands for a blank, so none can be handed over.
 QStringList toArguments(const NoteWindow& note);
 
 // What is absent or empty is as in `defaults`.

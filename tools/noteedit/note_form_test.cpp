@@ -2,6 +2,7 @@
 
 #include "platform/files/paths.h"
 #include "platform/programs/starter.h"
+#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/notes/dossier.h"
@@ -18,7 +19,7 @@
 
 using namespace noteedit;
 
-TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
+TEST(NoteForm, EachTextOfADossierStandsBelowTheDayOnWhichItWasTyped)
 {
     const ProgramFolder program;
     ScriptedBoxes boxes;
@@ -29,20 +30,27 @@ TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
     };
     const QString machine = u"12345-Šahovski \"as\""_s;
     const QString note = u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s;
-
     const auto emptyClipboard = [](QWidget&) { QGuiApplication::clipboard()->setMimeData(new QMimeData); };
-    WindowSteps steps{
-        {.window = machine, .picture = u"noteedit"_s, .look = emptyClipboard, .keys = u"šđčćž{Ctrl+V}{F9}{Esc}"_s},
-        {.window = machine, .keys = u"novo{Esc}"_s}};
-    boxes.expect(u"Saved with changes"_s);
-    boxes.expect(u"Save the changes?"_s); // Enter saves
-    notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
-    const QByteArray saved = program.read(note);
-    EXPECT_TRUE(saved.startsWith("\x9A\xF0\xE8\xE6\x9E\r\n\r\n          \r\n")) << saved.toStdString();
-    EXPECT_TRUE(saved.endsWith("\r\n" + text::encode(machine)));
+    const auto visit = [&](QDate day, const QString& keys) {
+        const text::TestClock clock(day);
+        WindowSteps steps{{.window = machine, .picture = u"noteedit"_s, .look = emptyClipboard, .keys = keys}};
+        notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
+        return program.read(note);
+    };
 
-    notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
-    EXPECT_EQ(program.read(note), "novo\r\n" + saved);
+    const QByteArray title = text::encode(machine);
+    EXPECT_EQ(visit({2026, 12, 30}, u"{Esc}"_s), title);
+    boxes.expect(u"Saved with changes"_s);
+    const QByteArray first = "\r\n          \r\n30. decembar 2026\r\n\x9A\xF0\xE8\xE6\x9E\r\n" + title;
+    EXPECT_EQ(visit({2026, 12, 30}, u"šđčćž{Ctrl+V}{F9}{Esc}"_s), first);
+
+    boxes.expect(u"Saved unchanged"_s);
+    EXPECT_EQ(visit({2027, 1, 5}, u"{F9}{Esc}"_s), first);
+    const QByteArray header = "\r\n          \r\n6. januar 2027\r\n";
+    boxes.expect(u"Save the changes?"_s); // Enter saves
+    EXPECT_EQ(visit({2027, 1, 6}, u"brava{Esc}"_s), header + "brava\r\n" + first);
+    boxes.expect(u"Save the changes?"_s);
+    EXPECT_EQ(visit({2027, 1, 6}, u"plomba{Esc}"_s), header + "plomba\r\nbrava\r\n" + first);
 }
 
 TEST(NoteForm, TextStaysWhenItCannotBeSaved)
@@ -76,9 +84,8 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
 TEST(NoteForm, WhatSomebodyElseHasSavedMeanwhileIsReplacedOnlyOnRequest)
 {
     const TemporaryFolder folder;
-    folder.write(u"a.txt"_s, "\r\nold\r\n");
+    folder.write(u"a.txt"_s, "old\r\n");
     ScriptedBoxes boxes;
-    boxes.expect(u"Saved with changes"_s); // a colleague who only looks adds an empty line
     boxes.expect(u"Somebody else"_s, 2);
     boxes.expect(u"Somebody else"_s, 1);
     boxes.expect(u"Saved with changes"_s);
@@ -86,13 +93,12 @@ TEST(NoteForm, WhatSomebodyElseHasSavedMeanwhileIsReplacedOnlyOnRequest)
     const auto found = [&](const QByteArray& text) {
         return [&folder, text](QWidget&) { folder.write(u"a.txt"_s, text); };
     };
-    WindowSteps steps{{.window = u"Title"_s, .look = found("\r\n\r\nold\r\n"), .keys = u"mine{F9}"_s},
-                      {.window = u"Title"_s, .look = found("his"), .keys = u"new {F9}"_s},
+    WindowSteps steps{{.window = u"Title"_s, .look = found("his"), .keys = u"mine {F9}"_s},
                       {.window = u"Title"_s,
                        .look = [&](QWidget&) { EXPECT_EQ(folder.read(u"a.txt"_s), "his"); },
                        .keys = u"{F9}not this{Esc}"_s}};
     EEDITOR1({.file = folder / u"a.txt"_s, .title1 = u"Title"_s});
-    EXPECT_EQ(folder.read(u"a.txt"_s), "minenew \r\nold\r\n");
+    EXPECT_EQ(folder.read(u"a.txt"_s), "mine old\r\n");
 }
 
 TEST(NoteForm, ATextKeepsItsCodePage)
@@ -146,6 +152,9 @@ TEST(NoteForm, WhatKeepsItFromOpening)
     ScriptedBoxes boxes;
     boxes.expect(u"Nema tekst fajla:"_s);
     EEDITOR1({.file = folder / u"none/a.txt"_s});
+    ASSERT_TRUE(QDir(folder.path()).mkdir(u"b.txt"_s));
+    boxes.expect(u"greška"_s); // an empty window could be saved over what cannot be read
+    EEDITOR1({.file = folder / u"b.txt"_s});
     boxes.expect(u"never opened"_s);
     EEDITOR1({.file = folder / u"none/../users.cfg"_s});
     boxes.expect(u"Velike cifre"_s);
