@@ -184,8 +184,8 @@ private:
     {
         return ask(u"Neko drugi je u međuvremenu snimio ovaj tekst. Zameniti ga?;"
                    "Somebody else has saved this text meanwhile. Replace it?"_s,
-                   {u"Zameni - Replace"_s, u"Odustani - Cancel"_s})
-               == 1;
+                   {u"Odustani - Cancel"_s, u"Zameni - Replace"_s})
+               == 2;
     }
 
     // Esc leads back to the text.

@@ -86,8 +86,8 @@ TEST(NoteForm, WhatSomebodyElseHasSavedMeanwhileIsReplacedOnlyOnRequest)
     const TemporaryFolder folder;
     folder.write(u"a.txt"_s, "old\r\n");
     ScriptedBoxes boxes;
-    boxes.expect(u"Somebody else"_s, 2);
     boxes.expect(u"Somebody else"_s, 1);
+    boxes.expect(u"Somebody else"_s, 2);
     boxes.expect(u"Saved with changes"_s);
     boxes.expect(u"Save the changes?"_s, 2);
     const auto found = [&](const QByteArray& text) {
