@@ -2,7 +2,6 @@
 
 #include "platform/boxes/box_window.h"
 #include "platform/boxes/boxes.h"
-#include "platform/dates/user_dates.h"
 #include "platform/files/paths.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"
@@ -29,32 +28,17 @@
 namespace boxes {
 namespace {
 
-class DateEdit : public QLineEdit {
-public:
-    explicit DateEdit(QWidget* parent) : QLineEdit(parent)
-    {
-        setFont(windows::suiteFont(u"10.Courier"_s));
-        setInputMask(u"00.00.0000"_s);
-        setFixedWidth(QFontMetrics(font()).horizontalAdvance(u'0') * 11 + 16);
-    }
-
-    QDate date() const { return dates::typedDate(text(), old_); }
-    void setDate(QDate date) // an invalid one changes nothing
-    {
-        if (!date.isValid())
-            return;
-        old_ = date;
-        setText(text::dateText(date));
-    }
-
-private:
-    QDate old_;
-};
+void makeDateEdit(QLineEdit& edit)
+{
+    edit.setFont(windows::suiteFont(u"10.Courier"_s));
+    edit.setInputMask(u"00.00.0000"_s);
+    edit.setFixedWidth(QFontMetrics(edit.font()).horizontalAdvance(u'0') * 11 + 16);
+}
 
 // A date is typed, or found with the arrows and the page keys.
 class CalendarWindow : public BoxWindow {
 public:
-    explicit CalendarWindow(QDate start) : BoxWindow(u"Datum"_s, nullptr), edit_(new DateEdit(this))
+    explicit CalendarWindow(QDate start) : BoxWindow(u"Datum"_s, nullptr), edit_(new QLineEdit(this))
     {
         auto* layout = new QVBoxLayout(this);
         layout->setSizeConstraint(QLayout::SetFixedSize);
@@ -65,12 +49,13 @@ public:
         calendar_->setGridVisible(false);
         calendar_->setDateEditEnabled(false);
         calendar_->setFocusPolicy(Qt::NoFocus);
+        makeDateEdit(*edit_);
         layout->addWidget(edit_, 0, Qt::AlignHCenter);
         layout->addWidget(calendar_);
         choose(start.isValid() ? start : text::today());
         edit_->setFocus();
-        connect(edit_, &QLineEdit::textEdited, this, [this] {
-            if (const QDate date = edit_->date(); date.isValid())
+        connect(edit_, &QLineEdit::textEdited, this, [this](const QString& typed) {
+            if (const QDate date = text::dateFromText(typed); date.isValid())
                 calendar_->setSelectedDate(date);
         });
         connect(calendar_, &QCalendarWidget::clicked, this, [this](QDate date) {
@@ -88,7 +73,7 @@ protected:
         switch (event.key()) {
         case Qt::Key_Return:
         case Qt::Key_Enter:
-            if (edit_->date() == now) {
+            if (text::dateFromText(edit_->text()) == now) {
                 finish(1);
             } else {
                 TON_GRESKE();
@@ -111,11 +96,11 @@ private:
     void choose(QDate date)
     {
         calendar_->setSelectedDate(date);
-        edit_->setDate(date);
+        edit_->setText(text::dateText(date));
         edit_->selectAll(); // the first digit replaces it
     }
 
-    DateEdit* edit_;
+    QLineEdit* edit_;
     QCalendarWidget* calendar_;
 };
 
@@ -170,10 +155,6 @@ public:
                 result += tick->isChecked() ? u"1"_s : QString();
                 continue;
             }
-            if (const auto* date = dynamic_cast<const DateEdit*>(inputs_[i])) {
-                result += text::dateText(date->date());
-                continue;
-            }
             const QString typed = qobject_cast<const QLineEdit*>(inputs_[i])->text();
             result += prompt_.fields[i].kind == Field::Kind::Text ? text::composed(typed) : typed;
         }
@@ -181,8 +162,8 @@ public:
     }
 
 protected:
-    // Enter and Down go to the next field, Up to the one before; Enter in the last field accepts, on a button presses
-    // it.
+    // Enter, Tab and Down go to the next field, Up to the one before; Enter in the last field accepts, on a button
+    // presses it.
     bool keyPressed(QKeyEvent& event) override
     {
         switch (event.key()) {
@@ -193,10 +174,22 @@ protected:
             else
                 focusWidget() == inputs_.back() ? tryToAccept() : goOn(true);
             return true;
+        case Qt::Key_Tab:
         case Qt::Key_Down: goOn(true); return true;
+        case Qt::Key_Backtab:
         case Qt::Key_Up: goOn(false); return true;
         default: return BoxWindow::keyPressed(event);
         }
+    }
+
+    // The first click marks a date, as the keys do: digits typed into its middle would make another one.
+    bool mousePressed(QWidget& on) override
+    {
+        const auto* edit = qobject_cast<QLineEdit*>(&on);
+        if (!edit || edit->inputMask().isEmpty() || edit == focusWidget())
+            return false;
+        enter(&on);
+        return true;
     }
 
 private:
@@ -208,9 +201,13 @@ private:
 
     void enter(QWidget* input)
     {
-        for (QWidget* each : inputs_) // "1 .2 .2024" becomes "01.02.2024"
-            if (auto* date = dynamic_cast<DateEdit*>(each))
-                date->setDate(date->date());
+        for (size_t i = 0; i < inputs_.size(); ++i) { // "1 .2 .2024" becomes "01.02.2024"
+            if (prompt_.fields[i].kind != Field::Kind::Date)
+                continue;
+            auto* edit = qobject_cast<QLineEdit*>(inputs_[i]);
+            if (const QDate date = text::dateFromText(edit->text()); date.isValid())
+                edit->setText(text::dateText(date));
+        }
         input->setFocus();
         if (auto* edit = qobject_cast<QLineEdit*>(input))
             edit->selectAll(); // the first letter replaces the old value
@@ -236,8 +233,7 @@ private:
             grid.addWidget(tick, row, 0, 1, 2);
             return add(tick);
         }
-        auto* date = field.kind == Field::Kind::Date ? new DateEdit(this) : nullptr;
-        QLineEdit* edit = date ? date : new QLineEdit(this);
+        auto* edit = new QLineEdit(this);
         edit->setFont(windows::suiteFont(u"10.Courier"_s));
         edit->setMaxLength(field.width);
         edit->setFixedWidth(std::min(QFontMetrics(edit->font()).horizontalAdvance(u'0') * (field.width + 1) + 16,
@@ -246,6 +242,8 @@ private:
             takeOnlyNumbers(*edit);
         if (field.kind == Field::Kind::Secret)
             edit->setEchoMode(QLineEdit::Password);
+        if (field.kind == Field::Kind::Date)
+            makeDateEdit(*edit);
         edit->setText(text::withoutTrailingBlanks(field.initial));
 
         auto* label = plainLabel(field.label);
@@ -253,15 +251,15 @@ private:
         grid.addWidget(label, row, 0);
         auto* place = new QHBoxLayout;
         place->addWidget(edit);
-        if (date) {
+        if (field.kind == Field::Kind::Date) {
             auto* pick = new QToolButton(this);
             pick->setAccessibleName(u"Kalendar"_s);
             pick->setIcon(windows::picture(52).icon());
             pick->setFocusPolicy(Qt::NoFocus);
             pick->setCursor(Qt::PointingHandCursor);
-            connect(pick, &QToolButton::clicked, this, [date] {
-                if (const auto day = service().pickDate(date->date()))
-                    date->setDate(*day);
+            connect(pick, &QToolButton::clicked, this, [edit] {
+                if (const auto date = service().pickDate(text::dateFromText(edit->text())))
+                    edit->setText(text::dateText(*date));
             });
             place->addWidget(pick);
         }

@@ -196,12 +196,17 @@ TEST(PromptWindow, AsksForARangeUntilItIsOne)
 {
     const ProgramFolder folder;
     const Windows windows;
+    const auto clickFirstDate = [](QWidget& window) {
+        const auto* date = window.findChild<QLineEdit*>();
+        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, date->mapTo(&window, date->rect().center()));
+    };
     WindowSteps steps{
-        {.window = u"Report for period"_s, .keys = u"31032024{Enter}1.3.2024{Enter}"_s},
+        {.window = u"Report for period"_s, .keys = u"1.3{Enter}31.3{Enter}"_s}, // of which year?
+        {.look = clickFirstDate, .keys = u"31032024{Tab}1.3.2024{Enter}"_s},
         {.window = u"Report for period"_s, .picture = u"prompt-period"_s, .click = u"Kalendar"_s}, // of the first date
         {.window = u"Datum"_s, .picture = u"date-pop-up"_s, .keys = u"{Home}{Enter}"_s},
-        {.window = u"Report for period"_s, .keys = u"31.3.2024{Enter}"_s}};
-    EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), (DateRange{{2024, 3, 1}, {2024, 3, 31}}));
+        {.window = u"Report for period"_s, .look = clickFirstDate, .keys = u"2.3.2024{Tab}31.3.2024{Enter}"_s}};
+    EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), (DateRange{{2024, 3, 2}, {2024, 3, 31}}));
 }
 
 TEST(Calendar, TakesADateByDigitsOrArrows)
@@ -213,6 +218,7 @@ TEST(Calendar, TakesADateByDigitsOrArrows)
                                                    {"{Down}{Left}{Enter}", {2014, 3, 14}},
                                                    {"{PgUp}{End}{Enter}", {2014, 2, 28}},
                                                    {"31022014{Enter}1.4.2014{Enter}", {2014, 4, 1}},
+                                                   {"0105{Enter}1.4.2014{Enter}", {2014, 4, 1}},
                                                    {"05{Esc}", {}}};
     for (const auto& [pressed, date] : cases) {
         WindowSteps steps{{.window = u"Datum"_s, .keys = QString::fromLatin1(pressed)}};

@@ -3,6 +3,7 @@
 #include "platform/dates/month_view.h"
 #include "platform/dates/user_dates.h"
 #include "platform/look/pictures.h"
+#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 
 #include <QAction>
@@ -63,7 +64,7 @@ DateField::DateField(QDate date, Shown shown) : picture_(withWholeYear(shortDate
 
 QDate DateField::date() const
 {
-    return text() == inLongForm(lastSet_) ? lastSet_ : typedDate(text(), lastSet_, picture_);
+    return text() == inLongForm(lastSet_) ? lastSet_ : typedDate(text(), picture_, text::today());
 }
 
 void DateField::setDate(QDate date)

@@ -74,7 +74,7 @@ QString withWholeYear(QString picture)
     return picture.contains(u"yyyy") ? picture : picture.replace(u"yy"_s, u"yyyy"_s, Qt::CaseInsensitive);
 }
 
-QDate typedDate(const QString& typed, QDate old, const QString& picture, QDate today)
+QDate typedDate(const QString& typed, const QString& picture, QDate today)
 {
     QStringList numbers = typed.split(QRegularExpression(u"[^0-9]+"_s), Qt::SkipEmptyParts);
     const bool beginsWithYear = numbers.size() == 3 && numbers[0].size() == 4;
@@ -91,10 +91,6 @@ QDate typedDate(const QString& typed, QDate old, const QString& picture, QDate t
             at += numbers.last().size();
         }
     }
-    if (old.isValid() && numbers.size() == 1)
-        numbers.insert(placeOf(u'M') > placeOf(u'd'), QString::number(old.month()));
-    if (old.isValid() && numbers.size() == 2)
-        numbers.insert(placeOf(u'y'), QString::number(old.year()));
     if (numbers.size() != 3)
         return {};
     const QString& yearDigits = numbers[placeOf(u'y')];

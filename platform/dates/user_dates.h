@@ -1,8 +1,6 @@
 // Dates and times in the user's own forms: written by a picture, and read as they are typed.
 #pragma once
 
-#include "platform/text/clock.h"
-
 #include <QDate>
 #include <QLocale>
 #include <QString>
@@ -23,9 +21,7 @@ QString withWholeYear(QString picture);
 
 // A date as people type it, in the order of the picture: three numbers parted by anything, or 6 or 8 digits. With dots
 // it is day, month and year whatever the picture, as everywhere in the suite, and with four digits in front the year
-// comes first. A year of two digits is the one nearest to today. A day alone, or day and month, take the rest from the
-// date that stood there. Invalid = it is no date.
-QDate typedDate(const QString& typed, QDate old, const QString& picture = QStringLiteral("d.M.yyyy"),
-                QDate today = text::today());
+// comes first. A year of two digits is the one nearest to today. Invalid = it is no date.
+QDate typedDate(const QString& typed, const QString& picture, QDate today);
 
 } // namespace dates

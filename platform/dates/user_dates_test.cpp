@@ -17,29 +17,13 @@ TEST(UserDates, ATypedDateIsThatDateOrNone)
         {"d.M.yyyy.", "2027-03-05", "2027-03-05"},
         {"yyyy-MM-dd", "20270305", "2027-03-05"},
         {"d.M.yyyy.", "29.2.2027", ""},
+        {"d.M.yyyy.", "5.3.", ""},
         {"d.M.yyyy.", "5.3.202", ""},
         {"d.M.yyyy.", "5.3.20277", ""},
         {"d.M.yyyy.", "5.3.1027", ""},
         {"d.M.yyyy.", "1.1.2027.5.3.", ""},
     };
     for (const auto& one : cases)
-        EXPECT_EQ(dates::typedDate(one.typed, {}, one.picture, {2027, 1, 1}).toString(Qt::ISODate).toStdString(),
-                  one.date)
+        EXPECT_EQ(dates::typedDate(one.typed, one.picture, {2027, 1, 1}).toString(Qt::ISODate).toStdString(), one.date)
             << one.typed;
-}
-
-TEST(UserDates, WhatIsMissingComesFromTheDateThatStoodThere)
-{
-    const struct {
-        const char *picture, *typed, *date;
-    } cases[] = {
-        {"d.M.yyyy.", "5", "2024-02-05"},  {"d.M.yyyy.", "5.3.", "2024-03-05"},
-        {"M/d/yyyy", "3/5", "2024-03-05"}, {"yyyy-MM-dd", "12-5", "2024-12-05"},
-        {"yyyy-MM-dd", "5", "2024-02-05"}, {"d.M.yyyy.", "30", ""},
-        {"d.M.yyyy.", "2027", ""},         {"d.M.yyyy.", "", ""},
-    };
-    for (const auto& one : cases)
-        EXPECT_EQ(dates::typedDate(one.typed, {2024, 2, 29}, one.picture).toString(Qt::ISODate).toStdString(), one.date)
-            << one.typed;
-    EXPECT_FALSE(dates::typedDate("5", {}).isValid());
 }

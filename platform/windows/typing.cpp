@@ -2,6 +2,7 @@
 
 #include "platform/dates/user_dates.h"
 #include "platform/text/blanks.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
@@ -179,10 +180,13 @@ std::optional<QString> Typing::finished(const QString& text, const QString& star
     if (std::none_of(text.begin(), text.end(), isDigit))
         return kind_ == ValueKind::Date ? blank() : QString();
     if (kind_ == ValueKind::Date) {
+        // What is missing comes from the date that stood there. Without a year it is the nearest one: tables hold what
+        // has happened, and in January 29.12 is last year's.
         const QDate old = text::dateFromText(start);
-        QDate date = dates::typedDate(text, old);
-        // Without a year it is the nearest one: tables hold what has happened, and in January 29.12 is last year's.
-        if (const qint64 later = old.daysTo(date); std::abs(later) > 183 && !dates::typedDate(text, {}).isValid())
+        const qsizetype groups = text.split(u'.', Qt::SkipEmptyParts).size();
+        const QString missing = groups == 1 ? u".M.yyyy"_s : groups == 2 ? u".yyyy"_s : QString();
+        QDate date = dates::typedDate(text + old.toString(missing), u"d.M.yyyy"_s, text::today());
+        if (const qint64 later = old.daysTo(date); groups == 2 && std::abs(later) > 183)
             date = date.addYears(later > 0 ? -1 : 1);
         return date.isValid() ? std::optional(text::dateText(date)) : std::nullopt;
     }
