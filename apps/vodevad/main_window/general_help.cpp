@@ -15,12 +15,13 @@ constexpr QStringView english = uR"(FIRST STEPS
    number. The first time you make that code up: it is a secret password. Enter opens the
    machine's card, where you type its name and choose its venue (Shift+F12).
 4. Tab opens its account. The first line holds its start counters: NEW, EDIT, Alt+A, ZERO,
-   the date, IN and OUT. Left as Play, all that they show becomes profit. Where collectors
-   read the machine, enter the percentages there too: they go on with them. When these
-   change, the collector enters the new ones with his next reading.
+   the date, then Enter up to IN and OUT. Left as Play, all that they show becomes profit.
+   Where collectors read the machine, enter the percentages there too: they go on with
+   them. When these change, the collector enters the new ones with his next reading.
 5. Every further reading: NEW, EDIT, the date (the day is enough), beside it the billing
-   month, the counters, and under COMMISSION (Alt+P) the percentages of the state's tax
-   and the venue's rent. Without its month the month's report lacks the reading.
+   month, then Enter past time and collector to the counters, and under COMMISSION (Alt+P)
+   the percentages of the state's tax and the venue's rent. Without its month the month's
+   report lacks the reading.
 6. After you correct, insert or delete a reading, press CALCULATION (Alt+C). Until then
    the reading that follows keeps its old profit.
 7. UNIT ACCOUNTS > Units in Company leads to the report of a company or a venue. It is one
@@ -42,7 +43,7 @@ BUSINESS YEAR
 
 The next year begins as a copy of the present one, in December or January:
 1. Add all packages of the collectors and technicians.
-2. At all workplaces, close the accounts, the registers and the lists of companies.
+2. At all workplaces, close all windows but the main one.
 3. At one workplace, Company > Location Database: choose the present year, press New
    year, then Use.
 4. At each other one, press Tab, or the field with the year, and type the new year.
@@ -109,12 +110,12 @@ constexpr QStringView serbian = uR"(PRVI KORACI
    prvi put sami smislite: to je tajna lozinka. Enter otvara karticu aparata, u koju
    upisujete naziv i birate objekat (Shift+F12).
 4. Tab otvara njegov račun. Prva stavka je početno stanje brojača: NEW, EDIT, Alt+A, ZERO,
-   datum, IN i OUT. Ako ostane Play, sve što oni pokazuju postaje profit. Ako aparat
-   čitaju inkasanti, upišite tu i procente: oni nastavljaju sa njima. Kada se procenti
-   promene, inkasant upisuje nove uz svoje sledeće čitanje.
+   datum, pa Enter do IN i OUT. Ako ostane Play, sve što oni pokazuju postaje profit. Ako
+   aparat čitaju inkasanti, upišite tu i procente: oni nastavljaju sa njima. Kada se
+   procenti promene, inkasant upisuje nove uz svoje sledeće čitanje.
 5. Svako sledeće čitanje: NEW, EDIT, datum (dovoljan je dan), pored njega obračunski
-   mesec, brojači, i pod COMMISSION (Alt+P) procenti za porez državi i zakup objektu. Bez
-   meseca čitanja nema u izveštaju za mesec.
+   mesec, pa Enter preko vremena i inkasanta do brojača, i pod COMMISSION (Alt+P) procenti
+   za porez državi i zakup objektu. Bez meseca čitanja nema u izveštaju za mesec.
 6. Kada ispravite, umetnete ili obrišete čitanje, pritisnite CALCULATION (Alt+C). Do tada
    sledeće čitanje zadržava stari profit.
 7. UNIT ACCOUNTS > Units in Company vodi do izveštaja za firmu ili objekat. On je za potpis
@@ -136,7 +137,7 @@ POSLOVNA GODINA
 
 Sledeća godina počinje kao kopija sadašnje, u decembru ili januaru:
 1. Dodajte sve pakete inkasanata i servisera.
-2. Na svim radnim mestima zatvorite račune, registre i spiskove firmi.
+2. Na svim radnim mestima zatvorite sve prozore osim glavnog.
 3. Na jednom radnom mestu, Company > Lokacija Baze podataka: izaberite sadašnju godinu,
    pritisnite Nova godina, pa Koristi.
 4. Na svakom drugom pritisnite Tab, ili polje sa godinom, i upišite novu godinu.
