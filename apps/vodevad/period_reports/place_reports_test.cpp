@@ -70,6 +70,25 @@ TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeWherePeopleSign)
     EXPECT_EQ(printed.last().text().count(name), 2) << "on the company's page too";
 }
 
+// The title becomes the name of the PDF file.
+TEST_F(PlaceReports, NoTwoPapersOfVenuesHaveOneTitle)
+{
+    const text::TestClock clock(QDateTime({2023, 12, 31}, {9, 41}));
+    for (const auto& [code, venue] : {std::pair(u"00010"_s, u"Klub 12"_s), {u"00011"_s, u"Klub 21"_s}})
+        firm.addMachine(code, u"Voće", {{JMBR_, u"555"}, {MESTO_, u"Niš"}, {OBJEKAT_, venue}});
+    std::set<QString> titles;
+    for (const bool isSigned : {false, true}) {
+        ASSERT_TRUE(settings::printProtocolForms.set(isSigned));
+        for (const settings::Period& period :
+             {firm.december, settings::periodOfDates({2023, 12, 1}, {2023, 12, 15}), settings::fullPeriod()})
+            for (const char16_t* machine : {u"00010", u"00011"}) {
+                REPORT_UNIT_IN_OBJECT(firm.path(), period, firm.placeOf(machine));
+                titles.insert(printed.last().title.simplified());
+            }
+    }
+    EXPECT_EQ(titles.size(), 12U) << QStringList(titles.begin(), titles.end()).join(u'\n').toStdString();
+}
+
 TEST_F(PlaceReports, AMachineHasThePercentageOfItsTotalAlsoAboveAThousand)
 {
     firm.addMachine(u"00010", u"Ups and downs", {{JMBR_, u"555"}, {MESTO_, u"Niš"}, {OBJEKAT_, u"Klub"}});
