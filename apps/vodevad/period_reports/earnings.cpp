@@ -1,5 +1,6 @@
 #include "apps/vodevad/period_reports/earnings.h"
 
+#include "platform/files/long_work.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
@@ -195,26 +196,33 @@ std::vector<Earned> Earnings::earnedBy(const std::set<QString>& machines)
     return earned;
 }
 
+// Where a machine had several places, all its readings tell which one was when: these are added last.
+void Earnings::readAll(const std::function<bool(const Row&)>& isWanted)
+{
+    std::vector<RecordNumber> later;
+    items_.forEach([&](const Row& reading) {
+        if (!isWanted(reading))
+            return true;
+        if (!cards_->see(reading))
+            add(reading);
+        else if (counts(reading))
+            later.push_back(reading.record());
+        return true;
+    });
+    readThese(later);
+}
+
+void Earnings::readThese(const std::vector<RecordNumber>& readings)
+{
+    items_.forEach(readings, [&](const Row& reading) {
+        add(reading);
+        return true;
+    });
+}
+
 std::vector<Earned> Earnings::all()
 {
-    {
-        constexpr RecordNumber ItemsInStep = 4096;
-        const boxes::EC_P wait(u"Forming"_s);
-        std::vector<RecordNumber> later; // where a machine had several places, all its readings tell which one was when
-        items_.forEach([&](const Row& reading) {
-            if (reading.record() % ItemsInStep == 0)
-                wait.step();
-            if (!cards_->see(reading))
-                add(reading);
-            else if (counts(reading))
-                later.push_back(reading.record());
-            return true;
-        });
-        items_.forEach(later, [&](const Row& reading) {
-            add(reading);
-            return true;
-        });
-    }
+    readAll([](const Row&) { return true; });
     std::set<QString> machines;
     for (const auto& [machine, stays] : stays_)
         machines.insert(machine);
@@ -224,36 +232,6 @@ std::vector<Earned> Earnings::all()
         return true;
     });
     return earnedBy(machines);
-}
-
-// Account by account, each in its order.
-std::vector<RecordNumber> Earnings::readingsOf(const std::set<QString>& machines)
-{
-    constexpr size_t WorthReadingAll = 50; // one of so many machines; else the index is quicker
-    std::vector<RecordNumber> readings;
-    if (machines.size() * WorthReadingAll < size_t(machines_.count())) {
-        const tables::Order byReading = items_.orderBy(byCodeAndReading);
-        for (const QString& machine : machines) {
-            const std::vector<RecordNumber> account = byReading.range({machine}).records();
-            readings.insert(readings.end(), account.begin(), account.end());
-        }
-        return readings;
-    }
-    const QSet<QString> wanted(machines.begin(), machines.end());
-    std::vector<std::tuple<QString, QByteArray, RecordNumber>> found;
-    items_.forEach([&](const Row& reading) {
-        const QString machine = reading.text(ROBS_);
-        if (!wanted.contains(machine))
-            return true;
-        cards_->see(reading);
-        if (counts(reading))
-            found.emplace_back(machine, reading.stored(DAT1_).toByteArray(), reading.record());
-        return true;
-    });
-    std::ranges::sort(found);
-    for (const auto& [machine, day, record] : found)
-        readings.push_back(record);
-    return readings;
 }
 
 std::vector<Earned> Earnings::at(const Place& place, Common common)
@@ -280,13 +258,21 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
             return true;
         });
 
-    const std::vector<RecordNumber> readings = readingsOf(machines);
-    boxes::Progress progress(qint64(readings.size()));
-    items_.forEach(readings, [&](const Row& reading) {
-        add(reading);
-        progress.step();
-        return true;
-    });
+    constexpr size_t WorthReadingAll = 3; // a third of the machines; else the index is quicker
+    if (machines.size() * WorthReadingAll >= size_t(machines_.count())) {
+        const QSet<QString> wanted(machines.begin(), machines.end());
+        readAll([&](const Row& reading) { return wanted.contains(reading.text(ROBS_)); });
+    } else {
+        const tables::Order byReading = items_.orderBy(byCodeAndReading);
+        std::vector<RecordNumber> readings;
+        for (const QString& machine : machines) {
+            const std::vector<RecordNumber> account = byReading.range({machine}).records();
+            readings.insert(readings.end(), account.begin(), account.end());
+            files::stillWorking();
+        }
+        std::ranges::sort(readings); // what was entered together is read together
+        readThese(readings);
+    }
     std::vector<Earned> earned = earnedBy(machines);
     std::erase_if(earned, [&](const Earned& each) { return !standsIn(each.place, place, common); });
     return earned;

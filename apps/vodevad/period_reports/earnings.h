@@ -62,7 +62,8 @@ private:
     using VenueCode = std::pair<QString, QString>; // companyKey(), and the venue's code
 
     void readRegister(const QString& folder);
-    std::vector<tables::RecordNumber> readingsOf(const std::set<QString>& machines);
+    void readAll(const std::function<bool(const tables::Row&)>& isWanted);
+    void readThese(const std::vector<tables::RecordNumber>& readings);
     bool counts(const tables::Row& reading) const;
     void add(const tables::Row& reading);
     // By its code, as it is called now: another venue may have the former name.

@@ -50,11 +50,16 @@ void spellAlike(std::vector<WorkRow>& rows)
 
 MachineTotals machinesAt(const QString& folder, const Period& period, const Place& place, Common common)
 {
-    Earnings earnings(period);
-    if (!earnings.open(folder))
-        return {};
+    std::vector<Earned> found;
+    {
+        const boxes::EC_P wait;
+        Earnings earnings(period);
+        if (!earnings.open(folder))
+            return {};
+        found = common == Common::Company ? earnings.all() : earnings.at(place, common);
+    }
     std::vector<WorkRow> rows;
-    for (const Earned& earned : common == Common::Company ? earnings.all() : earnings.at(place, common))
+    for (const Earned& earned : found)
         if (standsIn(earned.place, place, common))
             rows.push_back(SVI_VODEVAD___ZBIROVI_ZA_PERIOD(place, common, earned));
     spellAlike(rows);
@@ -84,10 +89,12 @@ MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD(const QString& folder, const Period&
 
 MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(const QString& folder, const Period& period)
 {
+    std::optional<boxes::EC_P> wait(std::in_place, u"Forming"_s);
     Earnings earnings(period);
     if (!earnings.open(folder))
         return {};
     const std::vector<Earned> earned = earnings.all();
+    wait.reset();
     const machines::WholeNames names(folder); // people sign a page for each company
     std::map<QString, Place> companies;       // by companyKey()
     for (const Place& company : earnings.companies(earned))
