@@ -47,8 +47,7 @@ bool makeFolder(const QString& nativePath);   // in one that is there, with thes
 bool openToRead(QFile& file);
 
 bool replaceFile(const QString& from, const QString& to, std::error_code* reason = nullptr); // in one step
-bool remove(const QString& nativePath);     // a file, a link or an empty folder
-bool removeNameless(const QString& folder); // in which only files are left whose names are no valid text
+bool remove(const QString& nativePath);                                         // a file, a link or an empty folder
 bool moveToTrash(const QString& nativePath, std::error_code* reason = nullptr); // where the user can get it back
 
 // Files and folders, within a disk. Never replaces one, also when others fill the folder at the same time: who comes

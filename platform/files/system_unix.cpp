@@ -255,13 +255,6 @@ bool remove(const QString& nativePath)
     return std::remove(QFile::encodeName(nativePath).constData()) == 0;
 }
 
-bool removeNameless(const QString& folder)
-{
-    std::error_code error;
-    std::filesystem::remove_all(QFileInfo(folder).filesystemAbsoluteFilePath(), error);
-    return !error;
-}
-
 std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_code& error)
 {
     std::vector<std::filesystem::path> entries;

@@ -260,11 +260,6 @@ bool remove(const QString& nativePath)
     });
 }
 
-bool removeNameless(const QString& folder)
-{
-    return !QFileInfo::exists(folder); // every name is text here
-}
-
 // The C++ library looks into another folder when the path is longer than 260 characters.
 std::vector<std::filesystem::path> entriesOf(const QString& folder, std::error_code& error)
 {

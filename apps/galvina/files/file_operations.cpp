@@ -137,10 +137,13 @@ bool moveEntry(const QString& source, const Target& target, QString* reason, con
 
 bool deleteForGood(const QString& path, QString* reason, const GoOn& goOn)
 {
-    const auto remove = [&](const QFileInfo& entry) { return deleteForGood(entry.filePath(), reason, goOn); };
+    // A name that is no valid text leads nowhere: such a file is left, and then its folder too, which is not empty.
+    const auto remove = [&](const QFileInfo& entry) {
+        return deleteForGood(entry.filePath(), reason, goOn) || !isThere(entry.filePath());
+    };
     if (IsFolder(path) && !forEachEntry(path, reason, goOn, remove))
         return false;
-    return removeEntry(path, reason) || files::system::removeNameless(path);
+    return removeEntry(path, reason);
 }
 
 // Some disks have no recycle bin, and on others their owner lets nobody make one.

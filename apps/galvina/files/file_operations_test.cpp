@@ -8,6 +8,9 @@
 #include <QScopeGuard>
 #include <QStorageInfo>
 
+#include <filesystem>
+#include <fstream>
+
 #include <gtest/gtest.h>
 
 namespace galvina {
@@ -100,6 +103,16 @@ TEST_F(FileOperations, DeletingALinkForGoodLeavesTheFolderBehindIt)
 }
 
 #ifdef Q_OS_LINUX
+TEST_F(FileOperations, APhotoWhoseNameIsNoValidTextIsNotDeletedWithTheFolderThatLooksEmpty)
+{
+    const std::string unseen = folder.path().toStdString() + "/in/deep/\xE8.jpg"; // from a zip that Windows made
+    std::ofstream(unseen) << "x";
+    QString reason;
+    EXPECT_FALSE(MyFile_Delete(folder / u"in"_s, Deletion::Permanent, &reason));
+    EXPECT_EQ(reason, u"Directory not empty"_s);
+    EXPECT_TRUE(std::filesystem::exists(unseen) && !QFile::exists(photo));
+}
+
 TEST_F(FileOperations, AMoveToAnotherDiskTakesEverythingAndFollowsNoLink)
 {
     const QTemporaryDir otherDisk(u"/dev/shm/photos"_s);
