@@ -43,15 +43,16 @@ TEST_F(ReplacedOriginal, KeepsEveryByteWhenItHoldsMoreThanTheResult)
                                              "000000086163544c0000000200000000f38d9370"))); // it announces two frames
     rig::makePhoto(folder / u"photo.jpg"_s, {20, 16}, {u"-Make=Nadir"_s});
     ASSERT_TRUE(QFile::rename(folder / u"photo.jpg"_s, folder / u"photo.png"_s));
-    const QStringList names = {u"fine.png"_s, u"grey.png"_s, u"film.png"_s, u"photo.png"_s};
+    const QStringList names = {u"fine.png"_s, u"grey.png"_s, u"film.png"_s};
     QByteArrayList before;
     QStringList files;
     for (const QString& name : names) {
         before += folder.read(name);
         files += folder / name;
     }
-    turnAndHalve(files);
-    EXPECT_EQ(progress.failures, names + names);
+    turnAndHalve(files + QStringList{folder / u"photo.png"_s});
+    EXPECT_EQ(progress.failures, names + names + QStringList{u"photo.png"_s}) << "a turn costs a JPEG photo nothing";
+    EXPECT_EQ(rig::exiftool({u"-s3"_s, u"-Make"_s, folder / u"photo.png"_s}).trimmed(), u"Nadir"_s);
     for (int i = 0; i < names.size(); ++i)
         EXPECT_EQ(folder.read(names[i]), before[i]) << qPrintable(names[i]);
 }

@@ -7,7 +7,7 @@ namespace {
 
 bool rotate(const FileToRotate& file, const QString& target, QString* reason)
 {
-    if (Is_Jpeg_Image(file.path))
+    if (holdsJpeg(file.path))
         return Jpeg_Loseless_Rotate_Make(file.path, target, file.angle, reason);
     std::optional<Picture> picture = Decode_BitMap(file.path, {}, reason);
     if (!picture)

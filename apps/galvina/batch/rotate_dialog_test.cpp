@@ -17,11 +17,11 @@ TEST(RotateDialog, EachFileGetsItsOwnTurnAsThePreviewShowsIt)
     const ProgramFolder folder;
     rig::makePhoto(folder / u"a.jpg"_s, {96, 64});
     rig::makePhoto(folder / u"left alone.jpg"_s, {96, 64});
-    ASSERT_TRUE(rig::quarters({96, 64}).save(folder / u"b.png"_s));
+    ASSERT_TRUE(rig::quarters({96, 64}).save(folder / u"b.jpg"_s, "PNG"));
     folder.write(u"c.tiff"_s, "");
     TFullOptions options;
     TForm_RotateFiles dialog(options, nullptr);
-    dialog.SetFilenames({folder / u"a.jpg"_s, folder / u"b.png"_s, folder / u"c.tiff"_s, folder / u"left alone.jpg"_s});
+    dialog.SetFilenames({folder / u"a.jpg"_s, folder / u"b.jpg"_s, folder / u"c.tiff"_s, folder / u"left alone.jpg"_s});
 
     const auto previewShows = [](const QString& corners) {
         return [corners](QWidget& window) {
@@ -42,7 +42,7 @@ TEST(RotateDialog, EachFileGetsItsOwnTurnAsThePreviewShowsIt)
     EXPECT_TRUE(dialog.run());
     EXPECT_EQ(closingLine, u"2 done, 2 skipped");
     EXPECT_EQ(rig::cornersOf(QImage(folder / u"a_rotate.jpg"_s)), u"BRWG");
-    EXPECT_EQ(rig::cornersOf(QImage(folder / u"b_rotate.png"_s)), u"GRWB");
+    EXPECT_EQ(rig::cornersOf(QImage(folder / u"b_rotate.jpg"_s)), u"GRWB");
     EXPECT_EQ(rig::cornersOf(QImage(folder / u"a.jpg"_s)), u"RGBW");
     EXPECT_EQ(QDir(folder.path()).entryList({u"*_rotate*"_s}).size(), 2);
 }

@@ -188,6 +188,12 @@ std::optional<QByteArray> encoded(const QString& target, const QImage& image, co
 
 } // namespace
 
+bool holdsJpeg(const QString& path)
+{
+    QFile file(path);
+    return openImageFile(file, nullptr) && beginsAsJpeg(file);
+}
+
 std::optional<Picture> Decode_BitMap(const QString& path, QSize box, QString* reason)
 {
     const BoxFor always = [box](QSize) { return box; };

@@ -17,6 +17,8 @@ struct Picture {
     QString lossIfReplaced;  // what the file holds beyond this picture, in words; empty = nothing
 };
 
+bool holdsJpeg(const QString& path); // whatever its extension says
+
 // With a box, a JPEG file is decoded at 1/2, 1/4 or 1/8 as long as it stays larger than the box on both sides.
 // Nothing = no picture can be read.
 std::optional<Picture> Decode_BitMap(const QString& path, QSize box = {}, QString* reason = nullptr);

@@ -1,7 +1,6 @@
 #include "apps/galvina/viewer/open_image.h"
 
 #include "apps/galvina/batch/batch.h"
-#include "apps/galvina/images/image_types.h"
 #include "platform/text/literals.h"
 
 #include <QFileInfo>
@@ -34,7 +33,7 @@ void OpenImage::setPixels(const QImage& pixels)
 
 bool OpenImage::savesLosslessly() const
 {
-    return !edited_ && Is_Jpeg_Image(path_);
+    return !edited_ && holdsJpeg(path_);
 }
 
 bool OpenImage::save(QString* reason) const

@@ -38,6 +38,22 @@ TEST(OpenImage, IsSavedAsItWasShownWhateverTheOrientationOfTheCamera)
     }
 }
 
+TEST(OpenImage, IsTurnedByItsContentWhateverItsNameSays)
+{
+    const TemporaryFolder folder;
+    const QString png = folder / u"png.jpg"_s, jpeg = folder / u"jpeg.png"_s;
+    ASSERT_TRUE(rig::quarters({96, 64}).save(png, "PNG"));
+    rig::makePhoto(folder / u"a.jpg"_s, {96, 64}, {u"-Make=Nadir"_s});
+    ASSERT_TRUE(QFile::rename(folder / u"a.jpg"_s, jpeg));
+    for (const QString& path : {png, jpeg}) {
+        OpenImage image = OpenImage::load(path).value();
+        image.turn(Angle::Right);
+        EXPECT_EQ(image.savesLosslessly(), path == jpeg);
+        EXPECT_TRUE(image.save(nullptr));
+        EXPECT_EQ(rig::cornersOf(Decode_BitMap(path).value().image), u"BRWG");
+    }
+}
+
 TEST(OpenImage, NeverSavesAPictureOfWhichAPartIsMissing)
 {
     const TemporaryFolder folder;
