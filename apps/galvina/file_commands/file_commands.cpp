@@ -64,6 +64,8 @@ void paste(TForm_main& window, const QString& folder)
     runTransfer(window, files.cut ? Transfer::Move : Transfer::Copy, files.paths, folder, OverwriteMode::Ask);
     if (files.cut && std::ranges::none_of(files.paths, [](const QString& path) { return QFileInfo::exists(path); }))
         QGuiApplication::clipboard()->clear();
+    if (window.files().GetSelectedCount() > 0) // a right click selects the folder that it pastes into
+        window.files().endChoice();
 }
 
 void copyFiles(const QStringList& paths, bool cut)

@@ -85,6 +85,12 @@ TEST_F(Choosing, WhatTheProgramSelectsTakesCommandsButJoinsNoChoice)
     ASSERT_TRUE(QFile::rename(photos / u"y2.jpg"_s, photos / u"y.jpg"_s));
     run(act_file_refresh);
 
+    run(act_ed_Cut);
+    click(u"in"_s);
+    run(act_ed_Paste);
+    EXPECT_EQ(selected(), u"in"_s);
+    EXPECT_EQ(nextChoice(), choice) << "after Paste";
+
     click(u"k.jpg"_s);
     run(act_viewer_full);
     ASSERT_TRUE(soon([&] { return !window().isVisible() && QApplication::activeWindow(); }));
