@@ -193,7 +193,7 @@ void addTreeKeys(TForm_main& window)
     add(QKeySequence::Paste, [&window](const QString& folder) { paste(window, folder); });
 }
 
-// These keys belong to the list only while it has the focus: in a tag field they edit the text.
+// These keys belong to the list only while it has the focus: in a tag field, or a name typed here, they edit the text.
 void addListKeys(TForm_main& window)
 {
     const std::pair<Act, QList<QKeySequence>> keys[] = {{act_ed_Cut, {Qt::CTRL | Qt::Key_X}},
@@ -203,8 +203,9 @@ void addListKeys(TForm_main& window)
                                                         {act_Edit_DeleteTag, {Qt::CTRL | Qt::Key_Delete}}};
     for (const auto& [act, shortcuts] : keys) {
         window.action(act).setShortcuts(shortcuts);
-        window.action(act).setShortcutContext(Qt::WidgetWithChildrenShortcut);
-        window.files().addAction(&window.action(act));
+        window.action(act).setShortcutContext(Qt::WidgetShortcut);
+        for (QWidget* view : window.files().findChildren<QWidget*>(Qt::FindDirectChildrenOnly))
+            view->addAction(&window.action(act));
     }
 }
 

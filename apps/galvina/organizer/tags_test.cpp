@@ -136,6 +136,10 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_City"_s)->text(), u"Sad"_s);
     enter(u"TE_City"_s, {});
     list().setFocus();
+    list().editName();
+    key(Qt::Key_Delete, Qt::ControlModifier);
+    EXPECT_EQ(list().currentWidget()->findChild<QLineEdit*>()->text(), u"jpg"_s);
+    key(Qt::Key_Escape);
     boxes.expect(u"Delete the tags of 1"_s, 2);
     key(Qt::Key_Delete, Qt::ControlModifier);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName"_s), u"Second"_s);
