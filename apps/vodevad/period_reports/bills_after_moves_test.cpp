@@ -147,6 +147,16 @@ TEST_F(BillsAfterMoves, AreThoseOfBefore)
     EXPECT_EQ(alfa.whole(BROJAC_), 5) << "00002 is one machine, in two bars";
 }
 
+TEST_F(BillsAfterMoves, HoldWhatWasReadThereBeforeTheMoveWasRecorded)
+{
+    read(u"00004", {2027, 1, 20}, 1, 30, klub.JMBR);
+    read(u"00004", {2027, 1, 20}, 1, 5, bar1.JMBR);
+    read(u"00004", {2027, 1, 28}, 1, 6, bar1.JMBR);
+    move(u"00004", bar1);
+    EXPECT_EQ(earnedIn(klub, january), "00004 30.00");
+    EXPECT_EQ(earnedIn(bar1, january), "00001 0.00|00002 0.00|00004 11.00|00005 0.00");
+}
+
 // So the tree offers its bill: in the month, and in the full period.
 TEST_F(BillsAfterMoves, LeaveNoPlaceOutThatHasEarned)
 {

@@ -7,6 +7,7 @@
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/account/unfilled_readings.h"
 #include "shared/accounts/places/machine_cards.h"
+#include "shared/accounts/reading/item_record.h"
 #include "shared/accounts/reading/operation_types.h"
 #include "shared/database/widths.h"
 
@@ -18,7 +19,6 @@ namespace register_list {
 using namespace database;
 using tables::Access;
 using tables::Outcome;
-using tables::RecordNumber;
 using tables::Result;
 using tables::Row;
 using tables::Table;
@@ -56,10 +56,24 @@ Result hasRoom(const OpenHistory::Pair& pair, const Row& row, QDate date)
 }
 
 // Whether the last item must stay of its kind: the account is counted by it, also at the next CALCULATION.
-bool keepsKind(const Table& items, const tables::Order& account)
+bool keepsKind(const std::vector<Row>& readings)
 {
-    return accounts::kindOf(items.row(account.last()).text(OPIS_)) != accounts::ReadingKind::Play
-           || accounts::endsUnfilled(items, account);
+    const std::vector<size_t> unfilled = accounts::unfilledReadings(readings);
+    return accounts::kindOf(readings.back().text(OPIS_)) != accounts::ReadingKind::Play
+           || (!unfilled.empty() && unfilled.back() == readings.size() - 1);
+}
+
+// A move may be recorded late: what the next company has behind the last reading of the machine's own was read after
+// it. Without any other reading the machine changed hands without a transfer.
+void leaveToNextCompany(std::vector<Row>& readings, const Row& machine)
+{
+    const QString company = accounts::companyOfItems(machine.text(JMBR_));
+    const auto last = std::find_if(readings.rbegin(), readings.rend(), [&](const Row& reading) {
+        return !reading.isBlank(DAT3_) || reading.isBlank(VEZA_)
+               || accounts::companyOfItems(reading.text(VEZA_)) == company;
+    });
+    if (last != readings.rend())
+        readings.erase(last.base(), readings.end());
 }
 
 // The next reading of its stay has counted what a late one brings: the history's readings are calculated anew.
@@ -80,19 +94,20 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     const Table items(folder, APT, Access::Reading);
     if (!items)
         return refused(items.result().named(u"Unit Account"));
-    const Row last = items.row(items.orderBy(byCodeAndReading).range({code}).last());
-    if (!last.exists())
+    std::vector<Row> readings = accounts::readingsOf(items, code);
+    if (readings.empty())
         return {TransferAnswer::NoReadings};
-    const QDate date = last.date(DAT1_);
+    const Table machines(folder, APS, Access::Reading);
+    if (!machines)
+        return refused(machines.result().named(titleOf(APS)));
+    const Row machine = machines.row(machines.orderBy(byCode).seek({code}));
+    leaveToNextCompany(readings, machine);
+    const QDate date = readings.back().date(DAT1_);
     if (!date.isValid())
         return {TransferAnswer::NoDate};
     const Table history(folder, APSI, Access::Reading);
     if (!history)
         return refused(history.result().named(u"History Unit Register"));
-    const Table machines(folder, APS, Access::Reading);
-    if (!machines)
-        return refused(machines.result().named(titleOf(APS)));
-    const Row machine = machines.row(machines.orderBy(byCode).seek({code}));
     std::map<QDate, Row> stays;
     history.forEach(history.orderBy(byCode).range({code}), [&](const Row& card) {
         stays.emplace(card.date(DATOTP_), card);
@@ -103,7 +118,7 @@ TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
     for (; stays.contains(answer.date); answer.date = answer.date.addDays(1))
         if (venueKey(stays[answer.date]) == venueKey(machine))
             return {TransferAnswer::Repeated, date};
-    answer.readings = accounts::readingsOf(items, code);
+    answer.readings = std::move(readings);
     return answer;
 }
 
@@ -128,17 +143,14 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         for (OpenHistory::Pair& pair : open.pairs()) {
             std::vector<Row> copies;
             bool isLate = false;
-            RecordNumber ending = 0; // the item that becomes the end of the work
-            if (&pair.of.live == &APT)
-                if (const tables::Order account = pair.live.orderBy(byCodeAndReading).range({code});
-                    !keepsKind(pair.live, account))
-                    ending = account.last();
-            for (Row& row : pair.rows(pair.live, code)) {
+            const bool areReadings = &pair.of.live == &APT;
+            std::vector<Row> rows = areReadings ? answer.readings : pair.rows(pair.live, code);
+            if (areReadings && !keepsKind(rows))
+                rows.back().set(OPIS_, accounts::endOfWork);
+            for (Row& row : rows) {
                 if (pair.of.once && !row.isBlank(pair.of.date))
                     continue;
-                if (row.record() == ending)
-                    row.set(OPIS_, accounts::endOfWork);
-                const accounts::MachineCard* card = &pair.of.live == &APT ? cards.of(row) : nullptr;
+                const accounts::MachineCard* card = areReadings ? cards.of(row) : nullptr;
                 const QDate last =
                     card && card->last.isValid() ? card->last : date; // a late reading of an earlier stay
                 if (const Result room = hasRoom(pair, row, last); !room)

@@ -1,6 +1,7 @@
 // A machine goes into history: its cards, and the readings and service lines that were not there yet, are copied and
 // stamped with the date of its last reading, or the next one that no earlier stay has; a reading that was entered late
-// gets that of its own stay. The machine stays in the register.
+// gets that of its own stay. What the next company has behind the last reading of the machine's own waits for the next
+// transfer. The machine stays in the register.
 #pragma once
 
 #include "platform/tables/result.h"
@@ -25,7 +26,7 @@ struct TransferAnswer {
     Kind kind = Ready;
     QDate date = {};
     tables::Result refusal = {};
-    std::vector<tables::Row> readings = {}; // of its account, in their order
+    std::vector<tables::Row> readings = {}; // of its account, in their order, up to the last one of this stay
 };
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code);

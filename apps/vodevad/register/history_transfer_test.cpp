@@ -127,6 +127,36 @@ TEST(HistoryTransfer, EachPeriodTakesWhatIsNew)
     EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
 }
 
+TEST(HistoryTransfer, AMoveThatIsRecordedLateLeavesTheNextCompanyWhatItHasBehindTheLastReading)
+{
+    TwoMachines firm;
+    firm.addReading(u"00001", march, {{VEZA_, u"2"}, {OPIS_, u"ZERO"}});
+    firm.addReading(u"00001", april, {{VEZA_, u"2"}});
+    const auto marks = [&] {
+        QStringList days;
+        for (const Row& reading : firm.rows(APT, u"00001"))
+            days += reading.date(DAT3_).toString(u"d.M.");
+        return days.join(u'|').toStdString();
+    };
+    const auto moveTo = [&](QStringView company) {
+        Table machines = firm.open(APS);
+        Row moved = firm.rows(APS, u"00001").at(0);
+        moved.set(JMBR_, company);
+        ASSERT_TRUE(machines.store(moved));
+    };
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(marks(), "15.3.|15.3.||");
+    EXPECT_EQ(firm.rows(APT, u"00001").at(1).text(OPIS_), u"====");
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Repeated);
+    moveTo(u"2");
+    firm.addReading(u"00001", {2024, 5, 2}, {{VEZA_, u"07554321"}}); // back again
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(marks(), "15.3.|15.3.|20.4.|20.4.|");
+    moveTo(u"07554321");
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(marks(), "15.3.|15.3.|20.4.|20.4.|2.5.");
+}
+
 TEST(HistoryTransfer, ALateReadingTakesItsShareFromTheNextOne)
 {
     Firm firm;

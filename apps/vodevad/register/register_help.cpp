@@ -45,6 +45,11 @@ MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
    go on with them: without that line their bills have no tax or rent.
 5. The next readings belong to the new object and go on from that line.
 
+When you record the move later, first give each reading that the new
+company pays its number: [ Alt + B ] and [ Alt + M ] in that reading.
+Within one company delete the readings that are later than the move, do
+steps 2 and 3, and enter them again.
+
 A UNIT THAT LEAVES FOR GOOD
 
 The same steps, with an object of your own that stands for your store.
@@ -84,6 +89,11 @@ SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
    procente novog mesta. Inkasanti nastavljaju sa njima: bez te stavke
    njihovi računi nemaju porez ni zakup.
 5. Sledeća čitanja pripadaju novom objektu i nastavljaju od te stavke.
+
+Kada selidbu upisujete kasnije, prvo svakom čitanju koje plaća nova
+firma upišite njen broj: [ Alt + B ] i [ Alt + M ] u tom čitanju.
+U istoj firmi obrišite čitanja posle selidbe, uradite korake 2 i 3,
+pa ih ponovo upišite.
 
 APARAT KOJI ODLAZI ZAUVEK
 
