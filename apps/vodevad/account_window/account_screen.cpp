@@ -6,6 +6,7 @@
 #include "platform/windows/commands.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/refusal.h"
+#include "shared/session/later_year.h"
 #include "shared/settings/language.h"
 
 namespace account_window {
@@ -205,6 +206,8 @@ bool APT_RACUN(const session::Session& session, const MachineAccount& asked)
                             u"DELETED|OBRISANO"_s);
         return false;
     }
+    if (!machine.protect && !session::mayChange(session.data.folder))
+        return false;
     accounts::AccountWorkCopy items({.folder = session.data.folder,
                                      .machine = machine.sifra,
                                      .records = machine.records,

@@ -1,5 +1,6 @@
-// An account and the next business year: neither may begin behind the other's back.
+// Accounts and cards, and the next business year: neither may begin behind the other's back.
 #include "apps/vodevad/account_window/account_screen.h"
+#include "apps/vodevad/card/register_card.h"
 #include "shared/database/fields.h"
 #include "shared/session/firms.h"
 #include "testing/firm.h"
@@ -46,6 +47,31 @@ TEST_F(BusinessYear, WaitsForOpenAccounts)
                      {.window = u"Account Card"_s, .look = makeYear, .keys = u"{Esc}"_s}};
     openAccount();
     ASSERT_TRUE(session::newYear(session.data, 2025).result);
+}
+
+// Whatever list they are opened from: it may have been open before that year began.
+TEST_F(BusinessYear, AsksOnceBeforeAnAccountOrACardOfTheYearBeforeCanChange)
+{
+    ASSERT_TRUE(session::newYear(session.data, 2025).result);
+    const QString question = u"the year 2025 has begun already"_s;
+    constexpr int cancel = 1, goOn = 2;
+    auto account = account_window::MachineAccount::of(machine);
+    boxes.expect(question, cancel);
+    EXPECT_FALSE(account_window::APT_RACUN(session, account));
+    boxes.expect(question, cancel);
+    EXPECT_FALSE(card::RK(session, machine));
+
+    account.protect = true;
+    WindowSteps look{{.window = u"Account Card"_s, .keys = u"{Esc}"_s},
+                     {.window = u"REGISTER CARD"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(account_window::APT_RACUN(session, account));
+    EXPECT_TRUE(card::RK(session, machine, Records::Live, true));
+
+    boxes.expect(question, goOn);
+    WindowSteps change{{.window = u"REGISTER CARD"_s, .keys = u"{Esc}"_s},
+                       {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    EXPECT_TRUE(card::RK(session, machine));
+    openAccount();
 }
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "platform/text/literals.h"
 #include "shared/database/refusal.h"
 #include "shared/service/documents.h"
+#include "shared/session/later_year.h"
 #include "shared/settings/fonts.h"
 
 namespace card {
@@ -155,6 +156,8 @@ void runCard(const OpenCard& card)
 
 bool RK(const session::Session& session, const tables::Row& machine, Records records, bool xProtect)
 {
+    if (!xProtect && !session::mayChange(session.data.folder))
+        return false;
     const QString busy = u"Stop in network"_s;
     machines::HeldRow held = machines::holdMachine(session.data.folder, machine, records);
     if (!okOrReport(held.table.result(), busy))
