@@ -39,16 +39,19 @@ public:
         auto* window = object->isWindowType() ? static_cast<QWindow*>(object) : nullptr;
         if (!isInput(*event))
             return window && windowOrder.toWindow(*window, *event);
+        // A list closes already when Qt looks for shortcuts: the press that follows is still for it.
+        if (window && event->type() == QEvent::ShortcutOverride)
+            isForPopup_ = window->type() == Qt::Popup && window->isVisible();
+        const bool isLate = window && !window->isVisible() && !(isForPopup_ && isKey(*event));
         // Windows gives the keys to an open menu or list. What was pressed before it closed is for the window below.
         QWindow* below = QGuiApplication::focusWindow();
-        if (window && window->type() == Qt::Popup && !window->isVisible() && isKey(*event) && below
-            && below != window) {
+        if (isLate && window->type() == Qt::Popup && isKey(*event) && below && below != window) {
             QCoreApplication::sendEvent(below, event);
             return true;
         }
         // Still on its way when the window closed: what it opened would keep the program from ending. Only Qt must know
         // that the mouse has been released.
-        if (window && !window->isVisible() && !topForm() && event->type() != QEvent::MouseButtonRelease) {
+        if (isLate && !topForm() && event->type() != QEvent::MouseButtonRelease) {
             event->ignore();
             return true;
         }
@@ -70,6 +73,7 @@ public:
 
 private:
     int pauses_ = 0;
+    bool isForPopup_ = false; // the key that is being pressed
 };
 
 } // namespace

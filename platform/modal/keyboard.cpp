@@ -78,13 +78,12 @@ void Keyboard::give(const QKeyEvent& event, const QWindow* pressedIn)
 bool Keyboard::toWidget(QWidget& widget, QKeyEvent& event)
 {
     QWidget* window = widget.window();
-    if (event.type() != QEvent::KeyPress || QApplication::activePopupWidget()
-        || &widget != (window->focusWidget() ? window->focusWidget() : window))
+    if (event.type() != QEvent::KeyPress || &widget != (window->focusWidget() ? window->focusWidget() : window))
         return false;
-    // A key that is held down acts only in the window in which it was pressed.
+    // A key that is held down acts only in the window in which it was pressed, and in a menu or list that it opens.
     if (!event.isAutoRepeat())
         pressedIn_ = window;
-    else if (pressedIn_ != window)
+    else if (pressedIn_ != window && !QApplication::activePopupWidget())
         return true;
     auto* modal = dynamic_cast<ModalWindow*>(window);
     return modal && modal->isRunning() && (modal->keyPressed(event) || isNoText(widget, event));

@@ -1,15 +1,23 @@
 // Who types fast or without looking, while messages come in between.
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/windows.h"
+#include "platform/dates/date_field.h"
+#include "platform/modal/open_windows.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
 #include "testing/window_steps.h"
 
+#include <QApplication>
+#include <QComboBox>
+#include <QDialog>
 #include <QLineEdit>
 #include <QMenu>
+#include <QPointer>
 #include <QPushButton>
 #include <QTest>
 #include <QTimer>
+#include <QVBoxLayout>
+#include <QWindow>
 
 #include <array>
 
@@ -81,6 +89,43 @@ TEST(TypingAhead, AKeyForAMenuThatHasClosedIsTypedIntoTheWindow)
     WindowSteps steps{{.window = u"Counter"_s, .look = look, .keys = u"{Esc}"_s}};
     form.run();
     EXPECT_EQ(number, 5);
+}
+
+// On Windows an open list gets the keys, while the window below keeps the focus.
+TEST(TypingAhead, EnterAndEscCloseOnlyAnOpenListAlsoWhenHeldDownAndTheNextKeyIsForTheWindow)
+{
+    guardInput();
+    QDialog dialog;
+    QVBoxLayout rows(&dialog);
+    QComboBox list;
+    list.setEditable(true);
+    list.addItems({u"10"_s, u"20"_s});
+    dates::DateField date(QDate(2027, 3, 10));
+    QPushButton resize(u"Resize"_s);
+    resize.setDefault(true);
+    for (QWidget* widget : std::initializer_list<QWidget*>{&list, &date, &resize})
+        rows.addWidget(widget);
+    int resized = 0;
+    QObject::connect(&resize, &QPushButton::clicked, [&] { ++resized; });
+    dialog.show();
+    for (QWidget* field : std::initializer_list<QWidget*>{&list, &date})
+        for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Escape}) {
+            field->setFocus();
+            keys(dialog, {Qt::Key_F4});
+            ASSERT_TRUE(QApplication::activePopupWidget());
+            const QPointer<QWindow> opened = QApplication::activePopupWidget()->windowHandle();
+            dialog.windowHandle()->requestActivate();
+            ASSERT_TRUE(QTest::qWaitFor([&] { return QGuiApplication::focusWindow() == dialog.windowHandle(); }));
+            QTest::keyPress(opened, key);
+            EXPECT_FALSE(QApplication::activePopupWidget());
+            QKeyEvent held(QEvent::KeyPress, key, {}, {}, true);
+            QCoreApplication::sendEvent(dialog.windowHandle(), &held);
+            EXPECT_TRUE(dialog.isVisible());
+            EXPECT_EQ(resized, 0);
+            if (opened) // the calendar is gone
+                QTest::keyClick(opened, Qt::Key_5);
+        }
+    EXPECT_EQ(list.currentText(), u"1055"_s);
 }
 
 // The whole card on a keyboard that still types Cyrillic letters, and a number that is too long.
