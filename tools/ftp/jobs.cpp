@@ -117,7 +117,7 @@ void downloadOne(ServerFolder& server, const Words& words)
     const std::optional<RemoteFile> file = server.find(name);
     if (!file)
         throw Failure{name + u" is not on the server"_s};
-    keep(inFolder(words.localFolder, words.localFile), server.get(name, file->size), file->written);
+    keep(inFolder(words.localFolder, transfer::fetchedPackage), server.get(name, file->size), file->written);
 }
 
 QByteArray downloadAll(ServerFolder& server, const Words& words)
@@ -189,9 +189,11 @@ bool run(Job job, const QStringList& arguments, const Surroundings& surroundings
         inFolder(job == Job::Listing ? surroundings.workingFolder : surroundings.ownFolder, transfer::failureMarker);
     try {
         write(marker, "The transfer was broken off\r\n");
-        const std::optional<Words> words = Words::fromArguments(arguments);
+        std::optional<Words> words = Words::fromArguments(arguments);
         if (!words)
             throw Failure{u"Nine arguments are needed"_s};
+        // All programs of a computer name the same folder. What one sends or fetches is nobody else's.
+        words->localFolder = QFileInfo(surroundings.ownFolder).path() + u"/RODUZUVE"_s;
         work(job, *words, surroundings);
         erase(marker);
         return true;

@@ -23,7 +23,7 @@ QByteArray package(char mark)
     return QByteArray(200'000, mark) + "\r\n\n\x1a"_ba + '\0'; // a transfer as text would change the end
 }
 
-// The folders of one computer.
+// The folders of one program. All of them have the same drive C.
 struct Computer {
     explicit Computer(const FtpServer& server) : server(server)
     {
@@ -33,7 +33,7 @@ struct Computer {
 
     QStringList words(const QString& folder, const QString& file, const QString& side) const
     {
-        return {disk / u"transfer"_s, folder, file, file, u"01"_s, side, host, login, password};
+        return {u"c:\\roduzuve"_s, folder, file, file, u"01"_s, side, host, login, password};
     }
 
     bool run(Job job, const QString& folder, const QString& file, const QString& side) const
@@ -47,7 +47,7 @@ struct Computer {
 
     bool send(const QByteArray& content, const QString& file = u"solvar_i.dbf"_s) const
     {
-        disk.write(u"transfer/"_s + file.toUpper(), content);
+        disk.write(u"RODUZUVE/"_s + file.toUpper(), content);
         const bool company = file == u"solvar.dbf";
         return run(Job::Upload, company ? u"site/company"_s : u"site/roduzuve"_s, file,
                    company ? u"company"_s : u"roduzuve"_s);
@@ -65,10 +65,10 @@ struct Computer {
     bool fetchCompanyPackage() const { return run(Job::Download, u"site/company"_s, u"solvar.dbf"_s, u"roduzuve"_s); }
     bool fetchAll() const { return run(Job::Download, u"site/roduzuve"_s, u"list"_s, u"company"_s); }
     bool list() const { return run(Job::Listing, u"site/roduzuve"_s, u"list"_s, u"company"_s); }
-    QByteArray file(const QString& name) const { return disk.read(u"transfer/"_s + name); }
+    QByteArray file(const QString& name) const { return disk.read(u"RODUZUVE/"_s + name); }
     QStringList packages() const
     {
-        return QDir(disk / u"transfer"_s).entryList({u"*.INC*"_s, u"*.SER*"_s}, QDir::Files);
+        return QDir(disk / u"RODUZUVE"_s).entryList({u"*.INC*"_s, u"*.SER*"_s}, QDir::Files);
     }
 
     const FtpServer& server;
@@ -95,7 +95,7 @@ TEST_P(Transfers, PackagesTravelBothWaysAndArriveOnce)
     ASSERT_TRUE(office.send(package('o'), u"solvar.dbf"_s));
     ASSERT_TRUE(office.send(package('n'), u"solvar.dbf"_s));
     ASSERT_TRUE(worker.fetchCompanyPackage());
-    EXPECT_TRUE(worker.file(u"solvar.dbf"_s) == package('n'));
+    EXPECT_TRUE(worker.file(u"SOLVAR.DBF_FETCHED"_s) == package('n'));
 
     ASSERT_TRUE(worker.send(package('c')));
     EXPECT_EQ(worker.file(u"UPLOAD.LOG"_s), "<01_240305142210.INC>\r\n");
@@ -131,8 +131,8 @@ TEST_P(Transfers, ABrokenLineLeavesNoHalfPackageAndNoOldLog)
         EXPECT_FALSE(office.send(package('x'), u"solvar.dbf"_s));
 
         EXPECT_TRUE(office.packages().isEmpty());
-        EXPECT_TRUE(worker.file(u"solvar.dbf"_s) == package('o'));
-        EXPECT_FALSE(worker.disk.has(u"transfer/UPLOAD.LOG"_s));
+        EXPECT_TRUE(worker.file(u"SOLVAR.DBF_FETCHED"_s) == package('o'));
+        EXPECT_FALSE(worker.disk.has(u"RODUZUVE/UPLOAD.LOG"_s));
         EXPECT_TRUE(server.read(u"site/company/solvar.dbf"_s) == package('n'));
         EXPECT_EQ(server.files(u"site/roduzuve"_s).filter(u".INC"_s), QStringList{u"01_240305142210.INC"_s});
     }
@@ -178,7 +178,7 @@ TEST(Ftp, PackagesArriveOnTheServerOfDebian)
         ASSERT_TRUE(office.send(package('o'), u"solvar.dbf"_s));
     }
     ASSERT_TRUE(worker.fetchCompanyPackage() && office.fetchAll());
-    EXPECT_TRUE(worker.file(u"solvar.dbf"_s) == package('o'));
+    EXPECT_TRUE(worker.file(u"SOLVAR.DBF_FETCHED"_s) == package('o'));
     EXPECT_EQ(office.packages().size(), 10);
     EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
     EXPECT_TRUE(server.files(u"site/roduzuve"_s).isEmpty());
@@ -205,16 +205,22 @@ TEST(Ftp, ADownloadKeepsTheTimeOfTheServer)
         server.setTime(file, sent);
     }
     ASSERT_TRUE(computer.fetchCompanyPackage() && computer.fetchAll());
-    for (const QString& file : {u"solvar.dbf"_s, u"A.INC"_s})
-        EXPECT_EQ(QFileInfo(computer.disk / (u"transfer/"_s + file)).lastModified(), sent) << file.toStdString();
+    for (const QString& file : {u"SOLVAR.DBF_FETCHED"_s, u"A.INC"_s})
+        EXPECT_EQ(QFileInfo(computer.disk / (u"RODUZUVE/"_s + file)).lastModified(), sent) << file.toStdString();
 }
 
-TEST(Ftp, CollectorsWhoSendInTheSameSecondAllArrive)
+TEST(Ftp, CollectorsWhoSendInTheSameSecondAllArriveAndLearnTheirName)
 {
     const FtpServer server;
     std::vector<std::future<bool>> sent;
     for (char mark = 'a'; mark < 'g'; ++mark)
-        sent.push_back(std::async(std::launch::async, [&, mark] { return Computer(server).send({1, mark}); }));
+        sent.push_back(std::async(std::launch::async, [&, mark] {
+            const Computer collector(server);
+            const bool done = collector.send({1, mark});
+            const QString name =
+                QString::fromUtf8(collector.file(u"UPLOAD.LOG"_s)).remove(QRegularExpression(u"[<>\\s]"_s));
+            return done && server.read(u"site/roduzuve/"_s + name) == QByteArray(1, mark);
+        }));
     for (auto& one : sent)
         EXPECT_TRUE(one.get());
     QByteArray arrived;
@@ -279,8 +285,8 @@ TEST(Ftp, TheRunningProgramHidesThePasswordAndLeavesTheMarkerWhenKilled)
     const FtpServer server;
     server.fail(Fault::Stall);
     const Computer worker(server);
-    worker.disk.write(u"transfer/SOLVAR_I.DBF"_s, package('c'));
-    worker.disk.write(u"transfer/UPLOAD.LOG"_s, "<OLD.INC>");
+    worker.disk.write(u"RODUZUVE/SOLVAR_I.DBF"_s, package('c'));
+    worker.disk.write(u"RODUZUVE/UPLOAD.LOG"_s, "<OLD.INC>");
     QProcess program;
     worker.startUploadAndWaitForFault(program);
 
@@ -292,7 +298,7 @@ TEST(Ftp, TheRunningProgramHidesThePasswordAndLeavesTheMarkerWhenKilled)
     program.kill();
     program.waitForFinished();
     EXPECT_TRUE(worker.disk.has(u"program/FTP/msg_nointernet"_s));
-    EXPECT_FALSE(worker.disk.has(u"transfer/UPLOAD.LOG"_s));
+    EXPECT_FALSE(worker.disk.has(u"RODUZUVE/UPLOAD.LOG"_s));
 }
 #endif
 

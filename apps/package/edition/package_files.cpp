@@ -23,12 +23,12 @@ QString archiveFolder()
 
 QString inPackageFolder(const tables::TableLayout& table)
 {
-    return packageFolder() + u'\\' + QLatin1String(table.file);
+    return inPackageFolder(QString::fromLatin1(table.file));
 }
 
-QString inTransferFolder(const tables::TableLayout& table)
+QString inPackageFolder(QStringView file)
 {
-    return transferFolder.toString() + u'\\' + QLatin1String(table.file);
+    return u"%1\\%2"_s.arg(packageFolder(), file);
 }
 
 bool isCompanyRow(const tables::Row& row)

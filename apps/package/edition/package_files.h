@@ -8,19 +8,21 @@
 
 namespace package {
 
-inline constexpr QStringView transferFolder = u"C:\\RODUZUVE"; // the only one that the FTP programs read and write
-QString packageFolder();                                       // RODUZUVE in the program folder
-QString archiveFolder();                                       // below it: a copy of every package that was received
+QString packageFolder(); // RODUZUVE in the program folder
+QString archiveFolder(); // below it: a copy of every package that was received
+
+// Common to all programs of the computer. Packages that lie there go to the next office that opens its list.
+inline constexpr QStringView transferFolder = u"C:\\RODUZUVE";
 
 // With the fields of ZUDUVEZE; no table here has an index file.
 extern const tables::TableLayout SOLVAR;   // package folder: the company package, at a worker's his work package
-extern const tables::TableLayout SOLVAR_I; // transfer folder: the new readings, as they are sent
+extern const tables::TableLayout SOLVAR_I; // package folder: the new readings, as they are sent
 // With the fields of APX.
 extern const tables::TableLayout SOLSER;   // package folder: the worker's service book
-extern const tables::TableLayout SOLSER_I; // transfer folder: its lines, as they are sent
+extern const tables::TableLayout SOLSER_I; // package folder: its lines, as they are sent
 
 QString inPackageFolder(const tables::TableLayout& table);
-QString inTransferFolder(const tables::TableLayout& table);
+QString inPackageFolder(QStringView file);
 
 // ZNAK_ of a machine's company row, which nobody changes: its last reading that the office knows, or has been sent by
 // the worker. Every other row is a new reading.

@@ -75,8 +75,7 @@ void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
                  u"Send on internet for Roduzuves"_s.arg(date),
                  title, u"Upload", Ink::Red))
         return;
-    const Transfer sent =
-        boxes::copyOrReport(file_source, inTransferFolder(SOLVAR)) ? PACKAGE_UPLOAD(edition, SOLVAR) : Transfer::NotRun;
+    const Transfer sent = PACKAGE_UPLOAD(edition, SOLVAR);
     const QString which = u"[Company package]:;        "_s + date;
     if (sent == Transfer::Done)
         showSuccess(which + u";is upload on internet;UPLOAD IS OK "_s, title);

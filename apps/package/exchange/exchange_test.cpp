@@ -158,6 +158,13 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     expect({u"Download", u"DOWNLOAD OK", u"Download", u"N O T  P A C K A G E S", u"SELECTED PACKAGES"});
     RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
     RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
+    {
+        const Computer otherFirm; // with its program on the same computer
+        office.drive.use();
+        RODUZUVE_PACKAGES_MANAGER0();
+        EXPECT_TRUE(waitingPackages().isEmpty());
+    }
+    office.use();
     RODUZUVE_PACKAGES_MANAGER0();
     ASSERT_EQ(sent.size(), 2);
     ASSERT_EQ(namesOf(waitingPackages()), sent);
@@ -202,17 +209,42 @@ protected:
         worker.enter(SOLVAR, u"00001", {}, 150);
     }
 
+    const tables::TableLayout fetchedPackage{"SOLVAR.DBF_FETCHED", SOLVAR.fields};
     programs::StartRecorder recorder;
 };
+
+TEST_F(Sending, TwoProgramsOfOneComputerSendEachItsOwn)
+{
+    office.use();
+    office.enter(SOLVAR, u"00002", {}, 170);
+    const auto send = [&](const Computer& program) {
+        program.use();
+        worker.drive.use();
+        RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
+        return joined(columnOf(packageFolder(), SOLVAR, ULAZ1_) + columnOf(packageFolder(), SOLVAR, ZNAK_));
+    };
+    recorder.answer = [&](const programs::Start&) {
+        if (recorder.starts.size() == 1) {
+            EXPECT_EQ(send(office), u"170.00 s"_s);
+            worker.use();
+            worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
+        } else {
+            office.write(u"RODUZUVE/UPLOAD.LOG"_s, "<B.INC>");
+        }
+        return programs::Outcome{.started = true};
+    };
+    expect({u"Send a", u"total data", u"Send a", u"total data", u"B.INC", u"NO NEW DATA", u"A.INC", u"NO NEW DATA"});
+    EXPECT_EQ(send(worker), u"150.00 s"_s);
+}
 
 TEST_F(Sending, NothingLeavesTheWorkPackageWithoutANameFromThisUpload)
 {
     const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
     for (const char* log : {"", "<>\r\n", "<..\\solvar.dbf>", "<A.SER>"}) {
-        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<OLD.INC>");
+        worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<OLD.INC>");
         recorder.answer = [&](const programs::Start&) {
             if (*log)
-                worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, log);
+                worker.write(u"RODUZUVE/UPLOAD.LOG"_s, log);
             return programs::Outcome{.started = true};
         };
         expect({u"Send a", u"total data", u"NOT EXECUTED"});
@@ -251,7 +283,7 @@ TEST_F(Sending, WhatHeBringsHasLeftLikeWhatIsSent)
 TEST_F(Sending, TheReportOfAnEarlierDownloadDoesNotSpeakForOneThatFailed)
 {
     ASSERT_TRUE(QDir(worker.path()).mkpath(u"FTP/FTP"_s));
-    worker.write(u"C/RODUZUVE/download_liste.log"_s, "TOTAL IN INTERNET 3\r\n");
+    worker.write(u"RODUZUVE/download_liste.log"_s, "TOTAL IN INTERNET 3\r\n");
     recorder.answer = [](const programs::Start&) { return programs::Outcome{.started = true, .exitCode = 1}; };
     expect({u"Download", u"D O W N L O A D  F A I L E D"});
     RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
@@ -265,7 +297,7 @@ TEST_F(Sending, WhatWasOnlyBegunStaysAtHomeAndStopsNothing)
     };
     begin(u"00001", 0);
     recorder.answer = [&](const programs::Start&) {
-        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
+        worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
         return programs::Outcome{.started = true};
     };
     expect({u"Send a", u"total data  = 1", u"A.INC", u"NO NEW DATA"});
@@ -306,7 +338,7 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
                      {VEZA_, here},
                      {PROC1_, 25},
                      {STAT_, machine.percentages}});
-        appendGiven(transferFolder.toString(), SOLVAR,
+        appendGiven(packageFolder(), fetchedPackage,
                     {{ROBS_, machine.code},
                      {ZNAK_, companyMark},
                      {DAT1_, machine.inPackage},
@@ -371,7 +403,7 @@ TEST_F(Sending, AWrongDateInAnOldAccountStopsNoWorker)
     const QByteArray formed = office.read(u"RODUZUVE/SOLVAR.DBF"_s);
     EXPECT_FALSE(formed.contains("***")); // what is counted from stars has no profit
     worker.use();
-    worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, formed);
+    worker.write(u"RODUZUVE/SOLVAR.DBF_FETCHED"_s, formed);
     expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
     boxes.expectCode(users::itemLevel, true);
     expect({u"F U L L Y"});
@@ -380,7 +412,7 @@ TEST_F(Sending, AWrongDateInAnOldAccountStopsNoWorker)
 
 TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)
 {
-    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
+    appendGiven(packageFolder(), fetchedPackage, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
     const QByteArray whole = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
     ASSERT_TRUE(tables::createTable(worker.path(), SOLSER));
     appendGiven(worker.path(), SOLSER, {{ROBS_, u"00001"}});
@@ -398,7 +430,7 @@ TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)
 TEST_F(Sending, ADamagedServiceBookIsKeptAndStopsNoSend)
 {
     recorder.answer = [&](const programs::Start&) {
-        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
+        worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
         return programs::Outcome{.started = true};
     };
     worker.enter(SOLSER, u"00001");
@@ -438,7 +470,7 @@ TEST_F(Sending, AFileThatIsNoCompanyPackageReplacesNothing)
     const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
     for (const QByteArray& arrived : {"<html>"_ba, before.chopped(100), worker.read(u"APT.DBF"_s),
                                       QByteArray(before).replace("20240305", "2024x305")}) {
-        worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, arrived);
+        worker.write(u"RODUZUVE/SOLVAR.DBF_FETCHED"_s, arrived);
         expect({u"Download", u"SOLVAR.DBF", u"N O T  R E P L A C E D"});
         COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
         EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);

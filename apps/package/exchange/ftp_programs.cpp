@@ -96,11 +96,6 @@ Transfer RODUZUVE_PACKAGE_SHOW_DELETE(const Edition& edition, const QString& dat
     return run(edition, {u"SKYLIST1.EXE", workerSide, transfer::allPackages.toString(), companySide, dataFolder});
 }
 
-QString transferFile(QStringView name)
-{
-    return u"%1\\%2"_s.arg(transferFolder, name);
-}
-
 void makeExchangeFolders()
 {
     files::makeFolder(transferFolder.toString());

@@ -19,7 +19,7 @@ enum class Transfer {
 // Shows the box of NoConnection in place of the plain one.
 using ReportFailure = std::function<void(const QString& failure, QStringView title)>;
 
-// The table lies in the transfer folder: SOLVAR, SOLVAR_I or SOLSER_I.
+// Of the package folder: SOLVAR, SOLVAR_I or SOLSER_I.
 Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table,
                         const ReportFailure& reportFailure = {});
 
@@ -29,7 +29,6 @@ Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what);
 // Lists the workers' packages on the server; also the test of the connection.
 Transfer RODUZUVE_PACKAGE_SHOW_DELETE(const Edition& edition, const QString& dataFolder);
 
-QString transferFile(QStringView name); // its path in the transfer folder
 void makeExchangeFolders();
 
 } // namespace package

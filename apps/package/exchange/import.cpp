@@ -38,11 +38,6 @@ constexpr QStringView elsewhere = u"read for another company or venue - čitano 
 constexpr QStringView otherPercentages = u"other percentages than on the paper - drugi procenti nego na papiru";
 constexpr QStringView doubtful = u"which reading of the day was first? - koje čitanje tog dana je prvo?";
 
-QString packageFile(const QString& name)
-{
-    return packageFolder() + u'\\' + name;
-}
-
 // Its rows as they are to be stored, dead ones left out.
 Result readPackage(const Table& target, const Table& package, const std::function<void(const Row& sent, Row row)>& take)
 {
@@ -159,7 +154,7 @@ Result addReadings(tables::Batch& batch, Table& target, accounts::Accounts store
 
 Result import(const QString& dataFolder, const QString& name, Table& target, bool isConfirmed, Imported& imported)
 {
-    const Table package(packageFile(name), Access::Reading);
+    const Table package(inPackageFolder(name), Access::Reading);
     const bool holdsReadings = transfer::packageKind(name) == PackageKind::CounterBook;
     const Table cards = Table::copyOf(dataFolder, database::APS);
     const Table companies(dataFolder, database::APFIR, Access::Reading);
@@ -201,7 +196,7 @@ Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, co
         if (result != Outcome::Changed) {
             imported.isAdded = okOrReport(result, holdsReadings ? u"Units Accounts"_s : u"Units Services"_s);
             if (imported.isAdded)
-                boxes::removeOrReport(packageFile(name));
+                boxes::removeOrReport(inPackageFolder(name));
             return imported;
         }
         std::ignore = target.close(); // others can go on while the question is open

@@ -99,7 +99,7 @@ struct ListWork {
     {
         const QString name = list.file(browse.row()).name;
         if (transfer::packageKind(name) == transfer::PackageKind::CounterBook)
-            PACKAGE_VIEW(packageFolder() + u'\\' + name, u"RODUZUVE PACKAGE  "_s + name);
+            PACKAGE_VIEW(inPackageFolder(name), u"RODUZUVE PACKAGE  "_s + name);
         else
             boxes::C_PORUKA(u"View service book can only be from the counter book"_s, u"Stop"_s);
     }

@@ -40,7 +40,7 @@ std::optional<PackageFiles> packagesOnServer(const Edition& edition, const QStri
 {
     if (RODUZUVE_PACKAGE_SHOW_DELETE(edition, dataFolder) != Transfer::Done)
         return std::nullopt;
-    const QByteArray listing = files::readWhole(transferFile(transfer::listingLog)).value_or("");
+    const QByteArray listing = files::readWhole(inPackageFolder(transfer::listingLog)).value_or("");
     if (const PackageFiles packages = fromListing(QString::fromUtf8(listing)); !packages.isEmpty())
         return packages;
     showFailure(u"%1;No new packages on the Internet;N O  P A C K A G E S "_s.arg(title), title);
@@ -56,7 +56,7 @@ void RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
     const Transfer fetched = PACKAGE_DOWNLOAD(edition, Download::WorkerPackages);
     if (fetched == Transfer::NoConnection)
         return;
-    const std::optional<QByteArray> report = files::readWhole(transferFile(transfer::downloadLog));
+    const std::optional<QByteArray> report = files::readWhole(inPackageFolder(transfer::downloadLog));
     if (fetched == Transfer::Done && report && !report->startsWith(transfer::downloadTotal.toLatin1() + '0'))
         showSuccess(u"%1;is downloaded for the internet;DOWNLOAD OK"_s.arg(title), title);
     else
@@ -72,14 +72,14 @@ void RODUZUVE_PACKAGES_MANAGER0()
     const boxes::EC_P wait;
     for (const files::FolderFile& file : onlyPackages(files::folderList(transferFolder.toString()))) {
         wait.step();
-        const QString received = transferFile(file.name);
+        const QString received = u"%1\\%2"_s.arg(transferFolder, file.name);
         if (boxes::copyOrReport(received, archiveFolder() + u'\\' + file.name)
-            && boxes::copyOrReport(received, packageFolder() + u'\\' + file.name))
+            && boxes::copyOrReport(received, inPackageFolder(file.name)))
             boxes::removeOrReport(received);
     }
     for (const files::FolderFile& file : waitingPackages()) // also those that somebody has brought as a file
         if (const QString copy = archiveFolder() + u'\\' + file.name; !files::exists(copy))
-            boxes::copyOrReport(packageFolder() + u'\\' + file.name, copy);
+            boxes::copyOrReport(inPackageFolder(file.name), copy);
 }
 
 PackageFiles waitingPackages()

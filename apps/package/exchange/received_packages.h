@@ -1,4 +1,4 @@
-// The workers' packages on their way into the office: on the server, in the transfer folder, waiting for the import.
+// The workers' packages on their way into the office: on the server, and waiting for the import.
 #pragma once
 
 #include "apps/package/edition/edition.h"
@@ -15,7 +15,7 @@ std::optional<PackageFiles> packagesOnServer(const Edition& edition, const QStri
 
 void RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition);
 
-// Moves the downloaded packages into the package folder, with a copy of each in the archive.
+// Takes in what lies in the transfer folder, and keeps a copy of each waiting package in the archive.
 void RODUZUVE_PACKAGES_MANAGER0();
 
 PackageFiles waitingPackages();

@@ -41,8 +41,8 @@ namespace {
 
 struct Book {
     PackageKind kind;
-    const tables::TableLayout& table;   // in the package folder
-    const tables::TableLayout& package; // in the transfer folder
+    const tables::TableLayout& table;
+    const tables::TableLayout& package;
     QStringView name;
     QStringView heading;
 
@@ -58,7 +58,7 @@ const Book serviceBook{PackageKind::ServiceBook, SOLSER, SOLSER_I, u"[Service Bo
 QString nameOnServer(const Book& book)
 {
     static const QRegularExpression notOfName(uR"(.*[/\\]|[<>\r\n])"_s);
-    const QString log = QString::fromUtf8(files::readWhole(transferFile(transfer::uploadLog)).value_or(""));
+    const QString log = QString::fromUtf8(files::readWhole(inPackageFolder(transfer::uploadLog)).value_or(""));
     const QString name = log.trimmed().remove(notOfName);
     return transfer::packageKind(name) == book.kind ? files::safeName(name) : QString();
 }
@@ -96,11 +96,11 @@ Result takeOut(Table& table, const Book& book, const Table& sent)
 QString offerFile(const Edition& edition, const Book& book, const QString& failure, QStringView title)
 {
     const QString name = transfer::packageName(book.kind, edition.workerCode.toString(), text::now());
-    const QString file = packageFolder() + u'\\' + name;
+    const QString file = inPackageFolder(name);
     const QString offer = u"; ;Or press Bring file, and bring this one to the office:;"
                           u"Ili pritisnite Bring file i odnesite firmi ovaj fajl:;"_s;
     const bool isCarried = confirmRisk(failure + offer + file, title, u"Bring file")
-                           && boxes::copyOrReport(inTransferFolder(book.package), file);
+                           && boxes::copyOrReport(inPackageFolder(book.package), file);
     return isCarried ? file : QString();
 }
 
@@ -136,7 +136,7 @@ std::optional<qint64> formPackage(const Book& book, const Table& table)
     if (!hasAllCounters(toFill, u"NOT SENT", book.title()))
         return std::nullopt;
     qint64 count = 0;
-    const Result formed = tables::remakeTable(transferFolder.toString(), book.package, [&](const tables::AddRow& add) {
+    const Result formed = tables::remakeTable(packageFolder(), book.package, [&](const tables::AddRow& add) {
         table.forEach([&](const Row& row) {
             if (book.isNew(row) && !begun.contains(row.record())) {
                 add(numbered(row, row.record()));
@@ -145,13 +145,13 @@ std::optional<qint64> formPackage(const Book& book, const Table& table)
             return true;
         });
     });
-    return okOrReport(formed, inTransferFolder(book.package)) ? std::optional(count) : std::nullopt;
+    return okOrReport(formed, inPackageFolder(book.package)) ? std::optional(count) : std::nullopt;
 }
 
 // True when the book was sent or had nothing new. It is held all the while, so that no second window adds to it.
 bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
 {
-    const QString path = inPackageFolder(book.table), package = inTransferFolder(book.package);
+    const QString path = inPackageFolder(book.table), package = inPackageFolder(book.package);
     Table table(packageFolder(), book.table, Access::Exclusive);
     if (!okOrReport(checkLayout(table, book.table), path) || !boxes::copyOrReport(path, path + u"_RESERVE"_s))
         return false;
@@ -168,12 +168,12 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
     const auto reportFailure = [&](const QString& failure, QStringView title) {
         carried = offerFile(edition, book, failure, title);
     };
-    const Transfer sent = boxes::removeOrReport(transferFile(transfer::uploadLog))
+    const Transfer sent = boxes::removeOrReport(inPackageFolder(transfer::uploadLog))
                               ? PACKAGE_UPLOAD(edition, book.package, reportFailure)
                               : Transfer::NotRun;
     const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
     if (!name.isEmpty())
-        boxes::copyOrReport(package, packageFolder() + u'\\' + name);
+        boxes::copyOrReport(package, inPackageFolder(name));
     else if (sent != Transfer::NoConnection)
         reportFailure(notSent(book), book.title());
     if (name.isEmpty() && carried.isEmpty())
@@ -300,7 +300,7 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
     const Transfer fetched = PACKAGE_DOWNLOAD(edition, Download::CompanyPackage);
     if (fetched == Transfer::NoConnection)
         return;
-    const QString file_target = inTransferFolder(SOLVAR);
+    const QString file_target = inPackageFolder(transfer::fetchedPackage);
     if (fetched == Transfer::NotRun || !files::exists(file_target))
         return showFailure(u"New [Company package]:;not download from internet;DOWNLOAD FAILED "_s + doItAgain,
                            fetchTitle);
