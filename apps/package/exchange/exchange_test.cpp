@@ -165,7 +165,6 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
         EXPECT_TRUE(waitingPackages().isEmpty());
     }
     office.use();
-    RODUZUVE_PACKAGES_MANAGER0();
     ASSERT_EQ(sent.size(), 2);
     ASSERT_EQ(namesOf(waitingPackages()), sent);
     boxes.expectCode(users::itemLevel, true);

@@ -54,6 +54,7 @@ void RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
                  u"Download"))
         return;
     const Transfer fetched = PACKAGE_DOWNLOAD(edition, Download::WorkerPackages);
+    RODUZUVE_PACKAGES_MANAGER0(); // the server has them no longer, so the archive gets its copies at once
     if (fetched == Transfer::NoConnection)
         return;
     const std::optional<QByteArray> report = files::readWhole(inPackageFolder(transfer::downloadLog));
