@@ -11,7 +11,7 @@ namespace package {
 QString packageFolder(); // RODUZUVE in the program folder
 QString archiveFolder(); // below it: a copy of every package that was received
 
-// Common to all programs of the computer. Packages that lie there go to the next office that opens its list.
+// Common to all programs of the computer. Packages that lie there go to the next office that downloads or adds.
 inline constexpr QStringView transferFolder = u"C:\\RODUZUVE";
 
 // With the fields of ZUDUVEZE; no table here has an index file.
