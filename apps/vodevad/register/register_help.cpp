@@ -47,8 +47,9 @@ MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
 
 When you record the move later, first give each reading that the new
 company pays its number: [ Alt + B ] and [ Alt + M ] in that reading.
-Within one company delete the readings that are later than the move, do
-steps 2 and 3, and enter them again.
+The ZERO line gets the date of the move. Within one company, or when the
+Unit is back already, delete the readings that are later than the move,
+do steps 2 and 3, and enter them again.
 
 A UNIT THAT LEAVES FOR GOOD
 
@@ -92,8 +93,9 @@ SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
 
 Kada selidbu upisujete kasnije, prvo svakom čitanju koje plaća nova
 firma upišite njen broj: [ Alt + B ] i [ Alt + M ] u tom čitanju.
-U istoj firmi obrišite čitanja posle selidbe, uradite korake 2 i 3,
-pa ih ponovo upišite.
+Stavka ZERO dobija datum selidbe. U istoj firmi, ili kada se aparat već
+vratio, obrišite čitanja posle selidbe, uradite korake 2 i 3, pa ih
+ponovo upišite.
 
 APARAT KOJI ODLAZI ZAUVEK
 
