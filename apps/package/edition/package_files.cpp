@@ -31,6 +31,11 @@ QString inPackageFolder(QStringView file)
     return u"%1\\%2"_s.arg(packageFolder(), file);
 }
 
+QString inTransferFolder(const tables::TableLayout& table)
+{
+    return u"%1\\%2"_s.arg(transferFolder, QLatin1String(table.file));
+}
+
 bool isCompanyRow(const tables::Row& row)
 {
     const QString mark = row.text(database::ZNAK_);

@@ -6,6 +6,7 @@
 #include "apps/package/exchange/import.h"
 #include "apps/package/exchange/received_packages.h"
 #include "apps/package/exchange/worker_package.h"
+#include "platform/files/paths.h"
 #include "platform/programs/starter.h"
 #include "platform/tables/storage.h"
 #include "platform/text/clock.h"
@@ -234,6 +235,7 @@ TEST_F(Sending, TwoProgramsOfOneComputerSendEachItsOwn)
     };
     expect({u"Send a", u"total data", u"Send a", u"total data", u"B.INC", u"NO NEW DATA", u"A.INC", u"NO NEW DATA"});
     EXPECT_EQ(send(worker), u"150.00 s"_s);
+    EXPECT_FALSE(files::exists(inTransferFolder(SOLVAR_I)));
 }
 
 TEST_F(Sending, NothingLeavesTheWorkPackageWithoutANameFromThisUpload)
