@@ -15,7 +15,8 @@ inline constexpr Field ROBS_{"ROBS_"};
 inline constexpr Field ROBN_{"ROBN_"}; // name of the machine, or of a part kept in stock
 inline constexpr Field ROBK_{"ROBK_"}; // description
 inline constexpr Field GRUP_{"GRUP_"}; // group: the kind of machine; copied into its items
-// Day of the transfer into the history; in the stock card: of the write-off.
+// Day of the transfer into the history; in the stock card: of the write-off; in a worker's package: of the reading for
+// which he has set percentages of his own.
 inline constexpr Field DATOTP_{"DATOTP_"};
 // Items, service lines: first 13 characters of JMBR_ at that time; register: unused.
 inline constexpr Field VEZA_{"VEZA_"};

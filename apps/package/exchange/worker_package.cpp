@@ -15,7 +15,6 @@
 #include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
-#include "shared/accounts/packages/received_readings.h"
 #include "shared/accounts/reading/item_calculation.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
@@ -212,18 +211,22 @@ bool mayReplace()
 }
 
 // The office may not have added his last reading yet, and his next one counts from it. Where it has, it may have
-// corrected the date. The percentages are those of the package, unless he has set his own.
+// corrected the date: then the package has his counters behind the reading that they were counted from. Percentages
+// that he has set stay until the package has a reading of that day or a later one.
 void countFrom(const Row& sent, Row& fetched)
 {
     const auto time = [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); };
     const auto counters = [](const Row& row) { return std::pair(row.hundredths(ULAZ1_), row.hundredths(IZLA1_)); };
-    if (time(sent) <= time(fetched) || counters(sent) == counters(fetched))
+    const bool isCorrected = counters(sent) == counters(fetched) && fetched.date(DAT1_) > sent.date(DAT0_);
+    if (time(sent) <= time(fetched) || isCorrected)
         return;
     const Row office = fetched;
     for (const tables::FieldSpec& spec : APT.fields)
         fetched.setStored(spec.field, sent.stored(spec.field));
     const bool hasMoved = accounts::companyOfItems(sent.text(VEZA_)) != accounts::companyOfItems(office.text(JMBR_));
-    if (hasMoved || sent.text(STAT_) != accounts::ownPercentages)
+    if (!hasMoved && office.date(DAT1_) < sent.date(DATOTP_))
+        fetched.set(DATOTP_, sent.date(DATOTP_));
+    else
         for (const Field percentage : {PROC0_, PROC1_})
             fetched.setStored(percentage, office.stored(percentage));
 }

@@ -24,24 +24,26 @@ namespace {
 constexpr const char* byVenueAndUnit = "OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
 constexpr const char* byCompanyAndVenue = "JMBR_+OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
 
-void markOwnPercentages(const accounts::CountedValues& before, Row& reading)
+void markOwnPercentages(const Row& before, Row& reading)
 {
-    const auto now = accounts::CountedValues::of(reading);
-    const bool areSame = now.commission1 == before.commission1 && now.commission2 == before.commission2;
+    const auto percentages = [](const Row& row) { return std::pair(row.hundredths(PROC0_), row.hundredths(PROC1_)); };
+    const bool areSame = percentages(reading) == percentages(before);
     reading.set(STAT_, areSame ? QStringView() : accounts::ownPercentages);
+    reading.set(DATOTP_, areSame ? before.date(DATOTP_) : reading.date(DAT1_));
 }
 
 // Each from the one before it that has its counters, the first from `previous`.
 void calculate(const Row& previous, std::vector<Row>& readings)
 {
     accounts::CountedFrom from(accounts::CountedValues::of(previous));
+    const Row* before = &previous;
     for (Row& reading : readings) {
         if (!isCompanyRow(reading)) {
-            const accounts::CountedValues before = from.of(reading);
-            accounts::OBRACUNAJ_JEDNU_STAVKU(before, reading);
-            markOwnPercentages(before, reading);
+            accounts::OBRACUNAJ_JEDNU_STAVKU(from.of(reading), reading);
+            markOwnPercentages(*before, reading);
         }
-        from.pass(accounts::CountedValues::of(reading));
+        if (from.pass(accounts::CountedValues::of(reading)))
+            before = &reading;
     }
 }
 
