@@ -3,7 +3,8 @@ cmake_policy(VERSION 3.25)
 include(${CMAKE_CURRENT_LIST_DIR}/../install.cmake)
 
 # What Qt itself loads where a program has windows, and where it uses the network: there it reads certificates.
-set(Qt6Gui_plugins platforms/qwindows styles/qwindowsvistastyle imageformats/qjpeg imageformats/qgif imageformats/qtiff)
+set(Qt6Gui_plugins platforms/qwindows styles/qwindowsvistastyle imageformats/qjpeg imageformats/qgif imageformats/qtiff
+  imageformats/qwebp)
 set(Qt6Network_plugins tls/qschannelbackend)
 
 # install_libraries(PROGRAMS LIBRARIES PLACES): each program is "folder|built file", LIBRARIES are the folders that libraries.sh
