@@ -8,12 +8,14 @@
 #include "apps/vodevad/control_tables/control_table.h"
 #include "apps/vodevad/period_reports/machine_totals.h"
 #include "benchmarks/benchmark.h"
+#include "platform/tables/batch.h"
 #include "platform/tables/remake.h"
 #include "platform/text/clock.h"
 #include "samples/samples.h"
 #include "shared/accounts/doubts/doubtful_readings.h"
 #include "shared/accounts/reading/item_calculation.h"
 #include "shared/accounts/steps/recalculation.h"
+#include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "testing/failing_disk.h"
 
@@ -105,8 +107,10 @@ void measure(const QDir& folder)
         tell(name, double(disk.reads), mostReads, "reads", true);
         tell("", double(disk.bytes) / 1e6, mostMegabytes, "MB", true);
     };
-    count("bill of a venue", 180, 2,
-          [&] { return period_reports::SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm, month, place).has_value(); });
+    const auto billOfVenue = [&] {
+        return period_reports::SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm, month, place).has_value();
+    };
+    count("bill of a venue", 180, 2, billOfVenue);
     count("bill of a company", 110, 15,
           [&] { return period_reports::SVI_VODEVAD_U_FIRMI_ZA_PERIOD(firm, month, place).has_value(); });
     count("full list", 130, 15,
@@ -125,5 +129,18 @@ void measure(const QDir& folder)
     count("all accounts calculated", 180, 60, [&] { return bool(accounts::OBRACUNAJ_RADNE_RACUNE(firm)); });
     count("doubtful readings of all accounts", 140, 30,
           [&] { return !accounts::allDoubtfulReadings(firm).text().isEmpty(); });
+    {
+        Table history(firm, database::APSI);
+        tables::Batch batch(firm);
+        Table(firm, database::APS).forEach([&](const Row& machine) {
+            Row former = history.blank();
+            former.copyFrom(machine);
+            former.set(database::DATOTP_, month.from);
+            batch.append(history, former);
+            return true;
+        });
+        must(bool(batch.commit()), "no former places");
+    }
+    count("bill of a venue whose machines have moved", 220, 2, billOfVenue);
     tables::useStorage(nullptr);
 }

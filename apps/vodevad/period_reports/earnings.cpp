@@ -197,24 +197,17 @@ std::vector<Earned> Earnings::earnedBy(const std::set<QString>& machines)
 }
 
 // Where a machine had several places, all its readings tell which one was when: these are added last.
-void Earnings::readAll(const std::function<bool(const Row&)>& isWanted)
+void Earnings::read(const std::function<void(const Visit&)>& eachReading)
 {
     std::vector<RecordNumber> later;
-    items_.forEach([&](const Row& reading) {
-        if (!isWanted(reading))
-            return true;
+    eachReading([&](const Row& reading) {
         if (!cards_->see(reading))
             add(reading);
         else if (counts(reading))
             later.push_back(reading.record());
         return true;
     });
-    readThese(later);
-}
-
-void Earnings::readThese(const std::vector<RecordNumber>& readings)
-{
-    items_.forEach(readings, [&](const Row& reading) {
+    items_.forEach(later, [&](const Row& reading) {
         add(reading);
         return true;
     });
@@ -222,7 +215,7 @@ void Earnings::readThese(const std::vector<RecordNumber>& readings)
 
 std::vector<Earned> Earnings::all()
 {
-    readAll([](const Row&) { return true; });
+    read([&](const Visit& visit) { items_.forEach(visit); });
     std::set<QString> machines;
     for (const auto& [machine, stays] : stays_)
         machines.insert(machine);
@@ -261,7 +254,9 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
     constexpr size_t WorthReadingAll = 3; // a third of the machines; else the index is quicker
     if (machines.size() * WorthReadingAll >= size_t(machines_.count())) {
         const QSet<QString> wanted(machines.begin(), machines.end());
-        readAll([&](const Row& reading) { return wanted.contains(reading.text(ROBS_)); });
+        read([&](const Visit& visit) {
+            items_.forEach([&](const Row& reading) { return !wanted.contains(reading.text(ROBS_)) || visit(reading); });
+        });
     } else {
         const tables::Order byReading = items_.orderBy(byCodeAndReading);
         std::vector<RecordNumber> readings;
@@ -271,7 +266,7 @@ std::vector<Earned> Earnings::at(const Place& place, Common common)
             files::stillWorking();
         }
         std::ranges::sort(readings); // what was entered together is read together
-        readThese(readings);
+        read([&](const Visit& visit) { items_.forEach(readings, visit); });
     }
     std::vector<Earned> earned = earnedBy(machines);
     std::erase_if(earned, [&](const Earned& each) { return !standsIn(each.place, place, common); });

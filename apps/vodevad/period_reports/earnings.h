@@ -6,6 +6,7 @@
 #include "shared/protocol/heading.h"
 #include "shared/settings/period.h"
 
+#include <functional>
 #include <map>
 #include <set>
 #include <vector>
@@ -59,11 +60,11 @@ private:
         Place place; // with number and name alone
         bool hasMachines = false;
     };
+    using Visit = std::function<bool(const tables::Row&)>;
     using VenueCode = std::pair<QString, QString>; // companyKey(), and the venue's code
 
     void readRegister(const QString& folder);
-    void readAll(const std::function<bool(const tables::Row&)>& isWanted);
-    void readThese(const std::vector<tables::RecordNumber>& readings);
+    void read(const std::function<void(const Visit&)>& eachReading);
     bool counts(const tables::Row& reading) const;
     void add(const tables::Row& reading);
     // By its code, as it is called now: another venue may have the former name.
