@@ -4,7 +4,6 @@
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
-#include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/day_of_change.h"
 #include "platform/tables/remake.h"

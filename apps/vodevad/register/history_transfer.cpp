@@ -64,7 +64,7 @@ bool keepsKind(const std::vector<Row>& readings)
 }
 
 // A move may be recorded late: what the next company has behind the last reading of the machine's own was read after
-// it. Without any other reading the machine changed hands without a transfer.
+// it. Where its own has none, the machine changed hands without a transfer, and all of them go.
 void leaveToNextCompany(std::vector<Row>& readings, const Row& machine)
 {
     const QString company = accounts::companyOfItems(machine.text(JMBR_));

@@ -45,8 +45,8 @@ MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
    go on with them: without that line their bills have no tax or rent.
 5. The next readings belong to the new object and go on from that line.
 
-When you record the move later, first give each reading that the new
-company pays its number: [ Alt + B ] and [ Alt + M ] in that reading.
+When you record the move later, first enter the number of the new
+company in each reading that it pays: [ Alt + B ] and [ Alt + M ] there.
 The ZERO line gets the date of the move. Within one company, or when the
 Unit is back already, delete the readings that are later than the move,
 do steps 2 and 3, and enter them again.
