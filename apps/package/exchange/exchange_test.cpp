@@ -12,6 +12,7 @@
 #include "platform/tables/storage.h"
 #include "platform/text/clock.h"
 #include "platform/users/access.h"
+#include "shared/accounts/packages/received_readings.h"
 #include "testing/drive_c.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
@@ -322,6 +323,7 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
         QStringView company;
         QString result;            // IN, rent and month
         QDate ownPercentages = {}; // since then
+        QStringView mark = {};
     } machines[] = {
         {u"00001", before, 100, here, u"150 30 3"_s},            // the office has changed the rent
         {u"00002", before, 100, elsewhere, u"150 30 3"_s, sent}, // it has moved since
@@ -329,8 +331,9 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
         {u"00004", corrected, 150, here, u"150 30 2"_s}, // the office has corrected the date
         {u"00005", sent, 140, here, u"140 30 2"_s},      // and here the counter
         {u"00007", before, 100, here, u"150 25 3"_s, sent},
-        {u"00008", before, 150, here, u"150 30 3"_s},          // it has stood still
-        {u"00009", before, 100, here, u"150 30 3"_s, before}}; // the office had his rent, and has changed it
+        {u"00008", before, 150, here, u"150 30 3"_s},         // it has stood still
+        {u"00009", before, 100, here, u"150 30 3"_s, before}, // the office had his rent, and has changed it
+        {u"00010", before, 100, here, u"150 25 3"_s, {}, accounts::ownPercentages}}; // sent before that was kept
     ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s));
     QStringList expected;
     for (const auto& machine : machines) {
@@ -343,6 +346,7 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
                      {ULAZ1_, 150},
                      {VEZA_, here},
                      {PROC1_, 25},
+                     {STAT_, machine.mark},
                      {DATOTP_, machine.ownPercentages}});
         appendGiven(packageFolder(), fetchedPackage,
                     {{ROBS_, machine.code},

@@ -15,6 +15,7 @@
 #include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
+#include "shared/accounts/packages/received_readings.h"
 #include "shared/accounts/reading/item_calculation.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
@@ -224,8 +225,10 @@ void countFrom(const Row& sent, Row& fetched)
     for (const tables::FieldSpec& spec : APT.fields)
         fetched.setStored(spec.field, sent.stored(spec.field));
     const bool hasMoved = accounts::companyOfItems(sent.text(VEZA_)) != accounts::companyOfItems(office.text(JMBR_));
-    if (!hasMoved && office.date(DAT1_) < sent.date(DATOTP_))
-        fetched.set(DATOTP_, sent.date(DATOTP_));
+    // Readings that were sent before that date was kept have the mark alone.
+    const QDate set = sent.text(STAT_) == accounts::ownPercentages ? sent.date(DAT1_) : sent.date(DATOTP_);
+    if (!hasMoved && office.date(DAT1_) < set)
+        fetched.set(DATOTP_, set);
     else
         for (const Field percentage : {PROC0_, PROC1_})
             fetched.setStored(percentage, office.stored(percentage));
