@@ -91,6 +91,20 @@ TEST_F(Typing, ThreeEscAQuarterOfASecondApartLoseNothing)
     EXPECT_EQ(firm.row(APT, 2).hundredths(PROC0_), 40'00);
 }
 
+// A form takes a moment to come up, and its Esc may be faster.
+TEST_F(Typing, TheMenuOpensByItsKeyBehindAFormThatWasClosedBeforeItStoodThere)
+{
+    closeItem();
+    must(desktop.answer(u"Account Card"_s, u"Escape"_s));
+    must(desktop.answer(u"UNIT Registry | 1"_s, u"Escape"_s));
+    for (int i = 0; i < 5; ++i) {
+        must(desktop.press(u"S O L V A R"_s, u"Return Escape"_s));
+        QThread::msleep(500); // the system hides it only after it has shown it
+        must(desktop.press(u"S O L V A R"_s, u"alt+u Return"_s));
+        must(desktop.answer(u"UNIT Registry | 1"_s, u"Escape"_s));
+    }
+}
+
 TEST_F(Typing, AClickedButtonActsBehindTheFieldThatIsLeft)
 {
     must(desktop.fill(item, {u"11"_s}));

@@ -40,7 +40,10 @@ void giveFocus(QWidget& window)
     const QWindow* owner = own->transientParent();
     if (keyboard == Keyboard::Elsewhere && owner && owner->isExposed())
         return QApplication::alert(&window); // the user has left for another program, and types there
-    if (keyboard != Keyboard::Here)
+    // Qt takes a window for the active one that was closed before it stood on the screen. For the server nothing would
+    // change then, and Qt would not hear of it; the window manager always answers.
+    const QWindow* active = QGuiApplication::focusWindow();
+    if (keyboard != Keyboard::Here || (active && !active->isVisible()))
         return window.activateWindow();
     window.raise(); // the user may have clicked the frame of a larger one
     xcb_set_input_focus(x11->connection(), XCB_INPUT_FOCUS_PARENT, xcb_window_t(window.winId()), XCB_CURRENT_TIME);
