@@ -184,7 +184,7 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     office.write(u"RODUZUVE/"_s + carried, worker.read(u"RODUZUVE/"_s + sent[0]));
     RODUZUVE_PACKAGES_MANAGER0();
     EXPECT_TRUE(office.has(u"RODUZUVE/ARHIVA/"_s + carried));
-    EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), carried).known, 3);
+    EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), carried).rows, 0);
 }
 
 #ifdef Q_OS_UNIX
@@ -572,7 +572,7 @@ TEST_F(Importing, ABadPackageOrABusyTableIsReportedAndThePackageKept)
         const Table held = office.open(APT);
         expect({u"SELECTED PACKAGES"});
         boxes.expectCode(users::itemLevel, true);
-        expect({u"Units Accounts", u"NIJE DODATO: A.INC"});
+        expect({u"Units Accounts", u"sum 1 roduzuve packages\nand 0 data for counters"});
         RODUZUVE_PACKAGES_APPEND_IN_DATABASE(office.path(), {{1, u"A.INC"_s}});
         EXPECT_EQ(held.count(), 0U);
     }

@@ -14,7 +14,6 @@
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
-#include "shared/database/widths.h"
 #include "shared/session/later_year.h"
 #include "shared/transfer/transfer.h"
 
@@ -34,12 +33,12 @@ constexpr QStringView title = u"Add into database";
 
 // What the summary says of a machine.
 constexpr QStringView notInRegister = u"not in the register - nije u registru";
-constexpr QStringView elsewhere = u"read for another company or venue - čitano za drugu firmu ili objekat";
-constexpr QStringView otherPercentages = u"other percentages than on the paper - drugi procenti nego na papiru";
+constexpr QStringView elsewhere = u"read for another company - čitano za drugu firmu";
+constexpr QStringView asSent = u"its account needs CALCULATION - njegovom računu treba CALCULATION";
 constexpr QStringView doubtful = u"which reading of the day was first? - koje čitanje tog dana je prvo?";
 
 // Its rows as they are to be stored, dead ones left out.
-Result readPackage(const Table& target, const Table& package, const std::function<void(const Row& sent, Row row)>& take)
+Result readPackage(const Table& target, const Table& package, const std::function<void(Row row)>& take)
 {
     Result result;
     package.forEach([&](const Row& sent) {
@@ -49,7 +48,7 @@ Result readPackage(const Table& target, const Table& package, const std::functio
                       u"%1: a number of machine %2 is too large"_s.arg(package.file(), sent.text(database::ROBS_))};
         row.setMarkedDeleted(false);
         if (!database::isDeadRow(row))
-            take(sent, std::move(row));
+            take(std::move(row));
         return bool(result);
     });
     return result;
@@ -58,7 +57,7 @@ Result readPackage(const Table& target, const Table& package, const std::functio
 Result addServiceLines(tables::Batch& batch, Table& books, const Table& package, const Table& cards, Imported& imported)
 {
     using namespace database;
-    return readPackage(books, package, [&](const Row&, Row line) {
+    return readPackage(books, package, [&](Row line) {
         const QString machine = line.text(ROBS_);
         line.set(TEXT_, text::inOneLine(line.text(TEXT_)));
         bool isThere = false;
@@ -67,9 +66,9 @@ Result addServiceLines(tables::Batch& batch, Table& books, const Table& package,
                       && each.text(TEXT_) == line.text(TEXT_);
             return !isThere;
         });
-        ++(isThere ? imported.known : imported.rows);
         if (isThere)
             return;
+        ++imported.rows;
         batch.append(books, line);
         if (cards.orderBy(byCode).seek({machine}) == 0)
             imported.remarks[machine] = {notInRegister.toString()};
@@ -94,18 +93,13 @@ Result packAndRead(Table& items, const Table& package, accounts::Accounts& accou
     return packed;
 }
 
-// Changed: half of the machines or more are not known here, and nobody was asked yet.
 Result addReadings(tables::Batch& batch, Table& target, accounts::Accounts stored, const Table& package,
-                   const Table& cards, const Table& companies, bool isConfirmed, Imported& imported)
+                   const Table& cards, const Table& companies, Imported& imported)
 {
     std::map<QString, std::vector<Row>> machines;
-    QHash<QString, Row> onPaper; // where the worker's list has each machine
-    const auto take = [&](const Row& sent, Row row) {
-        const QString machine = row.text(database::ROBS_);
-        onPaper.insert(machine, sent);
-        machines[machine].push_back(std::move(row));
-    };
-    if (const Result read = readPackage(target, package, take); !read)
+    const Result read =
+        readPackage(target, package, [&](Row row) { machines[row.text(database::ROBS_)].push_back(std::move(row)); });
+    if (!read)
         return read;
 
     QSet<QString> numbers;
@@ -113,46 +107,36 @@ Result addReadings(tables::Batch& batch, Table& target, accounts::Accounts store
         numbers << accounts::companyOfItems(company.text(database::FMBR_));
         return true;
     });
-    size_t unknown = 0;
     for (auto& [machine, readings] : machines) {
         const Row card = cards.row(cards.orderBy(database::byCode).seek({machine}));
-        const QString stands = accounts::companyOfItems(card.text(database::JMBR_));
-        imported.known += std::ssize(readings);
+        const QString stands = card.text(database::JMBR_);
         const auto known = stored.find(machine);
         const accounts::Received received = accounts::receiveReadings(
             known == stored.end() ? accounts::readingsOf(target, machine) : std::move(known->second),
-            std::move(readings), numbers, card.text(database::JMBR_));
+            std::move(readings), numbers, stands);
+        if (received.added.empty())
+            continue;
         for (const Row& row : received.changed)
             batch.store(target, row);
         for (const Row& row : received.added)
             batch.append(target, row);
         imported.rows += std::ssize(received.added);
-        imported.known -= std::ssize(received.added);
-        imported.recounted += received.recounted;
-        unknown += !received.isKnown;
-        if (received.added.empty())
-            continue;
-        Row paper = onPaper[machine]; // its company may have got another number since
-        paper.set(database::JMBR_, card.text(database::JMBR_));
-        const bool isElsewhere = database::venueKey(paper) != database::venueKey(card)
-                                 || std::ranges::any_of(received.added, [&](const Row& reading) {
-                                        return accounts::companyOfItems(reading.text(database::VEZA_)) != stands;
-                                    });
+        const bool isElsewhere = std::ranges::any_of(received.added, [&](const Row& reading) {
+            return accounts::companyOfItems(reading.text(database::VEZA_)) != accounts::companyOfItems(stands);
+        });
         if (!card.exists())
             imported.remarks[machine] << notInRegister.toString();
         else if (isElsewhere)
             imported.remarks[machine] << elsewhere.toString();
-        if (received.hasOtherPercentages)
-            imported.remarks[machine] << otherPercentages.toString();
+        if (!received.isKnown)
+            imported.remarks[machine] << asSent.toString();
         if (received.isDoubtful)
             imported.remarks[machine] << doubtful.toString();
-        imported.doubts.look(machine, received.account);
     }
-    const bool isStrange = unknown != 0 && 2 * unknown >= machines.size();
-    return isStrange && !isConfirmed ? Outcome::Changed : Outcome::Ok;
+    return {};
 }
 
-Result import(const QString& dataFolder, const QString& name, Table& target, bool isConfirmed, Imported& imported)
+Result import(const QString& dataFolder, const QString& name, Table& target, Imported& imported)
 {
     const Table package(inPackageFolder(name), Access::Reading);
     const bool holdsReadings = transfer::packageKind(name) == PackageKind::CounterBook;
@@ -168,9 +152,8 @@ Result import(const QString& dataFolder, const QString& name, Table& target, boo
     if (result)
         result = cards ? companies.result() : cards.result();
     if (result)
-        result = holdsReadings
-                     ? addReadings(batch, target, std::move(accounts), package, cards, companies, isConfirmed, imported)
-                     : addServiceLines(batch, target, package, cards, imported);
+        result = holdsReadings ? addReadings(batch, target, std::move(accounts), package, cards, companies, imported)
+                               : addServiceLines(batch, target, package, cards, imported);
     return result ? batch.commit() : result;
 }
 
@@ -182,33 +165,20 @@ Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, co
     if (kind == PackageKind::None)
         return {};
     const bool holdsReadings = kind == PackageKind::CounterBook;
-    for (const bool isConfirmed : {false, true}) {
-        Imported imported;
-        Table target(dataFolder, holdsReadings ? database::APT : database::APX, Access::Exclusive);
-        if (target.result() == Outcome::Missing) {
-            boxes::C_GRESKA(holdsReadings ? u"UNIT ACCOUNTS"_s : u"UNIT SERVICES"_s, u"File not found"_s);
-            return {};
-        }
-        const Result result = [&] {
-            const boxes::EC_P wait;
-            return target ? import(dataFolder, name, target, isConfirmed, imported) : target.result();
-        }();
-        if (result != Outcome::Changed) {
-            imported.isAdded = okOrReport(result, holdsReadings ? u"Units Accounts"_s : u"Units Services"_s);
-            if (imported.isAdded)
-                boxes::removeOrReport(inPackageFolder(name));
-            return imported;
-        }
-        std::ignore = target.close(); // others can go on while the question is open
-        if (!confirmRisk(
-                u"%1:;half of its machines or more lack the readings that the;worker counted from, in;%2.;Is "
-                u"it from here? Has he still to bring a file?; ;Polovina aparata ili više nema čitanja od "
-                u"kojih je;inkasant računao. Da li je paket odavde?;Da li treba još da donese neki fajl?"_s.arg(
-                    name, session::firmAndYear(dataFolder)),
-                title, u"Add"))
-            return {};
+    Imported imported;
+    Table target(dataFolder, holdsReadings ? database::APT : database::APX, Access::Exclusive);
+    if (target.result() == Outcome::Missing) {
+        boxes::C_GRESKA(holdsReadings ? u"UNIT ACCOUNTS"_s : u"UNIT SERVICES"_s, u"File not found"_s);
+        return {};
     }
-    return {};
+    const Result result = [&] {
+        const boxes::EC_P wait;
+        return target ? import(dataFolder, name, target, imported) : target.result();
+    }();
+    imported.isAdded = okOrReport(result, holdsReadings ? u"Units Accounts"_s : u"Units Services"_s);
+    if (imported.isAdded)
+        boxes::removeOrReport(inPackageFolder(name));
+    return imported;
 }
 
 void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<int, QString>& marked)
@@ -221,26 +191,19 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
     for (const auto [number, name] : marked.asKeyValueRange())
         selection += u"%1 -> %2;"_s.arg(QString::number(number).rightJustified(2), name);
     if (!session::mayChange(dataFolder)
-        || !confirm(u"SELECTED PACKAGES:; ;%1;being add into database;being deleted from list; ;%2"_s.arg(
-                        selection, session::firmAndYear(dataFolder)),
-                    title, u"Add")
+        || !confirm(u"SELECTED PACKAGES:; ;%1;being add into database;being deleted from list"_s.arg(selection), title,
+                    u"Add")
         || !users::C__SIFRA(users::itemLevel))
         return;
 
     qint64 brr1 = 0, bss1 = 0;
-    Imported all;
-    QStringList notAdded;
+    std::map<QString, QStringList> remarks;
     for (const QString& name : marked) {
         const Imported imported = RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(dataFolder, name);
         if (imported.isAdded) {
             (transfer::packageKind(name) == PackageKind::CounterBook ? brr1 : bss1) += imported.rows;
-            all.known += imported.known;
-            all.recounted += imported.recounted;
-            for (const auto& [machine, remarks] : imported.remarks)
-                all.remarks[machine] << remarks;
-            all.doubts.add(imported.doubts);
-        } else {
-            notAdded << name;
+            for (const auto& [machine, each] : imported.remarks)
+                remarks[machine] << each;
         }
         boxes::tone(1000);
     }
@@ -248,18 +211,10 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
                       u"and %3 data for services; "_s.arg(marked.size())
                           .arg(brr1)
                           .arg(bss1);
-    if (!notAdded.isEmpty())
-        summary += u";NOT ADDED - NIJE DODATO: %1; "_s.arg(notAdded.join(u", "));
-    if (all.known != 0)
-        summary += u";there already - već dodato: %1"_s.arg(all.known);
-    if (all.recounted != 0)
-        summary += u";recounted - ponovo obračunato: %1"_s.arg(all.recounted);
-    for (auto& [machine, remarks] : all.remarks) {
-        remarks.removeDuplicates();
-        summary += u";%1: %2"_s.arg(machine, remarks.join(u", "));
+    for (auto& [machine, each] : remarks) {
+        each.removeDuplicates();
+        summary += u";%1: %2"_s.arg(machine, each.join(u", "));
     }
-    if (!all.doubts.text().isEmpty())
-        summary += u';' + all.doubts.text();
     showSuccess(summary, title);
 }
 

@@ -2,10 +2,8 @@
 // is there to be added once more, and what the tables have already is not added again.
 #pragma once
 
-#include "shared/accounts/doubts/doubtful_readings.h"
-
 #include <QMap>
-#include <QString>
+#include <QStringList>
 
 #include <map>
 
@@ -17,11 +15,8 @@ void RODUZUVE_PACKAGES_APPEND_IN_DATABASE(const QString& dataFolder, const QMap<
 
 struct Imported {
     bool isAdded = false;                        // else a box has said why, and the package goes on waiting
-    qint64 rows = 0;                             // new ones
-    qint64 known = 0;                            // those that were there already
-    qint64 recounted = 0;                        // readings whose figures are others than before
-    std::map<QString, QStringList> remarks = {}; // what the summary says, by machine
-    accounts::DoubtfulReadings doubts = {};      // in the accounts that have changed
+    qint64 rows = 0;                             // those that the tables did not have
+    std::map<QString, QStringList> remarks = {}; // why somebody has to look at a machine
 };
 Imported RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(const QString& dataFolder, const QString& name);
 

@@ -22,8 +22,7 @@ there are no users yet, press Pasword and make one, start the program again, and
 2. When the workers have sent theirs: Download list of [Roduzuve package].
 3. Add into database [Roduzuve package]: tick the packages (Tab) and press Add into
    database. The answer names each machine that needs a look: open its account in the main
-   program, and compare its readings with the papers. The profit of a "recounted" reading
-   differs from the paper, as the account had a reading that the worker did not know.
+   program, and compare its readings with the papers.
 4. Form and send the next company package.
 
 A worker may also bring his package as a file, such as 01_261227093000.INC: put it into the
@@ -39,8 +38,7 @@ nema, pritisnite Pasword i napravite jednog, ponovo pokrenite program i prijavit
 2. Kada inkasanti i serviseri pošalju svoje pakete: Download list of [Roduzuve package].
 3. Add into database [Roduzuve package]: označite pakete (Tab) i pritisnite Add into
    database. Odgovor navodi svaki aparat koji treba pogledati: otvorite njegov račun u
-   glavnom programu i uporedite čitanja sa papirima. Profit "ponovo obračunatog" čitanja
-   razlikuje se od papira, jer je račun imao čitanje za koje inkasant nije znao.
+   glavnom programu i uporedite čitanja sa papirima.
 4. Formirajte i pošaljite sledeći firmin paket.
 
 Inkasant ili serviser može svoj paket da donese i kao fajl, na primer 01_261227093000.INC:

@@ -22,11 +22,9 @@ struct OrderedReading {
     CountedValues values = CountedValues::of(row);
     const OrderedReading* from = nullptr; // what it was counted from, when it is stored
     bool isUnfilled = false;
-    bool isChanged = false;         // from what the table holds
-    bool hasOwnPercentages = false; // its worker has set them
+    bool isChanged = false; // from what the table holds
 
     const CountedValues::States& counters() const { return values.counters[ElectronicInOut]; }
-    QString company() const { return companyOfItems(row.text(VEZA_)); }
 };
 
 // The machine may have gone to the history since the reading was sent.
@@ -45,20 +43,15 @@ bool isSameReading(const OrderedReading& stored, const OrderedReading& sent)
            && stored.row.text(SAT1_) == sent.row.text(SAT1_);
 }
 
-bool hasFigures(const Row& row, const ItemResults& results)
+bool isCountedFrom(const ItemResults& results, const Row& row)
 {
-    bool isSame = true;
+    bool isSame = results.previousReading == row.date(DAT0_);
     for (size_t pair = 0; isSame && pair < counterPairs.size(); ++pair) {
         const CounterPair& fields = counterPairs[pair];
         isSame = results.pairs[pair].in == row.scaled(fields.inPeriod, fields.decimals)
                  && results.pairs[pair].out == row.scaled(fields.outPeriod, fields.decimals);
     }
     return isSame;
-}
-
-bool isCountedFrom(const ItemResults& results, const Row& row)
-{
-    return results.previousReading == row.date(DAT0_) && hasFigures(row, results);
 }
 
 // All readings of a machine in their order, with the new ones put among those that are stored.
@@ -122,7 +115,7 @@ public:
         const auto behindStored =
             std::ranges::find(order_.rbegin(), order_.rend(), false, &OrderedReading::isNew).base();
         for (size_t place = 1; place < order_.size(); ++place)
-            if (order_[place]->isNew && !companies.contains(order_[place]->company()))
+            if (order_[place]->isNew && !companies.contains(companyOfItems(order_[place]->row.text(VEZA_))))
                 order_[place]->row.set(VEZA_, order_.begin() + qsizetype(place) < behindStored
                                                   ? order_[place - 1]->row.text(VEZA_)
                                                   : present);
@@ -131,29 +124,21 @@ public:
     // Calculates anew each reading before which another one stands than the one that it was counted from.
     void count(Received& received)
     {
-        const OrderedReading *last = nullptr, *before = nullptr, *withPercentages = nullptr;
+        const OrderedReading *last = nullptr, *before = nullptr;
         CountedFrom<CountedValues> from;
         for (OrderedReading* reading : order_) {
             reading->isUnfilled = !from.pass(reading->values);
             received.isDoubtful = received.isDoubtful || (last && contradicts(*last, *reading));
             last = reading;
             if (received.isKnown && before && before != reading->from) {
-                const bool hasOthers = withPercentages && takePercentages(*withPercentages, *reading);
                 const ItemResults results = calculateItem(before->values, reading->values);
-                if (results.isKnown
-                    && (hasOthers || !isCountedFrom(results, reading->row))) { // else it keeps every cent
-                    received.recounted += !hasFigures(reading->row, results);
+                if (results.isKnown && !isCountedFrom(results, reading->row)) { // else it keeps every cent
                     setResults(reading->row, results);
-                    received.hasOtherPercentages |= hasOthers;
                     reading->isChanged = true;
                 }
             }
-            if (!reading->isUnfilled) {
+            if (!reading->isUnfilled)
                 before = reading;
-                if (tellsPercentages(ItemValues::of(reading->row)))
-                    withPercentages = reading;
-            }
-            received.account.push_back(reading->row);
         }
     }
 
@@ -185,22 +170,6 @@ public:
     }
 
 private:
-    // A new reading has the percentages that its worker knew. What the office has changed since holds, unless he has
-    // set his own.
-    static bool takePercentages(const OrderedReading& before, OrderedReading& reading)
-    {
-        const CountedValues& known = before.values;
-        CountedValues& sent = reading.values;
-        const bool areMissing = known.commission1 == 0 && known.commission2 == 0; // the office forgot them
-        const bool areSame = known.commission1 == sent.commission1 && known.commission2 == sent.commission2;
-        if (!reading.isNew || reading.hasOwnPercentages || areMissing || areSame
-            || reading.company() != before.company())
-            return false;
-        sent.commission1 = known.commission1;
-        sent.commission2 = known.commission2;
-        return reading.row.setScaled(PROC0_, sent.commission1, 2) && reading.row.setScaled(PROC1_, sent.commission2, 2);
-    }
-
     // Whether the times of two people's readings tell another order, or none.
     static bool contradicts(const OrderedReading& one, const OrderedReading& next)
     {
@@ -270,8 +239,6 @@ Received receiveReadings(std::vector<Row> stored, std::vector<Row> sent, const Q
     bool isFirst = true;
     for (Row& row : sent) {
         OrderedReading reading{std::move(row), true};
-        reading.hasOwnPercentages = reading.row.text(STAT_) == ownPercentages;
-        reading.row.set(STAT_, QStringView());
         if (const std::optional<size_t> same = account.placeOfSame(reading)) {
             before = same;
             continue;

@@ -13,12 +13,8 @@ inline constexpr QStringView ownPercentages = u"%";
 
 struct Received {
     std::vector<tables::Row> changed, added; // what is to be written
-    std::vector<tables::Row> account;        // all readings of the machine as they then stand
-
-    bool isKnown = true;              // the account has the reading that he counted from; else his are added as sent
-    int recounted = 0;                // readings with other figures than he, or somebody before him, has printed
-    bool hasOtherPercentages = false; // than the paper that the venue has signed
-    bool isDoubtful = false;          // the times contradict the order of a day, or two readings have one time
+    bool isKnown = true;     // the account has the reading that he counted from; else his are added as sent
+    bool isDoubtful = false; // the times contradict the order of a day, or two readings have one time
 };
 
 // `stored` are the readingsOf() the machine, `sent` its new ones as rows for the account table, in the order of his
