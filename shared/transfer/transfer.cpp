@@ -2,8 +2,6 @@
 
 #include "platform/text/literals.h"
 
-#include <QRegularExpression>
-
 namespace transfer {
 
 QStringList Words::arguments() const
@@ -23,13 +21,6 @@ PackageKind packageKind(const QString& fileName)
     if (fileName.contains(u".INC", Qt::CaseInsensitive))
         return PackageKind::CounterBook;
     return fileName.contains(u".SER", Qt::CaseInsensitive) ? PackageKind::ServiceBook : PackageKind::None;
-}
-
-QString packageName(PackageKind kind, QString workerCode, const QDateTime& sent, const QString& more)
-{
-    static const QRegularExpression notInName(u"[^0-9A-Za-z]"_s);
-    return workerCode.remove(notInName) + sent.toString(u"_yyMMddHHmmss") + more
-           + (kind == PackageKind::ServiceBook ? u".SER"_s : u".INC"_s);
 }
 
 } // namespace transfer

@@ -1,7 +1,6 @@
 // What the package program and the three FTP programs agree on: the words of a start and the files that answer it.
 #pragma once
 
-#include <QDateTime>
 #include <QString>
 #include <QStringList>
 
@@ -11,7 +10,7 @@ namespace transfer {
 
 // The nine arguments of an FTP program, in their order.
 struct Words {
-    QString localFolder;  // C:\RODUZUVE; the FTP programs work in RODUZUVE of their own program folder instead
+    QString localFolder;  // where the packages and the logs lie
     QString remoteFolder; // below the folder of the login
     QString localFile;
     QString remoteFile;
@@ -35,17 +34,13 @@ inline constexpr QStringView allPackages = u"list";
 // succeeded. It holds the reason of the failure in one line. A full disk has no room for it: then the exit code tells.
 inline constexpr QStringView failureMarker = u"FTP\\msg_nointernet";
 
-// In RODUZUVE of the program folder.
-inline constexpr QStringView fetchedPackage = u"SOLVAR.DBF_FETCHED"; // the company package
-inline constexpr QStringView uploadLog = u"UPLOAD.LOG";              // "<name on the server>"
-inline constexpr QStringView listingLog = u"internet_lista.log";     // "name,size,-,yyyy-mm-dd hh:mm:ss|" for each file
-inline constexpr QStringView downloadLog = u"download_liste.log";    // begins with the total
-inline constexpr QStringView downloadTotal = u"TOTAL IN INTERNET ";  // the number of packages follows
+// In the local folder.
+inline constexpr QStringView uploadLog = u"UPLOAD.LOG";             // "<name on the server>"
+inline constexpr QStringView listingLog = u"internet_lista.log";    // "name,size,-,yyyy-mm-dd hh:mm:ss|" for each file
+inline constexpr QStringView downloadLog = u"download_liste.log";   // begins with the total
+inline constexpr QStringView downloadTotal = u"TOTAL IN INTERNET "; // the number of packages follows
 
 enum class PackageKind { None, CounterBook, ServiceBook };
 PackageKind packageKind(const QString& fileName); // by ".INC" or ".SER" anywhere in the name
-
-// "01_261227093000.INC"; `more` tells apart what was sent in one second.
-QString packageName(PackageKind kind, QString workerCode, const QDateTime& sent, const QString& more = {});
 
 } // namespace transfer

@@ -9,6 +9,7 @@
 #include <QCryptographicHash>
 #include <QFileInfo>
 #include <QLockFile>
+#include <QRegularExpression>
 
 namespace ftp {
 
@@ -54,6 +55,14 @@ void erase(const QString& path)
         throw Failure{path + u" cannot be removed"_s};
 }
 
+// "01_261227093000.INC"; `more` tells apart what was sent in one second.
+QString packageName(PackageKind kind, QString workerCode, const QDateTime& sent, const QString& more)
+{
+    static const QRegularExpression notInName(u"[^0-9A-Za-z]"_s);
+    return workerCode.remove(notInName) + sent.toString(u"_yyMMddHHmmss") + more
+           + (kind == PackageKind::ServiceBook ? u".SER"_s : u".INC"_s);
+}
+
 constexpr QStringView reservations = u"NAMES";
 
 // Several collectors send under one code, and a rename replaces silently. Making a folder succeeds for only one of
@@ -65,7 +74,7 @@ QString reserveName(ServerFolder& server, const Words& words, const QDateTime& n
     const QString reserved = reservations.toString();
     const bool mayReserve = server.makeFolder(reserved) || server.hasFolder(reserved);
     for (const QString& more : u" A B C D E F G H I J K L M N O P Q R S T U V W X Y Z"_s.split(u' ')) {
-        const QString name = transfer::packageName(kind, words.workerCode, now, more);
+        const QString name = packageName(kind, words.workerCode, now, more);
         if ((!mayReserve || server.makeFolder(reserved + u'/' + name)) && !server.find(name))
             return name;
     }
@@ -117,7 +126,7 @@ void downloadOne(ServerFolder& server, const Words& words)
     const std::optional<RemoteFile> file = server.find(name);
     if (!file)
         throw Failure{name + u" is not on the server"_s};
-    keep(inFolder(words.localFolder, transfer::fetchedPackage), server.get(name, file->size), file->written);
+    keep(inFolder(words.localFolder, words.localFile), server.get(name, file->size), file->written);
 }
 
 QByteArray downloadAll(ServerFolder& server, const Words& words)
@@ -189,11 +198,9 @@ bool run(Job job, const QStringList& arguments, const Surroundings& surroundings
         inFolder(job == Job::Listing ? surroundings.workingFolder : surroundings.ownFolder, transfer::failureMarker);
     try {
         write(marker, "The transfer was broken off\r\n");
-        std::optional<Words> words = Words::fromArguments(arguments);
+        const std::optional<Words> words = Words::fromArguments(arguments);
         if (!words)
             throw Failure{u"Nine arguments are needed"_s};
-        // All programs of a computer name the same folder. What one sends or fetches is nobody else's.
-        words->localFolder = QFileInfo(surroundings.ownFolder).path() + u"/RODUZUVE"_s;
         work(job, *words, surroundings);
         erase(marker);
         return true;

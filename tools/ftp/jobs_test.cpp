@@ -23,7 +23,7 @@ QByteArray package(char mark)
     return QByteArray(200'000, mark) + "\r\n\n\x1a"_ba + '\0'; // a transfer as text would change the end
 }
 
-// The folders of one program. All of them have the same drive C.
+// The folders of one computer.
 struct Computer {
     explicit Computer(const FtpServer& server) : server(server)
     {
@@ -33,7 +33,7 @@ struct Computer {
 
     QStringList words(const QString& folder, const QString& file, const QString& side) const
     {
-        return {u"c:\\roduzuve"_s, folder, file, file, u"01"_s, side, host, login, password};
+        return {disk / u"RODUZUVE"_s, folder, file, file, u"01"_s, side, host, login, password};
     }
 
     bool run(Job job, const QString& folder, const QString& file, const QString& side) const
@@ -95,7 +95,7 @@ TEST_P(Transfers, PackagesTravelBothWaysAndArriveOnce)
     ASSERT_TRUE(office.send(package('o'), u"solvar.dbf"_s));
     ASSERT_TRUE(office.send(package('n'), u"solvar.dbf"_s));
     ASSERT_TRUE(worker.fetchCompanyPackage());
-    EXPECT_TRUE(worker.file(u"SOLVAR.DBF_FETCHED"_s) == package('n'));
+    EXPECT_TRUE(worker.file(u"solvar.dbf"_s) == package('n'));
 
     ASSERT_TRUE(worker.send(package('c')));
     EXPECT_EQ(worker.file(u"UPLOAD.LOG"_s), "<01_240305142210.INC>\r\n");
@@ -131,7 +131,7 @@ TEST_P(Transfers, ABrokenLineLeavesNoHalfPackageAndNoOldLog)
         EXPECT_FALSE(office.send(package('x'), u"solvar.dbf"_s));
 
         EXPECT_TRUE(office.packages().isEmpty());
-        EXPECT_TRUE(worker.file(u"SOLVAR.DBF_FETCHED"_s) == package('o'));
+        EXPECT_TRUE(worker.file(u"solvar.dbf"_s) == package('o'));
         EXPECT_FALSE(worker.disk.has(u"RODUZUVE/UPLOAD.LOG"_s));
         EXPECT_TRUE(server.read(u"site/company/solvar.dbf"_s) == package('n'));
         EXPECT_EQ(server.files(u"site/roduzuve"_s).filter(u".INC"_s), QStringList{u"01_240305142210.INC"_s});
@@ -178,7 +178,7 @@ TEST(Ftp, PackagesArriveOnTheServerOfDebian)
         ASSERT_TRUE(office.send(package('o'), u"solvar.dbf"_s));
     }
     ASSERT_TRUE(worker.fetchCompanyPackage() && office.fetchAll());
-    EXPECT_TRUE(worker.file(u"SOLVAR.DBF_FETCHED"_s) == package('o'));
+    EXPECT_TRUE(worker.file(u"solvar.dbf"_s) == package('o'));
     EXPECT_EQ(office.packages().size(), 10);
     EXPECT_TRUE(office.file(u"01_240305142210.INC"_s) == package('c'));
     EXPECT_TRUE(server.files(u"site/roduzuve"_s).isEmpty());
@@ -205,7 +205,7 @@ TEST(Ftp, ADownloadKeepsTheTimeOfTheServer)
         server.setTime(file, sent);
     }
     ASSERT_TRUE(computer.fetchCompanyPackage() && computer.fetchAll());
-    for (const QString& file : {u"SOLVAR.DBF_FETCHED"_s, u"A.INC"_s})
+    for (const QString& file : {u"solvar.dbf"_s, u"A.INC"_s})
         EXPECT_EQ(QFileInfo(computer.disk / (u"RODUZUVE/"_s + file)).lastModified(), sent) << file.toStdString();
 }
 

@@ -33,7 +33,12 @@ QString inPackageFolder(QStringView file)
 
 QString inTransferFolder(const tables::TableLayout& table)
 {
-    return u"%1\\%2"_s.arg(transferFolder, QLatin1String(table.file));
+    return inTransferFolder(QString::fromLatin1(table.file));
+}
+
+QString inTransferFolder(QStringView file)
+{
+    return u"%1\\%2"_s.arg(transferFolder, file);
 }
 
 bool isCompanyRow(const tables::Row& row)

@@ -11,8 +11,7 @@ namespace package {
 QString packageFolder(); // RODUZUVE in the program folder
 QString archiveFolder(); // below it: a copy of every package that was received
 
-// Common to all programs of the computer, so nothing is formed or fetched there. Packages that somebody lays into it go
-// to the next office that downloads or adds.
+// The FTP programs send and fetch here. All programs of the computer share it: see lockTransferFolder().
 inline constexpr QStringView transferFolder = u"C:\\RODUZUVE";
 
 // With the fields of ZUDUVEZE; no table here has an index file.
@@ -25,6 +24,7 @@ extern const tables::TableLayout SOLSER_I; // package folder: its lines, as they
 QString inPackageFolder(const tables::TableLayout& table);
 QString inPackageFolder(QStringView file);
 QString inTransferFolder(const tables::TableLayout& table);
+QString inTransferFolder(QStringView file);
 
 // ZNAK_ of a machine's company row, which nobody changes: its last reading that the office knows, or has been sent by
 // the worker. Every other row is a new reading.

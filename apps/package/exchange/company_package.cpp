@@ -74,7 +74,7 @@ void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
                  u"Send on internet for Roduzuves"_s.arg(date),
                  title, u"Upload", Ink::Red))
         return;
-    const Transfer sent = PACKAGE_UPLOAD(edition, SOLVAR);
+    const Transfer::Outcome sent = PACKAGE_UPLOAD(edition, SOLVAR).outcome;
     const QString which = u"[Company package]:;        "_s + date;
     if (sent == Transfer::Done)
         showSuccess(which + u";is upload on internet;UPLOAD IS OK "_s, title);

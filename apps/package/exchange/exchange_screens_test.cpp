@@ -96,7 +96,12 @@ TEST_F(ExchangeWindows, OnlyMarkedPackagesAreImported)
 
 TEST_F(ExchangeWindows, TheListOfTheServerBearsABrokenListing)
 {
-    firm.write(u"RODUZUVE/internet_lista.log"_s, "A.INC,2048,-,2024-03-05 14:22:10|notes.txt,1,-,|b.ser||C.INC,1");
+    const char* listing = "A.INC,2048,-,2024-03-05 14:22:10|notes.txt,1,-,|b.ser||C.INC,1";
+    recorder.answer = [&](const programs::Start&) {
+        if (listing)
+            firm.write(u"C/RODUZUVE/internet_lista.log"_s, listing);
+        return programs::Outcome{.started = true};
+    };
     const WindowSteps steps{
         {.window = u"on the internet"_s, .picture = u"packages_on_server"_s, .keys = u"{F1}{End}{Esc}"_s}};
     RODUZUVE_PACKAGES_SHOW_FTP(companyEdition, firm.path());
@@ -106,7 +111,12 @@ TEST_F(ExchangeWindows, TheListOfTheServerBearsABrokenListing)
         names += file.name;
     EXPECT_EQ(names, (QStringList{u"A.INC"_s, u"b.ser"_s}));
 
-    firm.write(u"RODUZUVE/internet_lista.log"_s, "notes.txt,1,-,|");
+    {
+        listing = "notes.txt,1,-,|";
+        const WindowSteps empty{{.window = u"on the internet"_s, .keys = u"{Down}{F1}{Esc}"_s}};
+        RODUZUVE_PACKAGES_SHOW_FTP(companyEdition, firm.path());
+    }
+    listing = nullptr;
     boxes.expect(u"No new packages"_s);
     const WindowSteps noWindow;
     RODUZUVE_PACKAGES_SHOW_FTP(companyEdition, firm.path());

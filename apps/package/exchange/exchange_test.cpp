@@ -128,7 +128,7 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
 
     worker.connectTo(server);
     for (const bool isRight : {false, true}) {
-        expect({u"Download", u"10.02.2024\nis download from internet"}); // there is nothing yet that it replaces
+        expect({u"Download", u"10.02.2024\nis download from internet", u"DANGER"});
         boxes.expectCode(users::itemLevel, isRight);
         expect({isRight ? u"F U L L Y" : u"N O T  R E P L A C E D"});
         COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(serviceEdition);
@@ -143,7 +143,7 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     expect({u"Send a", u"total data  = 3", u"426 Cut."});
     RODUZUVE_PACKAGE_UPLOAD(serviceEdition);
     EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);
-    EXPECT_TRUE(waitingPackages().isEmpty()) << "he would bring what he also sends";
+    EXPECT_TRUE(waitingPackages().isEmpty());
 
     server.fail(FtpServer::Fault::None);
     expect({u"Send a", u"total data  = 3", u"C O U N T E R S", u"total data  = 1", u"S E R V I C E  B O O K:"});
@@ -179,12 +179,6 @@ TEST_P(Exchange, ReadingsAndServiceLinesReachTheOffice)
     EXPECT_EQ(office.column(APX, ROBS_), QStringList{u"00002"_s});
     EXPECT_TRUE(waitingPackages().isEmpty());
     EXPECT_EQ(namesOf(files::folderList(archiveFolder())), sent);
-
-    const QString carried = u"51_240305150000.INC"_s;
-    office.write(u"RODUZUVE/"_s + carried, worker.read(u"RODUZUVE/"_s + sent[0]));
-    RODUZUVE_PACKAGES_MANAGER0();
-    EXPECT_TRUE(office.has(u"RODUZUVE/ARHIVA/"_s + carried));
-    EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), carried).rows, 0);
 }
 
 #ifdef Q_OS_UNIX
@@ -210,11 +204,10 @@ protected:
         worker.enter(SOLVAR, u"00001", {}, 150);
     }
 
-    const tables::TableLayout fetchedPackage{"SOLVAR.DBF_FETCHED", SOLVAR.fields};
     programs::StartRecorder recorder;
 };
 
-TEST_F(Sending, TwoProgramsOfOneComputerSendEachItsOwn)
+TEST_F(Sending, WhileOneProgramOfTheComputerIsAtWorkTheOthersKeepWhatIsTheirs)
 {
     office.use();
     office.enter(SOLVAR, u"00002", {}, 170);
@@ -224,29 +217,41 @@ TEST_F(Sending, TwoProgramsOfOneComputerSendEachItsOwn)
         RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
         return joined(columnOf(packageFolder(), SOLVAR, ULAZ1_) + columnOf(packageFolder(), SOLVAR, ZNAK_));
     };
+    const QString received = u"C/RODUZUVE/B.INC"_s;
     recorder.answer = [&](const programs::Start&) {
-        if (recorder.starts.size() == 1) {
-            EXPECT_EQ(send(office), u"170.00 s"_s);
-            worker.use();
-            worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
-        } else {
-            office.write(u"RODUZUVE/UPLOAD.LOG"_s, "<B.INC>");
-        }
+        if (recorder.starts.size() != 1)
+            return programs::Outcome{};
+        const QByteArray sent = worker.read(u"C/RODUZUVE/SOLVAR_I.DBF"_s);
+        EXPECT_EQ(sent.count("150.00"), 1);
+        EXPECT_EQ(send(office), u"170.00"_s);
+        EXPECT_TRUE(worker.read(u"C/RODUZUVE/SOLVAR_I.DBF"_s) == sent);
+        worker.write(received, "new");
+        RODUZUVE_PACKAGES_MANAGER0();
+        EXPECT_TRUE(waitingPackages().isEmpty() && worker.has(received));
+        EXPECT_FALSE(packagesOnServer(companyEdition, office.path()));
+        worker.use();
+        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
         return programs::Outcome{.started = true};
     };
-    expect({u"Send a", u"total data", u"Send a", u"total data", u"B.INC", u"NO NEW DATA", u"A.INC", u"NO NEW DATA"});
+    expect({u"Send a", u"total data", u"Send a", u"total data", u"NOT EXECUTED", u"C:\\RODUZUVE", u"A.INC",
+            u"NO NEW DATA"});
     EXPECT_EQ(send(worker), u"150.00 s"_s);
-    EXPECT_FALSE(files::exists(inTransferFolder(SOLVAR_I)));
+    EXPECT_EQ(recorder.starts.size(), 1U);
+
+    office.use();
+    worker.drive.use();
+    RODUZUVE_PACKAGES_MANAGER0();
+    EXPECT_EQ(namesOf(waitingPackages()), QStringList{u"B.INC"_s});
 }
 
 TEST_F(Sending, NothingLeavesTheWorkPackageWithoutANameFromThisUpload)
 {
     const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
     for (const char* log : {"", "<>\r\n", "<..\\solvar.dbf>", "<A.SER>"}) {
-        worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<OLD.INC>");
+        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<OLD.INC>");
         recorder.answer = [&](const programs::Start&) {
             if (*log)
-                worker.write(u"RODUZUVE/UPLOAD.LOG"_s, log);
+                worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, log);
             return programs::Outcome{.started = true};
         };
         expect({u"Send a", u"total data", u"NOT EXECUTED"});
@@ -255,37 +260,10 @@ TEST_F(Sending, NothingLeavesTheWorkPackageWithoutANameFromThisUpload)
     }
 }
 
-TEST_F(Sending, WhatHeBringsHasLeftLikeWhatIsSent)
-{
-    worker.enter(SOLSER, u"00001");
-    recorder.answer = [](const programs::Start&) { return programs::Outcome{.started = true}; };
-    const auto bring = [this](const QString& total) {
-        boxes.expect(total);
-        boxes.expect(u"Bring file"_s, 2);
-        boxes.expect(u"BRING IT TO THE OFFICE"_s);
-    };
-    expect({u"Send a"});
-    bring(u"[Roduzuve package] has new data"_s);
-    bring(u"[Service Book] has new data"_s);
-    RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
-    EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ULAZ1_) + columnOf(packageFolder(), SOLVAR, ZNAK_)),
-              u"150.00 s"_s);
-    EXPECT_FALSE(worker.has(u"RODUZUVE/SOLSER.DBF"_s));
-
-    const QStringList brought = namesOf(waitingPackages());
-    ASSERT_EQ(brought.size(), 2);
-    for (const QString& name : brought)
-        office.write(u"RODUZUVE/"_s + name, worker.read(u"RODUZUVE/"_s + name));
-    office.use();
-    office.addReading(u"00001", {2024, 2, 1}, {{ULAZ1_, 100}});
-    for (const QString& name : brought)
-        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), name).rows, 1) << name.toStdString();
-}
-
 TEST_F(Sending, TheReportOfAnEarlierDownloadDoesNotSpeakForOneThatFailed)
 {
     ASSERT_TRUE(QDir(worker.path()).mkpath(u"FTP/FTP"_s));
-    worker.write(u"RODUZUVE/download_liste.log"_s, "TOTAL IN INTERNET 3\r\n");
+    worker.write(u"C/RODUZUVE/download_liste.log"_s, "TOTAL IN INTERNET 3\r\n");
     recorder.answer = [](const programs::Start&) { return programs::Outcome{.started = true, .exitCode = 1}; };
     expect({u"Download", u"D O W N L O A D  F A I L E D"});
     RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(companyEdition);
@@ -299,7 +277,7 @@ TEST_F(Sending, WhatWasOnlyBegunStaysAtHomeAndStopsNothing)
     };
     begin(u"00001", 0);
     recorder.answer = [&](const programs::Start&) {
-        worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
+        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
         return programs::Outcome{.started = true};
     };
     expect({u"Send a", u"total data  = 1", u"A.INC", u"NO NEW DATA"});
@@ -348,7 +326,7 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
                      {PROC1_, 25},
                      {STAT_, machine.mark},
                      {DATOTP_, machine.ownPercentages}});
-        appendGiven(packageFolder(), fetchedPackage,
+        appendGiven(transferFolder.toString(), SOLVAR,
                     {{ROBS_, machine.code},
                      {ZNAK_, companyMark},
                      {DAT1_, machine.inPackage},
@@ -362,7 +340,7 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
     appendGiven(packageFolder(), SOLVAR, {{ROBS_, u"00006"}, {ULAZ1_, 500}});
     appendGiven(packageFolder(), SOLVAR, {{ROBS_, u"00004"}, {OPIS_, u"CMC"}, {DAT1_, after}}); // clear memory
     const QByteArray replaced = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
-    expect({u"Download", u"DOWNLOAD IS OK", u"NIJE POSLATO: 00006, 00004"});
+    expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
     boxes.expectCode(users::itemLevel, true);
     expect({u"F U L L Y"});
     COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
@@ -388,7 +366,7 @@ TEST_F(Sending, ARentThatHeHasAgreedStaysHisUntilTheOfficeHasThatReading)
     text::TestClock clock(start);
     QString name;
     recorder.answer = [&](const programs::Start&) {
-        worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<" + name.toLatin1() + ">");
+        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<" + name.toLatin1() + ">");
         return programs::Outcome{.started = true};
     };
     office.use();
@@ -410,7 +388,7 @@ TEST_F(Sending, ARentThatHeHasAgreedStaysHisUntilTheOfficeHasThatReading)
             ASSERT_TRUE(last.setWhole(PROC1_, week.officeSets) && account.store(last));
         }
         ASSERT_TRUE(COMPANY_PACKAGE_MAKE1(office.path()));
-        worker.write(u"RODUZUVE/SOLVAR.DBF_FETCHED"_s, office.read(u"RODUZUVE/SOLVAR.DBF"_s));
+        worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, office.read(u"RODUZUVE/SOLVAR.DBF"_s));
 
         worker.use();
         expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
@@ -434,7 +412,7 @@ TEST_F(Sending, ARentThatHeHasAgreedStaysHisUntilTheOfficeHasThatReading)
     office.use();
     while (!notAdded.isEmpty())
         addOne();
-    EXPECT_EQ(joined(office.column(APT, PROC1_)), u"30.00 25.00 40.00 40.00 40.00 40.00"_s);
+    EXPECT_EQ(joined(office.column(APT, PROC1_)), u"30.00 25.00 40.00 25.00 25.00 40.00"_s);
 }
 
 TEST_F(Sending, AReadingThatWasOnlyBegunIsInNoCompanyPackage)
@@ -475,7 +453,7 @@ TEST_F(Sending, AWrongDateInAnOldAccountStopsNoWorker)
     const QByteArray formed = office.read(u"RODUZUVE/SOLVAR.DBF"_s);
     EXPECT_FALSE(formed.contains("***")); // what is counted from stars has no profit
     worker.use();
-    worker.write(u"RODUZUVE/SOLVAR.DBF_FETCHED"_s, formed);
+    worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, formed);
     expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
     boxes.expectCode(users::itemLevel, true);
     expect({u"F U L L Y"});
@@ -484,7 +462,7 @@ TEST_F(Sending, AWrongDateInAnOldAccountStopsNoWorker)
 
 TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)
 {
-    appendGiven(packageFolder(), fetchedPackage, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
+    appendGiven(transferFolder.toString(), SOLVAR, {{ROBS_, u"00001"}, {ZNAK_, companyMark}});
     const QByteArray whole = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
     ASSERT_TRUE(tables::createTable(worker.path(), SOLSER));
     appendGiven(worker.path(), SOLSER, {{ROBS_, u"00001"}});
@@ -502,7 +480,7 @@ TEST_F(Sending, AWorkPackageThatNobodyCanReadIsKeptWhenAFetchReplacesIt)
 TEST_F(Sending, ADamagedServiceBookIsKeptAndStopsNoSend)
 {
     recorder.answer = [&](const programs::Start&) {
-        worker.write(u"RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
+        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
         return programs::Outcome{.started = true};
     };
     worker.enter(SOLSER, u"00001");
@@ -523,6 +501,7 @@ TEST_F(Sending, TheProgramsGetNineWordsAndTheFileNeverHoldsThePassword)
 {
     worker.write(u"SOLVAR.INI"_s,
                  "[FTP]\r\nFTP_HOST= FTP.Example.ftp.rs:21\r\nFTP_LOGIN=My Office\r\nFTP_PASSWORD=Tajna7\r\n");
+    worker.enter(SOLSER_I, u"00001");
     PACKAGE_UPLOAD(collectorEdition, SOLSER_I);
     EXPECT_FALSE(worker.read(u"SOLVAR.INI"_s).toLower().contains("tajna7"));
     PACKAGE_DOWNLOAD(companyEdition, Download::WorkerPackages);
@@ -542,7 +521,7 @@ TEST_F(Sending, AFileThatIsNoCompanyPackageReplacesNothing)
     const QByteArray before = worker.read(u"RODUZUVE/SOLVAR.DBF"_s);
     for (const QByteArray& arrived : {"<html>"_ba, before.chopped(100), worker.read(u"APT.DBF"_s),
                                       QByteArray(before).replace("20240305", "2024x305")}) {
-        worker.write(u"RODUZUVE/SOLVAR.DBF_FETCHED"_s, arrived);
+        worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, arrived);
         expect({u"Download", u"SOLVAR.DBF", u"N O T  R E P L A C E D"});
         COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
         EXPECT_TRUE(worker.read(u"RODUZUVE/SOLVAR.DBF"_s) == before);

@@ -4,31 +4,42 @@
 #include "apps/package/edition/edition.h"
 #include "platform/tables/layout.h"
 
+#include <QLockFile>
 #include <QString>
 
-#include <functional>
+#include <memory>
+#include <optional>
 
 namespace package {
 
-enum class Transfer {
-    Done,
-    NoConnection, // a box has said so
-    NotRun,       // the program is missing, which a box has said, or it did not come to its end
+// Null while another program of the computer works in the transfer folder. Who sends, fetches or takes something there
+// holds it until he has read the log and has what is his in his own folder.
+std::unique_ptr<QLockFile> lockTransferFolder();
+
+struct Transfer {
+    enum Outcome {
+        Done,
+        NoConnection, // a box has said so
+        NotRun,       // the program is missing, which a box has said, did not come to its end, or had to wait
+    } outcome = NotRun;
+    std::optional<QByteArray> log = {}; // of the program; nothing when it has written none
+    QString reason = {};                // of NoConnection
 };
 
-// Shows the box of NoConnection in place of the plain one.
-using ReportFailure = std::function<void(const QString& failure, QStringView title)>;
-
 // Of the package folder: SOLVAR, SOLVAR_I or SOLSER_I.
-Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table,
-                        const ReportFailure& reportFailure = {});
+Transfer PACKAGE_UPLOAD(const Edition& edition, const tables::TableLayout& table);
 
+// Into the package folder, there the company package as `fetchedPackage`.
 enum class Download { CompanyPackage, WorkerPackages };
+inline constexpr QStringView fetchedPackage = u"SOLVAR.DBF_FETCHED";
 Transfer PACKAGE_DOWNLOAD(const Edition& edition, Download what);
 
 // Lists the workers' packages on the server; also the test of the connection.
 Transfer RODUZUVE_PACKAGE_SHOW_DELETE(const Edition& edition, const QString& dataFolder);
 
 void makeExchangeFolders();
+
+// What workers have sent, from the transfer folder into the package folder and the archive. Hold the lock.
+void takeReceivedPackages();
 
 } // namespace package

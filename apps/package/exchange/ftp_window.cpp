@@ -30,7 +30,7 @@ struct SettingsWork {
 
     void FTP_TEST()
     {
-        if (store() && RODUZUVE_PACKAGE_SHOW_DELETE(edition, dataFolder) == Transfer::Done)
+        if (store() && RODUZUVE_PACKAGE_SHOW_DELETE(edition, dataFolder).outcome == Transfer::Done)
             showSuccess(u"OK WEB CONNECTION;- Internet is OK;- Network is OK;- Host address OK;- Login is OK;"
                         u"- Password is OK"_s,
                         u"CONNECTION OK");

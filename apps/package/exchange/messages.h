@@ -8,8 +8,6 @@ namespace package {
 
 inline constexpr QStringView okButton = u"    OK    ";
 inline constexpr QStringView cancelButton = u"Cancel";
-// Ends the text of a transfer that failed.
-inline const QString doItAgain = u"; ;Nothing is lost. Do the same once more.;Ništa nije izgubljeno. Ponovite isto."_s;
 
 enum class Ink { Blue, Red };
 

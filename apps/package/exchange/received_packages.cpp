@@ -38,13 +38,10 @@ PackageFiles fromListing(QString listing)
 
 std::optional<PackageFiles> packagesOnServer(const Edition& edition, const QString& dataFolder)
 {
-    if (RODUZUVE_PACKAGE_SHOW_DELETE(edition, dataFolder) != Transfer::Done)
-        return std::nullopt;
-    const QByteArray listing = files::readWhole(inPackageFolder(transfer::listingLog)).value_or("");
-    if (const PackageFiles packages = fromListing(QString::fromUtf8(listing)); !packages.isEmpty())
-        return packages;
-    showFailure(u"%1;No new packages on the Internet;N O  P A C K A G E S "_s.arg(title), title);
-    return std::nullopt;
+    const Transfer listed = RODUZUVE_PACKAGE_SHOW_DELETE(edition, dataFolder);
+    if (listed.outcome == Transfer::Done && !listed.log)
+        showFailure(u"%1;No new packages on the Internet;N O  P A C K A G E S "_s.arg(title), title);
+    return listed.log ? std::optional(fromListing(QString::fromUtf8(*listed.log))) : std::nullopt;
 }
 
 void RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
@@ -54,11 +51,9 @@ void RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
                  u"Download"))
         return;
     const Transfer fetched = PACKAGE_DOWNLOAD(edition, Download::WorkerPackages);
-    RODUZUVE_PACKAGES_MANAGER0(); // the server has them no longer, so the archive gets its copies at once
-    if (fetched == Transfer::NoConnection)
+    if (fetched.outcome == Transfer::NoConnection)
         return;
-    const std::optional<QByteArray> report = files::readWhole(inPackageFolder(transfer::downloadLog));
-    if (fetched == Transfer::Done && report && !report->startsWith(transfer::downloadTotal.toLatin1() + '0'))
+    if (fetched.log && !fetched.log->startsWith(transfer::downloadTotal.toLatin1() + '0'))
         showSuccess(u"%1;is downloaded for the internet;DOWNLOAD OK"_s.arg(title), title);
     else
         showFailure(
@@ -69,18 +64,8 @@ void RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
 void RODUZUVE_PACKAGES_MANAGER0()
 {
     makeExchangeFolders();
-    files::makeFolder(archiveFolder());
-    const boxes::EC_P wait;
-    for (const files::FolderFile& file : onlyPackages(files::folderList(transferFolder.toString()))) {
-        wait.step();
-        const QString received = u"%1\\%2"_s.arg(transferFolder, file.name);
-        if (boxes::copyOrReport(received, archiveFolder() + u'\\' + file.name)
-            && boxes::copyOrReport(received, inPackageFolder(file.name)))
-            boxes::removeOrReport(received);
-    }
-    for (const files::FolderFile& file : waitingPackages()) // also those that somebody has brought as a file
-        if (const QString copy = archiveFolder() + u'\\' + file.name; !files::exists(copy))
-            boxes::copyOrReport(inPackageFolder(file.name), copy);
+    if (const auto alone = lockTransferFolder())
+        takeReceivedPackages();
 }
 
 PackageFiles waitingPackages()

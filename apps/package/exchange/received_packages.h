@@ -15,7 +15,7 @@ std::optional<PackageFiles> packagesOnServer(const Edition& edition, const QStri
 
 void RODUZUVE_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition);
 
-// Takes in what lies in the transfer folder, and keeps a copy of each waiting package in the archive.
+// Takes in what lies in the transfer folder, unless another program works there.
 void RODUZUVE_PACKAGES_MANAGER0();
 
 PackageFiles waitingPackages();

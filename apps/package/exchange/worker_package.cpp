@@ -8,11 +8,9 @@
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
-#include "platform/files/write_whole.h"
 #include "platform/tables/day_of_change.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
-#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
 #include "shared/accounts/packages/received_readings.h"
@@ -55,11 +53,10 @@ const Book counterBook{PackageKind::CounterBook, SOLVAR, SOLVAR_I, u"[Roduzuve p
 const Book serviceBook{PackageKind::ServiceBook, SOLSER, SOLSER_I, u"[Service Book]", u"S E R V I C E  B O O K:"};
 
 // Empty unless the log names a package of this book: any other name could replace a table of the worker.
-QString nameOnServer(const Book& book)
+QString nameOnServer(const Book& book, const QByteArray& uploadLog)
 {
     static const QRegularExpression notOfName(uR"(.*[/\\]|[<>\r\n])"_s);
-    const QString log = QString::fromUtf8(files::readWhole(inPackageFolder(transfer::uploadLog)).value_or(""));
-    const QString name = log.trimmed().remove(notOfName);
+    const QString name = QString::fromUtf8(uploadLog).trimmed().remove(notOfName);
     return transfer::packageKind(name) == book.kind ? files::safeName(name) : QString();
 }
 
@@ -91,22 +88,9 @@ Result takeOut(Table& table, const Book& book, const Table& sent)
     });
 }
 
-// What can't be sent can be carried: the office takes it in from a file of such a name. Empty when he doesn't, and then
-// there is no file either, since he would bring it all the same, and send its readings again.
-QString offerFile(const Edition& edition, const Book& book, const QString& failure, QStringView title)
-{
-    const QString name = transfer::packageName(book.kind, edition.workerCode.toString(), text::now());
-    const QString file = inPackageFolder(name);
-    const QString offer = u"; ;Or press Bring file, and bring this one to the office:;"
-                          u"Ili pritisnite Bring file i odnesite firmi ovaj fajl:;"_s;
-    const bool isCarried = confirmRisk(failure + offer + file, title, u"Bring file")
-                           && boxes::copyOrReport(inPackageFolder(book.package), file);
-    return isCarried ? file : QString();
-}
-
 QString notSent(const Book& book)
 {
-    return u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name) + doItAgain;
+    return u"%1 for company;UPLOAD TO INTERNET NOT EXECUTED"_s.arg(book.name);
 }
 
 void showNothingToSend(const Book& book, QStringView secondLine)
@@ -164,26 +148,19 @@ bool send(const Edition& edition, const Book& book, QStringView whenEmpty)
     }
     showSuccess(u"In packet %1 has new data;The package contains a total data  = %2"_s.arg(book.name).arg(*count),
                 book.title());
-    QString carried;
-    const auto reportFailure = [&](const QString& failure, QStringView title) {
-        carried = offerFile(edition, book, failure, title);
-    };
-    const Transfer sent = boxes::removeOrReport(inPackageFolder(transfer::uploadLog))
-                              ? PACKAGE_UPLOAD(edition, book.package, reportFailure)
-                              : Transfer::NotRun;
-    const QString name = sent == Transfer::Done ? nameOnServer(book) : QString();
-    if (!name.isEmpty())
-        boxes::copyOrReport(package, inPackageFolder(name));
-    else if (sent != Transfer::NoConnection)
-        reportFailure(notSent(book), book.title());
-    if (name.isEmpty() && carried.isEmpty())
+    const Transfer sent = PACKAGE_UPLOAD(edition, book.package);
+    const QString name = nameOnServer(book, sent.log.value_or(""));
+    if (name.isEmpty()) {
+        if (sent.outcome != Transfer::NoConnection)
+            showFailure(notSent(book), book.title(), cancelButton);
         return false;
+    }
+    boxes::copyOrReport(package, inPackageFolder(name));
     const bool hasLeft = book.holdsReadings() ? okOrReport(takeOut(table, book, Table(package, Access::Reading)), path)
                                               : okOrReport(table.close(), path) && boxes::removeOrReport(path);
-    const QString which = carried.isEmpty() ? name + u";UPLOAD TO INTERNET IS EXECUTED"_s
-                                            : carried + u";BRING IT TO THE OFFICE - ODNESITE GA FIRMI"_s;
     if (hasLeft)
-        showSuccess(u"%1 for company;%2;   %3"_s.arg(book.name, book.heading, which), book.title());
+        showSuccess(u"%1 for company;%2;   %3;UPLOAD TO INTERNET IS EXECUTED"_s.arg(book.name, book.heading, name),
+                    book.title());
     else
         showFailure(notSent(book), book.title(), cancelButton);
     return hasLeft;
@@ -193,21 +170,9 @@ constexpr QStringView fetchTitle = u"[Company package] for roduzuves";
 
 bool mayReplace()
 {
-    QStringList machines;
-    if (const Table workPackage(packageFolder(), SOLVAR, Access::Reading); checkLayout(workPackage, SOLVAR)) {
-        const QSet<RecordNumber> begun = onlyBegun(readingsToFill(workPackage));
-        workPackage.forEach([&](const Row& row) {
-            if (counterBook.isNew(row) && !begun.contains(row.record()))
-                machines << row.text(ROBS_);
-            return true;
-        });
-    }
-    machines.removeDuplicates();
-    const QString notSent = u"NOT SENT - NIJE POSLATO: "_s + machines.join(u", ");
     return showBox(u"DANGER:;Current work [Zuduveze package] will be replaced;"
                    u"with downloaded New [Company package].; ;Current roduzuve work data in [Roduzuve package];"
-                   u"wil be permanently and irreversibly deleted; ;"_s
-                       + (machines.isEmpty() ? QString() : notSent),
+                   u"wil be permanently and irreversibly deleted; "_s,
                    fetchTitle, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red);
 }
 
@@ -303,13 +268,12 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
     if (!confirm(u"Download [Company package] for roduzuve:;Receiving from the Internet for roduzuve"_s,
                  u"[Company package] for roduzuve", u"Download"))
         return;
-    const Transfer fetched = PACKAGE_DOWNLOAD(edition, Download::CompanyPackage);
+    const Transfer::Outcome fetched = PACKAGE_DOWNLOAD(edition, Download::CompanyPackage).outcome;
     if (fetched == Transfer::NoConnection)
         return;
-    const QString file_target = inPackageFolder(transfer::fetchedPackage);
-    if (fetched == Transfer::NotRun || !files::exists(file_target))
-        return showFailure(u"New [Company package]:;not download from internet;DOWNLOAD FAILED "_s + doItAgain,
-                           fetchTitle);
+    if (fetched == Transfer::NotRun)
+        return showFailure(u"New [Company package]:;not download from internet;DOWNLOAD FAILED "_s, fetchTitle);
+    const QString file_target = inPackageFolder(fetchedPackage);
 
     const Table package(file_target, Access::Reading);
     bool isReplaced = false;
@@ -318,8 +282,7 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
                         text::dateText(tables::dayOfChange(file_target))),
                     fetchTitle);
-        const bool isFirst = !files::exists(inPackageFolder(SOLVAR));
-        isReplaced = (isFirst || mayReplace()) && users::C__SIFRA(users::itemLevel) && replaceWorkPackage(package);
+        isReplaced = mayReplace() && users::C__SIFRA(users::itemLevel) && replaceWorkPackage(package);
     }
     if (isReplaced)
         showSuccess(

@@ -25,10 +25,8 @@ there are no users yet, press Pasword and make one, start the program again, and
    program, and compare its readings with the papers.
 4. Form and send the next company package.
 
-A worker may also bring his package as a file, such as 01_261227093000.INC: put it into the
-folder RODUZUVE of this program, and it stands in the list like one that was sent.
-When your data came back from a backup, do the same with the packages that were added since
-then: the folder ARHIVA in RODUZUVE has a copy of each.)",
+When your data came back from a backup, copy the packages that were added since then from the
+folder ARHIVA in RODUZUVE of this program into RODUZUVE itself, and add them again.)",
                       uR"(FIRMA
 
 Pre prvog puta prvi korisnik upisuje vaš server: LOC > FTP Server connect. Ako korisnika još
@@ -41,10 +39,8 @@ nema, pritisnite Pasword i napravite jednog, ponovo pokrenite program i prijavit
    glavnom programu i uporedite čitanja sa papirima.
 4. Formirajte i pošaljite sledeći firmin paket.
 
-Inkasant ili serviser može svoj paket da donese i kao fajl, na primer 01_261227093000.INC:
-stavite ga u folder RODUZUVE ovog programa, i stoji na spisku kao paket koji je poslat.
-Kada su vaši podaci vraćeni iz rezervne kopije, uradite isto sa paketima koji su od tada
-dodati: folder ARHIVA u RODUZUVE ima kopiju svakog.)"};
+Kada su vaši podaci vraćeni iz rezervne kopije, pakete koji su od tada dodati kopirajte iz
+foldera ARHIVA u RODUZUVE ovog programa u sam RODUZUVE, i dodajte ih ponovo.)"};
 
 constexpr Help worker{uR"(COLLECTOR AND TECHNICIAN
 
@@ -65,9 +61,7 @@ connect.
 4. Send [Roduzuve package] to Company, or Send [Service package] to Company, sends the
    readings, then the service book. NO NEW DATA is no failure: one of the two was empty.
 
-When a transfer is broken off, do it again: what arrives twice is added once. Without a
-connection press Bring file, and bring the file that the box names to the office. It stays in
-the folder RODUZUVE of this program: copy it again when it gets lost on the way.)",
+When a transfer is broken off, do it again: what arrives twice is added once.)",
                       uR"(INKASANT I SERVISER
 
 Pre prvog puta: pritisnite Pasword i napravite svog korisnika, jer korisnici firme ovde ne
@@ -87,9 +81,7 @@ connect.
 4. Send [Roduzuve package] to Company, ili Send [Service package] to Company, šalje čitanja,
    pa servisnu knjižicu. NO NEW DATA nije greška: jedno od to dvoje je bilo prazno.
 
-Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom. Bez veze
-pritisnite Bring file i odnesite firmi fajl koji navodi poruka. On ostaje u folderu RODUZUVE
-ovog programa: kopirajte ga ponovo ako se usput izgubi.)"};
+Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom.)"};
 
 constexpr Help keys{uR"(
 
