@@ -96,7 +96,6 @@ protected:
     void addItem(const Reading& reading)
     {
         press(account, u"Insert Return"_s);
-        press(item, u"Up Up Up Up"_s);
         fill(item, {reading.date, reading.billingMonth, {}, {}, reading.in, reading.out, {}});
     }
 

@@ -43,7 +43,7 @@ protected:
 TEST_F(SessionEnd, EveryProgramStoresWhatIsBeingTyped)
 {
     ASSERT_TRUE(desktop.press(u"Account Card"_s, u"End Return"_s));
-    ASSERT_TRUE(desktop.fill(u"ITEM on the Account"_s, {u"95000"_s, u"700"_s}));
+    ASSERT_TRUE(desktop.fill(u"ITEM on the Account"_s, {{}, {}, {}, {}, u"95000"_s, u"700"_s}));
     QProcess& editor = desktop.start(firm / u"NOTEEDIT"_s, {u"NOTE.TXT"_s, {}, {}, {}, u"Second"_s});
     ASSERT_TRUE(desktop.fill(u"Second"_s, {u"plomba"_s}));
     desktop.savePicture(u"session-end"_s);

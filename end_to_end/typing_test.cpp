@@ -33,7 +33,7 @@ protected:
     void openItem()
     {
         must(desktop.press(u"Account Card"_s, u"End Return"_s));
-        must(desktop.waitForFocus(item));
+        must(desktop.press(item, u"Return Return Return Return"_s)); // from the date to the counters
     }
 
     void closeItem() { must(desktop.answer(item, u"Escape"_s)); }

@@ -242,41 +242,18 @@ TEST(AccountScreen, saysThatSomebodyElseHasChangedTheReading)
     };
     ScriptedBoxes boxes;
     boxes.expect(u"Somebody else has changed or deleted this reading"_s);
-    WindowSteps steps{{.keys = u"{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .look = correctElsewhere, .keys = u"1520{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Enter}"_s}, // the form shows what is there now
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Enter}910{Enter}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.keys = u"{Enter}"_s},
+        {.window = u"ITEM on the Account"_s,
+         .look = correctElsewhere,
+         .keys = u"{Enter}{Enter}{Enter}{Enter}1520{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .keys = u"{Enter}"_s}, // the form shows what is there now
+        {.window = u"ITEM on the Account"_s, .keys = u"{Enter}{Enter}{Enter}{Enter}{Enter}910{Enter}{Esc}"_s},
+        {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 2).whole(ULAZ1_), 1510);
     EXPECT_EQ(firm.row(APT, 2).whole(IZLA1_), 910);
     EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 200);
-}
-
-// The machine went to another company, and a reading from before that is typed only now.
-// The old company has no machine left, and the form names it.
-TEST(AccountScreen, aLateReadingCanGoToACompanyThatHasNoMachine)
-{
-    OneAccount firm;
-    firm.addReading(u"00123", {2014, 3, 2},
-                    {{OPIS_, u"Play"}, {VEZA_, u"777"}, {ULAZ1_, 1500}, {IZLA1_, 900}, {DAT3_, QDate(2014, 3, 3)}});
-    Table companies(firm.path(), APFIR);
-    for (const auto& [number, name] : {std::pair(u"666", u"Avala"), {u"777", u"Bistrica"}}) {
-        Row company = companies.blank();
-        company.set(FMBR_, QStringView(number));
-        company.set(FNAME_, QStringView(name));
-        ASSERT_TRUE(companies.append(company));
-    }
-    ScriptedBoxes boxes;
-    boxes.expect(u"Change ID number: 1234567890123\nwith new ID number: 777"_s);
-    WindowSteps steps{{.keys = u"{Insert}{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+D}{Up}{Up}02032014{Enter}"_s},
-                      {.window = u"ITEM on the Account"_s, .look = shows(u"company: 777"_s), .keys = u"{Alt+B}"_s},
-                      {.window = u"Company - Firms (3)"_s, .keys = u"{Enter}"_s}, // it is marked
-                      {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Esc}"_s},
-                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 3).text(VEZA_), u"777");
 }
 
 // Whoever opens the account reads it, until it is put right.
@@ -288,10 +265,11 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
     ScriptedBoxes boxes;
     boxes.expect(u"ARE IDENTICAL"_s);
     {
-        WindowSteps steps{{.look = notice(u"press CALCULATION"_s), .keys = u"{Alt+C}"_s},
-                          {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Enter}"_s},
-                          {.window = u"ITEM on the Account"_s, .keys = u"1550{Enter}{Esc}"_s},
-                          {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
+        WindowSteps steps{
+            {.look = notice(u"press CALCULATION"_s), .keys = u"{Alt+C}"_s},
+            {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Enter}"_s},
+            {.window = u"ITEM on the Account"_s, .keys = u"{Enter}{Enter}{Enter}{Enter}1550{Enter}{Esc}"_s},
+            {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
         EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     }
     boxes.expect(u"a counter is lower than before"_s);
@@ -303,7 +281,7 @@ TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
          .picture = u"account-doubt"_s,
          .look = shows(u"a counter is lower than before"_s),
          .keys = u"{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"1680{Enter}{Esc}"_s},
+        {.window = u"ITEM on the Account"_s, .keys = u"{Enter}{Enter}{Enter}{Enter}1680{Enter}{Esc}"_s},
         {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 0);
@@ -338,11 +316,12 @@ TEST(AccountScreen, aDamagedCounterCanBeCorrected)
     ScriptedBoxes boxes;
     boxes.expect(u"a counter is lower than before"_s);
     boxes.expect(u"ARE IDENTICAL"_s);
-    WindowSteps steps{
-        {.look = notice(u"02.03.2014: a counter is lower"_s), .keys = u"{Alt+C}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .picture = u"entry-damaged"_s, .keys = u"1500{Enter}{Esc}"_s},
-        {.window = u"Account Card"_s, .keys = u"{Alt+C}"_s},
-        {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.look = notice(u"02.03.2014: a counter is lower"_s), .keys = u"{Alt+C}{Enter}"_s},
+                      {.window = u"ITEM on the Account"_s,
+                       .picture = u"entry-damaged"_s,
+                       .keys = u"{Enter}{Enter}{Enter}{Enter}1500{Enter}{Esc}"_s},
+                      {.window = u"Account Card"_s, .keys = u"{Alt+C}"_s},
+                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 200);
 }

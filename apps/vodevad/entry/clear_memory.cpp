@@ -3,7 +3,6 @@
 #include "apps/vodevad/entry/entry_header.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
-#include "platform/text/numbers.h"
 #include "platform/users/access.h"
 #include "shared/accounts/reading/clear_memory.h"
 #include "shared/accounts/reading/operation_types.h"
@@ -25,14 +24,13 @@ void clear(EntryWork& work, Meters meters, const QString& title, const QString& 
                             u"STOP"_s);
         return;
     }
-    QString question = counters
-                       + u"\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
-                         "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."_s;
-    if (const qint64 profit = reading.hundredths(ZARA1_); meters == Meters::Electronic && profit != 0)
-        question += u"\r \rProfit that is lost - Zarada koja se gubi: "_s + text::numberText(profit, 2);
+    const QString question = counters
+                             + u"\r \rIN and OUT and BET and WIN counters, being placed on the value of ZERO.\r \r"
+                               "Brojači IN i OUT i brojači BET i WIN biće postavljeni na vrednost NULA."_s;
     if (!boxes::F_ND(question, {}, u"X"_s, title))
         return;
-    const std::optional<QDate> day = boxes::pickDate(reading.date(DAT1_));
+    const QDate cleared = reading.date(DAT2_);
+    const std::optional<QDate> day = boxes::pickDate(cleared.isValid() ? cleared : reading.date(DAT1_));
     if (day && isReadingDate(*day) && work.item.store([&](tables::Row& item) { clearMemory(item, meters, *day); }))
         work.calculate();
 }

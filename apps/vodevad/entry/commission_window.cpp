@@ -1,9 +1,9 @@
 #include "apps/vodevad/entry/commission_window.h"
 
+#include "apps/vodevad/entry/entry_work.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "platform/windows/form.h"
 #include "shared/database/fields.h"
 #include "shared/help/help_text.h"
 
@@ -51,7 +51,8 @@ Entry shownNumber(const Place& at, const std::function<qint64()>& hundredths, co
                       .width = 17,
                       .decimals = 2,
                       .read = [hundredths] { return text::numberText(hundredths(), 2); }},
-            .picture = QString::fromLatin1(picture)};
+            .picture = QString::fromLatin1(picture),
+            .colour = boja_zelena};
 }
 
 } // namespace
@@ -62,12 +63,12 @@ void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemVa
     const QString previousDate = text::dateText(previous.reading);
     Form form({.title = u"PROFIT FOR PERIOD "_s + previousDate + u" - "_s + text::dateText(row.row().date(DAT1_)),
                .cellsWide = 71,
-               .cellsHigh = 16.8});
+               .cellsHigh = 17.8});
     form.edits(row);
-    form.add(Frame{.at = cells(0.5, 0.5, 70, 14), .caption = u"COMMISSION"_s, .font = u"10.Arial Bold"_s});
+    form.add(Frame{.at = cells(1.5, 0, 70, 15), .caption = u"COMMISSION"_s, .font = u"10.Arial Bold"_s});
 
     const Commission commissions[] = {
-        {.row = 2,
+        {.row = 3,
          .title = u"COMMISSION INCOME FOR STATE (PROVIZIJA ZA DRŽAVU):"_s,
          .base = u"BASE FOR COMMISSION 1"_s,
          .percent = u"COMMIS2ION 1"_s,
@@ -78,7 +79,7 @@ void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemVa
          .currentBase = [](const tables::Row& of) { return of.hundredths(ZARA1_); },
          .percentField = PROC0_,
          .amountField = PROV0_},
-        {.row = 9,
+        {.row = 10,
          .title = u"COMMISSION INCOME FOR COMPANY (PROVIZIJA ZA FIRMU):"_s,
          .base = u"BASE FOR COMMISSION 2"_s,
          .percent = u"COMMISSION 2"_s,
@@ -109,48 +110,36 @@ void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemVa
         heading(1, 45, u"IN-OUT"_s, pink);
         heading(1.7, 45, of.amount, pink);
 
-        const auto number = [&](double line, double column, double width, const std::function<qint64()>& value,
-                                const char* picture) {
-            form.add(shownNumber(cells(of.row + line, column, width, 1), value, picture));
+        const auto number = [&](double line, double column, const std::function<qint64()>& value,
+                                const char* picture = "9999999999.99") {
+            form.add(shownNumber(cells(of.row + line, column), value, picture));
         };
         heading(3, 64, previous.kind.trimmed(), darkRed);
         form.add(Label{.at = cells(of.row + 3, 1), .text = previousDate});
+        number(3, 10, [value = of.previousBase] { return value; });
         number(
-            3, 10.5, 19.5, [value = of.previousBase] { return value; }, "9999999999.99");
-        number(
-            3, 32, 11, [value = of.previousPercent] { return value; }, "9999999.99");
-        number(
-            3, 45, 17, [value = of.previousAmount] { return value; }, "9999999999.99");
+            3, 32, [value = of.previousPercent] { return value; }, "9999999.99");
+        number(3, 45, [value = of.previousAmount] { return value; });
 
         heading(4, 64, row.row().text(OPIS_).trimmed(), darkRed);
         form.add(Label{.at = cells(of.row + 4, 1),
                        .text = [&] { return text::dateText(row.row().date(DAT1_)); },
                        .colour = Colours{pink, windowGround}});
-        number(
-            4, 10.5, 19.5, [&row, base = of.currentBase] { return base(row.row()); }, "9999999999.99");
-        form.add(Entry{.at = cells(of.row + 4, 32, 11, 1),
+        number(4, 10, [&row, base = of.currentBase] { return base(row.row()); });
+        form.add(Entry{.at = cells(of.row + 4, 32, 12.5, 1),
                        .value = row[of.percentField],
-                       .picture = u"9999999.99"_s,
                        .locked = lProtect,
-                       .check =
-                           [](const Typed& typed) {
-                               const qint64 percent = typed.hundredths();
-                               const bool fits = percent >= -99'99 && percent <= 100'00; // nobody takes more than all
-                               return fits
-                                      || typed.refuse(u"Procenat je od -99.99 do 100\n"
-                                                      "Percentages go from -99.99 to 100"_s);
-                           },
                        .changed =
                            [&] {
                                reading.OBRACUNAJ_JEDNU_STAVKU1();
                                form.refresh();
-                           }});
-        number(
-            4, 45, 17, [&row, field = of.amountField] { return row.row().hundredths(field); }, "9999999999.99");
+                           },
+                       .colour = boja_zuta});
+        number(4, 45, [&row, field = of.amountField] { return row.row().hundredths(field); });
     }
 
     form.add(
-        Toolbar{.at = cells(15, 2, 15.5, 1.4),
+        Toolbar{.at = cells(16, 2, 15.5, 1.4),
                 .buttonWidth = 5.3,
                 .buttons = {{.picture = u"b_hlp"_s,
                              .action = [] { help::show(helpText, u"PROFIT FOR PERIOD"_s); },

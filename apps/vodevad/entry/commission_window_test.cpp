@@ -82,17 +82,17 @@ TEST(CommissionWindow, whoOnlyLooksChangesNothing)
     EXPECT_EQ(account.row().bytes(), paid.bytes());
 }
 
-TEST(CommissionWindow, moreThanTheWholeProfitIsRefused)
+TEST(CommissionWindow, takesWhatTheFieldHoldsUnlessItIsLocked)
 {
     AccountWithTwoReadings account;
-    WindowSteps steps{{.keys = u"500{Enter}"_s}, {.keys = u"{Up}{Esc}{Ctrl+Z}{Esc}"_s}};
+    WindowSteps steps{{.keys = u"150{Enter}{Esc}"_s}};
     account.open();
-    EXPECT_EQ(account.row().hundredths(PROC0_), 0);
-    WindowSteps whole{{.keys = u"100{Enter}{Esc}"_s}};
+    EXPECT_EQ(account.row().hundredths(PROV0_), 185'18); // of 123.45
+    WindowSteps tooMuch{{.keys = u"1000{Enter}"_s}, {.keys = u"{Up}{Esc}{Ctrl+Z}{Esc}"_s}};
     account.open();
-    EXPECT_EQ(account.row().hundredths(PROV0_), 123'45);
+    EXPECT_EQ(account.row().hundredths(PROC0_), 150'00);
 
     WindowSteps locked{{.keys = u"5{Enter}{Esc}"_s}};
     account.open(true);
-    EXPECT_EQ(account.row().hundredths(PROC0_), 100'00);
+    EXPECT_EQ(account.row().hundredths(PROC0_), 150'00);
 }

@@ -4,8 +4,7 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/reading/reading_checks.h"
-#include "shared/accounts/steps/recalculation.h"
+#include "shared/accounts/account/account_rules.h"
 
 namespace entry {
 
@@ -20,62 +19,78 @@ namespace {
 constexpr double first = 10, second = 41.8, toPeriod = 15.9, profit = 73.6, marks = 89.8; // columns, in cells
 constexpr double cellWide = 15.4, cellHigh = 0.95;
 
+struct Headings { // where they begin: over the state, and in two lines over the period
+    double state, period, below;
+};
+
 struct Meter {
     QString name;
     double column;
+    Headings headings;
     Field state, period;
     const qint64* before;
     int decimals = 2;
 };
 
-// Ends where the numbers below it end.
-void heading(Form& form, double row, double column, const QString& text, int colour = readableText)
+void heading(Form& form, double row, double column, Live<QString> text, int colour = readableText, double width = 9)
 {
-    form.add(Label{.at = cells(row, column - 0.3, cellWide - 0.1, 1),
-                   .text = text,
+    form.add(Label{.at = cells(row, column, width, 0.7),
+                   .text = std::move(text),
                    .font = u"8.Arial Bold"_s,
-                   .colour = Colours{colour, windowGround},
-                   .right = true});
+                   .colour = Colours{colour, windowGround}});
 }
 
-Entry cell(double row, double column, const Value& value)
+Entry cell(double row, double column, const Value& value, const char* picture)
 {
     return {.at = cells(row, column, cellWide, cellHigh),
             .value = value,
-            .picture = value.decimals ? u"9999999999.99"_s : u"9999999999999"_s,
-            .locked = true};
+            .picture = QString::fromLatin1(picture),
+            .locked = true,
+            .colour = boja_zelena};
 }
 
 // Returns the field in which its state is typed.
 Item addMeter(EntryWork& work, double row, const Meter& meter)
 {
     Form& form = work.form;
-    heading(form, row, meter.column, meter.name);
-    form.add(cell(row + 1, meter.column,
-                  {.kind = ValueKind::Number, .width = 17, .decimals = meter.decimals, .read = [meter] {
-                       return text::numberText(*meter.before, meter.decimals);
-                   }}));
-
-    Entry state = cell(row + 2, meter.column, work.item[meter.state]);
-    state.locked = work.oprotect;
-    const auto warning = [&work, meter] {
-        const tables::Row item = work.item.row();
-        return PROVERA(item.text(OPIS_), *meter.before, item.scaled(meter.state, meter.decimals));
+    const char* picture = meter.decimals ? "9999999999.99" : "9999999999999";
+    // A box would take the digits of who types on without looking: he hears a tone, and reads it beside the field.
+    const auto isTyped = std::make_shared<bool>(false);
+    const auto isLower = [&work, meter, isTyped] {
+        return *isTyped && work.item.row().scaled(meter.state, meter.decimals) < *meter.before;
     };
-    state.colour = [warning] { return warning().isEmpty() ? Colours{} : Colours{readableText, pink}; };
-    state.changed = [&work, warning] {
+    const auto unlessLower = [isLower](const QString& text) {
+        return [isLower, text] { return isLower() ? QString() : text; };
+    };
+    heading(form, row, meter.headings.state, meter.name);
+    heading(form, row, meter.headings.period, unlessLower(meter.name));
+    heading(form, row + 0.7, meter.headings.below, unlessLower(u"PERIOD"_s));
+    form.add(Label{.at = cells(row, meter.column + toPeriod, cellWide, 1.4),
+                   .text =
+                       [meter, isLower] {
+                           const QString before = text::numberText(*meter.before, meter.decimals);
+                           return isLower() ? u"Manji od %1;Lower than %1"_s.arg(before) : QString();
+                       },
+                   .font = u"8.Arial Bold"_s,
+                   .colour = Colours{pink, windowGround}});
+
+    form.add(cell(row + 1, meter.column,
+                  {.kind = ValueKind::Number,
+                   .width = 17,
+                   .decimals = meter.decimals,
+                   .read = [meter] { return text::numberText(*meter.before, meter.decimals); }},
+                  picture));
+    Entry state = cell(row + 2, meter.column, work.item[meter.state], picture);
+    state.locked = work.oprotect;
+    state.colour = boja_zuta;
+    state.changed = [&work, isTyped, isLower] {
+        *isTyped = true;
+        if (isLower())
+            boxes::TON_GRESKE();
         work.calculate();
-        if (!warning().isEmpty())
-            boxes::TON_GRESKE(); // who types without looking hears it
     };
     const Item typed = form.add(std::move(state));
-    form.add(Label{.at = cells(row, meter.column + toPeriod, 22, 1),
-                   .text = warning,
-                   .font = u"8.Arial Bold"_s,
-                   .colour = Colours{darkRed, windowGround}});
-
-    heading(form, row + 1, meter.column + toPeriod, meter.name + u" PERIOD"_s);
-    form.add(cell(row + 2, meter.column + toPeriod, work.item[meter.period]));
+    form.add(cell(row + 1.5, meter.column + toPeriod, work.item[meter.period], picture));
     return typed;
 }
 
@@ -84,7 +99,7 @@ void addDates(EntryWork& work, double row)
     work.form.add(Label{.at = cells(row + 1, 1), .text = [&work] { return text::dateText(work.previous.reading); }});
     work.form.add(Label{.at = cells(row + 2, 1),
                         .text = [&work] { return text::dateText(work.item.row().date(DAT1_)); },
-                        .colour = Colours{darkRed, windowGround}});
+                        .colour = Colours{pink, windowGround}});
 }
 
 // -- the marks beside a profit: white while two profits agree
@@ -96,8 +111,6 @@ struct Mark {
 
     bool agree(const tables::Row& item, const EntryWork& work) const
     {
-        if (byRatio && !work.isCompared && !hasMechanical({&item, 1}))
-            return true; // nobody enters mechanical counters
         const qint64 oneProfit = item.hundredths(one), otherProfit = item.hundredths(other);
         return byRatio ? ME_ODNOS(work.odnos, otherProfit, oneProfit) : oneProfit == otherProfit;
     }
@@ -119,30 +132,28 @@ struct PairOnForm {
 };
 
 constexpr PairOnForm pairs[] = {
-    {ElectronicInOut, 7.9, "IN", "OUT", false, {boja_13, boja_12}},
-    {ElectronicBetWin, 11, "BET", "WIN", true, {boja_13, boja_34}},
-    {MechanicalInOut, 15.8, "IN", "OUT", false, {boja_24, boja_12}},
-    {MechanicalBetWin, 18.9, "BET", "WIN", true, {boja_24, boja_34}},
+    {ElectronicInOut, 8.5, "IN", "OUT", false, {boja_13, boja_12}},
+    {ElectronicBetWin, 11.5, "BET", "WIN", true, {boja_13, boja_34}},
+    {MechanicalInOut, 16, "IN", "OUT", false, {boja_24, boja_12}},
+    {MechanicalBetWin, 19, "BET", "WIN", true, {boja_24, boja_34}},
 };
 static_assert(std::size(pairs) == counterPairs.size());
 
-Item addPair(EntryWork& work, const PairOnForm& of)
+void addPair(EntryWork& work, const PairOnForm& of)
 {
     Form& form = work.form;
     const CounterPair& pair = counterPairs[of.pair];
     const ItemValues::States& before = work.previous.counters[of.pair];
     const QString in = QString::fromLatin1(of.in), out = QString::fromLatin1(of.out);
     addDates(work, of.row);
-    const Item begin = addMeter(work, of.row, {in, first, pair.in, pair.inPeriod, &before.in, pair.decimals});
-    addMeter(work, of.row, {out, second, pair.out, pair.outPeriod, &before.out, pair.decimals});
+    addMeter(work, of.row, {in, first, {15, 34, 32}, pair.in, pair.inPeriod, &before.in, pair.decimals});
+    addMeter(work, of.row, {out, second, {49, 64, 63}, pair.out, pair.outPeriod, &before.out, pair.decimals});
 
-    heading(form, of.row + 1, profit, in + u'-' + out + u" PERIOD"_s, darkRed);
-    Entry amount = cell(of.row + 2, profit, work.item[pair.profit]);
-    if (!pair.decimals)
-        amount.picture = u"9999999999999"_s;
-    form.add(std::move(amount));
+    heading(form, of.row, 78, in + u'-' + out, darkRed);
+    heading(form, of.row + 0.7, 78, u"PERIOD"_s, darkRed);
+    form.add(cell(of.row + 1.5, profit, work.item[pair.profit], pair.decimals ? "9999999999.99" : "9999999999999"));
     for (int i = 0; i < 2; ++i)
-        form.add(Label{.at = cells(of.row + 2, marks + 1.4 * i, 1.1, cellHigh),
+        form.add(Label{.at = cells(of.row + 1.5, marks + 1.5 * i, 1.2, cellHigh),
                        .text = u" "_s,
                        .colour =
                            [&work, mark = of.marks[i]] {
@@ -150,35 +161,28 @@ Item addPair(EntryWork& work, const PairOnForm& of)
                            },
                        .hidden = [&work] { return work.lControl; }});
     if (of.payout)
-        form.add(Label{.at = cells(of.row + 3, second + toPeriod, profit + cellWide - second - toPeriod - 0.4, 0.9),
+        form.add(Label{.at = cells(of.row + 3, 60, 32, 0.8),
                        .text =
                            [&work, payout = pair.payout] {
                                return u"WIN PERIOD : BET PERIOD = "_s
                                       + text::numberText(work.item.row().hundredths(payout), 2, 6) + u" %"_s;
                            },
                        .font = u"8.Helv"_s,
-                       .colour = Colours{darkGreen, windowGround},
-                       .right = true});
-    return begin;
+                       .colour = Colours{darkGreen, windowGround}});
 }
 
 } // namespace
 
-Item addCounterPairs(EntryWork& work)
+void addCounterPairs(EntryWork& work)
 {
     const auto box = [&](double row, const char* caption) {
-        work.form.add(Frame{
-            .at = cells(row, 0.4, 92.4, 7.6), .caption = QString::fromLatin1(caption), .font = u"10.Arial Bold"_s});
+        work.form.add(
+            Frame{.at = cells(row, 0, 93, 7.3), .caption = QString::fromLatin1(caption), .font = u"10.Arial Bold"_s});
     };
-    box(7.4, "ELECTRONIC");
-    box(15.3, "MECHANIC");
-    Item begin = 0;
-    for (const PairOnForm& pair : pairs) {
-        const Item in = addPair(work, pair);
-        if (pair.pair == ElectronicInOut)
-            begin = in;
-    }
-    return begin;
+    box(8, "ELECTRONIC");
+    box(15.5, "MECHANIC");
+    for (const PairOnForm& pair : pairs)
+        addPair(work, pair);
 }
 
 void addGameCounters(EntryWork& work)
@@ -191,28 +195,34 @@ void addGameCounters(EntryWork& work)
     };
     const ItemValues& before = work.previous;
     const Block blocks[] = {
-        {23.2, "ELECTRONIC", "E.GAME", "E.MISTERY", "Number of mistery", GAME_, GAMED_, MISTERY_, MISD_, MIS_,
+        {23, "ELECTRONIC", "E.GAME", "E.MISTERY", "Number of mistery", GAME_, GAMED_, MISTERY_, MISD_, MIS_,
          &before.game, &before.mystery},
-        {26.3, "MECHANIC", "M.GAME", "M.MISTERY", "Number of jackpot", GAME1_, GAME1D_, MISTERY1_, MIS1D_, MIS1_,
+        {26, "MECHANIC", "M.GAME", "M.MISTERY", "Number of jackpot", GAME1_, GAME1D_, MISTERY1_, MIS1D_, MIS1_,
          &before.game1, &before.mystery1},
     };
     Form& form = work.form;
     for (const Block& of : blocks) {
-        form.add(Label{.at = cells(of.row, 1, 12, 1), .text = QString::fromLatin1(of.name), .font = u"8.Arial Bold"_s});
+        heading(form, of.row, 1, QString::fromLatin1(of.name), readableText, 13);
         addDates(work, of.row);
-        addMeter(work, of.row, {QString::fromLatin1(of.game), first, of.gameField, of.gamePeriod, of.gameBefore});
         addMeter(work, of.row,
-                 {QString::fromLatin1(of.mistery), second, of.misteryField, of.misteryPeriod, of.misteryBefore});
-        form.add(Label{.at = cells(of.row + 2, 74.7), .text = QString::fromLatin1(of.count)});
-        form.add(Entry{.at = cells(of.row + 2, 87.7, 5, cellHigh),
+                 {QString::fromLatin1(of.game), first, {15, 32, 32}, of.gameField, of.gamePeriod, of.gameBefore});
+        addMeter(work, of.row,
+                 {QString::fromLatin1(of.mistery),
+                  second,
+                  {47, 62, 63},
+                  of.misteryField,
+                  of.misteryPeriod,
+                  of.misteryBefore});
+        form.add(Label{.at = cells(of.row + 1.5, 74.7), .text = QString::fromLatin1(of.count)});
+        form.add(Entry{.at = cells(of.row + 1.5, 87.7, 0, cellHigh),
                        .value = work.item[of.countField],
                        .picture = u"9999"_s,
-                       .locked = work.oprotect});
+                       .locked = work.oprotect,
+                       .colour = boja_zuta});
     }
-    form.add(Label{.at = cells(23.1, 57.7, 34.5, 0.9),
+    form.add(Label{.at = cells(22.8, 71),
                    .text = u"Mechanic : Electronic = 1 : "_s + QString::number(work.odnos),
-                   .colour = Colours{darkRed, windowGround},
-                   .right = true});
+                   .colour = Colours{darkRed, windowGround}});
 }
 
 } // namespace entry

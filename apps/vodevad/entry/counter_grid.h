@@ -5,8 +5,7 @@
 
 namespace entry {
 
-// Returns the field that typing begins with.
-windows::Item addCounterPairs(EntryWork& work);
+void addCounterPairs(EntryWork& work);
 void addGameCounters(EntryWork& work);
 
 } // namespace entry

@@ -25,22 +25,6 @@ bool isProtected(const tables::Row& item, bool edit_kljuc)
     return !edit_kljuc || (item.date(DAT3_).isValid() && !files::exists(u"history.edit"_s));
 }
 
-// Whoever types from a list begins with the date and the month. Start counters need no month, nor does a machine that
-// was always billed without.
-bool needsMonth(const tables::Row& item, std::span<const tables::Row> earlier)
-{
-    if (item.whole(MESEC_) != 0 || accounts::kindOf(item.text(OPIS_)) != accounts::ReadingKind::Play)
-        return false;
-    bool isBilled = false;
-    for (const tables::Row& reading : earlier)
-        if (accounts::isBilled(accounts::ItemValues::of(reading))) {
-            if (reading.whole(MESEC_) != 0)
-                return true;
-            isBilled = true;
-        }
-    return !isBilled;
-}
-
 void CONTROL_HELP()
 {
     Form form({.title = u"Control Help"_s});
@@ -65,7 +49,7 @@ void addTitle(EntryWork& work)
                    .font = u"14.Verdana Bold"_s,
                    .colour = Colours{darkRed, windowGround}});
     if (work.item.row().date(DAT3_).isValid())
-        form.add(Label{.at = cells(0, 81),
+        form.add(Label{.at = cells(-0.5, 81),
                        .text = u" HISTORY"_s,
                        .font = u"9.Verdana Bold"_s,
                        .colour = Colours{readableText, pink}});
@@ -73,7 +57,7 @@ void addTitle(EntryWork& work)
     form.add(
         Label{.at = cells(1, 52), .text = [&work] { return text::dateText(work.previous.reading); }, .font = bold});
     form.add(Label{.at = cells(1, 74), .text = u"state here:"_s, .font = bold});
-    form.add(Label{.at = cells(1, 83.8), .text = itsDate, .font = bold});
+    form.add(Label{.at = cells(1, 83), .text = itsDate, .font = bold});
 }
 
 void addTools(EntryWork& work)
@@ -99,12 +83,11 @@ void addTools(EntryWork& work)
               [&work] {
                   if (!okOrReport(work.reading.readAgain()))
                       return;
-                  work.previous = work.reading.countedFrom();
                   entry::UPISUSTAVKU_PROFIT(work.reading, work.previous, work.oprotect);
                   if (work.store() == accounts::Ending::Lost)
                       work.form.close();
               },
-          .tooltip = u" Calculate commissions ; Izračunavanje provizije ; [Alt+P] "_s,
+          .tooltip = u" Calculate commissions ; Izračunavanje provizije "_s,
           .font = u"10.Arial Bold"_s},
          100);
     tool(28,
@@ -141,8 +124,7 @@ void addTools(EntryWork& work)
 EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& itemsOf, tables::RecordNumber record,
                      const EntryMachine& whose, bool edit_kljuc, qint64 ratio)
     : session(of), machine(whose), reading(itemsOf, record), item(reading.table(), reading.record),
-      previous(reading.countedFrom()), odnos(ratio), isCompared(accounts::hasMechanical(itemsOf.account().readings)),
-      oprotect(isProtected(item.row(), edit_kljuc)),
+      previous(reading.countedFrom()), odnos(ratio), oprotect(isProtected(item.row(), edit_kljuc)),
       form({.title = u"ITEM on the Account | STAVKA na Računu "_s + item.row().text(ROBS_),
             .mayClose = [this] { return store() != accounts::Ending::Open; }})
 {
@@ -152,7 +134,6 @@ EntryWork::EntryWork(const session::Session& of, accounts::AccountWorkCopy& item
 void EntryWork::calculate()
 {
     reading.OBRACUNAJ_JEDNU_STAVKU1();
-    previous = reading.countedFrom();
     boxes::tone(2000);
     form.refresh();
 }
@@ -180,13 +161,11 @@ void UPISUSTAVKU(const session::Session& session, accounts::AccountWorkCopy& acc
     EntryWork work(session, account, item, machine, edit_kljuc, odnos);
     addTitle(work);
     const Item date = addHeader(work);
-    const Item counters = addCounterPairs(work);
+    addCounterPairs(work);
     addGameCounters(work);
     addTools(work);
-    const accounts::AccountReadings& all = account.account();
-    const auto earlier = std::span(all.readings).first(all.subject.value_or(0));
     if (!work.oprotect)
-        work.form.focus(needsMonth(work.item.row(), earlier) ? date : counters);
+        work.form.focus(date);
     work.form.run();
 }
 

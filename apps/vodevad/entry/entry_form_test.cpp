@@ -3,7 +3,6 @@
 #include "platform/boxes/windows.h"
 #include "platform/look/palette.h"
 #include "platform/tables/maintenance.h"
-#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "testing/each_counter_pair.h"
@@ -70,6 +69,8 @@ struct AccountWithTwoReadings : ProgramFolder {
     tables::RecordNumber item = 0;
 };
 
+const QString toCounters = u"{Enter}{Enter}{Enter}{Enter}"_s; // from the date, past month, time and reader
+
 } // namespace
 
 TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
@@ -81,7 +82,7 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
     WindowSteps steps{
         {.window = u"ITEM on the Account | STAVKA na Računu 00123"_s,
          .picture = u"entry-new"_s,
-         .keys = u"158340,75{Enter}"_s},
+         .keys = toCounters + u"158340,75{Enter}"_s},
         {.keys =
              u"104250{Down}1250300{Enter}1196209.25{Enter}15834{Enter}10425{Enter}125030{Enter}119620{Enter}91000{Enter}"_s},
         {.keys = u"400{Enter}3{Enter}77"_s},
@@ -99,26 +100,15 @@ TEST(EntryForm, TypedCountersAreCalculatedAtOnceAndReachTheAccountTable)
         EXPECT_EQ(stored.hundredths(field), value) << field.name;
 }
 
-TEST(EntryForm, AReadingFromAListBeginsWithItsDateUntilItHasItsMonth)
+TEST(EntryForm, BeginsAtTheDateOfTheReading)
 {
     AccountWithTwoReadings account;
-    const text::TestClock clock(QDate(2014, 3, 8));
     const ScriptedBoxes boxes;
-    const auto isAfterToday = [](bool isSo) {
-        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).contains(u"after today"_s), isSo); };
-    };
-    Table table(account.path(), APT);
-    Row before = table.row(1);
-    ASSERT_TRUE(before.setWhole(MESEC_, 2) && table.store(before) && account.copy.readAgain());
-    WindowSteps first{{.keys = u"29{Enter}"_s},
-                      {.look = isAfterToday(true), .keys = u"{Up}7{Enter}"_s},
-                      {.look = isAfterToday(false), .keys = u"3{Enter}{Enter}{Enter}152500{Enter}{Esc}"_s}};
+    WindowSteps steps{{.keys = u"07032014{Enter}3{Enter}{Enter}{Enter}152500{Enter}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().date(DAT1_), QDate(2014, 3, 7));
     EXPECT_EQ(account.row().whole(MESEC_), 3);
-    WindowSteps correction{{.keys = u"152600{Enter}{Esc}"_s}};
-    account.open();
-    EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'600'00);
+    EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'500'00);
 }
 
 TEST(EntryForm, ACorrectionIsStoredHoweverOldTheReadingIs)
@@ -128,7 +118,7 @@ TEST(EntryForm, ACorrectionIsStoredHoweverOldTheReadingIs)
     for (int month = 4; month < 8; ++month)
         account.add({2014, month, 8}, {{ULAZ1_, 152'400'00 + month * 100'00}});
     const ScriptedBoxes boxes; // none stands in between
-    WindowSteps steps{{.keys = u"152500{Enter}{Esc}"_s}};
+    WindowSteps steps{{.keys = toCounters + u"152500{Enter}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'500'00);
     EXPECT_EQ(account.row().hundredths(ULAZ1d_), 160'00);
@@ -158,33 +148,27 @@ TEST(EntryForm, ALowerCounterIsToldBesideItsFieldAndKept)
     AccountWithTwoReadings account;
     const ScriptedBoxes boxes;
     const auto tells = [](bool isLower) {
-        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).contains(u"Manji - Lower"_s), isLower); };
+        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).contains(u"Lower than 152340.00"_s), isLower); };
     };
-    WindowSteps steps{{.look = tells(false), .keys = u"152339,99{Enter}101260{Enter}"_s},
-                      {.picture = u"entry-lower"_s, .look = tells(true), .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.look = tells(false), .keys = toCounters + u"152339,99{Enter}101260{Enter}"_s},
+                      {.picture = u"entry-lower"_s, .look = tells(true), .keys = u"{Up}{Up}152340{Enter}"_s},
+                      {.look = tells(false), .keys = u"{Up}152339,99{Enter}{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().hundredths(ULAZ1_), 152'339'99);
     EXPECT_EQ(account.row().hundredths(ULAZ1d_), 0);
     EXPECT_EQ(account.row().hundredths(ZARA1_), -9'50);
-
-    for (const auto& [kind, typed, isLower] : {std::tuple(u"ZERO"_s, u"100"_s, false), {u"CMC"_s, u"200"_s, true}}) {
-        account.type([&](Row& row) { row.set(OPIS_, kind); }); // a new meter, and one that begins at 0
-        WindowSteps other{{.keys = typed + u"{Enter}"_s}, {.look = tells(isLower), .keys = u"{Esc}"_s}};
-        account.open();
-    }
 }
 
 // He read the machine on the 3rd and types it a week after somebody else has read it anew.
-TEST(EntryForm, AReadingThatIsTypedLateIsComparedWithTheOneBeforeItsDate)
+TEST(EntryForm, AReadingThatIsTypedLateIsCountedFromTheOneBeforeItsDate)
 {
     AccountWithTwoReadings account;
     account.type([](Row& row) { EXPECT_TRUE(row.setHundredths(ULAZ1_, 160'000'00)); });
     account.item = account.add({2014, 3, 15}, {});
     ScriptedBoxes boxes; // a box that nobody expects fails the test
     boxes.expectDate(QDate(2014, 3, 3));
-    WindowSteps steps{{.keys = u"{Alt+C}"_s},
-                      {.keys = u"{Enter}{Enter}155000{Enter}110000{Enter}"_s},
-                      {.picture = u"entry-late"_s, .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.keys = u"{Alt+C}"_s}, {.keys = u"{Enter}{Enter}155000{Enter}110000{Enter}"_s}, {.keys = u"{Esc}"_s}};
     account.open();
     const Row stored = Table(account.path(), APT).row(3);
     EXPECT_EQ(stored.date(DAT0_), QDate(2014, 3, 1));
@@ -262,7 +246,7 @@ TEST(EntryForm, KindZeroTakesTheProfitButNotTheCounters)
     AccountWithTwoReadings account;
     ScriptedBoxes boxes;
     boxes.expect(u"Profit postavljen na nulu"_s);
-    WindowSteps steps{{.keys = u"152440{Enter}{Alt+A}"_s},
+    WindowSteps steps{{.keys = toCounters + u"152440{Enter}{Alt+A}"_s},
                       {.window = u"DESCRIPTIONS (10)"_s, .picture = u"operation-types"_s, .keys = u"{Down}{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
     account.open();
@@ -319,27 +303,11 @@ TEST(EntryForm, ClearMemorySetsOneGroupOfCountersToZero)
     EXPECT_FALSE(account.row().date(DAT2_).isValid());
 }
 
-TEST(EntryForm, ClearMemoryNamesTheProfitThatWouldBeLost)
-{
-    AccountWithTwoReadings account;
-    account.type([](Row& row) {
-        row.set(OPIS_, u"CMC ");
-        EXPECT_TRUE(row.setWhole(ULAZ1_, 152'840) && row.setHundredths(IZLA1_, 101'450'50));
-    });
-    ScriptedBoxes boxes;
-    constexpr int no = 2;
-    boxes.expect(u"Zarada koja se gubi: 300.00"_s, no);
-    WindowSteps steps{{.keys = u"{Alt+E}"_s}, {.keys = u"{Esc}"_s}};
-    account.open();
-    EXPECT_EQ(account.row().text(OPIS_), u"CMC"_s);
-    EXPECT_EQ(account.row().hundredths(ZARA1_), 300'00);
-}
-
 TEST(EntryForm, ClearMemoryThatIsEnteredLateKeepsTheDateThatWasTyped)
 {
     AccountWithTwoReadings account;
     const boxes::Windows boxes;
-    WindowSteps steps{{.keys = u"{Up}{Up}{Up}{Up}04032014{Enter}{Alt+A}"_s},
+    WindowSteps steps{{.keys = u"04032014{Enter}{Alt+A}"_s},
                       {.window = u"DESCRIPTIONS"_s, .keys = u"{Home}{Down}{Down}{Down}{Down}{Down}{Enter}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Alt+E}"_s},
                       {.window = u"Clear Memory"_s, .keys = u"{Enter}"_s},
@@ -351,28 +319,11 @@ TEST(EntryForm, ClearMemoryThatIsEnteredLateKeepsTheDateThatWasTyped)
         EXPECT_EQ(account.row().date(day), QDate(2014, 3, 4)) << day.name;
 }
 
-TEST(EntryForm, AReadingThatIsEnteredAfterAMoveTellsWhereTheMachineStood)
-{
-    AccountWithTwoReadings account;
-    Table table(account.path(), APT);
-    Row left = table.row(1);
-    left.set(DAT3_, QDate(2014, 3, 6));
-    ASSERT_TRUE(table.store(left) && account.copy.readAgain());
-    account.type([](Row& row) { row.set(VEZA_, u"777"); });
-    const auto tells = [](bool isOther) {
-        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).contains(u"1234567890123 (Alt+B"_s), isOther); };
-    };
-    const ScriptedBoxes boxes;
-    WindowSteps steps{{.look = tells(false), .keys = u"{Up}{Up}{Up}{Up}05032014{Enter}"_s},
-                      {.picture = u"entry-left"_s, .look = tells(true), .keys = u"{Esc}"_s}};
-    account.open();
-}
-
 TEST(EntryForm, CommissionsAreSetFromTheForm)
 {
     AccountWithTwoReadings account;
     ScriptedBoxes boxes;
-    WindowSteps steps{{.keys = u"152463,45{Enter}101250,50{Enter}"_s}, // a profit of 123.45
+    WindowSteps steps{{.keys = toCounters + u"152463,45{Enter}101250,50{Enter}"_s}, // a profit of 123.45
                       {.click = u"COMMISSION"_s},
                       {.window = u"PROFIT FOR PERIOD"_s, .keys = u"12,5{Enter}50{Enter}{Esc}"_s},
                       {.window = u"ITEM on the Account"_s, .keys = u"{Esc}"_s}};
@@ -401,7 +352,7 @@ TEST(EntryForm, WhatWentToTheHistoryIsLocked)
     }
     account.write(u"history.edit"_s, "");
     boxes.expect(u"Change ID number: 777\nwith new ID number: 1234567890123456"_s);
-    WindowSteps steps{{.keys = u"{Alt+M}160000{Enter}"_s}, {.keys = u"{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Alt+M}"_s + toCounters + u"160000{Enter}"_s}, {.keys = u"{Esc}"_s}};
     account.open();
     EXPECT_EQ(account.row().text(VEZA_), u"1234567890123"_s);
     EXPECT_EQ(account.row().hundredths(ULAZ1_), 160'000'00);

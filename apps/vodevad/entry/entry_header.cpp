@@ -3,7 +3,6 @@
 #include "apps/vodevad/entry/clear_memory.h"
 #include "apps/vodevad/entry/company_picker.h"
 #include "platform/boxes/boxes.h"
-#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/reading/operation_types.h"
@@ -65,7 +64,6 @@ Item addHeader(EntryWork& work)
                         .enabled = enabled,
                         .action = std::move(action),
                         .tooltip = QString::fromUtf8(tooltip),
-                        .colour = Colours{darkBlue, rgb(0xd3, 0xe1, 0xf7)}, // white, it would pass for a field
                         .left = true});
     };
     const auto before = [&](double row, double column, int characters, std::function<QString()> value,
@@ -74,7 +72,8 @@ Item addHeader(EntryWork& work)
             Entry{.at = cells(row, column, width, cellHigh), .value = {.width = characters, .read = std::move(value)}});
     };
     const auto shown = [&](double row, double column, Field field, double width = 0) {
-        form.add(Entry{.at = cells(row, column, width, cellHigh), .value = work.item[field], .locked = true});
+        form.add(Entry{
+            .at = cells(row, column, width, cellHigh), .value = work.item[field], .locked = true, .colour = boja_zuta});
     };
     const auto typed = [&](double row, double column, Field field, const char* tooltip = "", const char* picture = "",
                            std::function<bool(const Typed&)> check = {}, Action changed = {}) {
@@ -84,6 +83,7 @@ Item addHeader(EntryWork& work)
                               .locked = work.oprotect,
                               .check = std::move(check),
                               .changed = std::move(changed),
+                              .colour = boja_zuta_cr,
                               .tooltip = QString::fromUtf8(tooltip)});
     };
     const auto time = std::make_shared<Item>(); // the field that the date and the time button lead to
@@ -100,11 +100,7 @@ Item addHeader(EntryWork& work)
         3, "Alt+B", "B. Firm ID Reg.Number : Matični broj firme",
         "Preuzima se u stavku iz registar kartice aparata pri dodavanju nove stavke na račun i ne može se menjati ;Picks "
         "up the item from the registry card machine when adding new items to the account and can not be changed ",
-        true, [&work] {
-            const QString other = work.reading.otherCompany(); // mostly that is looked for
-            _LISTA_FIRMI(work.session.data.folder, work.machine.records,
-                         other.isEmpty() ? work.item.row().text(VEZA_) : other);
-        });
+        true, [&work] { _LISTA_FIRMI(work.session.data.folder, work.machine.records, work.item.row().text(VEZA_)); });
     before(
         3, previousColumn, 13, [&previous] { return previous.company; }, textWide);
     shown(3, currentColumn, VEZA_, textWide);
@@ -150,22 +146,6 @@ Item addHeader(EntryWork& work)
     before(6, previousColumn, 10, [&previous] { return text::dateText(previous.cleared); });
     shown(6, currentColumn, DAT2_);
     typed(6, currentColumn + secondValue, LICE_, " enter codes reader counters ; enter codes for zuduveze ");
-
-    // At the start of a month a day alone takes the new month, and a reading that is entered late belongs to the
-    // company that the machine has left since.
-    form.add(Label{.at = cells(6.95, 30, 62.4, 0.8),
-                   .text =
-                       [&work] {
-                           if (work.item.row().date(DAT1_) > text::today())
-                               return u"Datum je posle današnjeg - The date is after today"_s;
-                           const QString other = work.reading.otherCompany();
-                           return other.isEmpty()
-                                      ? QString()
-                                      : u"Tog dana kod firme - On that day at company: %1 (Alt+B, Alt+M)"_s.arg(other);
-                       },
-                   .font = u"8.Arial Bold"_s,
-                   .colour = Colours{darkRed, windowGround},
-                   .right = true});
     return date;
 }
 

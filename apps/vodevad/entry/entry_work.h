@@ -8,6 +8,10 @@
 
 namespace entry {
 
+// Of the fields that only show something, of the current counters, and of what is typed above them.
+constexpr windows::Colours boja_zelena{windows::darkRed, windows::cyan}, boja_zuta{windows::darkRed, windows::grey},
+    boja_zuta_cr{windows::pink, windows::grey};
+
 struct EntryWork {
     EntryWork(const session::Session& session, accounts::AccountWorkCopy& account, tables::RecordNumber item,
               const EntryMachine& machine, bool edit_kljuc, qint64 odnos);
@@ -19,9 +23,8 @@ struct EntryWork {
     const EntryMachine& machine;
     accounts::EditedReading reading;
     windows::RowEditor item;
-    accounts::ItemValues previous; // what the item is counted from: another one when its date is corrected
+    const accounts::ItemValues previous; // what the item was counted from when the form was opened
     const qint64 odnos;
-    const bool isCompared; // with mechanical counters
     const bool oprotect;   // nothing can be changed
     bool lControl = false; // the marks of the counter grid are hidden
     windows::Form form;

@@ -1,7 +1,6 @@
 #include "shared/accounts/steps/account_readings.h"
 
 #include "shared/accounts/account/account_rules.h"
-#include "shared/database/fields.h"
 
 namespace accounts {
 
@@ -15,18 +14,6 @@ ItemValues AccountReadings::countedFrom(const Row& reading) const
         if (each.record() != reading.record() && placeOf(each) < placeOf(reading))
             from.pass(ItemValues::of(each));
     return from.of(reading);
-}
-
-QString AccountReadings::companyLeftAfter(QDate day) const
-{
-    QDate left;
-    QString company;
-    for (const Row& each : readings)
-        if (const QDate marked = each.date(DAT3_); marked > day && (!left.isValid() || marked < left)) {
-            left = marked;
-            company = each.text(VEZA_).trimmed();
-        }
-    return company;
 }
 
 } // namespace accounts

@@ -4,8 +4,6 @@
 #include "platform/tables/table.h"
 #include "shared/accounts/reading/item_calculation.h"
 
-#include <QString>
-
 #include <optional>
 #include <vector>
 
@@ -20,8 +18,6 @@ struct AccountReadings {
 
     // What a reading is counted from: as it is stored, but perhaps under another date.
     ItemValues countedFrom(const tables::Row& reading) const;
-    // The number of the company where the machine stood on that day; empty = it has not moved since.
-    QString companyLeftAfter(QDate day) const;
 };
 
 } // namespace accounts

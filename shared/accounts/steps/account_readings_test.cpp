@@ -68,28 +68,3 @@ TEST(AccountReadings, TheReadingBehindACorrectedOneWaitsForTheCalculation)
     EXPECT_EQ(stored(folder).back(), u"31.3. 1000 300"_s);
     EXPECT_EQ(folder.open().row(3).whole(DAYS_), 10);
 }
-
-TEST(AccountReadings, AReadingTellsWhereTheMachineStoodOnItsDay)
-{
-    const AccountFolder folder;
-    Table table = folder.open();
-    for (const auto& [company, read, left] : {std::tuple("A", 3, 5), {"B", 8, 9}}) {
-        Row last = table.row(folder.add("00012", firstDay.addDays(read), 100 * read, 0, company));
-        last.set(DAT3_, firstDay.addDays(left));
-        ASSERT_TRUE(table.store(last));
-    }
-    const auto own = folder.add("00012", firstDay.addDays(20), 5000, 0, "C");
-    for (const auto& [day, other] : {std::pair(4, u"A"_s), {5, u"B"_s}, {9, QString()}, {20, QString()}}) {
-        Row row = table.row(own);
-        row.set(DAT1_, firstDay.addDays(day));
-        ASSERT_TRUE(table.store(row));
-        OpenAccount account(folder);
-        tables::RecordNumber item = 0;
-        account.items().forEach([&](const Row& each) {
-            if (each.text(VEZA_) == u"C")
-                item = each.record();
-            return true;
-        });
-        EXPECT_EQ(EditedReading(account, item).otherCompany(), other) << day;
-    }
-}

@@ -45,12 +45,6 @@ ItemValues EditedReading::countedFrom() const
     return account_.account().countedFrom(withDate(known_.row(), row().date(DAT1_)));
 }
 
-QString EditedReading::otherCompany() const
-{
-    const QString other = account_.account().companyLeftAfter(row().date(DAT1_));
-    return companyOfItems(other) == companyOfItems(row().text(VEZA_)) ? QString() : other;
-}
-
 void EditedReading::OBRACUNAJ_JEDNU_STAVKU1()
 {
     Row work = row();

@@ -15,7 +15,6 @@ public:
 
     ItemValues countedFrom() const;
     void OBRACUNAJ_JEDNU_STAVKU1(); // calculates it anew
-    QString otherCompany() const;   // where the machine stood on its day, when it counts for another one; mostly empty
 
     // What changed is stored as AccountWorkCopy stores a step. After Changed it never can be, after any other refusal
     // it can be tried again, also when more was typed meanwhile.
