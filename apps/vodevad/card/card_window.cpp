@@ -36,9 +36,12 @@ void addFields(Form& form, const CardPage& page, const CardGrid& grid, RowEditor
         line += field.look.gap;
         const machines::CardItem& item = machines::cardItem(field.field);
         const QStringView caption = field.english.isEmpty() ? item.name : language.text(field.english, field.serbian);
-        form.add(Label{.at = cells(line, grid.caption, grid.field - grid.caption - 0.6, grid.height),
-                       .text = caption.trimmed().toString(),
-                       .colour = Colours{field.look.colour, windowGround}});
+        const Place at = cells(line, grid.caption, grid.field - grid.caption - 0.6, grid.height);
+        const QString text = caption.trimmed().toString();
+        if (grid.onPicture)
+            form.add(Button{.at = at, .caption = text, .left = true});
+        else
+            form.add(Label{.at = at, .text = text, .colour = Colours{field.look.colour, windowGround}});
         const double width = field.look.width > 0 ? field.look.width : grid.fieldWidth;
         form.add(Entry{.at = cells(line, grid.field, width, grid.height),
                        .value = row[field.field],
@@ -71,14 +74,14 @@ Button serviceBookButton(const OpenCard& card)
             .tooltip = u" [F2] ; SERVICE CARD ; SERVISNA KARTICA "_s};
 }
 
-Button helpButton(double width, Action show)
+Button helpButton(double width, Action show, const QString& tooltip)
 {
     return {.at = {.width = width},
             .caption = u"Help"_s,
             .picture = u"xINFO"_s,
             .keys = "F1",
             .action = std::move(show),
-            .tooltip = u" [F1] ; Help ; Pomoć "_s};
+            .tooltip = tooltip};
 }
 
 Button exitButton(double width, Form& form)

@@ -30,7 +30,8 @@ struct CardGrid {
     double field;
     double fieldWidth;
     double height;
-    double step; // from row to row
+    double step;            // from row to row
+    bool onPicture = false; // where only the face of a button can be read
 };
 
 void addFields(windows::Form& form, const CardPage& page, const CardGrid& grid, windows::RowEditor& row,
@@ -39,7 +40,7 @@ void addFields(windows::Form& form, const CardPage& page, const CardGrid& grid, 
 // What both kinds of the card have on their toolbars.
 windows::Button dossierButton(const OpenCard& card);
 windows::Button serviceBookButton(const OpenCard& card);
-windows::Button helpButton(double width, windows::Action show);
+windows::Button helpButton(double width, windows::Action show, const QString& tooltip = u" [F1] ; Help ; Pomoć "_s);
 windows::Button exitButton(double width, windows::Form& form);
 
 } // namespace card

@@ -18,8 +18,8 @@ using namespace windows;
 
 namespace {
 
-constexpr CardGrid grid{.caption = 1.8, .field = 33.4, .fieldWidth = 48.8, .height = 1.4, .step = 1.5};
-constexpr Colours paper{readableText, rgb(0xf5, 0xf7, 0xfa)}; // below the fields, whatever picture the window has
+constexpr CardGrid grid{
+    .caption = 1.8, .field = 33.4, .fieldWidth = 48.8, .height = 1.4, .step = 1.5, .onPicture = true};
 constexpr double barWidth = 80;
 constexpr double buttonWidth = barWidth / 5;
 
@@ -45,14 +45,10 @@ public:
     {
         form.edits(row);
         form.add(
-            Label{.at = cells(3.9, 29.6),
+            Label{.at = cells(1, 29),
                   .text = card.isHistory() ? u" REGISTER CARD UNIT - HISTORY "_s : u" REGISTER CARD UNIT - CURRENT "_s,
                   .font = u"14.Verdana Bold"_s,
                   .colour = Colours{readableText, darkRed}});
-        double end = page.firstRow;
-        for (const CardField& field : page.fields)
-            end += field.look.gap + grid.step;
-        form.add(Frame{.at = cells(page.firstRow - 0.35, 1, 82, end - page.firstRow + 0.6), .colour = paper});
         addFields(form, page, grid, row, card.language);
     }
 
@@ -113,7 +109,7 @@ Button pageButton(const PageButton& button, const OpenCard& card)
             .picture = QString::fromLatin1(button.picture),
             .keys = button.key,
             .action = [&card, &page = button.page] { openPage(card, page); },
-            .tooltip = button.tooltip.toString() + u"; [%1] "_s.arg(QLatin1String(button.key))};
+            .tooltip = button.tooltip.toString()};
 }
 
 void runCard(const OpenCard& card)
@@ -143,12 +139,11 @@ void runCard(const OpenCard& card)
          .action = [&] { service::DOCUMENTS_DOC(card.session.data.folder, card.machine.row().wholeText(ROBS_)); },
          .tooltip = u" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA "_s},
         serviceBookButton(card),
-        helpButton(buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }),
+        helpButton(
+            buttonWidth / 2, [&] { HELP_ZA_UPIS_U_KARTICU(card.language); }, u" [F1] ; Company ; Object-Sala "_s),
         exitButton(buttonWidth / 2, form)};
     form.add(upper);
-    const Item bar = form.add(lower);
-    if (const QString name = card.machine.row().text(ROBN_).trimmed(); !name.isEmpty() && name != machines::unnamed)
-        form.focus(bar + int(lower.buttons.size())); // a marked name would be typed over, and bills show it
+    form.add(lower);
     form.run();
 }
 

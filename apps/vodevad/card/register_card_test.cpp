@@ -34,7 +34,7 @@ TEST(RegisterCard, EachFieldIsStoredWhenItIsLeft)
     WindowSteps steps{
         {.window = u"REGISTER CARD UNIT | Unit, Apparatus (CHANGE ALLOWED)"_s,
          .picture = u"card"_s,
-         .keys = u"{Down}QUEEN{Enter}"_s},
+         .keys = u"QUEEN{Enter}"_s},
         {.look = in(APS, ROBN_, u"QUEEN"), .click = u"COMPONENTS"_s},
         {.window = u"C O M P O N E N T S"_s, .picture = u"card-components"_s, .keys = u"K17{Enter}"_s},
         {.look = in(APS, SIFRA1_, u"K17"), .keys = u"{Esc}"_s},
@@ -62,11 +62,11 @@ TEST(RegisterCard, ANewRatioReachesTheAccount)
     EXPECT_EQ(account_window::counterRatio(Table(firm.path(), APC), firm.machine), 1);
     WindowSteps steps{{.click = u"COUNTERS"_s},
                       {.window = u"C O U N T E R S"_s, .keys = u"1234,5{Enter}"_s},
-                      {.picture = u"card-counters"_s, .click = u"Relationship"_s},
+                      {.picture = u"card-counters"_s, .click = u"Relationship between"_s},
                       {.window = u"BROJAČ | Counter"_s, .keys = u"{F1}0{Enter}{Esc}"_s}, // 1 : 0 is none
                       {.window = u"C O U N T E R S"_s,
                        .look = [&](QWidget&) { EXPECT_EQ(firm.row(APC).whole(ODNOS_), 1); },
-                       .click = u"Relationship"_s},
+                       .click = u"Relationship between"_s},
                       {.window = u"BROJAČ | Counter"_s, .keys = u"40{Enter}"_s},
                       {.picture = u"card-ratio"_s, .keys = u"{Esc}"_s},
                       {.window = u"C O U N T E R S"_s, .keys = u"{Esc}"_s},
@@ -100,13 +100,13 @@ TEST(RegisterCard, AProhibitedCardOnlyShows)
     WindowSteps steps{
         {.window = u"[ZABRANJEN UPIS]"_s,
          .picture = u"card-history"_s,
-         .keys = u"QUEEN{Shift+F12}"_s,
+         .keys = u"QUEEN{Enter}{Shift+F12}"_s,
          .click = u"SEALS"_s},
         {.window = u"E X T R A S | [ZABRANJEN UPIS]"_s, .picture = u"card-seals-serbian"_s, .keys = u"5{Enter}{Esc}"_s},
         {.click = u"COUNTERS"_s},
         {.window = u"C O U N T E R S | [ZABRANJEN UPIS]"_s,
          .picture = u"card-counters-serbian"_s,
-         .click = u"Relationship"_s},
+         .click = u"Relationship between"_s},
         {.window = u"C O U N T E R S"_s, .keys = u"{Esc}"_s},
         {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine, Records::History, true));

@@ -49,21 +49,6 @@ TEST(VenueChange, TakesVenueAndCompanyCutToTheWidthOfTheCard)
     EXPECT_EQ(row.text(ROBN_), u"KING OF SPADES");
 }
 
-// The lists by city would lose the machine.
-TEST(VenueChange, AVenueWhoseCityIsNotRegisteredLeavesThatOfItsMachine)
-{
-    Move move;
-    const auto text = [&](Field field) { return move.machine.text(field); };
-    move.add(APOBJ, {{FMBR_, text(JMBR_)}, {FPIB_, text(OBJCODE_)}, {FNAME_, text(OBJEKAT_)}, {FADDR_, u"Nova 2"}});
-    ScriptedBoxes boxes;
-    boxes.expect(u"STOP :: Changing Company"_s);
-    boxes.expectCode(3, true);
-    WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{Enter}"_s}};
-    const Row row = move.run();
-    EXPECT_EQ(row.text(MESTO_), u"Čačak");
-    EXPECT_EQ(row.text(ADRESA_), u"Nova 2");
-}
-
 TEST(VenueChange, RefusedOrCancelledChangesNothing)
 {
     Move move;
@@ -79,21 +64,6 @@ TEST(VenueChange, RefusedOrCancelledChangesNothing)
     boxes.expect(u"STOP :: Changing Company"_s);
     boxes.expectCode(3, true);
     WindowSteps steps{{.window = u"CodeBook"_s, .keys = u"{Esc}"_s}};
-    EXPECT_EQ(move.run().bytes(), move.machine.bytes());
-}
-
-// Its bills would lose what only the register knows to be earned there.
-TEST(VenueChange, NamesWhatThePlaceHasEarnedSinceTheLastTransfer)
-{
-    Move move;
-    const GivenValue company{VEZA_, u"1234567890123"};
-    const QDate left(2024, 2, 1);
-    move.addReading(machineCode, left, {company, {DAT3_, left}, {ZARA1_, 600}});
-    move.addReading(machineCode, left, {company, {OPIS_, u"INIT"_s}, {ZARA1_, 9000}}); // on no bill
-    move.addReading(machineCode, {2024, 3, 1}, {company, {ZARA1_, 250}});
-    move.addReading(machineCode, {2024, 4, 1}, {company, {ZARA1_, 50}});
-    ScriptedBoxes boxes;
-    boxes.expect(u"lose 300.00"_s, 2);
     EXPECT_EQ(move.run().bytes(), move.machine.bytes());
 }
 

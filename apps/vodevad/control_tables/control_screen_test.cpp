@@ -168,7 +168,7 @@ TEST_F(ControlTables, OpensTheScreensOfTheMachineAndAChangeReachesTheRegister)
         EXPECT_EQ(listIn(window).row().text(ROBS_), u"00002"_s);
     };
     WindowSteps steps{{.window = screen, .keys = u"{Enter}"_s},
-                      {.window = u"REGISTER CARD UNIT"_s, .keys = u"{Down}Zvrk{Enter}{Esc}"_s},
+                      {.window = u"REGISTER CARD UNIT"_s, .keys = u"Zvrk{Enter}{Esc}"_s},
                       {.window = screen,
                        .look = [](QWidget& window) { EXPECT_EQ(listIn(window).row().text(ROBN_), u"Zvrk"_s); },
                        .keys = u"{Tab}"_s},
