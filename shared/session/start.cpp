@@ -28,16 +28,6 @@ const QStringList clientFiles = {
     u"ansi.chr"_s,     u"extend.chr"_s,   u"ads.ini"_s,
 };
 
-// Below the location, when the program folder starts in another place for the first time.
-constexpr QStringView ownData = u"; ;This program folder was copied or moved here. It works on the data that lie in it,"
-                                ";not on those of the folder that it came from."
-                                "; ;Folder programa je kopiran ili premešten ovamo. Radi sa podacima koji su u njemu,"
-                                ";a ne sa podacima foldera iz kojeg je došao.";
-constexpr QStringView commonData = u"; ;These data do not lie in this program folder:"
-                                   ";what is entered here changes them for all who work on them."
-                                   "; ;Ovi podaci nisu u ovom folderu programa:"
-                                   ";što se ovde upiše, menja ih svima koji sa njima rade.";
-
 QString firmsFolder()
 {
     return files::native(u"FIRME"_s);
@@ -161,14 +151,15 @@ QString INIT3_USBSTART(Program program)
     const QString here = files::GDE_EXE();
     const bool hasMoved = DatabaseAddress(stored.formerProgram).text() != DatabaseAddress(here).text();
     const DatabaseAddress address(stored.address);
-    const bool isInside = !partBelow(here, address).isEmpty();
-    const QString location = locationText(address, here, hasMoved && isInside);
+    const bool isCarried = hasMoved && !partBelow(here, address).isEmpty(); // with its data
+    const QString location = locationText(address, here, isCarried);
     const QString text = program == Program::Main ? location : location.section(u';', 1);
     if (hasMoved) {
         stored.data.folder = stored.address;
         (void)storeSessionRow(stored.data); // held or read-only: the next start writes it
-        boxes::C__PROCITAJ(text + (isInside ? ownData : commonData).toString(),
-                           "Change drive " + driveOf(stored.formerProgram), {}, u"H"_s, u"R"_s);
+    }
+    if (isCarried) {
+        boxes::C__PROCITAJ(text, "Change drive " + driveOf(stored.formerProgram), {}, u"H"_s, u"R"_s);
     } else if (address.isNetwork() && program != Program::Main) {
         boxes::C__PROCITAJ(text, u"Work in network"_s, {}, u"H"_s, u"B"_s);
     }

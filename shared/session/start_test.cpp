@@ -188,7 +188,6 @@ TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
     const QString copy = copyOf(program.path(), practice);
     boxes.expect(u"Change drive "_s + driveOf(program.path()));
     EXPECT_EQ(start()->data.folder, copy + inFolder);
-    EXPECT_TRUE(boxes.last().text.contains(u"It works on the data that lie in it"_s));
     EXPECT_EQ(start()->data.folder, copy + inFolder) << "and says so once";
 
     const QString second = copyOf(copy, stick);
@@ -206,7 +205,7 @@ TEST_F(Start, CopiedProgramFolderWorksOnItsOwnDataWhileTheOriginalIsReachable)
     EXPECT_EQ(start()->data.folder, third + inFolder);
 }
 
-TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
+TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhere)
 {
     const TemporaryFolder office, practice;
     const Created common = newFirm(office / u"Подаци/FIRME"_s, u"Alfa"_s, 2024);
@@ -218,10 +217,7 @@ TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhereAndSaysSo)
     copyOf(program.path(), practice);
     ASSERT_TRUE(
         QDir().mkpath(practice / QFileInfo(program.path()).fileName() + u"/FIRME/FIRMA-01/2024"_s)); // older ones
-    boxes.expect(u"Change drive"_s);
     EXPECT_EQ(start()->data.folder, common.data.folder);
-    EXPECT_TRUE(boxes.last().text.contains(files::shown(common.data.folder)));
-    EXPECT_TRUE(boxes.last().text.contains(u"do not lie in this program folder"_s));
 }
 
 TEST_F(Start, TablesThatLackFieldsAreNamedInOneBox)

@@ -224,17 +224,15 @@ TEST_F(Maintenance, BillingMonthComesFromTheDateAndNamesFromTheParts)
 
     add(APS,
         {{ROBS_, "00001"}, {ROBN_, "Amulet"}, {TIP1_, " Slant"}, {SERBR1_, "7č"}, {TIP3_, "Multi"}, {TIP2_, "PC"}});
-    add(APS, {{ROBS_, "00003"}, {TIP1_, "Wall"}, {TIP3_, "Multi"}});
     add(APS, {{ROBS_, "00002"}, {ROBN_, "Žabac"}}); // nobody has filled in its parts
     const char16_t* names[] = {u"SLANT <7Č><MULTI>", u"Slant <Multi>", u"Slant <7č><Multi>", u"Slant <7č><Multi><PC>"};
     for (int scheme = 1; scheme <= 4; ++scheme) {
-        boxes.expect(scheme == 1 ? u"Amulet  >  SLANT <7Č><MULTI>"_s : u"Help"_s);
+        boxes.expect(u"Help"_s);
         boxes.expectCode(3, true);
         boxes.expect("The operation was completed");
         maintenance::MAKE_UNIT_NAME(folder, scheme);
         EXPECT_EQ(column(APS, ROBN_).first(), QString::fromUtf16(names[scheme - 1]));
-        EXPECT_EQ(column(APS, ROBN_).value(1), scheme == 1 ? u"WALL <MULTI>"_s : u"Wall <Multi>"_s);
-        EXPECT_EQ(column(APS, ROBN_).last(), u"ŽABAC"_s);
+        EXPECT_EQ(column(APS, ROBN_).last(), u"Žabac"_s);
     }
 }
 

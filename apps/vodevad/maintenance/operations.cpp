@@ -2,7 +2,6 @@
 
 #include "apps/vodevad/maintenance/billing_month.h"
 #include "apps/vodevad/maintenance/company_numbers.h"
-#include "apps/vodevad/maintenance/machine_names.h"
 #include "apps/vodevad/maintenance/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/text_report.h"
@@ -13,7 +12,6 @@
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
-#include "shared/database/widths.h"
 
 namespace maintenance {
 
@@ -42,15 +40,19 @@ void summary(files::TextReport& report, const QString& inRegister, const Company
     report.line(u" ");
 }
 
-// Of the first machine that gets another one: "; ;Amulet > AMULET".
-QString exampleOfName(const QString& folder, int scheme)
+// Made of the parts on its card; one that has none of them there keeps its name.
+QString machineName(const Row& machine, int scheme)
 {
-    const tables::Table machines(folder, APS, tables::Access::Reading);
-    tables::Cursor machine(machines);
-    const auto newName = [&](const Row& row) { return keptIn(APS, ROBN_, machineName(row, scheme)); };
-    return machine.locate([&](const Row& row) { return newName(row) != row.text(ROBN_); })
-               ? u"; ;%1  >  %2"_s.arg(machine.row().text(ROBN_), newName(machine.row()))
-               : QString();
+    const auto part = [&](Field field) { return machine.text(field).trimmed(); };
+    QStringList inside{part(SERBR1_), part(TIP3_)};
+    if (scheme == 2)
+        inside.removeFirst();
+    if (scheme == 4)
+        inside += part(TIP2_);
+    if ((part(TIP1_) + inside.join(QString())).isEmpty())
+        return machine.text(ROBN_);
+    const QString name = part(TIP1_) + u" <"_s + inside.join(u"><"_s) + u'>';
+    return scheme == 1 ? text::upper(name) : name;
 }
 
 } // namespace
@@ -134,8 +136,7 @@ void MAKE_UNIT_NAME(const QString& folder, int scheme)
                u"Napravi nazive aparata prema šemi:", u"KabinetTip <KabinetSerBroj><SoftverTip><ComputerTip>"},
               56),
     };
-    if (scheme < 1 || scheme > 4
-        || !boxes::C__NEDA(questions[scheme - 1] + exampleOfName(folder, scheme), u"Help"_s, {}, u"H"_s, u"R"_s)
+    if (scheme < 1 || scheme > 4 || !boxes::C__NEDA(questions[scheme - 1], u"Help"_s, {}, u"H"_s, u"R"_s)
         || !users::C__SIFRA(users::registerLevel))
         return;
     {

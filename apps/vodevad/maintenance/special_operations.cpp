@@ -25,7 +25,7 @@ void TXT_UPUTSTVO_ZA_RAD(const QString& folder)
 {
     const QString address = QDir::toNativeSeparators(folder);
     const QString name = address.mid(address.lastIndexOf(QDir::separator()) + 1).left(100).trimmed();
-    QString text = uR"(Bilo koju operaciju od sledećih operacija da startujete,
+    const QString text = uR"(Bilo koju operaciju od sledećih operacija da startujete,
 obavezno pre toga arhivirajte bazu podataka iz programa
 na sigurno mesto. Ako dođe do oštećenja ili uništenja
 baze podataka usled problema kod izvođenja ovih operacija
@@ -51,9 +51,6 @@ at any safe place to put the folder:
 :  %2
 These operations need the administrator's password.
 )"_s.arg(address, name);
-    if (!files::exists(marker))
-        text += u"\nOperacije se otvaraju kada je u folderu programa prazan fajl %1\n"
-                "The operations open when an empty file %1 lies in the program folder\n"_s.arg(marker);
     boxes::C__PROCITAJ(text, u"Special Operations"_s, boxes::icons::stop);
 }
 
