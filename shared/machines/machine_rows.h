@@ -6,8 +6,6 @@
 
 namespace machines {
 
-inline constexpr QStringView unnamed = u"= NOVA STAVKA - UPIŠI NAZIV ="; // the name of a new machine
-
 // `known` is the machine's row as a screen holds it, read from the register, the history or a table derived from them.
 // The register row that it stands for; 0 = the machine is no longer there.
 tables::RecordNumber machineRow(const tables::Table& machines, const tables::Row& known, database::Records records);

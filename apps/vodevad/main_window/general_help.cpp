@@ -29,6 +29,15 @@ constexpr QStringView english = uR"(FIRST STEPS
 
 Help > Book program tells all this at length.
 
+MOVING A MACHINE
+
+1. Enter the reading of the day on which it moves: up to here the old venue pays.
+2. UNIT ACCOUNTS > Unit Registry > UNIT TRANSFER IN HISTORY keeps its card for the old bills.
+3. Choose the new venue on its card (Shift+F12).
+4. For another company, or with other counters, enter a ZERO line with its counters and the
+   new percentages.
+One that leaves for good moves to a venue of your own: closed months need its readings.
+
 PERIOD OF THE REPORTS
 
 Reports work on one period. It stands below the picture of the main window. Press it there,
@@ -122,6 +131,15 @@ constexpr QStringView serbian = uR"(PRVI KORACI
    dok je uključeno SETUP REPORTS > Printing forms for Protocols.
 
 Help > Book program opisuje sve ovo opširnije.
+
+SELIDBA APARATA
+
+1. Upišite čitanje na dan selidbe: dotle plaća stari objekat.
+2. UNIT ACCOUNTS > Registar Aparata > UNIT TRANSFER IN HISTORY čuva karticu za stare račune.
+3. Na kartici aparata izaberite novi objekat (Shift+F12).
+4. Za drugu firmu, ili sa drugim brojačima, upišite stavku ZERO sa brojačima i novim
+   procentima.
+Aparat koji odlazi zauvek seli se u vaš objekat: čitanja su potrebna zatvorenim mesecima.
 
 PERIOD IZVEŠTAJA
 

@@ -10,10 +10,7 @@ namespace register_list {
 
 void OBRISI_KOMPLETNU_HISTORY(const session::Session& session)
 {
-    if (!boxes::F_ND(u"Biće obrisana kompletna history i više se ne može vratiti\r"
-                     "Računi objekata i firmi iz kojih su aparati otišli zauvek gube taj novac\r"
-                     "The bills of objects and companies that units have left lose that money for good"_s,
-                     {}, u"X"_s, u"PAZI!"_s)
+    if (!boxes::F_ND(u"Biće obrisana kompletna history i više se ne može vratiti"_s, {}, u"X"_s, u"PAZI!"_s)
         || !users::C__SIFRA(users::itemLevel))
         return;
     tables::Result answer;

@@ -4,12 +4,9 @@
 #include "apps/vodevad/register/register_help.h"
 #include "apps/vodevad/register/register_work.h"
 #include "platform/boxes/boxes.h"
-#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "platform/text/numbers.h"
 #include "platform/users/access.h"
-#include "shared/accounts/doubts/doubts.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 
@@ -18,20 +15,6 @@ namespace register_list {
 using namespace database;
 using tables::Outcome;
 using tables::Row;
-
-namespace {
-
-// What the user compares with his papers: the transfer locks the readings.
-QString lastReadingText(const std::vector<Row>& readings)
-{
-    const auto counter = [&](tables::Field field) { return text::numberText(readings.back().hundredths(field), 2); };
-    QString text = u"; ;IN %1   OUT %2"_s.arg(counter(ULAZ1_), counter(IZLA1_));
-    for (const accounts::Doubt& doubt : accounts::doubtsOf(readings, text::today()))
-        text += u';' + doubt.line();
-    return text;
-}
-
-} // namespace
 
 bool RegisterWork::refusesHistory() const
 {
@@ -117,9 +100,7 @@ void RegisterWork::BRISI_SLOG()
         items = {}; // nobody waits for a table because a box is open here
         if (found)
             return boxes::C_GRESKA((account == Records::Live ? u"REGISTAR:"_s : u"HISTORY:"_s)
-                                       + "\rNe može se brisati uređaj sa spiska\rdok se prvo ne obrišu čitanja in-out"
-                                         "\rPotrebna su zatvorenim mesecima: [F1] kaže kako aparat odlazi"
-                                         "\rClosed months need them: [F1] tells how a unit leaves",
+                                       + "\rNe može se brisati uređaj sa spiska\rdok se prvo ne obrišu čitanja in-out",
                                    u"Stop"_s);
     }
 
@@ -159,7 +140,7 @@ void RegisterWork::UNITHISTORY()
         const QString date = text::dateText(answer.date);
         if (!boxes::C__NEDA(u"Transfer to history is made on the date of the last item in the Unit Accounts: "_s + date
                                 + u";Prenos u istoriju vrši se na datum zadnje stavke knjiženja na Računu Aparata:  "_s
-                                + date + lastReadingText(answer.readings),
+                                + date,
                             u"Transfer in History :: Unit "_s + code))
             return;
         const boxes::EC_P wait;
@@ -171,8 +152,7 @@ void RegisterWork::UNITHISTORY()
     case TransferAnswer::Done:
         browse_.refresh();
         boxes::tone(2000);
-        return boxes::C_PORUKA(u"Unit History Transfer is executed\rTransfer aparata u istoriju završen\r \r"
-                               "If it moves - Ako se seli: Register card, Shift+F12"_s,
+        return boxes::C_PORUKA(u"Unit History Transfer is executed\rTransfer aparata u istoriju završen"_s,
                                u"Transfer OK"_s);
     case TransferAnswer::NoReadings:
         return boxes::C_GRESKA(u"There are no entries in the account unit\r"

@@ -74,7 +74,7 @@ MachineChange addMachine(Table& machines, const QString& code)
         if (machines.orderBy(byCode).seek({code}) != 0)
             return false;
         row.set(ROBS_, code);
-        row.set(ROBN_, machines::unnamed);
+        row.set(ROBN_, u"= NOVA STAVKA - UPIŠI NAZIV =");
         return true;
     })};
     if (!change)

@@ -18,8 +18,7 @@ windows::Column<RegisterContext> column(Field field, QStringView header, QString
                 [field](const RegisterContext& list) {
                     return qstrcmp(field.name, DATOTP_.name) == 0 ? list.records == Records::History
                                                                   : list.columns.shows(field);
-                },
-            .stays = qstrcmp(field.name, ROBS_.name) == 0};
+                }};
 }
 
 const windows::Column<RegisterContext> table[] = {

@@ -28,34 +28,6 @@ IN-OUT Account apparatus.
 [ F5 ]      - Reconstruction of the database
 [ F1 ]      - Help
 [ Esc ]     - Exit
-
-MOVING A UNIT TO ANOTHER COMPANY OR OBJECT
-
-1. Add all packages. Read the counters on the day of the move and enter
-   the reading in the account [ Tab ]: the old object pays up to here.
-   Its bills and those of its company stay as they are, whenever you
-   print them.
-2. Transfer in history [ Alt + H ] keeps the card as it is now.
-3. Unit register card [ Enter ], Changing data company and object
-   [ Shift + F12 ]: choose the new object. It must stand in Companies,
-   REGISTER COMPANIES.
-4. When it goes to another company, or starts with other counters, enter
-   a line of type ZERO in the account: the counters of the Unit, and in
-   COMMISSION [ Alt + P ] the percentages of the new place. Collectors
-   go on with them: without that line their bills have no tax or rent.
-5. The next readings belong to the new object and go on from that line.
-
-When you record the move later, first enter the number of the new
-company in each reading that it pays: [ Alt + B ] and [ Alt + M ] there.
-The ZERO line gets the date of the move. Within one company, or when the
-Unit is back already, delete the readings that are later than the move,
-do steps 2 and 3, and enter them again.
-
-A UNIT THAT LEAVES FOR GOOD
-
-The same steps, with an object of your own that stands for your store.
-Neither delete the Unit nor empty its account: closed months need both.
-
 )";
 
 constexpr QStringView serbianHelp = uR"(U ovom Šifarniku-Registru vrši se formiranje, popunjavanje i čuvanje
@@ -75,33 +47,6 @@ aparata. Iz izabrane kartice aparata ulazi se u IN-OUT Račun aparata.
 [ F5 ]      - Rekonstrukcija baze podataka
 [ F1 ]      - Help
 [ Esc ]     - Exit
-
-SELIDBA APARATA U DRUGU FIRMU ILI OBJEKAT
-
-1. Dodajte sve pakete. Na dan selidbe pročitajte brojače i upišite to
-   čitanje u račun [ Tab ]: dotle plaća stari objekat. Njegovi računi i
-   računi njegove firme ostaju isti, kad god ih štampate.
-2. Transfer in history [ Alt + H ] čuva karticu kakva je sada.
-3. Registar kartica [ Enter ], Izmeni podatke firme i objekta
-   [ Shift + F12 ]: izaberite novi objekat. On mora biti upisan u
-   Companies, REGISTER COMPANIES.
-4. Kada ide u drugu firmu, ili počinje sa drugim brojačima, upišite u
-   račun stavku tipa ZERO: brojače aparata, a u COMMISSION [ Alt + P ]
-   procente novog mesta. Inkasanti nastavljaju sa njima: bez te stavke
-   njihovi računi nemaju porez ni zakup.
-5. Sledeća čitanja pripadaju novom objektu i nastavljaju od te stavke.
-
-Kada selidbu upisujete kasnije, prvo svakom čitanju koje plaća nova
-firma upišite njen broj: [ Alt + B ] i [ Alt + M ] u tom čitanju.
-Stavka ZERO dobija datum selidbe. U istoj firmi, ili kada se aparat već
-vratio, obrišite čitanja posle selidbe, uradite korake 2 i 3, pa ih
-ponovo upišite.
-
-APARAT KOJI ODLAZI ZAUVEK
-
-Isti koraci, sa vašim objektom koji označava magacin. Aparat ne brišite
-i račun ne praznite: potrebni su zatvorenim mesecima.
-
 )";
 
 constexpr QStringView historyHelp =

@@ -36,7 +36,7 @@ const Command<RegisterWork> upperRow[] = {
      .tooltip = u" Close the account mashines and transmits it in history. ;"
                 " Zatvara countere i račun aparata i prenosi ga u History. ;"
                 " Aparat se prebacuje u drugu firmu ili ostaje na svom mestu ;"
-                " ali se elektronski counteri resetuju na nulu: Clear memory. ; [Alt+H] ",
+                " ali se elektronski counteri resetuju na nulu: Clear memory. ",
      .keys = "Alt+H",
      .run = &RegisterWork::UNITHISTORY,
      .enabled = &RegisterWork::mayChange},

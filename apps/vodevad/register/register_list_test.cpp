@@ -136,20 +136,6 @@ TEST(RegisterList, SearchesByNameAndCode)
     EXPECT_TRUE(UNIT_SPISAK(firm.session));
 }
 
-TEST(RegisterList, SaysWhatIsDoubtfulBeforeTheTransferLocksIt)
-{
-    FortyMachines firm;
-    firm.addReading(u"00010", {2024, 3, 15}, {{ULAZ1_, 5000}, {IZLA1_, 2000}, {OPIS_, u"ZERO"}});
-    firm.addReading(u"00010", {2024, 4, 20}, {{ULAZ1_, 4000}, {IZLA1_, 2400}, {OPIS_, u"Play"}});
-    ScriptedBoxes boxes;
-    boxes.expect(u"Unit History Transfer00010"_s);
-    boxes.expectCode(6, true);
-    boxes.expect(u"IN 4000.00   OUT 2400.00\n20.04.2024"_s, 2);
-    WindowSteps steps{{.window = list, .click = u"TRANSFER"_s}, {.window = list, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(UNIT_SPISAK(firm.session));
-    EXPECT_TRUE(firm.rows(APTI).empty());
-}
-
 TEST(RegisterList, TheAccountComparesTheCountersByTheRatioOfTheMachine)
 {
     FortyMachines firm;
