@@ -93,7 +93,6 @@ INSTANTIATE_TEST_SUITE_P(PlainAndTls, Cycle, testing::Values(FtpServer::Tls::No,
 TEST_P(Cycle, TheAccountsGetExactlyWhatTheWorkersEntered)
 {
     collector.openList();
-    collector.press(list, u"n"_s); // the next one fills it in
     collector.enterReading(6000, 2400);
     collector.press(list, u"Down Down"_s);
     collector.enterReading(5300, 2000);

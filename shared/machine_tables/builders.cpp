@@ -6,7 +6,6 @@
 #include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/marked_text.h"
-#include "shared/accounts/reading/item_record.h"
 #include "shared/database/database.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/later_readings.h"
@@ -144,7 +143,7 @@ bool RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(const QString& dataFolder, const Period
         return false;
     const LastItems lastItems(from.items, period);
     return makeTable(from, ZUDUVEZE, {}, [&](const QString& machine, Row& row) -> std::optional<QStringList> {
-        const Row item = lastItems.of(machine, accounts::companyOfItems(row.text(JMBR_)));
+        const Row item = lastItems.of(machine);
         if (!item.exists())
             return {};
         const bool fits = ZADNJASTAVKA_ZA_RACUN_APARATA__PUBLIC_VARIJABLE_NAPUNI(item, row);

@@ -186,42 +186,6 @@ TEST_F(MachineTables, CollectorListHoldsTheLastItem)
     EXPECT_EQ(read(ZUDUVEZE, fields), "00001|07|A||10|2024-11-30|2024-11-29|0.0|50.0|0.0\n");
 }
 
-TEST_F(MachineTables, CollectorsGoOnWithTheLastPercentagesWhereTheMachineStillStands)
-{
-    const auto add = [&](const QString& day, const QString& kind, const QString& profit, const QString& company,
-                         const QString& tax, const QString& rent) {
-        firm.add(APT, {{ROBS_, u"00003"},
-                       {DAT1_, day},
-                       {OPIS_, kind},
-                       {ZARA1_, profit},
-                       {VEZA_, company},
-                       {PROC0_, tax},
-                       {PROC1_, rent}});
-    };
-    const auto moveTo = [&](QStringView company) {
-        Table machines = firm.open(APS);
-        tables::Row card = machines.row(3);
-        card.set(JMBR_, company);
-        EXPECT_TRUE(machines.store(card));
-    };
-    const auto percentages = [&] {
-        EXPECT_TRUE(RADNI__SPISAK_SVIH_APARATA_ZUDUVEZE(firm.path()));
-        return read(ZUDUVEZE, u"ROBS OPIS PROC0 PROC1"_s).substr(strlen("00001|Play|0.0|0.0\n00002||0.0|0.0\n"));
-    };
-    moveTo(u"A");
-    add(u"30.11.2024"_s, u"PLAY"_s, u"700"_s, u"A"_s, u"10"_s, u"33.33"_s);
-    add(u"30.11.2024"_s, u"CMC"_s, u"0"_s, u"A"_s, {}, {});
-    EXPECT_EQ(percentages(), "00003|CMC|10.0|33.33\n");
-    add(u"01.12.2024"_s, u"TEST"_s, u"20"_s, u"A"_s, {}, {});
-    EXPECT_EQ(percentages(), "00003|TEST|10.0|33.33\n");
-    moveTo(u"B"); // nobody knows those of the next company
-    EXPECT_EQ(percentages(), "00003|TEST|0.0|0.0\n");
-    add(u"02.12.2024"_s, u"ZERO"_s, u"0"_s, u"B"_s, {}, {});
-    EXPECT_EQ(percentages(), "00003|ZERO|0.0|0.0\n");
-    add(u"31.12.2024"_s, u"PLAY"_s, u"500"_s, u"B"_s, u"15"_s, u"20"_s);
-    EXPECT_EQ(percentages(), "00003|PLAY|15.0|20.0\n");
-}
-
 TEST_F(MachineTables, AHeldTableLeavesTheOldOneButOthersMayEnterReadings)
 {
     Table entering(firm.path(), APT);

@@ -1,8 +1,7 @@
 #include "shared/machine_tables/period_sums.h"
 
-#include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/account/unfilled_readings.h"
-#include "shared/accounts/reading/item_record.h"
+#include "shared/accounts/reading/item_calculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"
 
@@ -20,18 +19,6 @@ namespace {
 tables::Order itemsOf(const Table& items, const QString& machine)
 {
     return items.orderBy(byCodeAndReading).range({machine});
-}
-
-// Nobody knows those of a company to which the machine has moved since.
-void takePercentages(const Table& items, const tables::Order& account, const QString& company, Row& last)
-{
-    Row item = last;
-    while (item.exists() && !accounts::tellsPercentages(accounts::ItemValues::of(item)))
-        item = items.row(account.after(item.record(), -1));
-    const bool isThere =
-        item.exists() && (item.isBlank(VEZA_) || accounts::companyOfItems(item.text(VEZA_)) == company);
-    for (const Field percentage : {PROC0_, PROC1_})
-        last.setStored(percentage, isThere ? item.stored(percentage) : QByteArrayView());
 }
 
 } // namespace
@@ -65,15 +52,11 @@ LastItems::LastItems(const Table& items, const Period& period) : items_(items), 
     });
 }
 
-Row LastItems::of(const QString& machine, const QString& company) const
+Row LastItems::of(const QString& machine) const
 {
-    Row last = last_.value(machine);
-    const bool tellsAll = accounts::tellsPercentages(accounts::ItemValues::of(last))
-                          && !accounts::isBegun(accounts::CountedValues::of(last));
-    if (!tellsAll)
-        return UNIT_RACUN_ZBIRNO_ZUDUVEZE(items_, machine, company, period_);
-    takePercentages(items_, {}, company, last);
-    return last;
+    const Row last = last_.value(machine);
+    const bool isKnown = period_.kind == Period::Kind::Full && !accounts::isBegun(accounts::CountedValues::of(last));
+    return isKnown ? last : UNIT_RACUN_ZBIRNO_ZUDUVEZE(items_, machine, period_);
 }
 
 accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items)
@@ -81,14 +64,10 @@ accounts::AccountTotals UNIT_RACUN_ZBIRNO(std::span<const Row> items)
     return accounts::ZBIROVI_ZA_RACUN_APARATA(items);
 }
 
-Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const QString& company, const Period& period)
+Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const Table& items, const QString& machine, const Period& period)
 {
-    if (period.kind == Period::Kind::Full) {
-        const tables::Order account = itemsOf(items, machine);
-        Row last = items.row(accounts::lastCounted(items, account));
-        takePercentages(items, account, company, last);
-        return last;
-    }
+    if (period.kind == Period::Kind::Full)
+        return items.row(accounts::lastCounted(items, itemsOf(items, machine)));
     const std::vector<Row> chosen = NAPRAVI_SKUP_STAVKI(items, machine, period);
     return chosen.empty() ? Row() : chosen.back();
 }

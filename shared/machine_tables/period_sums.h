@@ -20,16 +20,15 @@ bool itemInPeriod(const Period& period, const tables::Row& item);
 // One machine, through the index of the account table: its items of the period by reading date.
 std::vector<tables::Row> NAPRAVI_SKUP_STAVKI(const tables::Table& items, const QString& machine, const Period& period);
 
-// The last item of the machine in the period, in the whole account the one that the next reading is counted from, with
-// the percentages that it goes on with at `company`, as items name it; a row that does not exist when there is none.
-tables::Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const tables::Table& items, const QString& machine, const QString& company,
-                                       const Period& period);
+// The last item of the machine in the period, in the whole account the one that the next reading is counted from; a row
+// that does not exist when there is none.
+tables::Row UNIT_RACUN_ZBIRNO_ZUDUVEZE(const tables::Table& items, const QString& machine, const Period& period);
 
 // The same for one machine after the other. In the whole account the last items of all are read together.
 class LastItems {
 public:
     LastItems(const tables::Table& items, const Period& period); // the table outlives this
-    tables::Row of(const QString& machine, const QString& company) const;
+    tables::Row of(const QString& machine) const;
 
 private:
     const tables::Table& items_;

@@ -67,11 +67,11 @@ void CardFrame::addHeader(QDate since, Colours everySecondCaption)
     }
 }
 
-void CardFrame::addCaption(double row, Live<QString> text, Colours colours, const QString& font)
+void CardFrame::addCaption(double row, const QString& text, Colours colours, const QString& font)
 {
     const double indent = colours.ground == windowGround ? 0.57 : 0; // a caption with a ground of its own has one
     form_.add(Label{.at = cells(row, captionColumn + indent, previousColumn - 2 - indent, cellHigh),
-                    .text = std::move(text),
+                    .text = text,
                     .font = font,
                     .colour = colours});
 }

@@ -22,7 +22,7 @@ public:
 
     // The captions of the header and its left column; `since` is the date there. The right column is the card's own.
     void addHeader(QDate since, windows::Colours everySecondCaption);
-    void addCaption(double row, windows::Live<QString> text, windows::Colours colours = {}, const QString& font = {});
+    void addCaption(double row, const QString& text, windows::Colours colours = {}, const QString& font = {});
     void addPrevious(double row, tables::Field field, const QString& picture = {}); // where the card has one
 
     // Locked, until the card says otherwise.

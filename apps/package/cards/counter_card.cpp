@@ -22,13 +22,11 @@ constexpr Colours redOnWhite{darkRed, white}, crvena1{darkRed, windowGround};
 constexpr Colours blueOnWhite{blue, white}, zelena1{blue, windowGround};
 constexpr Colours plava{darkBlue, windowGround};
 
-enum class Holds { Counter, Number, Percentage };
-
 struct CounterLine {
     QStringView caption;
     Colours colours = {};
     Field field = {}; // none: the heading of the lines below it
-    Holds holds = Holds::Counter;
+    bool isPercentage = false;
 };
 
 constexpr CounterLine counterLines[] = {
@@ -39,7 +37,7 @@ constexpr CounterLine counterLines[] = {
     {u"WIN counter", crvena1, IZLA3_},
     {u"Game counter", blueOnWhite, GAME_},
     {u"Mistery counter:", zelena1, MISTERY_},
-    {u"Mistery number", blueOnWhite, MIS_, Holds::Number},
+    {u"Mistery number", blueOnWhite, MIS_},
     {u"MECHANIC"},
     {u"IN counter", redOnWhite, ULAZ2_},
     {u"OUT counter", crvena1, IZLA2_},
@@ -47,10 +45,10 @@ constexpr CounterLine counterLines[] = {
     {u"WIN counter", crvena1, IZLA4_},
     {u"Game counter", blueOnWhite, GAME1_},
     {u"Mistery counter", zelena1, MISTERY1_},
-    {u"Mistery number", blueOnWhite, MIS1_, Holds::Number},
+    {u"Mistery number", blueOnWhite, MIS1_},
     {u"TAX AND RENT", plava},
-    {u"Tax for State %", plava, PROC0_, Holds::Percentage},
-    {u"Rent for Company %", plava, PROC1_, Holds::Percentage},
+    {u"Tax for State %", plava, PROC0_, true},
+    {u"Rent for Company %", plava, PROC1_, true},
 };
 static_assert(accounts::holdsEachPair(counterLines, &CounterLine::field,
                                       {&accounts::CounterPair::in, &accounts::CounterPair::out}));
@@ -58,7 +56,6 @@ static_assert(accounts::holdsEachPair(counterLines, &CounterLine::field,
 // What differs between the card of the viewer and that of the worker.
 struct CardMode {
     std::function<Value(Field)> value;
-    ReadingEntry* counters = nullptr; // where they are typed
     bool isProtected = true;
     Action showProfit, showService, showHelp;
 };
@@ -74,35 +71,18 @@ void addCountersAndRun(CardFrame& card, const CardMode& mode)
 {
     double row = CardFrame::operationRow;
     for (const CounterLine& line : counterLines) {
-        const bool isTyped = mode.counters && line.field.name && line.holds == Holds::Counter;
-        const auto warning = [isTyped, counters = mode.counters, field = line.field] {
-            return isTyped ? counters->warning(field) : QString();
-        };
-        const auto caption = [name = line.caption.toString(), warning] {
-            return warning().isEmpty() ? name : name.section(u' ', 0, 0) + u": "_s + warning();
-        };
-        card.addCaption(++row, caption, line.colours, line.field.name ? QString() : largeFont);
+        card.addCaption(++row, line.caption.toString(), line.colours, line.field.name ? QString() : largeFont);
         if (!line.field.name)
             continue;
-        const QString& picture = line.holds == Holds::Percentage ? percentPicture : amountPicture;
+        const QString& picture = line.isPercentage ? percentPicture : amountPicture;
         card.addPrevious(row, line.field, picture);
-        Entry entry = valueCell(row, line.field, mode, picture);
-        if (isTyped) {
-            entry.colour = [warning] { return warning().isEmpty() ? Colours{} : Colours{readableText, pink}; };
-            entry.changed = [&form = card.form(), warning] {
-                form.refresh();
-                if (!warning().isEmpty())
-                    boxes::TON_GRESKE(); // who types without looking hears it
-            };
-        }
-        card.form().add(std::move(entry));
+        card.form().add(valueCell(row, line.field, mode, picture));
     }
     card.addToolbar(row + 2, 64,
                     {{.at = {.width = 40},
                       .caption = u"Profit in period"_s,
-                      .keys = "F3",
                       .action = mode.showProfit,
-                      .tooltip = u" [F3] ; CALCULATION for PROFIT for Unit in period "_s},
+                      .tooltip = u" CALCULATION for PROFIT for Unit in period "_s},
                      {.at = {.width = 8},
                       .picture = u"225"_s,
                       .keys = "F2",
@@ -181,7 +161,6 @@ void COMPANY_PACKAGE_EDIT(OpenPackage& package, tables::RecordNumber record, Edi
         return;
     RowEditor& reading = entry.reading();
     const CardMode mode{.value = [&](Field field) { return entry.value(field); },
-                        .counters = entry.isProtected() ? nullptr : &entry,
                         .isProtected = entry.isProtected(),
                         .showProfit =
                             [&] {

@@ -1,6 +1,7 @@
 #include "apps/package/cards/counter_card.h"
 
 #include "apps/package/readings/package_for_tests.h"
+#include "platform/text/dates.h"
 #include "testing/each_counter_pair.h"
 #include "testing/failing_disk.h"
 #include "testing/scripted_boxes.h"
@@ -38,14 +39,14 @@ TEST(ReadingCard, EveryLineReachesItsFieldAndIsCalculatedAtOnce)
         EXPECT_EQ(folder.reading().hundredths(PROV0_), 110'00);
         EXPECT_EQ(folder.reading().hundredths(PROV1_), 222'50);
     };
-    WindowSteps steps{{.window = card,
-                       .keys =
-                           u"3{Enter}29032009{Enter}1745{Enter}"
-                           "6500,5{Enter}2500.5{Enter}9003{Enter}6004{Enter}75{Enter}16{Enter}12345{Enter}{Up}7{Enter}"
-                           "508.5{Enter}210{Enter}911{Enter}612{Enter}83{Enter}14{Enter}15{Enter}11{Enter}25{Enter}"_s},
-                      {.window = card, .picture = u"worker-reading"_s, .look = isCalculated, .keys = u"{F3}"_s},
-                      {.window = u"Profit for Unit"_s, .picture = u"worker-profit"_s, .keys = u"{Esc}"_s},
-                      {.window = card, .keys = u"{Esc}"_s}};
+    WindowSteps steps{
+        {.window = card,
+         .keys = u"3{Enter}29032009{Enter}1745{Enter}"
+                 "6500,5{Enter}2500.5{Enter}9003{Enter}6004{Enter}75{Enter}16{Enter}12345{Enter}{Up}7{Enter}"
+                 "508.5{Enter}210{Enter}911{Enter}612{Enter}83{Enter}14{Enter}15{Enter}11{Enter}25{Enter}"_s},
+        {.window = card, .picture = u"worker-reading"_s, .look = isCalculated, .click = u"Profit in period"_s},
+        {.window = u"Profit for Unit"_s, .picture = u"worker-profit"_s, .keys = u"{Esc}"_s},
+        {.window = card, .keys = u"{Esc}"_s}};
     folder.edit();
     QStringList stored;
     for (const Field field :
@@ -72,52 +73,26 @@ TEST(ReadingCard, LeavesOutOnlyTheseFieldsOfAReading)
                                        "ULAZ4D_ IZLA4D_ ZARA4_ PROC4_ GAMED_ MISD_ GAME1D_ MIS1D_ VEZA_ MERVO_ ");
 }
 
-TEST(ReadingCard, ACounterThatIsLowerThanBeforeIsToldBesideItsFieldAndKept)
-{
-    WithNewReading folder;
-    const ScriptedBoxes boxes;
-    const auto tells = [](qsizetype lower) {
-        return [=](QWidget& window) { EXPECT_EQ(wordsOf(window).count(u"Manji - Lower"_s), lower); };
-    };
-    const QString in = u"{Enter}{Enter}{Enter}501{Enter}2400{Enter}"_s; // 501 for 5010
-    WindowSteps steps{{.look = tells(0), .keys = in + u"{Enter}{Enter}{Enter}{Enter}{Enter}499{Enter}"_s},
-                      {.picture = u"worker-lower"_s, .look = tells(2), .keys = u"{Esc}"_s}};
-    folder.edit();
-    EXPECT_EQ(folder.reading().whole(ULAZ1_), 501);
-    EXPECT_EQ(folder.reading().whole(ULAZ2_), 499);
-}
-
 TEST(ReadingCard, PeriodAndDateAreChecked)
 {
     WithNewReading folder;
     ScriptedBoxes boxes;
     boxes.expect(u"Allowed a period of 1-99"_s);
     boxes.expect(u"greater than the previous date"_s);
-    {
-        WindowSteps steps{{.keys = u"0{Enter}"_s},
-                          {.keys = u"{Ctrl+Z}{Enter}27022009{Enter}"_s},
-                          {.keys = u"01032009{Enter}{Esc}"_s}};
-        folder.edit();
-    }
-    EXPECT_EQ(folder.reading().whole(MESEC_), 2);
-    EXPECT_EQ(folder.reading().date(DAT1_), folder.lastReading.addDays(1)); // typed again in the same field
-    {
-        WindowSteps steps{{.keys = u"{Enter}01032010{Enter}{Up}01032009{Enter}{Esc}"_s}};
-        folder.edit();
-    }
-
-    Row filled = folder.reading();
-    ASSERT_TRUE(filled.setWhole(ULAZ1_, 6000) && folder.open.save(6, filled));
-    folder.addReading();
-    Row next = folder.reading(7);
-    ASSERT_TRUE(next.setWhole(ULAZ1_, 7000) && folder.open.save(7, next)); // an unfilled one has no days of its own
-    boxes.expectDate(folder.today.addDays(1));
-    boxes.expect(u"date of the next reading"_s);
-    boxes.expectDate(folder.today.addDays(-2));
-    WindowSteps steps{{.keys = u"{Tab}{Tab} "_s}, {.keys = u" "_s}, {.keys = u"{Esc}"_s}};
+    const auto shows = [&](QDate day) {
+        return [=](const QWidget& window) { EXPECT_EQ(wordsOf(window).count(text::dateText(day)), 2); };
+    };
+    WindowSteps steps{{.keys = u"0{Enter}"_s},
+                      {.keys = u"{Ctrl+Z}{Enter}27022009{Enter}"_s},
+                      {.look = shows(folder.lastReading), .keys = u"{Esc}"_s}};
     folder.edit();
-    EXPECT_EQ(folder.reading(7).date(DAT0_), folder.today.addDays(-2));
-    EXPECT_EQ(folder.reading(7).whole(DAYS_), 2);
+    EXPECT_EQ(folder.reading().whole(MESEC_), 2);
+    EXPECT_EQ(folder.reading().date(DAT1_), folder.lastReading);
+
+    boxes.expectDate(folder.today);
+    WindowSteps pick{{.keys = u"{Tab}{Tab} "_s}, {.keys = u"{Esc}"_s}};
+    folder.edit();
+    EXPECT_EQ(folder.reading().date(DAT1_), folder.today);
 }
 
 TEST(ReadingCard, AReadingThatTookOverNoPeriodNeedsOneBeforeItsCounters)
@@ -162,7 +137,8 @@ TEST(ReadingCard, ACompanyRowOnlyGetsItsCompanyNumber)
     expected.set(VEZA_, u"12345");
     ScriptedBoxes boxes;
     boxes.expect(u"You can not be changed archived data"_s);
-    WindowSteps steps{{.window = card, .picture = u"worker-company-row"_s, .keys = u"5{Enter}5{Tab}5{Enter}{F1}{F3}"_s},
+    WindowSteps steps{{.window = card, .picture = u"worker-company-row"_s, .keys = u"5{Enter}5{Tab}5{Enter}{F1}"_s},
+                      {.window = card, .click = u"Profit in period"_s},
                       {.window = u"Profit for Unit"_s, .keys = u"{Esc}"_s},
                       {.window = card, .keys = u"{F2}"_s},
                       {.window = u"ARCHIVE SERVICE CARD OF UNIT 00012"_s, .keys = u"{Esc}"_s},

@@ -3,7 +3,6 @@
 #include "apps/package/edition/package_files.h"
 #include "platform/boxes/boxes.h"
 #include "shared/accounts/reading/operation_types.h"
-#include "shared/accounts/reading/reading_checks.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/pick/operation_type_picker.h"
@@ -72,19 +71,8 @@ void ReadingEntry::calculate()
 Value ReadingEntry::value(Field field)
 {
     Value value = reading_[field];
-    value.store = [this, intoCopy = value.store](const Typed& typed) {
-        if (intoCopy(typed))
-            return save();
-        boxes::TON_GRESKE(); // too wide for its field, and whoever types without looking would type on
-        return false;
-    };
+    value.store = [this, intoCopy = value.store](const Typed& typed) { return intoCopy(typed) && save(); };
     return value;
-}
-
-QString ReadingEntry::warning(Field counter) const
-{
-    const Row reading = reading_.row();
-    return accounts::PROVERA(reading.text(OPIS_), previous_.row().hundredths(counter), reading.hundredths(counter));
 }
 
 Value ReadingEntry::date()
@@ -94,23 +82,15 @@ Value ReadingEntry::date()
     return value;
 }
 
-// A reading that passed a neighbour would be counted from other counters than those that the card shows.
 bool ReadingEntry::DATUMOK(QDate typed)
 {
-    if (typed < previous_.row().date(DAT1_)) {
+    const QDate before = previous_.row().date(DAT1_);
+    const bool isStored = reading_.store([&](Row& row) { row.set(DAT1_, std::max(typed, before)); }) && save();
+    if (typed < before)
         boxes::C_GRESKA(u"The new date must be equal to or greater than the previous date\r"
                         "Novi datum mora biti ili jednak ili veći od prethodnog datuma"_s,
                         u"Stop"_s);
-        return false;
-    }
-    const std::vector<Row> later = package_.readingsAfter(package_.table().row(record_));
-    if (!later.empty() && typed > later.front().date(DAT1_)) {
-        boxes::C_GRESKA(u"The date must not be greater than the date of the next reading\r"
-                        "Datum ne sme biti veći od datuma sledećeg čitanja"_s,
-                        u"Stop"_s);
-        return false;
-    }
-    return reading_.store([&](Row& row) { row.set(DAT1_, typed); }) && save();
+    return isStored;
 }
 
 void ReadingEntry::pickDate()

@@ -19,9 +19,8 @@ public:
     bool open(Edition edition); // signs the reading; false after a box: nothing can be written
     void calculate();           // nothing for a company row
 
-    windows::Value value(tables::Field field);    // saved as soon as it is confirmed
-    QString warning(tables::Field counter) const; // that it is lower than before; mostly empty
-    windows::Value date();                        // DAT1_, kept between the readings around it
+    windows::Value value(tables::Field field); // saved as soon as it is confirmed
+    windows::Value date();                     // DAT1_, never earlier than that of the reading before
     void pickDate();
     void pickOperation(windows::Form& card);
 

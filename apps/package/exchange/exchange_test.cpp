@@ -12,7 +12,6 @@
 #include "platform/tables/storage.h"
 #include "platform/text/clock.h"
 #include "platform/users/access.h"
-#include "shared/accounts/packages/received_readings.h"
 #include "testing/drive_c.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
@@ -285,9 +284,8 @@ TEST_F(Sending, WhatWasOnlyBegunStaysAtHomeAndStopsNothing)
     EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ULAZ1_)), u"150.00 0.00"_s);
 
     begin(u"00002", 170); // without OUT
-    expect({u"Send a", u"NOT SENT. Readings without counters:\n00002\n"});
+    expect({u"Send a", u"total data  = 1", u"A.INC", u"NO NEW DATA"});
     RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
-    EXPECT_EQ(recorder.starts.size(), 1u);
 }
 
 TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneThatWasSent)
@@ -299,19 +297,13 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
         QDate inPackage;
         qint64 in;
         QStringView company;
-        QString result;            // IN, rent and month
-        QDate ownPercentages = {}; // since then
-        QStringView mark = {};
-    } machines[] = {
-        {u"00001", before, 100, here, u"150 30 3"_s},            // the office has changed the rent
-        {u"00002", before, 100, elsewhere, u"150 30 3"_s, sent}, // it has moved since
-        {u"00003", after, 170, here, u"170 30 2"_s},
-        {u"00004", corrected, 150, here, u"150 30 2"_s}, // the office has corrected the date
-        {u"00005", sent, 140, here, u"140 30 2"_s},      // and here the counter
-        {u"00007", before, 100, here, u"150 25 3"_s, sent},
-        {u"00008", before, 150, here, u"150 30 3"_s},         // it has stood still
-        {u"00009", before, 100, here, u"150 30 3"_s, before}, // the office had his rent, and has changed it
-        {u"00010", before, 100, here, u"150 25 3"_s, {}, accounts::ownPercentages}}; // sent before that was kept
+        QString result; // IN, rent and month
+    } machines[] = {{u"00001", before, 100, here, u"150 25 3"_s},
+                    {u"00002", before, 100, elsewhere, u"150 30 3"_s}, // it has moved since
+                    {u"00003", after, 170, here, u"170 30 2"_s},
+                    {u"00004", corrected, 150, here, u"150 30 2"_s}, // the office has corrected the date
+                    {u"00005", sent, 140, here, u"140 30 2"_s},      // and here the counter
+                    {u"00008", before, 150, here, u"150 25 3"_s}};   // it has stood still
     ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s));
     QStringList expected;
     for (const auto& machine : machines) {
@@ -323,9 +315,7 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
                      {MESEC_, 3},
                      {ULAZ1_, 150},
                      {VEZA_, here},
-                     {PROC1_, 25},
-                     {STAT_, machine.mark},
-                     {DATOTP_, machine.ownPercentages}});
+                     {PROC1_, 25}});
         appendGiven(transferFolder.toString(), SOLVAR,
                     {{ROBS_, machine.code},
                      {ZNAK_, companyMark},
@@ -357,62 +347,34 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
 // The office adds his packages weeks later, and forms its own without them.
 TEST_F(Sending, ARentThatHeHasAgreedStaysHisUntilTheOfficeHasThatReading)
 {
-    const struct {
-        bool addsOne;         // the office, before it forms its package
-        int officeSets, sets; // it and he; 0 = nothing
-        int rent;             // of his reading
-    } weeks[] = {{false, 0, 25, 25}, {false, 0, 0, 25}, {false, 0, 0, 25}, {true, 0, 0, 25}, {true, 40, 0, 40}};
-    const QDateTime start(QDate(2024, 3, 1), QTime(8, 0));
-    text::TestClock clock(start);
-    QString name;
-    recorder.answer = [&](const programs::Start&) {
-        worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<" + name.toLatin1() + ">");
+    ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s));
+    appendGiven(transferFolder.toString(), SOLVAR,
+                {{ROBS_, u"00001"}, {ZNAK_, companyMark}, {DAT1_, QDate(2024, 3, 1)}, {ULAZ1_, 100}, {PROC1_, 30}});
+    recorder.answer = [&](const programs::Start& start) {
+        if (start.arguments.value(2) == u"solvar_i.dbf")
+            worker.write(u"C/RODUZUVE/UPLOAD.LOG"_s, "<A.INC>");
         return programs::Outcome{.started = true};
     };
-    office.use();
-    office.addMachine(u"00001", u"Amulet");
-    office.addReading(u"00001", start.date(), {{ULAZ1_, 100}, {PROC1_, 30}, {VEZA_, u"07554321"}});
-    QStringList notAdded;
-    const auto addOne = [&] {
-        EXPECT_EQ(RODUZUVE_PACKAGES_APPEND_IN_DATABASE_FILE(office.path(), notAdded.takeFirst()).rows, 1);
-    };
-    qint64 in = 100;
-    for (const auto& week : weeks) {
-        clock.set(start.addDays(in / 100 * 7));
-        office.use();
-        if (week.addsOne)
-            addOne();
-        if (week.officeSets != 0) {
-            Table account = office.open(APT);
-            Row last = account.row(account.count());
-            ASSERT_TRUE(last.setWhole(PROC1_, week.officeSets) && account.store(last));
-        }
-        ASSERT_TRUE(COMPANY_PACKAGE_MAKE1(office.path()));
-        worker.write(u"C/RODUZUVE/SOLVAR.DBF"_s, office.read(u"RODUZUVE/SOLVAR.DBF"_s));
-
-        worker.use();
+    const auto fetch = [&] {
         expect({u"Download", u"DOWNLOAD IS OK", u"DANGER"});
         boxes.expectCode(users::itemLevel, true);
         expect({u"F U L L Y"});
         COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(collectorEdition);
-        {
-            OpenPackage package(inPackageFolder(SOLVAR));
-            ASSERT_TRUE(package.addReading(package.table().row(1)));
-            Row typed = package.table().row(2);
-            ASSERT_TRUE(typed.setWhole(ULAZ1_, in += 100) && (week.sets == 0 || typed.setWhole(PROC1_, week.sets))
-                        && package.save(2, typed));
-            EXPECT_EQ(package.table().row(2).whole(PROC1_), week.rent) << in;
-        }
-        name = u"%1.INC"_s.arg(in);
-        expect({u"Send a", u"total data  = 1", name, u"NO NEW DATA"});
-        RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
-        office.write(u"RODUZUVE/"_s + name, worker.read(u"RODUZUVE/"_s + name));
-        notAdded << name;
+    };
+    fetch();
+    {
+        OpenPackage package(inPackageFolder(SOLVAR));
+        ASSERT_TRUE(package.addReading(package.table().row(1)));
+        Row typed = package.table().row(2);
+        ASSERT_TRUE(typed.setWhole(ULAZ1_, 200) && typed.setWhole(PROC1_, 25) && package.save(2, typed));
     }
-    office.use();
-    while (!notAdded.isEmpty())
-        addOne();
-    EXPECT_EQ(joined(office.column(APT, PROC1_)), u"30.00 25.00 40.00 25.00 25.00 40.00"_s);
+    expect({u"Send a", u"total data  = 1", u"A.INC", u"NO NEW DATA"});
+    RODUZUVE_PACKAGE_UPLOAD(collectorEdition);
+    for (int week = 0; week < 2; ++week) {
+        fetch();
+        EXPECT_EQ(joined(columnOf(packageFolder(), SOLVAR, ULAZ1_) + columnOf(packageFolder(), SOLVAR, PROC1_)),
+                  u"200.00 25.00"_s);
+    }
 }
 
 TEST_F(Sending, AReadingThatWasOnlyBegunIsInNoCompanyPackage)

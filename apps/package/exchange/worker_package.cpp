@@ -13,8 +13,6 @@
 #include "platform/tables/remake.h"
 #include "platform/text/dates.h"
 #include "platform/users/access.h"
-#include "shared/accounts/packages/received_readings.h"
-#include "shared/accounts/reading/item_calculation.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
@@ -101,24 +99,10 @@ void showNothingToSend(const Book& book, QStringView secondLine)
         book.title(), cancelButton);
 }
 
-// Readings with which nobody has gone on after New: they stay at home.
-QSet<RecordNumber> onlyBegun(const std::vector<Row>& toFill)
-{
-    QSet<RecordNumber> begun;
-    for (const Row& reading : toFill)
-        if (!accounts::CountedValues::of(reading).hasCounters())
-            begun << reading.record();
-    return begun;
-}
-
 // The rows that the office gets; nothing after a box.
 std::optional<qint64> formPackage(const Book& book, const Table& table)
 {
-    std::vector<Row> toFill = book.holdsReadings() ? readingsToFill(table) : std::vector<Row>();
-    const QSet<RecordNumber> begun = onlyBegun(toFill);
-    std::erase_if(toFill, [&](const Row& reading) { return begun.contains(reading.record()); });
-    if (!hasAllCounters(toFill, u"NOT SENT", book.title()))
-        return std::nullopt;
+    const QSet<RecordNumber> begun = book.holdsReadings() ? onlyBegun(table) : QSet<RecordNumber>();
     qint64 count = 0;
     const Result formed = tables::remakeTable(packageFolder(), book.package, [&](const tables::AddRow& add) {
         table.forEach([&](const Row& row) {
@@ -176,10 +160,9 @@ bool mayReplace()
                    fetchTitle, {u"Replace"_s, cancelButton.toString()}, boxes::icons::error, Ink::Red);
 }
 
-// The office may not have added his last reading yet, and his next one counts from it. Where it has, it may have
-// corrected the date: then the package has his counters behind the reading that they were counted from. Percentages
-// that he has set stay until the package has a reading of that day or a later one.
-void countFrom(const Row& sent, Row& fetched)
+// The office may not have added his last reading yet, and his next one goes on from it. Where it has, it may have
+// corrected the date: then the package has his counters behind the reading that they were counted from.
+void goOnFrom(const Row& sent, Row& fetched)
 {
     const auto time = [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); };
     const auto counters = [](const Row& row) { return std::pair(row.hundredths(ULAZ1_), row.hundredths(IZLA1_)); };
@@ -189,13 +172,8 @@ void countFrom(const Row& sent, Row& fetched)
     const Row office = fetched;
     for (const tables::FieldSpec& spec : APT.fields)
         fetched.setStored(spec.field, sent.stored(spec.field));
-    const bool hasMoved = accounts::companyOfItems(sent.text(VEZA_)) != accounts::companyOfItems(office.text(JMBR_));
-    // Readings that were sent before that date was kept have the mark alone.
-    const QDate set = sent.text(STAT_) == accounts::ownPercentages ? sent.date(DAT1_) : sent.date(DATOTP_);
-    if (!hasMoved && office.date(DAT1_) < set)
-        fetched.set(DATOTP_, set);
-    else
-        for (const Field percentage : {PROC0_, PROC1_})
+    if (accounts::companyOfItems(sent.text(VEZA_)) != accounts::companyOfItems(office.text(JMBR_)))
+        for (const Field percentage : {PROC0_, PROC1_}) // it has moved to another company
             fetched.setStored(percentage, office.stored(percentage));
 }
 
@@ -220,7 +198,7 @@ bool replaceWorkPackage(const Table& fetched)
     const Result replaced = tables::remakeTable(packageFolder(), SOLVAR, [&](const tables::AddRow& add) {
         fetched.forEach([&](Row row) {
             if (const auto own = sent.constFind(row.text(ROBS_)); own != sent.cend())
-                countFrom(*own, row);
+                goOnFrom(*own, row);
             add(row);
             return true;
         });
@@ -229,24 +207,6 @@ bool replaceWorkPackage(const Table& fetched)
 }
 
 } // namespace
-
-QString machinesOf(const std::vector<Row>& readings)
-{
-    QStringList machines;
-    for (const Row& reading : readings)
-        machines << reading.text(ROBS_);
-    machines.removeDuplicates();
-    return machines.join(u", ");
-}
-
-bool hasAllCounters(const std::vector<Row>& toFill, QStringView refusal, QStringView title)
-{
-    if (!toFill.empty())
-        showFailure(u"%1. Readings without counters:;%2; ;Where a 0 is right, pick the operation.;"
-                    u"Gde je 0 tačna, izaberite operaciju."_s.arg(refusal, machinesOf(toFill)),
-                    title, cancelButton);
-    return toFill.empty();
-}
 
 void setDamagedServiceBookAside()
 {

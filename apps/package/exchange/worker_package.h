@@ -4,14 +4,8 @@
 #pragma once
 
 #include "apps/package/edition/edition.h"
-#include "platform/tables/table.h"
 
 namespace package {
-
-QString machinesOf(const std::vector<tables::Row>& readings); // their codes, as a box names them
-
-// False after a box that names the machines of these readings (readingsToFill()).
-bool hasAllCounters(const std::vector<tables::Row>& toFill, QStringView refusal, QStringView title);
 
 void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition);
 void RODUZUVE_PACKAGE_UPLOAD(const Edition& edition);

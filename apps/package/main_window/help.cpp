@@ -53,11 +53,11 @@ connect.
 2. Use [Company package] for data entry lists the machines.
    The collector chooses one, presses New date, then Edit date, and enters the counters. The
    PERIOD, which is the billing month, and TAX AND RENT stay those of the reading before:
-   change them when new ones begin. Where a counter of 0 is right, pick the operation: PLAY,
-   or CMC when the memory was cleared. A reading without counters is not sent.
+   change them when new ones begin. Where all counters are rightly 0, pick the operation:
+   PLAY, or CMC when the memory was cleared. A reading without counters is not sent.
    The technician presses Enter data in the service book.
-3. Bill for object holds what you have not sent of the latest PERIOD: print it before you
-   send.
+3. Bill for object holds the listed readings of the latest PERIOD that you have not sent:
+   print it before you send.
 4. Send [Roduzuve package] to Company, or Send [Service package] to Company, sends the
    readings, then the service book. NO NEW DATA is no failure: one of the two was empty.
 
@@ -73,11 +73,11 @@ connect.
 2. Use [Company package] for data entry daje spisak aparata.
    Inkasant izabere jedan, pritisne New date, pa Edit date, i upiše brojače. PERIOD, to
    jest obračunski mesec, i TAX AND RENT ostaju kao u prethodnom čitanju: promenite ih kada
-   počnu novi. Gde je brojač 0 tačan, izaberite operaciju: PLAY, ili CMC kada je memorija
-   nulirana. Čitanje bez brojača se ne šalje.
+   počnu novi. Gde su svi brojači zaista 0, izaberite operaciju: PLAY, ili CMC kada je
+   memorija nulirana. Čitanje bez brojača se ne šalje.
    Serviser pritisne Enter data in the service book.
-3. Bill for object sadrži ono što niste poslali iz poslednjeg PERIODa: štampajte ga pre
-   slanja.
+3. Bill for object sadrži čitanja sa spiska iz poslednjeg PERIODa koja niste poslali:
+   štampajte ga pre slanja.
 4. Send [Roduzuve package] to Company, ili Send [Service package] to Company, šalje čitanja,
    pa servisnu knjižicu. NO NEW DATA nije greška: jedno od to dvoje je bilo prazno.
 

@@ -1,4 +1,4 @@
-// What a print of the worker's screen takes its readings from: the rows that it shows, and for a bill all of them.
+// What a print of the worker's screen takes its readings from: the rows that it shows.
 #pragma once
 
 #include "apps/package/edition/package_files.h"

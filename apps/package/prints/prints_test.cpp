@@ -2,7 +2,6 @@
 #include "apps/package/prints/venue_protocol.h"
 #include "apps/package/readings/open_package.h"
 #include "apps/package/readings/package_for_tests.h"
-#include "platform/tables/change_rows.h"
 #include "platform/text/code_page.h"
 #include "shared/settings/settings.h"
 #include "testing/each_counter_pair.h"
@@ -84,62 +83,18 @@ TEST(VenueProtocol, BillsTheNewReadingsOfOneCompanyInOneVenueWithoutStartsAndTes
     EXPECT_EQ(folder.printed.all().size(), 2u);
 }
 
-TEST(VenueProtocol, HoldsWhatIsNotSentOfTheLatestMonthAndNamesTheSumOfEarlierOnes)
+TEST(VenueProtocol, HoldsWhatIsNotSentOfTheLatestMonth)
 {
     WithReadings folder;
     const auto add = [&](QStringView code, QStringView mark, int month, int profit) {
-        folder.addReading(code, {{ZNAK_, mark}, {MESEC_, month}, {ZARA1_, profit}, {ULAZ1_, profit}, {IZLA1_, 1}});
+        folder.addReading(code, {{ZNAK_, mark}, {MESEC_, month}, {ZARA1_, profit}});
     };
     add(u"00100", sentMark, 3, 5555);
     add(u"00100", u"", 3, 600);
     add(u"00101", u"", 3, 300);
-    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
-    EXPECT_TRUE(folder.printed.last().hasLine({u"900.00"_s}));
-    EXPECT_FALSE(folder.printed.last().text().contains(u"Without"));
-
     add(u"00101", u"", 2, 1200);
-    add(u"00102", u"", 1, 40);
     folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
     EXPECT_TRUE(folder.printed.last().hasLine({u"900.00"_s}));
-    EXPECT_TRUE(folder.printed.last().text().simplified().contains(u"Without earlier months - Bez ranijih: 1,240.00"));
-}
-
-TEST(VenueProtocol, ThereIsNoneWhileAReadingOfTheVenueLacksCounters)
-{
-    WithReadings folder;
-    folder.addReading(u"00100", {{ULAZ1_, 6000}, {IZLA1_, 2400}, {ZARA1_, 600}});
-    const auto begun = [&](QStringView code, QStringView company, int in) {
-        folder.addReading(
-            code, {{ZNAK_, u"+"}, {JMBR_, company}, {DAT1_, folder.lastReading}, {ULAZ1_, 5000}, {IZLA1_, 2000}});
-        folder.addReading(code, {{JMBR_, company}, {ULAZ1_, in}});
-    };
-    begun(u"00101", u"67890", 0); // another company's
-    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
-    EXPECT_EQ(folder.printed.all().size(), 1u);
-
-    begun(u"00102", u"12345", 5500); // without OUT
-    folder.boxes.expect(u"NO BILL. Readings without counters:\n00102\n"_s);
-    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
-    EXPECT_EQ(folder.printed.all().size(), 1u);
-}
-
-TEST(VenueProtocol, NamesMachinesWithoutPercentagesWhereOthersHaveThem)
-{
-    WithReadings folder;
-    const GivenValues played = {{ULAZ1_, 900}, {IZLA1_, 300}, {ZARA1_, 600}};
-    folder.addReading(u"00100", played);
-    GivenValues moved = played;
-    moved.emplace_back(PROC0_, 0);
-    folder.addReading(u"00101", moved);
-    for (const int answer : {1, 2}) {
-        folder.boxes.expect(u"Readings without TAX AND RENT:\n00101\n"_s, answer);
-        folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
-        EXPECT_EQ(int(folder.printed.all().size()), answer - 1);
-    }
-    const auto clear = [](tables::Row& row) { EXPECT_TRUE(row.setWhole(PROC0_, 0) && row.setWhole(PROC1_, 0)); };
-    ASSERT_TRUE(tables::changeRows(packageFolder(), {{SOLVAR, clear}}));
-    folder.print(6, COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT);
-    EXPECT_EQ(folder.printed.all().size(), 2u);
 }
 
 TEST(CounterLists, EachVenueOfEachCompanySignsItsOwnPage)

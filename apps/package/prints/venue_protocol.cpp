@@ -1,10 +1,7 @@
 #include "apps/package/prints/venue_protocol.h"
 
-#include "apps/package/exchange/messages.h"
-#include "apps/package/exchange/worker_package.h"
-#include "apps/package/readings/open_package.h"
-#include "platform/text/numbers.h"
-#include "shared/accounts/account/account_rules.h"
+#include "platform/boxes/boxes.h"
+#include "shared/accounts/account/account_totals.h"
 #include "shared/protocol/protocol.h"
 #include "shared/settings/period.h"
 
@@ -31,35 +28,11 @@ std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
     return rows;
 }
 
-// A machine that has come from another company has no percentages until somebody enters them. Where no machine has any,
-// the firm works without them.
-bool hasPercentages(const ListedRows& listed, const std::vector<Row>& readings, const QString& title)
-{
-    const auto has = [](const Row& row) { return row.hundredths(PROC0_) != 0 || row.hundredths(PROC1_) != 0; };
-    std::vector<Row> without;
-    std::ranges::copy_if(readings, std::back_inserter(without), [&](const Row& reading) {
-        return !has(reading) && accounts::isBilled(accounts::ItemValues::of(reading));
-    });
-    return without.empty() || !tables::Cursor(listed.table).locate(has)
-           || confirmRisk(u"Readings without TAX AND RENT:;%1; ;The bill has 0 % for them.;"
-                          "Račun za njih ima 0 %."_s.arg(machinesOf(without)),
-                          title, u"Print");
-}
-
 // The year first, so that the later month is the greater one.
 std::pair<int, int> billOf(const Row& reading)
 {
     const int month = int(reading.whole(MESEC_));
     return {settings::billingYear(reading.date(DAT1_), month), month};
-}
-
-// So that nobody takes the paper for all that was read.
-QString notOnBill(const std::vector<Row>& earlier)
-{
-    const qint64 profit = accounts::ZBIROVI_ZA_RACUN_APARATA(earlier).N_PROFIT;
-    return profit == 0 ? QString()
-                       : u"Without earlier months - Bez ranijih: "_s
-                             + text::pictured(profit, 2, u"9,999,999,999,999.99").trimmed();
 }
 
 } // namespace
@@ -74,18 +47,8 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
         boxes::C_GRESKA(u"NO DATA\rNo new reading of counter in object"_s, u"STOP"_s);
         return;
     }
-    std::vector<Row> toFill = readingsToFill(listed.table);
-    std::erase_if(toFill, [&](const Row& row) { return !listed.isInCurrentVenue(row); });
-    const QString title = u"Bill for object"_s;
-    if (!hasAllCounters(toFill, u"NO BILL", title))
-        return;
-
     const std::pair<int, int> bill = std::ranges::max(readings | std::views::transform(billOf));
-    const auto onBill = std::ranges::stable_partition(readings, [&](const Row& row) { return billOf(row) != bill; });
-    const std::vector<Row> earlier(readings.begin(), onBill.begin());
-    readings.erase(readings.begin(), onBill.begin());
-    if (!hasPercentages(listed, readings, title))
-        return;
+    std::erase_if(readings, [&](const Row& row) { return billOf(row) != bill; });
     const QDate day =
         std::ranges::max(readings | std::views::transform([](const Row& row) { return row.date(DAT1_); }));
     std::vector<protocol::WorkRow> rows = rowsOfMachines(readings);
@@ -93,7 +56,7 @@ void COMPANY_PACKAGE_PROTOCOL_FOR_OBJECT(const ListedRows& listed)
     const protocol::Place venue = protocol::Place::of(listed.current);
     const protocol::Heading heading =
         protocol::askHeading(protocol::venueNumber(venue, bill.second, bill.first), {day, day});
-    protocol::show(form, protocol::RADNADBF(rows), venue, heading, notOnBill(earlier));
+    protocol::show(form, protocol::RADNADBF(rows), venue, heading);
 }
 
 } // namespace package

@@ -6,11 +6,10 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
 #include "shared/accounts/account/account_rules.h"
-#include "shared/accounts/account/unfilled_readings.h"
-#include "shared/accounts/packages/received_readings.h"
-#include "shared/accounts/reading/operation_types.h"
+#include "shared/accounts/reading/item_calculation.h"
 
 #include <QFileInfo>
+#include <QHash>
 
 namespace package {
 
@@ -22,39 +21,23 @@ using tables::Row;
 namespace {
 
 constexpr const char* byVenueAndUnit = "OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
-constexpr const char* byCompanyAndVenue = "JMBR_+OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)";
 
-void markOwnPercentages(const Row& before, Row& reading)
+// Whether the next reading is counted from it. The company's own always is, also where its zeros are meant.
+bool isCounted(const accounts::CountedValues& before, const Row& reading)
 {
-    const auto percentages = [](const Row& row) { return std::pair(row.hundredths(PROC0_), row.hundredths(PROC1_)); };
-    const bool areSame = percentages(reading) == percentages(before);
-    reading.set(STAT_, areSame ? QStringView() : accounts::ownPercentages);
-    reading.set(DATOTP_, areSame ? before.date(DATOTP_) : reading.date(DAT1_));
+    return isCompanyRow(reading) || !accounts::isUnfilled(before, accounts::CountedValues::of(reading));
 }
 
-// Each from the one before it that has its counters, the first from `previous`.
-void calculate(const Row& previous, std::vector<Row>& readings)
+// All readings of one machine, by date.
+void calculate(std::vector<Row>& readings)
 {
-    accounts::CountedFrom from(accounts::CountedValues::of(previous));
-    const Row* before = &previous;
+    accounts::CountedValues before;
     for (Row& reading : readings) {
-        if (!isCompanyRow(reading)) {
-            accounts::OBRACUNAJ_JEDNU_STAVKU(from.of(reading), reading);
-            markOwnPercentages(*before, reading);
-        }
-        if (from.pass(accounts::CountedValues::of(reading)))
-            before = &reading;
+        if (!isCompanyRow(reading))
+            accounts::OBRACUNAJ_JEDNU_STAVKU(before, reading);
+        if (isCounted(before, reading))
+            before = accounts::CountedValues::of(reading);
     }
-}
-
-// Also where IN or OUT was left out, unless the machine counts only the other one. Where somebody has picked the
-// operation, he means the 0.
-bool lacksCounters(const Row& before, const Row& reading)
-{
-    const auto has = [](const Row& row) { return std::pair(row.whole(ULAZ1_) != 0, row.whole(IZLA1_) != 0); };
-    const bool isOneMissing = has(reading) != std::pair(true, true) && has(reading) != has(before);
-    return (reading.text(OPIS_) == accounts::newReadingKind && isOneMissing)
-           || accounts::isUnfilled(accounts::CountedValues::of(before), accounts::CountedValues::of(reading));
 }
 
 } // namespace
@@ -74,65 +57,59 @@ QString OpenPackage::folder() const
 tables::Order OpenPackage::extract(Extract what, const Row& row) const
 {
     switch (what) {
-    case Extract::Venue: // its bill tells it apart from others of its name in the same way
-        return table_.orderBy(byCompanyAndVenue).range({row.text(JMBR_), row.text(OBJEKAT_), row.text(MESTO_)});
+    case Extract::Venue: return order_.range({row.text(OBJEKAT_)});
     case Extract::City: return table_.orderBy("MESTO_+OBJEKAT_+ROBS_+DTOS(DAT1_)").range({row.text(MESTO_)});
-    case Extract::Company: return table_.orderBy(byCompanyAndVenue).range({row.text(JMBR_)});
+    case Extract::Company: return table_.orderBy("JMBR_+OBJEKAT_+MESTO_+ROBS_+DTOS(DAT1_)").range({row.text(JMBR_)});
     case Extract::Unit: return table_.orderBy("ROBS_+OBJEKAT_+MESTO_+DTOS(DAT1_)").range({row.text(ROBS_)});
     }
     return {};
 }
 
-tables::Order OpenPackage::readingsOfUnit(const Row& row) const
+tables::Order OpenPackage::orderOf(const Row& row) const
 {
     return order_.range({row.text(OBJEKAT_), row.text(MESTO_), row.text(ROBS_)});
 }
 
+std::vector<Row> OpenPackage::readingsOf(const Row& row) const
+{
+    std::vector<Row> readings;
+    table_.forEach(orderOf(row), [&](const Row& reading) {
+        readings.push_back(reading);
+        return true;
+    });
+    return readings;
+}
+
 Row OpenPackage::readingBefore(const Row& reading) const
 {
-    const tables::Order unit = readingsOfUnit(reading);
-    Row before; // the company's own is the one to count from, also where its zeros are meant
-    for (RecordNumber record = unit.first(); record != 0 && record != reading.record(); record = unit.after(record)) {
-        const Row row = table_.row(record);
-        if (isCompanyRow(row)
-            || !accounts::isUnfilled(accounts::CountedValues::of(before), accounts::CountedValues::of(row)))
+    Row before;
+    for (const Row& row : readingsOf(reading)) {
+        if (row.record() == reading.record())
+            break;
+        if (isCounted(accounts::CountedValues::of(before), row))
             before = row;
     }
     return before;
 }
 
-std::vector<Row> OpenPackage::readingsAfter(const Row& reading) const
-{
-    const tables::Order unit = readingsOfUnit(reading);
-    std::vector<Row> later;
-    for (RecordNumber record = unit.after(reading.record()); record != 0; record = unit.after(record))
-        later.push_back(table_.row(record));
-    return later;
-}
-
 RecordNumber OpenPackage::lastReading(const Row& row) const
 {
-    return readingsOfUnit(row).last();
+    return orderOf(row).last();
 }
 
 Result OpenPackage::addReading(const Row& row)
 {
-    Row last = table_.row(lastReading(row));
-    if (!isCompanyRow(last) && accounts::endsUnfilled(table_, readingsOfUnit(row))) {
-        setTime(last, readingBefore(last), text::now());
-        return save(last.record(), last);
-    }
     tables::Batch batch(folder());
-    batch.append(table_, newReading(last, text::now()));
+    batch.append(table_, newReading(table_.row(lastReading(row)), text::now()));
     return batch.commit();
 }
 
 Result OpenPackage::save(RecordNumber record, const Row& typed)
 {
-    const Row stored = table_.row(record);
-    std::vector<Row> readings = readingsAfter(stored);
-    readings.insert(readings.begin(), stored)->copyFrom(typed);
-    calculate(readingBefore(stored), readings);
+    std::vector<Row> readings = readingsOf(table_.row(record));
+    std::ranges::find(readings, record, &Row::record)->copyFrom(typed);
+    std::ranges::sort(readings, {}, accounts::placeOf); // its date may be another one
+    calculate(readings);
 
     tables::Batch batch(folder());
     for (const Row& reading : readings)
@@ -143,32 +120,29 @@ Result OpenPackage::save(RecordNumber record, const Row& typed)
 
 Result OpenPackage::remove(RecordNumber record)
 {
-    const Row removed = table_.row(record);
-    std::vector<Row> later = readingsAfter(removed);
-    calculate(readingBefore(removed), later);
+    std::vector<Row> left = readingsOf(table_.row(record));
+    std::erase_if(left, [&](const Row& reading) { return reading.record() == record; });
+    calculate(left);
     return tables::rewrite(table_, [&](Row& row) {
-        if (const auto calculated = std::ranges::find(later, row.record(), &Row::record); calculated != later.end())
+        if (const auto calculated = std::ranges::find(left, row.record(), &Row::record); calculated != left.end())
             row.copyFrom(*calculated);
         return row.record() != record;
     });
 }
 
-std::vector<Row> readingsToFill(const tables::Table& package)
+QSet<RecordNumber> onlyBegun(const tables::Table& package)
 {
-    std::vector<Row> readings;
-    Row before; // of the same machine
+    QSet<RecordNumber> begun;
+    QHash<QString, accounts::CountedValues> before; // by machine
     package.forEach(package.orderBy(byVenueAndUnit), [&](const Row& row) {
-        if (row.markedDeleted())
-            return true;
-        if (before.text(ROBS_) != row.text(ROBS_))
-            before = Row();
-        if (isCompanyRow(row) || !lacksCounters(before, row))
-            before = row;
+        accounts::CountedValues& last = before[row.text(ROBS_)];
+        if (isCounted(last, row))
+            last = accounts::CountedValues::of(row);
         else
-            readings.push_back(row);
+            begun << row.record();
         return true;
     });
-    return readings;
+    return begun;
 }
 
 } // namespace package

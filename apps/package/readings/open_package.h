@@ -4,6 +4,8 @@
 
 #include "platform/tables/table.h"
 
+#include <QSet>
+
 #include <vector>
 
 namespace package {
@@ -24,20 +26,17 @@ public:
 
     // Of the same machine, the reading that this one is counted from. Where there is none, a row that does not exist.
     tables::Row readingBefore(const tables::Row& reading) const;
-    std::vector<tables::Row> readingsAfter(const tables::Row& reading) const;
 
-    // The last reading of this row's machine becomes one to be filled in now: a new one, or the worker's own that still
-    // waits for its counters. Two of them would make the later one count from zero.
+    // A new one of this row's machine, which goes on from its last one.
     tables::Result addReading(const tables::Row& row);
     tables::RecordNumber lastReading(const tables::Row& row) const;
-    // The fields of `typed` into a reading. It and the later ones of its machine are calculated anew, unless they came
-    // from the company. The new date must leave it between its neighbours.
+    // The fields of `typed` into a reading.
     tables::Result save(tables::RecordNumber record, const tables::Row& typed);
-    // The later readings then count from the one before it. Record numbers change.
-    tables::Result remove(tables::RecordNumber record);
+    tables::Result remove(tables::RecordNumber record); // record numbers change
 
 private:
-    tables::Order readingsOfUnit(const tables::Row& row) const;
+    tables::Order orderOf(const tables::Row& row) const; // of its machine's readings
+    std::vector<tables::Row> readingsOf(const tables::Row& row) const;
     QString folder() const;
 
     tables::Table table_;
@@ -45,7 +44,7 @@ private:
     tables::Order order_;
 };
 
-// Those of the worker's own that have no counters yet, or lack IN or OUT.
-std::vector<tables::Row> readingsToFill(const tables::Table& package);
+// The worker's own with which nobody has gone on after New.
+QSet<tables::RecordNumber> onlyBegun(const tables::Table& package);
 
 } // namespace package

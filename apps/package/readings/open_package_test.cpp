@@ -34,14 +34,6 @@ QString figures(OpenPackage& package)
     return all.join(u' ');
 }
 
-QStringList machinesToFill(const tables::Table& package)
-{
-    QStringList machines;
-    for (const Row& reading : readingsToFill(package))
-        machines << reading.text(ROBS_);
-    return machines;
-}
-
 } // namespace
 
 TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePowerGoes)
@@ -97,50 +89,28 @@ TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePow
     }
 }
 
-TEST(OpenPackage, AReadingWithoutCountersIsFilledInBeforeThereIsAnother)
+TEST(OpenPackage, NothingIsCountedFromAReadingThatWasOnlyBegun)
 {
-    WorkerFolder folder;
+    using Records = QSet<tables::RecordNumber>;
+    const WorkerFolder folder;
     OpenPackage package(folder.file);
     const Row amulet = package.table().row(folder.amulet);
-    ASSERT_TRUE(package.addReading(amulet));
-    Row typed = package.table().row(6);
-    ASSERT_TRUE(typed.setWhole(MESEC_, 4) && package.save(6, typed));
-    folder.clock.set(QDateTime(folder.today.addDays(3), QTime(17, 30)));
-    ASSERT_TRUE(package.addReading(amulet));
+    ASSERT_TRUE(package.addReading(amulet) && package.addReading(amulet)); // 6 and 7
+    EXPECT_EQ(onlyBegun(package.table()), Records({6, 7}));
 
-    ASSERT_EQ(package.table().count(), 6u);
-    EXPECT_EQ(package.lastReading(amulet), 6u);
-    const Row begun = package.table().row(6);
-    EXPECT_EQ(begun.date(DAT0_), folder.lastReading);
-    EXPECT_EQ(begun.date(DAT1_), folder.today.addDays(3));
-    EXPECT_EQ(begun.text(SAT1_) + begun.text(MESEC_), u"17:30 4"_s);
-    EXPECT_EQ(machinesToFill(package.table()), QStringList(u"00012"_s));
-
-    ASSERT_TRUE(typeIn(package, 6, 6000) && package.addReading(amulet) && typeIn(package, 7, 6500));
-    EXPECT_EQ(package.table().row(7).whole(ZARA1_), 500);
-    EXPECT_EQ(machinesToFill(package.table()), QStringList());
-    Row quick = package.table().row(7);
-    ASSERT_TRUE(quick.setWhole(IZLA1_, 0) && package.save(7, quick)); // OUT was left out
-    EXPECT_EQ(machinesToFill(package.table()), QStringList(u"00012"_s));
-    ASSERT_TRUE(typeIn(package, 7, 6500) && package.addReading(amulet) && typeIn(package, 8, 6900));
-    ASSERT_TRUE(typeIn(package, 6, 0)); // taken back: the next one doesn't count the machine's whole life
-    EXPECT_EQ(package.table().row(7).whole(ZARA1_), 1500);
+    ASSERT_TRUE(typeIn(package, 7, 6000));
+    EXPECT_EQ(onlyBegun(package.table()), Records({6}));
+    EXPECT_EQ(package.table().row(7).whole(ZARA1_), 1000);
     EXPECT_EQ(package.readingBefore(package.table().row(7)).record(), folder.amulet);
-    EXPECT_EQ(package.readingBefore(package.table().row(8)).record(), 7u);
-    ASSERT_TRUE(package.remove(8));
-    ASSERT_TRUE(typeIn(package, 6, 6000));
-    ASSERT_TRUE(package.addReading(package.table().row(1)));
-    Row cleared = package.table().row(8);
+    ASSERT_TRUE(typeIn(package, 6, 5600));
+    EXPECT_EQ(package.table().row(7).whole(ZARA1_), 400);
+
+    Row cleared = package.table().row(7);
     cleared.set(OPIS_, u"CMC "); // its zeros are meant
-    ASSERT_TRUE(package.save(8, cleared) && package.addReading(cleared));
-    EXPECT_EQ(package.table().count(), 9u);
-    EXPECT_EQ(machinesToFill(package.table()), QStringList());
-    for (const auto& [kind, toFill] : {std::pair(u"Play", QStringList(u"00007"_s)), {u"PLAY", QStringList()}}) {
-        Row behindIt = package.table().row(9);
-        behindIt.set(OPIS_, kind);
-        ASSERT_TRUE(behindIt.setWhole(ULAZ1_, 300) && package.save(9, behindIt));
-        EXPECT_EQ(machinesToFill(package.table()), toFill);
-    }
+    ASSERT_TRUE(cleared.setWhole(ULAZ1_, 0) && cleared.setWhole(IZLA1_, 0) && package.save(7, cleared)
+                && package.addReading(amulet) && typeIn(package, 8, 300));
+    EXPECT_EQ(onlyBegun(package.table()), Records());
+    EXPECT_EQ(package.table().row(8).whole(ZARA1_), 300);
 }
 
 // Cleared, and read again before anybody had played.
@@ -157,7 +127,6 @@ TEST(OpenPackage, TheCompanysReadingCountsAlsoWithZeros)
     ASSERT_TRUE(package.addReading(package.table().row(6)) && typeIn(package, 7, 300));
     const Row reading = package.table().row(7);
     EXPECT_EQ(reading.date(DAT0_), folder.lastReading);
-    EXPECT_EQ(reading.text(STAT_), u""); // the percentages are the company's
 }
 
 TEST(OpenPackage, TwoReadingsOfADayOnWhichAMeterWasReplacedKeepTheirOrder)
@@ -177,6 +146,11 @@ TEST(OpenPackage, TwoReadingsOfADayOnWhichAMeterWasReplacedKeepTheirOrder)
         ASSERT_TRUE(package.save(6, first));
     }
     EXPECT_TRUE(figures(package).contains(u"5000:500 6000:1000 100:0 300:200"));
+
+    Row moved = package.table().row(6);
+    moved.set(DAT1_, folder.today.addDays(1)); // behind the others, and counted from the last of them
+    ASSERT_TRUE(package.save(6, moved));
+    EXPECT_TRUE(figures(package).contains(u"5000:500 100:0 300:200 6000:3700"));
 }
 
 #ifdef Q_OS_UNIX
@@ -207,7 +181,7 @@ TEST(OpenPackage, ExtractsKeepTheOrderOfTheScreen)
     };
     // By the bytes of the tables "Niš" comes before "Čačak".
     EXPECT_EQ(codes(package.order()), (QList{12, 5, 7, 31, 20}));
-    EXPECT_EQ(codes(package.extract(Extract::Venue, row)), (QList{5, 31}));
+    EXPECT_EQ(codes(package.extract(Extract::Venue, row)), (QList{5, 7, 31, 20}));
     EXPECT_EQ(codes(package.extract(Extract::City, row)), (QList{5, 7, 31}));
     EXPECT_EQ(codes(package.extract(Extract::Company, row)), (QList{12, 5, 31, 20}));
     EXPECT_EQ(codes(package.extract(Extract::Unit, row)), (QList{31}));

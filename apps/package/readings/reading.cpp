@@ -11,18 +11,13 @@ namespace package {
 using namespace database;
 using tables::Row;
 
-void setTime(Row& reading, const Row& before, const QDateTime& now)
-{
-    reading.set(DAT0_, before.date(DAT1_));
-    reading.set(DAT1_, std::max(before.date(DAT1_), now.date()));
-    reading.set(SAT1_, now.time().toString(u"HH:mm"_s));
-}
-
 Row newReading(const Row& last, const QDateTime& now)
 {
     Row reading(last.structure(), 0, last.bytes());
     reading.setMarkedDeleted(false);
-    setTime(reading, last, now);
+    reading.set(DAT0_, last.date(DAT1_));
+    reading.set(DAT1_, std::max(last.date(DAT1_), now.date()));
+    reading.set(SAT1_, now.time().toString(u"HH:mm"_s));
     reading.set(OPIS_, accounts::newReadingKind);
     for (const Field field : {DATOTP_, DATNAB_, DAT3_, DAT2_})
         reading.set(field, QDate());

@@ -10,7 +10,6 @@ namespace package {
 // The reading that follows `last`: the same machine, billing period and percentages, but no counters yet. It is never
 // dated before `last`.
 tables::Row newReading(const tables::Row& last, const QDateTime& now);
-void setTime(tables::Row& reading, const tables::Row& before, const QDateTime& now);
 
 // In hundredths, from the stored amounts.
 qint64 profitLessTax(const tables::Row& reading); // what the rent is taken from

@@ -20,6 +20,8 @@ Colours always(const Row&)
     return {text, ground};
 }
 
+constexpr int nn = 8; // characters of a counter or an amount; longer ones are written smaller
+
 constexpr auto readingDate = always<darkRed, windowGround>;
 constexpr auto unit = always<darkRed, white>;
 constexpr auto registerData = always<blue, grey>;
@@ -30,12 +32,6 @@ constexpr auto calculation = always<readableText, paleGrey>;
 Colours BBBOJA(const Row& row)
 {
     return isCompanyRow(row) ? Colours{readableText, pink} : Colours{blue, white};
-}
-
-// As wide as its header and its numbers need, not as the 20 places of the field.
-auto figure(Field field)
-{
-    return [field](const Row& row) { return row.shown(field); };
 }
 
 auto amount(qint64 (*hundredths)(const Row&))
@@ -49,32 +45,32 @@ QString wholeDays(const Row& row)
 }
 
 const Column<> allColumns[] = {
-    {.header = u"PER", .value = field(MESEC_), .stays = true},
+    {.header = u"PER", .value = field(MESEC_)},
     {.header = u"DATE", .value = field(DAT0_)},
     {.header = u"DATE", .value = field(DAT1_), .colour = readingDate},
     {.header = u"DAYS", .value = wholeDays},
     {.header = u"OBJECT NAME", .value = field(OBJEKAT_)},
     {.header = u"CITY OF OBJECT", .value = field(MESTO_)},
-    {.header = u"COMPANY NAME", .value = field(FIRMA_), .characters = 16}, // a long one would hide OUT
-    {.header = u"CODE", .value = field(ROBS_), .colour = unit, .stays = true},
+    {.header = u"COMPANY NAME", .value = field(FIRMA_)},
+    {.header = u"CODE", .value = field(ROBS_), .colour = unit},
     {.header = u"UNIT NAME", .value = field(ROBN_), .colour = unit},
     {.header = u"DENOMIN", .value = field(DENOMIN_), .colour = registerData},
     {.header = u"MAX BET", .value = field(MAXBET_), .colour = registerData},
     {.header = u"DATE", .value = field(DAT1_), .colour = readingDate},
-    {.header = u"(E) IN COUNTER", .value = figure(ULAZ1_), .colour = electronic},
-    {.header = u"(E) OUT COUNTER", .value = figure(IZLA1_), .colour = electronic},
-    {.header = u"(E) BET COUNTER", .value = figure(ULAZ3_), .colour = electronic},
-    {.header = u"(E) WIN COUNTER", .value = figure(IZLA3_), .colour = electronic},
-    {.header = u"(E) GAME COUNT", .value = figure(GAME_), .colour = electronic},
-    {.header = u"(E) MIST.COUNT", .value = figure(MISTERY_), .colour = electronic},
-    {.header = u"(E) MIST.NUMBER", .value = figure(MIS_), .colour = electronic},
-    {.header = u"(M) IN COUNTER", .value = figure(ULAZ2_), .colour = mechanical},
-    {.header = u"(M) OUT COUNTER", .value = figure(IZLA2_), .colour = mechanical},
-    {.header = u"(M) BET COUNTER", .value = figure(ULAZ4_), .colour = mechanical},
-    {.header = u"(M) WIN COUNTER", .value = figure(IZLA4_), .colour = mechanical},
-    {.header = u"(M) GAME COUNT", .value = figure(GAME1_), .colour = mechanical},
-    {.header = u"(M) MIST.COUNT", .value = figure(MISTERY1_), .colour = mechanical},
-    {.header = u"(M) MIST.NUMBER", .value = figure(MIS1_), .colour = mechanical},
+    {.header = u"(E) IN COUNTER", .value = field(ULAZ1_), .characters = nn, .colour = electronic},
+    {.header = u"(E) OUT COUNTER", .value = field(IZLA1_), .characters = nn, .colour = electronic},
+    {.header = u"(E) BET COUNTER", .value = field(ULAZ3_), .characters = nn, .colour = electronic},
+    {.header = u"(E) WIN COUNTER", .value = field(IZLA3_), .characters = nn, .colour = electronic},
+    {.header = u"(E) GAME COUNT", .value = field(GAME_), .characters = nn, .colour = electronic},
+    {.header = u"(E) MIST.COUNT", .value = field(MISTERY_), .characters = nn, .colour = electronic},
+    {.header = u"(E) MIST.NUMBER", .value = field(MIS_), .characters = nn, .colour = electronic},
+    {.header = u"(M) IN COUNTER", .value = field(ULAZ2_), .characters = nn, .colour = mechanical},
+    {.header = u"(M) OUT COUNTER", .value = field(IZLA2_), .characters = nn, .colour = mechanical},
+    {.header = u"(M) BET COUNTER", .value = field(ULAZ4_), .characters = nn, .colour = mechanical},
+    {.header = u"(M) WIN COUNTER", .value = field(IZLA4_), .characters = nn, .colour = mechanical},
+    {.header = u"(M) GAME COUNT", .value = field(GAME1_), .characters = nn, .colour = mechanical},
+    {.header = u"(M) MIST.COUNT", .value = field(MISTERY1_), .characters = nn, .colour = mechanical},
+    {.header = u"(M) MIST.NUMBER", .value = field(MIS1_), .characters = nn, .colour = mechanical},
     {.header = u"ADRESS OF OBJECT", .value = field(ADRESA_)},
     {.header = u"COMPANY ID", .value = field(JMBR_)},
     {.header = u"MANUFACTURER", .value = field(ROBK_), .colour = registerData},
@@ -88,14 +84,14 @@ const Column<> allColumns[] = {
     {.header = u"SOFTWARE SN", .value = field(SERBR3_), .colour = registerData},
     {.header = u"TAX  %   ", .value = field(PROC0_)},
     {.header = u"RENT %   ", .value = field(PROC1_)},
-    {.header = u"Operation", .value = field(OPIS_), .colour = calculation},
-    {.header = u"Profit", .value = figure(ZARA1_), .colour = calculation},
+    {.header = u"Operation", .value = field(OPIS_), .characters = nn, .colour = calculation},
+    {.header = u"Profit", .value = field(ZARA1_), .characters = nn, .colour = calculation},
     {.header = u"Tax %", .value = field(PROC0_), .colour = calculation},
-    {.header = u"Tax amount", .value = figure(PROV0_), .colour = calculation},
-    {.header = u"Profit-Tax", .value = amount(profitLessTax), .colour = calculation},
+    {.header = u"Tax amount", .value = field(PROV0_), .characters = nn, .colour = calculation},
+    {.header = u"Profit-Tax", .value = amount(profitLessTax), .characters = nn, .colour = calculation},
     {.header = u"Rent %", .value = field(PROC1_), .colour = calculation},
-    {.header = u"Rent amount", .value = figure(PROV1_), .colour = calculation},
-    {.header = u"Profit-Tax-Rent", .value = amount(netProfit), .colour = calculation},
+    {.header = u"Rent amount", .value = field(PROV1_), .characters = nn, .colour = calculation},
+    {.header = u"Profit-Tax-Rent", .value = amount(netProfit), .characters = nn, .colour = calculation},
 };
 
 constexpr QStringView helpText =

@@ -56,11 +56,11 @@ void PACKAGE_VIEW(const QString& file, const QString& title)
                .cellsWide = 102,
                .cellsHigh = 20.4,
                .opensAt = 1.6});
-    form.add(Label{.at = cells(0.4, 1, 100, 1.1),
+    form.add(Label{.at = cells(1, 1, 58.5, 1.1),
                    .text = title,
                    .font = u"13.Verdana Bold"_s,
                    .colour = Colours{darkRed, windowGround}});
-    form.add(Label{.at = cells(1.5, 1, 100, 0.8),
+    form.add(Label{.at = cells(1, 60, 41, 1.1),
                    .text = QDir::toNativeSeparators(files::native(file)),
                    .font = u"8.Consolas"_s,
                    .colour = Colours{darkGrey, windowGround}});

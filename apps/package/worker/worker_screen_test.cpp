@@ -27,21 +27,22 @@ TEST(WorkerScreen, ACollectorsDayByTheKeyboard)
     boxes.expect(u"You can not delete archived data"_s);
     WindowSteps steps{{.window = u"COMPANY PACKAGE  ( 5 ) "_s, .keys = u"{Delete}{Down}oNe"_s},
                       typeCounters(6000, 2400),
-                      {.window = u"( 2 ) *"_s, .keys = u"{Up}{Insert}{Tab}"_s}, // from the red row, after the white one
+                      {.window = u"( 4 ) *"_s, .keys = u"{Up}{Insert}{Tab}"_s}, // from the red row, after the white one
                       typeCounters(6500, 2500),
-                      {.window = list, .keys = u"{Down}nE"_s},
+                      {.window = list, .keys = u"{Down}{Down}nE"_s},
                       typeCounters(5300, 2000),
-                      {.window = list, .picture = u"worker-screen"_s, .keys = u"{F2}u"_s},
-                      {.window = u"( 2 ) *"_s, .keys = u"by"_s},             // the bill is still the venue's
+                      {.window = list, .picture = u"worker-screen"_s, .keys = u"{F2}bu"_s},
+                      {.window = u"( 2 ) *"_s, .keys = u"by"_s},             // a bill of this machine alone
                       {.window = u"( 7 ) *"_s, .keys = u"a{Down}{Down}d"_s}, // the first reading of 00005
                       {.window = u"( 8 ) "_s, .keys = u"s"_s},
                       {.window = u"WORKING SERVICE CARD OF UNIT 00005"_s, .keys = u"{Insert}{Esc}{Esc}"_s},
                       {.window = list, .keys = u"{Esc}"_s}};
     COMPANY_PACKAGE_VIEW(collectorEdition);
 
-    ASSERT_EQ(printed.all().size(), 2u);
+    ASSERT_EQ(printed.all().size(), 3u);
     EXPECT_TRUE(printed.all()[0].hasLine({u"00031"_s, u"5,300.00"_s}));
     EXPECT_TRUE(printed.all()[1].hasLine({u"1,300.00"_s, u"130.00"_s, u"234.00"_s}));
+    EXPECT_FALSE(printed.all()[2].text().contains(u"1,300.00"));
     EXPECT_EQ(folder.column(ROBS_).mid(5), (QStringList{u"00005"_s, u"00031"_s}));
     EXPECT_EQ(folder.column(ZARA1_).mid(5), (QStringList{u"1000.00"_s, u"300.00"_s}));
     EXPECT_EQ(folder.column(PROV1_).mid(5), (QStringList{u"180.00"_s, u"54.00"_s}));
@@ -55,7 +56,7 @@ TEST(WorkerScreen, EachExtractTakesItsOwnRows)
     const ScriptedBoxes boxes;
     // Each time from the third row: the machine 00005 at Zlatna in Niš.
     WindowSteps steps{{.window = u"( 6 ) "_s, .keys = u"{Down}{Down}o"_s},
-                      {.window = u"( 2 ) *"_s, .keys = u"a{Down}{Down}c"_s},
+                      {.window = u"( 4 ) *"_s, .keys = u"a{Down}{Down}c"_s},
                       {.window = u"( 3 ) *"_s, .keys = u"a{Down}{Down}y"_s},
                       {.window = u"( 5 ) *"_s, .keys = u"a{Down}{Down}u"_s},
                       {.window = u"( 1 ) *"_s, .keys = u"{Esc}"_s}};
@@ -69,7 +70,7 @@ TEST(WorkerScreen, ATechnicianWritesOnlyServiceLines)
     const ScriptedBoxes boxes;
     WindowSteps steps{
         {.window = list, .picture = u"worker-screen-service"_s, .keys = u"ndeb{Insert}{Delete}{Tab}{F2}{F10}"_s},
-        {.window = list, .keys = u"{Enter}"_s}, // as a click on "Enter data in the service book"
+        {.window = list, .click = u"Enter data in the service book"_s},
         {.window = u"ARCHIVE SERVICE CARD OF UNIT 00012"_s, .keys = u"{Insert}{Esc}{Esc}"_s},
         {.window = list, .keys = u"{Esc}"_s}};
     COMPANY_PACKAGE_VIEW(serviceEdition);

@@ -14,7 +14,6 @@ public:
 
     windows::BrowseView& browse() { return browse_; }
     ListedRows listed() { return {package_.table(), shown_, browse_.row()}; }
-    ListedRows all() { return {package_.table(), package_.order(), browse_.row()}; } // also those not extracted
     QString broj_unita() const { return count_; } // of the rows when the list was last extracted
     bool isService() const { return edition_ == serviceEdition; }
     bool readsCounters() const { return !isService(); }

@@ -55,11 +55,6 @@ bool isBilled(const ItemValues& reading)
     return (kind == ReadingKind::Play || kind == ReadingKind::ClearMemory) && reading.profit != 0;
 }
 
-bool tellsPercentages(const ItemValues& reading)
-{
-    return reading.commission1 != 0 || reading.commission2 != 0 || isBilled(reading);
-}
-
 void calculateAll(std::span<Row> readings)
 {
     CountedFrom<CountedValues> from;

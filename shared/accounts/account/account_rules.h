@@ -38,10 +38,6 @@ bool isUnfilled(const CountedValues& before, const CountedValues& reading);
 // Whether a bill should hold its profit: start and test readings are summed apart.
 bool isBilled(const ItemValues& reading);
 
-// Whether the next readings at its company go on with its percentages: the office enters start counters, a clear memory
-// and tests without any.
-bool tellsPercentages(const ItemValues& reading);
-
 // From which reading the next one is counted: the nearest earlier one that is not unfilled. Pass the readings of one
 // machine one by one, in their order, as CountedValues or ItemValues.
 template <class Values>

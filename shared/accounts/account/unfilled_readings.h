@@ -15,9 +15,4 @@ std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings);
 // hardly more than one row is read.
 tables::RecordNumber lastCounted(const tables::Table& table, const tables::Order& readings);
 
-inline bool endsUnfilled(const tables::Table& table, const tables::Order& readings)
-{
-    return lastCounted(table, readings) != readings.last();
-}
-
 } // namespace accounts

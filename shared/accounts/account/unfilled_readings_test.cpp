@@ -34,7 +34,8 @@ TEST(UnfilledReadings, AreNewOnesWithoutCountersBehindOneThatHasThem)
             }
             EXPECT_TRUE(table.append(row));
             const auto last = std::ranges::find(account.unfilled, rows.size() - 1);
-            EXPECT_EQ(endsUnfilled(table, table.recordOrder()), last != account.unfilled.end()) << rows.size();
+            EXPECT_EQ(lastCounted(table, table.recordOrder()) != rows.size(), last != account.unfilled.end())
+                << rows.size();
         }
         EXPECT_EQ(unfilledReadings(rows), account.unfilled) << &account - accounts;
     }

@@ -7,10 +7,6 @@
 
 namespace accounts {
 
-// STAT_ of a reading whose worker has set percentages of his own. All others have those of the reading before them, as
-// he knew it.
-inline constexpr QStringView ownPercentages = u"%";
-
 struct Received {
     std::vector<tables::Row> changed, added; // what is to be written
     bool isKnown = true;     // the account has the reading that he counted from; else his are added as sent
