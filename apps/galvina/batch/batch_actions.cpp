@@ -17,7 +17,7 @@ void runDialog(TForm_main& window, QWidget* owner, const QStringList& files)
 {
     ToolDialog dialog(window.options(), owner);
     dialog.SetFilenames(files);
-    dialog.Form_SetFolder(QFileInfo(files.first()).absolutePath());
+    dialog.Form_SetFolder(QFileInfo(files.value(0, window.files().folder() + u'/')).absolutePath());
     dialog.onWorkEnded = [&window](LongJob& job) { window.finish(job); };
     dialog.run();
 }
@@ -41,10 +41,10 @@ void resizeImages(TForm_main& window, QWidget* owner, const QStringList& files)
 
 void addBatchTools(TForm_main& window)
 {
-    window.handleSelected(act_tools_Resize_Images, std::bind_front(resizeImages, std::ref(window), &window));
-    window.handleSelected(act_tools_rotateFiles,
-                          std::bind_front(runDialog<TForm_RotateFiles>, std::ref(window), &window));
-    window.handleSelected(act_tools_Convert_Files, std::bind_front(convert, std::ref(window)));
+    const FileList& list = window.files();
+    window.handle(act_tools_Resize_Images, [&] { resizeImages(window, &window, list.selectedPaths()); });
+    window.handle(act_tools_rotateFiles, [&] { runDialog<TForm_RotateFiles>(window, &window, list.selectedPaths()); });
+    window.handle(act_tools_Convert_Files, [&] { convert(window, list.selectedPaths()); });
 }
 
 } // namespace galvina

@@ -13,6 +13,7 @@
 #include <QFormLayout>
 #include <QGroupBox>
 #include <QLineEdit>
+#include <QProgressBar>
 #include <QPushButton>
 #include <QRadioButton>
 
@@ -67,15 +68,18 @@ QWidget* BatchDialog::makeFileOptions(const QStringList& renameTexts)
     return group;
 }
 
-QWidget* BatchDialog::makeNamesInWork()
+QWidget* BatchDialog::makeProgress()
 {
-    namesInWork_ = new QWidget;
-    auto* rows = new QFormLayout(namesInWork_);
+    work_ = new QWidget;
+    auto* rows = new QFormLayout(work_);
     rows->setContentsMargins({});
     rows->addRow(u"Old:"_s, oldName_ = new DataLabel(u"lb_old"_s, Qt::ElideMiddle));
     rows->addRow(u"New:"_s, newName_ = new DataLabel(u"lb_new"_s, Qt::ElideMiddle));
-    namesInWork_->hide();
-    return namesInWork_;
+    rows->addRow(bar_ = new QProgressBar);
+    work_->hide();
+    stop_ = addButton(u"Stop"_s, [] { LongJob::running()->SET_STOP_BREAK(); });
+    stop_->hide();
+    return work_;
 }
 
 void BatchDialog::enableEditors()
@@ -118,13 +122,16 @@ void BatchDialog::runAndClose(const QString& caption, const QStringList& files, 
         folder_->setFocus();
         return;
     }
-    LongJob job(caption, files.size());
+    for (QWidget* part : findChildren<QWidget*>(Qt::FindDirectChildrenOnly))
+        part->setEnabled(part == work_ || part == stop_);
+    work_->show();
+    stop_->show();
+    LongJob job(caption, files.size(), bar_);
     Batch batch(chosen, files, job);
     batch.onWriting = [this](const QString& source, const QString& target) {
         oldName_->setData(QDir::toNativeSeparators(source));
         newName_->setData(QDir::toNativeSeparators(target));
-        namesInWork_->show();
-        namesInWork_->repaint(); // events are handled next when this file is done
+        work_->repaint(); // events are handled next when this file is done
     };
     work(batch);
     if (onWorkEnded)
@@ -132,6 +139,14 @@ void BatchDialog::runAndClose(const QString& caption, const QStringList& files, 
     else
         job.finish();
     done(Accepted);
+}
+
+void BatchDialog::reject()
+{
+    if (LongJob* job = LongJob::running())
+        job->SET_STOP_BREAK();
+    else
+        Dialog::reject();
 }
 
 } // namespace galvina

@@ -5,6 +5,7 @@
 #include "apps/galvina/controls/dialog.h"
 
 class QButtonGroup;
+class QProgressBar;
 
 namespace galvina {
 
@@ -23,12 +24,13 @@ protected:
     using Dialog::Dialog;
 
     QWidget* makeFileOptions(const QStringList& renameTexts); // each is to be made once; the first text is the default
-    QWidget* makeNamesInWork();
+    QWidget* makeProgress(); // and the button "Stop"; both show only while the work runs
 
-    // Runs the work with progress and Stop, and closes the dialog. It stays open when the folder is of no use.
+    // Runs the work and closes the dialog. It stays open when the folder is of no use.
     void runAndClose(const QString& caption, const QStringList& files, const std::function<void(Batch&)>& work);
 
     void Options_Save() override;
+    void reject() override; // Esc stops the work
 
 private:
     void enableEditors();
@@ -38,7 +40,9 @@ private:
     QLineEdit* folder_ = nullptr;
     QPushButton* chooseFolder_ = nullptr;
     QComboBox* overwrite_ = nullptr;
-    QWidget* namesInWork_ = nullptr;
+    QWidget* work_ = nullptr;
+    QProgressBar* bar_ = nullptr;
+    QPushButton* stop_ = nullptr;
     DataLabel* oldName_ = nullptr;
     DataLabel* newName_ = nullptr;
     QString offeredFolder_;

@@ -29,6 +29,7 @@ constexpr QSize templates[] = {{320, 240}, {640, 480}, {800, 600}, {1024, 768}, 
 TForm_Resize::TForm_Resize(TFullOptions& options, QWidget* owner)
     : BatchDialog(options, u"Form_Resize"_s, u"Resize Images"_s, owner)
 {
+    setHeading(u"Resize Images"_s, {}, u"resize"_s);
     body().addWidget(makeTypeGroup());
 
     filter_ = choiceList(u"Resizefilter"_s,
@@ -43,18 +44,11 @@ TForm_Resize::TForm_Resize(TFullOptions& options, QWidget* owner)
     body().addLayout(filterRow);
 
     body().addWidget(makeFileOptions({u"_resize"_s}));
-    body().addWidget(makeNamesInWork());
+    body().addWidget(makeProgress());
     addAcceptButton();
     addCancelButton();
     (type_->checkedId() == 0 ? percent_ : width_)->setFocus();
     layout()->setSizeConstraint(QLayout::SetFixedSize);
-}
-
-// The count tells who meant one photo that all are selected, before "Replace" takes their size.
-void TForm_Resize::SetFilenames(const QStringList& files)
-{
-    files_ = files;
-    setHeading(u"Resize Images"_s, u"%1: %2"_s.arg(TXT().txtSelected).arg(files.size()), u"resize"_s);
 }
 
 QWidget* TForm_Resize::makeTypeGroup()

@@ -12,7 +12,7 @@ class TForm_Resize : public BatchDialog {
 public:
     TForm_Resize(TFullOptions& options, QWidget* owner);
 
-    void SetFilenames(const QStringList& files);
+    void SetFilenames(const QStringList& files) { files_ = files; }
 
 private:
     QWidget* makeTypeGroup();

@@ -94,7 +94,7 @@ TForm_RotateFiles::TForm_RotateFiles(TFullOptions& options, QWidget* owner)
     halves->addLayout(makePreviewPanel(), 1);
     halves->addWidget(pages, 1);
     body().addLayout(halves, 1);
-    body().addWidget(makeNamesInWork());
+    body().addWidget(makeProgress());
     addAcceptButton(u"Rotate"_s);
     addCancelButton();
     list_->setFocus();

@@ -42,10 +42,10 @@ public:
     }
 
 private:
-    bool Options_Apply()
+    void Options_Apply()
     {
-        const HotKey wanted = StrToHotKey(window_.options().GetCapture().HotKey);
-        return isUsable(wanted) && hotKey_.SetHotKey(wanted);
+        if (const HotKey wanted = StrToHotKey(window_.options().GetCapture().HotKey); isUsable(wanted))
+            hotKey_.SetHotKey(wanted);
     }
 
     void editOptions()
@@ -54,13 +54,11 @@ private:
         TOptionsScreenCapture capture = window_.options().GetCapture();
         TForm_ScreenCapture dialog(window_.options(), hotKey_, &window_);
         dialog.SetForm_SC_Options(capture);
-        const bool accepted = dialog.run();
-        if (accepted) {
+        if (dialog.run()) {
             dialog.GetForm_SC_Options(capture);
             window_.options().SetCapture(capture);
         }
-        if (!Options_Apply() && accepted && hotKey_.isAvailable())
-            showWarning(u"Another program has this hot key."_s);
+        Options_Apply();
         window_.files().reload();
     }
 

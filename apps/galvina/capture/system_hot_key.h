@@ -17,7 +17,7 @@ public:
 
     bool isAvailable() const; // not on Wayland, which keeps other programs' keys and pixels to itself
 
-    [[nodiscard]] bool SetHotKey(HotKey hotKey); // in place of the last one; false = another program has it
+    void SetHotKey(HotKey hotKey); // in place of the last one; without effect where another program has it
     void UnSetHotKey();
 
     int keyOf(const QKeyEvent& event) const; // for HotKey::key, whatever modifiers are held; 0 = not known

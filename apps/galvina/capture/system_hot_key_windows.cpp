@@ -47,10 +47,10 @@ bool SystemHotKey::isAvailable() const
     return true;
 }
 
-bool SystemHotKey::SetHotKey(HotKey hotKey)
+void SystemHotKey::SetHotKey(HotKey hotKey)
 {
     UnSetHotKey();
-    return RegisterHotKey(system_->handle, identifier, UINT(Key_BoolToNum(hotKey)) | MOD_NOREPEAT, UINT(hotKey.key));
+    RegisterHotKey(system_->handle, identifier, UINT(Key_BoolToNum(hotKey)) | MOD_NOREPEAT, UINT(hotKey.key));
 }
 
 void SystemHotKey::UnSetHotKey()

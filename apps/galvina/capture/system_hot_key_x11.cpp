@@ -76,13 +76,13 @@ bool SystemHotKey::isAvailable() const
     return system_->display != nullptr;
 }
 
-bool SystemHotKey::SetHotKey(HotKey hotKey)
+void SystemHotKey::SetHotKey(HotKey hotKey)
 {
     UnSetHotKey();
     Display* display = system_->display.get();
     const KeyCode code = display ? system_->keyCodeOf(hotKey.key) : 0;
     if (code == 0) // which would stand for every key
-        return false;
+        return;
     const unsigned modifiers =
         (hotKey.shift ? ShiftMask : 0) | (hotKey.ctrl ? ControlMask : 0) | (hotKey.alt ? Mod1Mask : 0);
     const unsigned capsLock = LockMask;
@@ -99,7 +99,6 @@ bool SystemHotKey::SetHotKey(HotKey hotKey)
     if (refused)
         UnSetHotKey();
     system_->readEvents(); // what came during the wait does not wake the notifier
-    return !refused;
 }
 
 void SystemHotKey::UnSetHotKey()

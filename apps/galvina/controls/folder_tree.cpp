@@ -287,8 +287,6 @@ void FolderTree::commitData(QWidget* editor)
 
 void FolderTree::rename(const QString& path, const QString& typedName)
 {
-    if (beforeRename)
-        beforeRename();
     const auto renamed = renameInPlace(path, typedName);
     if (!renamed || *renamed == path)
         return;

@@ -20,7 +20,6 @@ public:
     void refresh();                       // happens by itself when the user comes back from another window
 
     std::function<void(const QStringList& paths, const QString& folder, bool move)> onDropped;
-    std::function<void()> beforeRename; // by a new name typed here
 
 protected:
     void changeEvent(QEvent* event) override;

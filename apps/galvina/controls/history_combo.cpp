@@ -3,40 +3,10 @@
 #include <QAbstractItemView>
 #include <QLineEdit>
 #include <QMouseEvent>
-#include <QValidator>
 
 #include <algorithm>
 
 namespace galvina {
-
-class ListLimit : public QValidator {
-public:
-    ListLimit(int limit, QObject* parent) : QValidator(parent), limit_(limit), longest_(limit) {}
-
-    void admit(const QString& text)
-    {
-        longest_ = limit_;
-        for (const QString& value : text.split(u','))
-            longest_ = std::max(longest_, value.trimmed().size());
-    }
-
-    // What has no room is the end of what was just typed or pasted.
-    State validate(QString& text, int& cursor) const override
-    {
-        const QString before = text.left(cursor).section(u',', -1);
-        const QString value = before + text.mid(cursor).section(u',', 0, 0);
-        const qsizetype excess = std::min(value.trimmed().size() - longest_, before.size());
-        if (excess > 0) {
-            cursor -= int(excess);
-            text.remove(cursor, excess);
-        }
-        return Acceptable;
-    }
-
-private:
-    qsizetype limit_;
-    qsizetype longest_;
-};
 
 HistoryCombo::HistoryCombo(ValueHistories& histories, const QString& name, int limit)
     : TypingCombo(name), histories_(histories), limit_(limit > 0 ? limit : 1 << 20)
@@ -50,16 +20,8 @@ HistoryCombo::HistoryCombo(ValueHistories& histories, const QString& name, int l
 void HistoryCombo::setText(const QString& text)
 {
     lineEdit()->setMaxLength(std::max(limit_, int(text.size())));
-    if (listLimit_)
-        listLimit_->admit(text);
     setEditText(text);
     lineEdit()->setCursorPosition(0);
-}
-
-void HistoryCombo::limitEachValue(int limit)
-{
-    listLimit_ = new ListLimit(limit, this);
-    lineEdit()->setValidator(listLimit_);
 }
 
 void HistoryCombo::RememberText()

@@ -8,8 +8,6 @@
 
 namespace galvina {
 
-class ListLimit;
-
 class HistoryCombo : public TypingCombo {
 public:
     // `limit` (0 = none) holds for typing only: a longer text that the program sets, or that is chosen, stays whole.
@@ -17,8 +15,7 @@ public:
 
     QString text() const { return currentText(); }
     void setText(const QString& text);
-    void limitEachValue(int limit); // of those that commas part, in place of the limit for all
-    void RememberText();            // stored when a dialog or the program closes
+    void RememberText(); // stored when a dialog or the program closes
 
     std::function<void()> onCtrlDoubleClick;
 
@@ -33,7 +30,6 @@ private:
 
     ValueHistories& histories_;
     int limit_;
-    ListLimit* listLimit_ = nullptr;
 };
 
 } // namespace galvina

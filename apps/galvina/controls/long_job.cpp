@@ -9,6 +9,7 @@
 #include <QApplication>
 #include <QFileInfo>
 #include <QKeyEvent>
+#include <QProgressBar>
 #include <QThread>
 #include <QWindow>
 
@@ -29,11 +30,13 @@ LongJob* innermost = nullptr;
 
 } // namespace
 
-LongJob::LongJob(const QString& englishCaption, qsizetype count)
-    : caption_(translated(englishCaption)), count_(count), outer_(std::exchange(innermost, this)), nextShow_(showAfter)
+LongJob::LongJob(const QString& englishCaption, qsizetype count, QProgressBar* bar)
+    : caption_(translated(englishCaption)), count_(count), outer_(std::exchange(innermost, this)), nextShow_(showAfter),
+      bar_(bar)
 {
     for (const QWidget* window : QApplication::topLevelWidgets()) {
-        if (window->isVisible() && !dynamic_cast<const TForm_Scanner*>(window))
+        const bool showsProgress = dynamic_cast<const TForm_Scanner*>(window) || (bar && bar->window() == window);
+        if (window->isVisible() && !showsProgress)
             blocked_.emplace_back(window->windowHandle());
     }
     stopped_ = outer_ && outer_->stopped_;
@@ -54,7 +57,6 @@ LongJob* LongJob::running()
 bool LongJob::DoFileProcess(const QString& file)
 {
     inHand_ = file;
-    files_.insert(file);
     ++begun_;
     Scanner_Show(file);
     return !stopped_;
@@ -93,7 +95,10 @@ void LongJob::waitFor(const std::function<void(const GoOn&)>& work)
 
 void LongJob::Scanner_Show(const QString& text)
 {
-    if (!stopped_ && clock_.elapsed() >= nextShow_) {
+    if (bar_) {
+        bar_->setRange(0, int(count_));
+        bar_->setValue(int(begun_) - 1);
+    } else if (!stopped_ && clock_.elapsed() >= nextShow_) {
         if (!window_) {
             window_ = std::make_unique<TForm_Scanner>(windows::ModalWindow::top(), [this] { SET_STOP_BREAK(); });
             window_->SetCaption(caption_);

@@ -18,13 +18,13 @@
 #include <QElapsedTimer>
 #include <QObject>
 #include <QPointer>
-#include <QSet>
 #include <QStringList>
 
 #include <atomic>
 #include <memory>
 #include <vector>
 
+class QProgressBar;
 class QWindow;
 
 namespace galvina {
@@ -36,7 +36,8 @@ public:
     // `count` 0 = not known. The progress window appears when the work has gone on for a moment. Windows that are
     // open now take no input until the job ends, so that no second job can be begun; Esc in them stops it. Boxes that
     // the work shows are answered as usual. A job that the work itself begins is stopped together with this one.
-    explicit LongJob(const QString& englishCaption, qsizetype count = 0);
+    // A dialog can show the progress in its own `bar`; then it takes input, and has to offer Stop.
+    explicit LongJob(const QString& englishCaption, qsizetype count = 0, QProgressBar* bar = nullptr);
     ~LongJob() override;
 
     // Before each item: shows its name, lets the windows paint. false = stopped, leave the loop.
@@ -60,7 +61,6 @@ public:
     void SET_STOP_BREAK() override;
     bool wasStopped() const { return stopped_; }
     qsizetype doneCount() const { return done_; }
-    bool hasBegun(const QString& file) const { return files_.contains(file); }
     bool allDone() const { return !stopped_ && skipped_ == 0 && failures_.isEmpty(); }
 
     // Gives the input back, tells the failures in a box, and returns the closing line.
@@ -82,7 +82,6 @@ private:
     qsizetype skipped_ = 0;
     QStringList failures_;
     QString inHand_;
-    QSet<QString> files_;
     std::atomic<bool> stopped_ = false;
     bool ended_ = false;
     bool quitWaits_ = false;
@@ -91,6 +90,7 @@ private:
     qint64 nextShow_; // milliseconds on the clock
     std::vector<QPointer<QWindow>> blocked_;
     std::unique_ptr<TForm_Scanner> window_;
+    QProgressBar* bar_;
 };
 
 } // namespace galvina

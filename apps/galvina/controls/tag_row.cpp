@@ -3,8 +3,6 @@
 #include <QCheckBox>
 #include <QHBoxLayout>
 #include <QLabel>
-#include <QMouseEvent>
-#include <QPlainTextEdit>
 
 namespace galvina {
 
@@ -23,11 +21,7 @@ TMTEPanel::TMTEPanel(const QString& caption, QWidget* edit)
     row->addWidget(edit_, 1);
     setTabOrder(tick_, edit_);
     connect(tick_, &QCheckBox::toggled, this, [this] { Set_Enabled(); });
-    connect(tick_, &QCheckBox::clicked, edit_, [this](bool checked) {
-        edit_->setFocus(Qt::TabFocusReason); // selects the text of the one photo, for a new one to replace it
-        if (auto* memo = qobject_cast<QPlainTextEdit*>(edit_); memo && checked)
-            memo->selectAll();
-    });
+    connect(tick_, &QCheckBox::clicked, edit_, [this] { edit_->setFocus(Qt::TabFocusReason); });
     RefreshData();
 }
 
@@ -52,10 +46,6 @@ void TMTEPanel::addButton2(const QString& caption)
     button2_ = new QCheckBox(caption);
     button2_->setFocusPolicy(Qt::TabFocus); // a click leaves the cursor in the text
     layout()->addWidget(button2_);
-    connect(button2_, &QCheckBox::clicked, tick_, [this](bool checked) {
-        if (checked && !Checked())
-            tick_->click(); // without the text it does nothing
-    });
     RefreshData();
 }
 
@@ -79,13 +69,6 @@ void TMTEPanel::alignCaptions(std::span<TMTEPanel* const> column)
         row->label_->setFixedWidth(width);
         row->tick_->setFixedWidth(width);
     }
-}
-
-// Who clicks into a field means to type there. Otherwise the keys would go on to the list and select another photo.
-void TMTEPanel::mouseReleaseEvent(QMouseEvent* event)
-{
-    if (event->button() == Qt::LeftButton && !edit_->isEnabled() && edit_->geometry().contains(event->pos()))
-        tick_->click();
 }
 
 void TMTEPanel::RefreshData()

@@ -28,9 +28,6 @@ public:
     // Gives the rows of a column one caption width, so that their editors begin on a line.
     static void alignCaptions(std::span<TMTEPanel* const> column);
 
-protected:
-    void mouseReleaseEvent(QMouseEvent* event) override; // also on the editor while that is disabled
-
 private:
     void RefreshData();
     void Set_Enabled();

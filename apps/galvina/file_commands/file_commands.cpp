@@ -32,7 +32,6 @@ void runTransfer(TForm_main& window, Transfer how, const QStringList& paths, con
 {
     if (paths.isEmpty() || folder.isEmpty() || LongJob::running())
         return;
-    window.prepareWork(); // a drop comes before the list has told what was selected for it
     LongJob job(how == Transfer::Move ? u"Move"_s : u"Copy"_s, paths.size());
     transfer(how, paths, folder, mode, job);
     window.finish(job);
@@ -43,7 +42,7 @@ void FILES_DELETE(TForm_main& window, const FileEntries& entries)
     if (entries.empty())
         return;
     const bool permanently = QGuiApplication::keyboardModifiers() & Qt::ShiftModifier;
-    if (!askYesNo(deleteQuestion(entries, permanently), permanently ? Loss::ForGood : Loss::None))
+    if (!askYesNo(deleteQuestion(entries, permanently)))
         return;
     LongJob job(u"Delete"_s, qsizetype(entries.size()));
     for (const FileEntry& entry : entries) {
@@ -64,8 +63,6 @@ void paste(TForm_main& window, const QString& folder)
     runTransfer(window, files.cut ? Transfer::Move : Transfer::Copy, files.paths, folder, OverwriteMode::Ask);
     if (files.cut && std::ranges::none_of(files.paths, [](const QString& path) { return QFileInfo::exists(path); }))
         QGuiApplication::clipboard()->clear();
-    if (window.files().GetSelectedCount() > 0) // a right click selects the folder that it pastes into
-        window.files().endChoice();
 }
 
 void copyFiles(const QStringList& paths, bool cut)
@@ -84,14 +81,15 @@ void newFolder(TForm_main& window)
         return showError(u"Create folder error!"_s);
     window.scan().showFolders(false); // the other views show no folders
     window.folders().refresh();
-    window.files().select({folder});
-    window.files().endChoice();
+    window.files().focus(folder);
     window.files().setFocus();
     window.files().editName();
 }
 
 void copyImage(const QString& path)
 {
+    if (path.isEmpty())
+        return;
     QString reason;
     if (const auto picture = Decode_BitMap(path, {}, &reason))
         copyToClipboard(picture->image);
@@ -211,35 +209,23 @@ void addListKeys(TForm_main& window)
 
 } // namespace
 
-std::optional<Destination> chooseDestination(TForm_main& window, QWidget* owner, Transfer how,
-                                             const QString& startFolder)
+void transferToChosenFolder(TForm_main& window, QWidget* owner, const QString& title, Transfer how,
+                            const QStringList& paths, const QString& startFolder)
 {
     TForm_DestFolder dialog(window.options(), owner);
-    dialog.Form_Setup(how == Transfer::Move ? u"Move to Folder..."_s : u"Copy to folder..."_s, true,
-                      startFolder.isEmpty() ? window.scan().GetFolder_Browise() : startFolder);
+    dialog.Form_Setup(title, true, startFolder);
     const QString folder =
         dialog.run() ? typedFolder(dialog.GetForm_DestFolder(), window.scan().GetFolder_Browise()) : QString();
     if (folder.isEmpty())
-        return std::nullopt;
+        return;
     if (!QFileInfo(folder).isDir()) {
         const QString question = translated(u"Folder %s not exists! Do you want to create?"_s);
         if (!askYesNo(QString(question).replace(u"%s"_s, dialog.GetForm_DestFolder())))
-            return std::nullopt;
-        if (!files::exact::makeFolder(folder)) {
-            showError(u"Create folder error!"_s);
-            return std::nullopt;
-        }
+            return;
+        if (!files::exact::makeFolder(folder))
+            return showError(u"Create folder error!"_s);
     }
-    return Destination{folder, OverwriteMode(dialog.overwriteMode())};
-}
-
-void transferToChosenFolder(TForm_main& window, QWidget* owner, Transfer how, const QStringList& paths,
-                            const QString& startFolder)
-{
-    if (paths.isEmpty())
-        return;
-    if (const auto destination = chooseDestination(window, owner, how, startFolder))
-        runTransfer(window, how, paths, destination->folder, destination->mode);
+    runTransfer(window, how, paths, folder, OverwriteMode(dialog.overwriteMode()));
 }
 
 void addFileCommands(TForm_main& window)
@@ -255,18 +241,18 @@ void addFileCommands(TForm_main& window)
     });
     window.handle(act_file_Favorites_Edit, [&window] { organizeFavorites(window); });
 
-    window.handleSelected(act_edit_Copy_to_Folder, [&window](const QStringList& paths) {
-        transferToChosenFolder(window, &window, Transfer::Copy, paths);
-    });
-    window.handleSelected(act_edit_Move_to_Folder, [&window](const QStringList& paths) {
-        transferToChosenFolder(window, &window, Transfer::Move, paths);
-    });
+    const auto transferSelected = [&window](const QString& title, Transfer how) {
+        transferToChosenFolder(window, &window, title, how, window.files().selectedPaths(),
+                               window.scan().GetFolder_Browise());
+    };
+    window.handle(act_edit_Copy_to_Folder, [=] { transferSelected(u"Copy to folder..."_s, Transfer::Copy); });
+    window.handle(act_edit_Move_to_Folder, [=] { transferSelected(u"Move to Folder..."_s, Transfer::Move); });
     window.handle(act_ed_Cut, [&list] { copyFiles(list.selectedPaths(), true); });
     window.handle(act_ed_Copy, [&list] { copyFiles(list.selectedPaths(), false); });
     window.handle(act_ed_Paste, [&] { paste(window, list.folder()); });
     window.handle(act_ed_Delete, [&] { FILES_DELETE(window, list.selectedEntries()); });
     window.handle(act_ed_NewFolder, [&window] { newFolder(window); });
-    window.handleSelected(act_edit_Copy_Image, [](const QStringList& paths) { copyImage(paths.first()); });
+    window.handle(act_edit_Copy_Image, [&list] { copyImage(list.selectedPaths().value(0)); });
     window.handle(act_tools_Gen_FileList, [&window] { generateFileList(window); });
 
     window.handle(act_edit_Select_All, [&list] { list.selectAll(); });

@@ -237,12 +237,10 @@ bool FileList::setEntries(FileEntries entries)
     for (QString& path : selected)
         path = renamed.value(path, path);
     const FileEntries before = model_.entries();
-    const bool isMark = selection_.isMark();
     const int focused = selection_.currentIndex().row();
     const QPoint scrolled(view().horizontalScrollBar()->value(), view().verticalScrollBar()->value());
     model_.setEntries(std::move(entries));
     select(selected);
-    selection_.setMark(isMark);
     setCurrent(model_.index(rowInPlaceOf(before, focused, renamed), 0));
     view().doItemsLayout();
     view().horizontalScrollBar()->setValue(before.empty() ? 0 : scrolled.x());
@@ -254,14 +252,10 @@ bool FileList::setEntries(FileEntries entries)
     return true;
 }
 
-// Of an entry that has gone, the neighbour; no folder comes in the place of a photo.
+// Of an entry that has gone, the neighbour.
 int FileList::rowInPlaceOf(const FileEntries& before, int row, const QHash<QString, QString>& renamed) const
 {
-    const auto rowNow = [&](int old) {
-        const FileEntry& entry = before[old];
-        const bool comesForPhoto = entry.isFolder && !before[row].isFolder;
-        return comesForPhoto ? -1 : model_.rowOf(renamed.value(entry.path, entry.path));
-    };
+    const auto rowNow = [&](int old) { return model_.rowOf(renamed.value(before[old].path, before[old].path)); };
     for (int next = row; next >= 0 && next < int(before.size()); ++next) {
         if (rowNow(next) >= 0)
             return rowNow(next);
@@ -336,10 +330,8 @@ QString FileList::GetFocusedFilename() const
 void FileList::setCurrent(const QModelIndex& index)
 {
     const QItemSelection selected = selection_.selection();
-    const bool isMark = selection_.isMark();
     view().setCurrentIndex(index);
     selection_.select(selected, QItemSelectionModel::ClearAndSelect);
-    selection_.setMark(isMark);
 }
 
 void FileList::select(const QStringList& paths)
@@ -349,32 +341,28 @@ void FileList::select(const QStringList& paths)
         if (const int row = model_.rowOf(path); row >= 0)
             wanted[row] = true;
     }
-    selection_.selectRows([&wanted](int row) { return wanted[row]; });
-    if (const QModelIndex first = model_.index(model_.rowOf(paths.value(0)), 0); first.isValid()) {
-        setCurrent(first);
-        view().scrollTo(first);
-    }
+    selectRows(selection_, [&wanted](int row) { return wanted[row]; });
+    focus(paths.value(0));
 }
 
-void FileList::endChoice()
+void FileList::focus(const QString& path)
 {
-    if (GetSelectedCount() == 0) {
-        select({GetFocusedFilename()});
-        setFocus(); // the cursor may have stood in a tag
+    if (const QModelIndex entry = model_.index(model_.rowOf(path), 0); entry.isValid()) {
+        setCurrent(entry);
+        view().scrollTo(entry);
     }
-    selection_.setMark(true);
 }
 
 void FileList::selectAll()
 {
     setFocus();
-    selection_.selectRows([](int) { return true; });
+    selectRows(selection_, [](int) { return true; });
 }
 
 void FileList::invertSelection()
 {
     setFocus();
-    selection_.selectRows([rows = selectedRows()](int row) { return !rows[row]; });
+    selectRows(selection_, [rows = selectedRows()](int row) { return !rows[row]; });
 }
 
 void FileList::editName()
@@ -385,19 +373,14 @@ void FileList::editName()
 
 void FileList::rename(const QString& path, const QString& typedName)
 {
-    if (beforeRename)
-        beforeRename();
     const auto renamed = renameInPlace(path, typedName);
     renaming_ = false;
     if (!renamed)
         return;
     if (onFilesChanged)
         onFilesChanged();
-    const bool hasServed = GetFocusedFilename() == path; // else a click on another file has ended the typing
     follow({{path, *renamed}});
     reload();
-    if (hasServed)
-        endChoice();
 }
 
 void FileList::markCut(const QStringList& paths)

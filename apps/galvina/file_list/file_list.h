@@ -2,7 +2,6 @@
 #pragma once
 
 #include "apps/galvina/file_list/file_model.h"
-#include "apps/galvina/file_list/file_selection.h"
 #include "apps/galvina/file_list/thumbnails.h"
 #include "apps/galvina/file_list/tile_delegate.h"
 
@@ -23,9 +22,6 @@ namespace galvina {
 
 enum class ViewStyle { Icons, SmallIcons, List, Report, Thumbnails }; // stored in the settings as 0 to 4
 
-// The user's choice is what he has selected himself in the list that he sees. What the program selects (the viewer's
-// last photo, the neighbour of a deleted one, files that a job is through with) only marks where the keys go on:
-// commands act on it too, but the next click, also one with Ctrl or Shift, or a rubber band begins a new choice.
 class FileList : public QStackedWidget {
 public:
     FileList();
@@ -48,8 +44,8 @@ public:
     int GetSelectedCount() const;
     QString GetFocusedFilename() const;
 
-    void select(const QStringList& paths); // the first gets the focus and is scrolled to
-    void endChoice(); // what is selected, or the neighbour of what has gone, is only a mark from now on
+    void select(const QStringList& paths); // the first gets the focus
+    void focus(const QString& path);       // the keys go on there; the selection stays
     void selectAll();
     void invertSelection();
     void editName(); // of the focused entry
@@ -63,7 +59,6 @@ public:
     std::function<void()> onChanged;
     void tellChanges();
 
-    std::function<void()> beforeRename;                    // by a new name typed here
     std::function<void()> onFilesChanged;                  // by a new name typed here, or by another program
     std::function<void(const FileEntry& entry)> onExecute; // double click or Enter
     std::function<void(QPoint onScreen, Qt::KeyboardModifiers keys)> onContextMenu;
@@ -96,7 +91,7 @@ private:
     void takeDrop(QDropEvent& event);
 
     FileModel model_;
-    FileSelection selection_{&model_};
+    QItemSelectionModel selection_{&model_};
     Thumbnails thumbnails_;
     TileDelegate tileDelegate_{model_, thumbnails_};
     QListView* tiles_;

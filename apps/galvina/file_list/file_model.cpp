@@ -183,4 +183,20 @@ Qt::DropActions FileModel::supportedDragActions() const
     return Qt::CopyAction | Qt::MoveAction;
 }
 
+// Neighbours are joined to one range: Qt's work grows with the square of their number.
+void selectRows(QItemSelectionModel& selection, const std::function<bool(int row)>& isWanted,
+                QItemSelectionModel::SelectionFlags command)
+{
+    const QAbstractItemModel& model = *selection.model();
+    QItemSelection ranges;
+    for (int row = 0; row < model.rowCount(); ++row) {
+        const int first = row;
+        while (row < model.rowCount() && isWanted(row))
+            ++row;
+        if (row > first)
+            ranges.select(model.index(first, 0), model.index(row - 1, model.columnCount() - 1));
+    }
+    selection.select(ranges, command);
+}
+
 } // namespace galvina

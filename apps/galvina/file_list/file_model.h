@@ -5,6 +5,7 @@
 
 #include <QAbstractTableModel>
 #include <QIcon>
+#include <QItemSelectionModel>
 #include <QSet>
 
 namespace galvina {
@@ -47,5 +48,8 @@ private:
     QIcon imageIcon_;
     QIcon fileIcon_;
 };
+
+void selectRows(QItemSelectionModel& selection, const std::function<bool(int row)>& isWanted,
+                QItemSelectionModel::SelectionFlags command = QItemSelectionModel::ClearAndSelect);
 
 } // namespace galvina

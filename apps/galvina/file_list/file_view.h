@@ -4,7 +4,6 @@
 #include "apps/galvina/controls/drop_mark.h"
 #include "apps/galvina/controls/widgets.h"
 #include "apps/galvina/file_list/file_model.h"
-#include "apps/galvina/file_list/file_selection.h"
 #include "apps/galvina/files/file_texts.h"
 #include "platform/text/literals.h"
 
@@ -54,7 +53,7 @@ protected:
             return this->visualRect(this->model()->index(row, 0)).intersects(band);
         };
         if (this->state() == View::DragSelectingState && std::is_same_v<View, QListView>)
-            selection().selectRows(isTouched, command);
+            selectRows(selection(), isTouched, command);
         else if (this->state() == View::DragSelectingState || !from.isValid() || !to.isValid())
             View::setSelection(fromTo, command);
         else
@@ -103,15 +102,15 @@ protected:
         return View::event(event);
     }
 
-    // A click that goes to the list, or that chooses a marked file or one of several, asks for no new name; the next
-    // one does. One with Ctrl only takes the file out of the selection, which Qt leaves out where this says "true".
+    // A click that goes to the list, or that chooses one of several files, asks for no new name; the next one does. One
+    // with Ctrl only takes the file out of the selection, which Qt leaves out where this says "true".
     // Typing then replaces the name but not the extension, without which a photo is no photo any more.
     bool edit(const QModelIndex& index, QAbstractItemView::EditTrigger trigger, QEvent* event) override
     {
         const bool goesToList =
             event && event->type() == QEvent::MouseButtonRelease && std::exchange(cameByClick_, false);
         if (trigger == View::SelectedClicked
-            && (goesToList || QGuiApplication::keyboardModifiers() != Qt::NoModifier || selection().isMark()
+            && (goesToList || QGuiApplication::keyboardModifiers() != Qt::NoModifier
                 || selection().selectedRows().size() > 1))
             return false;
         const bool wasEditing = this->state() == View::EditingState;
@@ -123,7 +122,7 @@ protected:
     }
 
 private:
-    FileSelection& selection() const { return static_cast<FileSelection&>(*this->selectionModel()); }
+    QItemSelectionModel& selection() const { return *this->selectionModel(); }
 
     bool wasInView_ = false;
     bool cameByClick_ = false;

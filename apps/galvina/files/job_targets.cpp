@@ -26,7 +26,7 @@ bool userReplaces(const QString& path, FileProgress* job)
 {
     const QString question =
         translated(u"Do you want to REPLACE file: %s"_s).replace(u"%s"_s, QDir::toNativeSeparators(path));
-    const int answer = askQuestion(question, {u"Yes"_s, u"No"_s}, Loss::ForGood);
+    const int answer = askQuestion(question, {u"Yes"_s, u"No"_s});
     if (answer == 0 && job)
         job->SET_STOP_BREAK();
     return answer == 1;

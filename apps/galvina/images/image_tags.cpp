@@ -23,20 +23,18 @@ TTagInfo edited(TTagInfo tags, const TTagInfo& values, const TTagInfo_Bool& appl
                                ? SetKeywords(apply[Tag::KeywordsAdd], tags.Keywords, values.Keywords)
                                : values.*field.text;
     }
-    if (apply[Tag::Date]) {
+    if (apply[Tag::Date])
         tags.Date = values.Date;
-        tags.Time = tags.Date.isValid() ? tags.Time : QTime();
-    }
     if (apply[Tag::Time])
         tags.Time = values.Time;
     return tags;
 }
 
-TTagInfo_Bool everyText()
+TTagInfo_Bool everyField()
 {
-    TTagInfo_Bool texts(true);
-    texts[Tag::KeywordsAdd] = texts[Tag::Date] = texts[Tag::Time] = false;
-    return texts;
+    TTagInfo_Bool all(true);
+    all[Tag::KeywordsAdd] = false;
+    return all;
 }
 
 } // namespace
@@ -72,16 +70,13 @@ bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_B
         return false;
     if (*segments != file->segments && !writePhoto(path, jpeg::File{*segments, file->rest}.bytes(), path, reason))
         return false;
-    if (wanted.Date.isValid())
-        return true;
-    if (jpeg::photoInfo(*segments).tags.Date.isValid())
-        return failure(reason, u"The camera's date can be changed, but not removed."_s);
-    return !wanted.Time.isValid() || failure(reason, u"A time cannot be stored without a date."_s);
+    return !wanted.Time.isValid() || wanted.Date.isValid()
+           || failure(reason, u"A time cannot be stored without a date."_s);
 }
 
 bool DeleteFromFile(const QString& path, QString* reason)
 {
-    return SaveTagToFile(path, {}, everyText(), reason);
+    return SaveTagToFile(path, {}, everyField(), reason);
 }
 
 void List_SaveMultiTag(const QStringList& files, const TTagInfo& values, const TTagInfo_Bool& apply,
@@ -100,16 +95,15 @@ void List_SaveMultiTag(const QStringList& files, const TTagInfo& values, const T
 
 void List_DeleteTags(const QStringList& files, FileProgress& progress)
 {
-    List_SaveMultiTag(files, {}, everyText(), progress);
+    List_SaveMultiTag(files, {}, everyField(), progress);
 }
 
 QString SetKeywords(bool add, const QString& ofFile, const QString& edited)
 {
     QStringList keywords = (add ? ofFile : edited).trimmed().split(u',', Qt::SkipEmptyParts);
-    for (const QString& added : add ? edited.split(u',') : QStringList()) {
-        if (!added.trimmed().isEmpty() && !keywords.contains(added.trimmed(), Qt::CaseInsensitive))
-            keywords += added.trimmed();
-    }
+    const QString added = add ? edited.trimmed() : QString();
+    if (!added.isEmpty() && !keywords.contains(added, Qt::CaseInsensitive))
+        keywords += added;
     return keywords.join(u',');
 }
 

@@ -14,9 +14,8 @@ namespace galvina {
 // that cannot be read.
 std::optional<TPhotoInfo> LoadTagFromFile(const QString& path, QString* reason = nullptr);
 
-// Gives a JPEG file the flagged values. What does not change stays byte for byte; an empty text removes its tag, and a
-// null Date the one that an undated photo was given. A null Time leaves the file's own. False = the file is as it was,
-// or has all but the date and time.
+// Gives a JPEG file the flagged values. What does not change stays byte for byte; an empty text removes its tag, a null
+// Date or Time leaves the file's own. False = the file is as it was, or has all but a time for which it lacks the date.
 [[nodiscard]] bool SaveTagToFile(const QString& path, const TTagInfo& values, const TTagInfo_Bool& apply,
                                  QString* reason = nullptr);
 // Removes the texts that SaveTagToFile can write; EXIF and pixels stay.

@@ -21,10 +21,11 @@ std::optional<jpeg::Segments> headOf(QFile& file, QString* reason)
     return segments;
 }
 
-// None for a file of another format.
-jpeg::Segments segmentsIn(QIODevice& photo)
+// What the photo's tags tell; null = nothing.
+QDateTime dateIn(QIODevice& photo)
 {
-    return jpeg::readHead(photo).value_or(jpeg::Segments());
+    const TTagInfo tags = jpeg::photoInfo(jpeg::readHead(photo).value_or(jpeg::Segments())).tags;
+    return tags.Date.isValid() ? QDateTime(tags.Date, tags.Time) : QDateTime();
 }
 
 } // namespace
@@ -64,15 +65,11 @@ bool writePhoto(const QString& target, const QByteArray& bytes, const QString& s
     written.setData(bytes);
     written.open(QIODevice::ReadOnly);
     QDateTime date;
-    if (QFile original(source); openImageFile(original, nullptr)) {
-        const jpeg::Segments before = segmentsIn(original);
-        const jpeg::Segments after = segmentsIn(written);
-        const TTagInfo told = jpeg::photoInfo(before).tags;
-        const bool losesDate = told.Date.isValid() && !jpeg::photoInfo(after).tags.Date.isValid();
-        const QDateTime kept =
-            losesDate && source != target ? QDateTime(told.Date, told.Time) : QFileInfo(original).lastModified();
-        if (!jpeg::takenByExif(before).isValid() || !jpeg::takenByExif(after).isValid())
-            date = kept.addMSecs(1); // so that who compares the times sees that the file has changed
+    if (QFile original(source); !dateIn(written).isValid() && openImageFile(original, nullptr)) {
+        date = dateIn(original);
+        if (!date.isValid())
+            date = QFileInfo(original).lastModified();
+        date = date.addMSecs(1); // so that who compares the times sees that the file has changed
     }
     return files::exact::writeWhole(target, bytes, reason, files::For::Everyone, date);
 }

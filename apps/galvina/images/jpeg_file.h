@@ -13,9 +13,8 @@ namespace galvina {
 std::optional<jpeg::Segments> readJpegHead(const QString& path, QString* reason);
 std::optional<jpeg::File> readJpegFile(const QString& path, QString* reason);
 
-// Writes what was made of the photo `source`, which may be the target itself. Where the old or the new one has no
-// date of the camera, the file keeps its time, also beside a typed date, which the user may take away again. Another
-// file that has no place for the date of the source gets that as its time.
+// Writes what was made of the photo `source`, which may be the target itself. Where the new tags tell no date, the file
+// gets that of the source: what its tags tell, else its file's.
 [[nodiscard]] bool writePhoto(const QString& target, const QByteArray& bytes, const QString& source, QString* reason);
 
 } // namespace galvina

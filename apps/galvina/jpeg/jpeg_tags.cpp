@@ -103,7 +103,8 @@ QString zoneText(const QDateTime& moment)
 void setMoment(Segments& segments, Iptc& iptc, const Exif::NewMoment& moment)
 {
     changeExif(segments, [&](Exif& exif) { exif.setDateTime(moment); });
-    QDateTime taken = takenByExif(segments);
+    const std::optional<Exif> exif = exifOf(segments);
+    QDateTime taken = exif ? exif->taken() : QDateTime();
     if (!taken.isValid())
         taken = QDateTime(moment.date, moment.time, Qt::UTC);
     if (moment.isNewDate || !iptcDate(iptc).isValid())
@@ -177,12 +178,6 @@ TPhotoInfo photoInfo(const Segments& segments)
     return info;
 }
 
-QDateTime takenByExif(const Segments& segments)
-{
-    const std::optional<Exif> exif = exifOf(segments);
-    return exif ? exif->taken() : QDateTime();
-}
-
 int exifOrientation(const Segments& segments)
 {
     const std::optional<Exif> exif = exifOf(segments);
@@ -206,16 +201,11 @@ std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QStr
         }
     }
 
-    const bool mayBeUndated = !takenByExif(segments).isValid();
-    const QDate date = wanted.Date.isValid() || mayBeUndated ? wanted.Date : present.Date;
+    const QDate date = wanted.Date.isValid() ? wanted.Date : present.Date;
     const QTime time = wanted.Time.isValid() ? wanted.Time : present.Time.isValid() ? present.Time : QTime(0, 0);
     const bool isNewDate = date != present.Date;
     const bool isNewTime = present.Time.isValid() ? time.secsTo(present.Time) != 0 : wanted.Time.isValid();
-    if (isNewDate && !date.isValid()) {
-        iptc.setValues(dateCreated, {});
-        iptc.setValues(timeCreated, {});
-        changed = true;
-    } else if (date.isValid() && (isNewDate || isNewTime)) {
+    if (date.isValid() && (isNewDate || isNewTime)) {
         if (date.year() < 1 || date.year() > 9999)
             return nothing(reason, u"The date cannot be stored."_s);
         setMoment(segments, iptc, {date, time, isNewDate, isNewTime});

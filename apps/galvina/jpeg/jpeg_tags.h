@@ -7,14 +7,12 @@
 namespace galvina::jpeg {
 
 TPhotoInfo photoInfo(const Segments& segments);         // all but name, size and date of the file
-QDateTime takenByExif(const Segments& segments);        // null = the camera tells no date
 int exifOrientation(const Segments& segments);          // 0 = none
 void setExifOrientation(Segments& segments, int value); // one that has none stays without
 
-// The segments with the wanted tags; only what differs from the present ones is touched. A null Time differs from
-// nothing, and a null Date removes only one that the camera does not tell. The order is then EXIF (or else JFIF), IPTC,
-// the comment, and the others as they were. A time without any date has no place there. Nothing = too long, or the
-// present IPTC block is damaged.
+// The segments with the wanted tags; only what differs from the present ones is touched, and a null Date or Time
+// differs from nothing. The order is then EXIF (or else JFIF), IPTC, the comment, and the others as they were.
+// A time without any date has no place there. Nothing = too long, or the present IPTC block is damaged.
 std::optional<Segments> withTags(Segments segments, const TTagInfo& wanted, QString* reason = nullptr);
 
 // Whether a file of another format would lose something that withTagsOf() carries.

@@ -39,11 +39,10 @@ std::vector<Language> languages()
     std::vector<Language> found;
     for (const QFileInfo& file : QDir(files::native(u"Language"_s)).entryInfoList({u"*.lng"_s}, QDir::Files)) {
         const files::IniFile ini = read(file.filePath());
-        found.push_back({ini.value(u"Language"_s, u"Name"_s).value_or(file.completeBaseName()),
-                         ini.value(u"Language"_s, u"Code"_s).value_or(QString()), file.filePath()});
+        found.push_back({ini.value(u"Language"_s, u"Name"_s).value_or(file.completeBaseName()), file.filePath()});
     }
     if (!found.empty())
-        found.insert(found.begin(), {u"English"_s, u"en"_s, {}});
+        found.insert(found.begin(), {u"English"_s, {}});
     return found;
 }
 

@@ -1,8 +1,7 @@
 // The language of the photo organizer. Its texts are written in English; a language file replaces them.
 //
-// A language file is Language/NAME.lng in the program folder, in UTF-8: the section [Language] with Name, and Code for
-// the system's name of the language; the section [Texts] with lines "English text=translation". Square brackets around
-// a text are left out there.
+// A language file is Language/NAME.lng in the program folder, in UTF-8: the section [Language] with Name, and the
+// section [Texts] with lines "English text=translation". Square brackets around a text are left out there.
 #pragma once
 
 #include "platform/text/literals.h"
@@ -17,7 +16,6 @@ QString translated(const QString& english);
 
 struct Language {
     QString name;
-    QString code; // "sr"
     QString file; // empty = English
 };
 std::vector<Language> languages(); // English first; empty when there is no language file

@@ -12,7 +12,7 @@ TEST(PhotoLanguage, EveryLineOfTheSerbianFileTakesEffectAndKeepsItsPlaceholders)
 {
     QFile file(SERBIAN_FILE);
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-    useLanguage({u"Srpski"_s, u"sr"_s, file.fileName()});
+    useLanguage({u"Srpski"_s, file.fileName()});
     const QStringList lines = QString::fromUtf8(file.readAll()).section(u"[Texts]"_s, 1).split(u'\n');
     static const QRegularExpression placeholder(u"%[sd1-9]"_s);
     for (const QString& line : lines) {

@@ -9,13 +9,10 @@ namespace {
 
 enum Icon { information = 11, question = 12, error = 13, warning = 14 };
 
-int show(const QString& text, const QString& title, Icon icon, const QStringList& buttons = {u"OK"_s},
-         Loss loss = Loss::None)
+int show(const QString& text, const QString& title, Icon icon, const QStringList& buttons = {u"OK"_s})
 {
     const QStringList lines = translated(text).split(u'\n');
     boxes::Alert alert{.lines = lines, .title = translated(title), .icon = icon, .closeBox = true};
-    alert.longText = lines.size() > 2;
-    alert.focused = loss == Loss::ForGood ? int(buttons.size()) : 1;
     for (const QString& button : buttons)
         alert.buttons += translated(button);
     return boxes::service().alert(alert);
@@ -38,14 +35,14 @@ void showInformation(const QString& text)
     show(text, u"Information"_s, information);
 }
 
-bool askYesNo(const QString& text, Loss loss)
+bool askYesNo(const QString& text)
 {
-    return askQuestion(text, {u"Yes"_s, u"No"_s}, loss) == 1;
+    return askQuestion(text, {u"Yes"_s, u"No"_s}) == 1;
 }
 
-int askQuestion(const QString& text, const QStringList& englishButtons, Loss loss)
+int askQuestion(const QString& text, const QStringList& englishButtons)
 {
-    return show(text, u"Confirm"_s, question, englishButtons, loss);
+    return show(text, u"Confirm"_s, question, englishButtons);
 }
 
 std::optional<QString> askText(const QString& title, const QString& prompt, const QString& initial)

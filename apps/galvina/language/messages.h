@@ -11,12 +11,10 @@ void showError(const QString& text);
 void showWarning(const QString& text);
 void showInformation(const QString& text);
 
-// ForGood: nothing brings back what the first button takes, so Enter presses the last one.
-enum class Loss { None, ForGood };
-bool askYesNo(const QString& question, Loss loss = Loss::None); // true = Yes
+bool askYesNo(const QString& question); // true = Yes
 
 // A box with other buttons: the number of the chosen one from 1, 0 = closed.
-int askQuestion(const QString& question, const QStringList& englishButtons, Loss loss = Loss::None);
+int askQuestion(const QString& question, const QStringList& englishButtons);
 
 std::optional<QString> askText(const QString& title, const QString& prompt, const QString& initial = {});
 

@@ -66,7 +66,7 @@ const ActionRow actionTable[] = {
     {act_tools_Screen_Capture, "Screen Capture", "capture"},
     {act_tools_Gen_FileList, "Generate Filelist", "list"},
     {act_Options, "Program Options", "gear"},
-    {act_help_Help, "Show Help", "help", "F1"},
+    {act_help_Help, "Show Help", "help"},
     {act_help_Homepage, "Visit Homepage", "house"},
     {act_help_Suggestion, "Send Suggestion", "envelope"},
     {act_help_Friend, "Tell a Friend", "thumb_up"},

@@ -14,7 +14,6 @@
 #include <QComboBox>
 #include <QDir>
 #include <QDockWidget>
-#include <QLineEdit>
 #include <QMenu>
 #include <QScreen>
 #include <QTabWidget>
@@ -79,7 +78,6 @@ void TForm_main::connectBrowsing()
             scan_.SetFolder_Browise(folder);
     };
     files_->onChanged = [this] { tell(onSelectionChanged); };
-    files_->beforeRename = folders_->beforeRename = [this] { prepareWork(); };
     files_->onFilesChanged = [this] {
         folders_->refresh();
         scan_.forgetFiles();
@@ -92,15 +90,6 @@ void TForm_main::connectBrowsing()
             action(act_viewer_full).trigger();
     };
 
-    const auto browseTyped = [this] {
-        const QString folder = typedFolder(panels_.ComboBoxPath->currentText(), scan_.GetFolder_Browise());
-        if (!folder.isEmpty() && folder != scan_.GetFolder_Browise())
-            scan_.SetFolder_Browise(folder);
-        if (folder == scan_.GetFolder_Browise())
-            files_->setFocus();
-    };
-    connect(panels_.ComboBoxPath, &QComboBox::activated, this, browseTyped, Qt::QueuedConnection);
-    connect(panels_.ComboBoxPath->lineEdit(), &QLineEdit::returnPressed, this, browseTyped, Qt::QueuedConnection);
     connect(panels_.PAGES_TREE, &QTabWidget::currentChanged, this, [this](int tab) {
         if (tab == 0)
             scan_.Scanner_Start();
@@ -121,10 +110,7 @@ void TForm_main::connectViews()
     const std::pair<Act, int> sizes[] = {
         {act_thumbnails_1, 90}, {act_thumbnails_2, 120}, {act_thumbnails_3, 160}, {act_thumbnails_4, 200}};
     for (const auto& [act, side] : sizes) {
-        handle(act, [this, side = side] {
-            files_->setThumbnailSize(side);
-            action(act_view_thumbs).trigger(); // in another view the button would seem to do nothing
-        });
+        handle(act, [this, side = side] { files_->setThumbnailSize(side); });
     }
     action(act_thumbnails_1).setChecked(true);
 }
@@ -222,37 +208,17 @@ void TForm_main::Init_FormList()
     panels_.edMaskRename->addItems(options_.MaskRename);
 }
 
-void TForm_main::handleSelected(Act act, const std::function<void(const QStringList&)>& work) const
-{
-    handle(act, [this, work] {
-        prepareWork();
-        if (const QStringList paths = files_->selectedPaths(); !paths.isEmpty())
-            work(paths);
-        else
-            showInformation(u"Select the files first."_s);
-    });
-}
-
-void TForm_main::prepareWork() const
-{
-    tell(beforeWork);
-}
-
-void TForm_main::finish(LongJob& job, bool endsChoice)
+void TForm_main::finish(LongJob& job, Selection selection)
 {
     const QString line = job.finish();
-    // What was chosen for another purpose stays chosen, such as when the job came from the folder tree.
-    const QStringList selected = files_->selectedPaths();
-    const QString focused = files_->GetFocusedFilename();
-    const bool hasServed = selected.contains(focused) ? job.hasBegun(focused) : !selected.isEmpty();
     folders_->refresh();
     scan_.forgetFiles();
     if (scan_.info().ScanMode == ScanView::Files && !scan_.showsFound())
         scan_.Scanner_Start();
     else
         files_->reload();
-    if (endsChoice && hasServed)
-        files_->endChoice();
+    if (selection == Selection::Ends)
+        files_->select({});
     const bool allWell = job.allDone() && job.doneCount() > 0;
     showResult(job.caption(), allWell ? TXT().txtOK + u" ("_s + line + u')' : line);
 }

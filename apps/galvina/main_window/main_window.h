@@ -34,8 +34,6 @@ public:
 
     QAction& action(Act act) const { return actions_[act]; }
     void handle(Act act, const std::function<void()>& work) const { actions_.handle(act, work); }
-    // For work on the selected paths; without any, the user is told to select some.
-    void handleSelected(Act act, const std::function<void(const QStringList& paths)>& work) const;
 
     TFullOptions& options() const { return options_; }
     FileList& files() const { return *files_; }
@@ -48,15 +46,14 @@ public:
     void Init_FormList(); // after History, Favorites, Structures or MaskRename of the settings have changed
 
     // The end of a job that changed files: tells its failures, reads the list again and shows the closing line.
-    void finish(LongJob& job, bool endsChoice = true);
-    void prepareWork() const;                                       // tells beforeWork
+    enum class Selection { Ends, Stays };
+    void finish(LongJob& job, Selection selection = Selection::Ends);
     void showResult(const QString& caption, const QString& result); // "Save Tags... OK" in the status bar
 
     using Listeners = std::vector<std::function<void()>>;
     Listeners onSelectionChanged; // also when the list's content has changed
     Listeners onLanguageChanged;
-    Listeners beforeWork; // on files, also before a new name
-    Listeners onClosing;  // before the settings are saved
+    Listeners onClosing; // before the settings are saved
 
     QMenu* createPopupMenu() override;
 

@@ -37,18 +37,15 @@ bool onlyDotsAndBlanks(const QString& text)
     return std::ranges::all_of(text, [](QChar c) { return c == u'.' || c.isSpace(); });
 }
 
-QString expanded(const QString& mask, const QString& ownName, const TTagInfo& tags)
-{
-    return expandCodes(withCodeReplaced(mask, u"Filename", ownName), tags);
-}
-
 // Folders, then the name. A "\" in a tag makes a further level, but only the mask itself can lead upwards.
 QStringList expandedLevels(const QStringList& maskLevels, const QString& ownName, const TTagInfo& tags)
 {
     QStringList levels;
     for (const QString& maskLevel : maskLevels) {
         const bool typedParent = maskLevel.trimmed() == u"..";
-        for (const QString& text : withoutBadSymbols(expanded(maskLevel, ownName, tags)).split(u'\\')) {
+        // Without its own name every photo would be called "Filename".
+        const QString expanded = expandCodes(withCodeReplaced(maskLevel, u"Filename", ownName), tags);
+        for (const QString& text : withoutBadSymbols(expanded).split(u'\\')) {
             const QString level = text.trimmed(); // an empty tag can leave a blank
             levels += onlyDotsAndBlanks(level) && !typedParent ? QString()
                       : files::isDeviceName(level)             ? u'_' + level
@@ -66,8 +63,6 @@ std::optional<QString> renameOne(RenamePlan& plan, const QString& file, QString*
     if (!info)
         return std::nullopt;
     const Renaming renaming = plan.Rename_Apply(file, info->tags);
-    if (renaming.unknown)
-        return nothing(reason, u"The mask holds a code that has no value in names."_s);
     if (renaming.nameless)
         return nothing(reason, u"The mask gives no name for this file."_s);
     if (renaming.undated)
@@ -80,8 +75,6 @@ std::optional<QString> renameOne(RenamePlan& plan, const QString& file, QString*
 RenamePlan::RenamePlan(const QString& mask)
     : levels_(mask.trimmed().split(u'\\')),
       usesDate_(std::ranges::any_of(dateCodes(), [&](const DateCode& code) { return holdsCode(mask, code.name); })),
-      // As plain text it would take the place of the names of all photos.
-      holdsUnknownCode_(expanded(mask, {}, {}).contains(QRegularExpression(u"<[^<>]+>"_s))),
       forCounterPhotos_(fits(levels_.last(), u"[^<>]+-(<YYYY><MM><DD>|<Date>|\\d{8})"_s))
 {
     if (levels_.size() > 1 && fits(levels_.first(), u"[a-z]:"_s))
@@ -90,8 +83,6 @@ RenamePlan::RenamePlan(const QString& mask)
 
 Renaming RenamePlan::Rename_Apply(const QString& path, const TTagInfo& tags)
 {
-    if (holdsUnknownCode_)
-        return {.target = path, .unknown = true};
     const QStringList levels = expandedLevels(levels_, QFileInfo(path).completeBaseName(), tags);
     Renaming renaming{wantedPath(path, levels), levels.last().isEmpty(), usesDate_ && !tags.Date.isValid()};
     if (renaming.nameless)

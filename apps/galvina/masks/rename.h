@@ -11,7 +11,6 @@ struct Renaming {
     QString target;        // the full path; the file's own when it has its name already
     bool nameless = false; // the mask gives only the extension, so the file must stay as it is
     bool undated = false;  // the mask asks for a date that the photo does not have, so it must stay as it is
-    bool unknown = false;  // the mask holds a code that has no value in a name, so the file must stay as it is
 };
 
 // The new names of the files of one run, in its order. Of files that get one name the later ones are called "_copy_000"
@@ -31,7 +30,6 @@ private:
     QString drive_; // the folder that the mask's drive stands for; empty = it has none
     QStringList levels_;
     bool usesDate_;
-    bool holdsUnknownCode_;
     bool forCounterPhotos_;
     JobTargets names_;
 };

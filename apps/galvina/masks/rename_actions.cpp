@@ -47,8 +47,8 @@ void previewAndRename(TForm_main& window, const QStringList& files)
 
 void addRenaming(TForm_main& window)
 {
-    window.handleSelected(act_List_Rename, std::bind_front(renameFiles, std::ref(window)));
-    window.handleSelected(act_List_Rename_Test, std::bind_front(previewAndRename, std::ref(window)));
+    window.handle(act_List_Rename, [&window] { renameFiles(window, window.files().selectedPaths()); });
+    window.handle(act_List_Rename_Test, [&window] { previewAndRename(window, window.files().selectedPaths()); });
     window.handle(act_Mask_Rename, [&window] {
         TFullOptions& options = window.options();
         if (const auto mask =

@@ -14,7 +14,6 @@
 #include <QDir>
 #include <QGroupBox>
 #include <QPushButton>
-#include <QTimer>
 #include <QTreeWidget>
 
 namespace galvina {
@@ -22,7 +21,7 @@ namespace galvina {
 TForm_Test_Rename::TForm_Test_Rename(TFullOptions& options, QWidget* owner, const QStringList& files,
                                      const QString& mask)
     : Dialog(options, u"Form_Test_Rename"_s, u"Test : Rename Files"_s, owner), paths_(files), TestView(new QTreeWidget),
-      edMaskRename(new QComboBox), cbFull(new QCheckBox(u"Show Full path"_s)), typingPause_(new QTimer(this))
+      edMaskRename(new QComboBox), cbFull(new QCheckBox(u"Show Full path"_s))
 {
     setHeading(u"Rename files"_s, {}, u"rename"_s);
     TestView->setHeaderLabels({translated(u"Before Rename"_s), translated(u"After Rename"_s)});
@@ -39,11 +38,6 @@ TForm_Test_Rename::TForm_Test_Rename(TFullOptions& options, QWidget* owner, cons
     keep(u"cbFull"_s, *cbFull);
     SetForm_Test_Rename_Mask(mask);
 
-    // The list follows the typing, so that "Rename" never does something other than what is shown.
-    typingPause_->setSingleShot(true);
-    typingPause_->setInterval(200);
-    connect(edMaskRename, &QComboBox::editTextChanged, typingPause_, qOverload<>(&QTimer::start));
-    connect(typingPause_, &QTimer::timeout, this, [this] { showNames(); });
     connect(edMaskRename, &QComboBox::activated, this, [this] { showNames(); });
     connect(cbFull, &QCheckBox::toggled, this, [this] { showNames(); });
 
@@ -65,7 +59,6 @@ QWidget* TForm_Test_Rename::makeMaskGroup()
     row->addWidget(edMaskRename, 1);
     const auto button = [&](const QString& caption, const QString& drawing, const std::function<void()>& work) {
         auto* made = new QPushButton(icon(drawing), caption);
-        made->setFocusPolicy(Qt::TabFocus); // after a click the next Enter is still for "Rename"
         connect(made, &QPushButton::clicked, this, [work] { work(); });
         row->addWidget(made);
     };
@@ -109,7 +102,6 @@ void TForm_Test_Rename::RefreshList()
 
 void TForm_Test_Rename::showNames()
 {
-    typingPause_->stop();
     const auto shown = [this](const QString& path) {
         return cbFull->isChecked() ? QDir::toNativeSeparators(path) : QFileInfo(path).fileName();
     };
@@ -122,10 +114,7 @@ void TForm_Test_Rename::showNames()
         if (tags) {
             const Renaming renaming = plan.preview(path, *tags);
             after += shown(renaming.target);
-            remark = renaming.unknown    ? u"[code without value]"_s
-                     : renaming.nameless ? u"[no name: stays as it is]"_s
-                     : renaming.undated  ? u"[no date]"_s
-                                         : QString();
+            remark = renaming.nameless ? u"[no name: stays as it is]"_s : renaming.undated ? u"[no date]"_s : QString();
         }
         auto* row = rows.emplace_back(new QTreeWidgetItem(QStringList{shown(path)}));
         if (!remark.isEmpty()) {
@@ -141,7 +130,7 @@ void TForm_Test_Rename::showNames()
 
 bool TForm_Test_Rename::eventFilter(QObject* object, QEvent* event)
 {
-    if (object != edMaskRename || !isEnterPress(*event) || !typingPause_->isActive()) // else Enter presses "Rename"
+    if (object != edMaskRename || !isEnterPress(*event))
         return Dialog::eventFilter(object, event);
     showNames();
     return true;

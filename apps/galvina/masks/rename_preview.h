@@ -7,7 +7,6 @@
 #include <optional>
 
 class QCheckBox;
-class QTimer;
 class QTreeWidget;
 
 namespace galvina {
@@ -36,7 +35,6 @@ private:
     QTreeWidget* TestView;
     QComboBox* edMaskRename;
     QCheckBox* cbFull;
-    QTimer* typingPause_;
 };
 
 } // namespace galvina

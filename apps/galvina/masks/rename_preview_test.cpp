@@ -4,7 +4,6 @@
 #include "testing/program_folder.h"
 #include "testing/window_steps.h"
 
-#include <QTest>
 #include <QTreeWidget>
 
 #include <gtest/gtest.h>
@@ -22,7 +21,7 @@ std::function<void(QWidget&)> newNamesAre(const QString& expected)
     };
 }
 
-TEST(RenamePreview, FollowsTheMaskAsItIsTypedOrPutTogetherInTheEditor)
+TEST(RenamePreview, EnterInTheMaskWorksOutTheNamesAnewAndRenamesNothing)
 {
     const ProgramFolder folder;
     rig::makePhoto(folder / u"IMG_1.JPG"_s, {16, 16}, {u"-AllDates=2012:11:07 09:00:00"_s});
@@ -33,17 +32,12 @@ TEST(RenamePreview, FollowsTheMaskAsItIsTypedOrPutTogetherInTheEditor)
     options.MaskRename = {u"<Title>"_s};
     TForm_Test_Rename preview(options, nullptr, files, u"00123-<Date>"_s);
 
-    const auto typeFast = [](QWidget& window) { // Enter comes before the list has followed, and only hurries it
-        QTest::keyClick(window.windowHandle(), Qt::Key_A, Qt::ControlModifier);
-        QTest::keyClick(window.windowHandle(), Qt::Key_X);
-        QTest::keyClick(window.windowHandle(), Qt::Key_Return);
-    };
     const auto focusOnCodes = [](QWidget& editor) { editor.findChild<QTreeWidget*>()->setFocus(); };
     WindowSteps steps{
         {.window = "Test : Rename Files",
          .picture = "photo-rename-preview",
          .look = newNamesAre("00123-20121107.jpg|00123-20121107-1.jpg|scan.png [no date]|[tag not exists]")},
-        {.look = typeFast},
+        {.keys = "{Ctrl+A}x{Enter}{Enter}"},
         {.look = newNamesAre("x.jpg|x_copy_000.jpg|x.png|[tag not exists]"), .click = "Mask Editor"},
         {.window = "Rename Mask Editor", .look = focusOnCodes, .keys = "{Home}{Enter}{End}{Right}{Down}{Down}{Enter}"},
         {.click = "Spacer 2"},
@@ -51,7 +45,7 @@ TEST(RenamePreview, FollowsTheMaskAsItIsTypedOrPutTogetherInTheEditor)
         {.picture = "photo-mask-editor", .keys = "{Enter}"},
         {.window = "Test : Rename Files",
          .look = newNamesAre("09.00.00 - x.jpg|09.00.00 - x_copy_000.jpg|scan.png [no date]|[tag not exists]"),
-         .keys = "{Enter}"}};
+         .click = "Rename"}};
     EXPECT_TRUE(preview.run());
     EXPECT_EQ(preview.GetForm_Test_Rename_Mask(), u"<Time> - x");
     EXPECT_EQ(options.MaskRename, (QStringList{u"<Time> - x"_s, u"<Title>"_s}));

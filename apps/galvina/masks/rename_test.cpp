@@ -136,7 +136,7 @@ TEST_F(Rename, WhatCannotBeRenamedKeepsItsNameAndIsReported)
     folder.write(u"notes.txt"_s, "");
     const QStringList before = names();
     const QStringList files = {folder / u"untitled.jpg"_s, folder / u"broken.jpg"_s, folder / u"notes.txt"_s};
-    for (const QString& mask : {u"<Title>"_s, u"<YYYY> a"_s, u"notes.txt\\a"_s, QString(300, u'x'), u"<Week> a"_s}) {
+    for (const QString& mask : {u"<Title>"_s, u"<YYYY> a"_s, u"notes.txt\\a"_s, QString(300, u'x')}) {
         rig::Progress progress;
         List_Rename(files, mask, progress);
         EXPECT_EQ(progress.failures, (QStringList{u"untitled.jpg"_s, u"broken.jpg"_s}));

@@ -15,10 +15,6 @@ TEST_F(BatchTools, WorkOnTheSelectionAndShowTheirResults)
     rig::makePhoto(photos / u"a.jpg"_s, {96, 64});
     rig::makePhoto(photos / u"b.jpg"_s, {96, 64});
     start();
-    select({});
-    boxes.expect(u"Select the files first."_s);
-    run(act_tools_Convert_Files);
-
     select({u"a.jpg"_s});
     WindowSteps steps{{.window = "Convert File format", .picture = "photo-convert", .click = "OK"}, // no format chosen
                       {.window = "Convert File format", .keys = "{Down}{Down}{Down}{Down}{Enter}"},

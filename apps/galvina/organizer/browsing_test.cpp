@@ -44,10 +44,7 @@ TEST_F(Browsing, ShowsAFolderOrAllImagesBelowItAndFollowsChanges)
     EXPECT_EQ(window().options().History, QStringList({photos / u"2012"_s, photos.path()}));
 
     boxes.expect(u"File not found: "_s + photos / u"2012/gone"_s);
-    window().panels().ComboBoxPath->setFocus();
-    window().panels().ComboBoxPath->setEditText(u"gone"_s);
-    key(Qt::Key_Return);
-    EXPECT_TRUE(soon([&] { return boxes.finished(); }));
+    window().scan().SetFolder_Browise(photos / u"2012/gone"_s);
     EXPECT_EQ(list().folder(), photos / u"2012"_s);
 }
 
@@ -110,14 +107,16 @@ TEST_F(Browsing, TheFolderThatIsClickedInTheTreeStaysWhereItIs)
 TEST_F(Browsing, AClickThatArrivesAfterTheWindowHasClosedDoesNothing)
 {
     windows::guardInput(); // as every program at its start
+    photos.write(u"a.jpg"_s, "x");
     start();
+    select({u"a.jpg"_s});
     QPoint button;
     for (const QToolButton* tool : window().findChildren<QToolButton*>()) {
-        if (tool->defaultAction() == &window().action(act_edit_Copy_to_Folder) && tool->isVisible())
+        if (tool->defaultAction() == &window().action(act_ed_Delete) && tool->isVisible())
             button = tool->mapTo(&window(), tool->rect().center());
     }
     ASSERT_FALSE(button.isNull());
-    boxes.expect(u"Select the files first."_s);
+    boxes.expect(u"DELETE 1"_s, 2);
     QTest::mouseClick(window().windowHandle(), Qt::LeftButton, {}, button);
     window().close();
     QTest::mouseClick(window().windowHandle(), Qt::LeftButton, {}, button); // a box would be one too many
@@ -135,7 +134,7 @@ TEST_F(Browsing, FolderViewFavoritesAndBarsSurviveARestart)
         QCoreApplication::processEvents();
         savePicture(window(), u"photo-main-"_s + name);
     }
-    run(act_thumbnails_2);
+    run(act_view_thumbs);
     run(act_file_Favorites_Add);
     window().panels().Bar_Preview->close();
     window().menus().Toolbars->actions().last()->trigger();
@@ -187,7 +186,7 @@ TEST_F(Browsing, HelpOpensItsPageOrSaysThatItIsMissing)
     boxes.expect(u"File not found"_s);
     run(act_help_Help);
     program.write(u"Galvina.html"_s, "x");
-    key(Qt::Key_F1);
+    run(act_help_Help);
     ASSERT_EQ(started.starts.size(), 1U);
     EXPECT_TRUE(started.starts[0].arguments.value(0).endsWith(u"Galvina.html"_s));
 

@@ -1,5 +1,4 @@
 // What is selected in the list of photos, and what the next command takes.
-#include "apps/galvina/controls/history_combo.h"
 #include "apps/galvina/organizer/organizer_for_tests.h"
 
 #include <QApplication>
@@ -17,14 +16,6 @@ protected:
         while (list().entries().at(row).name != name)
             ++row;
         QTest::mouseClick(view().viewport(), Qt::LeftButton, modifiers, place(row).center());
-    }
-
-    // Those that are clicked with Ctrl after the program has selected something.
-    QString nextChoice() const
-    {
-        click(u"x.jpg"_s, Qt::ControlModifier);
-        click(u"y.jpg"_s, Qt::ControlModifier);
-        return selected();
     }
 
     QString selected() const
@@ -50,60 +41,39 @@ TEST_F(Choosing, AClickOnOneOfSeveralSelectedFilesSelectsItAloneAndOneWithCtrlNo
     EXPECT_EQ(selected(), QString());
 }
 
-TEST_F(Choosing, WhatTheProgramSelectsTakesCommandsButJoinsNoChoice)
+TEST_F(Choosing, AfterAJobNothingIsSelectedAndTheKeysGoOnBesideIt)
 {
-    const QString choice = u"x.jpg y.jpg"_s;
-    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s, u"in/d.jpg"_s, u"x.jpg"_s, u"y.jpg"_s})
+    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s, u"in/d.jpg"_s, u"x.jpg"_s})
         photos.write(name, "x");
     start();
-    select({u"a.jpg"_s});
-    for (const QString& next : {u"b.jpg"_s, u"c.jpg"_s}) {
-        boxes.expect(u"DELETE 1"_s);
-        key(Qt::Key_Delete, Qt::ShiftModifier);
-        EXPECT_EQ(selected(), next);
-    }
-    EXPECT_EQ(nextChoice(), choice) << "after a deletion";
+    click(u"a.jpg"_s);
+    boxes.expect(u"DELETE 1"_s);
+    key(Qt::Key_Delete, Qt::ShiftModifier);
+    EXPECT_EQ(selected(), QString());
+    key(Qt::Key_Delete, Qt::ShiftModifier); // asks nothing
+    EXPECT_EQ(list().GetFocusedFilename(), photos / u"b.jpg"_s);
 
     click(u"c.jpg"_s);
     list().onDropped({photos / u"c.jpg"_s}, photos / u"in"_s, false);
-    EXPECT_EQ(selected(), u"c.jpg"_s);
-    EXPECT_EQ(nextChoice(), choice) << "after a copy";
+    EXPECT_EQ(selected(), QString());
 
-    click(u"c.jpg"_s);
-    list().editName();
-    type(u"k"_s);
-    key(Qt::Key_Return);
-    ASSERT_TRUE(soon([&] { return selected() == u"k.jpg"_s; }));
-    EXPECT_EQ(nextChoice(), choice) << "after a new name";
+    click(u"b.jpg"_s);
+    run(act_ed_NewFolder);
+    key(Qt::Key_Escape);
+    EXPECT_EQ(selected(), u"b.jpg"_s);
+    EXPECT_TRUE(QFileInfo(list().GetFocusedFilename()).isDir());
 
-    list().editName();
-    type(u"y2"_s);
-    click(u"k.jpg"_s);
-    ASSERT_TRUE(soon([&] { return photos.has(u"y2.jpg"_s); }));
-    click(u"x.jpg"_s, Qt::ControlModifier);
-    EXPECT_EQ(selected(), u"k.jpg x.jpg"_s) << "the click that ended the typing has chosen";
-    ASSERT_TRUE(QFile::rename(photos / u"y2.jpg"_s, photos / u"y.jpg"_s));
-    run(act_file_refresh);
-
-    run(act_ed_Cut);
-    click(u"in"_s);
-    run(act_ed_Paste);
-    EXPECT_EQ(selected(), u"in"_s);
-    EXPECT_EQ(nextChoice(), choice) << "after Paste";
-
-    click(u"k.jpg"_s);
+    click(u"b.jpg"_s);
     run(act_viewer_full);
     ASSERT_TRUE(soon([&] { return !window().isVisible() && QApplication::activeWindow(); }));
+    QTest::keyClick(QApplication::activeWindow()->windowHandle(), Qt::Key_PageDown);
     QTest::keyClick(QApplication::activeWindow()->windowHandle(), Qt::Key_Escape);
     ASSERT_TRUE(soon([&] { return window().isActiveWindow(); }));
-    EXPECT_EQ(selected(), u"k.jpg"_s);
-    key(Qt::Key_Right, Qt::ShiftModifier);
-    EXPECT_EQ(selected(), u"k.jpg x.jpg"_s) << "the keys go on from there";
+    EXPECT_EQ(selected(), u"b.jpg"_s);
+    EXPECT_EQ(list().GetFocusedFilename(), photos / u"c.jpg"_s);
 
-    click(u"k.jpg"_s);
     run(act_Subfolders);
-    EXPECT_EQ(selected(), QString());
-    EXPECT_EQ(nextChoice(), choice) << "in another list";
+    EXPECT_EQ(selected(), QString()) << "in another list";
 }
 
 TEST_F(Choosing, AListThatIsReadAgainKeepsTheChoice)
@@ -117,24 +87,8 @@ TEST_F(Choosing, AListThatIsReadAgainKeepsTheChoice)
         photos.write(u"new %1.jpg"_s.arg(withSubfolders), "x");
         run(act_file_refresh);
         EXPECT_EQ(list().entries().size(), withSubfolders ? 5 : 4);
-        EXPECT_EQ(nextChoice(), u"a.jpg x.jpg y.jpg"_s);
+        EXPECT_EQ(selected(), u"a.jpg"_s);
     }
-}
-
-TEST_F(Choosing, WhatIsSavedBeforeANewChoiceDoesNotEndIt)
-{
-    rig::makePhoto(photos / u"a.jpg"_s, {64, 48});
-    for (const QString& name : {u"x.jpg"_s, u"y.jpg"_s})
-        photos.write(name, "x");
-    start();
-    click(u"a.jpg"_s);
-    list().tellChanges();
-    window().findChild<HistoryCombo*>(u"TE_Title"_s)->setText(u"Harbour"_s);
-    run(act_edit_Select_All);
-    boxes.expect(u"Save Changes?"_s);
-    list().tellChanges();
-    click(u"a.jpg"_s, Qt::ControlModifier);
-    EXPECT_EQ(selected(), u"x.jpg y.jpg"_s);
 }
 
 TEST_F(Choosing, ShiftAndARubberBandTakeOnlyTheTilesThatAreMeant)

@@ -87,8 +87,8 @@ TEST_F(FileCommands, TheMenuOfAFolderPastesIntoItAndOpensIt)
     start();
     select({u"a.jpg"_s});
     run(act_ed_Copy);
-    select({u"in"_s});
     for (const QString& command : {u"Paste"_s, u"Open"_s}) {
+        select({u"in"_s});
         QTimer::singleShot(0, &window(), [&command] {
             auto* menu = static_cast<QMenu*>(QApplication::activePopupWidget());
             const QList<QAction*> items = menu->actions();
@@ -156,25 +156,6 @@ TEST_F(FileCommands, DeleteAsksAndUsesTheTrashUnlessShiftIsHeld)
     key(Qt::Key_Delete);
     EXPECT_EQ(listed(), QString());
     EXPECT_TRUE(program.has(u"data/Trash/files/16.jpg"_s));
-}
-
-TEST_F(FileCommands, AfterADeletionTheListGoesOnWithTheNextPhotoButNotWithAFolder)
-{
-    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s, u"in/d.jpg"_s})
-        photos.write(name, "x");
-    start();
-    select({u"b.jpg"_s});
-    window().findChild<QWidget*>(u"TE_City"_s)->setFocus();
-    boxes.expect(u"DELETE 1"_s);
-    run(act_ed_Delete);
-    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"c.jpg"_s});
-    boxes.expect(u"DELETE 1"_s);
-    key(Qt::Key_Delete); // no longer in the tag
-    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"a.jpg"_s});
-    boxes.expect(u"DELETE 1"_s);
-    key(Qt::Key_Delete, Qt::ShiftModifier);
-    EXPECT_EQ(listed(), u"in"_s);
-    EXPECT_EQ(list().selectedPaths(), QStringList());
 }
 
 TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)

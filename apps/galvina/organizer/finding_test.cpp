@@ -105,7 +105,10 @@ TEST_F(Finding, TheCalendarFollowsItsMenuAndTheFolder)
     EXPECT_EQ(listed(), u"sub a.jpg b.jpg c.jpg"_s);
     window().scan().SetFolder_Browise(photos / u"sub"_s);
     tabs.setCurrentIndex(2);
-    EXPECT_TRUE(soon([&] { return topNodes(calendar) == u"2012"_s; }));
+    QCoreApplication::processEvents();
+    EXPECT_EQ(topNodes(calendar), u"2012|2013"_s) << "a tab reads nothing";
+    click(calendar.topLevelItem(0));
+    EXPECT_EQ(topNodes(calendar), u"2012"_s);
     EXPECT_EQ(listed(), u"sub/d.jpg"_s);
 }
 

@@ -3,37 +3,18 @@
 #include "apps/galvina/batch/batch_actions.h"
 #include "apps/galvina/capture/capture.h"
 #include "apps/galvina/file_commands/file_commands.h"
-#include "apps/galvina/language/language.h"
 #include "apps/galvina/masks/rename_actions.h"
 #include "apps/galvina/search/search_action.h"
-#include "apps/galvina/tag_panel/tag_editor.h"
 #include "apps/galvina/tag_panel/tag_panel.h"
 #include "apps/galvina/themes/theme_menu.h"
 #include "apps/galvina/trees/tree_pages.h"
 #include "apps/galvina/viewer/viewer.h"
 
-#include <QLocale>
-
 namespace galvina {
-
-namespace {
-
-// English where there is no file for it.
-void useLanguageOfUser()
-{
-    useLanguage({});
-    for (const Language& language : languages()) {
-        if (language.code == QLocale().name().section(u'_', 0, 0))
-            useLanguage(language);
-    }
-}
-
-} // namespace
 
 Organizer::Organizer()
 {
     options_.Load();
-    useLanguageOfUser();
     window_ = std::make_unique<TForm_main>(options_);
     addFileCommands(*window_);
     SetMenuThemes(*window_);
@@ -42,7 +23,6 @@ Organizer::Organizer()
     addRenaming(*window_);
     addBatchTools(*window_);
     addTagPanel(*window_);
-    addTagEditor(*window_);
     addViewer(*window_);
     addScreenCapture(*window_);
     window_->FormShow();

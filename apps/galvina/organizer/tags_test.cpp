@@ -7,7 +7,6 @@
 #include <QCheckBox>
 #include <QComboBox>
 #include <QLineEdit>
-#include <QPlainTextEdit>
 #include <QTabWidget>
 
 namespace galvina {
@@ -67,11 +66,10 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
     run(act_Edit_SaveTag);
     EXPECT_EQ(tags(u"a.jpg"_s, u"$DateTimeOriginal"_s), u"2013:01:30 14:05:00"_s);
 
-    enter(u"TE_City"_s, u"of the first photo"_s);
+    enter(u"TE_City"_s, u"for the first photo"_s);
     list().select({photos / u"b.jpg"_s});
-    boxes.expect(u"Save Changes?"_s);
-    run(act_Edit_SaveTag); // at once
-    EXPECT_EQ(tags(u"a.jpg"_s, u"$City"_s), u"of the first photo"_s);
+    run(act_Edit_SaveTag); // at once, and nothing is asked
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$City"_s), u"Novi Sad 2"_s);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"-"_s);
 
     select({u"a.jpg"_s});
@@ -79,29 +77,12 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
     city->setFocus();
     key(Qt::Key_Down); // meant for the next photo
     city->hidePopup();
-    EXPECT_EQ(city->text(), u"of the first photo"_s);
+    EXPECT_EQ(city->text(), u"Novi Sad 2"_s);
 
     select({u"b.jpg"_s}); // undated: it can be saved, and does not get the date of the one before
     enter(u"TE_Title"_s, {});
     run(act_Edit_SaveTag);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$DateCreated|$Keywords"_s), u"-|-|hill"_s);
-
-    enter(u"TE_Title"_s, u"Harbour"_s);
-    window().panels().edMaskRename->setEditText(u"<Title>"_s);
-    boxes.expect(u"Save Changes?"_s);
-    run(act_List_Rename);
-    EXPECT_EQ(tags(u"Harbour.jpg"_s, u"$ObjectName"_s), u"Harbour"_s);
-
-    // Nor is it lost to a name that is typed in the list.
-    select({u"Harbour.jpg"_s});
-    enter(u"TE_City"_s, u"Bor"_s);
-    list().setFocus();
-    list().editName();
-    type(u"Port"_s);
-    boxes.expect(u"Save Changes?"_s);
-    key(Qt::Key_Return);
-    ASSERT_TRUE(soon([&] { return photos.has(u"Port.jpg"_s); }));
-    EXPECT_EQ(tags(u"Port.jpg"_s, u"$City"_s), u"Bor"_s);
 }
 
 TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
@@ -114,6 +95,7 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     select({u"a.jpg"_s});
     run(act_edit_Select_All);
     list().tellChanges();
+    tick(window(), u"TE_Keys"_s);
     window().findChild<QWidget*>(u"TE_Keys"_s)->parentWidget()->findChildren<QCheckBox*>().last()->click();
     enter(u"TE_Keys"_s, u"sun"_s);
     savePicture(window(), u"photo-main-several"_s);
@@ -122,12 +104,8 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     EXPECT_EQ(result(), u"Save Tags... 2 done, 1 failed, 1 skipped"_s);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$Keywords"_s), u"Second|hill, sun"_s);
 
-    enter(u"TE_Keys"_s, u"snow"_s);
-    boxes.expect(u"Save Changes?"_s);
-    boxes.expect(u"broken.jpg"_s);
     const QSize size = window().size();
     select({u"b.jpg"_s});
-    EXPECT_EQ(tags(u"b.jpg"_s, u"$Keywords"_s), u"hill, sun, snow"_s);
     QCoreApplication::processEvents();
     EXPECT_EQ(window().size(), size);
     enter(u"TE_City"_s, u"Novi Sad"_s);
@@ -149,95 +127,46 @@ TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
     EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_Title"_s)->text(), QString());
 }
 
-TEST_F(Tags, ATickedFieldTakesTheCursorAndIsWrittenUnasked)
+TEST_F(Tags, ATickedFieldIsWrittenWhateverStandsInItAndANewSelectionHasNoTicks)
 {
-    photos.write(u"in/a.jpg"_s, "theirs");
+    select({u"b.jpg"_s});
+    enter(u"TE_City"_s, u"Bor"_s);
+    run(act_Edit_SaveTag);
     select({u"a.jpg"_s, u"b.jpg"_s});
     const auto* title = window().findChild<QWidget*>(u"TE_Title"_s);
-    ASSERT_FALSE(title->isEnabled());
     QTest::mouseClick(window().windowHandle(), Qt::LeftButton, {}, title->mapTo(&window(), title->rect().center()));
-    type(u"Harbour"_s);
+    EXPECT_FALSE(title->isEnabled());
+    tick(window(), u"TE_Title"_s); // "First"
+    tick(window(), u"TE_City"_s);  // empty
+    tick(window(), u"TE_Date"_s);
+    enter(u"TE_Date"_s, {});
     run(act_Edit_SaveTag);
-    EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s) + tags(u"b.jpg"_s, u"$ObjectName"_s), u"HarbourHarbour"_s);
-    {
-        WindowSteps steps{{.window = "Tag Editor", .keys = "{Esc}"}};
-        run(act_Tag_Editor);
-    }
-    EXPECT_FALSE(window().findChild<QWidget*>(u"TE_Title"_s)->isEnabled()) << "else it goes over the editor's title";
-    select({u"b.jpg"_s});
+    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"First|-"_s);
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$DateTimeOriginal"_s), u"2012:11:07 14:05:00"_s);
+
+    tick(window(), u"TE_Title"_s);
+    photos.write(u"c.jpg"_s, "x");
+    run(act_file_refresh);
     run(act_edit_Select_All);
     list().tellChanges();
-    EXPECT_FALSE(window().findChild<QWidget*>(u"TE_Title"_s)->isEnabled()) << "else others get this title too";
-
-    // The text that was typed for a photo is asked about before the one that is dropped, and not in the middle of it.
-    select({u"b.jpg"_s});
-    enter(u"TE_City"_s, u"Bor"_s);
-    QTest::mousePress(window().windowHandle(), Qt::LeftButton, {}, window().status().geometry().center());
-    list().select({photos / u"a.jpg"_s});
-    boxes.expect(u"Save Changes?"_s);
-    boxes.expect(u"REPLACE"_s, 2);
-    list().onDropped({photos / u"a.jpg"_s}, photos / u"in"_s, false);
-    QTest::mouseRelease(window().windowHandle(), Qt::LeftButton, {}, window().status().geometry().center());
-    EXPECT_EQ(boxes.last().focused, 2);
-    EXPECT_EQ(tags(u"b.jpg"_s, u"$City"_s), u"Bor"_s);
+    EXPECT_FALSE(title->isEnabled()) << "else others get this title too";
 }
 
-TEST_F(Tags, ATickAloneIsWrittenBySaveTagsAndByNothingElse)
-{
-    select({u"b.jpg"_s});
-    enter(u"TE_City"_s, u"Bor"_s);
-    run(act_Edit_SaveTag);
-    const auto tickBoth = [this] {
-        select({u"a.jpg"_s, u"b.jpg"_s});
-        tick(window(), u"TE_Title"_s); // "First"
-        tick(window(), u"TE_City"_s);  // empty
-    };
-    tickBoth();
-    select({u"b.jpg"_s}); // no question
-
-    tickBoth();
-    tick(window(), u"TE_Author"_s);
-    enter(u"TE_Author"_s, u"Ana"_s);
-    boxes.expect(u"Save Changes?"_s);
-    select({u"b.jpg"_s});
-    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City|$By-line"_s), u"Second|Bor|Ana"_s);
-
-    tickBoth();
-    run(act_Edit_SaveTag);
-    EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$City"_s), u"First|Bor"_s) << "what stays empty erases nothing";
-}
-
-TEST_F(Tags, ATextIsNotLostBesideATimeThatCannotBeStoredNorAfterAFailure)
+TEST_F(Tags, WhatThePhotoDoesNotTakeStaysInThePanel)
 {
     select({u"b.jpg"_s});
     enter(u"TE_City"_s, u"Bor"_s);
     enter(u"TE_Time"_s, u"14:05:00"_s);
-    boxes.expect(u"Save Changes?"_s);
     boxes.expect(u"A time cannot be stored without a date."_s);
-    select({u"a.jpg"_s});
+    run(act_Edit_SaveTag);
     EXPECT_EQ(tags(u"b.jpg"_s, u"$City|$TimeCreated"_s), u"Bor|-"_s);
 
-    window().findChild<HistoryCombo*>(u"TE_Headline"_s)->setText(QString(70'000, u'x'));
+    select({u"a.jpg"_s});
+    auto* headline = window().findChild<HistoryCombo*>(u"TE_Headline"_s);
+    headline->setText(QString(70'000, u'x'));
     boxes.expect(u"The tags are too long for a JPEG file."_s);
     run(act_Edit_SaveTag);
-    boxes.expect(u"Save Changes?"_s, 2);
-    select({u"b.jpg"_s});
-
-    window().options().Tag_Editor_ADV_TabIndex = 1;
-    const auto description = [](QWidget& editor) { return editor.findChild<QPlainTextEdit*>(); };
-    WindowSteps steps{{.window = "Tag Editor",
-                       .look = [&](QWidget& editor) { description(editor)->setPlainText(u"Bor "_s.repeated(20'000)); },
-                       .click = "Save"},
-                      {.window = "Tag Editor",
-                       .look =
-                           [&](QWidget& editor) {
-                               EXPECT_EQ(description(editor)->toPlainText().size(), 80'000);
-                               description(editor)->setPlainText(u"Bor"_s);
-                           },
-                       .click = "Save"}};
-    boxes.expect(u"The tags are too long for a JPEG file."_s);
-    run(act_Tag_Editor);
-    EXPECT_EQ(tags(u"b.jpg"_s, u"$Caption-Abstract"_s), u"Bor"_s);
+    EXPECT_EQ(headline->text().size(), 70'000);
 }
 
 TEST_F(Tags, AnEarlierTitleCanBeGivenBackOnAMemoryCardThatKeepsNoExactTimes)
@@ -255,39 +184,6 @@ TEST_F(Tags, AnEarlierTitleCanBeGivenBackOnAMemoryCardThatKeepsNoExactTimes)
     }
 }
 
-TEST_F(Tags, ATypedTextGoesIntoThePhotoBeforeItsFolderGetsANewName)
-{
-    ASSERT_TRUE(QDir(photos.path()).mkdir(u"in"_s));
-    rig::makePhoto(photos / u"in/c.jpg"_s, {64, 48});
-    window().scan().SetFolder_Browise(photos / u"in"_s);
-    select({u"in/c.jpg"_s});
-    enter(u"TE_City"_s, u"Bor"_s);
-    FolderTree& tree = window().folders();
-    tree.setFocus();
-    tree.edit(tree.currentIndex());
-    auto* name = tree.viewport()->findChild<QLineEdit*>();
-    ASSERT_TRUE(name);
-    name->selectAll();
-    name->insert(u"out"_s);
-    boxes.expect(u"Save Changes?"_s);
-    QTest::keyClick(name, Qt::Key_Return);
-    ASSERT_TRUE(soon([&] { return photos.has(u"out/c.jpg"_s); }));
-    EXPECT_EQ(tags(u"out/c.jpg"_s, u"$City"_s), u"Bor"_s);
-}
-
-TEST_F(Tags, SomebodyElseWhoChangesThePhotoDoesNotDisturbTheTyping)
-{
-    select({u"a.jpg"_s});
-    enter(u"TE_City"_s, u"Bor"_s);
-    rig::exiftool({u"-q"_s, u"-overwrite_original"_s, u"-IPTC:Headline=theirs"_s, photos / u"a.jpg"_s});
-    run(act_file_refresh);
-    list().tellChanges();
-    type(u" 2"_s);
-    key(Qt::Key_S, Qt::ControlModifier);
-    EXPECT_EQ(tags(u"a.jpg"_s, u"$City|$Headline"_s), u"Bor 2|theirs"_s);
-    EXPECT_EQ(window().findChild<HistoryCombo*>(u"TE_Headline"_s)->text(), u"theirs"_s);
-}
-
 TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
 {
     select({u"a.jpg"_s});
@@ -300,10 +196,8 @@ TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
                  auto* keys = editor.findChild<HistoryCombo*>(u"TE_Keys"_s);
                  const QString loaded = keys->text();
                  EXPECT_EQ(loaded.size(), 68);
-                 keys->lineEdit()->end(false);
-                 keys->lineEdit()->insert(u", Vojvodina, "_s + QString(70, u'v'));
-                 EXPECT_EQ(keys->text(), loaded + u", Vojvodina, "_s + QString(64, u'v'));
-                 keys->setText(loaded);
+                 keys->lineEdit()->insert(u"Vojvodina"_s);
+                 EXPECT_EQ(keys->text(), loaded);
                  auto* city = editor.findChild<HistoryCombo*>(u"TE_City"_s);
                  city->lineEdit()->insert(QString(40, u'c')); // as pasting does
                  EXPECT_EQ(city->text().size(), 32);
@@ -316,28 +210,22 @@ TEST_F(Tags, TheEditorLimitsTypingButCutsNothingThatItLoaded)
     EXPECT_EQ(window().options().Tag_Editor_ADV_TabIndex, 1);
 }
 
-TEST_F(Tags, WhatWasTypedInThePanelIsSettledBeforeTheEditorAndTheViewerOpen)
+TEST_F(Tags, TheEditorOpensWithTheTagsOfTheFileAndShowsThemInThePanelToo)
 {
     window().options().Tag_Editor_ADV_TabIndex = 1;
     select({u"a.jpg"_s});
-    enter(u"TE_Title"_s, u"Harbour"_s);
-    boxes.expect(u"Save Changes?"_s);
+    enter(u"TE_Title"_s, u"not saved"_s);
+    const auto* inPanel = window().findChild<HistoryCombo*>(u"TE_Title"_s);
     WindowSteps steps{{.window = "Tag Editor",
                        .look =
-                           [](QWidget& editor) {
+                           [&](QWidget& editor) {
                                auto* title = editor.findChild<HistoryCombo*>(u"TE_Title"_s);
-                               EXPECT_EQ(title->text(), u"Harbour"_s);
+                               EXPECT_EQ(title->text() + inPanel->text(), u"FirstFirst"_s);
                                title->setText(u"Old harbour"_s);
                            },
                        .click = "Save"}};
     run(act_Tag_Editor);
-    list().tellChanges();
-    EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s), u"Old harbour"_s);
-
-    enter(u"TE_Title"_s, u"New harbour"_s);
-    boxes.expect(u"Save Changes?"_s);
-    run(act_viewer_full);
-    EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s), u"New harbour"_s);
+    EXPECT_EQ(tags(u"a.jpg"_s, u"$ObjectName"_s) + inPanel->text(), u"Old harbourOld harbour"_s);
 }
 
 TEST_F(Tags, TheEditorWritesWhatIsTickedNowAndNothingOfAnUnreadableFile)
@@ -380,9 +268,9 @@ TEST_F(Tags, TheEditorStoresATypedDateAsItIsOrRefusesIt)
     boxes.expect(u"Invalid Time Format"_s);
     {
         WindowSteps steps{{.window = "Tag Editor", .look = goTo("TE_Date"), .keys = "31.2.2027{Enter}"},
-                          {.keys = "29.02.2028"},
+                          {.keys = "{Ctrl+A}29.02.2028"},
                           {.look = goTo("TE_Time"), .keys = "25:05:09{Enter}"},
-                          {.keys = "15:05:09{Enter}"}};
+                          {.keys = "{Ctrl+A}15:05:09{Enter}"}};
         run(act_Tag_Editor);
     }
     EXPECT_EQ(tags(u"b.jpg"_s, u"$DateCreated $TimeCreated"_s).left(19), u"2028:02:29 15:05:09"_s);

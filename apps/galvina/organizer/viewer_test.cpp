@@ -102,7 +102,7 @@ TEST_F(Viewer, GoesRoundTheListAndLeavesNoPictureUnderTheNameOfAnother)
     press(Qt::Key_Escape);
     EXPECT_TRUE(window().isVisible() && !viewer->isVisible());
     EXPECT_FALSE(viewer->commands().act_view_SlideShow->isChecked());
-    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"a.jpg"_s});
+    EXPECT_EQ(list().GetFocusedFilename(), photos / u"a.jpg"_s);
 }
 
 TEST_F(Viewer, ZoomsAndPansAndKeepsALockedScaleOverARestart)
@@ -111,7 +111,7 @@ TEST_F(Viewer, ZoomsAndPansAndKeepsALockedScaleOverARestart)
     rig::makePhoto(photos / u"b.jpg"_s, {96, 64});
     open(u"a.jpg"_s);
     command(&ViewerActions::mode_Grid);
-    EXPECT_EQ(viewer->view().selection(), shown().rect()) << "the first drag draws the frame";
+    EXPECT_EQ(viewer->view().selection(), QRect({}, viewer->view().maximumViewportSize()));
     command(&ViewerActions::mode_Viewer);
     command(&ViewerActions::act_FullSize);
     press(Qt::Key_Plus);
@@ -174,41 +174,21 @@ TEST_F(Viewer, SavesTurnsOnceAndOnlyWhenAsked)
     EXPECT_TRUE(photos.read(u"a.jpg"_s).contains("Zemun"));
 }
 
-TEST_F(Viewer, AResizeBeginsWithWhatTheScreenShows)
+TEST_F(Viewer, ACopyIsThatOfTheFileOnTheDiskAndAsksNothingAboutThePicture)
 {
     rig::makePhoto(photos / u"a.jpg"_s, {96, 64});
-    open(u"a.jpg"_s);
-    command(&ViewerActions::mod_Rotate_Right);
-    expectLosslessSave();
-    WindowSteps steps{{.window = "Resize", .keys = "{Esc}"}};
-    command(&ViewerActions::mod_Resize_Image);
-    EXPECT_EQ(rig::cornersOf(stored(u"a.jpg"_s)), u"BRWG");
-}
-
-TEST_F(Viewer, ACopyHasWhatTheScreenShowsAndTheFileStaysAsItIs)
-{
-    rig::makePhoto(photos / u"a.jpg"_s, {96, 64});
-    const QByteArray original = photos.read(u"a.jpg"_s);
     ASSERT_TRUE(QDir(photos.path()).mkdir(u"kept"_s));
     open(u"a.jpg"_s);
     command(&ViewerActions::mod_Rotate_Right);
-    const auto replaces = [](QWidget& dialog) {
-        dialog.findChild<QComboBox*>(u"overwrite"_s)->setCurrentIndex(int(OverwriteMode::Replace));
-    };
-    WindowSteps steps{
-        {.window = "Copy to folder", .keys = "{Esc}"},
-        {.window = "Copy to folder", .look = intoField, .keys = "{Ctrl+A}" + photos / u"kept"_s + "{Enter}"},
-        {.window = "Copy to folder", .look = replaces, .keys = "{Enter}"}};
+    WindowSteps steps{{.window = "Copy", .look = intoField, .keys = "{Ctrl+A}" + photos / u"kept"_s + "{Enter}"},
+                      {.window = "Resize", .keys = "{Esc}"}};
     command(&ViewerActions::act_edit_Copy_to_Folder);
+    command(&ViewerActions::mod_Resize_Image);
+    EXPECT_EQ(photos.read(u"kept/a.jpg"_s), photos.read(u"a.jpg"_s));
     EXPECT_EQ(rig::cornersOf(shown()), u"BRWG");
-    command(&ViewerActions::act_edit_Copy_to_Folder);
-    EXPECT_EQ(rig::cornersOf(stored(u"kept/a.jpg"_s)), u"BRWG");
-
-    command(&ViewerActions::mod_Rot_Left);
-    command(&ViewerActions::act_edit_Copy_to_Folder);
-    EXPECT_EQ(QDir(photos.path()).entryList(QDir::Files).size(), 2);
-    EXPECT_TRUE(viewer->close()) << "nothing is left to save";
-    EXPECT_EQ(photos.read(u"a.jpg"_s), original);
+    expectLosslessSave();
+    viewer->close();
+    EXPECT_EQ(rig::cornersOf(stored(u"a.jpg"_s)), u"BRWG");
 }
 
 TEST_F(Viewer, KeepsTheChangesUntilTheyAreSavedAndTheOldFileWhenThatIsAnother)
@@ -223,8 +203,8 @@ TEST_F(Viewer, KeepsTheChangesUntilTheyAreSavedAndTheOldFileWhenThatIsAnother)
     boxes.expectFile(u"a.tiff"_s, photos / u"c.png"_s);
     command(&ViewerActions::viewer_file_SaveAs);
     EXPECT_EQ(rig::cornersOf(stored(u"c.png"_s)), u"BRWG");
-    EXPECT_EQ(rig::cornersOf(shown()), u"RGBW");
-    EXPECT_TRUE(viewer->close()) << "nothing is left to save";
+    EXPECT_EQ(rig::cornersOf(shown()), u"BRWG");
+    EXPECT_TRUE(viewer->close()) << "what is stored is not offered again";
 }
 
 TEST_F(Viewer, CropsToTheSelectionAndKeepsOnlyConfirmedColours)
@@ -266,7 +246,6 @@ TEST_F(Viewer, CropsToTheSelectionAndKeepsOnlyConfirmedColours)
     EXPECT_TRUE(grey.allGray() && grey.size() == cropped.size());
     boxes.expect(u"Save Changes?"_s);
     viewer->close();
-    EXPECT_EQ(boxes.last().focused, 1); // Enter saves
     EXPECT_TRUE(stored(u"a.png"_s) == grey);
 }
 
@@ -279,7 +258,7 @@ TEST_F(Viewer, MovesTheFileWithItsChangesAndGoesOnWithTheNext)
     command(&ViewerActions::mod_Rotate_Right);
     expectLosslessSave();
     const WindowStep chooseFolder{
-        .window = "Folder", .look = intoField, .keys = "{Ctrl+A}" + photos / u"kept"_s + "{Enter}"};
+        .window = "Move", .look = intoField, .keys = "{Ctrl+A}" + photos / u"kept"_s + "{Enter}"};
     WindowSteps steps{chooseFolder, chooseFolder};
     command(&ViewerActions::act_Edit_Move_to_Folder);
     EXPECT_EQ(rig::cornersOf(stored(u"kept/a.jpg"_s)), u"BRWG");

@@ -70,7 +70,7 @@ QGroupBox* rowGroup(const QString& title, std::initializer_list<QWidget*> parts)
     return group;
 }
 
-// The editors are enabled only while their box is ticked, and the first then takes the cursor.
+// The editors are enabled only while their box is ticked.
 QCheckBox* switchFor(const QString& caption, std::initializer_list<QWidget*> editors)
 {
     auto* box = new QCheckBox(caption);
@@ -78,8 +78,6 @@ QCheckBox* switchFor(const QString& caption, std::initializer_list<QWidget*> edi
         editor->setEnabled(false);
         QObject::connect(box, &QCheckBox::toggled, editor, &QWidget::setEnabled);
     }
-    QObject::connect(box, &QCheckBox::clicked, *editors.begin(),
-                     [first = *editors.begin()] { first->setFocus(Qt::TabFocusReason); });
     return box;
 }
 
@@ -121,8 +119,6 @@ TFormSearch::TFormSearch(TFullOptions& options, QWidget* owner)
     keep(u"search_size_ind"_s, *unit_);
     keep(u"search_size_num"_s, *size_);
     keep(u"Index_AND_OR"_s, *or_);
-    if (QWidget* first = useMask_->isChecked() ? static_cast<QWidget*>(mask_) : useMask_; first->isVisibleTo(this))
-        first->setFocus(Qt::TabFocusReason);
 }
 
 QWidget* TFormSearch::makeGeneralPage()

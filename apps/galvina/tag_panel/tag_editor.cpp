@@ -85,14 +85,14 @@ QWidget* cameraPage(const QFileInfo& file, const TPhotoInfo& photo)
 
 class TForm_TagEditor : public Dialog {
 public:
-    TForm_TagEditor(TFullOptions& options, QWidget* owner, const QStringList& paths)
+    TForm_TagEditor(TFullOptions& options, QWidget* owner, const QString& path, const QStringList& files)
         : Dialog(options, u"Form_TagEditor"_s, u"Tag Editor"_s, owner), fields_(options.histories)
     {
-        const QFileInfo file(paths.first());
-        const bool multi = paths.size() > 1;
+        const QFileInfo file(path);
+        const bool multi = files.size() > 1;
         const auto photo = IsSupport_WriteTag(file.filePath()) ? LoadTagFromFile(file.filePath()) : std::nullopt;
         const TPhotoInfo shown = photo.value_or(TPhotoInfo());
-        const QString name = multi ? u"%1: %2"_s.arg(TXT().txtSelected).arg(paths.size()) : file.fileName();
+        const QString name = multi ? u"%1: %2"_s.arg(TXT().txtSelected).arg(files.size()) : file.fileName();
         const QString folder = QDir::toNativeSeparators(file.path());
         setHeading(multi ? u"Multifile Tag Editor"_s : u"Tag Editor"_s,
                    fontMetrics().elidedText(name + u"  -  "_s + folder, Qt::ElideRight, 440), u"tag"_s);
@@ -119,8 +119,7 @@ public:
 
     void accept() override
     {
-        TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
-        if (!fields_.Check_Valid_Save(apply, u"There is no such date."_s))
+        if (!fields_.Check_Valid_Save(u"There is no such date."_s))
             return;
         fields_.RememberInputText();
         Dialog::accept();
@@ -158,27 +157,11 @@ private:
 
 } // namespace
 
-void editTags(TForm_main& window, QWidget* owner, const QStringList& paths)
+void editTags(TForm_main& window, QWidget* owner, const QString& shown, const QStringList& files)
 {
-    if (paths.isEmpty())
-        return;
-    window.prepareWork(); // else the text of the panel would be saved later, over the one that is typed here
-    TForm_TagEditor editor(window.options(), owner, paths);
-    // What no photo has taken comes back for another try: a long description is not typed twice.
-    const TagFields& fields = editor.fields();
-    while (editor.run()
-           && !SaveTag_TagInfo(window, paths, fields.GetForm_PhotoInfo(), fields.GetForm_PhotoInfo_Bool())) {
-    }
-}
-
-void addTagEditor(TForm_main& window)
-{
-    window.handle(act_Tag_Editor, [&window] {
-        QStringList paths = window.files().selectedPaths();
-        if (const qsizetype focused = paths.indexOf(window.files().GetFocusedFilename()); focused > 0)
-            paths.move(focused, 0);
-        editTags(window, &window, paths);
-    });
+    TForm_TagEditor editor(window.options(), owner, shown, files);
+    if (editor.run())
+        SaveTag_TagInfo(window, files, editor.fields().GetForm_PhotoInfo(), editor.fields().GetForm_PhotoInfo_Bool());
 }
 
 } // namespace galvina

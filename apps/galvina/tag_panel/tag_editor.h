@@ -9,10 +9,8 @@ namespace galvina {
 
 class TForm_main;
 
-// Opens it over `owner` with the values of the first file, and saves. For several files no field is ticked yet: one
-// that was ticked for others would write the first file's text into all of these.
-void editTags(TForm_main& window, QWidget* owner, const QStringList& paths);
-
-void addTagEditor(TForm_main& window);
+// Opens it over `owner` with the values of one of the files, and saves. For several files no field is ticked yet: one
+// that was ticked for others would write the shown file's text into all of these.
+void editTags(TForm_main& window, QWidget* owner, const QString& shown, const QStringList& files);
 
 } // namespace galvina

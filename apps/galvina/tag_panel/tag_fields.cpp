@@ -54,10 +54,7 @@ TMTEPanel* TagFields::add(const TagRow& row)
             [edit](const QString& text) { edit->setText(text); });
     }
     if (*row.history != 0) {
-        const bool isList = tagField(row.tag).repeatable;
-        auto* combo = new HistoryCombo(histories_, row.history, isList ? 0 : row.limit);
-        if (isList && row.limit > 0)
-            combo->limitEachValue(row.limit);
+        auto* combo = new HistoryCombo(histories_, row.history, row.limit);
         return addRow(
             row.tag, row.caption, combo, [combo] { return combo->text(); },
             [combo](const QString& text) { combo->setText(text); });
@@ -84,6 +81,8 @@ void TagFields::SetForm_PhotoInfo(const TTagInfo& tags)
         if (const QString text = textOf(tags, tag); text != row.text())
             row.setText(text); // one that has just been saved keeps its cursor
         row.loaded = row.text();
+        row.panel->setChecked(false);
+        row.panel->setChecked2(false);
     }
 }
 
@@ -140,60 +139,30 @@ void TagFields::SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks)
     }
 }
 
-bool TagFields::isWritten(const Row& row) const
-{
-    const bool isChanged = row.text() != row.loaded;
-    if (!multi_)
-        return isChanged;
-    return row.panel->Checked() && (isChanged || !row.text().isEmpty() || use_ == ForSearching);
-}
-
 TTagInfo_Bool TagFields::GetForm_PhotoInfo_Bool() const
 {
     TTagInfo_Bool flags;
     for (const auto& [tag, row] : rows_) {
-        flags[tag] = isWritten(row);
+        const bool isMoment = tag == Tag::Date || tag == Tag::Time;
+        flags[tag] = (multi_ ? row.panel->Checked() : row.text() != row.loaded) && !(isMoment && row.text().isEmpty());
         if (multi_ && row.panel->Checked2())
             flags[Tag::KeywordsAdd] = true;
     }
     return flags;
 }
 
-bool TagFields::Check_Valid_Save(TTagInfo_Bool& apply, const QString& wrongDate) const
+bool TagFields::Check_Valid_Save(const QString& wrongDate) const
 {
+    const TTagInfo_Bool apply = GetForm_PhotoInfo_Bool();
     const TTagInfo values = GetForm_PhotoInfo();
     QStringList faults;
-    for (const auto& [tag, isValid, fault] :
-         {std::tuple{Tag::Date, values.Date.isValid(), wrongDate},
-          {Tag::Time, values.Time.isValid(), u"Invalid Time Format (HH.MM.SS)! "_s}}) {
-        const Row& row = rows_.at(tag);
-        if (isValid || !apply[tag] || row.text().isEmpty())
-            continue;
-        faults += translated(fault);
-        apply[tag] = false;
-        row.edit->setFocus();
-        static_cast<QLineEdit*>(row.edit)->selectAll();
-    }
+    if (apply[Tag::Date] && !values.Date.isValid())
+        faults += translated(wrongDate);
+    if (apply[Tag::Time] && !values.Time.isValid())
+        faults += translated(u"Invalid Time Format (HH.MM.SS)! "_s);
     if (!faults.isEmpty())
         showError(faults.join(u'\n'));
     return faults.isEmpty();
-}
-
-TTagInfo_Bool TagFields::typed() const
-{
-    TTagInfo_Bool flags = GetForm_PhotoInfo_Bool();
-    for (const auto& [tag, row] : rows_)
-        flags[tag] = flags[tag] && row.text() != row.loaded;
-    flags[Tag::KeywordsAdd] = flags[Tag::KeywordsAdd] && flags[Tag::Keywords];
-    return flags;
-}
-
-void TagFields::setSaved(const TTagInfo_Bool& written, bool areSaved)
-{
-    for (auto& [tag, row] : rows_) {
-        if (written[tag])
-            row.loaded = areSaved ? std::optional(row.text()) : std::nullopt;
-    }
 }
 
 QDate Form_Get_date(const QString& text)

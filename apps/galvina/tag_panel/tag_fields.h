@@ -19,7 +19,7 @@ struct TagRow {
     Tag tag;
     const char* caption;
     const char* history = ""; // names the drop-down list; none = a text of several lines
-    int limit = 0;            // holds for typing, of a repeatable tag for each of its values
+    int limit = 0;            // holds for typing
 };
 
 class TagFields {
@@ -32,7 +32,7 @@ public:
     TMTEPanel* add(const TagRow& row); // date and time are typed as "2012.11.07" and "14:05:00"
     TMTEPanel* addDate(const QString& caption, dates::DateField* edit);
 
-    void SetForm_PhotoInfo(const TTagInfo& tags);
+    void SetForm_PhotoInfo(const TTagInfo& tags); // no field is ticked afterwards
     TTagInfo GetForm_PhotoInfo() const;
     void RememberInputText();
     std::vector<HistoryCombo*> combos() const;
@@ -41,14 +41,11 @@ public:
     void SetMultifile_mode(bool multi);
     void SetForm_PhotoInfo_Bool(const TTagInfo_Bool& ticks);
 
-    // What a save writes. For several files the ticked fields. For one file only the texts that the user has changed,
-    // so that what an editor cannot hold, such as a line break, is not lost by passing through it.
+    // What a save writes: for several files the ticked fields, for one file those that the user has changed, so that
+    // what an editor cannot hold, such as a line break, is not lost by passing through it. An empty date or time is
+    // never written.
     TTagInfo_Bool GetForm_PhotoInfo_Bool() const;
-    // False = a date or time that was to be written is none. The user knows, and it is not to be written any more.
-    bool Check_Valid_Save(TTagInfo_Bool& apply, const QString& wrongDate) const;
-
-    TTagInfo_Bool typed() const; // of what a save writes the texts that are neither loaded nor saved
-    void setSaved(const TTagInfo_Bool& written, bool areSaved);
+    bool Check_Valid_Save(const QString& wrongDate) const; // false = a date or time to be written is none; he knows
 
 private:
     struct Row {
@@ -56,11 +53,10 @@ private:
         QWidget* edit;
         std::function<QString()> text;
         std::function<void(const QString&)> setText;
-        std::optional<QString> loaded = {}; // or saved
+        QString loaded = {};
     };
     TMTEPanel* addRow(Tag tag, const QString& caption, QWidget* edit, const std::function<QString()>& text,
                       const std::function<void(const QString&)>& setText);
-    bool isWritten(const Row& row) const;
 
     ValueHistories& histories_;
     Use use_;

@@ -6,18 +6,16 @@
 #include "apps/galvina/images/image_tags.h"
 #include "apps/galvina/images/image_types.h"
 #include "apps/galvina/language/language.h"
-#include "apps/galvina/language/messages.h"
 #include "apps/galvina/main_window/main_window.h"
 #include "apps/galvina/tag_panel/preview.h"
 #include "apps/galvina/tag_panel/summary.h"
+#include "apps/galvina/tag_panel/tag_editor.h"
 #include "apps/galvina/tag_panel/tag_fields.h"
 #include "apps/galvina/tag_panel/tag_saving.h"
 
 #include <QBoxLayout>
 #include <QDockWidget>
 #include <QFileInfo>
-#include <QGuiApplication>
-#include <QTimer>
 
 #include <algorithm>
 
@@ -92,11 +90,10 @@ public:
             combo->onCtrlDoubleClick = [this, combo] { Visual_Edit_Items(combo->objectName()); };
 
         window.onSelectionChanged.emplace_back([this] { Set_Viewer(); });
-        window.beforeWork.emplace_back([this] { settle(); });
-        window.onClosing.emplace_back([this] { settle(); });
         window.onLanguageChanged.emplace_back([this] { UpdateEditorSize(); });
         window.handle(act_Edit_SaveTag, [this] { save(); });
-        window.handleSelected(act_Edit_DeleteTag, [this](const QStringList& paths) { deleteTags(window_, paths); });
+        window.handle(act_Edit_DeleteTag, [&window] { deleteTags(window, window.files().selectedPaths()); });
+        window.handle(act_Tag_Editor, [this] { edit(); });
         Set_Viewer_IMG({});
     }
 
@@ -146,33 +143,24 @@ private:
             histories.replace(field, editor.items());
     }
 
+    // Of several files the fields show one, and none is ticked: a tick for others would write its text into these.
     void Set_Viewer()
     {
-        const bool areOthers = window_.files().selectedPaths() != editedFor_;
-        // A box that opens now would keep the release of the mouse from the list.
-        if (areOthers && fields_.typed().any() && QGuiApplication::mouseButtons() != Qt::NoButton)
-            return QTimer::singleShot(50, this, [this] { Set_Viewer(); });
-        if (areOthers)
-            settle();
         const FileEntries selected = window_.files().selectedEntries();
-        editedFor_ = window_.files().selectedPaths();
+        const auto focused = std::ranges::find(selected, window_.files().GetFocusedFilename(), &FileEntry::path);
+        const FileEntry shown = focused != selected.end() ? *focused : selected.empty() ? FileEntry() : selected[0];
+        const QStringList before = std::exchange(selected_, window_.files().selectedPaths());
+        fields_.SetMultifile_mode(selected.size() > 1);
+        if (selected_ != before || shown != shown_)
+            Set_Viewer_IMG(shown);
+
         const TtxtGLV words;
         const QString total = countAndSize(words.txtTotal, window_.files().entries());
         StatusBar& status = window_.status();
         for (int item = 0; item <= StatusBar::lastItem; ++item)
             status.Status_Info(item, {});
-        fields_.SetMultifile_mode(selected.size() > 1);
-        if (selected.size() > 1) {
-            // The picture and the texts are those with which the viewer, the search and the Tag Editor begin.
-            const auto focused = std::ranges::find(selected, window_.files().GetFocusedFilename(), &FileEntry::path);
-            const FileEntry& shown = focused == selected.end() ? selected.front() : *focused;
-            if (shown != shown_ && !fields_.GetForm_PhotoInfo_Bool().any())
-                Set_Viewer_IMG(shown);
+        if (selected.size() > 1)
             return Set_Viewer_MultiFiles(countAndSize(words.txtSelected, selected), total);
-        }
-        // What is being typed stays while the file does, also when somebody else changes that.
-        if (selected.empty() || areOthers || (selected.front() != shown_ && !fields_.typed().any()))
-            Set_Viewer_IMG(selected.empty() ? FileEntry() : selected.front());
         status.Status_Info(0, total, u"photos"_s);
         if (selected.empty())
             summary_->showSeveral(QFileInfo(window_.files().folder()).fileName(), total);
@@ -182,7 +170,7 @@ private:
 
     void Set_Viewer_MultiFiles(const QString& selected, const QString& total)
     {
-        editor_->setEnabled(std::ranges::any_of(window_.files().selectedPaths(), IsSupport_WriteTag));
+        editor_->setEnabled(std::ranges::any_of(selected_, IsSupport_WriteTag));
         summary_->showSeveral(selected, total);
         window_.status().Status_Info(0, selected, u"select_invert"_s);
         window_.status().Status_Info(1, total, u"photos"_s);
@@ -220,34 +208,17 @@ private:
     {
         window_.files().tellChanges(); // the fields must belong to the files that are selected now
         fields_.RememberInputText();
-        TTagInfo_Bool apply = fields_.GetForm_PhotoInfo_Bool();
-        if (!fields_.Check_Valid_Save(apply, wrongDate))
-            return;
-        fields_.setSaved(apply, true); // the list tells at once that the photo has changed, which is then shown anew
-        if (!SaveTag_TagInfo(window_, editedFor_, fields_.GetForm_PhotoInfo(), apply))
-            fields_.setSaved(apply, false);
-    }
-
-    // What was typed for photos is saved or given up before others are selected, or a tool takes them.
-    void settle()
-    {
-        if (fields_.typed().any() && QFileInfo::exists(editedFor_.value(0)))
-            offerToSave();
-        // A tick left here would write its text into other files, or over what a tool writes into these.
-        fields_.SetForm_PhotoInfo_Bool(TTagInfo_Bool());
-    }
-
-    void offerToSave()
-    {
-        const QStringList files = editedFor_;
         const TTagInfo values = fields_.GetForm_PhotoInfo();
-        TTagInfo_Bool apply = fields_.typed(); // a tick alone is for SaveTags
-        fields_.setSaved(apply, true);         // while the question stands, the list may ask for it again
-        if (askQuestion(u"Save Changes?"_s, {u"OK"_s, u"Cancel"_s}) != 1)
-            return fields_.SetForm_PhotoInfo(photo_.tags);
-        fields_.RememberInputText();
-        fields_.Check_Valid_Save(apply, wrongDate);            // it is told, and the texts beside it are saved
-        SaveTag_TagInfo(window_, files, values, apply, false); // what is selected now is for something else
+        if (fields_.Check_Valid_Save(wrongDate)
+            && SaveTag_TagInfo(window_, selected_, values, fields_.GetForm_PhotoInfo_Bool()))
+            fields_.SetForm_PhotoInfo(fields_.GetForm_PhotoInfo()); // from now on they are the photo's
+    }
+
+    void edit()
+    {
+        window_.files().tellChanges();
+        fields_.SetForm_PhotoInfo(photo_.tags); // what was typed here would go over what is typed there
+        editTags(window_, &window_, shown_.path, selected_);
     }
 
     TForm_main& window_;
@@ -258,7 +229,7 @@ private:
     std::vector<std::vector<TMTEPanel*>> columns_;
     FileEntry shown_;
     TPhotoInfo photo_;
-    QStringList editedFor_;
+    QStringList selected_;
 };
 
 } // namespace

@@ -15,36 +15,28 @@ namespace {
 
 // Files that take no tags count as skipped, so that the closing line never says "OK" of them.
 bool runOnTagged(TForm_main& window, const QString& caption, const QStringList& paths,
-                 const std::function<void(LongJob&)>& work, bool endsChoice = true)
+                 const std::function<void(LongJob&)>& work)
 {
     const qsizetype tagged = std::ranges::count_if(paths, IsSupport_WriteTag);
     LongJob job(caption, tagged);
     for (qsizetype i = tagged; i < paths.size(); ++i)
         job.skipped();
     work(job);
-    window.finish(job, endsChoice);
-    return job.doneCount() > 0 || tagged == 0;
+    window.finish(job, TForm_main::Selection::Stays);
+    return job.doneCount() > 0;
 }
 
 } // namespace
 
-bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply,
-                     bool endsChoice)
+bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, const TTagInfo_Bool& apply)
 {
-    apply[Tag::Time] = apply[Tag::Time] && values.Time.isValid();
-    apply[Tag::KeywordsAdd] = apply[Tag::KeywordsAdd] && apply[Tag::Keywords];
-    if (paths.isEmpty() || !apply.any()) {
-        window.showResult(TXT().txtTags_Save, translated(u"nothing to save"_s));
-        return true;
-    }
-    return runOnTagged(
-        window, u"Save Tags"_s, paths, [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); }, endsChoice);
+    return runOnTagged(window, u"Save Tags"_s, paths,
+                       [&](LongJob& job) { List_SaveMultiTag(paths, values, apply, job); });
 }
 
 void deleteTags(TForm_main& window, const QStringList& paths)
 {
-    if (!paths.isEmpty()
-        && askYesNo(translated(u"Delete the tags of %1 selected file(s)?"_s).arg(paths.size()), Loss::ForGood))
+    if (!paths.isEmpty() && askYesNo(translated(u"Delete the tags of %1 selected file(s)?"_s).arg(paths.size())))
         runOnTagged(window, u"Delete Tags"_s, paths, [&](LongJob& job) { List_DeleteTags(paths, job); });
 }
 

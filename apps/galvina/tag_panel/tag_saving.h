@@ -9,9 +9,8 @@ namespace galvina {
 
 class TForm_main;
 
-// False = none of the photos that could take them has, and the user knows why.
-bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, TTagInfo_Bool apply,
-                     bool endsChoice = true);
+// True = at least one photo has taken them.
+bool SaveTag_TagInfo(TForm_main& window, const QStringList& paths, const TTagInfo& values, const TTagInfo_Bool& apply);
 void deleteTags(TForm_main& window, const QStringList& paths); // asks first
 
 } // namespace galvina

@@ -119,30 +119,11 @@ public:
             item->setStatusTip(mask);
         }
         window.handle(act_Mask_Structure, [this] { editStructures(); });
-
-        // Queued: they may build the tree anew, which must not happen inside the click on it.
-        connect(window.panels().PAGES_TREE, &QTabWidget::currentChanged, this, &VirtualTrees::openPage,
-                Qt::QueuedConnection);
-        for (TreePage* page : {TREE_STR, TREE_CAL})
-            page->onSelected = [this, page] { TREE_STRFocusChanged(*page); };
+        TREE_STR->onSelected = [this] { TREE_STRFocusChanged(*TREE_STR, ScanView::Structure); };
+        TREE_CAL->onSelected = [this] { TREE_STRFocusChanged(*TREE_CAL, ScanView::Calendar); };
     }
 
 private:
-    // A page that is opened by its tab shows the folder of now, by the mask it had last or the first of its menu.
-    void openPage()
-    {
-        const QWidget* open = window_.panels().PAGES_TREE->currentWidget();
-        if (LongJob::running())
-            return;
-        const auto show = [this](ScanView view, const TreePage& page, const QString& first) {
-            window_.scan().showTree(view, page.lastMask().isEmpty() ? first : page.lastMask());
-        };
-        if (open == TREE_STR->parentWidget())
-            show(ScanView::Structure, *TREE_STR, window_.options().Structures.value(0));
-        else if (open == TREE_CAL->parentWidget())
-            show(ScanView::Calendar, *TREE_CAL, calendarMasks[0].mask);
-    }
-
     void BuildVirtualFolderTree(ScanView view, const QString& mask)
     {
         TreePage& page = view == ScanView::Calendar ? *TREE_CAL : *TREE_STR;
@@ -199,12 +180,12 @@ private:
     }
 
     // Files that were renamed or tagged since are read again first. What the user has stopped is not begun again.
-    void TREE_STRFocusChanged(const TreePage& page)
+    void TREE_STRFocusChanged(const TreePage& page, ScanView view)
     {
         if (window_.scan().info().CatalogFilled || stopped_)
             FillStructureTreeBySQL(page);
         else
-            window_.scan().Scanner_Start();
+            window_.scan().showTree(view, page.lastMask());
     }
 
     void FillStructureTreeBySQL(const TreePage& page)

@@ -68,8 +68,7 @@ VirtualNode& SearchInsertNode(VirtualNode& parent, const QString& text, const Co
     return *node;
 }
 
-VirtualNode& fileUnder(VirtualNode& parent, const Level& level, const CatalogRow& row, const QDateTime& taken,
-                       bool isUndated)
+VirtualNode& fileUnder(VirtualNode& parent, const Level& level, const CatalogRow& row, const QDateTime& taken)
 {
     QString text = level.mask;
     Condition condition;
@@ -81,10 +80,6 @@ VirtualNode& fileUnder(VirtualNode& parent, const Level& level, const CatalogRow
     }
     for (const QStringView format : level.dateFormats)
         condition.push_back({dateColumn, format, TOSTRING(taken, format)});
-    if (isUndated) {
-        for (const DateCode& code : dateCodes())
-            text = withCodeReplaced(text, code.name, translated(u"Empty"_s));
-    }
     return SearchInsertNode(parent, expandDateCodes(text, taken.date(), taken.time()), condition);
 }
 
@@ -117,11 +112,8 @@ std::optional<VirtualTree> Build_VirtualNodesTree(const Catalog& catalog, const 
         else
             ++tree.badDates;
         VirtualNode* node = &tree.root;
-        bool namesYear = false; // else photos of other years stand under the same node
-        for (const Level& level : levels) {
-            namesYear |= std::ranges::any_of(level.dateFormats, [](QStringView f) { return f.startsWith(u"YYYY"); });
-            node = &fileUnder(*node, level, row, taken, namesYear && taken == fromCatalogDate(0));
-        }
+        for (const Level& level : levels)
+            node = &fileUnder(*node, level, row, taken);
         return true;
     });
     return read ? std::optional(std::move(tree)) : std::nullopt;

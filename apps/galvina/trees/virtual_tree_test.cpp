@@ -61,10 +61,10 @@ protected:
 TEST_F(VirtualTrees, EachNodeSelectsExactlyThePhotosFiledUnderIt)
 {
     const std::pair<QString, QString> cases[] = {
-        {u"<Make>\\<YYYY>"_s, u"Empty=de(2012=e, Empty=d), Nadir=ab(2012=a, 2013=b), Orbis=c(1999=c)"_s},
+        {u"<Make>\\<YYYY>"_s, u"Empty=de(1899=d, 2012=e), Nadir=ab(2012=a, 2013=b), Orbis=c(1999=c)"_s},
         {u"<cITY>"_s, u"Empty=de, x\"' OR 1=1 --=c, Čačak=ab"_s},
-        {u"\\All\\\\<yy>\\"_s, u"All=abcde(12=ae, 13=b, 99=c, Empty=d)"_s},
-        {u"<year>\\<dd>"_s, u"1999=c(10=c), 2012=ae(07=ae), 2013=b(07=b), Empty=d(Empty=d)"_s},
+        {u"\\All\\\\<yy>\\"_s, u"All=abcde(12=ae, 13=b, 99=cd)"_s},
+        {u"<year>\\<dd>"_s, u"1899=d(30=d), 1999=c(10=c), 2012=ae(07=ae), 2013=b(07=b)"_s},
         {u"<dd> - <dddd>"_s, u"07 - Monday=b, 07 - Wednesday=ae, 10 - Wednesday=c, 30 - Saturday=d"_s},
         {u"<ddd>\\<mmm>"_s, u"Mon=b(Jan=b), Sat=d(Dec=d), Wed=ace(Nov=ace)"_s},
         {u"<hh>\\<nn>"_s, u"00=d(00=d), 09=c(05=c), 14=ab(05=a, 30=b), 23=e(59=e)"_s},

@@ -23,12 +23,16 @@ void OpenImage::turn(Orientation turn)
 {
     picture_.image = turn.applied(picture_.image);
     turn_ = turn_.then(turn);
+    stored_ = false;
 }
 
 void OpenImage::setPixels(const QImage& pixels)
 {
-    edited_ = edited_ || pixels != picture_.image;
+    if (pixels == picture_.image)
+        return;
     picture_.image = pixels;
+    edited_ = true;
+    stored_ = false;
 }
 
 bool OpenImage::savesLosslessly() const
@@ -43,9 +47,11 @@ bool OpenImage::save(QString* reason) const
     return writePicture(picture_, path_, path_, path_, reason);
 }
 
-bool OpenImage::saveAs(const QString& target, QString* reason) const
+bool OpenImage::saveAs(const QString& target, QString* reason)
 {
-    return writePicture(picture_, path_, target, path_, reason);
+    const bool isWritten = writePicture(picture_, path_, target, path_, reason);
+    stored_ = stored_ || isWritten;
+    return isWritten;
 }
 
 } // namespace galvina

@@ -18,12 +18,12 @@ public:
     void turn(Orientation turn);
     void setPixels(const QImage& pixels);
 
-    bool isChanged() const { return edited_ || !turn_.changesNothing(); }
+    bool isChanged() const { return !stored_ && (edited_ || !turn_.changesNothing()); } // since it was last stored
     bool savesLosslessly() const; // a JPEG file that was only turned or mirrored
 
     // False = the file is as it was. After save() the image is to be loaded anew; saveAs() is for other files.
     [[nodiscard]] bool save(QString* reason) const;
-    [[nodiscard]] bool saveAs(const QString& target, QString* reason) const;
+    [[nodiscard]] bool saveAs(const QString& target, QString* reason);
 
 private:
     QString path_;
@@ -31,6 +31,7 @@ private:
     Picture picture_;
     Orientation turn_; // all turns and mirrorings as one
     bool edited_ = false;
+    bool stored_ = false; // in another file, as it is now
 };
 
 } // namespace galvina

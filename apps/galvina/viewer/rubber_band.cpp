@@ -34,8 +34,7 @@ Qt::CursorShape RubberBand::cursorAt(QPointF point, const QTransform& toView) co
         return edges.testFlag(Qt::LeftEdge) == edges.testFlag(Qt::TopEdge) ? Qt::SizeFDiagCursor : Qt::SizeBDiagCursor;
     if (sideways || upright)
         return sideways ? Qt::SizeHorCursor : Qt::SizeVerCursor;
-    const bool moves = place_ != picture_ && toView.mapRect(QRectF(place_)).contains(point);
-    return moves ? Qt::SizeAllCursor : Qt::CrossCursor;
+    return toView.mapRect(QRectF(place_)).contains(point) ? Qt::SizeAllCursor : Qt::ArrowCursor;
 }
 
 void RubberBand::press(QPointF point, const QTransform& toView)
@@ -43,15 +42,13 @@ void RubberBand::press(QPointF point, const QTransform& toView)
     held_ = edgesAt(point, toView);
     pressedAt_ = toView.inverted().map(point);
     placeAtPress_ = place_;
-    if (!held_ && (!placeAtPress_.contains(pressedAt_) || place_ == picture_)) {
-        placeAtPress_ = {pressedAt_, pressedAt_};
-        held_ = Qt::RightEdge | Qt::BottomEdge;
-    }
 }
 
 void RubberBand::dragTo(QPointF point, const QTransform& toView)
 {
     const QPointF way = toView.inverted().map(point) - pressedAt_;
+    if (!held_ && !placeAtPress_.contains(pressedAt_))
+        return;
     if (!held_) {
         const QPoint corner = (placeAtPress_.topLeft() + way).toPoint();
         return place_.moveTo(std::clamp(corner.x(), 0, picture_.width() - place_.width()),

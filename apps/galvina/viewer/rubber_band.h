@@ -14,7 +14,7 @@ public:
 
     QRect place() const { return place_; }
 
-    // Points are those of the view. A drag on an edge moves that edge, inside it moves all, outside it begins anew.
+    // Points are those of the view. A drag on an edge moves that edge, inside it moves all.
     Qt::CursorShape cursorAt(QPointF point, const QTransform& toView) const;
     void press(QPointF point, const QTransform& toView);
     void dragTo(QPointF point, const QTransform& toView);
@@ -27,7 +27,7 @@ private:
 
     QRect picture_;
     QRect place_;
-    Qt::Edges held_; // none = the whole rectangle
+    Qt::Edges held_;
     QRectF placeAtPress_;
     QPointF pressedAt_; // in the picture
 };

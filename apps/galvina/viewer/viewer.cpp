@@ -34,10 +34,8 @@ StatusBar* addStatusBar(QMainWindow& window)
 // The viewer has no parent, or the desktop would take it for a helper of the hidden main window.
 void addViewer(TForm_main& window)
 {
-    window.handle(act_viewer_full, [&window, viewer = std::make_shared<TForm_ViewerFull>(window)] {
-        window.prepareWork(); // a question about the hidden window would seem to be about the viewer's photo
-        viewer->ViewerModeChange();
-    });
+    window.handle(act_viewer_full,
+                  [viewer = std::make_shared<TForm_ViewerFull>(window)] { viewer->ViewerModeChange(); });
 }
 
 TForm_ViewerFull::TForm_ViewerFull(TForm_main& main)
@@ -251,11 +249,7 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
         main_.scan().forgetFiles();
         main_.files().reload();
     }
-    // A choice of several stays when the viewer showed only one of them.
-    if (last != main_.files().GetFocusedFilename() || main_.files().GetSelectedCount() < 2) {
-        main_.files().select({last});
-        main_.files().endChoice();
-    }
+    main_.files().focus(last);
 }
 
 // A touchpad sends many small turns for what is one notch of a wheel.

@@ -67,11 +67,8 @@ private:
     // Left: the picture on the screen is no longer that of the file. Failed: the user has been told, the changes stay.
     enum class Changes { None, Left, Failed };
     Changes Check_for_Save();
-    bool settleChanges(); // the same for a command that stays with the image; false = failed
     bool Save_Curent_Image();
     void saveAs();
-    void copyAsShown(); // the file itself stays as it is
-    void storeIn(const Target& target);
 
     TForm_main& main_;
     ImageView* view_;

@@ -12,7 +12,6 @@
 #include "apps/galvina/tag_panel/tag_editor.h"
 #include "apps/galvina/viewer/viewer.h"
 
-#include <QDir>
 #include <QFileInfo>
 
 namespace galvina {
@@ -53,7 +52,7 @@ void TForm_ViewerFull::setSelecting(bool selecting)
 {
     (selecting ? actions_.mode_Grid : actions_.mode_Viewer)->setChecked(true);
     if (selecting)
-        view_->Selection_Make(view_->image().rect());
+        view_->Selection_Make({{}, view_->maximumViewportSize()});
     else
         view_->Selection_Clear();
     enableCommands();
@@ -87,32 +86,34 @@ void TForm_ViewerFull::adjustColours(ColourDialog&& dialog)
 
 void TForm_ViewerFull::editFileTags()
 {
-    editTags(main_, this, {image_->path()});
+    editTags(main_, this, image_->path(), {image_->path()});
 }
 
-// This and a move work on the file, so it must first be what the screen shows.
 void TForm_ViewerFull::resizeFile()
 {
-    if (!settleChanges())
-        return;
-    resizeImages(main_, this, {GetImage_Curent()});
-    View_File();
+    resizeImages(main_, this, {image_->path()});
+    if (!image_->isChanged())
+        View_File(); // else a later change would be saved in the old size
 }
 
 void TForm_ViewerFull::transferFile(Transfer how)
 {
-    if (how == Transfer::Copy && image_ && image_->isChanged())
-        return copyAsShown();
-    if (!settleChanges())
-        return;
     const QString path = GetImage_Curent();
-    transferToChosenFolder(main_, this, how, {path}, QFileInfo(path).absolutePath());
-    if (how == Transfer::Copy || QFileInfo::exists(path))
+    const QString folder = QFileInfo(path).absolutePath();
+    if (how == Transfer::Copy)
+        return transferToChosenFolder(main_, this, u"Copy"_s, how, {path}, folder);
+    const Changes changes = Check_for_Save(); // a move leaves the image
+    if (changes == Changes::Failed)
         return;
-    files_.removeAt(CurrentIndex);
-    if (files_.isEmpty())
-        return QTimer::singleShot(0, this, &QWidget::close);
-    CurrentIndex %= files_.size();
+    transferToChosenFolder(main_, this, u"Move"_s, how, {path}, folder);
+    if (!QFileInfo::exists(path)) {
+        files_.removeAt(CurrentIndex);
+        if (files_.isEmpty())
+            return QTimer::singleShot(0, this, &QWidget::close);
+        CurrentIndex %= files_.size();
+    } else if (changes == Changes::None) {
+        return;
+    }
     View_File();
 }
 
@@ -124,14 +125,6 @@ TForm_ViewerFull::Changes TForm_ViewerFull::Check_for_Save()
         return Changes::Left;
     actions_.act_view_SlideShow->setChecked(false);
     return Changes::Failed;
-}
-
-bool TForm_ViewerFull::settleChanges()
-{
-    const Changes changes = Check_for_Save();
-    if (changes == Changes::Left)
-        View_File();
-    return changes != Changes::Failed;
 }
 
 bool TForm_ViewerFull::Save_Curent_Image()
@@ -149,31 +142,15 @@ bool TForm_ViewerFull::Save_Curent_Image()
 
 void TForm_ViewerFull::saveAs()
 {
-    if (const auto target = chooseTargetFile(u"Save Image as..."_s, image_->path()))
-        storeIn(*target);
-}
-
-void TForm_ViewerFull::copyAsShown()
-{
-    const QFileInfo file(image_->path());
-    const auto destination = chooseDestination(main_, this, Transfer::Copy, file.absolutePath());
-    if (!destination)
+    const auto target = chooseTargetFile(u"Save Image as..."_s, image_->path());
+    if (!target)
         return;
-    JobTargets targets(destination->mode, {file.filePath()});
-    if (const auto target = targets.CheckOverwrite(QDir(destination->folder).filePath(file.fileName())))
-        storeIn(*target);
-}
-
-void TForm_ViewerFull::storeIn(const Target& target)
-{
-    const bool isStored = sameFile(target.path, image_->path())
-                              ? image_->isChanged() && Save_Curent_Image()
-                              : savePicture(target, std::bind_front(&OpenImage::saveAs, &*image_));
-    if (!isStored)
-        return;
-    filesChanged_ = true;
-    if (image_->isChanged())
-        View_File(); // else what is stored would be offered again on leaving, for the old file
+    if (sameFile(target->path, image_->path())) {
+        if (Save_Curent_Image())
+            View_File();
+    } else if (savePicture(*target, std::bind_front(&OpenImage::saveAs, &*image_))) {
+        filesChanged_ = true;
+    }
 }
 
 } // namespace galvina
