@@ -137,7 +137,6 @@ int ScriptedBoxes::alert(const boxes::Alert& alert)
                             .title = alert.title,
                             .text = alert.lines.join(u'\n'),
                             .buttons = alert.buttons,
-                            .focused = alert.focused,
                             .icon = alert.icon,
                             .font = alert.font,
                             .colour = alert.colour});

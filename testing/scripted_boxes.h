@@ -25,7 +25,6 @@ public:
         QString title = {};
         QString text = {}; // lines parted by '\n'; the file of View, Print and Sound; start and filter of File
         QStringList buttons = {};
-        int focused = 0; // the button that Enter presses, from 1
         std::optional<int> icon = {};
         QString font = {};
         QString colour = {};

@@ -79,8 +79,7 @@ To se ovde izvodi na sledeći način:
                         .title = u"ŠTA OVAJ PROGRAM RADI"_s,
                         .buttons = {u"  OK  "_s},
                         .font = u"V"_s,
-                        .colour = u"B"_s,
-                        .longText = true});
+                        .colour = u"B"_s});
 }
 
 void report(libraries::Host& host, bool success, const QStringList& lines, const QString& title)

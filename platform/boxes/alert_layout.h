@@ -10,23 +10,23 @@ namespace boxes {
 
 struct AlertParts {
     std::vector<QSize> lines = {};
-    std::vector<QSize> captions = {}; // of the buttons, at most 5
-    QSize usualCaption;               // of "  OK  ": the least size of a button
-    QSize picture;                    // empty without one
-    int title = 0;                    // width of the title bar's text
-    QSize screen;                     // the most that the box may take
-    bool linesAtLeft = false;         // long texts; beside a picture lines always stand at the left
+    int buttons = 1;
+    QSize caption;         // the longest one, by which all buttons are made
+    int captionLength = 1; // in characters
+    QSize picture;         // empty without one
+    QSize screen;          // the most that the box may take
 };
 
 struct AlertLayout {
     QSize window;
     QRect picture;
-    QRect view;               // shows the lines, scrolled when they are higher or wider than this
+    QRect view;               // shows the lines, scrolled when they are higher than the screen
     QSize content = {0, 0};   // of all lines together
-    std::vector<QRect> lines; // within the content
+    std::vector<QRect> lines; // within the content; centred, or beside a picture at the left
     std::vector<QRect> buttons;
 };
 
 AlertLayout layOutAlert(const AlertParts& parts);
+int textLeft(QSize picture); // where the lines beside it begin
 
 } // namespace boxes

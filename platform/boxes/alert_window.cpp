@@ -98,22 +98,23 @@ class AlertWindow : public BoxWindow {
 public:
     explicit AlertWindow(const Alert& alert) : BoxWindow(alert.title, alert.owner, alert.closeBox)
     {
+        setFont(windows::suiteFont(u"8.Helv"_s));
         const QFont textFont = messageFont(alert.font);
         const QFontMetrics textMetrics(textFont);
         const QFontMetrics captionMetrics(font());
         const windows::Picture picture = !alert.picture.isEmpty() ? windows::picture(alert.picture)
                                          : alert.icon             ? windows::picture(*alert.icon)
                                                                   : windows::Picture();
-        AlertParts parts{.usualCaption = captionMetrics.size(0, u"  OK  "_s),
+        const auto longest = std::ranges::max_element(alert.buttons, {}, &QString::size);
+        const QString caption = longest == alert.buttons.end() || longest->isEmpty() ? u"  OK  "_s : *longest;
+        AlertParts parts{.buttons = int(alert.buttons.size()),
+                         .caption = captionMetrics.size(0, caption),
+                         .captionLength = int(caption.size()),
                          .picture = picture.size(),
-                         .title = titleWidth(),
-                         .screen = room(),
-                         .linesAtLeft = alert.longText};
-        const QStringList lines = fitting(alert.lines, textMetrics, room().width() - 100 - picture.size().width());
+                         .screen = room()};
+        const QStringList lines = fitting(alert.lines, textMetrics, room().width() - 40 - textLeft(picture.size()));
         for (const QString& line : lines)
             parts.lines.emplace_back(textMetrics.horizontalAdvance(line), textMetrics.height());
-        for (const QString& caption : alert.buttons)
-            parts.captions.push_back(captionMetrics.size(0, caption));
         const AlertLayout layout = layOutAlert(parts);
 
         setFixedSize(layout.window);
@@ -141,7 +142,7 @@ public:
             buttons_.push_back(button);
         }
         if (!buttons_.empty())
-            buttons_.at(size_t(alert.focused - 1))->setFocus();
+            buttons_.front()->setFocus();
     }
 
 protected:

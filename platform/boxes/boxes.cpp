@@ -120,8 +120,7 @@ void C__PROCITAJ(const QString& text, const QString& title, std::optional<int> i
                      .buttons = {goOn},
                      .icon = icon.value_or(icons::information),
                      .font = font,
-                     .colour = colour,
-                     .longText = true});
+                     .colour = colour});
 }
 
 void confirmation(const QString& text, const QString& title, bool critical)

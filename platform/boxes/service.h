@@ -25,8 +25,6 @@ struct Alert {                // a message with buttons
     QString font = {};            // font code, or a font by its name
     QString colour = {};          // colour code
     bool closeBox = false;
-    int focused = 1;       // the button that Enter presses at first
-    bool longText = false; // lines stand at the left and scroll early
 };
 
 struct Field {

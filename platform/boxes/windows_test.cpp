@@ -46,8 +46,6 @@ TEST(AlertWindow, GivesTheNumberOfTheButtonThatTheKeysChose)
         WindowSteps steps{{.window = u"MERVO Systems"_s, .keys = QString::fromLatin1(pressed)}};
         EXPECT_EQ(ALERTBOX(five), chosen) << pressed;
     }
-    WindowSteps steps{{.window = u"Loss"_s, .keys = u"{Enter}"_s}};
-    EXPECT_EQ(showAlert({.title = u"Loss"_s, .buttons = {u"Yes"_s, u"No"_s}, .focused = 2}), 2);
     WindowSteps withoutText{{.window = u"Empty"_s, .keys = u"{Enter}"_s}};
     EXPECT_EQ(showAlert({.title = u"Empty"_s, .buttons = {u"OK"_s}}), 1);
 }
