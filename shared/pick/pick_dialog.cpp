@@ -39,6 +39,11 @@ void PickDialog::add(Button button)
     buttons_.push_back(std::move(button));
 }
 
+void PickDialog::addKey(const char* key, Action action)
+{
+    keys_.push_back({.keys = key, .action = std::move(action)});
+}
+
 tables::Row PickDialog::run()
 {
     tables::Row taken;
@@ -72,6 +77,8 @@ tables::Row PickDialog::run()
                        .action = [&] { form.close(); },
                        .tooltip = options_.cancelHint});
     form.add(Toolbar{.at = cells(below, 0.5, options_.width, 1.7), .buttons = std::move(buttons)});
+    for (const Button& key : keys_)
+        form.add(key);
     form.run();
     list_.onEnter = {};
     return taken;

@@ -35,6 +35,7 @@ public:
                std::vector<windows::BrowseColumn> columns);
 
     void add(windows::Button button); // beside the take button; of its place only the width counts
+    void addKey(const char* key, windows::Action action);
     windows::BrowseView& list() { return list_; }
 
     tables::Row run(); // the row that was taken; one that does not exist = cancelled
@@ -42,7 +43,7 @@ public:
 private:
     PickOptions options_;
     windows::BrowseView list_;
-    std::vector<windows::Button> buttons_;
+    std::vector<windows::Button> buttons_, keys_;
 };
 
 } // namespace pick

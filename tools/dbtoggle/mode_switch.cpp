@@ -10,8 +10,6 @@
 #include "platform/text/literals.h"
 #include "tools/dbtoggle/client_version.h"
 
-#include <QSysInfo>
-
 namespace dbtoggle {
 namespace {
 
@@ -89,11 +87,6 @@ void ADS_KALDERIX()
         isOn ? switchOff() : switchOn();
     else
         boxes::C__PORUKA(u"Nije bilo nikakvih izmena"_s, u"OK"_s);
-}
-
-QString NETNAME()
-{
-    return QSysInfo::machineHostName();
 }
 
 } // namespace dbtoggle

@@ -22,6 +22,11 @@ void VELICINA()
         boxes::C_PORUKA(u"%1 x %2"_s.arg(window->width()).arg(window->height()));
 }
 
+QString SALDO(const tables::Row&)
+{
+    return {};
+}
+
 void ENTER()
 {
     QWidget* window = windows::Form::top();

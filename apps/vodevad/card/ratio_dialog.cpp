@@ -90,6 +90,8 @@ void BROJAC_PS(RowEditor& counterCard)
     form.add(Label{.at = cells(15, right - 4, 2, 1.2), .text = u":"_s, .font = u"12.Courier Bold"_s});
     form.focus(form.add(
         Entry{.at = cells(15, right, 8, 1.2), .value = counterCard[ODNOS_], .changed = [&] { form.refresh(); }}));
+    QString unused;
+    form.add(Entry{.at = cells(15, right + 11, 2, 1.2), .value = Value::of(unused, 1)});
 
     form.add(Button{.at = cells(17, 1, 5, 2), .picture = u"b_hlp"_s, .action = showHelp, .tooltip = u" [F1] Help "_s});
     form.add(Button{.at = cells(17, 6, 5, 2),

@@ -83,14 +83,16 @@ void openInWordProcessor(const QString& document)
         program = systemsWordProcessor.toString();
         std::ignore = settings::wordProcessor.set(program); // only shows the user where to name another one
     }
-    const bool ownChoice = program != systemsWordProcessor && programs::isPresent(program);
-    if (!ownChoice && program != systemsWordProcessor)
+    if (program != systemsWordProcessor && !programs::isPresent(program)) {
         boxes::C__PROCITAJ(
             u"PROGRAM WORDPROCESOR:; ;%1; ;NIJE INSTALIRAN U OVAJ RAČUNAR; ;"
             u"AKO GA ŽELITE KORISTITI INSTALIRAJTE GA;NA LOKACIJU DATU U PROGRAM WORDPROCESOR.;"_s.arg(program),
             u"STOP :: INSTALIRAJ PROGRAM"_s, {}, u"V"_s);
-    const programs::Outcome started =
-        ownChoice ? programs::start(program, {files::native(document)}) : programs::DC_SPAWNURL(document);
+        program = systemsWordProcessor.toString();
+    }
+    // Not every system has that one.
+    const programs::Outcome started = programs::isPresent(program) ? programs::start(program, {files::native(document)})
+                                                                   : programs::DC_SPAWNURL(document);
     if (!started)
         boxes::C__GRESKA(document + u';' + started.reason, u"Greška"_s);
 }

@@ -41,14 +41,20 @@ TEST_F(FirmDocument, IsMadeOnceAndThenOnlyOpened)
     ASSERT_TRUE(settings::wordProcessor.set(u"SWRITER.EXE"_s));
     START_ABIWORD(data);
     recorder.missing << u"SWRITER.EXE"_s;
-    boxes.expect(u"SWRITER.EXE\n \nNIJE INSTALIRAN"_s);
-    START_ABIWORD(data);
+    for (const bool hasSystems : {true, false}) {
+        if (!hasSystems)
+            recorder.missing << u"WRITE.EXE"_s;
+        boxes.expect(u"SWRITER.EXE\n \nNIJE INSTALIRAN"_s);
+        START_ABIWORD(data);
+    }
 
     EXPECT_EQ(folder.read(document), "{\\rtf1 blue} my own words");
-    ASSERT_EQ(recorder.starts.size(), 3U);
+    ASSERT_EQ(recorder.starts.size(), 4U);
+    EXPECT_EQ(recorder.starts[0].program, u"WRITE.EXE"_s);
     EXPECT_EQ(recorder.starts[1].program, u"SWRITER.EXE"_s);
     EXPECT_EQ(recorder.starts[1].arguments, QStringList{folder / document});
-    EXPECT_EQ(recorder.starts[2].program, QString());
+    EXPECT_EQ(recorder.starts[2].program, u"WRITE.EXE"_s);
+    EXPECT_EQ(recorder.starts[3].program, QString()) << "whatever opens documents there";
 }
 
 TEST_F(FirmDocument, WhereItCannotBeMadeNothingIsOpenedAndNoLogoIsLeft)

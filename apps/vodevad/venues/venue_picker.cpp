@@ -161,6 +161,10 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const Row& machin
                 .keys = {"F3", "C"},
                 .action = [&] { find(list, venues, byCompany, u"Šifra"_s, FPIB_, 10); },
                 .tooltip = u"Find a code;Taster [F3]"_s});
+    dialog.addKey(".", [&] {
+        list.setFocus();
+        boxes::tone(100);
+    });
     const Row chosen = dialog.run();
     return chosen.exists() ? PREUZMI(folder, chosen, machine) : std::nullopt;
 }

@@ -1,0 +1,12 @@
+#include "tools/dbtoggle/mode_switch.h"
+
+#include <QSysInfo>
+
+namespace dbtoggle {
+
+QString NETNAME()
+{
+    return QSysInfo::machineHostName();
+}
+
+} // namespace dbtoggle
