@@ -93,8 +93,8 @@ struct DateRange {
     QDate from, to;
     bool operator==(const DateRange&) const = default;
 };
-std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep = true); // keeps the range over restarts
-DateRange PERIOD_IZ_TABELE();                                                    // the last one confirmed, else today
+std::optional<DateRange> PERIOD_DATUMA2(const QString& title); // keeps the range over restarts
+DateRange PERIOD_IZ_TABELE();                                  // the last one confirmed, else today
 
 enum class PrintOrView { Cancelled, Print, View };
 PrintOrView STAMPA_1(const QString& title, const QString& question);

@@ -57,10 +57,10 @@ std::optional<DateRange> askPeriod(const QString& title, DateRange start)
     return DateRange{text::dateFromText(dates->value(0)), text::dateFromText(dates->value(1))};
 }
 
-std::optional<DateRange> PERIOD_DATUMA2(const QString& title, bool keep)
+std::optional<DateRange> PERIOD_DATUMA2(const QString& title)
 {
     const std::optional<DateRange> range = askPeriod(title, PERIOD_IZ_TABELE());
-    if (range && keep)
+    if (range)
         keepRange(*range);
     return range;
 }

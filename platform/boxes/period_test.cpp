@@ -16,14 +16,11 @@ TEST(Period, KeepsTheLastConfirmedRangeInTheSettings)
     folder.write(u"SOLVAR.INI"_s, "[UNIT_RACUN]\r\nAccount_All_Period_Bill=1\r\n");
     EXPECT_EQ(PERIOD_IZ_TABELE(), (DateRange{text::today(), text::today()}));
     const DateRange march{{2024, 3, 1}, {2024, 3, 31}};
-    const DateRange april{{2024, 4, 1}, {2024, 4, 30}};
     ScriptedBoxes boxes;
     boxes.expectPeriod(u"Report for period"_s, march.from, march.to);
     EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), march);
     EXPECT_EQ(PERIOD_IZ_TABELE(), march);
 
-    boxes.expectPeriod(u"Protocol period"_s, april.from, april.to);
-    EXPECT_EQ(PERIOD_DATUMA2(u"Protocol period"_s, false), april);
     boxes.cancelPrompt(u"Report for period"_s);
     EXPECT_EQ(PERIOD_DATUMA2(u"Report for period"_s), std::nullopt);
     EXPECT_EQ(PERIOD_IZ_TABELE(), march);

@@ -29,6 +29,7 @@ QStringList nativeNames(const QString& fileName);
 bool isStartable(const QString& nativePath);         // a program that this system can run
 void letComeToFront();                               // the other program that is asked next to show its window
 bool processRuns(qint64 processId);                  // of any user on this computer
+quint32 diskNumber();                                // the serial number of the disk that the system lies on
 QString userName();                                  // as this computer knows who started the program
 QStringList openShares();                            // of other computers, where no drive leads to them
 void setChanged(QFile& file, const QDateTime& date); // of an open file, as far as the drive lets it

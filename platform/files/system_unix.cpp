@@ -21,6 +21,7 @@
 #include <pwd.h>
 #include <signal.h>
 #include <sys/stat.h>
+#include <sys/statvfs.h>
 #include <sys/xattr.h>
 #include <unistd.h>
 
@@ -144,6 +145,13 @@ void letComeToFront() {} // every program may
 bool processRuns(qint64 processId)
 {
     return ::kill(pid_t(processId), 0) == 0 || errno == EPERM;
+}
+
+quint32 diskNumber()
+{
+    struct statvfs disk = {};
+    statvfs("/", &disk);
+    return quint32(disk.f_fsid ^ disk.f_fsid >> 32);
 }
 
 QString userName()

@@ -156,6 +156,13 @@ bool processRuns(qint64 processId)
     return runs;
 }
 
+quint32 diskNumber()
+{
+    DWORD number = 0;
+    GetVolumeInformationW(L"C:\\", nullptr, 0, &number, nullptr, nullptr, nullptr, 0);
+    return number;
+}
+
 QString userName()
 {
     return qEnvironmentVariable("USERNAME");

@@ -553,14 +553,6 @@ bool BrowseView::isAtColumn(tables::Field edited) const
     return place >= 0 && impl_->columns.placed()[size_t(place)].spec->edited.name == QLatin1String(edited.name);
 }
 
-void BrowseView::showColumn(int column)
-{
-    const auto& placed = impl_->columns.placed();
-    const auto found = std::ranges::find(placed, column, &PlacedColumn::number);
-    if (found != placed.end())
-        impl_->showColumn(int(found - placed.begin()));
-}
-
 void BrowseView::redrawRow()
 {
     impl_->redrawRow();

@@ -109,7 +109,6 @@ public:
     void editCell();             // opens the editor of the current column
     void goToColumn(tables::Field edited);
     bool isAtColumn(tables::Field edited) const;
-    void showColumn(int column); // counted in the columns as given; nothing for one that is hidden
 
     std::function<void()> onEnter; // Enter and double click are one action; without one, Enter is a key of the window
     std::function<void()> onMove;  // the cursor row changed

@@ -104,19 +104,15 @@ QString tablesFolder()
 
 bool makeTotalsTable(const QString& dataFolder, const Period& asked, const TotalsTable& table)
 {
-    const std::optional<Period> period = periodToReport(dataFolder, asked);
-    if (!period)
-        return false;
+    const Period period = periodToReport(dataFolder, asked);
     Sources from;
     if (!from.open(dataFolder, table.busy))
         return false;
     const auto sums = [&] {
         const boxes::EC_P wait;
-        return SVI_RACUNI_ZAPERIOD(from.items, *period, SumsBy::Machine, [&wait] { wait.step(); });
+        return SVI_RACUNI_ZAPERIOD(from.items, period, SumsBy::Machine, [&wait] { wait.step(); });
     }();
-    const QDateTime now = text::now();
-    const QString made = u"  made %1 - %2"_s.arg(text::dateText(now.date()), now.toString(u"hh:mm"));
-    return makeTable(from, table.layout, tables::Labels{settings::tableText(*period) + made, sourceText(dataFolder)},
+    return makeTable(from, table.layout, tables::Labels{settings::tableText(period), sourceText(dataFolder)},
                      [&](const QString& machine, Row& row) -> std::optional<QStringList> {
                          const auto found = sums.find({machine});
                          if (found == sums.end() || found->second.totals.brojac_stavki == 0)

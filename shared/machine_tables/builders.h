@@ -23,8 +23,7 @@ struct TotalsTable {
     bool datesOfWholeAccount = false; // DAT2_ and DAT3_ also from the items outside the period
 };
 
-// The table is labelled with settings::tableText() of the period, and with the day and time of its making, since it
-// stays as it is: see tables::labelOf().
+// The table is labelled with settings::tableText() of the period: see tables::labelOf().
 bool makeTotalsTable(const QString& dataFolder, const settings::Period& period, const TotalsTable& table);
 
 // The tables serve all firms, so the one that lies there may be of another firm or year, where a code means another

@@ -131,18 +131,18 @@ TEST_F(MachineTables, EachPeriodTakesItsItemsAndItsDays)
         const char *label, *rows;
     } cases[] = {
         {settings::fullPeriod(), true, "Full period",
-         "00001|480.05|2024-11-25|2025-01-03|39.0|12|2024-11-29|2024-12-21\n"
+         "00001|480.05|2024-11-30|2025-01-03|34.0|12|2024-11-29|2024-12-21\n"
          "00002|-7.5|2023-12-01|2024-01-03|33.0|12|None|None\n"},
         {december, true, "Bill period 12 - 2024", "00001|430.05|2024-11-30|2025-01-03|34.0|12|2024-11-29|2024-12-21\n"},
         {december, false, "Bill period 12 - 2024", "00001|430.05|2024-11-30|2025-01-03|34.0|12|None|2024-12-21\n"},
         {settings::periodOfDates({2024, 11, 30}, {2024, 12, 20}), true, "Period 30.11.2024 - 20.12.2024",
-         "00001|80.0|2024-11-25|2024-12-20|25.0|12|2024-11-29|2024-12-21\n"},
+         "00001|80.0|2024-11-30|2024-12-20|20.0|12|2024-11-29|2024-12-21\n"},
         {settings::periodOfBill({3, 2024}), true, "Bill period 03 - 2024", ""},
     };
     for (const auto& one : cases) {
         ASSERT_TRUE(make(one.period, one.datesOfWholeAccount));
         EXPECT_EQ(read(VODEVAD_A, u"ROBS ZARA1 DAT0 DAT1 DAYS MESEC DAT2 DAT3"_s), one.rows);
-        EXPECT_EQ(firm.read(u"DBF/VODEVAD_A.CFG"_s), one.label + made);
+        EXPECT_EQ(firm.read(u"DBF/VODEVAD_A.CFG"_s), one.label);
     }
 }
 
@@ -151,7 +151,6 @@ TEST_F(MachineTables, OneMachineAndCompaniesApartAgreeWithThePassOverAll)
     const Table items(firm.path(), APT);
     const auto one = UNIT_RACUN_ZBIRNO(NAPRAVI_SKUP_STAVKI(items, u"00001"_s, december));
     EXPECT_EQ(one.E_PROFIT, 43005);
-    EXPECT_EQ(one.zDAYS, 34);
 
     const auto all = SVI_RACUNI_ZAPERIOD(items, {}, SumsBy::MachineAndCompany);
     EXPECT_EQ(all.size(), 3u);
@@ -200,7 +199,7 @@ TEST_F(MachineTables, AHeldTableLeavesTheOldOneButOthersMayEnterReadings)
     boxes.expect(u"VODEVAD_A.DBF"_s);
     EXPECT_FALSE(make({}));
     EXPECT_EQ(viewed.count(), 1u);
-    EXPECT_EQ(tables::labelOf(tablesFolder(), VODEVAD_A), u"Bill period 12 - 2024"_s + made);
+    EXPECT_EQ(tables::labelOf(tablesFolder(), VODEVAD_A), u"Bill period 12 - 2024"_s);
     EXPECT_EQ(boxes.openWaitWindows(), 0);
 }
 

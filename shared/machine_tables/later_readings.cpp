@@ -33,26 +33,13 @@ std::map<SummedAccount, accounts::AccountTotals> totalsIn(const QString& dataFol
 
 } // namespace
 
-std::optional<Period> periodToReport(const QString& dataFolder, const Period& period, const QString& machine)
+Period periodToReport(const QString& dataFolder, const Period& period, const QString& machine)
 {
-    if (period.kind == Period::Kind::Full)
+    const QString later = period.kind == Period::Kind::Full ? QString() : session::laterYear(dataFolder);
+    if (later.isEmpty()
+        || totalsIn(dataFolder, period, machine)
+               == totalsIn(files::native(session::DatabaseAddress(dataFolder).withYear(later).text()), period, machine))
         return period;
-    const QString later = session::laterYear(dataFolder);
-    if (later.isEmpty())
-        return period;
-    const session::DatabaseAddress address(dataFolder);
-    if (totalsIn(dataFolder, period, machine)
-        == totalsIn(files::native(address.withYear(later).text()), period, machine))
-        return period;
-
-    const QString name = settings::tableText(period);
-    const QString text = u"%1:;the year %2 holds other readings (%3).;"
-                         "Make this report there: here money is missing or wrong.; ;"
-                         "Godina %2 ima druga čitanja za taj period.;"
-                         "Napravite ovaj izveštaj tamo: ovde novac nedostaje ili nije tačan."_s;
-    if (!boxes::wantsRisk(text.arg(session::firmAndYear(dataFolder), later, name), name, u"Cancel"_s,
-                          u"Go on in "_s + address.year()))
-        return {};
     Period known = period;
     known.remark = u"  (NEPOTPUNO, INCOMPLETE: SEE %1)"_s.arg(later);
     known.text += known.remark;

@@ -110,7 +110,8 @@ std::map<SummedAccount, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, con
 
     std::map<SummedAccount, AccountSums> all;
     for (const auto& [bytes, one] : running)
-        all[one.account] = {one.sums.totals(), one.cleared.date(), one.history.date(), one.firstItem};
+        all[one.account] = {one.sums.totals(period.kind == Period::Kind::BillingMonth), one.cleared.date(),
+                            one.history.date(), one.firstItem};
     return all;
 }
 

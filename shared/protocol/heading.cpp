@@ -55,7 +55,7 @@ Heading askHeading(const QString& computedNumber, boxes::DateRange offered)
             heading.number = typed.leftJustified(NumberWidth);
     }
     if (settings::askProtocolPeriod.get())
-        heading.dates = boxes::askPeriod(u"Protocol period"_s, offered);
+        heading.dates = boxes::askPeriod(u"Protocol period"_s, offered).value_or(offered);
     return heading;
 }
 

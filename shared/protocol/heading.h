@@ -27,7 +27,8 @@ struct Heading {
     QString periodText() const; // " ( period 01.03.2024 - 31.03.2024 )"; empty without dates
 };
 
-// Asks for the number and for the dates, as far as the settings say so. The period of the program stays as it is.
+// Asks for the number and for the dates, as far as the settings say so; who gives no dates gets those offered. The
+// period of the program stays as it is.
 Heading askHeading(const QString& computedNumber, boxes::DateRange offered);
 
 } // namespace protocol

@@ -37,12 +37,12 @@ TEST(ProtocolHeading, IsAskedForAsTheSettingsSayAndLeavesTheProgramsPeriodAlone)
             boxes.expectPeriod("Protocol period", from, to);
         else
             boxes.cancelPrompt("Protocol period");
-        const Heading heading = askHeading("7-1", {});
+        const Heading heading = askHeading("7-1", {{2024, 2, 1}, {2024, 2, 29}});
         return QString(heading.number.trimmed() + heading.periodText());
     };
     EXPECT_EQ(asked({2024, 3, 1}, {2024, 3, 31}), "15/24 ( period 01.03.2024 - 31.03.2024 )");
     EXPECT_EQ(asked({2024, 3, 1}, {2024, 3, 1}), "15/24 ( date 01.03.2024 )");
-    EXPECT_EQ(asked({}, {}), "15/24");
+    EXPECT_EQ(asked({}, {}), "15/24 ( period 01.02.2024 - 29.02.2024 )");
     boxes.cancelPrompt("Protocol number:");
     boxes.cancelPrompt("Protocol period");
     EXPECT_EQ(askHeading("7-1", {}).number, "7-1"); // the account files are named by it

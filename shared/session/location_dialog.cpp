@@ -13,7 +13,6 @@
 #include "shared/database/refusal.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
-#include "shared/session/later_year.h"
 #include "shared/session/year_change.h"
 
 #include <QDate>
@@ -134,25 +133,10 @@ private:
             show(newFirm(firmsFolder_, typed->value(0).trimmed(), std::clamp(text::today().year(), 2001, 2099)));
     }
 
-    // No year begins before December of the one before it, and none twice: who comes too late or too early is led to
-    // the year in which everybody works.
     void addYear()
     {
         const DataFolder from = current();
         const int year = from.year.toInt() + 1;
-        const QString later = laterYear(from.folder);
-        const QDate today = text::today();
-        if (!later.isEmpty() || year > today.year() + (today.month() == 12)) {
-            const DataFolder present = later.isEmpty() ? from : inYear(from, later);
-            const QString text = u"Firma %1 %2;Godina %3 je već počela. Raditi u njoj?;"
-                                 "The year %3 has begun already. Work in it?;;"
-                                 "Sledeća se pravi od decembra. - The next one is made from December on."_s;
-            if (boxes::C__NEDA(text.arg(present.firm, present.firmName, present.year), u"New year - Nova godina"_s)) {
-                chosen_ = present;
-                form_.close();
-            }
-            return;
-        }
         const QString question =
             u"Firma %1 %2;Godina %3 počinje sa podacima iz %4.;The year %3 begins with the data of %4.;;"
             "Prvo dodajte sve pakete, a zatim unosite samo u novu godinu.;"

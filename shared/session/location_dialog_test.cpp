@@ -41,23 +41,18 @@ TEST(LocationDialog, MakesAFirmAndItsNextYearAndSwitchesToIt)
     EXPECT_EQ(readSessionRow().data.folder, session.data.folder) << "the next start opens it";
 }
 
-TEST(LocationDialog, WhoPressesNewYearAfterSomebodyElseIsLedToThatYear)
+TEST(LocationDialog, AYearThatHoldsDataIsNotMadeAgain)
 {
     const ProgramFolder program;
     const Created old = newFirm(program / u"FIRME"_s, u"Alfa"_s, 2026);
     appendGiven(old.data.folder, database::APS, {{database::ROBS_, u"00123"}});
     ASSERT_TRUE(newYear(old.data, 2027).result);
 
-    const text::TestClock january(QDate(2027, 1, 2));
     ScriptedBoxes boxes;
-    for (const QString& listed : {u"2026"_s, u"2027"_s}) {
-        boxes.expect(u"The year 2027 has begun already"_s, 1);
-        WindowSteps steps{{.window = u"Location"_s, .keys = u"{F3}"_s}};
-        const std::optional<DataFolder> chosen = chooseDatabase(inYear(old.data, listed));
-        ASSERT_TRUE(chosen);
-        EXPECT_EQ(chosen->folder, program / u"FIRME/FIRMA-01/2027"_s);
-    }
-    EXPECT_EQ(yearsIn(program / u"FIRME/FIRMA-01"_s), QStringList({u"2026"_s, u"2027"_s}));
+    boxes.expect(u"Formirati godinu 2027"_s);
+    boxes.expect(u"2027: is there"_s);
+    WindowSteps steps{{.window = u"Location"_s, .keys = u"{F3}"_s}, {.window = u"Location"_s, .keys = u"{Esc}"_s}};
+    EXPECT_FALSE(chooseDatabase(old.data));
 }
 
 TEST(LocationDialog, FindsFirmsInAnotherFolder)

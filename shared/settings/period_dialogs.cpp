@@ -30,9 +30,7 @@ void addButtons(windows::Form& form, double row, const windows::Action& ok)
 
 std::optional<Period> kept(Period chosen)
 {
-    const bool isStored =
-        chosen.kind != Period::Kind::BillingMonth || storeBillingMonth({.month = chosen.month, .year = chosen.year});
-    if (isStored && storePeriodKind(chosen.kind))
+    if (storePeriodKind(chosen.kind))
         return chosen;
     boxes::notWritten(SOLVAR_INI.toString());
     return {};
@@ -115,10 +113,8 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
     });
     form.run();
 
-    // Proposed the next time. A month that the reports go by stays: it changes only where it is chosen for them.
-    const BillingMonth chosen = ok ? BillingMonth{.month = int(month), .year = int(year)} : proposed;
-    const bool isNew = chosen.month != stored.month || chosen.year != stored.year;
-    if (isNew && REPORT_PERIOD().kind != Period::Kind::BillingMonth && !storeBillingMonth(chosen)) {
+    const BillingMonth chosen{.month = int(month), .year = int(year)};
+    if (!storeBillingMonth(chosen)) { // however the dialog was left
         boxes::notWritten(SOLVAR_INI.toString());
         return {};
     }

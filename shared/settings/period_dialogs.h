@@ -13,8 +13,8 @@ std::optional<Period> SET_ALL();
 std::optional<Period> SET_PERIOD();
 std::optional<Period> SET_BILL();
 
-// The billing month alone, for screens with a period of their own; nothing = left without OK. What the dialog shows
-// when it closes is proposed the next time.
+// The billing month alone, for screens with a period of their own; nothing = left without OK. What the dialog holds
+// when it closes is stored in any case: it is proposed the next time, and reports that go by the billing month take it.
 std::optional<BillingMonth> MESEC_OBRACUNA();
 
 bool PERIOD_ALL(const QString& title); // says that all items are taken; true = OK

@@ -22,7 +22,7 @@ std::vector<protocol::WorkRow> rowsOfMachines(const std::vector<Row>& readings)
     for (auto first = readings.begin(); first != readings.end();) {
         const auto end =
             std::find_if(first, readings.end(), [&](const Row& row) { return row.text(ROBS_) != first->text(ROBS_); });
-        rows.push_back(protocol::workRow(*first, accounts::ZBIROVI_ZA_RACUN_APARATA({first, end})));
+        rows.push_back(protocol::workRow(*first, accounts::ZBIROVI_ZA_RACUN_APARATA({first, end}, true)));
         first = end;
     }
     return rows;

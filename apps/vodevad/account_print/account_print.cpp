@@ -40,8 +40,7 @@ void STAMPAJ1(const OpenAccount& account)
 
 bool STAMPAJ2(const OpenAccount& account)
 {
-    const bool areOfReports = settings::REPORT_PERIOD().kind == Period::Kind::Dates; // they change only where chosen
-    const std::optional<boxes::DateRange> dates = boxes::PERIOD_DATUMA2({}, !areOfReports);
+    const std::optional<boxes::DateRange> dates = boxes::PERIOD_DATUMA2({});
     if (dates)
         print(account, {.kind = Period::Kind::Dates, .from = dates->from, .to = dates->to, .text = {}});
     return dates.has_value();
@@ -52,11 +51,9 @@ bool STAMPAJ4(const OpenAccount& account)
     const std::optional<settings::BillingMonth> bill = settings::MESEC_OBRACUNA();
     if (!bill)
         return false;
-    const std::optional<Period> period =
-        machine_tables::periodToReport(account.folder(), settings::periodOfBill(*bill), account.machine.text(ROBS_));
-    if (period)
-        print(account, *period);
-    return period.has_value();
+    print(account,
+          machine_tables::periodToReport(account.folder(), settings::periodOfBill(*bill), account.machine.text(ROBS_)));
+    return true;
 }
 
 } // namespace account_print

@@ -100,8 +100,7 @@ const ControlColumn controlColumns[] = {
                 "                                ;  Color Red:                    ;"
                 "  transfer mashine in history   ;  aparat poslat u istoriju        ",
      .value = field(ROBS_),
-     .colour = litBy(UNIT_CODE),
-     .stays = true},
+     .colour = litBy(UNIT_CODE)},
     {.header = u"UNIT NAME     ;NAZIV APARATA ;;1.3.",
      .tooltip = u" Naziv aparata ;  Unit Name       ",
      .value = field(ROBN_),

@@ -46,7 +46,7 @@ QString ControlWork::B_TITLE() const
 
 QString ControlWork::REGISTAR() const
 {
-    return u"CONTROL TABLE UNIT | "_s + period_ + (isOfThisFirm_ ? QString() : u" | ANOTHER FIRM OR YEAR"_s);
+    return u"CONTROL TABLE UNIT | "_s + period_;
 }
 
 bool ControlWork::UREDI(OrderName order)
@@ -58,10 +58,6 @@ bool ControlWork::UREDI(OrderName order)
         browse_.goFirst();
         order_ = next;
         uredjenje_ = order;
-        const auto* const lit = std::ranges::find_if(controlColumns, [order](const ControlColumn& column) {
-            return column.colour && column.colour(Row(), order) == sortedBy;
-        });
-        browse_.showColumn(int(lit - controlColumns));
         return true;
     } catch (const tables::ReadFailure& failure) {
         boxes::C_GRESKA(table_.file() + u'\r' + QString::fromUtf8(failure.what()));
@@ -161,7 +157,7 @@ void ControlWork::NADJI_SIFRU()
 {
     const QString code = register_list::askCode();
     if (!code.isEmpty() && !browse_.go(table_.orderBy(byCode).seek({code})))
-        register_list::showNotFound(code);
+        browse_.goPastEnd();
 }
 
 void ControlWork::showMode()

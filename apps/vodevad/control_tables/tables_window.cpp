@@ -65,21 +65,22 @@ void writeFirstLabel(const Offer& offer)
 
 bool mayReplace(const Offer& offer)
 {
-    if (!files::exists(tableFile(offer)))
+    const QFileInfo table(tableFile(offer));
+    if (!table.exists())
         return true;
     const QString indent(11, u' ');
-    return boxes::C__NEDA(offer.question.toString() + "; ;" + indent + label(offer).replace(u"  "_s, u';' + indent)
+    return boxes::C__NEDA(offer.question.toString() + "; ;" + indent + label(offer) + u';' + indent
+                              + table.lastModified().toString(u"dd.MM.yyyy - hh:mm")
                               + "; ;Make/Restore a Table for new data;Pravi/Obnovi Tabelu sa novim podacima;",
                           u"Renewal Table :: Obnovi Tabelu"_s);
 }
 
-// The period of the reports stays as it is.
 std::optional<Period> askPeriod(const Offer& offer)
 {
     switch (offer.kind) {
     case Kind::Full: return settings::fullPeriod();
     case Kind::Dates:
-        if (const auto dates = boxes::PERIOD_DATUMA2(offer.make.toString(), false))
+        if (const auto dates = boxes::PERIOD_DATUMA2(offer.make.toString()))
             return settings::periodOfDates(dates->from, dates->to);
         break;
     case Kind::BillingMonth:
@@ -122,7 +123,7 @@ void UNIT_ALL_SPISAK(const session::Session& session)
         writeFirstLabel(offer);
         views.push_back(form.add(
             Button{.at = cells(offer.viewRow, left, width, offer.viewHeight),
-                   .caption = [&offer] { return label(offer).replace(u"  "_s, u";"_s); }, // what follows the period
+                   .caption = [&offer] { return label(offer).replace(u"  "_s, u";"_s); }, // a remark has its own line
                    .action = [&] { view(session, offer); },
                    .tooltip = u" View Table "_s,
                    .font = u"8.Helv Bold"_s}));

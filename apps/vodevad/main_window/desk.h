@@ -4,7 +4,6 @@
 #include "apps/vodevad/main_window/main_window.h"
 #include "platform/windows/form.h"
 #include "shared/launch/helper_programs.h"
-#include "shared/session/later_year.h"
 #include "shared/settings/period.h"
 
 namespace main_window {
@@ -30,13 +29,5 @@ struct Desk {
 // what has changed.
 using Action = void (*)(Desk&);
 windows::Action actionOf(Desk& desk, Action action);
-
-// One that may change the firm's data.
-template <Action action>
-void changing(Desk& desk)
-{
-    if (session::mayChange(desk.session.data.folder))
-        action(desk);
-}
 
 } // namespace main_window

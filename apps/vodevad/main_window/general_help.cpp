@@ -75,10 +75,9 @@ and over NFS or sshfs, readings get lost.
 3. USERS.CFG is copied from the first program folder into the others, else each workplace
    has users and codes of its own. Change users only at the first one, and copy the file
    again after every change.
-4. The folder REPORT, the logo LOG.BMP and the signature POTPIS.BMP are copied too, so that
-   the papers of all look alike. When they were chosen in the menu Company, the two lie in
-   C:\SOLVAR, on Linux in SOLVAR/SOLVAR of your home folder.
-All firms in a program folder share these three.
+4. The folder REPORT is copied too, so that the papers of all look alike, and the logo and
+   the signature that were chosen in the menu Company: LOG.BMP and POTPIS.BMP in C:\SOLVAR,
+   on Linux in SOLVAR/SOLVAR of your home folder. All firms of a computer share these two.
 Only one workplace exchanges packages with collectors and technicians.
 
 USERS AND CODES
@@ -178,10 +177,9 @@ NFS-a ili sshfs-a, čitanja se gube.
 3. USERS.CFG se iz prvog foldera programa kopira u ostale. Inače svako radno mesto ima
    svoje korisnike i šifre. Korisnike menjajte samo na prvom, i fajl posle svake izmene
    kopirajte ponovo.
-4. Kopiraju se i folder REPORT, logo LOG.BMP i potpis POTPIS.BMP, da bi papiri sa svih mesta
-   izgledali isto. Kada su izabrani u meniju Company, logo i potpis su u C:\SOLVAR, a na
-   Linuxu u SOLVAR/SOLVAR u vašem ličnom folderu.
-Sve firme u jednom folderu programa koriste to troje zajedno.
+4. Kopira se i folder REPORT, da bi papiri sa svih mesta izgledali isto, kao i logo i potpis
+   izabrani u meniju Company: LOG.BMP i POTPIS.BMP u C:\SOLVAR, a na Linuxu u SOLVAR/SOLVAR u
+   vašem ličnom folderu. Sve firme na jednom računaru koriste ta dva.
 Pakete sa inkasantima i serviserima razmenjuje samo jedno radno mesto.
 
 KORISNICI I ŠIFRE

@@ -102,7 +102,7 @@ windows::MenuEntry entryOf(Desk& desk, const MenuRow& row)
     if (!*row.caption)
         return {};
     windows::MenuEntry entry{.caption = QString(row.caption),
-                             .action = actionOf(desk, row.action),
+                             .action = row.action ? actionOf(desk, row.action) : windows::Action(),
                              .picture = QString(row.picture),
                              .hint = QString(row.hint)};
     if (row.enabled)

@@ -8,6 +8,7 @@
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
 #include "shared/settings/language.h"
+#include "shared/settings/settings.h"
 #include "testing/firm.h"
 #include "testing/printed_reports.h"
 #include "testing/program_folder.h"
@@ -277,48 +278,17 @@ TEST_F(MainWindow, EveryMenuEntryAnswersOrNamesTheProgramThatItLacks)
     EXPECT_GE(compared, std::size(entries));
 }
 
-// The next year has begun as a copy of this one: what is changed only here is missing there.
-TEST_F(MainWindow, WhatChangesAnOldYearAsksFirst)
-{
-    appendGiven(session.data.folder, database::APS, {{database::ROBS_, u"00001"}});
-    ASSERT_TRUE(session::newYear(session.data, 2025).result);
-
-    WindowSteps steps({}, std::chrono::seconds(30)); // one step works them all
-    steps.in(mainTitle, [&](QWidget& window) {
-        Closing boxes(window);
-        const auto expectQuestion = [&](const char* name, const auto& press) {
-            boxes.shown.clear();
-            press();
-            EXPECT_TRUE(boxes.shown.size() == 1 && boxes.shown[0].contains(u"Old year")) << name;
-        };
-        for (const char* entry :
-             {"Special Operations", "units with large", "scheme CabinetType", "scheme SoftwareType",
-              "scheme ComputerType", "Unit Registry", "Units in Company", "Unit control", "Download photos",
-              "REGISTER COMPANIES", "RECONSTRUCTION", "Changing ID of Company", "Changing ID of Object"})
-            expectQuestion(entry, [&] { entryOf(window, QString::fromUtf8(entry))->trigger(); });
-        for (const char* button : {"Unit Registry", "Units in Company", "Business Analysis"})
-            expectQuestion(button, [&] { buttonOf(window, QString::fromUtf8(button))->click(); });
-        entryOf(window, u" Exit - Kraj"_s)->trigger();
-    });
-    C_GLAVNI_MENU(session);
-}
-
 TEST_F(MainWindow, LooksRightAndShowsWhatIsChosen)
 {
-    started.missing = {u"CALCULATOR.EXE"_s, u"BELESKE.EXE"_s, u"WAB.EXE"_s};
+    started.missing = {u"CALCULATOR.EXE"_s};
     ScriptedBoxes boxes;
     session.data = session::newYear(session.data, 2025).data;
+    ASSERT_TRUE(settings::nameMissingHelper.set(1));
+    boxes.expect(u"Nema programa\nKALKULATOR\nEXTRA\\TOOLBAR\\CALCULATOR.EXE"_s);
     boxes.expectPrompt(u"PROMENA POSLOVNE GODINE 2025"_s, {u"2024"_s});
     boxes.expect(u"Uključen rad sa godinom 2024"_s);
     boxes.expectPrompt(u"Oznake firme"_s, {u"Kazino Čačak"_s});
 
-    const auto greyWithoutPrograms = [](QWidget& window) {
-        window.showNormal(); // as on a screen with a title bar
-        QString grey;
-        for (const QString& key : {u"F3"_s, u"F4"_s, u"F5"_s, u"F6"_s, u"F7"_s, u"F8"_s})
-            grey += buttonOf(window, u'[' + key + u']')->isEnabled() ? QString() : key;
-        EXPECT_EQ(grey, u"F4F5F7");
-    };
     const auto shows = [](const QString& text) {
         return [text](QWidget& window) {
             const auto buttons = window.findChildren<QAbstractButton*>();
@@ -327,7 +297,8 @@ TEST_F(MainWindow, LooksRightAndShowsWhatIsChosen)
         };
     };
     WindowSteps steps{
-        {.window = mainTitle, .look = greyWithoutPrograms},
+        // As on a screen with a title bar
+        {.window = mainTitle, .look = [](QWidget& window) { window.showNormal(); }, .keys = u"{F4}"_s},
         {.window = mainTitle, .picture = u"main-window"_s, .look = shows(u"01  Kazino Šabac"_s), .keys = u"{Esc}"_s},
         {.window = mainTitle, .look = shows(u"2025"_s), .keys = u"{Tab}"_s},
         {.window = mainTitle, .look = shows(u"2024"_s), .keys = u"{Enter}"_s}, // the focus is on the firm now

@@ -65,21 +65,21 @@ void onRecords(Desk& desk)
 using period_reports::GroupKey;
 
 template <GroupKey key>
-void listMachines(Desk& desk)
+void listMachines(Desk&)
 {
-    period_reports::ALL_UNIT(desk.session.data.folder, key);
+    period_reports::ALL_UNIT(key);
 }
 
 template <GroupKey key>
-void listGroups(Desk& desk)
+void listGroups(Desk&)
 {
-    period_reports::ALL_UNITGROUP(desk.session.data.folder, key);
+    period_reports::ALL_UNITGROUP(key);
 }
 
-template <void (*list)(const QString& folder, GroupKey, QString&), GroupKey key>
+template <void (*list)(GroupKey, QString&), GroupKey key>
 void listOneCabinet(Desk& desk)
 {
-    list(desk.session.data.folder, key, desk.zadaj);
+    list(key, desk.zadaj);
 }
 
 template <bool (*reportSwitch)()>
@@ -111,12 +111,12 @@ const MenuRow rows[] = {
     {"Data", " Maintaining Database - Održavanje", "55", ODRZAVANJE_PODATAKA},
     {"Data", " Archiving Database - Arhiviranje", "56", start<archiving>, isThere<archiving>, nullptr, archiving},
     {"Data"},
-    {"Data", " Special Operations ", "201", changing<specialOperations>},
+    {"Data", " Special Operations ", "201", specialOperations},
     {"Data"},
-    {"Data", " 1. Make names units with large letters", "209", changing<nameMachines<1>>},
-    {"Data", " 2. Make names units by scheme CabinetType", "209", changing<nameMachines<2>>},
-    {"Data", " 3. Make names units by scheme SoftwareType", "209", changing<nameMachines<3>>},
-    {"Data", " 4. Make names units by scheme ComputerType", "209", changing<nameMachines<4>>},
+    {"Data", " 1. Make names units with large letters", "209", nameMachines<1>},
+    {"Data", " 2. Make names units by scheme CabinetType", "209", nameMachines<2>},
+    {"Data", " 3. Make names units by scheme SoftwareType", "209", nameMachines<3>},
+    {"Data", " 4. Make names units by scheme ComputerType", "209", nameMachines<4>},
     {"Options", " Where the archived data - Gde se arhiviraju podaci", "94", CFG_ZIPDRAJV_CHECKBOX},
     {"Options", " With which to view data - Čime se pregledaju podaci", "92", CFG_EDITOR_CHECKBOX},
     {"Options", " With which the print data - Čime se štampaju podaci", "93", CFG_PRINTER_CHECKBOX},
@@ -134,16 +134,16 @@ const MenuRow rows[] = {
     {"Options"},
     {"Options", " ToolBar on/off - ToolBar uključi/isključi", "", TOOLBAR_REGISTRI_ON_OFF, nullptr,
      [](const Desk& desk) { return desk.toolbarShown; }},
-    {"UNIT ACCOUNTS", " Unit Registry - Registar Aparata ", "208", changing<machineRegister>},
+    {"UNIT ACCOUNTS", " Unit Registry - Registar Aparata ", "208", machineRegister},
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Unit History - Istorija Aparata ", "208", machineHistory},
     {"UNIT ACCOUNTS"},
-    {"UNIT ACCOUNTS", " Units in Company - Vodevad u firmi ", "219", changing<machineTree>},
+    {"UNIT ACCOUNTS", " Units in Company - Vodevad u firmi ", "219", machineTree},
     {"UNIT ACCOUNTS"},
-    {"UNIT ACCOUNTS", " Unit control  ", "201", changing<controlTables>},
+    {"UNIT ACCOUNTS", " Unit control  ", "201", controlTables},
     {"UNIT ACCOUNTS"},
     {"UNIT ACCOUNTS", " Unit reports ", "93", showUnitReportsHint},
-    {"UNIT SERVICING", " Download photos - preuzmi fotografije", "5001", changing<downloadPhotos>},
+    {"UNIT SERVICING", " Download photos - preuzmi fotografije", "5001", downloadPhotos},
     {"UNIT SERVICING"},
     {"UNIT SERVICING", " TXT Register Book active", "92", onData<books::STAMPAJ_REGISTAR_KNJIZICU>},
     {"UNIT SERVICING", " HTML Register Book active ", "100", onRecords<books::STAMPAJ_REGISTAR_KNJIZICU_HTML, Live>},
@@ -157,6 +157,8 @@ const MenuRow rows[] = {
     {"UNIT SERVICING"},
     {"UNIT SERVICING", " TXT Service Book history ", "92", onData<books::STAMPAJ_SERVISNU_KNJIZICU_HISTORY>},
     {"UNIT SERVICING", " HTML Service Book history ", "100", onRecords<books::STAMPAJ_SERVISNU_KNJIZICU_HTML, History>},
+    {"UNIT SERVICING"},
+    {"UNIT SERVICING", " "}, // room for a list of the customer
     {"UNIT SERVICING"},
     {"UNIT SERVICING", " HTML Service List type 1", "99", collectorLists, nullptr, nullptr, readingList},
     {"UNIT SERVICING"},
@@ -206,13 +208,13 @@ const MenuRow rows[] = {
      listOneCabinet<period_reports::ALL_UNIT_1, GroupKey::Game>},
     {"VKP REPORTS", " 8.3. List of all games for one cabinet", "92",
      listOneCabinet<period_reports::ALL_UNITGROUP_1, GroupKey::Game>},
-    {"Companies", " REGISTER COMPANIES ", "100", changing<onData<companies::REGISTER_COMPANIES>>},
+    {"Companies", " REGISTER COMPANIES ", "100", onData<companies::REGISTER_COMPANIES>},
     {"Companies", " LIST COMPANIES ", "92", onData<companies::STAMPAJ_FIRME_OBJEKTE>},
     {"Companies", " LIST OBJECTS ", "92", onData<companies::DVA_ISTA_BROJA_OBJEKTA>},
     {"Companies"},
-    {"Companies", " RECONSTRUCTION     ", "54", changing<onData<companies::PREUZMI_FIRME_IZ___APS>>},
-    {"Companies", " Changing ID of Company ", "54", changing<onData<companies::ZAMENA_BROJA_FIRME>>},
-    {"Companies", " Changing ID of Object  ", "54", changing<onData<companies::ZAMENA_BROJA_OBJEKTA>>},
+    {"Companies", " RECONSTRUCTION     ", "54", onData<companies::PREUZMI_FIRME_IZ___APS>},
+    {"Companies", " Changing ID of Company ", "54", onData<companies::ZAMENA_BROJA_FIRME>},
+    {"Companies", " Changing ID of Object  ", "54", onData<companies::ZAMENA_BROJA_OBJEKTA>},
     {"Help", " General help", "53", GENERALNI_HELP},
     {"Help", " Book program", "100", [](Desk&) { program_book::KNJIGA_OVOG_PROGRAMA(product); }},
     {"Help"},

@@ -4,8 +4,8 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/remove_file.h"
+#include "platform/files/system.h"
 #include "platform/files/write_whole.h"
-#include "platform/programs/starter.h"
 #include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
@@ -15,10 +15,6 @@
 #include "shared/session/year_change.h"
 #include "shared/settings/period_dialogs.h"
 #include "shared/settings/settings.h"
-
-#include <QCryptographicHash>
-#include <QSysInfo>
-#include <QtEndian>
 
 namespace main_window {
 namespace {
@@ -80,41 +76,25 @@ void start(const Tool& tool)
         launch::START2(QString(tool.program), QString(tool.shownName));
 }
 
-// A missing program is named in a box where the user has set it so.
-bool wouldAnswer(const char* program)
-{
-    return programs::isPresent(files::GDE_EXE() + '/' + program) || settings::nameMissingHelper.get() == 1;
-}
-
 void addTool(Desk& desk, const Tool& tool, const QRectF& place)
 {
-    const auto works = [&tool] { return !tool.program || wouldAnswer(tool.program); };
-    // A grey button names in its tooltip the program that is missing.
-    const auto tooltip = [works, &tool] { return tool.tooltip + (works() ? QString() : ";" + QString(tool.program)); };
     desk.form.add(windows::Button{.at = at(place),
                                   .picture = QString(tool.picture),
                                   .keys = tool.key,
-                                  .enabled = works,
                                   .action = tool.program ? [&tool] { start(tool); } : actionOf(desk, tool.action),
-                                  .tooltip = tooltip});
+                                  .tooltip = QString(tool.tooltip)});
 }
 
 void showCalendar()
 {
-    const char* const program = "\\EXTRA\\TOOLBAR\\CALENDAR.EXE";
-    if (wouldAnswer(program))
-        launch::START2(QString(program), u"Kalendar"_s);
-    else
-        boxes::pickDate(text::today());
+    launch::START2(u"\\EXTRA\\TOOLBAR\\CALENDAR.EXE"_s, u"Kalendar"_s);
 }
 
 // -- the number of the computer
 
 QString computerNumber()
 {
-    const QByteArray id = QSysInfo::machineUniqueId() + QSysInfo::machineHostName().toUtf8();
-    const QByteArray hash = QCryptographicHash::hash(id, QCryptographicHash::Sha256);
-    return QString::number(qFromBigEndian<quint32>(hash.constData()));
+    return QString::number(files::system::diskNumber());
 }
 
 // Five presses lock the date field, the next one frees it. The marker file lets other instances free it too.

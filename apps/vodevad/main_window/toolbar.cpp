@@ -31,10 +31,10 @@ const LargeButton column[] = {
 };
 
 const LargeButton strip[] = {
-    {"BMP\\UNIT_REGISTRY.GIF", "UNIT REGISTER", " Unit Registry - Registar Aparata ", changing<machineRegister>},
+    {"BMP\\UNIT_REGISTRY.GIF", "UNIT REGISTER", " Unit Registry - Registar Aparata ", machineRegister},
     {"BMP\\UNIT_HISTORY.GIF", "UNIT HISTORY", " Unit History - Istorija Aparata ", machineHistory},
-    {"BMP\\UNITS_COMPANY.GIF", "UNITS IN COMPANY", " Units in Company - Vodevad u firmi ", changing<machineTree>},
-    {"BMP\\UNITS_CONTROL.GIF", "UNITS ANALYSES", " Business Analysis - Analiza poslovanja ", changing<controlTables>},
+    {"BMP\\UNITS_COMPANY.GIF", "UNITS IN COMPANY", " Units in Company - Vodevad u firmi ", machineTree},
+    {"BMP\\UNITS_CONTROL.GIF", "UNITS ANALYSES", " Business Analysis - Analiza poslovanja ", controlTables},
 };
 
 windows::Button buttonOf(Desk& desk, const LargeButton& button)

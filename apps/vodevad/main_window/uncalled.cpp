@@ -36,6 +36,12 @@ void NAPRAVICRTU()
     boxes::confirmation(u"ukinuto"_s, u"NAPRAVICRTU"_s);
 }
 
+void C_OBJEKTI_EXE() {}
+
+void GLAVNI_DISPLAY_OBJEKTA() {}
+
+void PPP(const windows::Item&) {}
+
 void KRAJ(Desk& desk)
 {
     desk.close();

@@ -10,6 +10,10 @@ void SIZE_WINDOW(const QWidget& window);        // shows its size under that of 
 void FAJLSERVERDLL(Desk& desk);                 // where the database lies, for installations with a file server
 void NAPRAVICRTU();                             // says that there is no such function any more
 
+void C_OBJEKTI_EXE();           // lets a server's own list of venues open; the suite has its register for that
+void GLAVNI_DISPLAY_OBJEKTA();  // the window shows no venue, so there is nothing to show anew
+void PPP(const windows::Item&); // for an item that needs nothing more once it is made
+
 void KRAJ(Desk& desk);       // closes the main window
 void APPEARANCE(Desk& desk); // the same, and the program starts again in its other look
 void RESTART(Desk& desk);

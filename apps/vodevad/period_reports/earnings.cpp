@@ -183,7 +183,7 @@ std::vector<Earned> Earnings::earnedBy(const std::set<QString>& machines)
             }
         bool isThere = !cards_->on(machine, {}); // no longer in the register: nobody misses its reading
         for (const Stay& stay : stays) {
-            const accounts::AccountTotals totals = stay.sums.totals();
+            const accounts::AccountTotals totals = stay.sums.totals(period_.kind == Period::Kind::BillingMonth);
             isThere = isThere || standsIn(stay.place, stands, Common::Venue);
             // Before a machine has a company nobody earns anything with it.
             if (!stay.place.JMBR.isEmpty() || totals.E_PROFIT != 0 || totals.N_PROFIT != 0)

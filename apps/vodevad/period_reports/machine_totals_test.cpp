@@ -33,7 +33,7 @@ protected:
 
 } // namespace
 
-TEST_F(MachineTotalsTest, CountTheirDaysFromTheReadingBeforeTheFirst)
+TEST_F(MachineTotalsTest, CountTheDaysOfAMonthFromTheReadingBeforeIt)
 {
     const auto ofFirst = [&](const Period& period) {
         MachineTotals totals = SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm.path(), period, alfa);
@@ -41,9 +41,9 @@ TEST_F(MachineTotalsTest, CountTheirDaysFromTheReadingBeforeTheFirst)
         return listed(totals, {DAT0_, DAT1_, DAYS_, ZNETO_});
     };
     EXPECT_EQ(ofFirst(december), "20231130 20240103 34 1999.90");
-    EXPECT_EQ(ofFirst(settings::periodOfDates({2023, 12, 10}, {2023, 12, 20})), "20231201 20231220 19 1500.10");
+    EXPECT_EQ(ofFirst(settings::periodOfDates({2023, 12, 10}, {2023, 12, 20})), "20231210 20231220 10 1500.10");
     EXPECT_EQ(ofFirst(settings::periodOfDates({2024, 1, 3}, {2024, 1, 3})), "20231220 20240103 14 499.80");
-    EXPECT_EQ(ofFirst({}), "20231031 20241220 416 3699.90");
+    EXPECT_EQ(ofFirst({}), "20231130 20241220 386 3699.90");
 }
 
 TEST_F(MachineTotalsTest, MachinesThatLeftAreMarkedAndStayOnlyWhereTheyCount)

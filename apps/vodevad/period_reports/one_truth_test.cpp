@@ -139,7 +139,7 @@ TEST_F(OneTruth, DataSourceAndControlTable)
 
     const QString sumsOfAlfa = u"8,450.60 5,860.45 69.35 2,590.15 259.00 259.01"_s;
     const QString sumsOfAll = u"15,260.60 8,470.45 55.51 6,790.15 679.00 679.01"_s;
-    ALL_UNIT(firm.path(), GroupKey::Company);
+    ALL_UNIT(GroupKey::Company);
     EXPECT_TRUE(page().hasLine({"Bill period 12 - 2023"}));
     EXPECT_TRUE(page().hasLine({"00001", "34.00 7,350.60 5,110.20 69.52 2,240.40 224.00 224.04 216.19 65.89"}));
     EXPECT_TRUE(page().hasLine({"1,008.19 150.30 6.59"}));
@@ -147,7 +147,7 @@ TEST_F(OneTruth, DataSourceAndControlTable)
     EXPECT_TRUE(page().hasLine({"Ukupno: 3", sumsOfAlfa, "269.52 87.55"}));
     EXPECT_TRUE(page().hasLine({"Ukupno: 5", sumsOfAll}));
 
-    ALL_UNITGROUP(firm.path(), GroupKey::Company);
+    ALL_UNITGROUP(GroupKey::Company);
     EXPECT_TRUE(page().hasLine({"1 Alfa & Sin 3 29.58", sumsOfAlfa, "2,817 863.38 90 29.18"}));
     EXPECT_TRUE(page().hasLine({"123 1,057.58 1,953 61"}));
 
@@ -156,10 +156,10 @@ TEST_F(OneTruth, DataSourceAndControlTable)
                                              {GroupKey::Game, 3},         {GroupKey::Computer, 2},
                                              {GroupKey::Manufacturer, 2}, {GroupKey::Group, 2}};
     for (const auto& [key, groups] : keys) {
-        ALL_UNIT(firm.path(), key);
+        ALL_UNIT(key);
         EXPECT_TRUE(page().hasLine({"Ukupno: 5", sumsOfAll}));
         EXPECT_EQ(page().text().count("Ukupno:"), groups + 1) << page().title.toStdString();
-        ALL_UNITGROUP(firm.path(), key);
+        ALL_UNITGROUP(key);
         EXPECT_TRUE(page().hasLine({u"Ukupno: %1 5"_s.arg(groups), sumsOfAll}));
     }
 

@@ -16,12 +16,6 @@ using tables::Table;
 
 namespace {
 
-// Before any other question or long work. Nothing = there will be no report, and the user knows why.
-std::optional<Period> canReport(const QString& form, const QString& folder, const Period& period)
-{
-    return reports::canRun(form) ? machine_tables::periodToReport(folder, period) : std::nullopt;
-}
-
 Table inReportOrder(std::vector<protocol::WorkRow> rows)
 {
     protocol::REPORT_PROTOCOL_INDEX(rows);
@@ -39,12 +33,12 @@ void reportNumberedByClock(Scope scope, MachineTotals (*totalsOf)(const QString&
                            const QString& folder, const Period& asked, const Place& place)
 {
     const QString form = protocol::templateFor(scope);
-    const std::optional<Period> period = canReport(form, folder, asked);
-    if (!period)
+    if (!reports::canRun(form)) // before any question or long work
         return;
-    const Heading heading = protocol::askHeading(protocol::numberOfThisMinute(), {period->from, period->to});
-    if (MachineTotals totals = totalsOf(folder, *period, place))
-        show(form, folder, inReportOrder(std::move(*totals)), place, heading, *period);
+    const Period period = machine_tables::periodToReport(folder, asked);
+    const Heading heading = protocol::askHeading(protocol::numberOfThisMinute(), {period.from, period.to});
+    if (MachineTotals totals = totalsOf(folder, period, place))
+        show(form, folder, inReportOrder(std::move(*totals)), place, heading, period);
 }
 
 // Nothing = not wanted, or a box has said why there are none.
@@ -70,21 +64,21 @@ std::optional<Table> machinesOfAllCompanies(const QString& folder, const Period&
 void REPORT_UNIT_IN_OBJECT(const QString& folder, const Period& asked, const Place& venue)
 {
     const QString form = protocol::templateFor(Scope::Venue);
-    const std::optional<Period> period = canReport(form, folder, asked);
-    if (!period)
+    if (!reports::canRun(form))
         return;
-    MachineTotals totals = SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(folder, *period, venue);
+    const Period period = machine_tables::periodToReport(folder, asked);
+    MachineTotals totals = SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(folder, period, venue);
     if (!totals)
         return;
     const Table rows = inReportOrder(std::move(*totals));
     const Heading heading =
-        protocol::askHeading(protocol::venueNumber(venue, period->month, period->year), {period->from, period->to});
+        protocol::askHeading(protocol::venueNumber(venue, period.month, period.year), {period.from, period.to});
     if (settings::writeProtocolXml.get()) {
-        const VenueAccount account{rows, venue, heading, *period};
+        const VenueAccount account{rows, venue, heading, period};
         XML_RACUN(account);
         TXT_RACUN(account);
     }
-    show(form, folder, rows, venue, heading, *period);
+    show(form, folder, rows, venue, heading, period);
 }
 
 void REPORT_UNIT_IN_CITY(const QString& folder, const Period& period, const Place& city)
@@ -102,26 +96,26 @@ void REPORT_UNIT_IN_COMPANY(const QString& folder, const Period& period, const P
 void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder, const Period& asked)
 {
     const QString form = protocol::templateFor(Scope::AllCompanies);
-    const std::optional<Period> period = canReport(form, folder, asked);
-    if (!period)
+    if (!reports::canRun(form))
         return;
+    const Period period = machine_tables::periodToReport(folder, asked);
     const std::optional<Table> rows =
-        machinesOfAllCompanies(folder, *period, u"Full list units"_s,
+        machinesOfAllCompanies(folder, period, u"Full list units"_s,
                                u"View a full list for units in companies;Pregled punog popisa aparata po firmama"_s);
     if (!rows)
         return;
-    show(form, folder, *rows, {}, {.number = protocol::numberOfThisMinute()}, *period);
+    show(form, folder, *rows, {}, {.number = protocol::numberOfThisMinute()}, period);
 }
 
 void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& asked)
 {
     const QString form = u"Report_company_ranglist.FR3"_s;
-    const std::optional<Period> period = canReport(form, folder, asked);
-    if (!period)
+    if (!reports::canRun(form))
         return;
+    const Period period = machine_tables::periodToReport(folder, asked);
     const QString title = u"Ranking companies by profit"_s;
     const std::optional<Table> rows =
-        machinesOfAllCompanies(folder, *period, title, title + u";Rangiranje firmi po profitu"_s);
+        machinesOfAllCompanies(folder, period, title, title + u";Rangiranje firmi po profitu"_s);
     if (!rows)
         return;
     const Table companies = companyTotals(*rows);
@@ -130,7 +124,7 @@ void REPORT_COMPANY_RANGLIST(const QString& folder, const Period& asked)
     reports::run({.name = form,
                   .table = companies,
                   .order = ranks,
-                  .values = {{u"cPERIOD"_s, period->text}, {u"FIRMA"_s, leader.FIRMA}, {u"JMBR"_s, leader.JMBR}}});
+                  .values = {{u"cPERIOD"_s, period.text}, {u"FIRMA"_s, leader.FIRMA}, {u"JMBR"_s, leader.JMBR}}});
 }
 
 } // namespace period_reports

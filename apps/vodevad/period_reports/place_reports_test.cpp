@@ -144,16 +144,9 @@ TEST_F(PlaceReports, AMonthThatTheNextYearKnowsBetterIsNotTakenForTheWholeOne)
 
     appendGiven(next.data.folder, APT,
                 {{ROBS_, u"00003"}, {VEZA_, u"123"}, {DAT1_, QDate(2024, 1, 4)}, {MESEC_, 12}, {ZARA1_, 700}});
-    const QString question = u"the year 2024 holds other readings (Bill period 12 - 2023)"_s;
-    boxes.expect(question, 1);
-    REPORT_UNIT_IN_COMPANY(year, firm.december, alfa);
-    ASSERT_EQ(printed.all().size(), 1U);
     EXPECT_FALSE(printed.last().text().contains(u"INCOMPLETE"_s));
-
-    boxes.expect(question, 2);
     REPORT_UNIT_IN_COMPANY(year, firm.december, alfa);
     EXPECT_TRUE(printed.last().text().contains(u"INCOMPLETE: SEE 2024"_s)) << printed.last().text().toStdString();
-    boxes.expect(question, 2);
     ASSERT_TRUE(machine_tables::makeTotalsTable(year, firm.december, {UNITS_B, {}}));
     EXPECT_TRUE(tables::labelOf(machine_tables::tablesFolder(), UNITS_B).contains(u"INCOMPLETE: SEE 2024)"_s));
 
@@ -163,7 +156,6 @@ TEST_F(PlaceReports, AMonthThatTheNextYearKnowsBetterIsNotTakenForTheWholeOne)
     REPORT_UNIT_IN_COMPANY(year, settings::periodOfDates({2023, 12, 1}, {2023, 12, 31}), alfa);
     REPORT_UNIT_IN_COMPANY(year, {}, alfa); // the full period of a year ends with it
     EXPECT_EQ(printed.all().size(), 6U);
-    boxes.expect(u"(Period 01.12.2023 - 10.01.2024)"_s, 2);
     REPORT_UNIT_IN_COMPANY(year, settings::periodOfDates({2023, 12, 1}, {2024, 1, 10}), alfa);
     EXPECT_TRUE(printed.last().text().contains(u"INCOMPLETE: SEE 2024"_s)) << printed.last().text().toStdString();
 }

@@ -57,21 +57,10 @@ struct List {
     }
 };
 
-// Another program at this workplace may make it for its own firm and year at any time.
-bool isOfThisFirm(const QString& folder)
-{
-    if (machine_tables::isMadeFrom(folder, UNITS_B))
-        return true;
-    boxes::C_GRESKA(u"The data source was made for another firm or year. Make it again.\r"
-                    "Izvor podataka je napravljen za drugu firmu ili godinu. Napravi ga ponovo."_s,
-                    sourceTitle);
-    return false;
-}
-
-bool canList(const QString& folder, const List& list)
+bool canList(const List& list)
 {
     if (tables::tableExists(tablesFolder(), UNITS_B))
-        return isOfThisFirm(folder) && reports::canRun(list.templateName());
+        return reports::canRun(list.templateName());
     boxes::C_GRESKA(
         u"Execute operation: Create data source for period\rIzvrši operaciju: Napravi izvor podataka za period"_s,
         u"Data source does not exist :: Nema podataka"_s);
@@ -84,10 +73,10 @@ struct Source {
     QString period;
 };
 
-std::optional<Source> readSource(const QString& folder, const std::optional<QString>& cabinet)
+std::optional<Source> readSource(const std::optional<QString>& cabinet)
 {
     const Table stored(tablesFolder(), UNITS_B, tables::Access::Reading);
-    if (!okOrReport(stored.result(), sourceTitle) || !isOfThisFirm(folder))
+    if (!okOrReport(stored.result(), sourceTitle))
         return {};
     Source source{Table::inMemory(paperLayout()), tables::labelOf(tablesFolder(), UNITS_B)};
     tables::mustWork(tables::appendRows(source.machines, stored, [&](Row& machine) {
@@ -97,9 +86,9 @@ std::optional<Source> readSource(const QString& folder, const std::optional<QStr
     return source;
 }
 
-void ALL__FR3(const QString& folder, const List& list, const QString& title, const std::optional<QString>& cabinet = {})
+void ALL__FR3(const List& list, const QString& title, const std::optional<QString>& cabinet = {})
 {
-    const std::optional<Source> source = readSource(folder, cabinet);
+    const std::optional<Source> source = readSource(cabinet);
     if (!source)
         return;
     const QString name = list.templateName();
@@ -115,17 +104,16 @@ void ALL__FR3(const QString& folder, const List& list, const QString& title, con
 }
 
 // The values per day also go into the file, for other programs that read it.
-void listAll(const QString& folder, const List& list, QStringView title)
+void listAll(const List& list, QStringView title)
 {
-    if (canList(folder, list)
-        && okOrReport(tables::changeRows(tablesFolder(), {{UNITS_B, setValuesPerDay}}), sourceTitle))
-        ALL__FR3(folder, list, title.toString());
+    if (canList(list) && okOrReport(tables::changeRows(tablesFolder(), {{UNITS_B, setValuesPerDay}}), sourceTitle))
+        ALL__FR3(list, title.toString());
 }
 
-bool askCabinet(const QString& folder, const List& list, QString& zadaj)
+bool askCabinet(const List& list, QString& zadaj)
 {
     constexpr qsizetype TypeWidth = 15;
-    if (!canList(folder, list))
+    if (!canList(list))
         return false;
     zadaj = boxes::EZADAJ(zadaj.leftJustified(TypeWidth, u' ', true), u"Cabinet type:"_s);
     return !zadaj.isEmpty();
@@ -153,35 +141,35 @@ void ALL_UNIT__BILL(const QString& folder, Period::Kind kind)
                        u"DATA SOURCE"_s, {}, u"H"_s, u"B"_s);
 }
 
-void ALL_UNIT(const QString& folder, GroupKey key)
+void ALL_UNIT(GroupKey key)
 {
     const List list{RowFor::Machine, key};
-    listAll(folder, list, list.grouping().machinesTitle);
+    listAll(list, list.grouping().machinesTitle);
 }
 
-void ALL_UNITGROUP(const QString& folder, GroupKey key)
+void ALL_UNITGROUP(GroupKey key)
 {
     const List list{RowFor::Group, key};
-    listAll(folder, list, list.grouping().groupsTitle);
+    listAll(list, list.grouping().groupsTitle);
 }
 
-void ALL_UNIT_1(const QString& folder, GroupKey key, QString& zadaj)
+void ALL_UNIT_1(GroupKey key, QString& zadaj)
 {
     const List list{RowFor::Machine, key};
-    if (!askCabinet(folder, list, zadaj))
+    if (!askCabinet(list, zadaj))
         return;
     const QString title = key == GroupKey::Game ? u"8.2. ALL GAMES IN UNIT WITH TYPE CABINET :: "_s
                                                 : u"8.1. ALL UNIT WITH TYPE CABINET :: "_s;
-    ALL__FR3(folder, list, title + zadaj.trimmed(), zadaj);
+    ALL__FR3(list, title + zadaj.trimmed(), zadaj);
 }
 
-void ALL_UNITGROUP_1(const QString& folder, GroupKey key, QString& zadaj)
+void ALL_UNITGROUP_1(GroupKey key, QString& zadaj)
 {
     const List list{RowFor::Group, key};
-    if (!askCabinet(folder, list, zadaj))
+    if (!askCabinet(list, zadaj))
         return;
     const QString byGame = u"8.3 ALL GAMES WITH TYPE CABINET :: "_s + zadaj.trimmed();
-    ALL__FR3(folder, list, key == GroupKey::Game ? byGame : u"8.1.1. ALL CABINETS"_s, zadaj);
+    ALL__FR3(list, key == GroupKey::Game ? byGame : u"8.1.1. ALL CABINETS"_s, zadaj);
 }
 
 } // namespace period_reports

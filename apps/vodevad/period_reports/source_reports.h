@@ -1,5 +1,5 @@
 // The lists over the data source: the totals of all machines for one billing month. They are made beforehand and stay
-// as they are until they are made again, whatever period is chosen meanwhile; another firm or year needs its own.
+// as they are until they are made again, whatever period, year or firm is chosen meanwhile.
 #pragma once
 
 #include "shared/settings/period.h"
@@ -12,12 +12,12 @@ void ALL_UNIT__BILL(const QString& folder, settings::Period::Kind kind = setting
 
 enum class GroupKey { Company, Venue, Cabinet, Game, Computer, Manufacturer, Group };
 
-void ALL_UNIT(const QString& folder, GroupKey key);      // a row for each machine
-void ALL_UNITGROUP(const QString& folder, GroupKey key); // a row for each group, with averages
+void ALL_UNIT(GroupKey key);      // a row for each machine
+void ALL_UNITGROUP(GroupKey key); // a row for each group, with averages
 
 // The same by Cabinet or by Game, for the machines of one cabinet type. That is asked for: `zadaj` is proposed, and
 // keeps the answer.
-void ALL_UNIT_1(const QString& folder, GroupKey key, QString& zadaj);
-void ALL_UNITGROUP_1(const QString& folder, GroupKey key, QString& zadaj);
+void ALL_UNIT_1(GroupKey key, QString& zadaj);
+void ALL_UNITGROUP_1(GroupKey key, QString& zadaj);
 
 } // namespace period_reports

@@ -35,14 +35,12 @@ TEST_F(SourceReports, NeedTheDataSource)
         ALL_UNIT__BILL(firm.path());
     }
     boxes.expect("Data source does not exist");
-    ALL_UNIT_1(firm.path(), GroupKey::Game, zadaj);
+    ALL_UNIT_1(GroupKey::Game, zadaj);
 
     makeSource();
-    boxes.expect("another firm or year");
-    ALL_UNIT(firm.path() + u"/../2024"_s, GroupKey::Company);
     const tables::Table held(machine_tables::tablesFolder(), UNITS_B, tables::Access::Exclusive);
     boxes.expect("DATA SOURCE FOR UNITS");
-    ALL_UNITGROUP(firm.path(), GroupKey::Game);
+    ALL_UNITGROUP(GroupKey::Game);
     EXPECT_TRUE(printed.all().empty());
 }
 
@@ -51,27 +49,27 @@ TEST_F(SourceReports, OfOneCabinetTypeRememberItAndLeaveTheFileAlone)
     makeSource();
     const QByteArray before = firm.read(u"DBF/UNITS_B.DBF"_s);
     boxes.expectPrompt("Cabinet type:", {"Visoki"});
-    ALL_UNIT_1(firm.path(), GroupKey::Game, zadaj);
+    ALL_UNIT_1(GroupKey::Game, zadaj);
     EXPECT_TRUE(printed.last().hasLine({"8.2. ALL GAMES IN UNIT WITH TYPE CABINET :: Visoki"}));
     EXPECT_TRUE(printed.last().hasLine({"Ukupno: 3", "7,140.40"}));
 
     boxes.expectPrompt("Cabinet type:", {});
-    ALL_UNITGROUP_1(firm.path(), GroupKey::Game, zadaj);
+    ALL_UNITGROUP_1(GroupKey::Game, zadaj);
     EXPECT_TRUE(printed.last().hasLine({"1 Poker 1 20.00", "600.00"}));
     EXPECT_TRUE(printed.last().hasLine({"2 Voće 2", "6,540.40"}));
 
     boxes.expectPrompt("Cabinet type:", {"visoki"});
-    ALL_UNIT_1(firm.path(), GroupKey::Cabinet, zadaj);
+    ALL_UNIT_1(GroupKey::Cabinet, zadaj);
     EXPECT_TRUE(printed.last().hasLine({"Ukupno: 0"}));
     boxes.expectPrompt("Cabinet type:", {"visoki"});
-    ALL_UNITGROUP_1(firm.path(), GroupKey::Cabinet, zadaj);
+    ALL_UNITGROUP_1(GroupKey::Cabinet, zadaj);
     EXPECT_TRUE(printed.last().hasLine({"Ukupno: 0"}));
     boxes.cancelPrompt("Cabinet type:");
-    ALL_UNIT_1(firm.path(), GroupKey::Cabinet, zadaj);
+    ALL_UNIT_1(GroupKey::Cabinet, zadaj);
     EXPECT_EQ(printed.all().size(), 4u);
     EXPECT_EQ(firm.read(u"DBF/UNITS_B.DBF"_s), before);
 
-    ALL_UNIT(firm.path(), GroupKey::Cabinet);
+    ALL_UNIT(GroupKey::Cabinet);
     EXPECT_EQ(columnOf(machine_tables::tablesFolder(), UNITS_B, INITC0_).join(u' ').simplified(),
               "65.89 30.00 -8.34 143.33 -3.33");
 }
@@ -91,10 +89,10 @@ TEST_F(SourceReports, TakeWideRowsAndSumsBeyondTheFieldsOfOneMachine)
             {{MESEC_, 12}, {MIS_, 9000}, {ULAZ1d_, 12'345'678}, {IZLA1d_, 23'456'789}, {ZARA1_, -11'111'111}});
     }
     makeSource();
-    ALL_UNIT(firm.path(), GroupKey::Company);
+    ALL_UNIT(GroupKey::Company);
     EXPECT_GT(printed.last().pages.size(), 1);
-    ALL_UNITGROUP(firm.path(), GroupKey::Company);
+    ALL_UNITGROUP(GroupKey::Company);
     EXPECT_GT(printed.last().pages.size(), 1);
-    ALL_UNITGROUP(firm.path(), GroupKey::Manufacturer);
+    ALL_UNITGROUP(GroupKey::Manufacturer);
     EXPECT_TRUE(printed.last().hasLine({"40 0.00 493,827,120.00 938,271,560.00 190.00 -444,444,440.00"}));
 }

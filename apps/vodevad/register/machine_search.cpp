@@ -35,14 +35,9 @@ void goToName(windows::BrowseView& list, const tables::Table& machines, const ta
         return found == 0;
     });
     if (found == 0)
-        return showNotFound(wanted);
+        return boxes::C_PORUKA(u"Not found "_s + wanted, u"Nije nađeno"_s);
     list.go(found);
     boxes::C_PORUKA(u"Found "_s + wanted, u"Nađeno"_s);
-}
-
-void showNotFound(const QString& wanted)
-{
-    boxes::C_PORUKA(u"Not found "_s + wanted, u"Nije nađeno"_s);
 }
 
 } // namespace register_list

@@ -13,6 +13,4 @@ QString askCode(); // five digits: "12" and " 12a" are 00012, what is no number 
 void goToName(windows::BrowseView& list, const tables::Table& machines, const tables::Order& order,
               const QString& wanted);
 
-void showNotFound(const QString& wanted);
-
 } // namespace register_list

@@ -133,8 +133,6 @@ void ItemSums::add(const Row& item)
     if (reading.isValid() && (!first_.isValid() || reading < first_)) {
         first_ = reading;
         sums_.PRE_PERIODA = item.date(DAT0_);
-        // The days belong to the money: a new start counts none, whatever was read before it.
-        sums_.BEG_PERIODA = sums_.PRE_PERIODA.isValid() && kind != ReadingKind::Zero ? sums_.PRE_PERIODA : reading;
     }
     if (reading >= sums_.END_PERIODA) {
         sums_.END_PERIODA = reading;
@@ -143,9 +141,10 @@ void ItemSums::add(const Row& item)
     ++sums_.brojac_stavki;
 }
 
-AccountTotals ItemSums::totals() const
+AccountTotals ItemSums::totals(bool isBill) const
 {
     T totals = sums_;
+    totals.BEG_PERIODA = isBill || totals.brojac_stavki == 1 ? totals.PRE_PERIODA : first_;
     totals.E_INOUT = totals.E_PROFIT;
     totals.END_DAT2 = cleared_.date();
     totals.END_DAT3 = history_.date();
@@ -165,12 +164,12 @@ AccountTotals ItemSums::totals() const
     return totals;
 }
 
-AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const Row> items)
+AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const Row> items, bool isBill)
 {
     ItemSums sums;
     for (const Row& item : items)
         sums.add(item);
-    return sums.totals();
+    return sums.totals(isBill);
 }
 
 } // namespace accounts

@@ -26,7 +26,7 @@ struct AccountTotals {
     qint64 zDAYS = 0, zMESEC = 0;
     qint64 zGAME = 0, zGAME1 = 0, zMIST = 0, zMIST1 = 0, zMIS = 0, zMIS1 = 0;
     QDate PRE_PERIODA;              // the reading before the first item
-    QDate BEG_PERIODA, END_PERIODA; // from the reading that the first item was counted from to the last one
+    QDate BEG_PERIODA, END_PERIODA; // the period: from its first reading to its last one, but see ItemSums::totals()
     QDate END_DAT2, END_DAT3;       // the last dates of a cleared memory and of the history
     qint64 brojac_stavki = 0;
     QString zBELESKA = QString(10, u' ');
@@ -62,7 +62,7 @@ public:
     ItemSums();
     void add(const tables::Row& item);
     bool isEmpty() const { return sums_.brojac_stavki == 0; }
-    AccountTotals totals() const;
+    AccountTotals totals(bool isBill = false) const; // a bill, and one item alone, begin at the reading before it
 
 private:
     AccountTotals sums_;
@@ -70,6 +70,6 @@ private:
     LatestDate cleared_, history_;
 };
 
-AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const tables::Row> items);
+AccountTotals ZBIROVI_ZA_RACUN_APARATA(std::span<const tables::Row> items, bool isBill = false);
 
 } // namespace accounts

@@ -23,22 +23,24 @@ Row item(QDate previous, QDate reading, std::initializer_list<std::pair<Field, q
 
 } // namespace
 
-TEST(AccountTotals, PeriodBeginsWithTheReadingThatTheFirstItemWasCountedFrom)
+TEST(AccountTotals, PeriodBeginsWithItsFirstReadingAndABillWithTheOneBefore)
 {
     const QDate december(2013, 12, 10), january(2014, 1, 10), february(2014, 2, 10), march(2014, 3, 10);
     const struct {
         std::vector<Row> items;
+        bool isBill;
         QDate from, to;
         qint64 days;
     } cases[] = {
-        {{item(december, january), item(january, february), item(february, march)}, december, march, 90},
-        {{item(december, january)}, december, january, 31},
-        {{item(december, january, {}, u"ZERO"), item(january, february)}, january, february, 31},
-        {{item({}, {}, {}, u"ZERO"), item({}, january), item(january, february)}, january, february, 31},
-        {{}, {}, {}, 0},
+        {{item(december, january), item(january, february), item(february, march)}, false, january, march, 59},
+        {{item(december, january), item(january, february), item(february, march)}, true, december, march, 90},
+        {{item(december, january)}, false, december, january, 31},
+        {{item({}, {}), item({}, january), item(january, february)}, false, january, february, 31},
+        {{item({}, january), item(january, february)}, true, {}, february, 0},
+        {{}, true, {}, {}, 0},
     };
     for (const auto& each : cases) {
-        const AccountTotals totals = ZBIROVI_ZA_RACUN_APARATA(each.items);
+        const AccountTotals totals = ZBIROVI_ZA_RACUN_APARATA(each.items, each.isBill);
         EXPECT_EQ(totals.BEG_PERIODA, each.from);
         EXPECT_EQ(totals.END_PERIODA, each.to);
         EXPECT_EQ(totals.zDAYS, each.days);
