@@ -51,7 +51,7 @@ Value ReportHost::value(const QString& name) const
 QImage ReportHost::picture(const QString& name) const
 {
     const auto found = pictures_.find(name);
-    if (found == pictures_.end() || found->second.isEmpty())
+    if (found == pictures_.end())
         return {};
     QImageReader reader(files::native(found->second));
     reader.setDecideFormatFromContent(true);

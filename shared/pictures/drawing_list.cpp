@@ -80,16 +80,6 @@ constexpr DrawingEntry entries[] = {
     {"400", "card_ground", 591, 649},
     {"SOLVAR_FTP", "package_exchange", 760, 430},
     {"CONTROL_EM", "control_marks", 760, 400},
-
-    // Samples to choose from for printed reports; 0 = none
-    {"DBF/0", "sample_none", 120, 80},
-    {"DBF/1", "sample_logo1", 120, 80},
-    {"DBF/2", "sample_logo2", 120, 80},
-    {"DBF/3", "sample_logo3", 120, 80},
-    {"DBF/potpis0", "sample_none", 120, 80},
-    {"DBF/potpis1", "sample_signature1", 120, 80},
-    {"DBF/potpis2", "sample_signature2", 120, 80},
-    {"DBF/potpis3", "sample_signature3", 120, 80},
 };
 
 const DrawingList list(entries);

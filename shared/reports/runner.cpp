@@ -82,8 +82,9 @@ bool run(const Report& report)
     bool done = false;
     windows::guarded([&] {
         TableRows rows(report.table, report.order ? *report.order : report.table.recordOrder());
-        ReportHost host(rows, report.values,
-                        {{u"logo"_s, settings::installedLogo()}, {u"signature"_s, settings::installedSignature()}});
+        ReportHost host(
+            rows, report.values,
+            {{u"logo"_s, settings::logoFile.toString()}, {u"signature"_s, settings::signatureFile.toString()}});
         frReportManager FrPrn(host, u"KALDERIX9.DLL"_s);
         if (!FrPrn.isOpen())
             return;

@@ -1,12 +1,14 @@
 #include "apps/vodevad/account_print/account_print.h"
 
 #include "apps/vodevad/account_print/uncalled.h"
+#include "testing/drive_c.h"
 #include "testing/each_counter_pair.h"
 #include "testing/firm.h"
 #include "testing/printed_reports.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <QDir>
 #include <QImage>
 #include <QPainter>
 
@@ -193,10 +195,12 @@ TEST_F(AccountPrint, leavesOutOnlyTheseFieldsOfAReading)
 
 TEST_F(AccountPrint, manyLargeReadingsWithLogoAndSignature)
 {
+    const DriveC drive(firm / u"C"_s);
     QImage picture(300, 100, QImage::Format_RGB32);
     picture.fill(Qt::white);
     QPainter(&picture).drawEllipse(5, 5, 290, 90);
-    ASSERT_TRUE(picture.save(firm / u"LOG.BMP"_s) && picture.save(firm / u"POTPIS.BMP"_s));
+    ASSERT_TRUE(QDir().mkpath(firm / u"C/SOLVAR"_s) && picture.save(firm / u"C/SOLVAR/LOG.BMP"_s)
+                && picture.save(firm / u"C/SOLVAR/POTPIS.BMP"_s));
     for (int week = 0; week < 70; ++week) {
         GivenValues values{
             {OPIS_, u"Play"}, {VEZA_, u"0102034567890"}, {DAYS_, 7}, {MESEC_, 1 + week / 6}, {PROCX_, u"92.15"}};

@@ -9,7 +9,6 @@
 #include "shared/books/file_names.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
-#include "shared/settings/letterhead.h"
 #include "shared/viewer/show_page.h"
 
 namespace collector_lists {
@@ -25,7 +24,7 @@ constexpr const char* byCityCompanyAndVenue = "MESTO_+FIRMA_+JMBR_+OBJEKAT_+ADRE
 // earlier run must go, or the new lists would show it.
 bool layLogo(const QString& logo, const QString& cityFolder)
 {
-    const QString copy = cityFolder + u'\\' + settings::logoFile.toString();
+    const QString copy = cityFolder + u"\\LOG.BMP"_s;
     return logo.isEmpty() ? boxes::removeOrReport(copy) : boxes::copyOrReport(logo, copy);
 }
 
@@ -43,7 +42,8 @@ bool formLists(const tables::Table& table, ListForm form)
 
     const boxes::EC_P wait;
     const bool asText = form == ListForm::Text;
-    const QString logo = settings::installedLogo();
+    const QString own = files::GDE_EXE() + u"\\LOG.BMP"_s;
+    const QString logo = files::exists(own) ? own : QString();
     books::VenueFiles paths(listsFolder(), asText ? books::Format::Text : books::Format::Html);
     Summary summary{.day = text::today()};
     QString city;

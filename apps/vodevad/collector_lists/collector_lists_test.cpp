@@ -6,7 +6,6 @@
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "shared/machine_tables/builders.h"
-#include "testing/drive_c.h"
 #include "testing/each_counter_pair.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
@@ -119,13 +118,12 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
 
 TEST_F(CollectorLists, ALogoThatWasRemovedIsGoneFromNewLists)
 {
-    const DriveC drive(firm / u"C"_s);
     add(u"00001", u"Bor", u"Bar", u"Alfa");
-    firm.write(u"C/SOLVAR/LOG.BMP"_s, "logo");
+    firm.write(u"LOG.BMP"_s, "logo");
     form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
     EXPECT_EQ(read(u"[Bor]/LOG.BMP"_s), u"logo");
 
-    QFile::remove(firm / u"C/SOLVAR/LOG.BMP"_s);
+    QFile::remove(firm / u"LOG.BMP"_s);
     form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
     EXPECT_FALSE(firm.has(u"RODUZUVE/[Bor]/LOG.BMP"_s));
 }

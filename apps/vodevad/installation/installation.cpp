@@ -4,13 +4,10 @@
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
-#include "platform/look/pictures.h"
 #include "platform/programs/starter.h"
 #include "platform/windows/form.h"
 #include "shared/settings/letterhead.h"
 
-#include <QBuffer>
-#include <QPainter>
 #include <QRegularExpression>
 
 namespace installation {
@@ -53,83 +50,37 @@ struct Kind {
     void (*help)();
 };
 
-constexpr Kind logo{u"Logo firme",         u"Logo %1",         u"DBF\\%1.BMP", u"log.cfg", settings::logoFile,
-                    u"Logo je postavljen", u"Logo je obrisan", HELPLOG};
+constexpr Kind logo{
+    u"Logo firme",         u"Logo %1",         u"DBF\\%1.BMP", u"C:\\SOLVAR\\log.cfg", settings::logoFile,
+    u"Logo je postavljen", u"Logo je obrisan", HELPLOG};
 constexpr Kind signature{u"Potpis:",
                          u"Potpis/Signature %1",
                          u"DBF\\potpis%1.BMP",
-                         u"sig.cfg",
+                         u"C:\\SOLVAR\\sig.cfg",
                          settings::signatureFile,
                          u"Potpis je postavljen",
                          u"Potpis je obrisan",
                          HELPSIG};
 
-QString onThisComputer(QStringView name)
+// 1 to 3 install the sample of that number, where the user has laid one; 0 removes what is installed.
+void install(const Kind& kind, int choice)
 {
-    return u"%1\\%2"_s.arg(settings::letterheadFolder, name);
-}
-
-// The user's own file as it is; without one our drawing, fine enough for paper. Empty where the file is no picture.
-QByteArray bitmapOf(const QString& sample)
-{
-    if (files::exists(sample)) {
-        const QByteArray bytes = files::readWhole(sample).value_or("");
-        return QImage::fromData(bytes).isNull() ? QByteArray() : bytes;
-    }
-    QImage image(480, 320, QImage::Format_RGB32);
-    image.fill(Qt::white);
-    {
-        QPainter painter(&image);
-        windows::picture(sample).paint(painter, image.rect());
-    }
-    QBuffer bitmap;
-    return image.save(&bitmap, "BMP") ? bitmap.data() : QByteArray();
-}
-
-// A picture in the program folder is printed whatever is chosen here, which the box of a choice must not hide.
-QString withWhatIsPrinted(const Kind& kind, QStringView done)
-{
-    const QString stronger = u"%1\\%2"_s.arg(files::GDE_EXE(), kind.installedFile);
-    if (!files::exists(stronger) || files::native(stronger) == files::native(onThisComputer(kind.installedFile)))
-        return done.toString();
-    return u"%1; ;Štampa se ipak ovaj fajl, dok postoji - But this file is printed, as long as it is there:;%2"_s.arg(
-        done, files::native(stronger));
-}
-
-bool install(const Kind& kind, int choice)
-{
-    const QString target = onThisComputer(kind.installedFile);
-    if (choice < 0 || choice >= choices)
-        return false;
+    const QString target = kind.installedFile.toString(), sample = kind.sample.toString().arg(choice);
     if (choice == 0) {
-        if (!boxes::removeOrReport(target))
-            return false;
-        boxes::C_GRESKA(withWhatIsPrinted(kind, kind.removed), u"Obrisano"_s);
-        return true;
+        if (boxes::removeOrReport(target))
+            boxes::C_GRESKA(kind.removed.toString(), u"Obrisano"_s);
+    } else if (choice > 0 && choice < choices && files::exists(sample) && boxes::copyOrReport(sample, target)) {
+        boxes::C_PORUKA(kind.installed.toString(), u"Postavljeno"_s);
     }
-    const QString sample = kind.sample.toString().arg(choice);
-    const QByteArray bitmap = bitmapOf(sample);
-    if (bitmap.isEmpty()) {
-        boxes::C_GRESKA(u"Slika ne može da se pročita - The picture cannot be read:;"_s + files::native(sample));
-        return false;
-    }
-    files::makeFolder(settings::letterheadFolder.toString());
-    if (!files::writeWhole(target, bitmap)) {
-        boxes::notWritten(target);
-        return false;
-    }
-    boxes::C_PORUKA(withWhatIsPrinted(kind, kind.installed), u"Postavljeno"_s);
-    return true;
 }
 
 void choose(const Kind& kind)
 {
     using namespace windows;
     files::makeFolder(settings::letterheadFolder.toString());
-    const QString choiceFile = onThisComputer(kind.choiceFile);
+    const QString choiceFile = kind.choiceFile.toString();
     const QString stored = QString::fromLatin1(files::readWhole(choiceFile).value_or("")).trimmed();
-    int inForce = QRegularExpression(u"^[-+]?\\d+"_s).match(stored).captured().toInt();
-    int marked = inForce;
+    int marked = QRegularExpression(u"^[-+]?\\d+"_s).match(stored).captured().toInt();
 
     Form form({.title = kind.title.toString(), .cellsWide = 32, .cellsHigh = 24.4, .resizable = false});
     for (int choice = 0; choice < choices; ++choice) {
@@ -139,18 +90,14 @@ void choose(const Kind& kind)
                         .value = QString::number(choice),
                         .read = [&marked] { return QString::number(marked); },
                         .store = [&marked, choice](const QString&) { marked = choice; },
-                        .chosen =
-                            [&, choice] {
-                                marked = inForce = install(kind, choice) ? choice : inForce;
-                                form.refresh();
-                            }});
+                        .chosen = [&kind, choice] { install(kind, choice); }});
         form.add(Image{.at = cells(row + 1.1, 7, 16, 4), .name = kind.sample.toString().arg(choice)});
     }
     form.add(Button{.at = cells(22.3, 4, 11, 1.5), .caption = u"Help"_s, .keys = "F1", .action = kind.help});
     form.add(Button{
         .at = cells(22.3, 17, 11, 1.5), .caption = u"OK"_s, .keys = {"Esc", "Enter"}, .action = [&] { form.close(); }});
     form.run();
-    if (!files::writeWhole(choiceFile, QByteArray::number(inForce)))
+    if (!files::writeWhole(choiceFile, QByteArray::number(marked)))
         boxes::notWritten(choiceFile);
 }
 
@@ -166,14 +113,14 @@ void INSTALPOTPIS()
     choose(signature);
 }
 
-bool LOGO(int choice)
+void LOGO(int choice)
 {
-    return install(logo, choice);
+    install(logo, choice);
 }
 
-bool SIG(int choice)
+void SIG(int choice)
 {
-    return install(signature, choice);
+    install(signature, choice);
 }
 
 void PAGEKIT()

@@ -7,9 +7,9 @@ namespace installation {
 void INSTALLOGO();
 void INSTALPOTPIS();
 
-// One choice of these windows. False = it was not carried out, and a box has said why.
-bool LOGO(int choice);
-bool SIG(int choice);
+// One choice of these windows.
+void LOGO(int choice);
+void SIG(int choice);
 
 void PAGEKIT(); // runs the outside installer of a PDF printer
 
