@@ -99,11 +99,6 @@ void BROJAC_PS(RowEditor& counterCard)
                     .action = [&] { form.close(); },
                     .tooltip = u" [Esc] Izlaz "_s});
     form.run();
-    mendRatio(counterCard);
-}
-
-void mendRatio(RowEditor& counterCard)
-{
     if (counterCard.record() != 0 && counterCard.row().whole(ODNOS_) == 0)
         (void)counterCard.store([](tables::Row& row) { (void)row.setWhole(ODNOS_, 1); }); // a failure has its box
 }

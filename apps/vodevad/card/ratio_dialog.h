@@ -9,9 +9,7 @@ namespace card {
 // two decimals.
 qint64 ODNOS_ME(qint64 value, qint64 ratio);
 
-// Shows the ratio of a counter card with an example and lets it be changed.
+// Shows the ratio of a counter card with an example and lets it be changed; 1 : 0 becomes 1 : 1.
 void BROJAC_PS(windows::RowEditor& counterCard);
-
-void mendRatio(windows::RowEditor& counterCard); // 1 : 0 is none, and counts as 1 : 1
 
 } // namespace card

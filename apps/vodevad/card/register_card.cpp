@@ -81,8 +81,6 @@ void openPage(const OpenCard& card, const CardPage& page)
         window.form.add(bar);
         boxes::tone(100);
         window.form.run();
-        if (&page == &RK_COUNTERS && !card.protect)
-            mendRatio(row);
     });
 }
 

@@ -81,8 +81,6 @@ void addTools(EntryWork& work)
           .enabled = !work.oprotect,
           .action =
               [&work] {
-                  if (!okOrReport(work.reading.readAgain()))
-                      return;
                   entry::UPISUSTAVKU_PROFIT(work.reading, work.previous, work.oprotect);
                   if (work.store() == accounts::Ending::Lost)
                       work.form.close();

@@ -28,6 +28,7 @@ IN-OUT Account apparatus.
 [ F5 ]      - Reconstruction of the database
 [ F1 ]      - Help
 [ Esc ]     - Exit
+
 )";
 
 constexpr QStringView serbianHelp = uR"(U ovom Šifarniku-Registru vrši se formiranje, popunjavanje i čuvanje
@@ -47,6 +48,7 @@ aparata. Iz izabrane kartice aparata ulazi se u IN-OUT Račun aparata.
 [ F5 ]      - Rekonstrukcija baze podataka
 [ F1 ]      - Help
 [ Esc ]     - Exit
+
 )";
 
 constexpr QStringView historyHelp =

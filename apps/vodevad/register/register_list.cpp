@@ -111,8 +111,8 @@ public:
                                     : language_.text(u"UNIT REGISTRY"_s, u"UNIT REGISTRY : REGISTAR APARATA"_s),
                         .font = u"14.Verdana Bold"_s,
                         .colour = Colours{work_.isHistory() ? pink : darkRed, windowGround}});
-        const Item frame = form_.add(Frame{.at = cells(1, 2, barWidth, 15.5)});
-        Place list = cells(0.1, 0.4, barWidth - 0.8, 15.3);
+        const Item frame = form_.add(Frame{.at = cells(1, 2, barWidth, 15)});
+        Place list = cells(0.1, 0.5, 97, 14.6);
         list.inside = frame;
         Commands commands(form_, work_);
         commands.addList(list, work_.browse());

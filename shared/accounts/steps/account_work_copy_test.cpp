@@ -104,7 +104,7 @@ TEST(AccountWorkCopy, WhoTypesOnInAnAccountThatSomebodyElseEmptiesIsOnlyRefused)
     folder.add("00012", firstDay, 100);
     OpenAccount account(folder), other(folder);
     EditedReading reading(account, 1);
-    ASSERT_TRUE(other.cancel(1) && reading.readAgain());
+    ASSERT_TRUE(other.cancel(1));
     Row typed = reading.row();
     ASSERT_TRUE(typed.setWhole(ULAZ1_, 150) && reading.table().store(typed));
     reading.OBRACUNAJ_JEDNU_STAVKU1();

@@ -97,14 +97,6 @@ void EditedReading::giveUp()
     show();
 }
 
-Result EditedReading::readAgain()
-{
-    const Result result = account_.readAgain();
-    if (result && isCalculated_)
-        OBRACUNAJ_JEDNU_STAVKU1();
-    return result;
-}
-
 Result EditedReading::hasRoom(const Row& typed) const
 {
     if (*known_.row().structure() == *typed.structure())

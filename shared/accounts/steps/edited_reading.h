@@ -19,8 +19,7 @@ public:
     // What changed is stored as AccountWorkCopy stores a step. After Changed it never can be, after any other refusal
     // it can be tried again, also when more was typed meanwhile.
     tables::Result store();
-    void giveUp();              // what was typed since it was last stored
-    tables::Result readAgain(); // what stands around it, before its sums are shown
+    void giveUp(); // what was typed since it was last stored
 
     // An old account table may have no place for what was entered.
     tables::Result hasRoom(const tables::Row& typed) const;
