@@ -46,7 +46,7 @@ void CODE___OBJECTS(const QString& folder, windows::RowEditor& machine)
 {
     if (!machine.row().isBlank(JMBR_) && !(wantsMove(machine.row()) && users::C__SIFRA(users::registerLevel)))
         return;
-    const auto picked = venues::CODE_OBJECTS(folder, machine.row());
+    const auto picked = venues::CODE_OBJECTS(folder, machine.row().text(OBJCODE_));
     if (!picked)
         return;
     (void)machine.store([&](tables::Row& row) { // a failure has been reported

@@ -10,7 +10,6 @@
 #include "shared/database/widths.h"
 
 #include <iterator>
-#include <set>
 
 namespace clients {
 
@@ -67,8 +66,7 @@ void runCard(const CardWords& words, RowEditor& row, const QString& use, bool na
                        .tooltip = goesToMachines ? words.hint.toString() : QString()});
         form.add(Entry{.at = inFrame(line, fieldAt, isNumber || isCode ? 24 : fieldWidth),
                        .value = row[each.field],
-                       .locked = isNumber || (isCode && words.isVenue)
-                                 || (goesToMachines && nameIsFixed && !row.row().isBlank(each.field)),
+                       .locked = isNumber || (isCode && words.isVenue) || (goesToMachines && nameIsFixed),
                        .changed = isName ? Action([&form] { form.refresh(); }) : Action()});
         line += step;
     }
@@ -111,28 +109,20 @@ tables::Row showCard(const CardWords& words, const QString& folder, const tables
 void correctMachines(const QString& folder, const tables::Row& card, const std::vector<Repeated>& repeated,
                      const std::function<bool(const tables::Row&)>& belongs)
 {
-    std::set<tables::RecordNumber> corrected;
     const auto correct = [&](tables::Row& machine) {
-        if (!belongs(machine))
-            return;
-        const QByteArray before = machine.bytes();
-        for (const Repeated& each : repeated)
-            if (const QString said = card.text(each.field).trimmed(); !said.isEmpty())
-                machine.set(each.ofMachine, said);
-        if (machine.bytes() != before)
-            corrected.insert(machine.record());
+        if (belongs(machine))
+            for (const Repeated& each : repeated)
+                if (const QString said = card.text(each.field).trimmed(); !said.isEmpty())
+                    machine.set(each.ofMachine, said);
     };
     const auto store = [&] {
         const boxes::EC_P wait;
         return bool(tables::changeRows(folder, {{APS, correct}}));
     };
-    while (!store())
-        if (!boxes::C__NEDA(u"Register card machines were not corrected;Pokušati ponovo? - Try again?"_s,
-                            u"Not Corrected REG Card"_s, boxes::icons::error, u"H"_s, u"R"_s))
-            return;
-    if (!corrected.empty())
-        boxes::C_PORUKA(u"Register card machines are corrected: %1"_s.arg(corrected.size()),
-                        u"OK Corrected REG Card"_s);
+    if (store())
+        boxes::C_PORUKA(u"Register card machines are corrected"_s, u"OK Corrected REG Card"_s);
+    else
+        boxes::C_GRESKA(u"Register card machines were not corrected"_s, u"Not Corrected REG Card"_s);
 }
 
 } // namespace clients

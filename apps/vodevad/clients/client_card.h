@@ -31,8 +31,8 @@ struct Repeated {
     tables::Field field, ofMachine;
 };
 
-// After the card has closed: what it says goes into the machines that `belong` to it and say something else, whether it
-// was changed or not. A field that is empty on the card says nothing: old registers lack the cities of some venues.
+// After the card has closed: what it says goes into the machines that `belong` to it, whether it was changed or not. A
+// field that is empty on the card says nothing.
 void correctMachines(const QString& folder, const tables::Row& card, const std::vector<Repeated>& repeated,
                      const std::function<bool(const tables::Row& machine)>& belongs);
 

@@ -64,11 +64,6 @@ struct CompanyRegister {
     Table& companies;
     windows::BrowseView& list;
 
-    static bool hasNumber(const Row& company, const QString& number)
-    {
-        return isSameCompany(company.text(FMBR_), number);
-    }
-
     clients::ListedTable listed() const
     {
         return {folder,
@@ -107,10 +102,7 @@ struct CompanyRegister {
             return known == 0;
         });
         if (known != 0)
-            boxes::C_GRESKA(hasNumber(companies.row(known), number)
-                                ? "ID Code exists " + number
-                                : u"Company ID %1\rRačuni druge firme imaju isti broj: %2"_s.arg(number, ofItems),
-                            u"Stop"_s);
+            boxes::C_GRESKA("ID Code exists " + companies.row(known).text(FMBR_).trimmed(), u"Stop"_s);
         else
             reportRefusal(added, busyTitle);
         if (known != 0 || added)
@@ -120,8 +112,7 @@ struct CompanyRegister {
     void DD_OBRADI_FIRMU()
     {
         const RecordNumber record = list.current();
-        const Row before = companies.row(record);
-        const QString number = before.text(FMBR_).trimmed();
+        const QString number = companies.row(record).text(FMBR_).trimmed();
         if (number.isEmpty())
             return boxes::C_GRESKA(u"Company ID code is empty"_s, u"Stop"_s);
         QString use = u"No Objects"_s;
@@ -130,21 +121,16 @@ struct CompanyRegister {
             const Table venues(folder, APOBJ, Access::Reading);
             if (!okOrReport(venues.result(), u"Object"_s))
                 isFixed = true;
-            else if (tables::Cursor(venues).locate([&](const Row& venue) { return hasNumber(venue, number); })) {
+            else if (tables::Cursor(venues).locate(
+                         [&](const Row& venue) { return isSameCompany(venue.text(FMBR_), number); })) {
                 use = u"Has Objects"_s;
                 isFixed = true;
             }
         }
         const Row after = clients::showCard(companyWords, folder, APFIR, record, use, isFixed);
-        if (!after.exists())
-            return;
-        // Old data have companies of one number: their names then tell whose machine it is.
-        const bool isShared = tables::Cursor(companies).locate(
-            [&](const Row& other) { return other.record() != record && hasNumber(other, number); });
-        clients::correctMachines(folder, after, {{FNAME_, FIRMA_}}, [&](const Row& machine) {
-            return isSameCompany(machine.text(JMBR_), number)
-                   && (!isShared || holds(machine, FIRMA_, before.text(FNAME_)));
-        });
+        if (after.exists())
+            clients::correctMachines(folder, after, {{FNAME_, FIRMA_}},
+                                     [&](const Row& machine) { return isSameCompany(machine.text(JMBR_), number); });
     }
 
     void BRISI_POS()

@@ -5,8 +5,7 @@
 
 namespace companies {
 
-// Also gives every machine without a venue code that of its venue: the one that the registers know, else a new one; and
-// a stored venue without a code that of its machines.
+// Also gives every machine without a venue code one.
 void PREUZMI_FIRME_IZ___APS(const QString& folder);
 
 } // namespace companies

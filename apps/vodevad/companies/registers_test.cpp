@@ -3,7 +3,6 @@
 #include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
 #include "apps/vodevad/venues/venue_code.h"
-#include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "samples/samples.h"
@@ -53,13 +52,9 @@ TEST_F(Registers, ACompanyPassesToAnotherInAllTablesOrNone)
     {
         tables::Table otherStation(folder.path(), APFIR);
         enter(to);
-        boxes.expect(u"both companies and their accounts become one"_s, 2);
         boxes.expect(u"Data base"_s);
         companies::ZAMENA_BROJA_FIRME(folder.path());
     }
-    enter(to); // meant was another number
-    boxes.expect(u"both companies and their accounts become one"_s);
-    companies::ZAMENA_BROJA_FIRME(folder.path());
     EXPECT_EQ(columnOf(folder.path(), APFIR, FMBR_), numbers);
     EXPECT_EQ(count(APOBJ, FMBR_, from), 3);
 
@@ -68,7 +63,6 @@ TEST_F(Registers, ACompanyPassesToAnotherInAllTablesOrNone)
     boxes.expectPrompt(u"Old ID of Company"_s, {from, u"12345678901234"_s});
     boxes.expectPrompt(u"Old ID of Company"_s, {u" "_s + from, to + u' '});
     boxes.expect(u"Changing in:"_s);
-    boxes.expect(u"both companies and their accounts become one"_s, 2);
     boxes.expect(u"1. Zamena je uspela - APS\n2. Zamena je uspela - APT\n3. Zamena je uspela - APOBJ\n"
                  "4. Zamena je uspela - APFIR"_s);
     boxes.expect(u"Changing ID of Company"_s);
@@ -120,34 +114,6 @@ TEST_F(Registers, AVenueGetsANewCodeInBothTables)
     EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-3"_s), machines);
     EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-1"_s), 1);
     EXPECT_EQ(count(APOBJ, FPIB_, u"KAFE-1"_s), 1);
-
-    // Older data has longer codes; machines hold their first 10 characters.
-    const QString older = u"KAFE-12345-6"_s;
-    const auto set = [&](const TableLayout& layout, tables::Field field, const QString& from, const QString& code) {
-        tables::Table table(folder.path(), layout);
-        tables::Cursor cursor(table);
-        ASSERT_TRUE(cursor.locate([&](const tables::Row& row) { return row.text(field) == from; }));
-        tables::Row row = cursor.row();
-        row.set(field, code);
-        ASSERT_TRUE(table.store(row));
-    };
-    set(APOBJ, FPIB_, u"KAFE-3"_s, older);
-    set(APS, OBJCODE_, u"KAFE-3"_s, older);
-    const auto change = [&](const QString& answer) {
-        boxes.expectCode(3, true);
-        boxes.expectPrompt(u"Old ID of Object"_s, {numbers[0], older, u"KAFE-2"_s});
-        boxes.expect(u"Changing in:"_s);
-        boxes.expect(answer);
-    };
-    set(APOBJ, FPIB_, codes[1], u"KAFE-12345-7"_s);
-    change(u"Aparati drugog objekta imaju istu šifru: KAFE-12345"_s);
-    companies::ZAMENA_BROJA_OBJEKTA(folder.path());
-    set(APOBJ, FPIB_, u"KAFE-12345-7"_s, codes[1]);
-    change(u"1. Zamena je uspela - APS"_s);
-    boxes.expect(u"Changing ID of Object"_s);
-    companies::ZAMENA_BROJA_OBJEKTA(folder.path());
-    EXPECT_EQ(count(APS, OBJCODE_, u"KAFE-2"_s), 1);
-    EXPECT_EQ(count(APOBJ, FPIB_, u"KAFE-2"_s), 1);
 }
 
 TEST_F(Registers, ComeBackFromTheMachinesAloneAndOnlyOnce)
@@ -253,160 +219,77 @@ TEST(LongTexts, AreComparedAsFarAsTheyAreKept)
               QStringList({name, u"Glavna 1"_s, u"777"_s}));
 }
 
-TEST(VenueCodes, AreThoseThatTheRegistersKnowElseFreeOnes)
+void reconstruct(const Firm& firm)
 {
-    const Firm firm;
-    const QString sum = venues::OBJECTCODE(u"7"_s, u"Bor"_s, u"Klub 12"_s);
-    firm.add(APOBJ, {{FMBR_, u"8"}, {FPIB_, QString::number(sum.toInt() + 1)}, {FNAME_, u"Sala"}});
-    firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"KAFE"}, {FNAME_, u"Kafe Most"}, {FCITY_, u"Bor"}});
-    firm.add(APOBJ, {{FMBR_, u" 7"}, {FNAME_, u"KLUB 12"}, {FCITY_, u"Bor"}}); // stored without one
-    int number = 0;
-    for (const QStringView venue : {u"Klub 12", u"Klub 21", u"Klub 12", u"KAFE MOST"})
-        firm.addMachine(QString::number(++number), u"Amulet", {{JMBR_, u"7"}, {MESTO_, u"Bor"}, {OBJEKAT_, venue}});
-    firm.addMachine(u"5", u"Amulet", {{JMBR_, u"9"}, {OBJEKAT_, u"Bar"}, {OBJCODE_, u"55"}});
-    firm.addMachine(u"6", u"Amulet", {{JMBR_, u"9"}, {OBJEKAT_, u"Bar"}});
-    firm.addFor(u"6", APSI, {{JMBR_, u"7"}, {MESTO_, u"BOR"}, {OBJEKAT_, u"Kafe Most"}});
     ScriptedBoxes boxes;
     boxes.expect(u"RECONSTRUCTION:"_s);
     boxes.expectCode(3, true);
     boxes.expect(u"COMPLETED"_s);
     companies::PREUZMI_FIRME_IZ___APS(firm.path());
-    EXPECT_EQ(firm.column(APS, OBJCODE_),
-              QStringList({sum, QString::number(sum.toInt() + 2), sum, u"KAFE"_s, u"55"_s, u"55"_s}));
-    EXPECT_EQ(firm.rows(APOBJ).size(), 5u);
-    EXPECT_EQ(firm.column(APOBJ, FPIB_).value(2), sum);
-    EXPECT_EQ(firm.row(APSI).text(OBJCODE_), u"KAFE"); // the bills of a former place follow its new name
 }
 
-TEST(Reconstruction, PartsVenuesOfOneCodeAndFindsTheNumberOfACompanyByItsName)
+TEST(Reconstruction, GivesEachVenueWithoutACodeOneOfItsOwn)
 {
     const Firm firm;
-    for (const auto& [company, number, venue] : {std::tuple(u"Alfa", u" 7", u"Kafe Most"),
-                                                 {u"ALFA", u"", u"Caffe Most"},
-                                                 {u"Beta", u"8", u"Klub"},
-                                                 {u"Beta", u"9", u"Klub"},
-                                                 {u"Beta", u"", u"Klub"},
-                                                 {u"", u"", u""}})
-        firm.addFor(u"00001", APS,
-                    {{FIRMA_, company}, {JMBR_, number}, {OBJEKAT_, venue}, {OBJCODE_, u"1"}, {MESTO_, u"Bor"}});
-    for (const QStringView venue : {u"CAFFE MOST", u"Former name"})
-        firm.addFor(u"00001", APSI,
-                    {{FIRMA_, u"Alfa"}, {JMBR_, u"7"}, {OBJEKAT_, venue}, {OBJCODE_, u"1"}, {MESTO_, u"Bor"}});
-    firm.addFor(u"00001", APSI, {{FIRMA_, u"Alfa"}, {JMBR_, u"its former number"}});
-    firm.addFor(u"00002", APS, {{FIRMA_, u"Alfa"}});
-    ScriptedBoxes boxes;
-    boxes.expect(u"RECONSTRUCTION:"_s);
-    boxes.expectCode(3, true);
-    boxes.expect(u"COMPLETED"_s);
-    companies::PREUZMI_FIRME_IZ___APS(firm.path());
-    EXPECT_EQ(firm.column(APS, JMBR_).first(6), QStringList({u" 7"_s, u"7"_s, u"8"_s, u"9"_s, u""_s, u""_s}));
-    EXPECT_EQ(firm.column(APOBJ, FNAME_).first(2), QStringList({u"Kafe Most"_s, u"Caffe Most"_s}));
-    const QStringList codes = firm.column(APOBJ, FPIB_);
-    EXPECT_EQ(codes[0], u"1");
-    EXPECT_NE(codes[1], u"1") << "a code leads to one venue of a company";
-    EXPECT_EQ(firm.column(APS, OBJCODE_).first(2), codes.first(2));
-    EXPECT_EQ(firm.row(APSI).text(OBJCODE_), codes[1]) << "by its name, else by its code";
-    EXPECT_EQ(firm.row(APSI, 2).text(OBJCODE_), u"1");
-
-    // The first venue has got another name, and a new one the former name.
-    ASSERT_TRUE(tables::changeRows(firm.path(), {{APOBJ,
-                                                  [](tables::Row& venue) {
-                                                      if (venue.text(FNAME_) == u"Kafe Most")
-                                                          venue.set(FNAME_, u"Restoran Most");
-                                                  }},
-                                                 {APS, [](tables::Row& machine) {
-                                                      if (machine.text(OBJEKAT_) == u"Kafe Most")
-                                                          machine.set(OBJEKAT_, u"Restoran Most");
-                                                  }}}));
-    firm.add(APOBJ, {{FMBR_, u"7"}, {FPIB_, u"new"}, {FNAME_, u"Former name"}, {FCITY_, u"Bor"}});
-    boxes.expect(u"RECONSTRUCTION:"_s);
-    boxes.expectCode(3, true);
-    boxes.expect(u"COMPLETED"_s);
-    companies::PREUZMI_FIRME_IZ___APS(firm.path());
-    EXPECT_EQ(firm.row(APSI, 2).text(OBJCODE_), u"1") << "whose former name it was";
+    const int sum = venues::OBJECTCODE(u"7"_s, u"Bor"_s, u"Klub 12"_s).toInt();
+    firm.add(APOBJ, {{FMBR_, u"8"}, {FPIB_, QString::number(sum + 1)}, {FNAME_, u"Sala"}});
+    const auto addMachine = [&](QStringView venue, QStringView code = {}) {
+        firm.addMachine(u"1", u"Amulet", {{JMBR_, u"7"}, {MESTO_, u"Bor"}, {OBJEKAT_, venue}, {OBJCODE_, code}});
+    };
+    for (const QStringView venue : {u"Klub 12", u"Klub 21", u"KLUB 12"}) // all of the same letters
+        addMachine(venue);
+    addMachine(u"Klub 12", u"KAFE");
+    reconstruct(firm);
+    addMachine(u"Klub 21");
+    reconstruct(firm);
+    const QString first = QString::number(sum), second = QString::number(sum + 2);
+    EXPECT_EQ(firm.column(APS, OBJCODE_), QStringList({first, second, first, u"KAFE"_s, second}));
+    EXPECT_EQ(firm.column(APOBJ, FPIB_).mid(1), QStringList({first, second, u"KAFE"_s}));
 }
 
-TEST(CompanyNumber, ReadingsOfANumberWithALeadingBlankGoAlong)
+TEST(Reconstruction, AddsWhatTheMachinesNameAndChangesNothingElse)
 {
     const Firm firm;
-    const QString number = u"0101980710012"_s; // 13 digits, and old data have a blank before them
-    firm.add(APFIR, {{FMBR_, number}, {FNAME_, u"Alfa"}});
-    firm.add(APFIR, {{FMBR_, u"8"}, {FNAME_, u"Beta"}});
-    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u' ' + number}});
-    for (const QString& stored : {u" 010198071001"_s, number, u"9"_s})
-        firm.addReading(u"00001", {2024, 3, 1}, {{VEZA_, stored}});
-    firm.add(APTI, {{ROBS_, u"00001"}, {VEZA_, number}});
+    firm.add(APFIR, {{FMBR_, u"7"}, {FNAME_, u"Former name"}});
+    for (const auto& [number, company, venue, city] : {std::tuple(u"7", u"Alfa", u"Kafe", u"Bor"),
+                                                       {u"7", u"Alfa", u"Bar", u"Bor"}, // of the same code
+                                                       {u"", u"Beta", u"Kafe", u"Niš"}})
+        firm.addMachine(u"1", u"Amulet",
+                        {{JMBR_, number}, {FIRMA_, company}, {OBJEKAT_, venue}, {MESTO_, city}, {OBJCODE_, u"1"}});
+    firm.addFor(u"1", APSI, {{JMBR_, u"9"}, {OBJEKAT_, u"Klub"}});
+    reconstruct(firm);
+    EXPECT_EQ(firm.column(APFIR, FNAME_), QStringList({u"Former name"_s, u"Alfa"_s, u"Beta"_s}));
+    EXPECT_EQ(firm.column(APOBJ, FCITY_), QStringList({u"Bor"_s, u"Niš"_s}));
+    EXPECT_EQ(firm.column(APS, JMBR_), QStringList({u"7"_s, u"7"_s, u""_s}));
+    EXPECT_EQ(firm.column(APSI, OBJCODE_), QStringList(u""_s));
+}
+
+TEST(CompanyNumber, OldMonthsGoAlongAndTheNewCardTakesWhatItLacks)
+{
+    const Firm firm;
+    for (const auto& [number, name, city] :
+         {std::tuple(u"7", u"Alfa", u"Bor"), {u" 7", u"Alfa doo", u"Niš"}, {u"8", u"", u""}})
+        firm.add(APFIR, {{FMBR_, number}, {FNAME_, name}, {FCITY_, city}});
+    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u" 7"}, {FIRMA_, u"Alfa"}});
+    firm.addFor(u"00001", APSI, {{JMBR_, u"7"}, {FIRMA_, u"Alfa"}});
+    for (const TableLayout* items : {&APT, &APTI})
+        for (const QStringView number : {u"7", u"9"})
+            firm.add(*items, {{ROBS_, u"00001"}, {VEZA_, number}});
     ScriptedBoxes boxes;
     const auto enter = [&](const QString& from) {
         boxes.expectCode(3, true);
         boxes.expectPrompt(u"Old ID of Company"_s, {from, u"8"_s});
         boxes.expect(u"Changing in:"_s);
     };
-    enter(u"0101980710013"_s); // mistyped
+    enter(u"77"_s); // mistyped
     boxes.expect(u"nothing was changed"_s);
     companies::ZAMENA_BROJA_FIRME(firm.path());
-    enter(number);
+    enter(u"7"_s);
     boxes.expect(u"4. Zamena je uspela"_s);
     boxes.expect(u"Changing ID of Company"_s);
     companies::ZAMENA_BROJA_FIRME(firm.path());
-    EXPECT_EQ(firm.column(APT, VEZA_), QStringList({u"8"_s, u"8"_s, u"9"_s}));
-    EXPECT_EQ(firm.column(APTI, VEZA_), QStringList(u"8"_s));
-    EXPECT_EQ(firm.column(APS, JMBR_), QStringList(u"8"_s));
-}
-
-// Else the history would give what a renamed venue has earned to the other one of its code.
-TEST(CompanyNumber, VenuesOfTwoCompaniesKeepCodesOfTheirOwnWhenTheseBecomeOne)
-{
-    const Firm firm;
-    for (const QStringView company : {u"7", u"8"}) {
-        firm.add(APFIR, {{FMBR_, company}, {FNAME_, u"Alfa"}});
-        for (const QStringView code : {u"01", u""})
-            firm.add(APOBJ, {{FMBR_, company}, {FPIB_, code}});
-        firm.addMachine(u"00001", u"Amulet", {{JMBR_, company}, {OBJCODE_, u"01"}});
-        firm.addFor(u"00001", APSI, {{JMBR_, company}, {OBJCODE_, u"01"}, {OBJEKAT_, u"Former name"}});
-    }
-    firm.add(APOBJ, {{FMBR_, u"9"}, {FPIB_, u"01-2"}});
-    ScriptedBoxes boxes;
-    boxes.expectCode(3, true);
-    boxes.expectPrompt(u"Old ID of Company"_s, {u"8"_s, u"7"_s});
-    boxes.expect(u"Changing in:"_s);
-    boxes.expect(u"become one"_s, 2);
-    boxes.expect(u"Rezultat"_s);
-    boxes.expect(u"Changing ID of Company"_s);
-    companies::ZAMENA_BROJA_FIRME(firm.path());
-    EXPECT_EQ(firm.column(APOBJ, FPIB_), QStringList({u"01"_s, u""_s, u"01-3"_s, u""_s, u"01-2"_s}));
-    EXPECT_EQ(firm.column(APS, OBJCODE_), QStringList({u"01"_s, u"01-3"_s}));
-    EXPECT_EQ(firm.column(APSI, OBJCODE_), QStringList({u"01"_s, u"01-3"_s}));
-}
-
-TEST(CompanyNumber, StaysWhileTwoCompaniesShareIt)
-{
-    const Firm firm;
-    for (const auto& [number, name] : {std::pair(u"7", u"Alfa"), {u" 7", u"Beta"}, {u"8", u"Beta"}})
-        firm.add(APFIR, {{FMBR_, number}, {FNAME_, name}});
-    firm.addMachine(u"00001", u"Amulet", {{JMBR_, u"7"}, {FIRMA_, u"Alfa"}});
-    ScriptedBoxes boxes;
-    boxes.expectCode(3, true);
-    boxes.expectPrompt(u"Old ID of Company"_s, {u"7"_s, u"8"_s});
-    boxes.expect(u"Changing in:"_s);
-    boxes.expect(u"have the ID 7:\nAlfa\nBeta"_s);
-    companies::ZAMENA_BROJA_FIRME(firm.path());
+    EXPECT_EQ(firm.column(APS, JMBR_) + firm.column(APSI, JMBR_), QStringList({u"8"_s, u"8"_s}));
+    EXPECT_EQ(firm.column(APT, VEZA_) + firm.column(APTI, VEZA_), QStringList({u"8"_s, u"9"_s, u"8"_s, u"9"_s}));
+    EXPECT_EQ(firm.column(APFIR, FNAME_) + firm.column(APFIR, FCITY_), QStringList({u"Alfa"_s, u"Bor"_s}));
     EXPECT_EQ(firm.column(APS, FIRMA_), QStringList(u"Alfa"_s));
-}
-
-// Their readings hold only the first 13 characters: the accounts of both would pass to the new number.
-TEST(CompanyNumber, StaysWhereReadingsCannotTellItFromAnother)
-{
-    const Firm firm;
-    for (const QStringView number : {u"9000000000000001", u"9000000000000002", u"8"})
-        firm.add(APFIR, {{FMBR_, number}, {FNAME_, number}});
-    firm.addReading(u"00001", {2024, 3, 1}, {{VEZA_, u"9000000000000"}});
-    ScriptedBoxes boxes;
-    boxes.expectCode(3, true);
-    boxes.expectPrompt(u"Old ID of Company"_s, {u"9000000000000001"_s, u"8"_s});
-    boxes.expect(u"Changing in:"_s);
-    boxes.expect(u"Računi druge firme imaju isti broj: 9000000000000"_s);
-    companies::ZAMENA_BROJA_FIRME(firm.path());
-    EXPECT_EQ(firm.column(APT, VEZA_), QStringList(u"9000000000000"_s));
-    EXPECT_EQ(firm.column(APFIR, FMBR_).size(), 3);
 }

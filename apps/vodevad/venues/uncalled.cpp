@@ -25,11 +25,11 @@ constexpr tables::FieldSpec listFields[] = {{OBJCODE_, text, 10}, {OBJEKAT_, tex
 constexpr tables::TableLayout venueList{"VENUES.DBF", listFields};
 
 const windows::Column<> listColumns[] = {
-    {.header = u"Object ID code;Šifra objekta", .value = windows::field(OBJCODE_), .characters = 14, .font = "8.Helv"},
+    {.header = u"Object ID code;Šifra objekta", .value = windows::field(OBJCODE_), .characters = 12, .font = "8.Helv"},
     {.header = u"Object Name;Naziv objekta", .value = windows::field(OBJEKAT_), .characters = 30, .font = "8.Helv"},
     {.header = u"City name;Naziv mesta", .value = windows::field(MESTO_), .characters = 30, .font = "8.Helv"},
     {.header = u"Firm Name;Naziv firme", .value = windows::field(FIRMA_), .characters = 30, .font = "8.Helv"},
-    {.header = u"Firm ID number;Matični Broj", .value = windows::field(JMBR_), .characters = 14, .font = "8.Helv"},
+    {.header = u"Firm ID number;Matični Broj", .value = windows::field(JMBR_), .characters = 12, .font = "8.Helv"},
 };
 
 void HELP12()
@@ -90,8 +90,8 @@ ListedVenue LISTA_OBJEKATA(const QString& folder, const QString& code)
     tables::Cursor start(venues);
     start.locate([&](const Row& venue) { return venue.text(OBJCODE_) == code.trimmed(); });
     pick::PickDialog dialog(
-        {.title = u"Objects - Sale (%1)"_s.arg(venues.count()), .width = 118, .start = start.record(), .help = HELP12},
-        venues, venues.recordOrder(), windows::columns(listColumns));
+        {.title = u"Objects - Sale (%1)"_s.arg(venues.count()), .start = start.record(), .help = HELP12}, venues,
+        venues.recordOrder(), windows::columns(listColumns));
     dialog.add({.at = windows::cells(0, 0, 20),
                 .caption = u"List of Units"_s,
                 .keys = "Alt+L",

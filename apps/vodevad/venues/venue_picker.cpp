@@ -9,15 +9,10 @@
 #include "shared/database/widths.h"
 #include "shared/pick/pick_dialog.h"
 
-#include <QHash>
-
-#include <tuple>
-
 namespace venues {
 
 using namespace database;
 using tables::Cursor;
-using tables::RecordNumber;
 using tables::Row;
 using tables::Table;
 
@@ -25,32 +20,13 @@ namespace {
 
 const QString title = u"CodeBook :: Objects"_s;
 
-using CompanyNames = QHash<QString, QString>; // by companyKey()
-
-CompanyNames namesOf(const Table& companies)
-{
-    CompanyNames names;
-    companies.forEach([&](const Row& company) {
-        if (QString& name = names[companyKey(company.text(FMBR_))]; name.isEmpty())
-            name = company.text(FNAME_);
-        return true;
-    });
-    return names;
-}
-
-const windows::Column<CompanyNames> venueColumns[] = {
+const windows::Column<> venueColumns[] = {
     {.header = u"Object ID", .value = windows::field(FPIB_), .characters = 10, .font = "8.Helv"},
     {.header = u"Name of object", .value = windows::field(FNAME_), .characters = 24, .font = "8.Helv"},
     {.header = u"City of object", .value = windows::field(FCITY_), .characters = 20, .font = "8.Helv"},
     {.header = u"Address of object", .value = windows::field(FADDR_), .characters = 24, .font = "8.Helv"},
     {.header = u"Company ID", .value = windows::field(FMBR_), .characters = 14, .font = "8.Helv"},
-    {.header = u"Company name or Note",
-     .value =
-         [](const Row& venue, const CompanyNames& names) {
-             return venue.isBlank(FNOTE_) ? names.value(companyKey(venue.text(FMBR_))) : venue.text(FNOTE_);
-         },
-     .characters = 24,
-     .font = "8.Helv"},
+    {.header = u"Company name or Note", .value = windows::field(FNOTE_), .characters = 24, .font = "8.Helv"},
 };
 
 void VIDI_HELP()
@@ -77,46 +53,16 @@ void find(windows::BrowseView& list, const Table& venues, const tables::Order& o
         boxes::tone(2000);
 }
 
-// Old data have venues of one code and companies of one number. What the machine has in common with them decides: first
-// the company, then the code, then name and city.
-RecordNumber venueOf(const Table& venues, const tables::Order& order, const Row& machine)
-{
-    const auto likeness = [&](const Row& venue) {
-        const auto same = [&](tables::Field ofMachine, tables::Field ofVenue) {
-            return !machine.isBlank(ofMachine) && holds(machine, ofMachine, venue.text(ofVenue));
-        };
-        return std::tuple(!machine.isBlank(JMBR_) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_)),
-                          same(OBJCODE_, FPIB_), same(OBJEKAT_, FNAME_), same(MESTO_, FCITY_));
-    };
-    RecordNumber nearest = 0;
-    auto most = likeness(Row());
-    venues.forEach(order, [&](const Row& venue) {
-        if (const auto its = likeness(venue); nearest == 0 || its > most) {
-            most = its;
-            nearest = venue.record();
-        }
-        return true;
-    });
-    return nearest;
-}
-
 // The chosen venue with its company; nothing when the companies cannot be read, which has been reported.
-std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue, const Row& machine)
+std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue)
 {
     const Table companies(folder, APFIR, tables::Access::Reading);
     if (!okOrReport(companies.result(), u"PREUZMI :: Register companies"_s))
         return {};
     const QString number = venue.text(FMBR_).trimmed();
-    Row company;
-    if (!number.isEmpty())
-        companies.forEach(companies.orderBy(byCompanyNumber), [&](const Row& each) {
-            if (!isSameCompany(each.text(FMBR_), number))
-                return true;
-            const bool isOwn = holds(machine, FIRMA_, each.text(FNAME_));
-            if (!company.exists() || isOwn)
-                company = each;
-            return !isOwn;
-        });
+    Cursor found(companies, companies.orderBy(byCompanyNumber));
+    found.locate([&](const Row& company) { return isSameCompany(company.text(FMBR_), number); });
+    const Row company = found.row();
     const auto text = [](const Row& row, tables::Field field) { return row.text(field).trimmed(); };
     return PickedVenue{text(venue, FPIB_),    text(venue, FNAME_),   text(venue, FZIPC_),
                        text(venue, FCITY_),   text(venue, FADDR_),   number,
@@ -126,7 +72,7 @@ std::optional<PickedVenue> PREUZMI(const QString& folder, const Row& venue, cons
 
 } // namespace
 
-std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const Row& machine)
+std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& csifra)
 {
     const std::pair<const TableLayout&, QString> needed[] = {{APOBJ, u"DBF Register objects"_s},
                                                              {APFIR, u"DBF Register companies"_s}};
@@ -138,18 +84,19 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const Row& machin
     Table venues(folder, APOBJ, tables::Access::Reading);
     if (!okOrReport(venues.result(), u"register objects"_s))
         return {};
-    const CompanyNames names = namesOf(Table(folder, APFIR, tables::Access::Reading));
     const tables::Order byCompany = venues.orderBy(byCompanyNumber);
+    Cursor start(venues, byCompany);
+    start.locate([&](const Row& venue) { return venue.text(FPIB_).trimmed() == csifra.trimmed(); });
     pick::PickDialog dialog({.title = title,
                              .heading = u"OBJECTS"_s,
                              .width = 118,
                              .height = 16,
-                             .start = venueOf(venues, byCompany, machine),
+                             .start = start.record(),
                              .help = VIDI_HELP,
                              .takeHint = u"Download code;Taster [Enter]"_s,
                              .helpHint = u"Help [F1]"_s,
                              .cancelHint = u"Exit [Esc]"_s},
-                            venues, byCompany, windows::columns(venueColumns, names));
+                            venues, byCompany, windows::columns(venueColumns));
     windows::BrowseView& list = dialog.list();
     dialog.add({.at = windows::cells(0, 0, 12),
                 .caption = u"(N)ame"_s,
@@ -166,7 +113,7 @@ std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const Row& machin
         boxes::tone(100);
     });
     const Row chosen = dialog.run();
-    return chosen.exists() ? PREUZMI(folder, chosen, machine) : std::nullopt;
+    return chosen.exists() ? PREUZMI(folder, chosen) : std::nullopt;
 }
 
 } // namespace venues

@@ -1,8 +1,6 @@
 // The list of the venues of all companies, from which a machine gets its place.
 #pragma once
 
-#include "platform/tables/row.h"
-
 #include <QString>
 
 #include <optional>
@@ -15,8 +13,7 @@ struct PickedVenue {
     QString sifra_firme, naziv_firme, zip_firme, mesto_firme, adresa_firme;
 };
 
-// Opens on the venue of this machine; else on another one of its company, so that Enter never moves it to a stranger.
-// Nothing = left without a choice.
-std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const tables::Row& machine);
+// Opens on the venue of this code, else on the first one. Nothing = left without a choice.
+std::optional<PickedVenue> CODE_OBJECTS(const QString& folder, const QString& csifra);
 
 } // namespace venues

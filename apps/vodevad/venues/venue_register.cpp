@@ -101,8 +101,6 @@ struct VenueRegister {
             return;
         if (code.size() > longestCode)
             return boxes::C_GRESKA(u"Object code: max %1"_s.arg(longestCode), u"Stop"_s);
-        if (!hasCode(venues, code) && !mayTakeCode(folder, company.text(FMBR_), code))
-            return;
         bool isKnown = false;
         Row venue;
         const tables::Result added = clients::addRow(listed(), venue, [&](const Table& table, Row& row) {
@@ -125,8 +123,8 @@ struct VenueRegister {
 
     void DD_OBRADI()
     {
-        const Row before = list.row();
-        const QString code = before.text(FPIB_).trimmed();
+        const Row venue = list.row();
+        const QString code = venue.text(FPIB_).trimmed();
         if (code.isEmpty())
             return boxes::C_GRESKA(u"Object ID code is empty"_s, u"Stop"_s);
         QString use = u"No Units"_s;
@@ -138,31 +136,12 @@ struct VenueRegister {
             else if (tables::Cursor(machines).locate([&](const Row& each) { return holds(each, OBJCODE_, code); }))
                 use = u"Has Units"_s;
         }
-        const Row after = clients::showCard(venueWords, folder, APOBJ, before.record(), use, isFixed);
-        if (!after.exists())
-            return;
-
-        // Old data have machines without a code, venues of one code, and codes of which machines keep only the
-        // beginning: name and city then tell whose machine it is.
-        const QString number = before.text(FMBR_), venue = venueKey(number, before.text(FCITY_), before.text(FNAME_));
-        const QString named = venueKey(number, after.text(FCITY_), after.text(FNAME_));
-        bool isCodeShared = false, isNameShared = false;
-        venues.forEach([&](const Row& other) {
-            if (other.record() != before.record() && isSameCompany(other.text(FMBR_), number)) {
-                const QString its = venueKey(number, other.text(FCITY_), other.text(FNAME_));
-                isCodeShared |= keptIn(APS, OBJCODE_, other.text(FPIB_)) == keptIn(APS, OBJCODE_, code)
-                                && its != named; // else the venue stands there twice
-                isNameShared |= its == venue;
-            }
-            return true;
-        });
-        clients::correctMachines(
-            folder, after, {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}}, [&](const Row& machine) {
-                const bool isNamed = venueKey(machine) == venue;
-                return machine.isBlank(OBJCODE_) ? isNamed && !isNameShared
-                                                 : holds(machine, OBJCODE_, code) && (isNamed || !isCodeShared)
-                                                       && isSameCompany(machine.text(JMBR_), number);
-            });
+        const Row after = clients::showCard(venueWords, folder, APOBJ, venue.record(), use, isFixed);
+        if (after.exists())
+            clients::correctMachines(
+                folder, after, {{FNAME_, OBJEKAT_}, {FCITY_, MESTO_}, {FADDR_, ADRESA_}}, [&](const Row& machine) {
+                    return holds(machine, OBJCODE_, code) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_));
+                });
     }
 
     void BRISI_POS()
@@ -172,50 +151,8 @@ struct VenueRegister {
             return boxes::TON_GRESKE();
         if (boxes::F_ND("Deletes the object " + venue.text(FPIB_).trimmed() + u'\r' + venue.text(FNAME_).trimmed(), {},
                         u"X"_s, u"Delete"_s)
-            && users::C__SIFRA(users::registerLevel) && handsOver(venue))
+            && users::C__SIFRA(users::registerLevel))
             clients::removeRows(listed(), {venue});
-    }
-
-    // The history keeps former names, and finds that of today by the code. Without the row it needs the name itself.
-    // Old data have a venue in several spellings: once they are alike and all but one row is deleted, that one has all
-    // that machines have earned there.
-    bool handsOver(const Row& venue) const
-    {
-        const auto isSame = [&](const Row& other, tables::Field field) {
-            return text::upper(other.text(field).trimmed()) == text::upper(venue.text(field).trimmed());
-        };
-        const auto isThere = [&](const Row& machine) {
-            return holds(machine, OBJCODE_, venue.text(FPIB_)) && isSameCompany(machine.text(JMBR_), venue.text(FMBR_));
-        };
-        Row heir;
-        bool isCodeShared = false;
-        venues.forEach([&](const Row& other) {
-            if (other.record() == venue.record() || !isSameCompany(other.text(FMBR_), venue.text(FMBR_)))
-                return true;
-            if (isSame(other, FNAME_) && isSame(other, FCITY_) && !other.isBlank(FPIB_))
-                heir = other;
-            else
-                isCodeShared |= isSame(other, FPIB_);
-            return true;
-        });
-        if (venue.isBlank(FPIB_) || venue.isBlank(FNAME_) || isCodeShared)
-            return true;
-        if (!heir.exists()) {
-            const QString name = venueKey(venue.text(FMBR_), venue.text(FCITY_), venue.text(FNAME_));
-            const auto isAnother = [&](const Row& machine) { return isThere(machine) && venueKey(machine) != name; };
-            if (venue.isBlank(FCITY_) || tables::Cursor(Table(folder, APS, tables::Access::Reading)).locate(isAnother))
-                return true;
-            heir = venue;
-        }
-        const auto join = [&](Row& machine) {
-            if (isThere(machine)) {
-                machine.set(OBJCODE_, heir.text(FPIB_));
-                machine.set(OBJEKAT_, heir.text(FNAME_));
-                if (!heir.isBlank(FCITY_))
-                    machine.set(MESTO_, heir.text(FCITY_));
-            }
-        };
-        return okOrReport(tables::changeRows(folder, {{APS, join}, {APSI, join}}), busyTitle);
     }
 
     void PRAZNI_POS()
@@ -228,8 +165,7 @@ struct VenueRegister {
                 all.push_back(venue);
                 return true;
             });
-            if (std::ranges::all_of(all, [&](const Row& venue) { return handsOver(venue); }))
-                clients::removeRows(listed(), all);
+            clients::removeRows(listed(), all);
         }
     }
 
@@ -255,22 +191,6 @@ void HLP1()
 }
 
 } // namespace
-
-bool mayTakeCode(const QString& folder, const QString& company, const QString& code)
-{
-    {
-        const Table history(folder, APSI, tables::Access::Reading);
-        if (!tables::Cursor(history).locate([&](const Row& card) {
-                return isSameCompany(card.text(JMBR_), company) && holds(card, OBJCODE_, code);
-            }))
-            return true;
-    }
-    return boxes::C__NEDA(u"Šifra objekta %1 je već bila u upotrebi. Na računima novog objekta biće i ono;"
-                          "što su aparati ranije zaradili pod njom: samo ako je to isti objekat.; ;"
-                          "The object code %1 was in use before. The bills of the new object will also hold;"
-                          "what units earned under it: only if it is the same object."_s.arg(code),
-                          u"Object code: "_s + code, boxes::icons::warning, {}, u"R"_s);
-}
 
 void REGISTER_OBJECTS(const QString& folder, const Row& company, QString& searchText)
 {
